@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+struct RenderTargetFormat {
+    glm::ivec2 Size;
+    int DepthBits = 0;  // 0, 16 or 24
+    int Samples = 1;    // with more than one it can be neither read nor sampled, only copied: Graphics::Copy
+
+    /// None makes a shadow map: its texture is the depth, for a sampler2DShadow.
+    std::optional<PixelFormat> Color = PixelFormat::Rgba8;
+
+    bool operator==(const RenderTargetFormat&) const = default;
+};
+
+/// A texture that is drawn into.
+class RenderTarget {
+public:
+    explicit RenderTarget(const RenderTargetFormat& format)
+        : _format(format), _texture(std::make_shared<engine::Texture>(Bitmap{format.Size.x, format.Size.y})) {}
+    RenderTarget(const RenderTarget&) = delete;
+    RenderTarget& operator=(const RenderTarget&) = delete;
+
+    const RenderTargetFormat& Format() const { return _format; }
+    glm::ivec2 Size() const { return _format.Size; }
+
+    /// What was drawn, for a material. It may outlive the target.
+    const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
+
+private:
+    friend class GlGraphics;
+    friend class NullGraphics;
+
+    RenderTargetFormat _format;
+    std::shared_ptr<engine::Texture> _texture;
+    mutable DeviceCopy _deviceCopy;
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#include "engine/render/Texture.h"
+
+#include <algorithm>
+
+#include "engine/Exception.h"
+
+namespace engine {
+
+Texture::Texture(Bitmap pixels, engine::Sampling sampling) : _pixels(std::move(pixels)), _sampling(sampling) {}
+
+const std::shared_ptr<Texture>& Texture::White() {
+    static const auto white = std::make_shared<Texture>(Bitmap::Filled(1, 1, Color32{255, 255, 255}));
+    return white;
+}
+
+void Texture::SetPixels(Bitmap pixels) {
+    _pixels = std::move(pixels);
+    _deviceCopy.Held.reset();
+}
+
+void Texture::Write(PixelRect area, std::span<const std::uint8_t> bytes) {
+    if (area.Width <= 0 || area.Height <= 0) return;
+
+    const std::size_t pixelSize = _pixels.PixelSize();
+    const std::size_t rowSize = area.Width * pixelSize;
+    const bool fits = area.X >= 0 && area.Y >= 0 && area.X + area.Width <= Width() && area.Y + area.Height <= Height();
+    if (!fits || _pixels.Bytes.empty() || bytes.size() < rowSize * area.Height) {
+        throw Exception("The pixels do not fit into the texture");
+    }
+    for (int row = 0; row < area.Height; ++row) {
+        const std::size_t start = (static_cast<std::size_t>(area.Y + row) * Width() + area.X) * pixelSize;
+        std::copy_n(&bytes[row * rowSize], rowSize, &_pixels.Bytes[start]);
+    }
+    _firstChangedRow = _endOfChangedRows > 0 ? std::min(_firstChangedRow, area.Y) : area.Y;
+    _endOfChangedRows = std::max(_endOfChangedRows, area.Y + area.Height);
+}
+
+}  // namespace engine

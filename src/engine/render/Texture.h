@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/render/Bitmap.h"
+#include "engine/render/DeviceCopy.h"
+
+namespace engine {
+
+enum class TextureFilter { Nearest, Linear };
+enum class TextureWrap { Clamp, Repeat };
+
+struct Sampling {
+    static constexpr int AllMipLevels = 16;
+
+    TextureFilter Filter = TextureFilter::Linear;
+    TextureWrap Wrap = TextureWrap::Clamp;
+    int MipLevels = 0;       // halved copies for what is seen from afar
+    bool IsScenery = false;  // the quality level decides how finely it is kept and read
+};
+
+/// A picture that shaders read, (0, 0) at the lower left. It keeps its identity when content or size change, and the
+/// graphics device follows at the next draw.
+class Texture {
+public:
+    explicit Texture(Bitmap pixels = {}, engine::Sampling sampling = {});
+
+    /// The picture of this name in the assets, shared by all who ask; none when it is missing or broken.
+    static std::shared_ptr<Texture> Load(std::string_view name);
+
+    static const std::shared_ptr<Texture>& White();
+
+    int Width() const { return _pixels.Width; }
+    int Height() const { return _pixels.Height; }
+    glm::ivec2 Size() const { return {Width(), Height()}; }
+    const engine::Sampling& Sampling() const { return _sampling; }
+
+    /// The texture of a render target has a size but no bytes here: see Graphics::ReadPixels.
+    const Bitmap& Pixels() const { return _pixels; }
+    void SetPixels(Bitmap pixels);
+
+    /// Replaces a part by rows in the texture's format, the bottom one first. Only the changed rows travel.
+    void Write(PixelRect area, std::span<const std::uint8_t> bytes);
+
+private:
+    friend class GlGraphics;
+
+    Bitmap _pixels;
+    engine::Sampling _sampling;
+    mutable int _firstChangedRow = 0;
+    mutable int _endOfChangedRows = 0;
+    mutable DeviceCopy _deviceCopy;
+};
+
+}  // namespace engine
