@@ -1,0 +1,101 @@
+"""Puts cages, finishing and paint together into the parts that the game draws."""
+from functools import cache
+
+import numpy as np
+from mathutils import Vector
+
+import bottoms
+import head
+import rackets
+import shoes
+import skin
+import tops
+import wardrobe
+from face import MIDDLE, SCALE, Face
+from figure import Figure
+from folds import folds
+from hairstyles import HAIRSTYLES
+from maths import angles, bell, mix, smooth
+from surface import Paint, Part, Surface, tree_of
+
+SKIN_SHADOW, CLOTH_SHADOW = (.62, .34, .30), (.50, .50, .60)
+SCALP_KEPT = 9      # degrees above the hairline
+
+
+def head_and_hair(person):
+    face, hairstyle = Face(person), HAIRSTYLES[person.hairstyle]
+    skull, ears = Surface.of(head.head(Figure(person.sex), face)), Surface.of(head.ears(face))
+    eyes, brows, hair = Surface.of(head.eyes(face)), Surface.of(head.brows(face)), Surface.of(hairstyle.cage(face))
+
+    skull.occlude([hair, ears], SKIN_SHADOW, _face_occlusion)
+    ears.occlude([skull, hair], SKIN_SHADOW, 1.0)
+    hair.occlude([], CLOTH_SHADOW, .6)
+    own_space = (skull.points - MIDDLE) / SCALE
+    skull.tints *= [face.complexion(point, hairstyle) for point in own_space]
+    skull.remove(np.array([height > hairstyle.edge(turn) + SCALP_KEPT for turn, height in map(angles, own_space)]))
+
+    design = _colouring(person, face)
+    return {"Head": Part.painted([skull, ears, eyes, brows], design), "Hair": Part.painted([hair], design)}
+
+
+def _face_occlusion(point):
+    """Nose and eyes stay clean, and the neck ends in the plain colour of the shoulders."""
+    p = (np.array([abs(point[0]), *point[1:]]) - MIDDLE) / SCALE
+    nose, eye = bell(np.linalg.norm(p - (0, -.10, -.028)), .026), bell(np.linalg.norm(p - (.033, -.072, .004)), .020)
+    return .55 * (1 - .85 * nose) * (1 - .70 * eye) * smooth(1.46, 1.52, point[2])
+
+
+def _colouring(person, face):
+    tone = np.array(person.skin)
+    red = np.array((.52, .090, .085)) * mix(.30, 1, min(tone[0] / .68, 1))
+    colours = {
+        "skin": tone, "scalp": tone * .55, "ear": tone * (1, .88, .86), "lip": mix(tone, red, .58 if face.is_woman else .34),
+        "mouth": (.06, .012, .012), "lash": (.012, .008, .008), "pupil": (.004, .004, .005), "iris": person.eyes,
+        "iris_rim": np.array(person.eyes) * .25, "eye_white": (.86, .86, .85), "glint": (1, 1, 1), "hair": person.hair,
+        "brow": np.array(person.hair) * .7, "ribbon": person.ribbon,
+    }
+    return {region: Paint(tuple(colour)) for region, colour in colours.items()}
+
+
+def bare_parts(sex):
+    """White but for their creases: the body's texture gives them its tone."""
+    figure, bare = Figure(sex), wardrobe.BARE[sex]
+    shoulders = Surface.of(skin.arms_with_armpits(figure, bare["sleeveless"]), subdivide=True)
+    surfaces = {
+        "Hands": Surface.of(skin.arms(figure, bare["hands"]), subdivide=True),
+        "Arms": Surface.of(skin.arms(figure, bare["arms"]), subdivide=True),
+        "ArmsWithArmpits": shoulders,
+        "Legs": Surface.of(skin.legs(figure, bare["legs"]), subdivide=True).emboss(skin.knees),
+    }
+    for surface in surfaces.values():
+        surface.occlude([], SKIN_SHADOW, 1.1)
+    shoulders.remove(shoulders.covered_by(_sewn(sex, bare["sleeveless"])[0]))
+    return {name: Part.painted([surface], {"": Paint((1, 1, 1))}) for name, surface in surfaces.items()}
+
+
+def garment(item):
+    return Part.painted([surface for cut in item.cuts for surface in _sewn(item.sex, cut)], item.design)
+
+
+def racket(frame):
+    return Part.painted([Surface.of(rackets.racket(frame))], wardrobe.RACKET_DESIGN)
+
+
+@cache
+def _sewn(sex, cut):
+    """The finished surfaces of a cut, the largest first."""
+    figure = Figure(sex)
+    if isinstance(cut, tops.TopCut):
+        cloth = Surface.of(tops.top(figure, cut), subdivide=True).emboss(folds(cut.folds))
+        tree = tree_of([cloth])
+        trimmings = tops.trimmings(figure, cut, lambda z: tree.ray_cast(Vector((0, -1, z)), Vector((0, 1, 0)))[0].y)
+        surfaces = [cloth] + ([Surface.of(trimmings)] if trimmings.faces else [])
+    elif isinstance(cut, bottoms.TrousersCut):
+        surfaces = [Surface.of(bottoms.trousers(figure, cut), subdivide=True).emboss(folds(cut.folds))]
+    elif isinstance(cut, bottoms.SkirtCut):
+        return [Surface.of(bottoms.skirt(figure, cut)).occlude([], CLOTH_SHADOW, .8),
+                Surface.of(bottoms.undershorts(figure))]
+    else:
+        surfaces = [Surface.of(shoes.shoes(figure, cut))]
+    return [surface.occlude([other for other in surfaces if other is not surface], CLOTH_SHADOW, 1.1)
+            for surface in surfaces]

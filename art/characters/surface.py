@@ -1,0 +1,162 @@
+"""Finishing: a cage becomes a smooth surface, gets its folds and its creases darkened, and is painted."""
+from collections import namedtuple
+from dataclasses import dataclass
+
+import bmesh
+import bpy
+import numpy as np
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+from maths import mix
+from skeleton import BONES
+
+#: `mask` is the share of the wearer's main and second colour, which the game multiplies in.
+Paint = namedtuple("Paint", "colour mask", defaults=((0, 0),))
+
+OCCLUSION_RAYS, OCCLUSION_REACH = 48, .11
+BONES_PER_VERTEX = 4
+
+
+@dataclass
+class Surface:
+    """Triangles that know their region.  Everything else is an array over the points."""
+    points: np.ndarray
+    normals: np.ndarray
+    weights: np.ndarray     # a column for each bone
+    tints: np.ndarray
+    shapes: dict
+    triangles: list
+    regions: list
+
+    @staticmethod
+    def of(cage, subdivide=False):
+        regions = sorted(set(cage.regions))
+        model = _model(cage, regions)
+        if subdivide:
+            model.modifiers.new("smooth", "SUBSURF").levels = 1
+        mesh = model.evaluated_get(bpy.context.evaluated_depsgraph_get()).data
+        mesh.calc_loop_triangles()
+        count = len(mesh.vertices)
+        surface = Surface(
+            np.array([v.co for v in mesh.vertices]), np.array([v.normal for v in mesh.vertices]),
+            np.zeros((count, len(BONES))), np.ones((count, 3)), {name: np.zeros((count, 3)) for name in cage.shapes},
+            [list(t.vertices) for t in mesh.loop_triangles], [regions[t.material_index] for t in mesh.loop_triangles])
+        for vertex in mesh.vertices:
+            for group in vertex.groups:
+                surface.weights[vertex.index, group.group] = group.weight
+        bpy.data.objects.remove(model)
+        for known, values in [(cage.normals, surface.normals), (cage.shades, surface.tints),
+                              *zip(cage.shapes.values(), surface.shapes.values())]:
+            for point, value in known.items():
+                values[point] = value
+        return surface
+
+    def emboss(self, relief):
+        """Pushes in folds and paints their valleys darker; the paint does more than the depth."""
+        for i, (point, normal) in enumerate(zip(self.points, self.normals)):
+            height, out = relief(point)
+            # The inside of a hem moves with its outside, or it would poke through.
+            self.points[i] = point + normal * (height + .0008) * (1 if normal @ out > 0 else -1)
+            self.tints[i] *= np.clip(1 + height * 45, .66, 1)
+        corners = self.points[np.array(self.triangles)]
+        facing = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
+        normals = np.zeros_like(self.normals)
+        np.add.at(normals, np.array(self.triangles), facing[:, None])
+        self.normals = normals / np.maximum(np.linalg.norm(normals, axis=1), 1e-12)[:, None]
+        return self
+
+    def occlude(self, neighbours, shadow, strength):
+        """Darkens creases towards the colour `shadow`.  `strength` may be a function of the point."""
+        tree = tree_of([self, *neighbours])
+        spread = [Vector(ray).normalized() for ray in np.random.default_rng(4).normal(size=(OCCLUSION_RAYS // 2, 3))]
+        spread += [-ray for ray in spread]
+        for i, (point, normal) in enumerate(zip(self.points, self.normals)):
+            start, up = Vector(point + normal * .0035), Vector(normal * 1.02)
+            hits = (tree.ray_cast(start, (ray + up).normalized(), OCCLUSION_REACH)[3] for ray in spread)
+            hidden = sum(1 - far / OCCLUSION_REACH for far in hits if far is not None) / OCCLUSION_RAYS
+            hidden *= strength(point) if callable(strength) else strength
+            self.tints[i] *= mix(1, np.array(shadow), min(1, hidden))
+        return self
+
+    def covered_by(self, cover):
+        """For each point: whether it and all its neighbours lie under that surface."""
+        tree = tree_of([cover])
+        under = np.array([tree.ray_cast(Vector(point), Vector(normal), .045)[0] is not None
+                          for point, normal in zip(self.points, self.normals)])
+        deep = under.copy()
+        for triangle in self.triangles:
+            deep[triangle] &= under[triangle].all()
+        return deep
+
+    def remove(self, hidden):
+        """Drops the triangles whose corners are all `hidden`."""
+        kept = [k for k, triangle in enumerate(self.triangles) if not hidden[triangle].all()]
+        self.triangles, self.regions = [self.triangles[k] for k in kept], [self.regions[k] for k in kept]
+        return self
+
+
+@dataclass
+class Part:
+    """What the game draws in one call."""
+    points: np.ndarray
+    normals: np.ndarray
+    colours: np.ndarray
+    masks: np.ndarray
+    bones: np.ndarray
+    weights: np.ndarray
+    shapes: dict
+    triangles: np.ndarray
+
+    @staticmethod
+    def painted(surfaces, design):
+        """`design` gives paints to the words of regions: a face takes that of its first word there, else that of ""."""
+        numbers, triangles = {}, []
+        for s, surface in enumerate(surfaces):
+            for triangle, region in zip(surface.triangles, surface.regions):
+                paint = next(design[word] for word in region.split() + [""] if word in design)
+                triangles.append([numbers.setdefault((s, point, paint), len(numbers)) for point in triangle])
+
+        def gather(values_of):
+            values = [values_of(surface) for surface in surfaces]
+            return np.array([values[s][point] for s, point, _ in numbers])
+
+        weights = gather(lambda surface: surface.weights)
+        bones = np.argsort(-weights, axis=1, kind="stable")[:, :BONES_PER_VERTEX]
+        weights = np.take_along_axis(weights, bones, axis=1)
+        shapes = {name: gather(lambda surface: surface.shapes.get(name, np.zeros_like(surface.points)))
+                  for name in surfaces[0].shapes}
+        return Part(gather(lambda surface: surface.points), gather(lambda surface: surface.normals),
+                    gather(lambda surface: surface.tints) * [paint.colour for *_, paint in numbers],
+                    np.array([paint.mask for *_, paint in numbers], float), np.where(weights > 0, bones, 0),
+                    weights / np.maximum(weights.sum(axis=1), 1e-9)[:, None], shapes, np.array(triangles))
+
+
+def tree_of(surfaces):
+    points, triangles = [], []
+    for surface in surfaces:
+        triangles += [[len(points) + corner for corner in triangle] for triangle in surface.triangles]
+        points += surface.points.tolist()
+    return BVHTree.FromPolygons(points, triangles)
+
+
+def _model(cage, regions):
+    """The cage as an object of the scene, its faces turned outward."""
+    mesh = bpy.data.meshes.new("cage")
+    mesh.from_pydata([tuple(point) for point in cage.points], [], cage.faces)
+    for _ in regions:
+        mesh.materials.append(None)
+    mesh.polygons.foreach_set("material_index", [regions.index(region) for region in cage.regions])
+    editable = bmesh.new()
+    editable.from_mesh(mesh)
+    bmesh.ops.recalc_face_normals(editable, faces=editable.faces)
+    editable.to_mesh(mesh)
+    editable.free()
+
+    model = bpy.data.objects.new("cage", mesh)
+    bpy.context.collection.objects.link(model)
+    groups = {bone: model.vertex_groups.new(name=bone) for bone in BONES}
+    for point, weights in enumerate(cage.weights):
+        for bone, weight in weights.items():
+            groups[bone].add([point], weight, "REPLACE")
+    return model
