@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/FixedRoutine.h"
+
+using engine::FixedYieldInstruction;
+
+/// Waits a number of physics steps; 0 counts as 1. The body goes on in the step after the last of them.
+class FixedWaitForFrames final : public FixedYieldInstruction {
+public:
+    explicit FixedWaitForFrames(int delayForFrames) : _delayForFrames(delayForFrames) {}
+
+    bool Update(float) override { return ++_passedFramesCount >= _delayForFrames; }
+
+    /// Makes it good for another wait.
+    void Reset() { _passedFramesCount = 0; }
+
+private:
+    int _delayForFrames;
+    int _passedFramesCount = 0;
+};
+
+/// Waits in simulated time, once. It counts down in floats and never divides: a second is 51 steps, and recordings
+/// depend on that.
+class FixedWaitForSeconds final : public FixedYieldInstruction {
+public:
+    explicit FixedWaitForSeconds(float delay) : _delay(delay) {}
+
+    bool Update(float time) override { return (_delay -= time) <= 0; }
+
+private:
+    float _delay;
+};
+
+/// A started fixed-step routine. The handler runs it; the starter keeps it to stop it or to ask whether it is over.
+class FixedCoroutine {
+public:
+    explicit FixedCoroutine(engine::FixedRoutine body) : _body(std::move(body)) {}
+
+    bool IsFinishExecution() const { return _isFinishExecution; }
+    void Stop() { _isFinishExecution = true; }
+
+    void Itterate(float time) {
+        if (_isFinishExecution) return;
+        if (!engine::Guarded([&] { _body.Iterate(time); }) || _body.HasEnded()) Stop();
+    }
+
+private:
+    friend class FixedUpdateCoroutinesHandler;
+
+    engine::FixedRoutine _body;
+    bool _isFinishExecution = false;
+};

@@ -1,0 +1,35 @@
+#include "core/session/Grid.h"
+
+#include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "engine/Scene.h"
+
+namespace {
+
+template <class T> void Find(T*& entry) {
+    entry = engine::Scenes::Find<T>();
+}
+
+}  // namespace
+
+const engine::StaticReset Grid::_reset{Clear};
+
+engine::Connection Grid::WhenInitialized(std::function<void()> setUp) {
+    if (!_isInitialized) return GridInitialize_E.Connect(std::move(setUp));
+    setUp();
+    return {};
+}
+
+void Grid::FindMainControllersInScene() {}
+
+void Grid::Init() {
+    FindMainControllersInScene();
+    Find(FixedUpdateCoroutinesHandler);
+
+    _isInitialized = true;
+    GridInitialize_E.Raise();
+}
+
+void Grid::Clear() {
+    FixedUpdateCoroutinesHandler = nullptr;
+    _isInitialized = false;
+}

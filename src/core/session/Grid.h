@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Event.h"
+#include "engine/Statics.h"
+
+class FixedUpdateCoroutinesHandler;
+
+/// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
+/// the scene "Start", which stays for the whole run. Main thread only.
+class Grid {
+public:
+    static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
+
+    /// Raised once, at the end of Init.
+    static inline engine::Event<> GridInitialize_E;
+
+    static bool IsInitialized() { return _isInitialized; }
+
+    /// For a component whose set-up needs the registry: runs it now, or else at the end of Init.
+    static engine::Connection WhenInitialized(std::function<void()> setUp);
+
+    /// Enough for a developer scene that runs without the session. What is not there becomes none.
+    static void FindMainControllersInScene();
+
+    /// Fills the registry once the scene "Start" has loaded.
+    static void Init();
+
+private:
+    static void Clear();
+
+    static inline bool _isInitialized = false;
+    static const engine::StaticReset _reset;
+};
