@@ -49,7 +49,7 @@ void Engine::Tick(double realSeconds) {
     Scenes::Call(Component::LateFrame);
 
     At(Phase::Layout).Raise();
-    if (!_isPaused) {
+    if (_isDrawing && !_isPaused) {
         for (const Phase phase : {Phase::Picture, Phase::Interface, Phase::Overlay, Phase::Present}) At(phase).Raise();
     }
     Runner::Resume(detail::Moment::EndOfFrame);

@@ -65,6 +65,9 @@ public:
     static void SetFocus(bool focused);
     static bool IsPaused() { return Current()._isPaused; }
 
+    /// Off for the frames on the way to a picture, which nobody will see.
+    void SetDrawing(bool on) { _isDrawing = on; }
+
 private:
     static Engine& Current();
 
@@ -83,7 +86,7 @@ private:
 
     std::array<Event<>, static_cast<std::size_t>(Phase::Present) + 1> _phases;
     std::vector<std::shared_ptr<void>> _services;
-    bool _isQuitting = false, _isPaused = false, _hasFocus = true;
+    bool _isQuitting = false, _isPaused = false, _hasFocus = true, _isDrawing = true;
 };
 
 }  // namespace engine

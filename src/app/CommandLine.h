@@ -1,0 +1,36 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Exception.h"
+
+/// The user asked for something that the program does not have; the message says what.
+class UsageError : public engine::Exception {
+public:
+    using Exception::Exception;
+};
+
+/// The program's arguments: switches, and options with one value. A value of the wrong kind is a UsageError.
+class CommandLine {
+public:
+    explicit CommandLine(std::vector<std::string> arguments) : _arguments(std::move(arguments)) {}
+
+    const std::vector<std::string>& Arguments() const { return _arguments; }
+
+    bool Has(std::string_view option) const;
+    std::string Text(std::string_view option, std::string_view fallback = {}) const;
+    int Integer(std::string_view option, int fallback) const;
+    double Number(std::string_view option, double fallback) const;
+
+    /// As in 1280x720.
+    glm::ivec2 Size(std::string_view option, glm::ivec2 fallback) const;
+
+private:
+    std::optional<std::string_view> Value(std::string_view option) const;
+
+    std::vector<std::string> _arguments;
+};

@@ -1,0 +1,89 @@
+#include <algorithm>
+#include <cmath>
+#include <iostream>
+
+#include "app/CommandLine.h"
+#include "app/Commands.h"
+#include "app/DeveloperScenes.h"
+#include "app/WindowedGame.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/render/Graphics.h"
+
+namespace {
+
+using engine::Bitmap;
+
+/// Runs frames of equal length on a manual clock, and draws only those that become a picture.
+class Photographer {
+public:
+    Photographer(engine::Engine& engine, double frameLength) : _engine(engine), _frameLength(frameLength) {}
+
+    Bitmap TakeAt(double seconds) {
+        _engine.SetDrawing(false);
+        for (const long last = std::lround(seconds / _frameLength); _frames + 1 < last;) RunFrame();
+
+        Bitmap picture;
+        const auto reader = engine::Engine::At(engine::Phase::Present).Connect([&] {
+            engine::Graphics::Current().SetTarget(nullptr);
+            picture = engine::Graphics::Current().ReadPixels();
+        });
+        _engine.SetDrawing(true);
+        RunFrame();
+        return picture;
+    }
+
+private:
+    void RunFrame() {
+        _engine.Tick(_frameLength);
+        ++_frames;
+    }
+
+    engine::Engine& _engine;
+    double _frameLength;
+    long _frames = 0;
+};
+
+/// Left to right, then top to bottom.
+Bitmap Sheet(const std::vector<Bitmap>& pictures, int columns) {
+    const Bitmap& first = pictures.front();
+    const int count = static_cast<int>(pictures.size());
+    const int rows = (count + columns - 1) / columns;
+    Bitmap sheet = Bitmap::Filled(first.Width * columns, first.Height * rows, {0, 0, 0, 255});
+    for (int i = 0; i < count; ++i) {
+        const int left = i % columns * first.Width, bottom = (rows - 1 - i / columns) * first.Height;
+        for (int y = 0; y < first.Height; ++y) {
+            for (int x = 0; x < first.Width; ++x) sheet.SetPixel(left + x, bottom + y, pictures[i].Pixel(x, y));
+        }
+    }
+    return sheet;
+}
+
+int TakePicture(const CommandLine& commandLine) {
+    const std::string name = commandLine.Text("--picture");
+    const DeveloperScene& scene = DeveloperScene::Named(name);
+    const int frames = std::max(1, commandLine.Integer("--frames", 1));
+    const int framesPerSecond = std::max(1, commandLine.Integer("--fps", 50));
+    const double start = commandLine.Number("--seconds", 0.5), interval = commandLine.Number("--interval", 0.1);
+
+    WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
+    engine::Time().SetShownBetweenSteps(commandLine.Has("--fps"));  // else each picture shows exactly a step
+    scene.Open(commandLine);
+
+    Photographer photographer(game.Engine(), 1.0 / framesPerSecond);
+    std::vector<Bitmap> pictures;
+    for (int i = 0; i < frames; ++i) pictures.push_back(photographer.TakeAt(start + i * interval));
+
+    const int columns = std::clamp(commandLine.Integer("--columns", 4), 1, frames);
+    const std::string path = commandLine.Text("--out", name + ".png");
+    engine::Files::Write(path, Sheet(pictures, columns).EncodePng());
+    std::cout << path << '\n';
+    return 0;
+}
+
+const Command command{"--picture NAME",
+                      "takes a scene's picture without a display (--seconds S, --size WxH, --quality N, --out FILE); "
+                      "--frames N makes a strip (--interval S, --columns N, --fps N)",
+                      TakePicture};
+
+}  // namespace
