@@ -1,6 +1,7 @@
 #include "core/session/Grid.h"
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/util/RandomGenerator.h"
 #include "engine/Scene.h"
 
 namespace {
@@ -24,6 +25,7 @@ void Grid::FindMainControllersInScene() {}
 void Grid::Init() {
     FindMainControllersInScene();
     Find(FixedUpdateCoroutinesHandler);
+    GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     _isInitialized = true;
     GridInitialize_E.Raise();
@@ -31,5 +33,7 @@ void Grid::Init() {
 
 void Grid::Clear() {
     FixedUpdateCoroutinesHandler = nullptr;
+    GameplayRandomGenerator = nullptr;
+    BugReporter = nullptr;
     _isInitialized = false;
 }

@@ -1,17 +1,24 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/Event.h"
 #include "engine/Statics.h"
 
 class FixedUpdateCoroutinesHandler;
+class IBugReportService;
+class RandomGenerator;
 
 /// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
 /// the scene "Start", which stays for the whole run. Main thread only.
 class Grid {
 public:
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
+
+    /// The chance that decides a match. A match or a replay installs one of its own seed.
+    static inline std::shared_ptr<RandomGenerator> GameplayRandomGenerator;
+    static inline std::shared_ptr<IBugReportService> BugReporter;
 
     /// Raised once, at the end of Init.
     static inline engine::Event<> GridInitialize_E;

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "core/runtime/GenericObjectPool.h"
+#include "engine/Exception.h"
+
+namespace Utilities {
+
+/// Short-lived containers that keep their memory from one use to the next. Any thread may use it.
+template <class Container> class SharedPool {
+public:
+    /// An empty container, the caller's until Release.
+    static Container* Get() {
+        const std::lock_guard lock(_syncRoot);
+        return Pool().Get();
+    }
+
+    /// Also clears the caller's pointer, so that it cannot be used afterwards.
+    static void Release(Container*& value) {
+        if (!value) throw engine::Exception("The argument 'value' is null");
+
+        const std::lock_guard lock(_syncRoot);
+        Pool().Release(value);
+        value = nullptr;
+    }
+
+private:
+    static GenericObjectPool<Container>& Pool() {
+        static GenericObjectPool<Container> pool(nullptr, [](Container& released) { released.clear(); });
+        return pool;
+    }
+
+    static inline std::mutex _syncRoot;
+};
+
+template <class T> using ListPool = SharedPool<std::vector<T>>;
+using StringBuilderPool = SharedPool<std::string>;
+
+}  // namespace Utilities

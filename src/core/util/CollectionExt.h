@@ -1,0 +1,108 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <iterator>
+#include <utility>
+
+#include "engine/Bytes.h"
+#include "engine/Random.h"
+
+/// Questions to lists whose ties, order of summing and failures the game relies on. What needs an element throws for
+/// an empty list. A selector is a function or a pointer to a member.
+namespace CollectionExt {
+
+namespace detail {
+[[noreturn]] void ThrowEmpty();
+[[noreturn]] void ThrowOutOfRange();
+std::int32_t ShufflePickBelow(std::int32_t count);
+
+inline void RequireElements(const auto& list) {
+    if (std::empty(list)) ThrowEmpty();
+}
+}  // namespace detail
+
+/// The earliest of the elements with the greatest value.
+auto& ArgMax(auto& list, auto selector) {
+    detail::RequireElements(list);
+    return *std::ranges::max_element(list, {}, selector);
+}
+
+auto MaxValue(const auto& list, auto selector) {
+    return std::invoke(selector, ArgMax(list, selector));
+}
+
+auto MinValue(const auto& list, auto selector) {
+    detail::RequireElements(list);
+    return std::invoke(selector, *std::ranges::min_element(list, {}, selector));
+}
+
+/// In single precision, in the list's order.
+template <class Selector = std::identity> float SumValues(const auto& list, Selector selector = {}) {
+    float sum = 0;
+    for (const auto& element : list) sum += static_cast<float>(std::invoke(selector, element));
+    return sum;
+}
+
+template <class Selector = std::identity> float AverageValue(const auto& list, Selector selector = {}) {
+    detail::RequireElements(list);
+    return SumValues(list, selector) / static_cast<float>(std::size(list));
+}
+
+bool Any(const auto& list, auto predicate) {
+    return std::ranges::any_of(list, predicate);
+}
+
+/// `random` is engine::Random::Shared where the pick decides a match, else engine::Random::Cosmetic.
+auto& GetRandomElement(auto& list, engine::Random& random) {
+    detail::RequireElements(list);
+    return list[random.Range(0, static_cast<std::int32_t>(std::size(list)))];
+}
+
+auto& IndexFromEnd(auto& list, std::size_t index) {
+    if (index >= std::size(list)) detail::ThrowOutOfRange();
+    return list[std::size(list) - 1 - index];
+}
+
+auto& Last(auto& list) {
+    return IndexFromEnd(list, 0);
+}
+
+/// The element behind `current`, none behind the last; the first one when `current` is not in the list.
+auto* Next(auto& list, const auto& current) {
+    const auto found = std::find(std::begin(list), std::end(list), current);
+    const auto next = found == std::end(list) ? std::begin(list) : std::next(found);
+    return next == std::end(list) ? nullptr : &*next;
+}
+
+/// Appends the first `count` elements, or as many as there are.
+void CopyTo(const auto& source, auto& destination, std::ptrdiff_t count) {
+    std::copy_n(std::begin(source), std::min<std::ptrdiff_t>(count, std::ssize(source)),
+                std::back_inserter(destination));
+}
+
+/// Appends the elements that pass.
+void SelectTo(const auto& source, auto& destination, auto filter) {
+    std::ranges::copy_if(source, std::back_inserter(destination), filter);
+}
+
+/// Draws from a stream of its own, so it disturbs no match.
+void Shuffle(auto& list) {
+    using std::swap;
+    for (auto count = static_cast<std::int32_t>(std::size(list)); count > 1; --count)
+        swap(list[detail::ShufflePickBelow(count)], list[count - 1]);
+}
+
+bool IsNullOrEmpty(const auto* list) {
+    return !list || std::empty(*list);
+}
+
+/// For functions that return a list by reference and have none.
+template <class T> const std::vector<T>& EmptyArray() {
+    static const std::vector<T> empty;
+    return empty;
+}
+
+engine::Bytes MergeArray(engine::ByteView first, engine::ByteView second);
+
+}  // namespace CollectionExt

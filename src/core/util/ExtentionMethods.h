@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/util/CollectionExt.h"
+#include "core/util/RandomGenerator.h"
+#include "core/util/Utils.h"
+#include "engine/Format.h"
+
+namespace ExtentionMethods {
+
+/// `random` is engine::Random::Shared where the pick decides a match, else engine::Random::Cosmetic.
+auto& GetRandom(auto& list, engine::Random& random) {
+    return CollectionExt::GetRandomElement(list, random);
+}
+
+/// One counted draw.
+auto& GetRandom(auto& list, RandomGenerator& generator) {
+    const std::int32_t index = generator.Range(0, static_cast<std::int32_t>(std::size(list)));
+    CollectionExt::detail::RequireElements(list);
+    return list[index];
+}
+
+template <class T> T GetRandomAndRemove(std::vector<T>& list, engine::Random& random) {
+    const auto picked = list.begin() + (&GetRandom(list, random) - list.data());
+    T element = std::move(*picked);
+    list.erase(picked);
+    return element;
+}
+
+/// Appends `from` to `to`, both included.
+void FillWithRange(std::vector<std::int32_t>& list, std::int32_t from, std::int32_t to);
+
+/// From one interval into another, not clamped.
+constexpr float Remap(float value, float from1, float to1, float from2, float to2) {
+    return Utils::Map(value, from1, to1, from2, to2);
+}
+
+constexpr float GetAsPerscent(float part, float whole) {
+    return part / whole * 100;
+}
+
+inline glm::vec3 GetVector3(std::optional<glm::vec3> vector) {
+    return vector.value_or(glm::vec3(0));
+}
+
+/// Each element's text with a line break in front of it.
+std::string ArrayToString(const auto& list) {
+    std::string text;
+    for (const auto& element : list) text.append("\n").append(engine::ToText(element));
+    return text;
+}
+
+/// Each element's text with a line break behind it.
+void Print(const auto& list, std::string& builder) {
+    for (const auto& element : list) builder.append(engine::ToText(element)).append("\n");
+}
+
+std::string Print(const auto& list) {
+    std::string text;
+    Print(list, text);
+    return text;
+}
+
+/// One more than there are line breaks.
+std::int32_t LinesCount(std::string_view text);
+
+/// The first `max` characters.
+std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max);
+
+}  // namespace ExtentionMethods

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/Xml.h"
+
+/// The game's own records as XML and JSON, in texts and in files. A missing file is none; a file that cannot be read
+/// or written, a broken text and a document of another type throw.
+namespace GameSerializer {
+
+/// The declaration says UTF-16, as it does in every recording, although the text is UTF-8.
+template <class T> std::string SerializeToXMLString(const T& value) {
+    return engine::ToXml(value).ToString("utf-16");
+}
+
+template <class T> std::optional<T> DeserializeFromXMLString(std::string_view text) {
+    const engine::Xml root = engine::Xml::Parse(text);
+    if (root.Attribute("xsi:nil") == "true") return std::nullopt;
+    return engine::FromXml<T>(root);
+}
+
+template <class T> bool SerializeToXML(const std::string& path, const T& value) {
+    engine::Log::Info("Try Serialize to path " + path);
+    engine::Files::WriteText(path, engine::ToXml(value).ToString());
+    engine::Log::Info("Serialization sucsesfull");
+    return true;
+}
+
+template <class T> std::optional<T> DeserializeFromXML(const std::string& path) {
+    engine::Log::Info("Try Deserialize at " + path);
+    const std::optional<std::string> text = engine::Files::ReadText(path);
+    if (!text) return std::nullopt;
+
+    std::optional<T> value = DeserializeFromXMLString<T>(*text);
+    engine::Log::Info("Deserialization sucsesfull");
+    return value;
+}
+
+template <class T> bool SerializeToJSONAndSave(const std::string& path, const T& value) {
+    engine::Files::WriteText(path, engine::ToJson(value).ToString());
+    return true;
+}
+
+template <class T> std::optional<T> DeserializeFromJSON(const std::string& path) {
+    const std::string text = engine::Files::ReadText(path).value_or("");
+    if (engine::Trim(text).empty()) return std::nullopt;
+
+    std::optional<T> value;
+    if (!engine::ReadJson(engine::Json::Parse(text), value)) throw engine::JsonError(path + " holds another type");
+    return value;
+}
+
+}  // namespace GameSerializer

@@ -1,0 +1,30 @@
+#include "core/util/Range.h"
+
+#include "engine/Exception.h"
+#include "engine/Format.h"
+#include "engine/Math.h"
+
+float Range::Map(float value, float min, float max, bool revert) const {
+    const float offset = revert ? max - value : value - min;
+    return Clamp(Min + offset / (max - min) * (Max - Min));
+}
+
+float Range::GetValueFromNormalazedValue(float t, bool invert) const {
+    t = engine::Clamp01(t);
+    return engine::LerpUnclamped(Min, Max, invert ? 1 - t : t);
+}
+
+float Range::MapValueNormalized(float value) const {
+    if (value <= Min) return 0;
+    if (value >= Max) return 1;
+    return (value - Min) / (Max - Min);
+}
+
+float Range::GetRangeRelativeValue(float value, float sourceStart, float sourceEnd, float targetStart,
+                                   float targetEnd) {
+    return engine::LerpUnclamped(targetStart, targetEnd, engine::InverseLerp(sourceStart, sourceEnd, value));
+}
+
+void Range::ThrowEmpty(float min, float max) {
+    throw engine::Exception(engine::Format("Minimum value of range greater then maximum. Min: {0} Max: {1}", min, max));
+}

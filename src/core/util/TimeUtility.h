@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/DateTime.h"
+
+/// Every moment that is stored, compared or sent is a count of milliseconds since 1970 began, in UTC. This reads the
+/// device's clock only; the backend knows how far the server's is off.
+class TimeUtility {
+public:
+    // Milliseconds
+    static constexpr std::int64_t MinuteLength = 60'000;
+    static constexpr std::int64_t HourLength = 60 * MinuteLength;
+    static constexpr std::int64_t DayLength = 24 * HourLength;
+    static constexpr std::int64_t WeekLength = 7 * DayLength;
+
+    // A duration below these many seconds is told in minutes, in hours, in days; a longer one in weeks.
+    static constexpr std::int64_t SecondsForMinutesString = 600;
+    static constexpr std::int64_t SecondsForHoursString = 86'400;
+    static constexpr std::int64_t SecondsForDaysString = 604'800;
+
+    static constexpr engine::DateTime Zero{engine::DateTime::UnixEpochTicks};
+
+    static std::int64_t UnixTimeStampNow() { return UtcToUnixTimestamp(engine::DateTime::UtcNow()); }
+
+    static engine::DateTime UnixTimestampToUtc(std::int64_t ms) { return engine::DateTime::FromUnixMilliseconds(ms); }
+    static engine::DateTime UnixTimestampToLocal(std::int64_t ms) { return UnixTimestampToUtc(ms).ToLocal(); }
+    static std::int64_t UtcToUnixTimestamp(engine::DateTime utc) { return utc.UnixMilliseconds(); }
+    static std::int64_t LocalToUnixTimestamp(engine::DateTime local) { return UtcToUnixTimestamp(local.ToUtc()); }
+
+    /// For countdowns, in the player's language: "02m:05s".
+    static std::string SecondsToTimer(std::int64_t seconds);
+    static std::string MillisecondsToTimer(std::int64_t ms) { return SecondsToTimer(ms / 1000); }
+
+    /// For labels, in the player's language: "1d 1h", "45s".
+    static std::string SecondsToString(std::int64_t seconds);
+    static std::string MillisecondsToString(std::int64_t ms) { return SecondsToString(ms / 1000); }
+
+    static constexpr std::int64_t DaysToMilliseconds(std::int64_t days) { return days * DayLength; }
+    static float FixedFramesCountToSeconds(std::int32_t count);
+};
