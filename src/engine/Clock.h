@@ -73,6 +73,7 @@ public:
 
     /// Where the picture lies between the last step but one (0) and the last (1). Always 1 while nothing is drawn.
     float ShownFraction() const;
+    bool IsShownBetweenSteps() const { return _isShownBetweenSteps; }
     void SetShownBetweenSteps(bool on) { _isShownBetweenSteps = on; }
 
 private:

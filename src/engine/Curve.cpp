@@ -32,7 +32,7 @@ Curve Curve::Constant(float value) {
     return {Keyframe{0, value}};
 }
 
-Curve Curve::Linear(std::initializer_list<glm::vec2> points) {
+Curve Curve::Linear(std::span<const glm::vec2> points) {
     std::vector<Keyframe> keys;
     for (const glm::vec2& point : points) {
         Keyframe key{point.x, point.y};

@@ -29,7 +29,8 @@ public:
 
     static Curve Constant(float value);
     /// Straight lines through (time, value) points, given in the order of their times.
-    static Curve Linear(std::initializer_list<glm::vec2> points);
+    static Curve Linear(std::span<const glm::vec2> points);
+    static Curve Linear(std::initializer_list<glm::vec2> points) { return Linear(std::span(points)); }
     static Curve Empty() { return Curve(std::vector<Keyframe>{}); }
 
     float Evaluate(float time) const;

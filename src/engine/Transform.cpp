@@ -26,6 +26,8 @@ void Transform::SetRotation(glm::quat rotation) {
 }
 
 Placement Transform::ShownLocal() const {
+    if (_shownLocal) return *_shownLocal;
+
     const std::int64_t step = Time().Steps();
     if (_movedInStep != step || _snappedInStep == step) return _local;
 

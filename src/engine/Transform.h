@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <optional>
 
 namespace engine {
 
@@ -66,6 +67,9 @@ public:
     glm::vec3 ShownPosition() const { return Shown().Position; }
     glm::quat ShownRotation() const { return Shown().Rotation; }
 
+    /// For a bone: it is shown like this whatever its plain reading is, until this is called again.
+    void SetShownLocal(std::optional<Placement> placement) { _shownLocal = placement; }
+
     /// Placed, not moved: whatever this step does to it, before or after this call, is shown without blending.
     void Snap();
 
@@ -86,6 +90,7 @@ private:
     std::int64_t _movedInStep = -1, _snappedInStep = -1, _contactInStep = -1;
     glm::vec3 _contactPoint{0};
     float _contactFraction = 0;
+    std::optional<Placement> _shownLocal;
 };
 
 }  // namespace engine

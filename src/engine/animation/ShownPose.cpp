@@ -1,0 +1,158 @@
+#include "engine/animation/ShownPose.h"
+
+#include <utility>
+
+#include "engine/Clock.h"
+#include "engine/Math.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+
+namespace engine {
+namespace {
+
+constexpr float LongestRun = 0.5f;  // metres in one step; a body that got further was placed
+constexpr float CutSeconds = 0.1f;
+constexpr float SettledSpeed = 0.5f;  // metres per second
+
+// A bend is complete from a little before its moment to a little after it, and eases in and out around that.
+constexpr float BendHeldBefore = 0.03f;
+constexpr float BendHeldAfter = 0.05f;
+constexpr float BendEaseSeconds = 0.18f;
+constexpr float LiftLeftAfterAStep = 0.7f;  // when its state is broken off
+
+// How much of a lift trunk and wrist take on, and how far they may turn for it. The arm does the rest.
+constexpr float TrunkShare = 0.45f;
+constexpr float MostTrunkDegrees = 20;
+constexpr float WristShare = 0.35f;
+constexpr float MostWristDegrees = 25;
+
+float BendAmount(float secondsToMoment) {
+    const float outside = Max(secondsToMoment - BendHeldBefore, -secondsToMoment - BendHeldAfter);
+    return SmoothStep(1, 0, outside / BendEaseSeconds);
+}
+
+/// The turn about a joint that lifts a point by so much, as far as the limit allows.
+glm::quat LiftingTurn(glm::vec3 joint, glm::vec3 point, float lift, float mostDegrees) {
+    constexpr float ShortestLever = 0.3f;  // above the joint, a turn would push the point aside and lift nothing
+    const glm::vec3 lever = Flat(point - joint);
+    const float length = glm::length(lever);
+    const float degrees = Clamp(lift / Max(length, ShortestLever) * Rad2Deg, -mostDegrees, mostDegrees);
+    return AngleAxis(degrees * Min(length / ShortestLever, 1), glm::cross(lever, Direction::Up));
+}
+
+}  // namespace
+
+void ShownPose::FollowStep() {
+    if (!HasPose()) return;
+
+    const Placement root = Root();
+    const float way = glm::distance(root.Position, _lastRoot.Position);
+    const bool hasPaused = std::exchange(_lastStep, Time().Steps()) != Time().Steps() - 1;
+    if (!_hasStarted || hasPaused || way > LongestRun) StartOver();
+
+    Pose pose = _animator._pose;
+    EaseCut(pose, root);
+    UpdateLift();
+    BendToLift(pose);
+    _soles.Hold(pose, _skeleton, root, !_animator.InTransition() && way < SettledSpeed * Clock::Step);
+
+    _earlier = std::exchange(_wasUpdatedByHand, false) ? pose : _latest;
+    _latest = pose;
+    _lastRoot = root;
+}
+
+void ShownPose::Show() {
+    if (!HasPose()) return;
+    if (!_hasStarted || std::exchange(_wasUpdatedByHand, false)) StartOver();
+
+    const Pose pose = Mix(_earlier, _latest, _lastStep == Time().Steps() ? Time().ShownFraction() : 1);
+    for (std::size_t i = 0; i < BoneCount; ++i) {
+        Transform& bone = _animator._bones[i]->Transform();
+        const glm::vec3 position = i == IndexOf(Bone::Hips) ? pose.Hips : bone.LocalPosition();
+        bone.SetShownLocal(Placement{position, pose.Rotations[i], bone.LocalScale()});
+    }
+}
+
+bool ShownPose::HasPose() {
+    return _animator._hasPose && _animator.FindBones();
+}
+
+Placement ShownPose::Root() const {
+    return _animator._bones[IndexOf(Bone::Hips)]->Parent()->Transform().World();
+}
+
+void ShownPose::StartOver() {
+    for (std::size_t i = 0; i < BoneCount; ++i) _skeleton.Joints[i] = _animator._bones[i]->Transform().LocalPosition();
+    _earlier = _latest = _lastEased = _animator._pose;
+    _lastRoot = Root();
+    _soles = {};
+    _cutShare = 0;
+    _lift = 0;
+    _wasCut = false;
+    _hasStarted = true;
+}
+
+void ShownPose::EaseCut(Pose& pose, const Placement& root) {
+    if (std::exchange(_wasCut, false)) {
+        // The root may have turned with the cut while the hips turned back, which is no difference to the eye.
+        const glm::quat rootTurn = glm::conjugate(root.Rotation) * _lastRoot.Rotation;
+        _lastEased[Bone::Hips] = rootTurn * _lastEased[Bone::Hips];
+        _cutDifference.Hips = rootTurn * _lastEased.Hips - pose.Hips;
+        for (std::size_t i = 0; i < BoneCount; ++i) {
+            _cutDifference.Rotations[i] = _lastEased.Rotations[i] * glm::conjugate(pose.Rotations[i]);
+        }
+        _cutShare = 1;
+    }
+
+    _cutShare = Max(_cutShare - Clock::Step / CutSeconds, 0);
+    if (_cutShare > 0) {
+        pose.Hips += _cutDifference.Hips * _cutShare;
+        for (std::size_t i = 0; i < BoneCount; ++i) {
+            pose.Rotations[i] = Lerp(NoRotation, _cutDifference.Rotations[i], _cutShare) * pose.Rotations[i];
+        }
+    }
+    _lastEased = pose;
+}
+
+void ShownPose::UpdateLift() {
+    const StateInfo next = _animator.Next();
+    const StateInfo state = _bend && next.Name == _bend->State ? next : _animator.Current();
+    if (!_bend || state.Name != _bend->State) {
+        _bend.reset();
+        _lift *= LiftLeftAfterAStep;
+        return;
+    }
+
+    const float secondsToMoment = (_bend->NormalizedTime - state.NormalizedTime) * state.Length / state.Speed;
+    _lift = _bend->Lift * BendAmount(secondsToMoment);
+    _liftedPoint = _bend->Point;
+    if (secondsToMoment < -(BendHeldAfter + BendEaseSeconds)) _bend.reset();
+}
+
+void ShownPose::BendToLift(Pose& pose) const {
+    constexpr float InvisibleLift = 0.001f;
+    if (std::abs(_lift) < InvisibleLift) return;
+
+    const auto place = [&](Bone bone) { return _skeleton.Locate(pose, bone).Position; };
+    const auto point = [&] { return _skeleton.Locate(pose, Bone::RightHand).Apply(_liftedPoint); };
+    const glm::vec3 target = point() + Direction::Up * _lift;
+
+    // A left hand that holds on to the same thing stays on it.
+    constexpr float HoldingDistance = 0.15f;
+    constexpr float FreeDistance = 0.3f;
+    const float hold = InverseLerp(FreeDistance, HoldingDistance, glm::distance(place(Bone::LeftHand), place(Bone::RightHand)));
+    const glm::vec3 grip = _skeleton.Locate(pose, Bone::RightHand).Undo(place(Bone::LeftHand));
+
+    const glm::quat trunk = LiftingTurn(place(Bone::Spine), point(), _lift * TrunkShare, MostTrunkDegrees);
+    const glm::quat halfTrunk = Lerp(NoRotation, trunk, 0.5f);
+    _skeleton.Turn(pose, Bone::Spine, halfTrunk);
+    _skeleton.Turn(pose, Bone::Chest, halfTrunk);
+    _skeleton.Turn(pose, Bone::RightHand, LiftingTurn(place(Bone::RightHand), point(), _lift * WristShare, MostWristDegrees));
+    _skeleton.Reach(pose, Bone::RightHand, place(Bone::RightHand) + target - point());
+
+    if (hold <= 0) return;
+    const glm::vec3 movedGrip = _skeleton.Locate(pose, Bone::RightHand).Apply(grip);
+    _skeleton.Reach(pose, Bone::LeftHand, Lerp(place(Bone::LeftHand), movedGrip, hold));
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/animation/Skeleton.h"
+#include "engine/animation/Soles.h"
+#include "engine/animation/StateInfo.h"
+
+namespace engine {
+
+class Animator;
+
+/// The copy of an animator's pose that is drawn: Animator::Shown. It is blended between steps, lets a cut die away,
+/// keeps planted feet in place and bends towards a target. All this reaches only the shown reading of the bones'
+/// transforms, so no rule and no recording can depend on it; without a renderer none of it is worked out.
+class ShownPose {
+public:
+    /// Raises or lowers a point that the right hand holds, around one moment of one state.
+    struct Bend {
+        NameId State = 0;
+        float NormalizedTime = 0;
+        glm::vec3 Point;  // in the right hand's frame
+        float Lift = 0;   // metres
+    };
+
+    explicit ShownPose(Animator& animator) : _animator(animator) {}
+
+    /// It holds for one run of its state, which must have been asked for by the end of this step.
+    void SetBend(std::optional<Bend> bend) { _bend = bend; }
+
+private:
+    friend class Animator;
+    friend class AnimatorDriver;
+
+    void MarkCut() { _wasCut = true; }
+    void MarkUpdatedByHand() { _wasUpdatedByHand = true; }
+
+    /// After the animators of a physics step, and before every picture.
+    void FollowStep();
+    void Show();
+
+    bool HasPose();
+    Placement Root() const;
+    void StartOver();
+    void EaseCut(Pose& pose, const Placement& root);
+    void UpdateLift();
+    void BendToLift(Pose& pose) const;
+
+    Animator& _animator;
+    Skeleton _skeleton;
+    bool _hasStarted = false;
+    bool _wasCut = false;
+    bool _wasUpdatedByHand = false;
+
+    Pose _earlier, _latest;  // of the last two steps
+    Placement _lastRoot;
+    std::int64_t _lastStep = 0;
+
+    Pose _lastEased;
+    Pose _cutDifference;  // turns the pose after the cut into the one before it
+    float _cutShare = 0;
+
+    Soles _soles;
+
+    std::optional<Bend> _bend;
+    glm::vec3 _liftedPoint;
+    float _lift = 0;
+};
+
+}  // namespace engine
