@@ -98,7 +98,8 @@ void Animator::Run(float seconds) {
         OfferRootMotion(step, seconds);
         if (!RootOnly) OnIkPass.Raise(*this, BaseLayer);
         if (_recorderMode == RecorderMode::Record) _recording->Add(seconds, Transform().Local(), _pose);
-        // Last, so that a receiver finds the hands where they will stay, and one that places the body has the last word.
+        // Last, so that a receiver finds the hands where they will stay, and one that places the body has the last
+        // word.
         DispatchEvents(events);
     }
     events.clear();

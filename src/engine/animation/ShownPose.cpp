@@ -140,14 +140,16 @@ void ShownPose::BendToLift(Pose& pose) const {
     // A left hand that holds on to the same thing stays on it.
     constexpr float HoldingDistance = 0.15f;
     constexpr float FreeDistance = 0.3f;
-    const float hold = InverseLerp(FreeDistance, HoldingDistance, glm::distance(place(Bone::LeftHand), place(Bone::RightHand)));
+    const float hold =
+        InverseLerp(FreeDistance, HoldingDistance, glm::distance(place(Bone::LeftHand), place(Bone::RightHand)));
     const glm::vec3 grip = _skeleton.Locate(pose, Bone::RightHand).Undo(place(Bone::LeftHand));
 
     const glm::quat trunk = LiftingTurn(place(Bone::Spine), point(), _lift * TrunkShare, MostTrunkDegrees);
     const glm::quat halfTrunk = Lerp(NoRotation, trunk, 0.5f);
     _skeleton.Turn(pose, Bone::Spine, halfTrunk);
     _skeleton.Turn(pose, Bone::Chest, halfTrunk);
-    _skeleton.Turn(pose, Bone::RightHand, LiftingTurn(place(Bone::RightHand), point(), _lift * WristShare, MostWristDegrees));
+    _skeleton.Turn(pose, Bone::RightHand,
+                   LiftingTurn(place(Bone::RightHand), point(), _lift * WristShare, MostWristDegrees));
     _skeleton.Reach(pose, Bone::RightHand, place(Bone::RightHand) + target - point());
 
     if (hold <= 0) return;

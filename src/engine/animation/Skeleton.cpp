@@ -37,9 +37,11 @@ void Skeleton::Reach(Pose& pose, Bone end, glm::vec3 target) const {
     const float lowerLength = glm::distance(middle, tip.Position);
     const float span = glm::distance(base, tip.Position);
     const float wantedSpan = Min(glm::distance(base, target), Max(span, (upperLength + lowerLength) * LongestReach));
-    const float bend = AngleOpposite(span, upperLength, lowerLength) - AngleOpposite(wantedSpan, upperLength, lowerLength);
+    const float bend =
+        AngleOpposite(span, upperLength, lowerLength) - AngleOpposite(wantedSpan, upperLength, lowerLength);
 
-    Turn(pose, lower, AngleAxis(bend, Normalize(glm::cross(Normalize(middle - base), Normalize(tip.Position - middle)))));
+    Turn(pose, lower,
+         AngleAxis(bend, Normalize(glm::cross(Normalize(middle - base), Normalize(tip.Position - middle)))));
     Turn(pose, upper, FromToRotation(Locate(pose, end).Position - base, target - base));
     pose[end] = Normalize(glm::conjugate(Locate(pose, lower).Rotation) * tip.Rotation);
 }

@@ -21,7 +21,8 @@ const AnimatorState& StartState(const ControllerAsset& controller) {
 
 }  // namespace
 
-StateMachine::StateMachine(std::shared_ptr<const ControllerAsset> controller, AnimatorParameters& parameters, Animator& animator)
+StateMachine::StateMachine(std::shared_ptr<const ControllerAsset> controller, AnimatorParameters& parameters,
+                           Animator& animator)
     : _controller(std::move(controller)),
       _parameters(parameters),
       _animator(animator),

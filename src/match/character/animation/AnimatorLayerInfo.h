@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/animation/StateInfo.h"
+
+namespace engine {
+class Animator;
+}
+
+/// A snapshot of one layer of a character's animator. The movement system takes it at the start of its step, and all
+/// that follows in that step reads the snapshot, whatever has been crossfaded since.
+class AnimatorLayerInfo {
+public:
+    bool IsInTransition = false;
+    bool IsTransitionEnd = false;    // since the update before
+    bool IsTransitionStart = false;  // likewise
+
+    /// Set by whoever fades during a fade; the first update outside a transition clears it.
+    bool IsPreviousTransitionWasInterrupted = false;
+
+    std::string_view CurrentStateName;
+    engine::StateInfo AnimatorStateInfo_Current;
+    float StateTimeNormalized_Current = 0;  // 0 to 1
+
+    // The state that is faded to. Outside a transition these stay as the last one left them.
+    std::string_view NextStateName;
+    engine::StateInfo AnimatorStateInfo_Next;
+    float StateTimeNormalized_Next = 0;
+    engine::TransitionInfo AnimatorTransitionInfo;
+
+    void Update(const engine::Animator& animator, int layerId);
+
+    float CurrentAnimationPlaybackTime() const;
+    float NextAnimationPlaybackTime() const;
+
+    /// Of the next state during a transition, else of the current one.
+    float StateTimeNormalized_Latest() const {
+        return IsInTransition ? StateTimeNormalized_Next : StateTimeNormalized_Current;
+    }
+
+    /// The normalised time at which the current state is to start when it fades into itself.
+    float GetSelfTransitionOffset(float transitionDuration) const;
+};
