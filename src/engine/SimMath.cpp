@@ -1,6 +1,5 @@
 #include "engine/SimMath.h"
 
-#include <algorithm>
 #include <array>
 #include <bit>
 #include <cstdint>
@@ -37,14 +36,13 @@ template <std::size_t Count> constexpr std::array<double, Count> InverseOddNumbe
     return terms;
 }
 
-// Each series is cut where its next term falls below a millionth of a float's last bit.
-constexpr auto SineSeries = InverseFactorials<7>(1, 2);
-constexpr auto CosineSeries = InverseFactorials<8>(0, 2);
-constexpr auto ExponentialSeries = InverseFactorials<12>(0, 1);
-constexpr auto ArctangentSeries = InverseOddNumbers<6>();
-constexpr auto LogarithmSeries = InverseOddNumbers<9>();
+// Each series is cut where its next term falls below the last bit of a double.
+constexpr auto SineSeries = InverseFactorials<9>(1, 2);
+constexpr auto CosineSeries = InverseFactorials<9>(0, 2);
+constexpr auto ArctangentSeries = InverseOddNumbers<7>();
 
-template <std::size_t Count> double Polynomial(const std::array<double, Count>& coefficients, double x) {
+template <std::size_t Count>
+constexpr double Polynomial(const std::array<double, Count>& coefficients, double x) {
     double sum = coefficients.back();
     for (std::size_t i = Count - 1; i-- > 0;) sum = sum * x + coefficients[i];
     return sum;
@@ -112,47 +110,108 @@ double OtherLeg(double leg) {
     return std::sqrt((1 - leg) * (1 + leg));
 }
 
-double Exponential(double x) {
-    constexpr double BeyondEveryFloat = 200;
+// A strike takes some hundred powers, each waiting for the one before. So logarithm and exponential look up the
+// nearest of 128 values between 1 and 2, worked out by the compiler, and need only a few terms for the rest.
+constexpr int TableBits = 7;
+constexpr int TableSize = 1 << TableBits;
+constexpr int BitsBelowTheIndex = MantissaBits - TableBits;
 
-    if (std::isnan(x)) return NotANumber;
-    x = std::clamp(x, -BeyondEveryFloat, BeyondEveryFloat);
+/// 2 to the power of i / TableSize, as bits.
+constexpr auto PowersOfTwo = [] {
+    constexpr auto Series = InverseFactorials<20>(0, 1);
+    std::array<std::uint64_t, TableSize> table{};
+    for (int i = 0; i < TableSize; ++i) table[i] = std::bit_cast<std::uint64_t>(Polynomial(Series, Ln2 * i / TableSize));
+    return table;
+}();
 
-    const int doublings = Nearest(x * (1 / Ln2));
-    const auto scale = std::bit_cast<double>(static_cast<std::uint64_t>(doublings + ExponentBias) << MantissaBits);
-    return scale * Polynomial(ExponentialSeries, x - doublings * Ln2);
+struct TabledLogarithm {
+    double Inverse;
+    double Log2;
+};
+
+/// For 1 + i / TableSize.
+constexpr auto Logarithms = [] {
+    constexpr auto Series = InverseOddNumbers<20>();
+    std::array<TabledLogarithm, TableSize> table{};
+    for (int i = 0; i < TableSize; ++i) {
+        const double x = 1 + static_cast<double>(i) / TableSize;
+        const double ratio = (x - 1) / (x + 1);
+        table[i] = {1 / x, 2 * ratio * Polynomial(Series, ratio * ratio) / Ln2};
+    }
+    return table;
+}();
+
+double Exp2(double x) {
+    constexpr double BeyondEveryFloat = 300;
+    // Adding this rounds to a multiple of 1 / TableSize and leaves that multiple in the lowest bits.
+    constexpr double Rounder = 0x1.8p52 / TableSize;
+    constexpr double C1 = Ln2, C2 = C1 * Ln2 / 2, C3 = C2 * Ln2 / 3, C4 = C3 * Ln2 / 4;
+
+    if (!(std::abs(x) < BeyondEveryFloat)) return x > 0 ? Infinity : x < 0 ? 0 : NotANumber;
+
+    const double rounded = x + Rounder;
+    const auto multiple = std::bit_cast<std::uint64_t>(rounded);
+    const auto tabled =
+        std::bit_cast<double>(PowersOfTwo[multiple % TableSize] + (multiple / TableSize << MantissaBits));
+    const double r = x - (rounded - Rounder);
+    const double r2 = r * r;
+    return tabled * ((1 + C1 * r) + r2 * (C2 + C3 * r + C4 * r2));
 }
 
-double Logarithm(double x) {
-    if (x == 0) return -Infinity;
-    if (x == Infinity) return Infinity;
-    if (!(x > 0)) return NotANumber;
+double Log2(float value) {
+    constexpr double C1 = 1 / Ln2, C2 = -C1 / 2, C3 = C1 / 3, C4 = -C1 / 4, C5 = C1 / 5;
 
-    int doublings = 0;
-    double mantissa = std::frexp(x, &doublings);
-    if (mantissa < std::numbers::sqrt2 / 2) {
-        mantissa *= 2;
-        --doublings;
-    }
-    const double ratio = (mantissa - 1) / (mantissa + 1);
-    return doublings * Ln2 + 2 * ratio * Polynomial(LogarithmSeries, ratio * ratio);
+    const double x = value;
+    if (!(x > 0 && x < Infinity)) return x == 0 ? -Infinity : x > 0 ? Infinity : NotANumber;
+
+    const auto bits = std::bit_cast<std::uint64_t>(x);
+    const std::uint64_t nearest = (bits + (1ull << (BitsBelowTheIndex - 1))) >> BitsBelowTheIndex;
+    const auto doublings = static_cast<std::int64_t>(nearest / TableSize) - ExponentBias;
+    const auto mantissa = std::bit_cast<double>(bits - (static_cast<std::uint64_t>(doublings) << MantissaBits));
+    const TabledLogarithm& tabled = Logarithms[nearest % TableSize];
+    const double r = mantissa * tabled.Inverse - 1;
+    const double r2 = r * r;
+    return (static_cast<double>(doublings) + tabled.Log2 + C1 * r) + (r2 * (C2 + C3 * r) + r2 * r2 * (C4 + C5 * r));
+}
+
+/// A base below zero has a power only where the exponent is whole.
+float PowerOfNegative(float base, float exponent) {
+    if (base < 0 && std::trunc(exponent) != exponent) return std::numeric_limits<float>::quiet_NaN();
+    const float size = Pow(-base, exponent);
+    return std::abs(std::fmod(exponent, 2.0f)) == 1 ? -size : size;
 }
 
 }  // namespace
 
-float Sin(float radians) {
+double Sin(double radians) {
     const auto [quarters, rest] = Reduce(radians);
-    return static_cast<float>(Sine(quarters, rest));
+    return Sine(quarters, rest);
+}
+
+double Cos(double radians) {
+    const auto [quarters, rest] = Reduce(radians);
+    return Sine(quarters + 1, rest);
+}
+
+double Tan(double radians) {
+    const auto [quarters, rest] = Reduce(radians);
+    return Sine(quarters, rest) / Sine(quarters + 1, rest);
+}
+
+double Asin(double sine) {
+    return Arctangent(sine, OtherLeg(sine));
+}
+
+float Sin(float radians) {
+    return static_cast<float>(Sin(double{radians}));
 }
 
 float Cos(float radians) {
-    const auto [quarters, rest] = Reduce(radians);
-    return static_cast<float>(Sine(quarters + 1, rest));
+    return static_cast<float>(Cos(double{radians}));
 }
 
 float Tan(float radians) {
-    const auto [quarters, rest] = Reduce(radians);
-    return static_cast<float>(Sine(quarters, rest) / Sine(quarters + 1, rest));
+    return static_cast<float>(Tan(double{radians}));
 }
 
 SineAndCosine SinCos(float radians) {
@@ -161,7 +220,7 @@ SineAndCosine SinCos(float radians) {
 }
 
 float Asin(float sine) {
-    return static_cast<float>(Arctangent(sine, OtherLeg(sine)));
+    return static_cast<float>(Asin(double{sine}));
 }
 
 float Acos(float cosine) {
@@ -177,23 +236,18 @@ float Atan2(float y, float x) {
 }
 
 float Exp(float x) {
-    return static_cast<float>(Exponential(x));
+    return static_cast<float>(Exp2(x * std::numbers::log2e));
 }
 
 float Log(float x) {
-    return static_cast<float>(Logarithm(x));
+    return static_cast<float>(Log2(x) * Ln2);
 }
 
 float Pow(float base, float exponent) {
     if (exponent == 0 || base == 1) return 1;
     if (exponent == 2) return base * base;
-
-    const bool isWhole = std::trunc(exponent) == exponent;
-    if (base < 0 && !isWhole) return std::numeric_limits<float>::quiet_NaN();
-
-    const auto size = static_cast<float>(Exponential(exponent * Logarithm(std::abs(base))));
-    const bool isNegative = std::signbit(base) && std::abs(std::fmod(exponent, 2.0f)) == 1;
-    return isNegative ? -size : size;
+    if (std::signbit(base)) return PowerOfNegative(base, exponent);
+    return static_cast<float>(Exp2(exponent * Log2(base)));
 }
 
 }  // namespace engine::SimMath

@@ -30,6 +30,12 @@ float Exp(float x);
 float Log(float x);
 float Pow(float base, float exponent);
 
+/// For the few formulas that work in double; within a few last bits of the C library's.
+double Sin(double radians);
+double Cos(double radians);
+double Tan(double radians);
+double Asin(double sine);
+
 inline float Sqrt(float x) {
     return std::sqrt(x);
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "match/physics/flight/Trajectory.h"
+
+namespace flight {
+
+/// Where the ball is at some moment of its flight.
+struct PositionInTime {
+    glm::vec3 position;
+    float time = 0;
+    bool valid = false;
+
+    /// Turns flight seconds into game seconds.
+    PositionInTime& synteticTimeModifier(float modifier) {
+        time /= modifier;
+        return *this;
+    }
+};
+
+/// Where one segment of a flight passes a height, and its top; and the searches that find such points.
+/// They follow the flight through its bounces as the ball will, and report no contact.
+struct FlightSummary {
+    std::optional<PositionInTime> rising;  ///< none when the segment does not cross the height that way
+    std::optional<PositionInTime> falling;
+    PositionInTime top;
+
+    /// Of the segment that lies `bounces` after `first`; times count from the start of `first`.
+    static FlightSummary create(const Trajectory& first, const BounceSurface& surface, float height, int bounces);
+
+    static std::optional<PositionInTime> heightCrossing(const Trajectory& segment, bool rising, float height);
+    /// The start, for a segment that begins falling.
+    static PositionInTime highest(const Trajectory& segment);
+    /// Where the flight comes level with `position` along the court; not valid when that takes three bounces or more.
+    static PositionInTime closestTo(const Trajectory& first, const BounceSurface& surface, const glm::vec3& position);
+
+    /// Turns flight seconds into game seconds.
+    FlightSummary& synteticTimeModifier(float modifier);
+};
+
+}  // namespace flight
