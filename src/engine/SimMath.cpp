@@ -41,8 +41,7 @@ constexpr auto SineSeries = InverseFactorials<9>(1, 2);
 constexpr auto CosineSeries = InverseFactorials<9>(0, 2);
 constexpr auto ArctangentSeries = InverseOddNumbers<7>();
 
-template <std::size_t Count>
-constexpr double Polynomial(const std::array<double, Count>& coefficients, double x) {
+template <std::size_t Count> constexpr double Polynomial(const std::array<double, Count>& coefficients, double x) {
     double sum = coefficients.back();
     for (std::size_t i = Count - 1; i-- > 0;) sum = sum * x + coefficients[i];
     return sum;
@@ -120,7 +119,8 @@ constexpr int BitsBelowTheIndex = MantissaBits - TableBits;
 constexpr auto PowersOfTwo = [] {
     constexpr auto Series = InverseFactorials<20>(0, 1);
     std::array<std::uint64_t, TableSize> table{};
-    for (int i = 0; i < TableSize; ++i) table[i] = std::bit_cast<std::uint64_t>(Polynomial(Series, Ln2 * i / TableSize));
+    for (int i = 0; i < TableSize; ++i)
+        table[i] = std::bit_cast<std::uint64_t>(Polynomial(Series, Ln2 * i / TableSize));
     return table;
 }();
 

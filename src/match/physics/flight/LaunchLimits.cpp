@@ -91,7 +91,8 @@ LaunchLimits CalcMaximumVelocityAndSpin(const Stroke& stroke, const StrikerSkill
         limits.SkillBasedSpeed = limits.DesiredSpeed;
     } else {
         limits.SkillBasedSpeed = skills.Power * tuning.MaxGeneralShotSkillBasedStartSpeed;
-        limits.DesiredSpeed = RallySpeed(stroke, strength * skills.Power * stroke.Power, limits.SkillBasedSpeed, tuning);
+        limits.DesiredSpeed =
+            RallySpeed(stroke, strength * skills.Power * stroke.Power, limits.SkillBasedSpeed, tuning);
     }
 
     limits.ClampedSpeed = NeededSpeed(type, aim, from);
@@ -108,7 +109,8 @@ float RequiredForLengthAdv(float distance, float heightDifference) {
         angle = fromVertical > 0 ? engine::Pi - fromVertical : -fromVertical;
     }
     const auto [sine, cosine] = SimMath::SinCos(angle);
-    const float squaredSpeed = Gravity * distance * distance / (sine * distance + (cosine + 1) * heightDifference * -0.5f);
+    const float squaredSpeed =
+        Gravity * distance * distance / (sine * distance + (cosine + 1) * heightDifference * -0.5f);
     return std::sqrt(squaredSpeed) * Margin;
 }
 

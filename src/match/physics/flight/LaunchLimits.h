@@ -30,7 +30,7 @@ struct Stroke {
 
 /// How fast the ball may leave the racket (m/s) and how much it may spin (rad/s).
 struct LaunchLimits {
-    float vMax = 0;  ///< the larger of the next two: a weak shot is helped to its target
+    float vMax = 0;             ///< the larger of the next two: a weak shot is helped to its target
     float DesiredSpeed = 0;     ///< what the stroke gives
     float ClampedSpeed = 0;     ///< what the distance needs
     float SkillBasedSpeed = 0;  ///< what the skill alone would give

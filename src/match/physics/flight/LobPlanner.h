@@ -21,8 +21,8 @@ public:
 
     /// How the opponent's run for one lob ends.
     struct Chase {
-        float Margin;  ///< the metres still missing when the ball is there; below zero the opponent has time to spare
-        float Run;     ///< the metres the opponent can run until then
+        float Margin;    ///< the metres still missing when the ball is there; below zero the opponent has time to spare
+        float Run;       ///< the metres the opponent can run until then
         bool IsBackRun;  ///< turning round is faster than backpedalling
     };
 
