@@ -30,11 +30,11 @@ template <class Visit> void AnimatorDriver::ForEachEnabled(Visit visit) {
 void AnimatorDriver::Step() {
     SortByUpdateOrder();
     ForEachEnabled([](Animator& animator) { animator.Run(Clock::Step); });
-    if (Time().IsShownBetweenSteps()) ForEachEnabled([](Animator& animator) { animator.Shown().FollowStep(); });
+    if (ShownPose::IsNeeded()) ForEachEnabled([](Animator& animator) { animator.Shown().FollowStep(); });
 }
 
 void AnimatorDriver::Show() {
-    if (!Time().IsShownBetweenSteps()) return;
+    if (!ShownPose::IsNeeded()) return;
     for (const Entry& entry : _entries) {
         if (entry.Member) entry.Member->Shown().Show();
     }

@@ -6,6 +6,7 @@
 #include "engine/Math.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "engine/render/Graphics.h"
 
 namespace engine {
 namespace {
@@ -41,6 +42,10 @@ glm::quat LiftingTurn(glm::vec3 joint, glm::vec3 point, float lift, float mostDe
 }
 
 }  // namespace
+
+bool ShownPose::IsNeeded() {
+    return Time().IsShownBetweenSteps() || !Graphics::Current().IsNull();
+}
 
 void ShownPose::FollowStep() {
     if (!HasPose()) return;

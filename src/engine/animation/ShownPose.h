@@ -25,6 +25,9 @@ public:
 
     explicit ShownPose(Animator& animator) : _animator(animator) {}
 
+    /// False where nothing is drawn.
+    static bool IsNeeded();
+
     /// It holds for one run of its state, which must have been asked for by the end of this step.
     void SetBend(std::optional<Bend> bend) { _bend = bend; }
 

@@ -6,6 +6,7 @@
 
 #include "engine/animation/StateInfo.h"
 #include "match/character/motion/MovementState.h"
+#include "match/physics/PlayerCourtSides.h"
 
 namespace engine {
 class Animator;
@@ -13,7 +14,6 @@ class Curve;
 struct Keyframe;
 }  // namespace engine
 
-enum class PlayerCourtSides;
 class AnimatorLayerInfo;
 struct GameAnimatorState;
 

@@ -1,0 +1,323 @@
+#include "match/character/animation/AnimationCustomTables.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/diagnostics/NotImplementedException.h"
+#include "core/util/GameSerializer.h"
+#include "engine/Format.h"
+#include "engine/Math.h"
+#include "engine/Resources.h"
+#include "engine/Statics.h"
+#include "match/character/adjustment/AutoAdjustmentUtils.h"
+#include "match/character/animation/AnimationUtils.h"
+
+namespace AnimationCustomTables {
+namespace {
+
+std::vector<StateInfo_DistanceAndTime> _rootMotion_Distance;
+std::vector<StateInfo_DirectionalSpeed> _rootMotion_Speed;
+bool _isRootmotionTablesInited = false;
+
+const engine::StaticReset forgetTables{[] {
+    _rootMotion_Distance.clear();
+    _rootMotion_Speed.clear();
+    _isRootmotionTablesInited = false;
+}};
+
+template <class Row> std::vector<Row> ReadTable(const std::string& name) {
+    const auto text = engine::Resources::Load<engine::Resources::Text>("AnimXml" + name);
+    return GameSerializer::DeserializeFromXMLString<std::vector<Row>>(text ? *text : "").value();
+}
+
+template <class Row> const Row* FindRow(const std::vector<Row>& table, MovementState state) {
+    const auto found = std::ranges::find(table, AnimationUtils::MovementStateToStateHash(state), &Row::NameHash);
+    return found == table.end() ? nullptr : &*found;
+}
+
+struct Swing {
+    MovementState State = MovementState::None;
+    glm::vec3 Shift{};
+    float HitEndTime = 0;
+    float Speed = 1;
+    float FullDuration = 0;
+};
+
+const Swing& SwingOf(MovementState state) {
+    using enum MovementState;
+    static const Swing noSwing;
+    static const Swing swings[] = {
+        {ServeShot, {}, 1.67f, 1},
+        {TopspinForehandShot, {1.22f, 0, 0.99f}, 0.726f, 1.5f, 1.3f},
+        {TopspinBackhandShot, {-1.32f, 0, 1.36f}, 0.76f, 1.5f, 1.36f},
+        {SliceForehandShot, {1.53f, 0, 0.66f}, 0.82f, 1.5f},
+        {SliceBackhandShot, {-1.44f, 0, 0.68f}, 0.94f, 1.4f},
+        {FlatForehandShot, {1.15f, 0, 0.94f}, 0.8f, 1.5f},
+        {FlatBackhandShot, {-1, 0, 1.23f}, 0.8f, 1.5f},
+        {VolleyForehandShot, {1.64f, 0, 1.06f}, 0.71f, 2, 1.18f},
+        {VolleyBackhandShot, {-1.12f, 0, 0.88f}, 0.71f, 2, 1.9f},
+        {VolleyForehand_Updated, {0.97f, 0, 0.49f}, 0.72f, 1},
+        {VolleyBackhand_Updated, {-1.13f, 0, 0.55f}, 0.7f, 1},
+        {LobForehand, {1.12f, 0, 0.49f}, 0.655f, 2},
+        {LobBackhand, {-1.44f, 0, 0.68f}, 0.64f, 2},
+        {Smash, {0.31f, 0, -1.05f}, 0.85f, 1.5f},
+        {OverheadForehand, {0.03f, 0, 0.78f}, 1.088f, 1.7f},
+        {OverheadBackhand, {-1.11f, 0, 1.09f}, 1.01f, 1.3f},
+        {AdjustmentVolleyForehand, {0.81f, 0, 1.87f}, 0.67f, 1.5f},
+        {LowTopspinForehandShot, {1.46f, 0, 0.81f}, 1.38f, 1.5f},
+        {LowTopspinBackhandShot, {-2.05f, 0, 0.5f}, 1.22f, 1},
+        {AdjustmenntTopspinForehand, {}, 1.2f, 1.5f},
+        {AdjustmentTopspinBackhand, {}, 1.2f, 1.5f},
+        {ReverseForehand, {0.07f, 0, 0.48f}, 1.133f, 1.5f},
+        {BackpedalingAdjustmentForehand, {1, 0, -0.73f}, 1.14f, 1.5f},
+        {TopspinForehandWide, {2.26f, 0, -0.07f}, 1.21f, 1.5f},
+        {QuickVolleyForehand, {2.1f, 0, 0.03f}, 0.97f, 1.3f},
+        {QuickVolleyBackhand, {-2, 0, -0.05f}, 1.14f, 1.3f},
+        {LowVolleyForehand, {2.22f, 0, 0.06f}, 1.15f, 1},
+        {LowVolleyBackhand, {-2.15f, 0, -0.05f}, 1.4f, 1},
+        {StretchVolleyForehand, {1.51f, 0, 0.56f}, 0.6f, 1.1f},
+        {StretchVolleyBackhand, {-1.75f, 0, 0.11f}, 1, 1.1f},
+        {ForwardVolleyForehand, {0.84f, 0, 1.47f}, 0.66f, 1.3f},
+        {ForwardVolleyBackhand, {-0.71f, 0, 1.96f}, 0.74f, 1.3f},
+        {ServeReturnDifficultForehand, {1.42f, 0, 0.15f}, 0.65f, 1.3f},
+        {ServeReturnDifficultBackhand, {-1.91f, 0, -0.29f}, 1, 1.3f},
+        {DifficultStretchVolleyForehand, {2.74f, 0, 0.3f}, 0.8f, 1.3f},
+        {DifficultStretchVolleyBackhand, {-2.94f, 0, 0.32f}, 1.18f, 1.2f},
+        {CloseVolleyForehand, {0.28f, 0, 0.71f}, 0.85f, 1.3f},
+        {CloseVolleyBackhand, {-0.49f, 0, 1.02f}, 1.02f, 1.3f},
+        {CloseVolleyForwardsBackhand, {-0.01f, 0, 0.93f}, 0.81f, 1.3f},
+        {HalfVolleyForehand, {1.83f, 0, 0.2f}, 0.91f, 1},
+        {HalfVolleyBackhand, {-1.64f, 0, 0.19f}, 0.97f, 1},
+        {HalfVolleyForwardsForehand, {0.83f, 0, 1.49f}, 1.24f, 1},
+        {HalfVolleyForwardsBackhand, {-0.8f, 0, 2.02f}, 1.2f, 1},
+        {AdjustmentSmash, {-0.09f, 0, -2.03f}, 1.44f, 1},
+        {AdjustmentOverheadForehand, {-0.85f, 0, -1.01f}, 1.4f, 1},
+        {AdjustmentOverheadBackhand, {0.04f, 0, -0.91f}, 1.23f, 1},
+        {ServeShotAlternative, {}, 1.9f, 1},
+        {ShotWithSprintForehand, {2.07f, 0, 0.25f}, 1.33f, 1},
+        {ShotWithSprintBackhand, {-0.95f, 0, 0.32f}, 0.89f, 1},
+    };
+    const Swing* found = std::ranges::find(swings, state, &Swing::State);
+    return found == std::end(swings) ? noSwing : *found;
+}
+
+constexpr int SectorCount = 8;
+constexpr int RearSector = 4;
+
+bool IsSector(int sector) {
+    return 0 <= sector && sector < SectorCount;
+}
+
+/// Mixes the values of the two eighths of a turn between which a direction lies.
+template <class ValueInSector> auto InterpolateSectors(float direction, ValueInSector valueInSector) {
+    const float rest = std::fmod(direction, 1.0f / SectorCount);
+    int sector = engine::ToInt((direction - rest) * SectorCount);
+    if (!(rest > 0)) return valueInSector(sector);
+
+    if (sector >= SectorCount) sector = 0;
+    return engine::Lerp(valueInSector(sector), valueInSector((sector + 1) % SectorCount), rest * SectorCount);
+}
+
+void RequireRearSector(int sector) {
+    if (sector != RearSector) throw NotImplementedException();
+}
+
+bool IsWithin(float direction, float from, float to) {
+    return from <= direction && direction <= to;
+}
+
+}  // namespace
+
+void TryInitAnimationCustomTables() {
+    if (_isRootmotionTablesInited) return;
+
+    _rootMotion_Distance = ReadTable<StateInfo_DistanceAndTime>("/root_motion_distance_and_direction");
+    _rootMotion_Speed = ReadTable<StateInfo_DirectionalSpeed>("/root_motion_speed");
+    _isRootmotionTablesInited = true;
+}
+
+std::vector<StateInfo_DistanceAndTime>& RootMotion_Distance() {
+    return _rootMotion_Distance;
+}
+
+std::vector<StateInfo_DirectionalSpeed>& RootMotion_Speed() {
+    return _rootMotion_Speed;
+}
+
+const StateRootMotionInfo* GetStateInfoForMovementState(MovementState movementState, bool isOneShot) {
+    if (isOneShot) return FindRow(_rootMotion_Distance, movementState);
+    return GetStateInfoSpeedForMovementState(movementState);
+}
+
+const StateInfo_DirectionalSpeed* GetStateInfoSpeedForMovementState(MovementState movementState) {
+    return FindRow(_rootMotion_Speed, movementState);
+}
+
+float GetShotAnimationDuration(AdjustmentShotTypes shotType, ShotHandTypes handType) {
+    const auto byHand = [handType](float forehand, float backhand) {
+        return handType == ShotHandTypes::Forehand ? forehand : backhand;
+    };
+
+    using enum AdjustmentShotTypes;
+    switch (shotType) {
+        case None: return 0;
+        case Topspin: return TOPSPIN_SHOT_ANIMATION_DURATION;
+        case Slice: return SLICE_BASELINE_SHOT_ANIMATION_DURATION;
+        case Flat: return FLAT_BASELINE_SHOT_ANIMATION_DURATION;
+        case Volley: return byHand(VOLLEY_FORHAND_SHOT_ANIMATION_DURATION, VOLLEY_BACKHAND_SHOT_ANIMATION_DURATION);
+        case Smash: return SMASH_SHOT_ANIMATION_DURATION;
+        case Lob: return PERFECT_LOB_SHOT_ANIMATION_DURATION;
+        case Difficult_No_Swing:
+        case Difficult_NoRootMotion: return DIFFICULT_VOLLEY_SHOT_ANIMATION_DURATION;
+        case Difficult_Swing: return BARELY_BASELINE_SHOT_ANIMATION_DURATION;
+        case Overhead:
+            return byHand(OVERHEAD_FOREHAND_SHOT_ANIMATION_DURATION, OVERHEAD_BACKHAND_SHOT_ANIMATION_DURATION);
+        case AdjustmentVolley:
+            return byHand(ADJUSTMENT_VOLLEY_SHOT_ANIMATION_DURATION, VOLLEY_BACKHAND_SHOT_ANIMATION_DURATION);
+        case LowTopspin: return byHand(LOW_TOPSPIN_FOREHAND_DURATION, LOW_TOPSPIN_BACKHAND_DURATION);
+        case AdjustmentTopspin: return ADJUSTMENT_SHOT_ANIMATION_DURATION;
+        case ReverseForehand: return REVERSE_SHOT_ANIMATION_DURATION;
+        case BackpedalingAdjustmentForehand: return BACKPEDALING_ADJUSTMENT_SHOT_DURATION;
+        case TopspinForehandWide: return TOPSPIN_FOREHAND_WIDE_SHOT_DURATION;
+        case QuickVolley: return byHand(QUICK_VOLLEY_FOREHAND_DURATION, QUICK_VOLLEY_BACKHAND_DURATION);
+        case LowVolley: return byHand(LOW_VOLLEY_FOREHAND_DURATION, LOW_VOLLEY_BACKHAND_DURATION);
+        case StretchVolley:
+        case DifficultStretch: return byHand(STRETCH_VOLLEY_FOREHAND_DURATION, STRETCH_VOLLEY_BACKHAND_DURATION);
+        case ForwardVolley: return byHand(FORWARD_VOLLEY_FOREHAND_DURATION, FORWARD_VOLLEY_BACKHAND_DURATION);
+        case DifficultServe: return byHand(SERVE_RETURN_DIFFICULT_FOREHAND, SERVE_RETURN_DIFFICULT_BACKHAND);
+        case DifficultStretchVolley:
+            return byHand(DIFFICULT_STRETCH_VOLLEY_FOREHAND_DURATION, DIFFICULT_STRETCH_VOLLEY_BACKHAND_DURATION);
+        case CloseVolley: return byHand(CLOSE_VOLLEY_FOREHAND_DURATION, CLOSE_VOLLEY_BACKHAND_DURATION);
+        case HalfVolley: return byHand(HALF_VOLLEY_FOREHAND_DURATION, HALF_VOLLEY_BACKHAND_DURATION);
+        case HalfVolleyForwards:
+            return byHand(HALF_VOLLEY_FORWARDS_FOREHAND_DURATION, HALF_VOLLEY_FORWARDS_BACKHAND_DURATION);
+        case AdjustmentOverhead:
+            return byHand(ADJUSTMENT_OVERHEAD_FOREHAND_ANIMATION_DURATION,
+                          ADJUSTMENT_OVERHEAD_BACKHAND_ANIMATION_DURATION);
+        case AdjustmentSmash: return ADJUSTMENT_SMASH_ANIMATION_DURATION;
+        case ShotWithSprint: return byHand(SHOT_WITH_SPRINT_FOREHAND, SHOT_WITH_SPRINT_BACKHAND);
+    }
+    throw engine::Exception(engine::Format("Type of shot is not supported in auto adjustment: {0}", shotType));
+}
+
+glm::vec3 GetShotAnimationShift(MovementState movementState) {
+    return SwingOf(movementState).Shift;
+}
+
+glm::vec3 GetShotAnimationShift(AdjustmentShotTypes adjustmentShotType, ShotHandTypes handType) {
+    return GetShotAnimationShift(AutoAdjustmentUtils::GetShotMovementState(adjustmentShotType, handType));
+}
+
+float GetShotAnimationSpeed(AdjustmentShotTypes shotType, ShotHandTypes handType) {
+    return glm::length(GetShotAnimationShift(shotType, handType)) / GetShotAnimationDuration(shotType, handType);
+}
+
+float GetShotAnimationHitEndEventTime(MovementState movementState) {
+    return SwingOf(movementState).HitEndTime;
+}
+
+float ShotMovementStateSpeed(MovementState movementState) {
+    return SwingOf(movementState).Speed;
+}
+
+float GetFullShotAnimationDuration(MovementState shotMovement) {
+    return SwingOf(shotMovement).FullDuration;
+}
+
+glm::vec3 GetAdditionalRootmotionForShotMovement(MovementState shotMovement) {
+    if (shotMovement == MovementState::DifficultStretchVolleyForehand) return {3, 0, 0};
+    if (shotMovement == MovementState::DifficultStretchVolleyBackhand) return {-3, 0, 0};
+    return {};
+}
+
+glm::vec3 GetAsjutmentShotAnimationShiftInDirectionInterpolated(float direction, ShotHandTypes handType,
+                                                                AdjustmentShotTypes adjustmentShotType) {
+    switch (adjustmentShotType) {
+        case AdjustmentShotTypes::AdjustmentTopspin:
+            return AdjustmentShotInterpolation(direction, handType,
+                                               GetAdjustmentTopspinShotAnimationShiftInSectorWithHandType);
+        case AdjustmentShotTypes::AdjustmentOverhead:
+            return AdjustmentShotInterpolation(direction, handType, GetAdjustmentOverheadShotAnimationShiftInSector);
+        case AdjustmentShotTypes::AdjustmentSmash:
+            return AdjustmentShotInterpolation(direction, handType, GetAdjustmentSmashShotAnimationShiftInSector);
+        default:
+            throw NotImplementedException(
+                engine::Format("Unsupported Two State Shot Animation: {0}", adjustmentShotType));
+    }
+}
+
+glm::vec3 AdjustmentShotInterpolation(float direction, ShotHandTypes handType, SectorShift blendValuesCallback) {
+    return InterpolateSectors(direction,
+                              [&](int sector) { return blendValuesCallback(IsSector(sector) ? sector : 0, handType); });
+}
+
+glm::vec3 GetAdjustmentTopspinShotAnimationShiftInSectorWithHandType(int sector, ShotHandTypes handType) {
+    const auto byHand = [handType](glm::vec3 forehand, glm::vec3 backhand) {
+        return handType == ShotHandTypes::Backhand ? backhand : forehand;
+    };
+    switch (sector) {
+        case 0: return byHand({0.89f, 0, 2.68f}, {-0.98f, 0, 2.64f});
+        case 1: return byHand({2.32f, 0, 1.82f}, {0.22f, 0, 1.9f});
+        case 2: return byHand({2.45f, 0, 0.95f}, {0.33f, 0, 1.26f});
+        case 6: return byHand({-2.46f, 0, 1.43f}, {-2.3f, 0, 1.07f});
+        case 7: return byHand({-2.36f, 0, 2.6f}, {-2.28f, 0, 2.14f});
+        case 8: return byHand({-1.07f, 0, 3.35f}, {});
+        default: return {};  // nobody runs backwards into a topspin
+    }
+}
+
+glm::vec3 GetAdjustmentOverheadShotAnimationShiftInSector(int sector, ShotHandTypes handType) {
+    RequireRearSector(sector);
+    return handType == ShotHandTypes::Forehand ? glm::vec3(0.04f, 0, -1.12f) : glm::vec3(-0.94f, 0, -0.76f);
+}
+
+glm::vec3 GetAdjustmentSmashShotAnimationShiftInSector(int sector, ShotHandTypes) {
+    RequireRearSector(sector);
+    return {-0.08f, 0, -2.25f};
+}
+
+glm::vec3 GetTurnToSprintBlendTreeDistanceInDirectionInterpolated(float direction) {
+    return InterpolateSectors(direction,
+                              [=](int sector) { return GetTurnSprintBlendTreeDitanceInSector(sector, direction); });
+}
+
+glm::vec3 GetTurnSprintBlendTreeDitanceInSector(int sector, float direction) {
+    switch (sector) {
+        case 0: return {-0.25f, 0, 1.0f};
+        case 1: return {1.21f, 0, 0.44f};
+        case 2: return {1.26f, 0, -0.03f};
+        case 3: return {0.83f, 0, -1.66f};
+        case 4: return direction < 0.5f ? glm::vec3(0.48f, 0, -1.91f) : glm::vec3(-0.53f, 0, -2.26f);
+        case 5: return {-0.97f, 0, -1.47f};
+        case 6: return {-1.61f, 0, 0.22f};
+        case 7: return {-1.12f, 0, 0.7f};
+        default: return {};
+    }
+}
+
+float GetTurnSprintBlendTreeDurationInDirectionInterpolated(float direction) {
+    return InterpolateSectors(direction,
+                              [=](int sector) { return GetTurnSprintBlendTreeDurationInSector(sector, direction); });
+}
+
+float GetTurnSprintBlendTreeDurationInSector(int sector, float) {
+    constexpr float durations[SectorCount] = {0.32f, 0.4f, 0.32f, 0.7f, 0.75f, 0.75f, 0.42f, 0.44f};
+    return IsSector(sector) ? durations[sector] : 0.5f;
+}
+
+glm::vec3 GetStopFromSprintRootmotionInDirection(float direction, PlayerCourtSides courtSide) {
+    return AnimationUtils::TennisDirectionToNormalizedVector(direction, courtSide) *
+           GetStopFromSprintTriggerDistance(direction);
+}
+
+float GetStopFromSprintTriggerDistance(float direction) {
+    const bool isSideways = IsWithin(direction, 0.1666667f, 0.3333332f) || IsWithin(direction, 0.6666667f, 0.8333333f);
+    return isSideways ? 1.5f : 1.0f;
+}
+
+float GetStopFromSprintTransitionDuration(float direction) {
+    const bool isAwayFromNet = IsWithin(direction, 0.3333333f, 0.6666666f);
+    return isAwayFromNet ? 0.2f : 0.1f;
+}
+
+}  // namespace AnimationCustomTables

@@ -1,0 +1,41 @@
+#include "match/character/animation/AnimatorLayerInfo.h"
+
+#include <cmath>
+
+#include "engine/Math.h"
+#include "engine/animation/Animator.h"
+#include "match/character/animation/AnimationExtentions.h"
+#include "match/character/animation/AnimationUtils.h"
+
+void AnimatorLayerInfo::Update(const engine::Animator& animator, int layerId) {
+    AnimatorStateInfo_Current = animator.Current(layerId);
+    CurrentStateName = AnimationUtils::StateHashToStateName(AnimatorStateInfo_Current.Name);
+    StateTimeNormalized_Current = AnimationExtentions::GetAnimationStateFraction(AnimatorStateInfo_Current);
+
+    const bool isInTransition = animator.InTransition(layerId);
+    IsTransitionStart = isInTransition && !IsInTransition;
+    IsTransitionEnd = !isInTransition && IsInTransition;
+    IsInTransition = isInTransition;
+    if (!isInTransition) {
+        IsPreviousTransitionWasInterrupted = false;
+        return;
+    }
+
+    AnimatorStateInfo_Next = animator.Next(layerId);
+    NextStateName = AnimationUtils::StateHashToStateName(AnimatorStateInfo_Next.Name);
+    StateTimeNormalized_Next = AnimationExtentions::GetAnimationStateFraction(AnimatorStateInfo_Next);
+    AnimatorTransitionInfo = animator.Transition(layerId);
+}
+
+float AnimatorLayerInfo::CurrentAnimationPlaybackTime() const {
+    return AnimationExtentions::GetAnimationStateTime(AnimatorStateInfo_Current);
+}
+
+float AnimatorLayerInfo::NextAnimationPlaybackTime() const {
+    return AnimationExtentions::GetAnimationStateTime(AnimatorStateInfo_Next);
+}
+
+float AnimatorLayerInfo::GetSelfTransitionOffset(float transitionDuration) const {
+    const float start = StateTimeNormalized_Current - transitionDuration / AnimatorStateInfo_Current.Length;
+    return engine::Max(start - std::trunc(start), 0);
+}

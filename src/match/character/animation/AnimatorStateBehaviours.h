@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/animation/StateBehaviour.h"
+
+// Small behaviours that a controller hangs on its states. Each acts only on the animator that runs the state.
+
+/// Lets a state whose speed is multiplied by "LoopingDirection" play to and fro between its start and its end.
+class StateLooping : public engine::StateBehaviour {
+public:
+    void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+    void OnStateUpdate(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+};
+
+/// Holds the animator's speed while its state plays, whoever else sets it, and gives the old one back afterwards.
+/// Not for states that fade into each other: the second would take the first one's speed for the old one.
+class SpeedController : public engine::StateBehaviour {
+public:
+    float StateDefaultSpeed = 1;
+
+    void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+    void OnStateUpdate(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+    void OnStateExit(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+
+private:
+    float _originalAnimatorSpeed = 1;
+};
+
+/// Sets a boolean parameter when its state is entered and again when it is left.
+class StateMachineParameterSwitch : public engine::StateBehaviour {
+public:
+    std::string parameterName;
+    bool bOnEnter = false;
+    bool bOnExit = false;
+
+    void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+    void OnStateExit(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+};
+
+/// Picks one of a state's variants by chance whenever the state is entered.
+class RandomAnimationSelect : public engine::StateBehaviour {
+public:
+    std::string IntParamName;
+    std::int32_t MaxId = 0;  // included
+
+    void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+};
