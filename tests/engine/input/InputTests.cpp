@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/TestRig.h"
+#include "engine/input/Input.h"
+
+using namespace engine;
+using Inject = Input::Inject;
+
+TEST(Input, AFlickInsideOneFrameKeepsItsPressItsWayAndItsRelease) {
+    TestRig rig;
+    Inject::MouseMove({10, 10});
+    Inject::Mouse(MouseButton::Left, true);
+    Inject::MouseMove({10, 90});
+    Inject::Mouse(MouseButton::Left, false);
+
+    rig.Frames(1);
+    ASSERT_EQ(Input::Pointers().size(), 1u);
+    EXPECT_TRUE(Input::Pointers()[0].State.WasPressed());
+    EXPECT_EQ(Input::Pointers()[0].Screen, glm::vec2(10, 10));
+
+    rig.Frames(1);
+    EXPECT_TRUE(Input::Pointers()[0].State.WasReleased());
+    EXPECT_EQ(Input::Pointers()[0].Moved, glm::vec2(0, 80));
+
+    rig.Frames(1);
+    EXPECT_TRUE(Input::Pointers().empty());
+}
+
+TEST(Input, FingersAndButtonsKeepIdsOfTheirOwn) {
+    TestRig rig;
+    Inject::Mouse(MouseButton::Right, true);
+    Inject::Finger(1, {1, 1}, true);
+    Inject::Finger(700, {2, 2}, true);
+    rig.Frames(1);
+    Inject::Finger(1, {1, 1}, false);
+    rig.Frames(1);
+    Inject::Finger(5, {3, 3}, true);
+    rig.Frames(1);
+
+    std::vector<int> ids;
+    for (const Pointer& pointer : Input::Pointers()) ids.push_back(pointer.Id);
+    EXPECT_EQ(ids, (std::vector{1, 4, 3}));
+}
+
+TEST(Input, AHeldStickRepeatsAlikeAtEveryFrameRateAndInAPause) {
+    for (const int rate : {30, 144}) {
+        TestRig rig;
+        const auto pause = Time().Pause("menu");
+        Inject::Attach(1);
+        Inject::Axis(1, PadAxis::LeftY, -1);
+
+        int repeats = 0;
+        for (int frame = 0; frame < rate * 0.9; ++frame) {
+            rig.Tick(1.0 / rate);
+            repeats += Input::ActiveGamepad()[PadButton::LeftStickDown].Repeats();
+        }
+        EXPECT_EQ(repeats, 5) << rate;
+    }
+}
+
+TEST(Input, OnlyAControllerBeyondItsDeadZoneTakesTheLead) {
+    TestRig rig;
+    const auto leadsAfter = [&](auto inject) {
+        inject();
+        rig.Frames(1);
+        return Input::IsGamepadActive();
+    };
+    Inject::Attach(1);
+    EXPECT_FALSE(leadsAfter([] { Inject::Key(Key::W, true); }));
+    EXPECT_EQ(Input::ActiveGamepad().LeftStick(), glm::vec2(0, 1));
+    EXPECT_FALSE(leadsAfter([] { Inject::Axis(1, PadAxis::RightX, 0.08f); }));
+    EXPECT_TRUE(leadsAfter([] { Inject::Button(1, PadButton::Action1, true); }));
+    EXPECT_TRUE(leadsAfter([] { Inject::Button(1, PadButton::Action1, false), Inject::MouseMove({3, 0}); }));
+    EXPECT_FALSE(leadsAfter([] { Inject::MouseMove({9, 0}); }));
+    EXPECT_TRUE(leadsAfter([] { Inject::Axis(1, PadAxis::RightX, 0.3f); }));
+    EXPECT_FALSE(leadsAfter([] { Inject::Detach(1); }));
+}
+
+TEST(Input, TypingMovesNobodyAndTheEscapeThatEndsItReachesNobodyElse) {
+    TestRig rig;
+    Input::CaptureKeyboard(true);
+    Inject::Key(Key::W, true);
+    Inject::Key(Key::Escape, true);
+    rig.Frames(1);
+    EXPECT_TRUE(Input::Captured(Key::Escape).WasPressed());
+    EXPECT_EQ(Input::Gamepads()[0].LeftStick(), glm::vec2(0));
+
+    Input::CaptureKeyboard(false);
+    EXPECT_FALSE(Input::KeyDown(Key::Escape));
+    rig.Frames(1);
+    EXPECT_FALSE(Input::KeyDown(Key::Escape));
+}
