@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "engine/Math.h"
+#include "engine/animation/Puppet.h"
+#include "engine/animation/ShownPose.h"
+
+using namespace engine;
+
+namespace {
+
+class ShownPoseTest : public testing::Test {
+protected:
+    /// From now on every picture lies just before the end of the last step.
+    ShownPoseTest() {
+        Time().SetShownBetweenSteps(true);
+        rig.Tick(0.019999);
+    }
+
+    TestRig rig;
+};
+
+AnimatorState Holding(std::string_view name, const Pose& pose, glm::vec2 way = {}) {
+    return Puppet::State(name, Puppet::Clip(pose, 1, way));
+}
+
+}  // namespace
+
+TEST_F(ShownPoseTest, ACutIsSeenByTheGameAtOnceAndDiesAwayInThePicture) {
+    Puppet puppet(rig, Puppet::Controller({Holding("right", Puppet::Standing(20))}));
+    rig.Frames(2);
+
+    puppet.FadeTo("right");
+    rig.Frames(1);
+    EXPECT_NEAR(puppet.HeadYaw(), 20, 0.01f);
+    EXPECT_NEAR(puppet.ShownHeadYaw(), 4, 0.1f);
+
+    rig.Frames(4);
+    EXPECT_NEAR(puppet.ShownHeadYaw(), 20, 0.01f);
+}
+
+TEST_F(ShownPoseTest, APlacedBodyIsNeverShownBetweenItsPlaces) {
+    const glm::vec3 farPlace{10, 0, 0};
+    AnimatorState waiting = Puppet::State("waiting");
+    waiting.Motions[0].Events = {{"place", 0.1f}};
+    Puppet puppet(rig, Puppet::Controller({waiting, Holding("right", Puppet::Standing(20))}));
+    puppet->BindEvent("place", [&] {
+        puppet.Root().SetPosition(farPlace);
+        puppet.FadeTo("right");
+        puppet->Update(0);
+    });
+    puppet.FadeTo("waiting");
+
+    for (int picture = 0; picture < 50; ++picture) {
+        rig.Tick(0.004);
+        const bool isPlaced = puppet.IsIn("right");
+        const Transform& foot = puppet->BoneTransform(Bone::LeftFoot);
+        EXPECT_EQ(puppet.Root().ShownPosition(), isPlaced ? farPlace : glm::vec3(0));
+        EXPECT_NEAR(puppet.ShownHeadYaw(), isPlaced ? 20 : 0, 0.01f);
+        EXPECT_NEAR(glm::distance(foot.ShownPosition(), foot.Position()), 0, 1e-4f);
+    }
+    EXPECT_TRUE(puppet.IsIn("right"));
+}
+
+TEST_F(ShownPoseTest, PlantedFeetStayDuringAFadeAndThenStepOneAfterTheOther) {
+    Pose aside = Puppet::Standing();
+    aside.Hips.x = 0.2f;
+    Puppet puppet(rig, Puppet::Controller({Holding("aside", aside)}));
+    const Transform& left = puppet->BoneTransform(Bone::LeftFoot);
+    const Transform& right = puppet->BoneTransform(Bone::RightFoot);
+    rig.Frames(2);
+    const glm::vec3 leftSpot = left.Position(), rightSpot = right.Position();
+
+    puppet.FadeTo("aside", 0.2f);
+    rig.Frames(10);
+    EXPECT_NEAR(left.Position().x, leftSpot.x + 0.2f, 1e-4f);
+    EXPECT_NEAR(glm::distance(left.ShownPosition(), leftSpot), 0, 0.002f);
+
+    rig.Frames(4);
+    EXPECT_GT(left.ShownPosition().y, leftSpot.y + 0.04f);
+    EXPECT_NEAR(glm::distance(right.ShownPosition(), rightSpot), 0, 0.002f);
+
+    rig.Frames(20);
+    EXPECT_NEAR(glm::distance(left.ShownPosition(), left.Position()), 0, 0.002f);
+    EXPECT_NEAR(glm::distance(right.ShownPosition(), right.Position()), 0, 0.002f);
+}
+
+TEST_F(ShownPoseTest, ABendLiftsThePointAtItsMomentInThePictureOnly) {
+    Puppet puppet(rig, Puppet::Controller({Puppet::State("swing")}));
+    const glm::vec3 point{0, -0.4f, 0};
+    const Transform& hand = puppet->BoneTransform(Bone::RightHand);
+    const glm::vec3 plain = hand.TransformPoint(point);
+    const auto shownLift = [&] { return hand.Shown().Apply(point) - plain; };
+
+    for (const float lift : {0.4f, -0.3f}) {
+        SCOPED_TRACE(lift);
+        puppet.FadeTo("swing");
+        puppet->Shown().SetBend({{NameIdOf("swing"), 0.5f, point, lift}});
+        rig.Frames(10);
+        EXPECT_NEAR(glm::length(shownLift()), 0, 0.002f);
+
+        rig.Frames(15);
+        EXPECT_NEAR(glm::distance(shownLift(), glm::vec3(0, lift, 0)), 0, 0.02f);
+        EXPECT_NEAR(glm::distance(hand.TransformPoint(point), plain), 0, 1e-5f);
+
+        rig.Frames(15);
+        EXPECT_NEAR(glm::length(shownLift()), 0, 0.002f);
+    }
+}
