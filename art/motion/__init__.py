@@ -1,0 +1,1 @@
+"""The clip compiler. `art/clips.py` runs it; `art/README.md` says which module does what."""

@@ -1,0 +1,78 @@
+"""How a player stands: the poses that clips start and end in, and the six loops of `Ready`."""
+import math
+
+import numpy as np
+
+from .geometry import Curve
+from .script import THROAT, Key, Script, standing
+
+READY = Key(hips=(0, 22, 0), sit=(0, -.07, .13), chest=(0, 29, 0),
+            hand=(.10, -.31, .31), racket=(-.30, .60, .74), palm=(-.9, 0, -.3), off=THROAT)
+RECEIVE = READY(hips=(0, 34, 0), sit=(0, -.13, .21), chest=(0, 44, 0), hand=(.08, -.33, .27), racket=(-.28, .42, .86))
+RELAXED = Key(hips=(0, 2, -3), sit=(.04, -.04, .02), chest=(0, 3, 2),
+              hand=(.27, -.58, .08), racket=(-.08, -.62, .78), palm=(-.98, 0, -.1),
+              off=(-.26, -.58, .06), off_palm=(.9, 0, -.1))
+CRADLE = RELAXED(hips=(0, 3, 0), sit=(0, -.04, .025), chest=(0, 5, 0),
+                 hand=(.13, -.40, .26), racket=(-.72, .42, .55), palm=(-.5, -.3, -.8), off=THROAT, off_palm=None)
+SERVE_STANCE = Key(hips=(62, 6, 0), sit=(-.03, .02, .05), chest=(66, 11, -2),
+                   hand=(.04, -.36, .32), racket=(-.80, .30, .48), palm=(-.4, -.6, -.6),
+                   off=(-.24, -.33, .38), off_palm=(.2, .9, -.1), fingers=40)
+
+READY_FEET = (-.29, 0, -12), (.29, 0, 12)
+RECEIVE_FEET = (-.38, 0, -16), (.38, 0, 16)
+RELAXED_FEET = (-.17, .07, -14), (.15, .02, 12)
+SERVE_FEET = (.03, .20, 42), (-.02, -.22, 86)
+
+
+def breathing(take, depth):
+    """A sway: the chest rises and sinks about every two seconds."""
+    breaths = max(1, round(take.length / 2))
+    return lambda t: np.array([(0, 0, 0), (0, 0, 0), (0, -depth * math.sin(math.tau * breaths * t / take.length), 0)])
+
+
+def eyes(*keys):
+    """A look from keys (time, right, up, forward)."""
+    return Curve([(t, place) for t, *place in keys])
+
+
+def _rocking(take, key, feet, reach, bounce, bounces):
+    """On the balls of the feet: the weight goes from side to side once, and the knees give several times."""
+    def sway(t):
+        side, dip = math.sin(math.tau * t / take.length), math.cos(math.tau * bounces * t / take.length)
+        return np.array([(-40 * reach * side, 0, -30 * reach * side), (reach * side, 0, bounce * dip),
+                         (-25 * reach * side, 60 * bounce * dip, 12 * reach * side)])
+
+    def heels(t):
+        return 9 - 300 * bounce * math.cos(math.tau * bounces * t / take.length)
+
+    def nudged(dx, dy):
+        return key(hand=tuple(np.add(key.hand, (dx, dy, 0))), racket=tuple(np.add(key.racket, (3 * dx, 2 * dy, 0))))
+
+    keys = [(0, key), (.55, nudged(-.015, .015)), (1.1, nudged(0, -.01)), (1.55, nudged(.015, .01))]
+    return Script(keys, standing(*feet), sway=sway, heels=heels)
+
+
+def _resting(take, keys, feet):
+    return Script(keys, standing(*feet), sway=breathing(take, 1.2))
+
+
+def _ready(take):
+    match int(take.child):
+        case 0:
+            return _rocking(take, READY, READY_FEET, .045, .010, 2)
+        case 1:
+            return _rocking(take, RECEIVE, RECEIVE_FEET, .075, .008, 2)
+        case 2:
+            return _resting(take, [(0, SERVE_STANCE), (1, SERVE_STANCE(sit=(-.03, -.01, .055)))], SERVE_FEET)
+        case 3:
+            return _resting(take, [(0, CRADLE), (1, CRADLE(sit=(-.015, -.04, .025), hand=(.13, -.41, .26)))], RELAXED_FEET)
+        case 4:
+            return _resting(take, [(0, RELAXED), (1, RELAXED(sit=(.05, -.04, .022), hand=(.27, -.58, .10)))], RELAXED_FEET)
+        case 5:
+            return _rocking(take, READY, READY_FEET, .02, .020, 4)
+
+
+SCRIPTS = {
+    "Ready": _ready,
+    "Empty": lambda take: Script([(0, READY)], standing(*READY_FEET)),
+}
