@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "engine/Exception.h"
+#include "engine/Resources.h"
 #include "engine/render/GltfFile.h"
 
 namespace engine {
@@ -294,6 +295,14 @@ glm::vec4 GltfExtras::Vector(std::string_view name) const {
         for (int i = 0; i < std::min<int>(found->second.size(), vector.length()); ++i) vector[i] = found->second[i];
     }
     return vector;
+}
+
+std::shared_ptr<const Gltf> Gltf::Load(std::string_view name) {
+    return Resources::Load<Gltf>(name, ".glb");
+}
+
+Gltf Gltf::Parse(std::string_view file) {
+    return Parse(AsBytes(file));
 }
 
 Gltf Gltf::Parse(std::span<const std::uint8_t> file) {

@@ -97,6 +97,7 @@ struct Gltf {
 
     /// Throws an Exception when the file is broken.
     static Gltf Parse(std::span<const std::uint8_t> file);
+    static Gltf Parse(std::string_view file);
 
     /// The first of that name.
     int FindNode(std::string_view name) const;

@@ -55,6 +55,9 @@ struct MeshDraw {
     ShaderVariant Variant;
 };
 
+/// How the textures of scenery are read.
+enum class TextureDetail { Half, Full, Sharp };
+
 struct DrawCounts {
     int DrawCalls = 0;
     std::size_t Triangles = 0;
@@ -75,6 +78,9 @@ public:
 
     virtual bool IsNull() const = 0;
     virtual int MaxSamples() const = 0;
+
+    /// True on a machine without a graphics card, where the processors do its work.
+    virtual bool IsSoftware() const = 0;
 
     /// In drawable pixels.
     glm::ivec2 ScreenSize() const { return _screenSize; }
@@ -108,6 +114,8 @@ public:
 
     /// Uniforms for every shader: the camera's matrices, the light, the time.
     PropertyBlock Globals;
+
+    TextureDetail SceneryDetail = TextureDetail::Full;
 
     /// Since the picture of this frame was begun.
     DrawCounts Counts;

@@ -9,6 +9,7 @@ class NullGraphics final : public Graphics {
 public:
     bool IsNull() const override { return true; }
     int MaxSamples() const override { return 4; }
+    bool IsSoftware() const override { return false; }
 
     void SetTarget(RenderTarget* target) override { _target = target; }
     void SetViewport(PixelRect) override {}

@@ -41,6 +41,9 @@ public:
     /// Shared by all who ask. A name without a file is logged once and gives the magenta shader.
     static std::shared_ptr<const Shader> Find(std::string_view name);
 
+    /// What is drawn in place of a shader that is missing or does not compile.
+    static std::shared_ptr<const Shader> Magenta();
+
     /// Throws when an include is missing or a state is unknown.
     Shader(std::string name, std::string_view source);
 

@@ -3,10 +3,29 @@
 #include <algorithm>
 
 #include "engine/Exception.h"
+#include "engine/Resources.h"
 
 namespace engine {
+namespace {
+
+struct TextureFile {
+    std::shared_ptr<Texture> Decoded;
+
+    static TextureFile Parse(std::string_view file) {
+        std::optional<Bitmap> pixels = Bitmap::Decode(AsBytes(file));
+        if (!pixels) return {};
+        return {std::make_shared<Texture>(std::move(*pixels), Sampling{.MipLevels = Sampling::AllMipLevels})};
+    }
+};
+
+}  // namespace
 
 Texture::Texture(Bitmap pixels, engine::Sampling sampling) : _pixels(std::move(pixels)), _sampling(sampling) {}
+
+std::shared_ptr<Texture> Texture::Load(std::string_view name) {
+    const auto file = Resources::Load<TextureFile>(name);
+    return file ? file->Decoded : nullptr;
+}
 
 const std::shared_ptr<Texture>& Texture::White() {
     static const auto white = std::make_shared<Texture>(Bitmap::Filled(1, 1, Color32{255, 255, 255}));

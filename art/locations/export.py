@@ -1,0 +1,91 @@
+"""The location as the game reads it: meshes whose materials name a shader, and the light for what moves."""
+import math
+from collections import defaultdict
+
+import numpy as np
+from mathutils.geometry import tessellate_polygon
+
+from glb_file import GlbFile
+from paint import to_screen
+
+CLAMP = 33071
+
+
+def in_game_axes(x, y, z):
+    return x, z, y
+
+
+def in_file_axes(x, y, z):
+    """The game mirrors x when it reads."""
+    return -x, z, y
+
+
+class LocationFile:
+    def __init__(self):
+        self._file, self._images = GlbFile(), {}
+
+    def material(self, shader, picture=None, mip_levels=None, sun_mask=None, area=None):
+        """`area` is the rectangle of the ground that `sun_mask` covers."""
+        surface, extras = {"metallicFactor": 0}, {"shader": shader}
+        if picture:
+            sampler = self._file.add("samplers", wrapS=CLAMP, wrapT=CLAMP)
+            surface["baseColorTexture"] = {"index": self._file.add("textures", source=self._image(picture), sampler=sampler)}
+        if mip_levels is not None:
+            extras["mipLevels"] = mip_levels
+        if sun_mask:
+            extras.update(sunMask=self._image(sun_mask), area=area)
+        return self._file.add("materials", name=shader, pbrMetallicRoughness=surface, extras=extras)
+
+    def add(self, name, shape, material, colored=False):
+        self._add_faces(name, shape, shape.faces, material, colored)
+
+    def add_in_sectors(self, name, shape, material, colored=False, sectors=8):
+        """Cut like a cake round the court, so that the game can leave out what the camera does not see."""
+        pieces = defaultdict(list)
+        for face in shape.faces:
+            x, y, _ = shape.points[face.corners[0]]
+            pieces[int(math.atan2(x, y) % math.tau / math.tau * sectors)].append(face)
+        for sector, faces in sorted(pieces.items()):
+            self._add_faces(f"{name} {sector}", shape, faces, material, colored)
+
+    def write(self, path, daylight, bounce, haze):
+        """Light is linear, the haze a display colour, the direction in the game's axes."""
+        light = {"toSun": in_game_axes(*daylight.to_sun), "sun": daylight.sun, "sky": daylight.sky, "bounce": bounce,
+                 "shade": daylight.shade(), "haze": to_screen(haze)}
+        self._file.write(path, extras={name: np.round(value, 4).tolist() for name, value in light.items()})
+
+    def _image(self, path):
+        if path not in self._images:
+            kind = "image/png" if path.suffix == ".png" else "image/jpeg"
+            self._images[path] = self._file.add("images", name=path.stem, mimeType=kind,
+                                                bufferView=self._file.view(path.read_bytes()))
+        return self._images[path]
+
+    def _add_faces(self, name, shape, faces, material, colored):
+        numbers, indices = {}, []
+        for face in faces:
+            points = shape.corner_points(face)
+            colors = np.round(face.corner_colors(), 4) if colored else np.ones((len(points), 3))
+            uvs = face.uvs or [(0, 0)] * len(points)
+            vertices = [(*in_file_axes(*point), *color, 1, u, 1 - v) for point, color, (u, v) in zip(points, colors, uvs)]
+            indices += [numbers.setdefault(vertices[corner], len(numbers))
+                        for triangle in triangles(points, shape.face_normal(face)) for corner in triangle]
+
+        table = np.array(list(numbers))
+        attributes = {"POSITION": self._file.floats(table[:, :3], bounded=True)}
+        if colored:
+            attributes["COLOR_0"] = self._file.shares(table[:, 3:7])
+        if faces[0].uvs:
+            attributes["TEXCOORD_0"] = self._file.floats(table[:, 7:])
+        index_type = np.uint16 if len(table) < 0xFFFF else np.uint32
+        primitive = {"attributes": attributes, "material": material,
+                     "indices": self._file.accessor(np.array(indices)[:, None], index_type)}
+        self._file.roots.append(self._file.add("nodes", name=name, mesh=self._file.add("meshes", primitives=[primitive])))
+        print(f"{name:16}{len(indices) // 3:7} triangles")
+
+
+def triangles(points, normal):
+    if len(points) <= 4:
+        return [(0, corner - 1, corner) for corner in range(2, len(points))]
+    return [(a, b, c) if (points[b] - points[a]).cross(points[c] - points[a]).dot(normal) > 0 else (a, c, b)
+            for a, b, c in tessellate_polygon([points])]

@@ -1,0 +1,141 @@
+"""The painted surfaces, before any light falls on them."""
+import math
+
+import numpy as np
+
+from paint import Sheet, mix, overlay, rgb, step
+
+GOLDEN_ANGLE = 2.39996
+
+
+def clay(theme, sheet):
+    """Without lines: the game draws those, sharp at every distance."""
+    x, y, color = sheet.x, sheet.y, rgb(theme.court)
+    broad = sheet.noise(5, 4, seed=1) - 0.5
+    grain = np.random.default_rng(2).random(sheet.shape) - 0.5
+
+    # The drag mat leaves long, faint, slightly wavering bands.
+    wavering = (x + sheet.noise(6, 2, seed=7) * 1.5) * math.tau
+    comb = (np.sin(wavering / 0.55) + np.sin(wavering / 0.13)) / 2
+    picture = color * (1 + 0.22 * broad + 0.03 * comb + 0.11 * grain)[..., None]
+
+    damp = step(0.50, 0.66, sheet.noise(3.4, 5, seed=13))
+    picture *= 1 - 0.09 * damp[..., None] * np.array([0.8, 1.1, 1.2])
+
+    where_players_stand = np.exp(-((np.abs(y) - 12.3) / 1.3) ** 2 - (x / 3.2) ** 4)
+    worn = where_players_stand * (0.55 + 0.9 * sheet.noise(0.9, 4, seed=4))
+    picture = overlay(picture, mix(color, rgb("f2b48c"), 0.55), worn * 0.38)
+    return picture * (1 + slide_marks(sheet, count=216))[..., None]
+
+
+def slide_marks(sheet, count):
+    """Pale scraped tracks that end in a small dark ridge. Stronger ones look like scratches in a film."""
+    random, marks = np.random.default_rng(21), np.zeros(sheet.shape)
+    for index in range(count):
+        x, y = random.normal(0, 2.6), random.choice([-1, 1]) * random.normal(11.9, 1.5)
+        angle, length, width = random.normal(0, 0.8), random.uniform(0.2, 0.95), random.uniform(0.035, 0.07)
+        if index % 4 == 0:
+            x, y, length = random.uniform(-5, 5), random.uniform(-9, 9), length / 2
+        near = sheet.window(x - 1, y - 1, x + 1, y + 1)
+        along, across = turned(sheet.x[near] - x, sheet.y[near] - y, angle)
+        track = (step(width, width * 0.4, np.abs(across)) * step(-length / 2, -length / 4, along) *
+                 step(length / 2, length / 2 - 0.05, along))
+        ridge = np.exp(-((along - length / 2) / 0.04) ** 2 - (across / width) ** 2)
+        marks[near] += random.uniform(0.03, 0.10) * track - 0.13 * ridge
+    return np.clip(marks, -0.3, 0.25)
+
+
+def turned(x, y, angle):
+    return x * math.cos(angle) + y * math.sin(angle), y * math.cos(angle) - x * math.sin(angle)
+
+
+def grounds(theme, sheet, walks):
+    """Lawn, with paving inside the rectangles of `walks`."""
+    x, y = sheet.x, sheet.y
+    fine = sheet.noise(0.26, 2, seed=32)
+    lawn = overlay(*map(rgb, theme.lawn), step(0.3, 0.7, sheet.noise(9, 4, seed=31))) * (0.86 + 0.28 * fine)[..., None]
+
+    slab_width, slab_length = 0.93, 0.62
+    v = y / slab_length
+    u = x / slab_width + np.floor(v) % 2 / 2
+    to_joint = np.minimum(np.abs(u - np.round(u)) * slab_width, np.abs(v - np.round(v)) * slab_length)
+    slab_tone = np.sin(np.floor(u) * 12.99 + np.floor(v) * 78.2) * 43758.5 % 1
+    brightness = (0.93 + 0.10 * slab_tone) * (0.95 + 0.1 * fine) * (1 - 0.22 * step(0.045, 0.015, to_joint))
+
+    inside = np.maximum.reduce([np.minimum.reduce([x - x0, x1 - x, y - y0, y1 - y]) for x0, y0, x1, y1 in walks])
+    return overlay(lawn, rgb(theme.paving[1]) * brightness[..., None], step(-0.05, 0.05, inside))
+
+
+def terrace(theme, sheet):
+    """Courses of stone slabs with soft edges, moss in the joints, and a border of bricks."""
+    warm, pale = map(rgb, theme.paving)
+    broad, fine = sheet.noise(1.1, 4, seed=52), sheet.noise(0.06, 3, seed=53) - 0.5
+    to_edge, tone = lay_slabs(sheet)
+    to_edge += fine * 0.012
+
+    stone = overlay(pale, warm, step(0.4, 1.6, tone) * 0.6)
+    stone *= ((1 + 0.045 * tone + 0.14 * (broad - 0.5) + 0.10 * fine) * (0.9 + 0.1 * step(0.012, 0.035, to_edge)))[..., None]
+    joint = overlay(pale * 0.52, rgb(theme.lawn[0]) * 0.62, step(0.50, 0.68, broad) * 0.8)
+    return with_brick_border(overlay(stone, joint, step(0.013, 0.005, to_edge)), theme, sheet, fine)
+
+
+def lay_slabs(sheet, course=0.52):
+    """For each pixel: how far it is from the edge of its slab, and the slab's tone."""
+    x0, y0, x1, y1 = sheet.area
+    random, to_edge, tone = np.random.default_rng(51), np.ones(sheet.shape), np.zeros(sheet.shape)
+    for bottom in np.arange(y0, y1, course):
+        left = x0 - random.uniform(0, 0.8)
+        while left < x1:
+            right = left + random.choice([0.44, 0.62, 0.80, 0.98])
+            slab = sheet.window(left, bottom, right, bottom + course)
+            x, y = sheet.x[slab], sheet.y[slab]
+            to_edge[slab] = np.minimum.reduce([x - left, right - x, y - bottom, bottom + course - y])
+            tone[slab] = random.normal()
+            left = right
+    return to_edge, tone
+
+
+def with_brick_border(picture, theme, sheet, grain, width=0.24, brick_size=0.115):
+    x0, y0, x1, y1 = sheet.area
+    to_side, to_end = np.minimum(sheet.x - x0, x1 - sheet.x), np.minimum(sheet.y - y0, y1 - sheet.y)
+    to_rim = np.minimum(to_side, to_end)
+    along = np.where(to_side < to_end, sheet.y, sheet.x) / brick_size
+    to_gap = np.minimum(np.abs(along - np.round(along)) * brick_size, np.abs(to_rim - width))
+    brightness = (1 + 0.16 * np.sin(np.floor(along) * 78.2) + 0.2 * grain) * mix(0.55, 1, step(0.003, 0.010, to_gap))
+    return overlay(picture, rgb(theme.brick) * brightness[..., None], step(width + 0.005, width, to_rim))
+
+
+def leaf_cluster(size=256, leaves=46):
+    """A round cluster of pointed leaves: brightness in the colour, shape in alpha."""
+    sheet, random = Sheet((-1, -1, 1, 1), size, size), np.random.default_rng(61)
+    brightness, alpha = np.full(sheet.shape, 0.7), np.zeros(sheet.shape)
+    for index in range(leaves):
+        distance, bearing = 0.66 * (1 - index / leaves), index * GOLDEN_ANGLE + random.uniform(-0.3, 0.3)
+        along, across = turned(sheet.x - distance * math.cos(bearing), sheet.y - distance * math.sin(bearing),
+                               bearing + random.uniform(-0.7, 0.7))
+        along, across = along / random.uniform(0.24, 0.33), across / random.uniform(0.095, 0.135)
+        cover = step(-0.02, 0.10, 1 - np.abs(across) - along ** 2)
+        tone = random.uniform(0.66, 0.92) * (1 + 0.10 * np.tanh(across * 9)) * (0.90 + 0.14 * along)
+        brightness, alpha = mix(brightness, np.clip(tone, 0, 1), cover), np.maximum(alpha, cover)
+    return np.dstack([brightness] * 3 + [alpha])
+
+
+def sky(theme, width=2048, height=512):
+    """The upper half of the sky: x is the compass, y the height angle, both in degrees."""
+    sheet, random = Sheet((0, 0, 360, 90), width, height), np.random.default_rng(theme.seed + 40)
+    overhead, middle, horizon = map(rgb, theme.sky)
+    picture = overlay(overlay(horizon, middle, step(-2, 8, sheet.y)), overhead, step(6, 55, sheet.y))
+
+    lit, dim = mix(np.ones(3), rgb(theme.sun), 0.35), mix(middle, rgb("c9c3d6"), 0.55)
+    ragged = (sheet.noise(2.2, 3, seed=41) - 0.5) * 0.45
+    for index in range(theme.clouds):
+        bearing = (index + random.uniform(0.1, 0.9)) * 360 / theme.clouds
+        base, size = random.uniform(7, 24), random.uniform(4, 9)
+        puffs = [(random.normal(0, size * 1.1), random.uniform(0, size * 0.3), random.uniform(0.25, 0.52) * size)
+                 for _ in range(15)]
+        for aside, above, radius in sorted(puffs, key=lambda puff: -puff[1]):
+            radius *= 1 - min(abs(aside) / (size * 3.2), 0.6)
+            x, y = ((sheet.x - bearing - aside + 180) % 360 - 180) / radius, (sheet.y - base - above) / radius
+            cover = step(1, 0.82, np.hypot(x * 0.94, y) + ragged) * step(base - 0.5, base + 0.9, sheet.y)
+            picture = overlay(picture, overlay(dim, lit, step(-0.75, 0.65, y + 0.35 * x + ragged)), cover * 0.93)
+    return overlay(picture, horizon, step(5, 0, sheet.y) * 0.45)
