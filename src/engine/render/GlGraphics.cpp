@@ -192,8 +192,8 @@ void GlGraphics::Draw(const MeshDraw& draw) {
     Counts.Triangles += run.IndexCount / 3;
 }
 
-void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices) {
-    Use(material, nullptr, {}).SetPlacement(glm::mat4(1), {});
+void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices, const PropertyBlock* overrides) {
+    Use(material, overrides, {}).SetPlacement(glm::mat4(1), {});
     glBindVertexArray(_streamLayout);
     glBindBuffer(GL_ARRAY_BUFFER, _streamVertices);
     glBufferData(GL_ARRAY_BUFFER, std::ssize(vertices.Bytes), vertices.Bytes.data(), GL_STREAM_DRAW);

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/Screen.h"
 #include "engine/Statics.h"
 #include "engine/render/NullGraphics.h"
 #include "engine/render/RenderTarget.h"
@@ -28,7 +29,7 @@ void Graphics::Install(std::unique_ptr<Graphics> device) {
 }
 
 glm::ivec2 Graphics::TargetSize() const {
-    return _target ? _target->Size() : _screenSize;
+    return _target ? _target->Size() : Screen::Size();
 }
 
 void Graphics::DrawFullScreen(const Material& material) {

@@ -82,10 +82,6 @@ public:
     /// True on a machine without a graphics card, where the processors do its work.
     virtual bool IsSoftware() const = 0;
 
-    /// In drawable pixels.
-    glm::ivec2 ScreenSize() const { return _screenSize; }
-    void SetScreenSize(glm::ivec2 size) { _screenSize = size; }
-
     /// Where the following calls draw; none is the screen. The whole of it is the viewport, and the scissor is off.
     virtual void SetTarget(RenderTarget* target) = 0;
     RenderTarget* Target() const { return _target; }
@@ -101,7 +97,7 @@ public:
 
     /// Triangles by their indices; without indices, every three vertices are one.
     virtual void Draw(const Material& material, const VertexStream& vertices,
-                      std::span<const std::uint32_t> indices = {}) = 0;
+                      std::span<const std::uint32_t> indices = {}, const PropertyBlock* overrides = nullptr) = 0;
 
     /// Covers the target with one triangle. The shader includes "Include/FullScreen".
     void DrawFullScreen(const Material& material);
@@ -122,9 +118,6 @@ public:
 
 protected:
     RenderTarget* _target = nullptr;
-
-private:
-    glm::ivec2 _screenSize{1280, 720};
 };
 
 }  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// A soft round shadow on the ground straight below its object, drawn while the sun casts none. Without it a figure
+/// floats, and nobody can judge the height of a ball.
+class BlobShadow : public Renderer {
+public:
+    BlobShadow();
+
+    float Radius = 0.55f;  // metres, whatever the object's scale; it spreads and pales with the height
+
+    /// Drawn beside the sun's shadow too, which falls far to the side of what flies.
+    bool IsAlwaysShown = false;
+
+    std::optional<Bounds> Prepare() override;
+    void Draw(const RenderPass& pass) override;
+
+private:
+    glm::mat4 _shownMatrix;
+};
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/render/Picture.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_access.hpp>
+
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Gizmos.h"
+
+namespace engine {
+namespace {
+
+/// Shaders count time in floats; a whole number of their waves fits into this.
+constexpr double ShaderTimeCycle = 600 * 2 * Pi;
+
+bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
+    for (int axis = 0; axis < 3; ++axis) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const glm::vec4 plane = glm::row(viewProjection, 3) + side * glm::row(viewProjection, axis);
+            const float reach = glm::dot(bounds.Extents(), glm::abs(glm::vec3(plane)));
+            if (glm::dot(plane, glm::vec4(bounds.Center(), 1)) + reach < 0) return false;
+        }
+    }
+    return true;
+}
+
+/// What is opaque keeps the order of its scene, whose maker knows best what hides most.
+float RankOf(RenderQueue queue, const Bounds& bounds, const glm::mat4& view) {
+    if (queue == RenderQueue::Marker) return bounds.Min.y;
+    return queue == RenderQueue::Transparent ? -(view * glm::vec4(bounds.Center(), 1)).z : 0;
+}
+
+}  // namespace
+
+void Picture::Start() {
+    Picture& picture = Engine::Service<Picture>();
+    picture._everyFrame = Engine::At(Phase::Picture).Connect(&picture, &Picture::DrawFrame);
+    Time().SetShownBetweenSteps(true);
+}
+
+void Picture::DrawFrame() {
+    Graphics& device = Graphics::Current();
+    device.Counts = {};
+    if (Engine::IsPaused()) return;
+
+    device.SetTarget(nullptr);
+    if (!Camera::Main()) device.Clear(Color::Black);
+    for (Camera* camera : Camera::All()) {
+        if (camera->IsActiveAndEnabled()) Render(*camera, nullptr);
+    }
+}
+
+void Picture::Render(Camera& camera, const Material* replacement) {
+    Graphics& device = Graphics::Current();
+    RenderTarget* const targetBefore = device.Target();
+    camera.BeforeRender_E.Raise(camera);
+    Gather(camera);
+
+    RenderPass pass{device, camera.Transform().ShownPosition(), {}, replacement};
+    const ShadowSettings& shadows = Quality::Current().Shadows;
+    if (shadows.Mode != ShadowMode::Off && !replacement) {
+        _shadows.Draw(device, _casters, camera.ViewMatrix(), Normalize(Daylight::Current().ToSun), shadows);
+        pass.Variant = {.Shadows = true, .SoftShadows = shadows.Mode == ShadowMode::All};
+    }
+
+    RenderTarget* const multisampled = camera.Target ? nullptr : MultisampledTarget();
+    device.SetTarget(multisampled ? multisampled : camera.Target.get());
+    DrawScene(camera, pass);
+    if (multisampled) device.Copy(*multisampled, nullptr);
+
+    camera.AfterRender_E.Raise(camera);
+    device.SetTarget(targetBefore);
+}
+
+void Picture::Gather(const Camera& camera) {
+    const glm::mat4 view = camera.ViewMatrix();
+    const glm::mat4 viewProjection = camera.ViewProjectionMatrix();
+    _visible.clear();
+    _casters.clear();
+    for (Renderer* renderer : Renderer::All()) {
+        if (!(camera.LayerMask & layer::Mask(renderer->Object().Layer))) continue;
+
+        Guarded([&] {
+            const std::optional<Bounds> bounds = renderer->Prepare();
+            if (!bounds) return;
+            if (renderer->CastsShadows) _casters.push_back({renderer, *bounds});
+
+            const RenderQueue queue = renderer->Queue();
+            if (queue == RenderQueue::Sky ? camera.Clear == ClearMode::Sky : IsInView(*bounds, viewProjection)) {
+                _visible.push_back({renderer, queue, RankOf(queue, *bounds, view), static_cast<int>(_visible.size())});
+            }
+        });
+    }
+    std::ranges::sort(_visible, {}, [](const Visible& v) { return std::tuple(v.Queue, v.Rank, v.Sequence); });
+}
+
+void Picture::SetGlobals(const Camera& camera) {
+    Graphics& device = Graphics::Current();
+    const Quality& quality = Quality::Current();
+    device.SceneryDetail = quality.SceneryDetail();
+    device.Globals.SetMatrix("_ViewProjection", camera.ViewProjectionMatrix());
+    device.Globals.SetVector("_Eye", {camera.Transform().ShownPosition(), 1});
+    device.Globals.SetVector("_ViewAxis", {camera.Transform().ShownRotation() * Direction::Forward, 0});
+    device.Globals.SetFloat("_Time", static_cast<float>(std::fmod(Time().Game(), ShaderTimeCycle)));
+    device.Globals.SetFloat("_SceneryLife", quality.IsSceneryAlive() ? 1 : 0);
+
+    Lighting light = Daylight::Current();
+    light.Ambient = camera.Ambient.value_or(light.Ambient);
+    light.WriteTo(device.Globals);
+}
+
+void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {
+    SetGlobals(camera);
+    pass.Device.Clear(camera.Background);
+    for (const Visible& visible : _visible) visible.Renderer->Draw(pass);
+
+    if (Gizmos::IsShown && !pass.Replacement) {
+        Gizmos(pass, camera.FieldOfView * Deg2Rad / static_cast<float>(camera.PixelSize().y)).Draw();
+    }
+}
+
+RenderTarget* Picture::MultisampledTarget() {
+    const RenderTargetFormat format{.Size = Screen::Size(), .DepthBits = 24, .Samples = Quality::Current().Multisampling()};
+    if (format.Samples == 0) {
+        _multisampled.reset();
+        return nullptr;
+    }
+    if (!_multisampled || _multisampled->Format() != format) _multisampled.emplace(format);
+    return &*_multisampled;
+}
+
+}  // namespace engine
