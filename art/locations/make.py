@@ -1,4 +1,4 @@
-"""Builds the clay club, bakes its light and writes assets/locations/ClayClub.glb.
+"""Builds the clay club, bakes its light and writes assets/locations/Italy.glb.
 
     blender -b --python art/locations/make.py [-- --draft | --keep-light]
 """
@@ -25,7 +25,7 @@ from theme import CLAY_CLUB
 
 REPOSITORY = HERE.parent.parent
 PICTURES = REPOSITORY / "build" / "locations"
-TARGET = REPOSITORY / "assets" / "locations" / "ClayClub.glb"
+TARGET = REPOSITORY / "assets" / "locations" / "Italy.glb"
 ATLAS_SIZE = 2048
 NET_COVER = 0.3
 

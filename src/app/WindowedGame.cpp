@@ -6,18 +6,35 @@
 #include "app/CommandLine.h"
 #include "engine/Clock.h"
 #include "engine/FramePacer.h"
+#include "engine/render/GlGraphics.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Quality.h"
 
 namespace {
 
 constexpr glm::ivec2 DefaultSize{1280, 720};
 
+engine::QualityLevel QualityOf(const CommandLine& commandLine) {
+    const auto level = engine::Quality::LevelOf(commandLine.Integer("--quality", 3));
+    if (!level) throw UsageError("--quality takes 0 (low), 2 (medium) or 3 (high).");
+    return *level;
+}
+
 }  // namespace
 
 WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode mode)
-    : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {}
+    : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {
+    engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
+    engine::Picture::Start();
+    // A picture must not depend on the machine that takes it.
+    if (commandLine.Has("--quality") || mode == engine::Window::Mode::Offscreen) {
+        engine::Quality::Current().Force(QualityOf(commandLine));
+    }
+}
 
 WindowedGame::~WindowedGame() {
     _engine.reset();  // what the scenes hold on the graphics device goes while there is still a context
+    engine::Graphics::Install(nullptr);
 }
 
 void WindowedGame::Run() {

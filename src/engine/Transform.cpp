@@ -54,6 +54,12 @@ void Transform::PassThrough(glm::vec3 point, float fraction) {
     _contactFraction = glm::clamp(fraction, 0.0f, 1.0f);
 }
 
+std::optional<Transform::Contact> Transform::LastContact() const {
+    if (_contactInStep < 0) return std::nullopt;
+    return Contact{_parent ? _parent->World().Apply(_contactPoint) : _contactPoint,
+                   static_cast<double>(_contactInStep - 1) + _contactFraction};
+}
+
 Placement& Transform::Change() {
     const Clock& clock = Time();
     if (!clock.IsInStep()) {

@@ -76,6 +76,12 @@ public:
     /// A contact inside this step, at `fraction` of it: the shown path goes through the point.
     void PassThrough(glm::vec3 point, float fraction);
 
+    struct Contact {
+        glm::vec3 Point;
+        double Step;  // when, counted in steps: 7.4 is at 40 % of the eighth
+    };
+    std::optional<Contact> LastContact() const;
+
 private:
     friend SceneObject;
 

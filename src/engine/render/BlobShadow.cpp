@@ -24,7 +24,8 @@ std::optional<Bounds> BlobShadow::Prepare() {
     const float spread = 1 + Max(position.y, 0) * SpreadPerMetre;
     Properties.SetFloat(Strength, 1 / spread);
     _shownMatrix =
-        Placement{.Position = {position.x, AboveTheGround, position.z}, .Scale = glm::vec3(2 * Radius * spread)}.Matrix();
+        Placement{.Position = {position.x, AboveTheGround, position.z}, .Scale = glm::vec3(2 * Radius * spread)}
+            .Matrix();
     return Shapes::GroundQuad()->Bounds().Transformed(_shownMatrix);
 }
 

@@ -24,7 +24,7 @@ struct Lighting {
     glm::vec3 Shade{0.38f, 0.44f, 0.55f};
 
     Color FogColor = Color::White;
-    float FogStart = 50;    // metres from the camera
+    float FogStart = 50;   // metres from the camera
     float FogDensity = 0;  // for each metre from there on
 
     /// Under the names of assets/shaders/Include/Light.glsl.

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/Exception.h"
 #include "engine/Log.h"
@@ -112,7 +113,8 @@ void SetSampling(const Sampling& sampling, TextureDetail detail, float maxAnisot
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, hasMips && detail == TextureDetail::Half ? 1 : 0);
     if (hasMips && maxAnisotropy > 1) {
-        glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, detail == TextureDetail::Sharp ? maxAnisotropy : 1);
+        glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT,
+                        detail == TextureDetail::Sharp ? maxAnisotropy : 1);
     }
 }
 
@@ -144,7 +146,8 @@ GlGraphics::GlGraphics() : _missingTexture(std::make_unique<Texture>(Bitmap::Fil
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     _isSoftware = name.starts_with("llvmpipe") || name.starts_with("softpipe");
     glGetIntegerv(GL_MAX_SAMPLES, &_maxSamples);
-    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) {
+    // The software rasteriser has it too, but takes many seconds to compile the shaders for it.
+    if (!_isSoftware && epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) {
         glGetFloatv(GL_MAX_TEXTURE_MAX_ANISOTROPY_EXT, &_maxAnisotropy);
         _maxAnisotropy = std::min(_maxAnisotropy, SharpAnisotropy);
     }
@@ -192,7 +195,8 @@ void GlGraphics::Draw(const MeshDraw& draw) {
     Counts.Triangles += run.IndexCount / 3;
 }
 
-void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices, const PropertyBlock* overrides) {
+void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
+                      const PropertyBlock* overrides) {
     Use(material, overrides, {}).SetPlacement(glm::mat4(1), {});
     glBindVertexArray(_streamLayout);
     glBindBuffer(GL_ARRAY_BUFFER, _streamVertices);
@@ -280,7 +284,9 @@ void GlGraphics::Apply(const RenderState& state) {
     Switch(GL_BLEND, state.Blend != BlendMode::Off);
     switch (state.Blend) {
         case BlendMode::Off: break;
-        case BlendMode::Alpha: glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
+        case BlendMode::Alpha:
+            glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+            break;
         case BlendMode::Premultiplied: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
         case BlendMode::Add: glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE); break;
         case BlendMode::Multiply: glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE); break;

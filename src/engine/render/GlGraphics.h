@@ -24,7 +24,8 @@ public:
     void SetScissor(std::optional<PixelRect> area) override;
     void Clear(std::optional<Color> color) override;
     void Draw(const MeshDraw& draw) override;
-    void Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices, const PropertyBlock* overrides) override;
+    void Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
+              const PropertyBlock* overrides) override;
     void Copy(RenderTarget& source, RenderTarget* destination) override;
     Bitmap ReadPixels() override;
 

@@ -9,7 +9,8 @@ namespace engine {
 class MeshRenderer : public Renderer {
 public:
     /// Adds one to the object.
-    static MeshRenderer& AddTo(SceneObject& object, std::shared_ptr<Mesh> mesh, std::shared_ptr<engine::Material> material);
+    static MeshRenderer& AddTo(SceneObject& object, std::shared_ptr<Mesh> mesh,
+                               std::shared_ptr<engine::Material> material);
 
     const std::shared_ptr<Mesh>& SharedMesh() const { return _mesh; }
     virtual void SetSharedMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }

@@ -21,7 +21,8 @@ void NullGraphics::Draw(const MeshDraw& draw) {
     Counts.Triangles += draw.Mesh.SubMeshAt(draw.SubMesh).IndexCount / 3;
 }
 
-void NullGraphics::Draw(const Material&, const VertexStream& vertices, std::span<const std::uint32_t> indices, const PropertyBlock*) {
+void NullGraphics::Draw(const Material&, const VertexStream& vertices, std::span<const std::uint32_t> indices,
+                        const PropertyBlock*) {
     ++Counts.DrawCalls;
     Counts.Triangles += (indices.empty() ? vertices.Bytes.size() / vertices.Stride : indices.size()) / 3;
 }

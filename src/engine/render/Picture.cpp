@@ -38,14 +38,16 @@ float RankOf(RenderQueue queue, const Bounds& bounds, const glm::mat4& view) {
 void Picture::Start() {
     Picture& picture = Engine::Service<Picture>();
     picture._everyFrame = Engine::At(Phase::Picture).Connect(&picture, &Picture::DrawFrame);
-    Time().SetShownBetweenSteps(true);
+}
+
+bool Picture::IsStarted() {
+    const Picture* picture = Engine::FindService<Picture>();
+    return picture && picture->_everyFrame.IsConnected();
 }
 
 void Picture::DrawFrame() {
     Graphics& device = Graphics::Current();
     device.Counts = {};
-    if (Engine::IsPaused()) return;
-
     device.SetTarget(nullptr);
     if (!Camera::Main()) device.Clear(Color::Black);
     for (Camera* camera : Camera::All()) {
@@ -123,7 +125,8 @@ void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {
 }
 
 RenderTarget* Picture::MultisampledTarget() {
-    const RenderTargetFormat format{.Size = Screen::Size(), .DepthBits = 24, .Samples = Quality::Current().Multisampling()};
+    const RenderTargetFormat format{
+        .Size = Screen::Size(), .DepthBits = 24, .Samples = Quality::Current().Multisampling()};
     if (format.Samples == 0) {
         _multisampled.reset();
         return nullptr;

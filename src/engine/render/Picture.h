@@ -15,9 +15,9 @@ class Camera;
 /// the ground, and what is transparent. It leaves the screen as the target, for the interface.
 class Picture {
 public:
-    /// From now on every frame is drawn, and moving things are shown between their steps. A program without a window
-    /// never calls it.
+    /// From now on every frame is drawn. A program without a window never calls it.
     static void Start();
+    static bool IsStarted();
 
     /// One camera, now. The device's target is afterwards what it was before.
     void Render(Camera& camera, const Material* replacement);

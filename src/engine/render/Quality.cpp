@@ -1,17 +1,13 @@
 #include "engine/render/Quality.h"
 
 #include "engine/Engine.h"
-#include "engine/Prefs.h"
 
 namespace engine {
 namespace {
 
-constexpr std::string_view LevelKey = "Engine.QualityLevel";
 constexpr int UsualSamples = 4;
 
 QualityLevel LevelAtStart() {
-    const auto stored = static_cast<QualityLevel>(Prefs::GetInt(LevelKey, -1));
-    if (stored == QualityLevel::Low || stored == QualityLevel::Medium || stored == QualityLevel::High) return stored;
     return Graphics::Current().IsSoftware() ? QualityLevel::Low : QualityLevel::High;
 }
 
@@ -21,14 +17,19 @@ Quality& Quality::Current() {
     return Engine::Service<Quality>();
 }
 
+std::optional<QualityLevel> Quality::LevelOf(int number) {
+    for (const QualityLevel level : {QualityLevel::Low, QualityLevel::Medium, QualityLevel::High}) {
+        if (static_cast<int>(level) == number) return level;
+    }
+    return std::nullopt;
+}
+
 Quality::Quality() {
     Force(LevelAtStart());
 }
 
 void Quality::SetLevel(QualityLevel level) {
     Apply(level);
-    Prefs::SetInt(LevelKey, static_cast<int>(level));
-    Prefs::Save();
 }
 
 void Quality::Force(QualityLevel level) {

@@ -26,6 +26,9 @@ class Quality {
 public:
     static Quality& Current();
 
+    /// None for a number that is no level.
+    static std::optional<QualityLevel> LevelOf(int number);
+
     Quality();
 
     QualityLevel Level() const { return _level; }

@@ -21,7 +21,9 @@ struct RenderTargetFormat {
 class RenderTarget {
 public:
     explicit RenderTarget(const RenderTargetFormat& format)
-        : _format(format), _texture(std::make_shared<engine::Texture>(Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::Rgba8)})) {}
+        : _format(format),
+          _texture(std::make_shared<engine::Texture>(
+              Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::Rgba8)})) {}
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 

@@ -12,8 +12,8 @@ class Graphics;
 class Material;
 class PropertyBlock;
 
-/// Bands along rows of points, turned to face the eye: what lines, trails and gizmos are drawn with. The shader includes
-/// "Include/Ribbon".
+/// Bands along rows of points, turned to face the eye: what lines, trails and gizmos are drawn with. The shader
+/// includes "Include/Ribbon".
 class Ribbon {
 public:
     struct Point {

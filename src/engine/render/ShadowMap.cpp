@@ -6,8 +6,8 @@ namespace engine {
 namespace {
 
 constexpr int MaxCascades = 4;
-constexpr float HalfDepth = 50;     // metres along the rays, to either side of the world's origin
-constexpr float MarginTexels = 6;   // soft edges must not read the next tile
+constexpr float HalfDepth = 50;    // metres along the rays, to either side of the world's origin
+constexpr float MarginTexels = 6;  // soft edges must not read the next tile
 constexpr float SmallestWindow = 2;
 
 /// As shares of the shadow distance. From the match camera they part the near player, the net and the far player.

@@ -1,6 +1,7 @@
 #include "engine/render/TrailRenderer.h"
 
 #include "engine/Clock.h"
+#include "engine/render/Picture.h"
 
 namespace engine {
 
@@ -19,6 +20,12 @@ void TrailRenderer::OnDisable() {
 }
 
 std::optional<Bounds> TrailRenderer::Prepare() {
+    return Ribbon::BoundsOf(_shown);
+}
+
+void TrailRenderer::OnLateFrame() {
+    if (!Picture::IsStarted()) return;
+
     const double now = static_cast<double>(Time().Steps() - 1) + Time().ShownFraction();
     const double length = Max(Seconds / Clock::Step, 1e-3f);
     Record(now);
@@ -27,9 +34,9 @@ std::optional<Bounds> TrailRenderer::Prepare() {
     _shown.clear();
     for (const Visit& visit : _way) {
         const auto age = static_cast<float>((now - visit.Step) / length);
-        _shown.push_back({visit.Position, Width * WidthMultiplier * (1 - Square(age)), Color32::From(Color::White), age});
+        _shown.push_back(
+            {visit.Position, Width * WidthMultiplier * (1 - Square(age)), Color32::From(Color::White), age});
     }
-    return Ribbon::BoundsOf(_shown);
 }
 
 void TrailRenderer::Record(double now) {

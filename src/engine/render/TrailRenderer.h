@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Draws the way that its object has just come: a point for every picture, and the contacts in between
+/// Draws the way that its object has just come: a point for every frame, and the contacts in between
 /// (Transform::PassThrough). It starts with the shader "Effects/Trail", which takes "_Color2" and "_Alpha".
 class TrailRenderer : public Renderer {
 public:
@@ -18,7 +18,7 @@ public:
     /// Forgets the way so far.
     void Clear();
 
-    /// As of the last picture, from the tail to the head.
+    /// As of the last frame, from the tail to the head.
     std::span<const Ribbon::Point> Points() const { return _shown; }
 
     std::optional<Bounds> Prepare() override;
@@ -33,6 +33,7 @@ private:
         double Step;  // when, counted in steps
     };
 
+    void OnLateFrame() override;
     void Record(double now);
     void ForgetBefore(double step);
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Renderer;
+}
+
+/// What is seen of a location: its baked meshes, its sky and spectators, and the daylight for whatever moves there.
+/// The centre of the court is the world's origin. A match without a picture does not need it.
+class Scenery : public engine::Component {
+public:
+    /// Fills `object` from assets/locations/NAME.glb, which art/locations makes. Throws when it is missing or broken.
+    static Scenery& Build(engine::SceneObject& object, std::string_view name);
+
+    /// The spectators jump in their seats for two seconds.
+    void Cheer();
+
+private:
+    void OnFrame() override;
+
+    std::vector<engine::Ref<engine::Renderer>> _spectators;
+    float _cheerLeft = 0;
+};
