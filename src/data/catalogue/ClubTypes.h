@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+/// The places where a club can be. `Empty` is a placeholder that no list offers.
+enum class ClubTypes {
+    None = -1,
+    England,
+    Italy,
+    France,
+    Canada,
+    Australia,
+    Miami,
+    NewYork,
+    Adriatic,
+    Japan,
+    GatsbyYacht,
+    Empty
+};
+ENUM_NAMES(ClubTypes, None, England, Italy, France, Canada, Australia, Miami, NewYork, Adriatic, Japan, GatsbyYacht,
+           Empty)

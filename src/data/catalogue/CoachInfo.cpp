@@ -1,0 +1,7 @@
+#include "data/catalogue/CoachInfo.h"
+
+#include "ui/framework/LocalizationManager.h"
+
+std::string Data::CoachInfo::LocalizedName() const {
+    return LocalizationManager::Text(NameKey);
+}

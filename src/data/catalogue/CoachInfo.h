@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "data/profile/Price.h"
+#include "match/character/model/BodyTypes.h"
+
+namespace Data {
+
+/// One of the two coaches: GameConfig::Coaches.
+struct CoachInfo {
+    std::string Id;
+    std::string NameKey;
+    Price HireCost;
+    std::string Portrait;
+    BodyTypes BodyType = BodyTypes::Coach;
+
+    std::string LocalizedName() const;
+};
+
+}  // namespace Data

@@ -1,0 +1,11 @@
+#include "data/catalogue/LocalStore.h"
+
+#include "data/catalogue/GameData.h"
+#include "engine/Format.h"
+
+void Data::LocalStore::ReportPrices(GameData& catalogue) {
+    for (ProductInfo& product : catalogue.Products) {
+        const float price = product.ReferenceUsdPriceValue;
+        product.SetStorePrice(engine::Format("${0:N2}", price), price, "USD");
+    }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+namespace Data {
+
+enum class Gender { Male, Female };
+ENUM_NAMES(Gender, Male, Female)
+
+}  // namespace Data

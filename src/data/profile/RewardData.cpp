@@ -1,0 +1,29 @@
+#include "data/profile/RewardData.h"
+
+#include <cmath>
+
+#include "engine/Math.h"
+#include "recording/RecordBinaryReader.h"
+#include "recording/RecordBinaryWriter.h"
+
+namespace Data {
+
+void RewardData::Multiply(std::int32_t factor) {
+    for (std::int32_t* amount : {&SkillPoints, &Coins, &PremiumCoins}) *amount *= factor;
+}
+
+void RewardData::Multiply(float factor) {
+    for (std::int32_t* amount : {&SkillPoints, &Coins, &PremiumCoins}) {
+        *amount = engine::ToInt(std::ceil(static_cast<float>(*amount) * factor));
+    }
+}
+
+void RewardData::Serialize(RecordBinaryWriter& writer) const {
+    for (const std::int32_t amount : {Coins, PremiumCoins, SkillPoints}) writer.Write(amount);
+}
+
+void RewardData::Deserialize(RecordBinaryReader& reader) {
+    for (std::int32_t* amount : {&Coins, &PremiumCoins, &SkillPoints}) *amount = reader.ReadInt32();
+}
+
+}  // namespace Data

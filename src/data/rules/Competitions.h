@@ -1,0 +1,63 @@
+#pragma once
+
+#include "data/catalogue/GameConfig.h"
+#include "data/profile/PlayerData.h"
+
+namespace Achievements {
+struct Achievement;
+}
+
+/// The player's way through tournaments, leagues, achievements and challenges.
+namespace PlayerDataUtility {
+
+/// The length of PlayerData::LastMatches.
+inline constexpr std::size_t MaxShownLastMatches = 3;
+/// The length of every other history.
+inline constexpr std::size_t MaxHistoryLength = 10;
+
+bool IsJoinTournamentUnlocked(const PlayerData& playerData);
+bool IsJoinedTournament(const PlayerData& playerData);
+/// None also when the schedule does not know the one that was joined.
+const Data::TournamentScheduleRecord* GetActiveTournament(const PlayerData& playerData);
+void JoinTournament(PlayerData& playerData, const Data::TournamentScheduleRecord& record, std::int64_t operationTime);
+/// Whether the player's entry has run out.
+bool IsTournamentExpired(const PlayerData& playerData, std::int64_t now);
+/// The time left of the player's entry.
+std::int64_t GetTournamentDuration(const PlayerData& playerData, std::int64_t now);
+/// None when all are played.
+LeagueFixtures* GetNextTournamentFixture(PlayerData& playerData);
+
+/// Whether the player's wait since their last entry is over.
+bool IsTournamentStarted(const PlayerData& playerData, const Data::TournamentScheduleRecord& record, std::int64_t time);
+std::int64_t GetTimeToTournamentStart(const PlayerData& playerData, const Data::TournamentScheduleRecord& record,
+                                      std::int64_t time);
+/// -1 for one that never ends.
+std::int64_t GetTimeToTournamentEnd(const PlayerData& playerData, const Data::TournamentScheduleRecord& record,
+                                    std::int64_t time);
+bool IsTournamentCompleted(const PlayerData& playerData, const Data::TournamentScheduleRecord& record);
+
+void RegisterLastTournament(PlayerData& playerData, const Data::TournamentResult& result);
+/// Of a season that is known already, only the reward is taken.
+void RegisterLastLeague(PlayerData& playerData, const Data::LeagueResult& league);
+/// Once the match has its recording.
+void RegisterLastMatch(PlayerData& playerData, LeagueFixtures fixture);
+
+/// The league level that the player's cups for place 1, 2 or 3 show.
+std::int32_t GetLeagueCupLevel(const PlayerData& playerData, std::int32_t place);
+std::string GetLocalizedLeagueLevelName(std::int32_t level);
+std::string GetLocalizedLeagueLevelName(const PlayerData& playerData);
+/// "2nd place".
+std::string GetLocalizedPlace(std::int32_t place);
+
+bool HasAchievementState(const PlayerData& playerData, const Achievements::Achievement& achievement);
+// These four add an empty state when there is none.
+Data::AchievementState& GetAchievementState(PlayerData& playerData, const Achievements::Achievement& achievement);
+std::int32_t GetAchievementProgress(PlayerData& playerData, const Achievements::Achievement& achievement);
+bool IsAchievementRewardClaimed(PlayerData& playerData, const Achievements::Achievement& achievement);
+/// Whether its reward waits to be claimed.
+bool IsAchievementReady(PlayerData& playerData, const Achievements::Achievement& achievement);
+
+bool IsChallengeCompleted(const PlayerData& playerData, const Data::TrainingChallengeInfo& challenge);
+void MarkChallengeCompleted(PlayerData& playerData, const Data::TrainingChallengeInfo& challenge, std::int64_t time);
+
+}  // namespace PlayerDataUtility

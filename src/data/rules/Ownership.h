@@ -1,0 +1,55 @@
+#pragma once
+
+#include "data/catalogue/GameConfig.h"
+#include "data/profile/PlayerData.h"
+
+/// What the player owns, buys and wears.
+namespace PlayerDataUtility {
+
+// What is free is everybody's.
+bool IsRacketPurchased(const PlayerData& playerData, const Data::RacketInfo& racket);
+bool IsClothesPurchased(const PlayerData& playerData, const Data::EquipmentItemData& clothes);
+bool IsCoachHired(const PlayerData& playerData, const Data::CoachInfo& coach);
+bool IsLocationPurchased(const PlayerData& playerData, const Data::LocationInfo& location);
+
+/// Only what the inventory lists and the catalogue knows.
+std::vector<const Data::RacketInfo*> GetPurchasedRackets(const PlayerData& playerData);
+/// Likewise, and despite its name all clothes of that gender.
+std::vector<const Data::EquipmentItemData*> GetPurchasedShoes(const PlayerData& playerData, Data::Gender gender);
+
+// At the discounted price, where there is one.
+bool CanPurchase(const PlayerData& playerData, const Data::RacketInfo& racket);
+bool CanPurchase(const PlayerData& playerData, const Data::EquipmentItemData& clothes);
+bool CanPurchase(const PlayerData& playerData, const Data::LocationInfo& location);
+
+/// Both throw AlreadyPurchasedException or NotEnoughCurrencyException, and change nothing then.
+void PurchaseRacket(PlayerData& playerData, const Data::RacketInfo& racket);
+void PurchaseClothes(PlayerData& playerData, const Data::EquipmentItemData& clothes);
+
+/// Whether the player has any of the pack's rackets or clothes.
+bool IsItemInProductOwned(const PlayerData& playerData, const Data::ProductInfo& product);
+/// Whether the player has for good what the product unlocks.
+bool IsProductOwned(const PlayerData& playerData, const Data::ProductInfo& product);
+
+/// False when the pack holds something that the player owns and that is no better than what they use.
+bool IsSpecialOfferProductActual(const PlayerData& playerData, const Data::ProductInfo& product);
+bool HasActiveSpecialOffer(const PlayerData& playerData, std::int64_t time);
+/// The level from which everything in the pack can be used.
+std::int32_t GetSpecialOfferRequiredLevel(const Data::ProductInfo& product);
+
+/// For an unknown skin, the default one of the character's gender.
+const CharacterSkinInfo& GetSkin(const PlayerData& playerData);
+
+// The chosen item, else the skin's. The coaches' skins have no top and no bottom.
+const Data::EquipmentItemData* GetEquippedTopClothes(const PlayerData& playerData);
+/// None under a dress.
+const Data::EquipmentItemData* GetEquippedBottomClothes(const PlayerData& playerData);
+const Data::EquipmentItemData* GetEquippedShoes(const PlayerData& playerData);
+/// The player's own, also while another is on trial.
+const Data::RacketInfo* GetEquippedRacket(const PlayerData& playerData);
+
+/// Lends a racket until RemoveOverrides.
+void OverrideRacket(PlayerData& playerData, const Data::RacketInfo& racket);
+void RemoveOverrides(PlayerData& playerData);
+
+}  // namespace PlayerDataUtility

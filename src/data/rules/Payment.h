@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/profile/PlayerData.h"
+#include "data/profile/Price.h"
+
+struct MatchInfo;
+
+/// Paying, and the energy that comes back by one unit an hour.
+namespace PlayerDataUtility {
+
+/// With the energy as it is stored. Throws for quick-match energy, which cannot be judged without a time.
+bool CanPay(const PlayerData& playerData, Data::Price price);
+/// With the energy that the player has at that time.
+bool CanPay(const PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
+
+/// Throws NotEnoughCurrencyException, and changes nothing then. Energy must have been restored up to the time.
+void Pay(PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
+
+std::int32_t GetRestoredEnergyValue(const PlayerData& playerData, std::int64_t now);
+/// When the next unit comes after `now`; 0 for none.
+std::int64_t GetNextEnergyRestorationTime(const PlayerData& playerData, std::int64_t now);
+/// Stores what has come due. Energy below its cap with no unit on its way fills at once.
+void RestoreEnergy(PlayerData& playerData, std::int64_t now);
+
+std::int32_t GetRestoredQuickMatchEnergy(const PlayerData& playerData, std::int64_t timestamp);
+std::int64_t GetNextQuickMatchEnergyRestorationTime(const PlayerData& playerData, std::int64_t timestamp);
+/// Returns the units gained.
+std::int32_t RestoreQuickMatchEnergy(PlayerData& playerData, std::int64_t operationTimestamp);
+
+/// A league match looks at the stored energy: restore it first.
+Data::Price GetMatchPrice(const PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp);
+/// Restores the energy that the match uses, pays, and returns what was paid.
+Data::Price PayForMatch(PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp);
+
+}  // namespace PlayerDataUtility
