@@ -53,9 +53,9 @@ class _File:
             "POSITION": self._floats(part.points @ axes, bounded=True),
             "NORMAL": self._floats(part.normals @ axes),
             "COLOR_0": self._shares(np.column_stack([part.colours, np.ones(len(part.colours))])),
+            "TEXCOORD_0": self._shares(np.full_like(part.masks, .5)),       # every texture is one plain colour
             "TEXCOORD_1": self._shares(part.masks * (1, -1) + (0, 1)),      # v runs downward in glTF
         }
-        attributes["TEXCOORD_0"] = attributes["TEXCOORD_1"]     # the format wants it; all textures are plain
         if skinned:
             attributes["JOINTS_0"] = self._accessor(part.bones, np.uint8)
             attributes["WEIGHTS_0"] = self._shares(part.weights)

@@ -50,7 +50,14 @@ class Surface:
                               *zip(cage.shapes.values(), surface.shapes.values())]:
             for point, value in known.items():
                 values[point] = value
+        for triangle, facing in zip(surface.triangles, surface._facings()):
+            if facing @ surface.normals[triangle].sum(axis=0) < 0:      # the back of a face is lit as its inside
+                triangle.reverse()
         return surface
+
+    def _facings(self):
+        corners = self.points[np.array(self.triangles)]
+        return np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
 
     def emboss(self, relief):
         """Pushes in folds and paints their valleys darker; the paint does more than the depth."""
@@ -59,10 +66,8 @@ class Surface:
             # The inside of a hem moves with its outside, or it would poke through.
             self.points[i] = point + normal * (height + .0008) * (1 if normal @ out > 0 else -1)
             self.tints[i] *= np.clip(1 + height * 45, .66, 1)
-        corners = self.points[np.array(self.triangles)]
-        facing = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
         normals = np.zeros_like(self.normals)
-        np.add.at(normals, np.array(self.triangles), facing[:, None])
+        np.add.at(normals, np.array(self.triangles), self._facings()[:, None])
         self.normals = normals / np.maximum(np.linalg.norm(normals, axis=1), 1e-12)[:, None]
         return self
 

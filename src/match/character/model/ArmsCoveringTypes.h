@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+/// What a top leaves bare.
+enum class ArmsCoveringTypes { Hands, Arms, ArmsAndArmpits };
+ENUM_NAMES(ArmsCoveringTypes, Hands, Arms, ArmsAndArmpits)

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "match/character/model/BaseCharacter.h"
+
+class CharacterEquipment;
+
+/// One of the two who play a match, and the hub through which its components reach each other.
+///
+///     Character& character = engine::Instantiate<Character>(Character::Template);
+///     character.Init(profile, "Player", /*isAI*/ false, PlayerCourtSides::BottomPlayer);
+class Character : public BaseCharacter {
+public:
+    /// Gives an object a character and all its components. Init must follow before the next frame.
+    static void Template(engine::SceneObject& object);
+
+    void Init(std::shared_ptr<::PlayerData> playerData, std::string_view name, bool isAI, PlayerCourtSides courtSide);
+
+    CharacterEquipment* Equipment() const { return _characterEquipment; }
+
+protected:
+    void OnClick() override;
+
+private:
+    // The components sit on the same object and live as long as it does.
+    CharacterEquipment* _characterEquipment = nullptr;
+};

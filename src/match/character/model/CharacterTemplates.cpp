@@ -1,0 +1,7 @@
+#include "match/character/model/CharacterTemplates.h"
+
+#include "engine/Json.h"
+
+CharacterTemplates CharacterTemplates::Parse(std::string_view json) {
+    return engine::Json::Parse(json).As<CharacterTemplates>();
+}

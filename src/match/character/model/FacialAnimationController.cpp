@@ -1,0 +1,95 @@
+#include "match/character/model/FacialAnimationController.h"
+
+#include <array>
+
+#include "engine/Clock.h"
+#include "engine/Math.h"
+#include "engine/Random.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "match/character/model/CharacterBody.h"
+
+using engine::Random;
+
+namespace {
+
+constexpr std::size_t Eyelids = 0;
+constexpr float Closed = engine::SkinnedMeshRenderer::FullWeight;
+constexpr float BlinkSpeed = 900;
+constexpr float MinBlinkingPause = 2, MaxBlinkingPause = 6;
+
+/// Euler degrees.
+constexpr std::array<glm::vec3, 5> EyesRotations{{{0, 0, 0}, {0, 10, 0}, {0, -10, 0}, {-4, 6, 0}, {5, -6, 0}}};
+constexpr float MinGaze = 0.5f, MaxGaze = 2;
+constexpr float MinPupilSpeed = 10, MaxPupilSpeed = 30;
+
+}  // namespace
+
+void FacialAnimationController::Init(CharacterBody& body, engine::SkinnedMeshRenderer& head, bool usePupilMotion) {
+    _body = &body;
+    _blendShapes = &head;
+    _usePupilMotionAndFacialExpressions = usePupilMotion;
+    StartBlinking();
+}
+
+void FacialAnimationController::StartBlinking() {
+    engine::Runner::StopAll(*this);
+    if (Object().IsActiveInHierarchy()) Start(BlinkNowAndThen());
+}
+
+void FacialAnimationController::StopBlinking() {
+    _isBlink = false;
+    engine::Runner::StopAll(*this);
+    SetBlinkWeight(0);
+}
+
+void FacialAnimationController::Blink() {
+    _isGoingDown = true;
+    _isBlink = true;
+}
+
+engine::Routine FacialAnimationController::BlinkNowAndThen() {
+    for (;;) {
+        co_await engine::Seconds{Random::Cosmetic.Range(MinBlinkingPause, MaxBlinkingPause)};
+        Blink();
+    }
+}
+
+void FacialAnimationController::OnFrame() {
+    if (_isBlink) AdvanceBlink();
+    if (_usePupilMotionAndFacialExpressions && _body) TurnEyes();
+}
+
+/// A blink takes a fixed number of frames, so that it is seen at any frame rate and ends during a pause too.
+void FacialAnimationController::AdvanceBlink() {
+    constexpr float change = BlinkSpeed * engine::Clock::Step;
+    if (_isGoingDown) {
+        _isGoingDown = _blinkWeight < Closed;
+        if (_isGoingDown) SetBlinkWeight(_blinkWeight + change);
+    } else {
+        _isBlink = _blinkWeight > 0;
+        if (_isBlink) SetBlinkWeight(_blinkWeight - change);
+    }
+}
+
+void FacialAnimationController::SetBlinkWeight(float weight) {
+    _blinkWeight = weight;
+    if (_blendShapes) _blendShapes->SetBlendShapeWeight(Eyelids, weight);
+}
+
+void FacialAnimationController::TurnEyes() {
+    const float seconds = engine::Time().GameDelta();
+    const glm::quat gaze =
+        engine::Slerp(_body->LeftEye().LocalRotation(), engine::Euler(_targetRotation), _pupilSpeed * seconds);
+    _body->LeftEye().SetLocalRotation(gaze);
+    _body->RightEye().SetLocalRotation(gaze);
+
+    _timer -= seconds;
+    if (_timer <= 0) LookElsewhere();
+}
+
+void FacialAnimationController::LookElsewhere() {
+    _rotationId = (_rotationId + 1) % EyesRotations.size();
+    _targetRotation = EyesRotations[_rotationId];
+    _timer = Random::Cosmetic.Range(MinGaze, MaxGaze);
+    _pupilSpeed = Random::Cosmetic.Range(MinPupilSpeed, MaxPupilSpeed);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class CharacterBody;
+namespace engine {
+class SkinnedMeshRenderer;
+}
+
+/// Keeps a character's face alive: it blinks, and on some bodies the eyes wander. It runs on frames and cosmetic
+/// chance, so no match depends on it.
+class FacialAnimationController : public engine::Component {
+public:
+    /// Starts blinking. Blend shape 0 of `head` closes the eyelids.
+    void Init(CharacterBody& body, engine::SkinnedMeshRenderer& head, bool usePupilMotion);
+
+    /// The first blink comes after a pause.
+    void StartBlinking();
+
+    /// Opens the eyes, also in the middle of a blink.
+    void StopBlinking();
+
+    void Blink();
+
+private:
+    void OnFrame() override;
+
+    engine::Routine BlinkNowAndThen();
+    void AdvanceBlink();
+    void SetBlinkWeight(float weight);
+    void TurnEyes();
+    void LookElsewhere();
+
+    engine::Ref<CharacterBody> _body;
+    engine::Ref<engine::SkinnedMeshRenderer> _blendShapes;
+
+    float _blinkWeight = 0;
+    bool _isGoingDown = true;
+    bool _isBlink = false;
+
+    bool _usePupilMotionAndFacialExpressions = false;
+    glm::vec3 _targetRotation{0};
+    std::size_t _rotationId = 0;
+    float _timer = 0;  // seconds until the eyes look elsewhere
+    float _pupilSpeed = 10;
+};
