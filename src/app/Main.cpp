@@ -4,6 +4,9 @@
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
+#include "core/diagnostics/Log.h"
+#include "engine/App.h"
+#include "engine/Files.h"
 #include "engine/Format.h"
 
 namespace {
@@ -16,10 +19,18 @@ void PrintHelp() {
     };
     std::cout << "Chalkline. Without arguments it opens the game.\n\n";
     line("--scene NAME", "opens a developer scene (--size WxH, --quality N)");
+    line("--data FOLDER", "keeps settings, saves and the log there");
     for (const auto& [usage, command] : Command::All()) line(usage, command->Help);
 
     std::cout << "\nScenes:\n";
     for (const auto& [name, scene] : DeveloperScene::All()) line(name, scene->Help);
+}
+
+void OpenDataFolder(const CommandLine& commandLine) {
+    engine::Files::SetRoot(commandLine.Text("--data"));
+    engine::Log::OpenFile(engine::Files::SavesPath("/Logs/chalkline.log"));
+    Log::Init();
+    Log::WriteFormat("Chalkline {0}, build {1}", engine::App::Version(), engine::App::BuildId());
 }
 
 int Run(const CommandLine& commandLine) {
@@ -27,6 +38,9 @@ int Run(const CommandLine& commandLine) {
         PrintHelp();
         return 0;
     }
+
+    engine::App::SetArguments(commandLine.Arguments());
+    OpenDataFolder(commandLine);
     if (const Command* command = Command::Chosen(commandLine)) return command->Run(commandLine);
 
     const DeveloperScene& scene = DeveloperScene::Named(commandLine.Text("--scene", DefaultScene));

@@ -4,6 +4,8 @@
 #include <thread>
 
 #include "app/CommandLine.h"
+#include "core/diagnostics/Diagnostics.h"
+#include "engine/App.h"
 #include "engine/Clock.h"
 #include "engine/FramePacer.h"
 #include "engine/render/GlGraphics.h"
@@ -24,6 +26,7 @@ engine::QualityLevel QualityOf(const CommandLine& commandLine) {
 
 WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode mode)
     : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {
+    StartDiagnostics();
     engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
     engine::Picture::Start();
     // A picture must not depend on the machine that takes it.
@@ -48,8 +51,10 @@ void WindowedGame::Run() {
         const auto now = steady_clock::now();
         _engine->Tick(std::chrono::duration<double>(now - std::exchange(last, now)).count());
 
-        if (!waitsForDisplay || engine::Engine::IsPaused()) {
-            std::this_thread::sleep_until(pacer.NextFrame(steady_clock::now(), _window.DisplayRate()));
+        const int targetRate = engine::App::TargetFrameRate();
+        if (targetRate > 0 || !waitsForDisplay || engine::Engine::IsPaused()) {
+            const int rate = targetRate > 0 ? targetRate : _window.DisplayRate();
+            std::this_thread::sleep_until(pacer.NextFrame(steady_clock::now(), rate));
         }
     }
 }

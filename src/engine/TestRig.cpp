@@ -1,19 +1,63 @@
 #include "engine/TestRig.h"
 
+#include <algorithm>
 #include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <mutex>
 #include <thread>
 
+#include "engine/App.h"
+#include "engine/Files.h"
+#include "engine/MainQueue.h"
+#include "engine/Random.h"
 #include "engine/Statics.h"
+#include "engine/Udp.h"
+#include "engine/Workers.h"
 
 namespace engine {
 
+/// What stands in for the user's machine and the world outside.
+struct TestRig::Surroundings {
+    std::string DataFolder = std::filesystem::temp_directory_path() / "chalkline-test-XXXXXX";
+    std::vector<LogEntry> LogEntries;
+    std::vector<std::string> Links;
+    std::vector<std::string> Datagrams;
+    std::mutex DatagramsMutex;
+    Connection LogHook;
+
+    Surroundings() {
+        if (!mkdtemp(DataFolder.data())) throw Exception("The test gets no data folder.");
+        Files::SetRoot(DataFolder);
+
+        Log::SetStackTrace(LogLevel::Information, false);
+        LogHook = Log::AddHook([this](std::string_view text, std::string_view stack, LogLevel level) {
+            LogEntries.push_back({level, std::string(text), std::string(stack)});
+        });
+        App::SetLinkSink([this](std::string_view url) { Links.emplace_back(url); });
+        Udp::SetSink([this](ByteView datagram) {
+            const std::lock_guard lock(DatagramsMutex);
+            Datagrams.emplace_back(AsText(datagram));
+        });
+    }
+
+    ~Surroundings() {
+        Files::SetRoot("");
+        std::error_code ignored;
+        std::filesystem::remove_all(DataFolder, ignored);
+    }
+};
+
 TestRig::TestRig() {
     ResetStatics();
+    Random::Cosmetic.Init(0);
+    _surroundings = std::make_unique<Surroundings>();
     _engine = std::make_unique<Engine>();
 }
 
 TestRig::~TestRig() {
     _engine.reset();
+    Workers::WaitUntilIdle();
     ResetStatics();
 }
 
@@ -39,6 +83,29 @@ bool TestRig::Until(const std::function<bool()>& condition, int maxFrames) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return true;
+}
+
+void TestRig::Settle() {
+    Workers::WaitUntilIdle();
+    MainQueue::Drain();
+}
+
+const std::vector<TestRig::LogEntry>& TestRig::LogEntries() const {
+    return _surroundings->LogEntries;
+}
+
+int TestRig::CountLogged(std::string_view text) const {
+    const auto holdsText = [text](const LogEntry& entry) { return entry.Text.find(text) != std::string::npos; };
+    return static_cast<int>(std::ranges::count_if(LogEntries(), holdsText));
+}
+
+std::vector<std::string> TestRig::Datagrams() const {
+    const std::lock_guard lock(_surroundings->DatagramsMutex);
+    return _surroundings->Datagrams;
+}
+
+const std::vector<std::string>& TestRig::OpenedLinks() const {
+    return _surroundings->Links;
 }
 
 }  // namespace engine

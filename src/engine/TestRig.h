@@ -2,17 +2,27 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/EventLog.h"
+#include "engine/Log.h"
 #include "engine/Scene.h"
 
 namespace engine {
 
-/// An engine for a test: a manual clock, no devices, and nothing left over from the test before.
+/// An engine for a test: a manual clock, no devices, an empty data folder, and nothing left over from the test
+/// before. Datagrams and links are recorded instead of sent, and cosmetic chance is the same in every run.
 class TestRig {
 public:
+    struct LogEntry {
+        LogLevel Level;
+        std::string Text, Stack;
+    };
+
     TestRig();
     ~TestRig();
 
@@ -29,7 +39,20 @@ public:
     /// real threads keep real time, so it lets them have some.
     bool Until(const std::function<bool()>& condition, int maxFrames = 5000);
 
+    /// Waits until the workers are idle, and runs what they have handed to the main thread. No time passes.
+    void Settle();
+
+    const std::vector<LogEntry>& LogEntries() const;
+    /// How many messages of the log hold this text.
+    int CountLogged(std::string_view text) const;
+
+    std::vector<std::string> Datagrams() const;
+    const std::vector<std::string>& OpenedLinks() const;
+
 private:
+    struct Surroundings;
+
+    std::unique_ptr<Surroundings> _surroundings;
     std::unique_ptr<Engine> _engine;
 };
 

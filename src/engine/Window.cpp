@@ -1,10 +1,12 @@
 #include "engine/Window.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <algorithm>
 #include <memory>
 
+#include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
 #include "engine/input/Input.h"
@@ -32,6 +34,22 @@ int StyleOf(SDL_GameController* controller) {
         case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO: return 19;
         default: return 0;
     }
+}
+
+void DescribeGraphics(Device& device) {
+    const auto text = [](GLenum name) {
+        const auto* value = reinterpret_cast<const char*>(glGetString(name));
+        return std::string(value ? value : "");
+    };
+    device.GraphicsName = text(GL_RENDERER);
+    device.GraphicsInterface = "OpenGL " + text(GL_VERSION);
+    device.GraphicsLevel = epoxy_gl_version();
+
+    // OpenGL itself does not tell; most drivers have this extension.
+    GLint kilobytes = 0;
+    if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info"))
+        glGetIntegerv(GL_GPU_MEMORY_INFO_DEDICATED_VIDMEM_NVX, &kilobytes);
+    device.GraphicsMemoryMegabytes = kilobytes / 1024;
 }
 
 void AttachController(int deviceIndex) {
@@ -134,6 +152,7 @@ void Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
 
     _context = SDL_GL_CreateContext(_window);
     if (!_context) Fail("OpenGL 3.3 is needed");
+    DescribeGraphics(Device::Current());
     SDL_StopTextInput();
 }
 

@@ -8,6 +8,7 @@
 #include "app/WindowedGame.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Random.h"
 #include "engine/render/Graphics.h"
 
 namespace {
@@ -66,6 +67,7 @@ int TakePicture(const CommandLine& commandLine) {
     const int framesPerSecond = std::max(1, commandLine.Integer("--fps", 50));
     const double start = commandLine.Number("--seconds", 0.5), interval = commandLine.Number("--interval", 0.1);
 
+    engine::Random::Cosmetic.Init(0);  // the same command gives the same picture
     WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
     engine::Time().SetShownBetweenSteps(commandLine.Has("--fps"));  // else each picture shows exactly a step
     scene.Open(commandLine);

@@ -1,6 +1,8 @@
 #include "core/session/Grid.h"
 
+#include "core/diagnostics/BugReporter.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/util/RandomGenerator.h"
 #include "engine/Scene.h"
 
@@ -20,11 +22,14 @@ engine::Connection Grid::WhenInitialized(std::function<void()> setUp) {
     return {};
 }
 
-void Grid::FindMainControllersInScene() {}
+void Grid::FindMainControllersInScene() {
+    Find(StreamingTextAssetsStorage);
+}
 
 void Grid::Init() {
     FindMainControllersInScene();
     Find(FixedUpdateCoroutinesHandler);
+    if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     _isInitialized = true;
@@ -33,6 +38,7 @@ void Grid::Init() {
 
 void Grid::Clear() {
     FixedUpdateCoroutinesHandler = nullptr;
+    StreamingTextAssetsStorage = nullptr;
     GameplayRandomGenerator = nullptr;
     BugReporter = nullptr;
     _isInitialized = false;

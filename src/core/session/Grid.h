@@ -9,12 +9,14 @@
 class FixedUpdateCoroutinesHandler;
 class IBugReportService;
 class RandomGenerator;
+class StreamingTextAssetsStorage;
 
 /// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
 /// the scene "Start", which stays for the whole run. Main thread only.
 class Grid {
 public:
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
+    static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;
 
     /// The chance that decides a match. A match or a replay installs one of its own seed.
     static inline std::shared_ptr<RandomGenerator> GameplayRandomGenerator;

@@ -1,7 +1,11 @@
 #include "core/util/ExtentionMethods.h"
 
+#include "engine/Bounds.h"
 #include "engine/Log.h"
+#include "engine/SceneObject.h"
 #include "engine/Utf8.h"
+#include "engine/animation/StateInfo.h"
+#include "match/referee/MatchTypes.h"
 
 namespace ExtentionMethods {
 
@@ -10,12 +14,46 @@ void FillWithRange(std::vector<std::int32_t>& list, std::int32_t from, std::int3
     for (std::int64_t number = from; number <= to; ++number) list.push_back(static_cast<std::int32_t>(number));
 }
 
+bool ContainsInArea(const engine::Bounds& bounds, glm::vec3 point, Axis axis) {
+    const auto isWithin = [&](int i) { return bounds.Min[i] <= point[i] && point[i] <= bounds.Max[i]; };
+    switch (axis) {
+        case Axis::X: return isWithin(1) && isWithin(2);
+        case Axis::Y: return isWithin(0) && isWithin(2);
+        case Axis::Z: return isWithin(0) && isWithin(1);
+    }
+    return false;
+}
+
+bool IsRatedMatchType(MatchTypes type) {
+    return type == MatchTypes::League || type == MatchTypes::Quick || type == MatchTypes::Tournament;
+}
+
+bool IsState(const engine::StateInfo& state, std::string_view stateName, std::string& name) {
+    if (state.Name != engine::NameIdOf(stateName)) return false;
+    name = stateName;
+    return true;
+}
+
 std::int32_t LinesCount(std::string_view text) {
     return static_cast<std::int32_t>(std::ranges::count(text, '\n')) + 1;
 }
 
 std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max) {
     return std::string(engine::Utf8::Left(text, max));
+}
+
+void SetActiveNullCheck(engine::SceneObject* object, bool state) {
+    if (object) object->SetActive(state);
+}
+
+void StopRoutine(engine::Handle& handle) {
+    std::exchange(handle, {}).Stop();
+}
+
+bool StopRoutineNullCheck(const engine::Handle& handle) {
+    const bool wasRunning = handle.IsRunning();
+    handle.Stop();
+    return wasRunning;
 }
 
 }  // namespace ExtentionMethods

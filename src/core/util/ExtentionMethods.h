@@ -5,10 +5,20 @@
 #include <string_view>
 #include <vector>
 
+#include "core/util/Axis.h"
 #include "core/util/CollectionExt.h"
 #include "core/util/RandomGenerator.h"
 #include "core/util/Utils.h"
 #include "engine/Format.h"
+
+enum class MatchTypes;
+
+namespace engine {
+class Handle;
+class SceneObject;
+struct Bounds;
+struct StateInfo;
+}  // namespace engine
 
 namespace ExtentionMethods {
 
@@ -43,9 +53,22 @@ constexpr float GetAsPerscent(float part, float whole) {
     return part / whole * 100;
 }
 
+/// Whether the point lies in the box when seen along `axis`; false for several axes at once.
+bool ContainsInArea(const engine::Bounds& bounds, glm::vec3 point, Axis axis);
+
+constexpr bool HasAxis(Axis axes, Axis axis) {
+    return HasFlag(axes, axis);
+}
+
 inline glm::vec3 GetVector3(std::optional<glm::vec3> vector) {
     return vector.value_or(glm::vec3(0));
 }
+
+/// Whether the result changes the player's rating.
+bool IsRatedMatchType(MatchTypes type);
+
+/// Whether an animator plays the state of that name; only then is `name` set to it.
+bool IsState(const engine::StateInfo& state, std::string_view stateName, std::string& name);
 
 /// Each element's text with a line break in front of it.
 std::string ArrayToString(const auto& list) {
@@ -70,5 +93,13 @@ std::int32_t LinesCount(std::string_view text);
 
 /// The first `max` characters.
 std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max);
+
+void SetActiveNullCheck(engine::SceneObject* object, bool state);
+
+/// Stops the routine and empties the handle.
+void StopRoutine(engine::Handle& handle);
+
+/// Tells whether there was a routine to stop.
+bool StopRoutineNullCheck(const engine::Handle& handle);
 
 }  // namespace ExtentionMethods

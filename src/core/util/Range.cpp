@@ -1,5 +1,6 @@
 #include "core/util/Range.h"
 
+#include "data/profile/UserParametrInfo.h"
 #include "engine/Exception.h"
 #include "engine/Format.h"
 #include "engine/Math.h"
@@ -7,6 +8,11 @@
 float Range::Map(float value, float min, float max, bool revert) const {
     const float offset = revert ? max - value : value - min;
     return Clamp(Min + offset / (max - min) * (Max - Min));
+}
+
+float Range::Map(float skillValue, SkillPointType skillType, bool revert) const {
+    const auto& skill = Data::UserParametrInfo::Of(skillType);
+    return Map(skillValue, skill.MinPhysicalValue, skill.MaxPhysicalValue, revert);
 }
 
 float Range::GetValueFromNormalazedValue(float t, bool invert) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+enum class SkillPointType;
+
 /// An interval that turns draws and skill values into physical quantities.
 struct Range {
     float Min = 0;
@@ -15,6 +17,9 @@ struct Range {
 
     /// The place in this range that `value` has between `min` and `max`, clamped; `revert` counts from the other end.
     float Map(float value, float min, float max, bool revert = false) const;
+
+    /// The same between the lowest and the highest physical value of a skill.
+    float Map(float skillValue, SkillPointType skillType, bool revert = false) const;
 
     /// NaN passes.
     float Clamp(float value) const { return Max < value ? Max : value < Min ? Min : value; }

@@ -1,0 +1,232 @@
+#include "core/diagnostics/BackendLog.h"
+
+#include <mutex>
+#include <optional>
+
+#include "core/diagnostics/BuildVersion.h"
+#include "core/diagnostics/IBugReportService.h"
+#include "core/diagnostics/TelemetryChannel.h"
+#include "core/session/Grid.h"
+#include "core/util/ConvertUtility.h"
+#include "core/util/SubtractiveStream.h"
+#include "core/util/SystemUtility.h"
+#include "data/catalogue/BuildSettings.h"
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "engine/Hash.h"
+#include "engine/Prefs.h"
+#include "engine/Statics.h"
+
+using ConvertUtility::XmlEscape;
+using engine::DateTime;
+using engine::Format;
+using engine::Prefs;
+using Utilities::SystemUtility;
+
+namespace {
+
+constexpr int ClientVersion = 70;
+constexpr std::size_t SessionIdLength = 25;
+constexpr std::size_t DeviceIdLength = 30;
+
+constexpr std::string_view SessionKey = "sessionID";
+constexpr std::string_view DeviceKey = "UniqueIdentifier";
+
+/// The user's id while nobody is logged in to the backend.
+constexpr std::string_view Nobody = "none";
+
+struct State {
+    std::shared_ptr<TelemetryChannel> Channel;
+    std::string SessionId, OldSessionId, DeviceId, ServerName;
+    std::optional<std::string> UserLogin;
+};
+
+std::mutex stateMutex;
+State state;
+
+template <class T> T Read(T State::*member) {
+    const std::lock_guard lock(stateMutex);
+    return state.*member;
+}
+
+template <class T> void Store(T State::*member, std::type_identity_t<T> value) {
+    const std::lock_guard lock(stateMutex);
+    state.*member = std::move(value);
+}
+
+const engine::StaticReset endSession{[] {
+    const std::lock_guard lock(stateMutex);
+    state = {};
+    BackendLog::IsSendAutoBugReportsOnExceptions = BackendLog::IsSendPerformanceInfo = true;
+}};
+
+std::shared_ptr<TelemetryChannel> Channel() {
+    const Data::NetAddrData& builtIn = BuildSettings::Current().Statistics;
+    const std::lock_guard lock(stateMutex);
+    if (!state.Channel) state.Channel = std::make_shared<TelemetryChannel>(builtIn.Address, builtIn.Port);
+    return state.Channel;
+}
+
+/// What every record has, followed by its own `details`.
+void SendRecord(std::string_view type, std::string_view code, std::string_view value, std::string_view userId,
+                std::string_view details = {}) {
+    Channel()->Send(Format(
+        "<e><ver>{0}</ver><t>{1}</t><c>{2}</c><ct>{3:o}</ct><sid>{4}</sid><uid>{5}</uid><v>{6}</v><loc>FR</loc>{7}</e>",
+        BackendLog::LoggerVersion, type, code, DateTime::UtcNow(), BackendLog::SessionID(), userId, value, details));
+}
+
+std::string FrameRates() {
+    return "<minFPS></minFPS><maxFPS></maxFPS><avgFPS></avgFPS><lowFPS></lowFPS>";
+}
+
+std::string DeviceDescription() {
+    return Format("<cver>{0}</cver><dm>{1}</dm><os>{2}</os><di>{3}</di><bu>{4}</bu><plf>{5}</plf>", ClientVersion,
+                  SystemUtility::DeviceModel, SystemUtility::OperatingSystem, BackendLog::GetDeviceUniqueIdentifier(),
+                  BuildVersion::ID(), BackendLog::Platform);
+}
+
+bool TellsOfMatch(LogEvent event) {
+    using enum LogEvent;
+    return event == leagueMatch || event == trainingMatch || event == freeMatch || event == fps || event == serverMatch;
+}
+
+std::string Environment(LogEvent event) {
+    if (!TellsOfMatch(event))
+        return "<env><mt></mt><ct></ct><pht></pht><gop>0</gop><tsc></tsc><msi></msi><p0c>none</p0c><p1c>none</p1c></"
+               "env>";
+
+    return Format(
+        "<env><ct></ct><tsc>{0}</tsc><msi>False</msi><p0c>none</p0c><p1c>none</p1c><glv>none</glv></env><ACData></"
+        "ACData>",
+        engine::Time().Scale());
+}
+
+bool IsHarmless(std::string_view error) {
+    return error.starts_with("Stale touch detected") || error.starts_with("Screen position out of view frustum") ||
+           (error.starts_with("Purchase failed:") && error.ends_with("NotPurchased"));
+}
+
+}  // namespace
+
+void BackendLog::InitCustomLogger() {
+    Channel()->Open();
+}
+
+void BackendLog::InitCustomLogger(std::string serverAddress, int port) {
+    Channel()->SetServer(std::move(serverAddress), port);
+    InitCustomLogger();
+}
+
+void BackendLog::Init() {
+    Store(&State::SessionId, RandomString(SessionIdLength));
+    Store(&State::OldSessionId, Prefs::GetString(SessionKey, "0"));
+    Prefs::SetString(SessionKey, SessionID());
+    SendBigLog(LogEvent::init, "OpenApp", "");
+
+    // Now, because the last session's id is wanted most after a crash.
+    Prefs::Save();
+}
+
+void BackendLog::ResetUpd() {
+    Channel()->Close();
+}
+
+void BackendLog::Send(LogEvent event, std::string_view code, std::string_view value, float duration) {
+    SendFromServer(event, code, value, duration, Nobody);
+}
+
+void BackendLog::SendMod(LogEvent event, std::string_view code, std::string_view value, float duration) {
+    Send(event, XmlEscape(code), XmlEscape(value), duration);
+}
+
+void BackendLog::SendFromServer(LogEvent event, std::string_view code, std::string_view value, float duration,
+                                std::string_view userID) {
+    if (!Channel()->WasOpened()) return;
+    SendRecord(engine::ToText(event), code, value, userID,
+               Format("{0}<dur>{1}</dur>{2}", FrameRates(), duration, Environment(event)));
+}
+
+void BackendLog::SendBigLog(LogEvent event, std::string_view code, std::string_view value) {
+    SendRecord(engine::ToText(event), code, value, Nobody, FrameRates() + DeviceDescription());
+}
+
+void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorecord, BugCategory category) {
+    const std::string body = Format(
+        "Build: {0}Platform:{1}\n\nServer: {2}\nUser login: {3}\nClient Time: {4:yyyy-MM-dd HH-mm-ss}"
+        "\nDescription of the problem: {5}\nLink to the recording: {6}",
+        BuildVersion::ID(), SystemUtility::GetPlatformType(), serverName(), userLogin(), DateTime::Now(), text,
+        linkTorecord);
+
+    engine::Log::Warning(text);
+    SendRecord("FileBug", category == BugCategory::ManualBugs ? "ManualTask" : "Task",
+               XmlEscape(engine::Log::WithoutSecrets(body)), Nobody);
+}
+
+void BackendLog::PostInitAfterLogin() {
+    Store(&State::UserLogin, Prefs::GetString("email", "email"));
+}
+
+void BackendLog::PostInitAfterLogin_Server(std::int32_t serverId, std::string userLogin) {
+    for (const BuildSettings::Server& server : BuildSettings::Current().Servers)
+        if (server.ID == serverId) Store(&State::ServerName, server.Name);
+    Store(&State::UserLogin, std::move(userLogin));
+}
+
+std::string BackendLog::serverName() {
+    return Read(&State::ServerName);
+}
+
+std::string BackendLog::userLogin() {
+    if (!Read(&State::UserLogin)) PostInitAfterLogin();
+    return Read(&State::UserLogin).value();
+}
+
+std::string BackendLog::SessionID() {
+    return Read(&State::SessionId);
+}
+
+std::string BackendLog::SessionID_Old() {
+    return Read(&State::OldSessionId);
+}
+
+std::string BackendLog::GetSessionLogUrl(std::string_view sessionId) {
+    return Format("http://{0}/ReportServer/Pages/ReportViewer.aspx?%2fGame%2fSession&rs:Command=Render&SessionID={1}",
+                  Channel()->Host(), sessionId);
+}
+
+std::string BackendLog::GetDeviceUniqueIdentifier() {
+    if (Read(&State::DeviceId).empty()) {
+        if (!Prefs::Has(DeviceKey)) Prefs::SetString(DeviceKey, RandomString(DeviceIdLength));
+        Store(&State::DeviceId, Prefs::GetString(DeviceKey));
+    }
+    return Read(&State::DeviceId);
+}
+
+std::string BackendLog::RandomString(std::size_t size) {
+    SubtractiveStream stream(static_cast<std::int32_t>(DateTime::Now().Ticks()));
+    std::string letters(size, 'A');
+    for (char& letter : letters) letter = static_cast<char>('A' + stream.NextBelow('Z' - 'A' + 1));
+    return letters;
+}
+
+void BackendLog::OnEnable() {
+    engine::Log::Info("BackendLog enabled");
+    if (IsSendAutoBugReportsOnExceptions)
+        WhileEnabled += engine::Log::AddHook(std::bind_front(&BackendLog::OnLogMessage, this));
+}
+
+void BackendLog::OnDisable() {
+    ResetUpd();
+}
+
+void BackendLog::OnLogMessage(std::string_view text, std::string_view stack, engine::LogLevel level) {
+    if (level != engine::LogLevel::Error && level != engine::LogLevel::Exception) return;
+
+    const std::string message = XmlEscape(text);
+    const std::string trace = XmlEscape(stack);
+    const bool isNew = _hashErrorList.insert(engine::Hash::Crc32(trace + message)).second;
+    if (!isNew || IsHarmless(message)) return;
+
+    if (Grid::BugReporter) Grid::BugReporter->SendExceptionAutoReport(message + " " + trace);
+    SendRecord(engine::EnumName(LogEvent::engineException), message, trace, Nobody);
+}

@@ -1,0 +1,160 @@
+#include "core/diagnostics/BugReporter.h"
+
+#include "core/diagnostics/BackendLog.h"
+#include "core/diagnostics/BuildVersion.h"
+#include "core/runtime/CoroutineRunner.h"
+#include "core/runtime/EventAggregator.h"
+#include "core/util/SystemUtility.h"
+#include "engine/Format.h"
+#include "engine/Utf8.h"
+#include "recording/IRecordPartSerializableExtentions.h"
+
+using engine::Format;
+
+namespace {
+
+std::string Prefixed(std::string_view subject) {
+    return Format("{0} {1}", BugReporter::GetAutoBugPrefix(), subject);
+}
+
+std::string Header(std::string_view subject, std::string_view description) {
+    return Format("User name:(null)\nPlatform:{0}\nDevice:{1}\nSubject:{2}\nDescription:{3}\n",
+                  engine::Device::Current().Platform(), Utilities::SystemUtility::DeviceName, subject, description);
+}
+
+std::string RecordingFileName(std::string_view subject) {
+    constexpr std::size_t SubjectLength = 40;
+    std::u32string name =
+        engine::Utf8::Decode(Format("autobugreport_{0:yyyy-MM-dd_HH-mm-ss}_{1}", engine::DateTime::Now(),
+                                    engine::Utf8::Left(subject, SubjectLength)));
+    std::erase_if(name, [](char32_t c) {
+        return !engine::Utf8::IsLetterOrDigit(c) && c != '-' && c != '@' && c != '_' && c != '.';
+    });
+    return engine::Utf8::Encode(name);
+}
+
+/// Uploads one report's recording and then sends the report; it keeps itself alive until then. When anything fails
+/// the report still goes out, without a link.
+struct SaveBugRecordingTask : std::enable_shared_from_this<SaveBugRecordingTask> {
+    std::string Name;
+    std::string Report;
+    BugCategory Category = BugCategory::Bugs;
+
+    void Start(std::shared_ptr<const IRecordPartSerializable> recording, BugReporter::Uploader upload) {
+        const auto self = shared_from_this();
+        engine::RunOnWorker([=] {
+            self->Upload(IRecordPartSerializableExtentions::GetAsBytes(*recording), upload);
+        }).Then([self](const engine::Task<>& started) {
+            if (started.IsFaulted()) self->SendReport("");
+        });
+    }
+
+private:
+    void Upload(engine::Bytes content, const BugReporter::Uploader& upload) {
+        BackendLog::SendMod(LogEvent::fileReplay, "start", Name);
+        _startedAt = engine::MonotonicMilliseconds();
+        engine::TimeoutAfter(upload(Name, std::move(content)), BugReporter::UploadTimeout)
+            .Then(std::bind_front(&SaveBugRecordingTask::OnUploadEnded, shared_from_this()));
+    }
+
+    void OnUploadEnded(const engine::Task<std::string>& link) {
+        if (!link.HasSucceeded()) {
+            BackendLog::SendMod(LogEvent::fileReplay, "faulted or canceled", Name);
+            return SendReport("");
+        }
+        BackendLog::Send(LogEvent::backendLatency, "SaveFileRecording",
+                         std::to_string(engine::MonotonicMilliseconds() - _startedAt));
+        BackendLog::SendMod(LogEvent::fileReplay, "end", Name);
+        SendReport(link.Result());
+    }
+
+    void SendReport(std::string link) {
+        engine::MainQueue::BeginInvoke([self = shared_from_this(), link = std::move(link)] {
+            BackendLog::SendBugReport(self->Report, link, self->Category);
+        });
+    }
+
+    std::int64_t _startedAt = 0;
+};
+
+/// Works on a copy of the reporter, which may be replaced during the wait.
+engine::Routine ReportAfter(float delay, BugReporter reporter, std::string subject, std::string description) {
+    co_await engine::Seconds{delay};
+
+    reporter.SendAutoReport(subject, description);
+}
+
+}  // namespace
+
+std::string_view BugReporter::GetAutoBugPrefix() {
+    return BuildVersion::ID();
+}
+
+std::string BugReporter::GetLastBallData() {
+    throw engine::Exception("Attempt to access ball data out of match.");
+}
+
+void BugReporter::BeginBugReport() {
+    EventAggregator::inputStatus.Publish(true);
+}
+
+void BugReporter::EndBugReport() {
+    EventAggregator::inputStatus.Publish(false);
+}
+
+void BugReporter::AutobugAssertion(bool condition, std::string_view message) {
+    if (condition) SendAutoReport(message);
+}
+
+void BugReporter::SendAutoReport(Networking::ErrorCode errorCode, std::string_view message) {
+    if (errorCode != Networking::ErrorCode::ManualError) SendAutoReport(message);
+}
+
+void BugReporter::SendAutoReport(std::string_view message) {
+    SendExceptionAutoReport(message, BugCategory::Bugs);
+}
+
+void BugReporter::SendAutoReport(std::string_view subject, std::string_view description) {
+    SendReport(Prefixed(subject), description, BugCategory::Bugs);
+}
+
+void BugReporter::SendAutoReport(std::string_view subject, std::string_view description, float delay) {
+    Utilities::CoroutineRunner::StartCoroutine(
+        ReportAfter(delay, *this, std::string(subject), std::string(description)));
+}
+
+void BugReporter::SendExceptionAutoReport(std::string_view message, BugCategory category) {
+    const std::string text = Prefixed(message);
+    SendReport(text, text, category);
+}
+
+void BugReporter::SendExceptionAutoReport(std::string_view method, const std::exception& exception,
+                                          std::string_view description) {
+    const auto* ours = dynamic_cast<const engine::Exception*>(&exception);
+    SendAutoReport(
+        Format("{0} failed with '{1}' exception", method, engine::TypeName(exception)),
+        Format("{0}\nMessage:{1}\nStackTrace:{2}", description, exception.what(), ours ? ours->Stack().Text() : ""));
+}
+
+void BugReporter::SendReport(std::string_view subject, std::string_view description, BugCategory category) {
+    SendReport(/*recording*/ nullptr, subject, description, category);
+}
+
+void BugReporter::SendReport(std::shared_ptr<const IRecordPartSerializable> recording, std::string_view subject,
+                             std::string_view description, BugCategory category) {
+    std::string report = Header(subject, description);
+    if (!recording || !_upload) return BackendLog::SendBugReport(report, "", category);
+
+    const auto task = std::make_shared<SaveBugRecordingTask>();
+    task->Name = RecordingFileName(subject);
+    task->Report = std::move(report);
+    task->Category = category;
+    task->Start(std::move(recording), _upload);
+}
+
+void BugReporter::SendReport(const RecordFile& recordFile, std::string_view subject, std::string_view description,
+                             BugCategory category) {
+    std::string report = Header(subject, description);
+    if (recordFile.Url) report += Format("Last recording: {0}\n", recordFile.Url);
+    BackendLog::SendBugReport(report, "", category);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+#include "engine/Exception.h"
+#include "engine/Log.h"
+
+/// A clean-up that runs once: at Dispose, or else when this ends, so also when the routine that holds it is stopped.
+class [[nodiscard]] AutoDisposeAction {
+public:
+    explicit AutoDisposeAction(std::function<void()> action) : _action(std::move(action)) {}
+    AutoDisposeAction(const AutoDisposeAction&) = delete;
+    AutoDisposeAction& operator=(const AutoDisposeAction&) = delete;
+
+    ~AutoDisposeAction() {
+        engine::Guarded([this] { Dispose(); });
+    }
+
+    void Dispose() {
+        if (std::exchange(_isDisposed, true)) return;
+        _action();
+        engine::Log::Info("AutoDisposableAction");
+    }
+
+private:
+    std::function<void()> _action;
+    bool _isDisposed = false;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+struct sockaddr;
+
+namespace engine {
+
+/// Where the program may connect to. Unless somebody says otherwise, nothing leaves this machine.
+class Network {
+public:
+    static bool IsRemoteAllowed();
+    static void AllowRemote(bool allowed);
+
+    /// Judges by the text alone, so that not even a question for the name goes out.
+    static bool MayReach(std::string_view host);
+    static bool MayReach(const sockaddr& address);
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "core/session/NextSceneLoader.h"
+#include "core/session/PlayerPrefsExt.h"
+#include "core/session/SaveUtils.h"
+#include "support/GameRig.h"
+
+namespace {
+
+TEST(SaveUtils, ARecordingIsFoundAgainByBothPaths) {
+    GameRig rig;
+    const engine::Bytes bytes = {1, 2};
+    SaveUtils::SaveBytes("/Records/final.rec", bytes);
+
+    EXPECT_EQ(SaveUtils::GetFileNames("/Records/", ".rec"), std::vector{SaveUtils::PathToRecords() + "final.rec"});
+    EXPECT_EQ(SaveUtils::GetBytes(SaveUtils::PathToRecords() + "final.rec", /*isUnderSaves*/ false), bytes);
+    EXPECT_EQ(SaveUtils::GetBytes("/Records/final.rec", /*isUnderSaves*/ true), bytes);
+}
+
+TEST(PlayerPrefsExt, LongsAreTextsAndBoolsAreInts) {
+    GameRig rig;
+    PlayerPrefsExt::SetLong("time", -5'000'000'000);
+    engine::Prefs::SetString("word", "5x");
+    engine::Prefs::SetInt("flag", 2);
+
+    EXPECT_EQ(engine::Prefs::GetString("time"), "-5000000000");
+    EXPECT_EQ(PlayerPrefsExt::GetLong("time"), -5'000'000'000);
+    EXPECT_EQ(PlayerPrefsExt::GetLong("word", 9), 9);
+    EXPECT_TRUE(PlayerPrefsExt::GetBool("flag"));
+    EXPECT_TRUE(PlayerPrefsExt::GetBool("absent", true));
+}
+
+TEST(NextSceneLoader, ShowsProgressAndReplacesItsOwnScene) {
+    GameRig rig;
+    engine::Scenes::Register("Club", [](engine::Scene&) {});
+    float progress = 0;
+    rig.Create("Loader").Add<NextSceneLoader>([&](NextSceneLoader& loader) {
+        loader.SceneName = "Club";
+        loader.ShowProgress = [&](float value) { progress = value; };
+    });
+
+    rig.Frames(2);
+    EXPECT_GT(progress, 0);
+    EXPECT_TRUE(engine::Scenes::Loaded("Club"));
+    EXPECT_FALSE(engine::Scenes::FindByName("Loader"));
+}
+
+}  // namespace
