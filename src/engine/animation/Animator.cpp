@@ -100,7 +100,7 @@ void Animator::Run(float seconds) {
         if (_recorderMode == RecorderMode::Record) _recording->Add(seconds, Transform().Local(), _pose);
         // Last, so that a receiver finds the hands where they will stay, and one that places the body has the last
         // word.
-        DispatchEvents(events);
+        if (!RootOnly) DispatchEvents(events);
     }
     events.clear();
     _spareEventList = std::move(events);

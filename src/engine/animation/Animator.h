@@ -39,7 +39,7 @@ public:
     /// For whoever hears OnRootMotion, which is raised all the same.
     bool ApplyRootMotion = true;
 
-    /// No pose is worked out: for measuring.
+    /// For measuring: no pose is worked out, and so there is no IK pass and no clip event.
     bool RootOnly = false;
 
     /// Lower numbers are updated first, equal ones in the order of their creation.

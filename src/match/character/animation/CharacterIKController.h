@@ -7,10 +7,11 @@
 
 #include "engine/Ref.h"
 #include "match/character/animation/IKShotParams.h"
+#include "match/physics/PlayerCourtSides.h"
 
 class AnimatorLayerInfo;
-class Character;
-class IKExecutor;
+class BaseCharacter;
+class CharacterBody;
 class RecordBinaryReader;
 class RecordBinaryWriter;
 
@@ -42,11 +43,11 @@ public:
     /// The sets must outlive the controller.
     explicit CharacterIKController(std::span<const IKShotParams> sets = IKShotParams::All()) : _IKShotParams(sets) {}
 
-    void Init(Character& character);
+    void Init(BaseCharacter& character);
 
     /// With the place, in the world, at which the ball is to be met. Throws for a swing that supports bending and
     /// has no set. Any other swing is bent for the eye only.
-    void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition);
+    void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition, PlayerCourtSides courtSide);
 
     /// In every physics step, once the movement system has taken its snapshot of the base layer.
     void FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo, MovementState currentMovementState);
@@ -76,10 +77,10 @@ public:
 private:
     void ChooseSet(float ballHeight);
     void BendForTheEye(MovementState swing, float ballHeight) const;
-    IKExecutor& Executor() const;
+    CharacterBody& Body() const;
 
     std::span<const IKShotParams> _IKShotParams;
-    engine::Ref<Character> _character;
+    engine::Ref<BaseCharacter> _character;
 
     bool _isIKInProgress = false;
     float _heightIKAmountModifier = 1;

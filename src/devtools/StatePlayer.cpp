@@ -1,0 +1,85 @@
+#include "devtools/StatePlayer.h"
+
+#include "engine/Clock.h"
+#include "engine/Math.h"
+#include "engine/Scene.h"
+#include "engine/animation/Animator.h"
+#include "match/character/animation/AnimationUtils.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/animation/MotionData.h"
+#include "match/character/model/BaseCharacter.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterResourcesLoader.h"
+#include "match/character/model/Racket.h"
+
+using namespace AnimationUtils;
+
+StatePlayer& StatePlayer::Create(BodyTypes bodyType, PlayerCourtSides side) {
+    constexpr int SkinsOwnItem = -1;
+
+    engine::SceneObject& object = engine::Scenes::Active().Create("State player");
+    auto& character = object.Add<BaseCharacter>();
+    character.SetBodyItems(bodyType, SkinsOwnItem, SkinsOwnItem, SkinsOwnItem);
+
+    auto& player = object.Add<StatePlayer>();
+    player._character = &character;
+    player._side = side;
+    player._racket = &engine::Instantiate<Racket>(CharacterResourcesLoader::GetRacketPrefab("Racket_0"),
+                                                  &player.Body().HandPivot().Object(), {.Rotation = engine::Euler(90, 0, 0)});
+    player._characterIK.Init(character);
+    player.WhileAlive += character.EndHitAnimation_E.Connect(&player._characterIK, &CharacterIKController::OnShotAnimationEnd);
+    player.Animator().SetController(AnimatorControllers::Match());
+    player.Place({});
+    return player;
+}
+
+void StatePlayer::Play(MovementState state, const Settings& settings) {
+    _state = state;
+
+    engine::Animator& animator = Animator();
+    for (const engine::NameId direction :
+         {DIRECTION_PARAMETR_HASH, DIRECTION_DISCRETE_PARAMETR_HASH, DIRECTION_DISAPOINTMENT_PARAMETR_HASH}) {
+        animator.SetFloat(direction, settings.Direction);
+    }
+    animator.SetInt(ADJUSTMENT_SHOT_SELECTOR_PARAMETR_HASH, GetAdjustmentShotSelectorParametrs(state));
+    animator.SetLayerWeight(LEFT_HAND_LAYER_ID, state == MovementState::WinShotForehand || state == MovementState::WinShotBackhand);
+
+    const bool isMale = Body().Gender() == Data::Gender::Male;
+    animator.CrossFade(engine::NameIdOf(MovementStateToStateName(state, isMale)), settings.FadeSeconds);
+
+    if (const auto stroke = AnimatorControllers::Motions().StrokeOf(state)) {
+        _characterIK.OnShotAnimationStart(state, {0, settings.BallHeight.value_or(stroke->Height), 0}, _side);
+    }
+}
+
+void StatePlayer::Place(glm::vec3 position) {
+    _characterIK.Reset();
+    _character->SetPosition(position);
+    Body().Transform().SetRotation(engine::Euler(0, _side == PlayerCourtSides::TopPlayer ? 180 : 0, 0));
+    Play(MovementState::Ready);
+    Animator().Update(0);
+}
+
+void StatePlayer::StepByHand() {
+    OnStep();
+    Animator().Update(engine::Clock::Step);
+}
+
+void StatePlayer::OnStep() {
+    engine::Animator& animator = Animator();
+    _layerInfo.Update(animator, BASE_LAYER_ID);
+    animator.SetFloat(SHOT_SPEED_PARAMETR_HASH, animator.GetFloat(SPEED_CURVE_PARAMETR_HASH));
+    _characterIK.FixedUpdateCallBack(_layerInfo, _state);
+}
+
+CharacterBody& StatePlayer::Body() const {
+    return *_character->Body();
+}
+
+engine::Animator& StatePlayer::Animator() const {
+    return Body().Animator();
+}
+
+glm::vec3 StatePlayer::Position() const {
+    return Body().Transform().Position();
+}
