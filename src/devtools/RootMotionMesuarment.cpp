@@ -65,7 +65,8 @@ std::vector<StateInfo_DirectionalSpeed> RootMotionMesuarment::StartMesuarmentSta
     Animator().SetController(AnimatorController);
 
     std::vector<StateInfo_DirectionalSpeed> table;
-    for (const std::string_view name : _statesNames_forSpeedInDirectionMesuarment) table.push_back(MeasureStateSpeed(name));
+    for (const std::string_view name : _statesNames_forSpeedInDirectionMesuarment)
+        table.push_back(MeasureStateSpeed(name));
     return table;
 }
 

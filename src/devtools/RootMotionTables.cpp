@@ -16,8 +16,8 @@ RootMotionTables RootMotionTables::Measure() {
     measurement.Body = &body;
     measurement.AnimatorController = AnimatorControllers::Match();
 
-    RootMotionTables tables{measurement.StartMesuarmentStateSpeed(),
-                            measurement.StartMeasureStateDurationAndDistance(RootMotionMesuarment::OneShotStateNames())};
+    RootMotionTables tables{measurement.StartMesuarmentStateSpeed(), measurement.StartMeasureStateDurationAndDistance(
+                                                                         RootMotionMesuarment::OneShotStateNames())};
     body.DestroyBody();
     return tables;
 }

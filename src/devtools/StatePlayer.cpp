@@ -24,10 +24,12 @@ StatePlayer& StatePlayer::Create(BodyTypes bodyType, PlayerCourtSides side) {
     auto& player = object.Add<StatePlayer>();
     player._character = &character;
     player._side = side;
-    player._racket = &engine::Instantiate<Racket>(CharacterResourcesLoader::GetRacketPrefab("Racket_0"),
-                                                  &player.Body().HandPivot().Object(), {.Rotation = engine::Euler(90, 0, 0)});
+    player._racket =
+        &engine::Instantiate<Racket>(CharacterResourcesLoader::GetRacketPrefab("Racket_0"),
+                                     &player.Body().HandPivot().Object(), {.Rotation = engine::Euler(90, 0, 0)});
     player._characterIK.Init(character);
-    player.WhileAlive += character.EndHitAnimation_E.Connect(&player._characterIK, &CharacterIKController::OnShotAnimationEnd);
+    player.WhileAlive +=
+        character.EndHitAnimation_E.Connect(&player._characterIK, &CharacterIKController::OnShotAnimationEnd);
     player.Animator().SetController(AnimatorControllers::Match());
     player.Place({});
     return player;
@@ -42,7 +44,8 @@ void StatePlayer::Play(MovementState state, const Settings& settings) {
         animator.SetFloat(direction, settings.Direction);
     }
     animator.SetInt(ADJUSTMENT_SHOT_SELECTOR_PARAMETR_HASH, GetAdjustmentShotSelectorParametrs(state));
-    animator.SetLayerWeight(LEFT_HAND_LAYER_ID, state == MovementState::WinShotForehand || state == MovementState::WinShotBackhand);
+    animator.SetLayerWeight(LEFT_HAND_LAYER_ID,
+                            state == MovementState::WinShotForehand || state == MovementState::WinShotBackhand);
 
     const bool isMale = Body().Gender() == Data::Gender::Male;
     animator.CrossFade(engine::NameIdOf(MovementStateToStateName(state, isMale)), settings.FadeSeconds);

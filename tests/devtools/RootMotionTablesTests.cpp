@@ -15,8 +15,11 @@ TEST(RootMotionTables, TheGamesTablesAreWhatIsMeasuredToday) {
     const RootMotionTables tables = RootMotionTables::Measure();
 
     const char* advice = "The motion data has changed: run ./play --measure-motion";
-    EXPECT_TRUE(ToXml(tables.Speed).ToString() == Files::ReadText(RootMotionMesuarment::PathToRootMotionXML_Speed())) << advice;
-    EXPECT_TRUE(ToXml(tables.Distance).ToString() == Files::ReadText(RootMotionMesuarment::PathToRootMotionXML_DistanceAndDuration())) << advice;
+    EXPECT_TRUE(ToXml(tables.Speed).ToString() == Files::ReadText(RootMotionMesuarment::PathToRootMotionXML_Speed()))
+        << advice;
+    EXPECT_TRUE(ToXml(tables.Distance).ToString() ==
+                Files::ReadText(RootMotionMesuarment::PathToRootMotionXML_DistanceAndDuration()))
+        << advice;
 }
 
 TEST(RootMotionMesuarment, AStateIsMeasuredToItsEndAndOneWithoutEndIsAnError) {

@@ -13,8 +13,8 @@ int MeasureMotion(const CommandLine&) {
     tables.Save();
 
     std::cout << tables.Speed.size() << " rows in " << RootMotionMesuarment::PathToRootMotionXML_Speed() << '\n'
-              << tables.Distance.size() << " rows in " << RootMotionMesuarment::PathToRootMotionXML_DistanceAndDuration()
-              << '\n';
+              << tables.Distance.size() << " rows in "
+              << RootMotionMesuarment::PathToRootMotionXML_DistanceAndDuration() << '\n';
     return 0;
 }
 

@@ -44,7 +44,8 @@ void CharacterIKController::Init(BaseCharacter& character) {
     _character = &character;
 }
 
-void CharacterIKController::OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition, PlayerCourtSides courtSide) {
+void CharacterIKController::OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition,
+                                                 PlayerCourtSides courtSide) {
     if (IsShotMovementSupportIK(shotMovementState)) {
         Reset();
         _shotMovementState = shotMovementState;
@@ -91,7 +92,8 @@ void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight)
                                       .Lift = ballHeight - stroke->Height}});
 }
 
-void CharacterIKController::FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo, MovementState currentMovementState) {
+void CharacterIKController::FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo,
+                                                MovementState currentMovementState) {
     if (!_isIKInProgress) return;
 
     if (_isOutOfShotTransition) {

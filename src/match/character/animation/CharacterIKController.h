@@ -47,7 +47,8 @@ public:
 
     /// With the place, in the world, at which the ball is to be met. Throws for a swing that supports bending and
     /// has no set. Any other swing is bent for the eye only.
-    void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition, PlayerCourtSides courtSide);
+    void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition,
+                              PlayerCourtSides courtSide);
 
     /// In every physics step, once the movement system has taken its snapshot of the base layer.
     void FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo, MovementState currentMovementState);

@@ -24,21 +24,25 @@ TEST(AnimationCustomTables, EveryRunHasItsRowOfSpeeds) {
         const StateInfo_DirectionalSpeed* row = GetStateInfoSpeedForMovementState(run.state);
         ASSERT_NE(row, nullptr);
         EXPECT_EQ(row->MaxAcceleration, 2);
-        for (const auto& [direction, speed] : {std::pair(0.0f, run.forwards), {0.25f, run.sideways}, {0.5f, run.backwards}, {0.75f, run.sideways}}) {
+        for (const auto& [direction, speed] :
+             {std::pair(0.0f, run.forwards), {0.25f, run.sideways}, {0.5f, run.backwards}, {0.75f, run.sideways}}) {
             EXPECT_NEAR(row->GetSpeedInDirectionInterpolated(direction) / speed, 1.0033f, 0.002f);
         }
     }
     EXPECT_EQ(GetStateInfoSpeedForMovementState(Stop), nullptr);
 
-    for (const MovementState oneShot : {Stop, TurnSprint, StopFromSprint, FreeTurnInMotion, AdjustmentSmash, CrossStep}) {
-        EXPECT_TRUE(dynamic_cast<const StateInfo_DistanceAndTime*>(GetStateInfoForMovementState(oneShot, /*isOneShot*/ true)));
+    for (const MovementState oneShot :
+         {Stop, TurnSprint, StopFromSprint, FreeTurnInMotion, AdjustmentSmash, CrossStep}) {
+        EXPECT_TRUE(
+            dynamic_cast<const StateInfo_DistanceAndTime*>(GetStateInfoForMovementState(oneShot, /*isOneShot*/ true)));
     }
 }
 
 TEST(StateInfo_DirectionalSpeed, SpeedsWrapAroundTheTurn) {
     const StateInfo_DirectionalSpeed row("run", 1, 4, {{0, 1}, {0.25f, 2}, {0.5f, 4}, {0.75f, 8}});
     const std::pair<float, float> cases[] = {{0.125f, 1.5f}, {0.5f, 4}, {0.875f, 4.5f}, {1, 1}, {-0.3f, 1}};
-    for (const auto& [direction, speed] : cases) EXPECT_EQ(row.GetSpeedInDirectionInterpolated(direction), speed) << direction;
+    for (const auto& [direction, speed] : cases)
+        EXPECT_EQ(row.GetSpeedInDirectionInterpolated(direction), speed) << direction;
 }
 
 TEST(StateInfo_DirectionalSpeed, ARowIsReadAsItStands) {

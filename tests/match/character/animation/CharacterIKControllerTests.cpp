@@ -34,9 +34,10 @@ protected:
 }  // namespace
 
 TEST_F(CharacterIK, TheFirstSetThatFitsTheHeightIsTaken) {
-    const IKShotParams sets[] = {{.IsUpperShotBlend = true, .ShotMovement = LowVolleyForehand, .ShotHeightRange = {1, 2}},
-                                 {.IsUpperShotBlend = true, .ShotMovement = QuickVolleyForehand, .ShotHeightRange = {1, 2}},
-                                 {.IsUpperShotBlend = false, .ShotMovement = QuickVolleyForehand, .ShotHeightRange = {0.5f, 1.5f}}};
+    const IKShotParams sets[] = {
+        {.IsUpperShotBlend = true, .ShotMovement = LowVolleyForehand, .ShotHeightRange = {1, 2}},
+        {.IsUpperShotBlend = true, .ShotMovement = QuickVolleyForehand, .ShotHeightRange = {1, 2}},
+        {.IsUpperShotBlend = false, .ShotMovement = QuickVolleyForehand, .ShotHeightRange = {0.5f, 1.5f}}};
     CharacterIKController controller(sets);
     controller.Init(*player.Object().Get<BaseCharacter>());
 
@@ -45,8 +46,11 @@ TEST_F(CharacterIK, TheFirstSetThatFitsTheHeightIsTaken) {
         float height;
         int set;
         float amount;
-    } cases[] = {{QuickVolleyForehand, 1.25f, 1, 0.25f}, {QuickVolleyForehand, 3, 1, 1}, {QuickVolleyForehand, 1, 2, 0.5f},
-                 {QuickVolleyForehand, 0.2f, 2, 1},      {LowVolleyForehand, 0.5f, 0, 0}};
+    } cases[] = {{QuickVolleyForehand, 1.25f, 1, 0.25f},
+                 {QuickVolleyForehand, 3, 1, 1},
+                 {QuickVolleyForehand, 1, 2, 0.5f},
+                 {QuickVolleyForehand, 0.2f, 2, 1},
+                 {LowVolleyForehand, 0.5f, 0, 0}};
     for (const auto& c : cases) {
         controller.OnShotAnimationStart(c.swing, {0, c.height, 0}, PlayerCourtSides::BottomPlayer);
         EXPECT_EQ(StateOf(controller), IKState(c.set, 0, c.amount)) << c.height;
@@ -99,7 +103,8 @@ TEST_F(CharacterIK, TheBendDiesAwayAfterTheSwingAndIsForgottenASecondLater) {
 }
 
 TEST_F(CharacterIK, TheWidestVolleysGetThreeMetresASecondMoreOnEitherSide) {
-    for (const auto& [side, extra] : {std::pair(PlayerCourtSides::BottomPlayer, 3), {PlayerCourtSides::TopPlayer, -3}}) {
+    for (const auto& [side, extra] :
+         {std::pair(PlayerCourtSides::BottomPlayer, 3), {PlayerCourtSides::TopPlayer, -3}}) {
         StatePlayer& diver = StatePlayer::Create(BodyTypes::Player, side);
         diver.Play(DifficultStretchVolleyForehand);
         rig.Steps(4);

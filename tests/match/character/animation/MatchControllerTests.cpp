@@ -23,7 +23,8 @@ namespace Tables = AnimationCustomTables;
 namespace {
 
 MATCHER_P2(IsNear, place, metres, "") {
-    *result_listener << "(" << arg.x << ", " << arg.y << ", " << arg.z << ") is " << glm::distance(arg, place) << " off";
+    *result_listener << "(" << arg.x << ", " << arg.y << ", " << arg.z << ") is " << glm::distance(arg, place)
+                     << " off";
     return glm::distance(arg, place) <= metres;
 }
 
@@ -53,7 +54,8 @@ std::vector<PlannedSwing> AllPlannedSwings() {
                 swings.push_back({state, 0, Tables::GetShotAnimationShift(state), contact});
             }
             for (const float direction : directions) {
-                const glm::vec3 shift = Tables::GetAsjutmentShotAnimationShiftInDirectionInterpolated(direction, hand, type);
+                const glm::vec3 shift =
+                    Tables::GetAsjutmentShotAnimationShiftInDirectionInterpolated(direction, hand, type);
                 swings.push_back({state, direction, shift, contact});
             }
         }
@@ -90,7 +92,8 @@ protected:
 TEST_F(MatchController, HasAStateForEveryMovementButNoneAndAllItsParameters) {
     for (const MovementState state : EnumValues<MovementState>()) {
         for (const bool isMale : {true, false}) {
-            EXPECT_EQ(animator.HasState(NameIdOf(MovementStateToStateName(state, isMale))), state != None) << EnumName(state);
+            EXPECT_EQ(animator.HasState(NameIdOf(MovementStateToStateName(state, isMale))), state != None)
+                << EnumName(state);
         }
     }
     for (const NameId parameter :
@@ -107,7 +110,7 @@ TEST_F(MatchController, RunsCoverTheirWayInEveryDirection) {
     const struct {
         MovementState state;
         float forwards, sideways, backwards;
-    } runs[] = {{CrossStep, 2, 2.1f, 1.7f},     {CrossStep2, 2.2f, 2.2f, 1.9f}, {Shuffle, 1.5f, 1.6f, 1.4f},
+    } runs[] = {{CrossStep, 2, 2.1f, 1.7f},      {CrossStep2, 2.2f, 2.2f, 1.9f}, {Shuffle, 1.5f, 1.6f, 1.4f},
                 {ShuffleWide, 2.5f, 2.6f, 2.2f}, {Adjust, 0.9f, 0.9f, 0.8f},     {Sprint, 4.8f, 4.7f, 4.2f},
                 {Walk, 1.7f, 1.7f, 1.7f},        {Follow, 2.2f, 2.2f, 1.9f}};
     for (const auto& run : runs) {
@@ -115,7 +118,8 @@ TEST_F(MatchController, RunsCoverTheirWayInEveryDirection) {
             SCOPED_TRACE(testing::Message() << EnumName(run.state) << " " << sector);
             const float direction = static_cast<float>(sector) / 8;
             const glm::vec3 way = TennisDirectionToNormalizedVector(direction, PlayerCourtSides::BottomPlayer);
-            const float speed = 1 / std::hypot(way.x / run.sideways, way.z / (way.z > 0 ? run.forwards : run.backwards));
+            const float speed =
+                1 / std::hypot(way.x / run.sideways, way.z / (way.z > 0 ? run.forwards : run.backwards));
 
             player.Place({});
             player.Play(run.state, {.Direction = direction});
@@ -196,7 +200,8 @@ TEST_F(MatchController, AForehandThatIsReplacedSaysNothingMore) {
 }
 
 TEST_F(MatchController, TheSpeedControlledSwingsAgreeWithTheirConstants) {
-    for (const MovementState swing : {TopspinForehandShot, TopspinBackhandShot, VolleyForehandShot, VolleyBackhandShot}) {
+    for (const MovementState swing :
+         {TopspinForehandShot, TopspinBackhandShot, VolleyForehandShot, VolleyBackhandShot}) {
         player.Play(swing);
         EXPECT_FLOAT_EQ(animator.Current().Speed, Tables::ShotMovementStateSpeed(swing));
         EXPECT_FLOAT_EQ(animator.Current().Length, Tables::GetFullShotAnimationDuration(swing));
@@ -234,15 +239,18 @@ TEST_F(MatchController, TurnsIntoASprintAndStopsFromItFollowTheirTables) {
 
         player.Place({});
         player.Play(TurnSprint, {.Direction = direction});
-        EXPECT_NEAR(animator.Current().Length, Tables::GetTurnSprintBlendTreeDurationInDirectionInterpolated(direction), 1e-5f);
+        EXPECT_NEAR(animator.Current().Length, Tables::GetTurnSprintBlendTreeDurationInDirectionInterpolated(direction),
+                    1e-5f);
         rig.Steps(40);
-        EXPECT_THAT(player.Position(), IsNear(Tables::GetTurnToSprintBlendTreeDistanceInDirectionInterpolated(direction), 0.001f));
+        EXPECT_THAT(player.Position(),
+                    IsNear(Tables::GetTurnToSprintBlendTreeDistanceInDirectionInterpolated(direction), 0.001f));
 
         player.Place({});
         player.Play(StopFromSprint, {.Direction = direction});
         rig.Steps(40);
-        EXPECT_THAT(player.Position(),
-                    IsNear(Tables::GetStopFromSprintRootmotionInDirection(direction, PlayerCourtSides::BottomPlayer), 0.001f));
+        EXPECT_THAT(
+            player.Position(),
+            IsNear(Tables::GetStopFromSprintRootmotionInDirection(direction, PlayerCourtSides::BottomPlayer), 0.001f));
     }
 }
 
@@ -285,7 +293,8 @@ TEST_F(MatchController, TheReadyStanceChangesWithoutAJump) {
         animator.SetFloat(READY_PARAMETR_HASH, stance);
         for (int step = 0; step < 15; ++step) {
             std::vector<glm::quat> before;
-            for (std::size_t i = 0; i < BoneCount; ++i) before.push_back(animator.BoneTransform(Bone(i)).LocalRotation());
+            for (std::size_t i = 0; i < BoneCount; ++i)
+                before.push_back(animator.BoneTransform(Bone(i)).LocalRotation());
             rig.Steps(1);
             if (Time().Steps() == 1) continue;  // the first stance is taken at once
             for (std::size_t i = 0; i < BoneCount; ++i) {

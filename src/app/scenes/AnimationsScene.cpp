@@ -1,0 +1,80 @@
+#include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "devtools/AnimationSimulationTest.h"
+#include "devtools/AnimationViewer.h"
+#include "engine/Format.h"
+#include "engine/Math.h"
+#include "engine/Scene.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterResourcesLoader.h"
+#include "presentation/Scenery.h"
+
+using namespace engine;
+
+namespace {
+
+/// By name or by number.
+template <class Enum> Enum Choice(const CommandLine& commandLine, std::string_view option, Enum fallback) {
+    if (!commandLine.Has(option)) return fallback;
+
+    const std::optional<Enum> chosen = ParseEnum<Enum>(commandLine.Text(option));
+    if (chosen && !EnumName(*chosen).empty()) return *chosen;
+
+    std::string names;
+    for (const Enum value : EnumValues<Enum>()) names += Format(" {0}", value);
+    throw UsageError(Format("{0} takes one of:{1}", option, names));
+}
+
+SceneObject& BuildCourtAndCamera() {
+    Scenery::Build(Scenes::Active().Create("Scenery"), "Italy");
+    return Scenes::Active().Create("Camera").Add<Camera>().Object();
+}
+
+void OpenViewer(const CommandLine& commandLine) {
+    const auto number = [&](std::string_view option, float fallback) {
+        return static_cast<float>(commandLine.Number(option, fallback));
+    };
+
+    BuildCourtAndCamera().Add<AnimationViewer>([&](AnimationViewer& viewer) {
+        viewer.State = Choice(commandLine, "--state", viewer.State);
+        viewer.From = Choice(commandLine, "--from", viewer.From);
+        viewer.BodyType = Choice(commandLine, "--body", viewer.BodyType);
+        viewer.View = Choice(commandLine, "--view", viewer.View);
+        viewer.TimeScale = number("--slow", 1);
+        viewer.ReadyStance = number("--ready", 0);
+        viewer.ShowsPaths = !commandLine.Has("--no-paths");
+        viewer.Playing.Direction = number("--direction", 0);
+        viewer.Playing.FadeSeconds = number("--fade", commandLine.Has("--from") ? 0.2f : 0);
+        if (commandLine.Has("--ball")) viewer.Playing.BallHeight = number("--ball", 0);
+    });
+}
+
+void OpenReport(const CommandLine& commandLine) {
+    BuildCourtAndCamera().Transform().SetLocal({{0, 6, -9}, Euler(30, 0, 0)});
+
+    auto& body = Instantiate<CharacterBody>(CharacterResourcesLoader::GetCharacterPrefab(BodyTypes::Player));
+    auto& report = body.Object().Add<AnimationSimulationTest>();
+    report.MeasurmentType = Choice(commandLine, "--list", report.MeasurmentType);
+    report.Body = &body;
+    report.AnimatorController = AnimatorControllers::Match();
+    report.Racet = CharacterResourcesLoader::GetRacketPrefab("Racket_0");
+    body.Animator().BindEvent(
+        "OnShotAnimationImpact", [&report] { report.bodyInBestHitPosition = true; }, &report);
+}
+
+const DeveloperScene viewerScene{
+    "animations",
+    Format("any state on any body (--state NAME, --body TYPE, --view front|side|back|match, --direction 0..1, "
+           "--ball HEIGHT, --from STATE, --fade S, --ready 0..5, --slow FACTOR, --no-paths); keys: {0}",
+           AnimationViewer::Keys),
+    OpenViewer};
+
+const DeveloperScene reportScene{"animation-report",
+                                 "plays a list of states and writes their ways to assets/AnimXml (--list "
+                                 "usualAnimations|BlendTrees|shotsAnimations)",
+                                 OpenReport};
+
+}  // namespace

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "core/util/GameSerializer.h"
+#include "devtools/AnimationSimulationTest.h"
+#include "engine/Scene.h"
+#include "engine/TestRig.h"
+#include "engine/animation/Animator.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterResourcesLoader.h"
+
+using namespace engine;
+using Type = AnimationSimulationTest::MeasurmentTypes;
+using UsualRow = StateInfo_DistanceSpeedAndTime_ForUsualAnimations;
+
+namespace {
+
+class AnimationReport : public testing::Test {
+protected:
+    AnimationReport() {
+        report.Body = &body;
+        report.AnimatorController = AnimatorControllers::Match();
+        report.Racet = CharacterResourcesLoader::GetRacketPrefab("Racket_0");
+        report.Folder = Files::SavesPath("/reports");
+    }
+
+    template <class Row> std::vector<Row> Run(Type type, const std::string& file) {
+        report.MeasurmentType = type;
+        rig.Until([&] { return report.HasSaved(); }, /*maxFrames*/ 30000);
+        return GameSerializer::DeserializeFromXML<std::vector<Row>>(report.Folder + file).value();
+    }
+
+    TestRig rig;
+    CharacterBody& body = Instantiate<CharacterBody>(CharacterResourcesLoader::GetCharacterPrefab(BodyTypes::Player));
+    AnimationSimulationTest& report = rig.Create("report").Add<AnimationSimulationTest>();
+};
+
+}  // namespace
+
+TEST_F(AnimationReport, UsualStatesAreSampledAtTheirEnd) {
+    const auto rows = Run<UsualRow>(Type::usualAnimations, "/root_motion_usual_anim_info.xml");
+    ASSERT_EQ(rows.size(), 43);
+    for (const UsualRow& row : rows) EXPECT_TRUE(body.Animator().HasState(row.NameHash)) << row.Name;
+
+    EXPECT_EQ(rows[9].Name, "pushLeft");
+    EXPECT_NEAR(rows[9].Distance.x, -1.6f, 0.04f);
+    EXPECT_NEAR(rows[9].Speed, 1.6f, 0.04f);
+}
+
+TEST_F(AnimationReport, ShotsWaitForTheirHitAndTellWhereTheRacketWas) {
+    report.MeasurmentType = Type::shotsAnimations;
+    rig.Steps(2000);
+    EXPECT_FALSE(report.HasSaved());
+
+    report.bodyInBestHitPosition = true;
+    body.Animator().BindEvent("OnShotAnimationImpact", [&] { report.bodyInBestHitPosition = true; });
+    const auto rows = Run<UsualRow>(Type::shotsAnimations, "/root_motion_shot_anim_info.xml");
+    ASSERT_EQ(rows.size(), 16);
+    EXPECT_EQ(rows[1].Name, "topspinForehand");
+    EXPECT_NEAR(glm::distance(rows[1].Distance, glm::vec3(1.22f, 0.95f, 0.99f)), 0, 0.35f);
+}
+
+TEST_F(AnimationReport, EveryTreeIsPlayedInThirtyThreeDirections) {
+    const auto rows =
+        Run<StateInfo_DirectionalSpeed_Duration_ForBlendTrees>(Type::BlendTrees, "/root_motion_blend_tree_info.xml");
+    ASSERT_EQ(rows.size(), 429);
+    EXPECT_EQ(rows[32].Key, 1);
+
+    const auto& sprintToTheRight = rows[2 * 33 + 8];
+    EXPECT_EQ(sprintToTheRight.Key, 0.25f);
+    EXPECT_NEAR(sprintToTheRight.Distance.x, 4.7f, 0.1f);
+}
