@@ -25,6 +25,7 @@ enum FieldOptions : unsigned {
     NoOptions = 0,
     OmitWhenAbsent = 1,  // an empty optional or pointer is left out instead of written as null
     AsNumber = 2,        // enumerators, also those in a list, are written as numbers instead of names
+    MayBeAbsent = 4,     // a layout need not have the node that this field refers to
 };
 
 constexpr FieldOptions operator|(FieldOptions a, FieldOptions b) {

@@ -1,0 +1,13 @@
+//! queue transparent
+//! blend premultiplied
+//! depth off
+//! cull off
+#include "Include/Interface"
+
+#ifdef FRAGMENT
+out vec4 outColor;
+
+void main() {
+    outColor = InterfaceColor();
+}
+#endif

@@ -1,0 +1,58 @@
+#include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/files/Template.h"
+#include "engine/ui/graphics/Image.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr float SheetPixelsPerUnit = 2;
+
+/// Shows a piece that is no window or screen, and may be larger than one, through a texture.
+class Sheet : public Component {
+public:
+    void Show(SceneObject& piece) {
+        _canvas = &Template::FromText(R"(<Screen mode="Camera"/>)").Instantiate<Canvas>(&Object());
+        _canvas->SetPixelsPerUnit(SheetPixelsPerUnit);
+        piece.SetParent(&_canvas->Object());
+        _target.emplace(RenderTargetFormat{glm::ivec2(piece.Get<RectTransform>()->Size() * SheetPixelsPerUnit)});
+
+        const SceneObject& screen =
+            Template::FromText(R"(<Screen><RawImage keep-aspect="true"/></Screen>)").Instantiate(&Object());
+        screen.GetInChildren<RawImage>()->SetTexture(_target->Texture());
+        WhileAlive += Engine::At(Phase::Picture).Connect(this, &Sheet::Draw);
+    }
+
+private:
+    void Draw() {
+        // Twice: what is scaled gets its sharp letters when it is seen to stand still.
+        for (int pass = 0; pass < 2; ++pass) {
+            Graphics::Current().SetTarget(&*_target);
+            Graphics::Current().Clear(Color::Clear);
+            _canvas->DrawInto(*_target);
+        }
+        Graphics::Current().SetTarget(nullptr);
+    }
+
+    Ref<Canvas> _canvas;
+    std::optional<RenderTarget> _target;
+};
+
+void Open(const CommandLine& commandLine) {
+    Template::Load("Samples/Backdrop").Instantiate();
+    SceneObject& layout = Template::Load(commandLine.Text("--file", "Samples/Controls")).Instantiate();
+    if (!layout.Get<Canvas>()) Scenes::Active().Create("Sheet").Add<Sheet>().Show(layout);
+    if (const SceneObject* field = layout.FindBelow("EditedField")) field->Get<InputField>()->StartEditing();
+}
+
+const DeveloperScene scene{
+    "layout", "one file of assets/ui (--file Samples/Controls, Samples/Match, Samples/PlayerGear ...)", Open};
+
+}  // namespace

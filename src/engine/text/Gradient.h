@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Color.h"
+
+namespace engine {
+
+/// Two colours from top to bottom. A plain colour is one whose ends are equal.
+struct Gradient {
+    Color Top, Bottom;
+
+    Gradient() : Gradient(Color{1, 1, 1, 1}) {}
+    Gradient(Color plain) : Top(plain), Bottom(plain) {}
+    Gradient(Color top, Color bottom) : Top(top), Bottom(bottom) {}
+
+    bool operator==(const Gradient&) const = default;
+};
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/Bounds.h"
+#include "engine/Component.h"
+#include "engine/ui/events/PointerEvent.h"
+
+namespace engine {
+
+/// An invisible box that lets a thing of the scene take the pointer. The handlers sit on its object or above it.
+class ClickBody : public Component {
+public:
+    /// In the object's own space; it may be flat.
+    Bounds Box = Bounds::Around({0, 0, 0}, {1, 1, 1});
+
+    /// Where the ray enters the box, in its shown pose.
+    std::optional<PointerHit> Raycast(const Ray& ray) const;
+
+    /// The enabled ones.
+    static const std::vector<ClickBody*>& All();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/Event.h"
+#include "engine/ui/events/Handlers.h"
+#include "engine/ui/events/PointerTracker.h"
+
+namespace engine {
+
+class Raycaster;
+struct Pointer;
+
+/// Turns the input snapshot into the events of Handlers.h, and keeps the selection. It works in Phase::Input.
+class EventSystem {
+public:
+    /// Its two turns in that phase. The game's input processors come between them, the back button after both.
+    static constexpr int PointersOrder = 0, NavigationOrder = 200;
+
+    using Filter = std::function<bool(const SceneObject&)>;
+
+    EventSystem();
+
+    static EventSystem& Current();
+
+    /// Asked for every candidate inside hit-testing: what does not pass is not there for the pointer.
+    Filter PointerFilter;
+    /// Asked for the selected object before a move, a submit or a cancel.
+    Filter SelectionFilter;
+    bool PassesPointerFilter(const SceneObject& object) const { return !PointerFilter || PointerFilter(object); }
+
+    /// Off while a match takes commands: the arrow keys and Return are then the match's.
+    bool KeyboardNavigates = true;
+
+    /// The topmost first; valid until the next call.
+    const std::vector<PointerHit>& RaycastAll(glm::vec2 screen);
+
+    /// A primary click at the mouse's place, straight to the object.
+    void SimulateClick(SceneObject& object) const;
+
+    /// None also when it was hidden or destroyed.
+    SceneObject* Selected() const;
+    /// Deselects the old one first. When a callback selects something else, that wins.
+    void Select(SceneObject* object);
+    Event<SceneObject*> SelectionChanged_E;
+
+    /// The gamepad or the arrow keys were used after the pointer was: the selection is shown.
+    bool IsLedByKeys() const { return _isLedByKeys; }
+
+    /// This frame's keys have been used: they do not reach the selected control, or whoever asks later.
+    void TakeInput() { _isInputTaken = true; }
+    bool IsInputTaken() const { return _isInputTaken; }
+
+private:
+    friend class Raycaster;
+
+    void UpdatePointers();
+    void UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit);
+    void PressSecondPointer(const PointerHit& hit, glm::vec2 screen);
+    PointerHit TopHit(glm::vec2 screen);
+
+    void Navigate();
+    void SetLedByKeys(bool led);
+
+    std::vector<Raycaster*> _raycasters;
+    std::vector<PointerHit> _hits;
+
+    PointerTracker _mouse{0, 0};  // hovers for all its buttons
+    bool _hasSeenMouse = false;
+    std::vector<PointerTracker> _pressed;
+    std::optional<PointerTracker> _secondPointer;
+
+    Ref<SceneObject> _selected;
+    int _selectionCount = 0;
+    bool _isLedByKeys = false, _isInputTaken = false;
+    Connections _everyFrame;
+};
+
+}  // namespace engine

@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "engine/Format.h"
+#include "engine/ui/controls/Picker.h"
+#include "engine/ui/controls/Toggle.h"
+#include "support/UiRig.h"
+
+namespace engine {
+namespace {
+
+/// Rows of 50 in a viewport of 300.
+ScrollView& ShowList(UiRig& ui, int rowCount) {
+    std::string rows;
+    for (int i = 0; i < rowCount; ++i) rows += Format(R"(<ListRow name="{0}" height="50"/>)", i);
+    ui.Show(R"(<Screen><ScrollView name="list" size="200 300"><Column gap="0">)" + rows +
+            "</Column></ScrollView></Screen>");
+    return ui.Get<ScrollView>("list");
+}
+
+float Scrolled(const ScrollView& list) {
+    return list.Content()->AnchoredPosition().y;
+}
+
+TEST(ScrollView, WritingThePositionMovesOnlyContentThatIsLarger) {
+    for (const auto& [rows, way, events] : {std::tuple(20, 350, 1), std::tuple(4, 0, 0)}) {
+        UiRig ui;
+        ScrollView& list = ShowList(ui, rows);
+        EventLog changes(list.ValueChanged_E);
+        list.SetPosition(Axis::Y, 0.5f);
+        EXPECT_EQ(Scrolled(list), way);
+        ui.Frames(3);
+        EXPECT_EQ(changes.Count(), events);
+    }
+}
+
+TEST(ScrollView, ASmallMoveIsATapAndALargerOneScrolls) {
+    for (const auto& [move, isTap] : {std::pair(2, true), std::pair(6, false)}) {
+        UiRig ui;
+        const ScrollView& list = ShowList(ui, 20);
+        const glm::vec2 start = ui.Area("2").Center();
+        ui.Press(start);
+        ui.MoveMouse(start + glm::vec2(0, move));
+        EXPECT_EQ(ui.Get<Toggle>("2").State() == ControlState::Pressed, isTap);
+        EXPECT_EQ(Scrolled(list), isTap ? 0 : move);
+        ui.Release();
+        EXPECT_EQ(ui.Get<Toggle>("2").IsOn(), isTap);
+    }
+}
+
+TEST(ScrollView, GlidesOnRealTimeAndLosesSevenEighthsASecondUnlessDriven) {
+    UiRig ui;
+    const auto pause = Time().Pause("test");
+    ScrollView& list = ShowList(ui, 40);
+    ui.Press({400, 100});
+    for (int i = 1; i <= 15; ++i) ui.MoveMouse({400, 100 + 8 * i});
+    ui.Release();
+    const float speed = list.Velocity.y;
+    EXPECT_NEAR(speed, 400, 25);
+    ui.Frames(50);
+    EXPECT_NEAR(list.Velocity.y, speed / 8, 0.1f);
+
+    list.IsVelocityDriven = true;
+    const float before = Scrolled(list);
+    ui.Frames(50);
+    EXPECT_NEAR(Scrolled(list) - before, speed / 8, 0.2f);
+}
+
+TEST(ScrollView, EdgesHoldSpringBackOrLetGo) {
+    const struct {
+        ScrollEdges edges;
+        float held, released;
+    } cases[] = {{ScrollEdges::Clamped, 0, 0}, {ScrollEdges::Elastic, -40, 0}, {ScrollEdges::Free, -100, -100}};
+    for (const auto& c : cases) {
+        UiRig ui;
+        ScrollView& list = ShowList(ui, 20);
+        list.Edges = c.edges;
+        ui.Press({400, 300});
+        ui.MoveMouse({400, 200});
+        ui.Frames(30);
+        EXPECT_NEAR(Scrolled(list), c.held, 0.1f);
+        ui.Release();
+        ui.Frames(50);
+        EXPECT_NEAR(Scrolled(list), c.released, 0.1f);
+    }
+}
+
+TEST(ScrollView, FollowsTheWheelAndTheGamepadUnlessDisabled) {
+    UiRig ui;
+    ScrollView& list = ShowList(ui, 20);
+    Input::Inject::Wheel({0, -2});
+    ui.MoveMouse({400, 225});
+    EXPECT_EQ(Scrolled(list), 80);
+
+    ui.Get<Toggle>("4").Select();
+    for (int i = 0; i < 8; ++i) ui.Hit(PadButton::DPadDown);
+    ui.Frames(10);
+    EXPECT_NEAR(ui.Area("12").Intersection(ui.Area("list")).Height, 50, 0.01f);
+
+    list.SetEnabled(false);
+    const float before = Scrolled(list);
+    ui.Press({400, 200});
+    ui.MoveMouse({400, 300});
+    EXPECT_EQ(Scrolled(list), before);
+}
+
+TEST(Picker, ComesToRestWithAnEntryInTheCentre) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Picker name="p" size="300 100"><Box layout="picker" gap="0">
+                 <Box name="a" size="100"/><Box name="b" size="100"/><Box name="c" size="100"/>
+               </Box></Picker></Screen>)");
+    Picker& picker = ui.Get<Picker>("p");
+    EventLog rests(picker.ItemSelected_E);
+    EXPECT_FALSE(picker.NeedsToScroll(ui.Object("a")));
+
+    ui.Press({400, 225});
+    ui.MoveMouse({330, 225});
+    ui.Frames(20);
+    ui.Release();
+    EXPECT_EQ(rests.Count(), 0);
+    ui.Frames(20);
+    ASSERT_EQ(rests.Count(), 1);
+    EXPECT_EQ(rests.Last()->Name, "b");
+    EXPECT_NEAR(ui.Area("b").Center().x, 400, 0.01f);
+
+    picker.ScrollTo(ui.Object("c"), /*atOnce*/ true);
+    EXPECT_EQ(rests.Last()->Name, "c");
+    picker.IsInteractable = false;
+    ui.Press({400, 225});
+    ui.MoveMouse({500, 225});
+    EXPECT_NEAR(ui.Area("c").Center().x, 400, 0.01f);
+}
+
+}  // namespace
+}  // namespace engine
