@@ -26,7 +26,7 @@ protected:
 
     template <class Row> std::vector<Row> Run(Type type, const std::string& file) {
         report.MeasurmentType = type;
-        rig.Until([&] { return report.HasSaved(); }, /*maxFrames*/ 30000);
+        for (int step = 0; step < 30000 && !report.HasSaved(); ++step) rig.Steps(1);
         return GameSerializer::DeserializeFromXML<std::vector<Row>>(report.Folder + file).value();
     }
 

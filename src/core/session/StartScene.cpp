@@ -1,6 +1,7 @@
 #include "core/session/StartScene.h"
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/Grid.h"
 #include "engine/Scene.h"
 
@@ -9,6 +10,7 @@ namespace {
 /// Listeners of one event are called in the order in which they subscribed, so this order is part of the game.
 void Build(engine::Scene& scene) {
     scene.Create("FixedUpdateCoroutinesHandler").Add<FixedUpdateCoroutinesHandler>();
+    scene.Create("StreamingTextAssetsStorage").Add<StreamingTextAssetsStorage>();
 }
 
 }  // namespace

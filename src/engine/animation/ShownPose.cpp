@@ -13,6 +13,10 @@ namespace {
 
 constexpr float LongestRun = 0.5f;  // metres in one step; a body that got further was placed
 constexpr float CutSeconds = 0.1f;
+
+/// Degrees in one step. A mixture of hips that look opposite ways can flip from the one side round to the other.
+constexpr float FastestHipTurn = 50;
+
 constexpr float SettledSpeed = 0.5f;  // metres per second
 
 // A bend is complete from a little before its moment to a little after it, and eases in and out around that.
@@ -21,11 +25,16 @@ constexpr float BendHeldAfter = 0.05f;
 constexpr float BendEaseSeconds = 0.18f;
 constexpr float LiftLeftAfterAStep = 0.7f;  // when its state is broken off
 
-// How much of a lift trunk and wrist take on, and how far they may turn for it. The arm does the rest.
+// How much of a lift knees, trunk and wrist take on, and how far they may go for it. The arm does the rest.
+constexpr float KneeShare = 0.3f;
+constexpr float DeepestCrouch = 0.2f;
 constexpr float TrunkShare = 0.45f;
 constexpr float MostTrunkDegrees = 20;
 constexpr float WristShare = 0.35f;
 constexpr float MostWristDegrees = 25;
+
+/// A point is not bent lower than this: what it belongs to would go into the ground.
+constexpr float LowestPoint = 0.2f;
 
 float BendAmount(float secondsToMoment) {
     const float outside = Max(secondsToMoment - BendHeldBefore, -secondsToMoment - BendHeldAfter);
@@ -89,6 +98,7 @@ Placement ShownPose::Root() const {
 void ShownPose::StartOver() {
     for (std::size_t i = 0; i < BoneCount; ++i) _skeleton.Joints[i] = _animator._bones[i]->Transform().LocalPosition();
     _earlier = _latest = _lastEased = _animator._pose;
+    _lastHips = _latest[Bone::Hips];
     _lastRoot = Root();
     _soles = {};
     _cutShare = 0;
@@ -98,7 +108,8 @@ void ShownPose::StartOver() {
 }
 
 void ShownPose::EaseCut(Pose& pose, const Placement& root) {
-    if (std::exchange(_wasCut, false)) {
+    const bool hasFlipped = Angle(std::exchange(_lastHips, pose[Bone::Hips]), pose[Bone::Hips]) > FastestHipTurn;
+    if (std::exchange(_wasCut, false) || hasFlipped) {
         // The root may have turned with the cut while the hips turned back, which is no difference to the eye.
         const glm::quat rootTurn = glm::conjugate(root.Rotation) * _lastRoot.Rotation;
         _lastEased[Bone::Hips] = rootTurn * _lastEased[Bone::Hips];
@@ -140,7 +151,8 @@ void ShownPose::BendToLift(Pose& pose) const {
 
     const auto place = [&](Bone bone) { return _skeleton.Locate(pose, bone).Position; };
     const auto point = [&] { return _skeleton.Locate(pose, Bone::RightHand).Apply(_liftedPoint); };
-    const glm::vec3 target = point() + Direction::Up * _lift;
+    const float lift = Max(_lift, Min(LowestPoint - point().y, 0));
+    const glm::vec3 target = point() + Direction::Up * lift;
 
     // A left hand that holds on to the same thing stays on it.
     constexpr float HoldingDistance = 0.15f;
@@ -149,17 +161,26 @@ void ShownPose::BendToLift(Pose& pose) const {
         InverseLerp(FreeDistance, HoldingDistance, glm::distance(place(Bone::LeftHand), place(Bone::RightHand)));
     const glm::vec3 grip = _skeleton.Locate(pose, Bone::RightHand).Undo(place(Bone::LeftHand));
 
-    const glm::quat trunk = LiftingTurn(place(Bone::Spine), point(), _lift * TrunkShare, MostTrunkDegrees);
+    if (lift < 0) Crouch(pose, Min(-lift * KneeShare, DeepestCrouch));
+    const glm::quat trunk = LiftingTurn(place(Bone::Spine), point(), lift * TrunkShare, MostTrunkDegrees);
     const glm::quat halfTrunk = Lerp(NoRotation, trunk, 0.5f);
     _skeleton.Turn(pose, Bone::Spine, halfTrunk);
     _skeleton.Turn(pose, Bone::Chest, halfTrunk);
     _skeleton.Turn(pose, Bone::RightHand,
-                   LiftingTurn(place(Bone::RightHand), point(), _lift * WristShare, MostWristDegrees));
+                   LiftingTurn(place(Bone::RightHand), point(), lift * WristShare, MostWristDegrees));
     _skeleton.Reach(pose, Bone::RightHand, place(Bone::RightHand) + target - point());
 
     if (hold <= 0) return;
     const glm::vec3 movedGrip = _skeleton.Locate(pose, Bone::RightHand).Apply(grip);
     _skeleton.Reach(pose, Bone::LeftHand, Lerp(place(Bone::LeftHand), movedGrip, hold));
+}
+
+void ShownPose::Crouch(Pose& pose, float depth) const {
+    const glm::vec3 left = _skeleton.Locate(pose, Bone::LeftFoot).Position;
+    const glm::vec3 right = _skeleton.Locate(pose, Bone::RightFoot).Position;
+    pose.Hips.y -= depth;
+    _skeleton.Reach(pose, Bone::LeftFoot, left);
+    _skeleton.Reach(pose, Bone::RightFoot, right);
 }
 
 }  // namespace engine

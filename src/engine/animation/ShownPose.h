@@ -48,6 +48,7 @@ private:
     void EaseCut(Pose& pose, const Placement& root);
     void UpdateLift();
     void BendToLift(Pose& pose) const;
+    void Crouch(Pose& pose, float depth) const;
 
     Animator& _animator;
     Skeleton _skeleton;
@@ -59,6 +60,7 @@ private:
     Placement _lastRoot;
     std::int64_t _lastStep = 0;
 
+    glm::quat _lastHips;  // as the animator had them
     Pose _lastEased;
     Pose _cutDifference;  // turns the pose after the cut into the one before it
     float _cutShare = 0;

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/diagnostics/AutobugAssertation.h"
 #include "core/diagnostics/NotImplementedException.h"
+#include "core/runtime/StreamingTextAssetsStorage.h"
+#include "core/session/Grid.h"
 #include "core/util/GameSerializer.h"
 #include "engine/Format.h"
 #include "engine/Math.h"
-#include "engine/Resources.h"
 #include "engine/Statics.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationUtils.h"
@@ -25,9 +27,8 @@ const engine::StaticReset forgetTables{[] {
     _isRootmotionTablesInited = false;
 }};
 
-template <class Row> std::vector<Row> ReadTable(const std::string& name) {
-    const auto text = engine::Resources::Load<engine::Resources::Text>("AnimXml" + name);
-    return GameSerializer::DeserializeFromXMLString<std::vector<Row>>(text ? *text : "").value();
+template <class Row> std::vector<Row> ReadTable(std::string_view text) {
+    return GameSerializer::DeserializeFromXMLString<std::vector<Row>>(text).value();
 }
 
 template <class Row> const Row* FindRow(const std::vector<Row>& table, MovementState state) {
@@ -131,8 +132,10 @@ bool IsWithin(float direction, float from, float to) {
 void TryInitAnimationCustomTables() {
     if (_isRootmotionTablesInited) return;
 
-    _rootMotion_Distance = ReadTable<StateInfo_DistanceAndTime>("/root_motion_distance_and_direction");
-    _rootMotion_Speed = ReadTable<StateInfo_DirectionalSpeed>("/root_motion_speed");
+    const StreamingTextAssetsStorage* texts = Grid::StreamingTextAssetsStorage;
+    AutobugAssertation::IsNotNull(texts, "The root-motion tables need the scene Start");
+    _rootMotion_Distance = ReadTable<StateInfo_DistanceAndTime>(texts->RootMotion_DistanceTable());
+    _rootMotion_Speed = ReadTable<StateInfo_DirectionalSpeed>(texts->RootMotion_SpeedTabe());
     _isRootmotionTablesInited = true;
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/diagnostics/NotImplementedException.h"
+#include "core/session/StartScene.h"
 #include "core/util/GameSerializer.h"
 #include "engine/TestRig.h"
 #include "match/character/animation/AnimationCustomTables.h"
@@ -10,6 +11,7 @@ using namespace AnimationCustomTables;
 
 TEST(AnimationCustomTables, EveryRunHasItsRowOfSpeeds) {
     engine::TestRig rig;
+    LoadStartScene();
     TryInitAnimationCustomTables();
 
     using enum MovementState;
