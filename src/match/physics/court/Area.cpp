@@ -136,9 +136,8 @@ glm::vec3 Area::ClampLine(glm::vec3 start, glm::vec3 end) const {
 }
 
 engine::Bounds Area::Box() const {
-    const glm::vec3 first = toVector3(Polygon().at(0));
-    engine::Bounds box{first, first};
-    for (const glm::vec2& corner : Polygon()) box.Encapsulate(toVector3(corner));
+    engine::Bounds box{glm::vec3(engine::Infinity), glm::vec3(-engine::Infinity)};
+    for (const AreaPoint* point : AreaPoints) box.Encapsulate(engine::Flat(point->Position()));
     return box;
 }
 
@@ -233,6 +232,8 @@ void Area::ModifyAreaAsTopAreaFullCourtWidthPart(float height) {
 }
 
 Area::BorderCrossings Area::FindCircleCrossings(glm::vec3 circleCenter, float radius) const {
+    _polygon.clear();  // must agree with the box, which is always read anew
+
     BorderCrossings found;
     for (std::size_t index = 0; index < EdgeCount(); ++index) {
         const Edge_2D edge = Edge(index);

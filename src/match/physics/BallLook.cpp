@@ -1,0 +1,88 @@
+#include "match/physics/BallLook.h"
+
+#include "engine/Engine.h"
+#include "engine/SceneObject.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/TrailRenderer.h"
+#include "match/physics/BallMotion.h"
+
+namespace BallLook {
+namespace {
+
+using engine::SimMath::SinCos;
+
+constexpr float Radius = BallMotion::BALL_MESH_RADIUS;
+constexpr engine::Color Felt = engine::Color::Hex(0xE4F53A);
+constexpr engine::Color Seam = engine::Color::Hex(0xFDFDF0);
+
+/// Adds a band of quads that closes on itself; `normalAt(row, turn)` gives its points, for a turn of 0 to 2 pi.
+void AddBand(engine::MeshData& mesh, int rows, int columns, float radius, engine::Color color, auto normalAt) {
+    const auto first = static_cast<std::uint32_t>(mesh.Positions.size());
+    for (int row = 0; row <= rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            const glm::vec3 normal = normalAt(row, 2 * engine::Pi * column / columns);
+            mesh.Positions.push_back(normal * radius);
+            mesh.Normals.push_back(normal);
+            mesh.Colors.push_back(engine::Color32::From(color));
+        }
+    }
+    const auto at = [&](int row, int column) -> std::uint32_t { return first + row * columns + column % columns; };
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            mesh.Indices.insert(mesh.Indices.end(), {at(row, column), at(row, column + 1), at(row + 1, column),
+                                                     at(row, column + 1), at(row + 1, column + 1), at(row + 1, column)});
+        }
+    }
+}
+
+/// The curve that parts the unit sphere into two equal dumb-bells.
+glm::vec3 SeamAt(float turn) {
+    constexpr float Round = 0.72f;
+    constexpr float Pinched = 1 - Round;
+
+    const auto once = SinCos(turn);
+    const auto thrice = SinCos(3 * turn);
+    return {Round * once.Cos + Pinched * thrice.Cos, 2 * std::sqrt(Round * Pinched) * SinCos(2 * turn).Sin,
+            Round * once.Sin - Pinched * thrice.Sin};
+}
+
+engine::MeshData MakeMesh() {
+    constexpr int Rings = 12;
+    constexpr int SeamPieces = 64;
+    constexpr float SeamHalfWidth = 0.055f;
+    constexpr float SeamLift = 1.008f;
+
+    engine::MeshData mesh;
+    AddBand(mesh, Rings, 2 * Rings, Radius, Felt, [](int row, float turn) {
+        const auto down = SinCos(engine::Pi * row / Rings);
+        const auto around = SinCos(turn);
+        return glm::vec3(down.Sin * around.Cos, down.Cos, down.Sin * around.Sin);
+    });
+    AddBand(mesh, 1, SeamPieces, Radius * SeamLift, Seam, [](int row, float turn) {
+        const glm::vec3 middle = SeamAt(turn);
+        const glm::vec3 across = engine::Normalize(glm::cross(middle, SeamAt(turn + 0.01f) - middle));
+        return engine::Normalize(middle + across * (row == 0 ? -SeamHalfWidth : SeamHalfWidth));
+    });
+    return mesh;
+}
+
+/// A serve ball is made anew for every toss, so mesh and material are kept.
+struct Assets {
+    std::shared_ptr<engine::Mesh> Mesh = std::make_shared<engine::Mesh>(MakeMesh());
+    std::shared_ptr<engine::Material> Material = std::make_shared<engine::Material>("Toon/Basic");
+};
+
+}  // namespace
+
+engine::MeshRenderer& AddMesh(engine::SceneObject& object) {
+    const Assets& assets = engine::Engine::Service<Assets>();
+    engine::MeshRenderer& renderer = engine::MeshRenderer::AddTo(object, assets.Mesh, assets.Material);
+    renderer.CastsShadows = true;
+    return renderer;
+}
+
+engine::TrailRenderer& AddTrail(engine::SceneObject& object) {
+    return object.Add<engine::TrailRenderer>([](engine::TrailRenderer& trail) { trail.Width = 2 * Radius; });
+}
+
+}  // namespace BallLook

@@ -1,0 +1,78 @@
+#include "match/physics/FakeBall.h"
+
+#include <utility>
+
+#include "engine/Clock.h"
+#include "engine/Curve.h"
+#include "engine/SceneObject.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/physics/BallLook.h"
+
+namespace {
+
+constexpr float BounceSpeed = 2.9f;
+constexpr float LowestBounceHeight = 0.1f;
+
+// The toss floats: let go at 1.90 m, it stays between 2.70 and 2.75 m for as long as the serve can be struck.
+constexpr float ReleaseTime = 0.3f;
+constexpr float TossVelocity = 1.28f;
+constexpr float TossDrag = 0.96f;
+
+}  // namespace
+
+void FakeBall::Build(engine::SceneObject& object) {
+    object.Name = "FakeBall";
+    BallLook::AddMesh(object);
+    object.Add<FakeBall>([&object](FakeBall& ball) { ball._trail = &BallLook::AddTrail(object); });
+}
+
+void FakeBall::Init(CharacterBody* body, FakeBallBehaviourType behaviour) {
+    _characterBody = body;
+    _behaviour = behaviour;
+    _isReleased = false;
+    _currentTossVelocity = TossVelocity;
+    if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss)) AttachToHand();
+}
+
+float FakeBall::NormalizedTossHeight() const {
+    // The parabola of the toss itself.
+    static const engine::Curve height{{0.15f, 0, 0, 3}, {0.817f, 1, 0, 0}, {1, 0.925f, -0.82f, 0}};
+    return height.Evaluate(NormalizedTossTime());
+}
+
+void FakeBall::OnStep() {
+    if (!_characterBody) return;
+
+    switch (_behaviour) {
+        case FakeBallBehaviourType::InHand: return AttachToHand();
+        case FakeBallBehaviourType::Bounse: return Bounce();
+        case FakeBallBehaviourType::Toss: return Toss();
+        case FakeBallBehaviourType::None: return;
+    }
+}
+
+void FakeBall::AttachToHand() {
+    engine::SceneObject& hand = _characterBody->HandPivotLeft().Object();
+    if (Object().Parent() != &hand) Object().SetParent(&hand);
+    Transform().SetLocalPosition({});
+}
+
+void FakeBall::Bounce() {
+    const float height = Transform().Position().y;
+    if (height < LowestBounceHeight) _isBouncingUp = true;
+    if (height >= _characterBody->HandPivotLeft().Position().y) _isBouncingUp = false;
+    Rise(_isBouncingUp ? BounceSpeed : -BounceSpeed);
+}
+
+void FakeBall::Toss() {
+    _tossTimer += engine::Clock::Step;
+    if (_tossTimer < ReleaseTime) return AttachToHand();
+
+    if (!std::exchange(_isReleased, true)) Object().SetParent(nullptr);
+    _currentTossVelocity -= engine::Clock::Step * TossDrag;
+    Rise(_currentTossVelocity);
+}
+
+void FakeBall::Rise(float speed) {
+    Transform().SetPosition(Transform().Position() + glm::vec3(0, speed * engine::Clock::Step, 0));
+}

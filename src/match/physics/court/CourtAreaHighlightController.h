@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Color.h"
+#include "engine/Component.h"
+
+class Area;
+namespace engine {
+class MeshRenderer;
+}
+
+/// Draws a glowing outline around an area, to show a pupil where to hit. Each court has one,
+/// `CourtAreas::AreaHighlightController`. The outline goes out at the end of every match.
+class CourtAreaHighlightController : public engine::Component {
+public:
+    /// In the default colour; a delayed hide is called off.
+    void HiglightBoxArea(const Area& area);
+    /// Cyan when none is given. The colour's own alpha does not count.
+    void SetCustomColor(std::optional<engine::Color> color = {});
+
+    void StopHighlightning();
+    /// Shows `color` for `delay` game seconds and then hides the outline.
+    void StopHighlightningWithdDelay(float delay, std::optional<engine::Color> color = {});
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    engine::MeshRenderer* _outline = nullptr;
+    engine::Handle _pendingHide;
+};
