@@ -4,7 +4,11 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/util/RandomGenerator.h"
+#include "core/session/SessionController.h"
 #include "engine/Scene.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "presentation/EnviromentController.h"
 
 namespace {
 
@@ -24,6 +28,10 @@ engine::Connection Grid::WhenInitialized(std::function<void()> setUp) {
 
 void Grid::FindMainControllersInScene() {
     Find(StreamingTextAssetsStorage);
+    Find(SEC);
+    Find(JDG);
+    Find(BM);
+    Find(ENV);
 }
 
 void Grid::Init() {
@@ -37,6 +45,10 @@ void Grid::Init() {
 }
 
 void Grid::Clear() {
+    SEC = nullptr;
+    JDG = nullptr;
+    BM = nullptr;
+    ENV = nullptr;
     FixedUpdateCoroutinesHandler = nullptr;
     StreamingTextAssetsStorage = nullptr;
     GameplayRandomGenerator = nullptr;

@@ -6,15 +6,23 @@
 #include "engine/Event.h"
 #include "engine/Statics.h"
 
+class BallMotion;
+class EnviromentController;
 class FixedUpdateCoroutinesHandler;
 class IBugReportService;
+class Judge;
 class RandomGenerator;
 class StreamingTextAssetsStorage;
+class SessionController;
 
 /// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
 /// the scene "Start", which stays for the whole run. Main thread only.
 class Grid {
 public:
+    static inline SessionController* SEC = nullptr;
+    static inline Judge* JDG = nullptr;
+    static inline BallMotion* BM = nullptr;
+    static inline EnviromentController* ENV = nullptr;
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
     static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;
 

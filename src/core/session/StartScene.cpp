@@ -3,7 +3,11 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "engine/Scene.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "presentation/EnviromentController.h"
 
 namespace {
 
@@ -11,6 +15,10 @@ namespace {
 void Build(engine::Scene& scene) {
     scene.Create("FixedUpdateCoroutinesHandler").Add<FixedUpdateCoroutinesHandler>();
     scene.Create("StreamingTextAssetsStorage").Add<StreamingTextAssetsStorage>();
+    scene.Create("SessionController").Add<SessionController>();
+    scene.Create("EnviromentController").Add<EnviromentController>();
+    scene.Create("Judge").Add<Judge>();
+    scene.Create("BallMotion").Add<BallMotion>();
 }
 
 }  // namespace

@@ -78,12 +78,7 @@ void Ball::OnCreate() {
 void Ball::InitWithBallPhysics(::HitInfo& hit, const V2_PhysicsBallMotionModelStrikeParams& record) {
     hit.UpdateHitInfoWithPreviousParametrs(HitInfo ? &*HitInfo : nullptr, BallBounceCount);
     HitInfo = hit;
-    // The last record is used again unless somebody still holds it, so that trial strikes allocate nothing.
-    if (Parametrs.use_count() == 1) {
-        *Parametrs = record;
-    } else {
-        Parametrs = std::make_shared<V2_PhysicsBallMotionModelStrikeParams>(record);
-    }
+    Parametrs = std::make_shared<V2_PhysicsBallMotionModelStrikeParams>(record);
 
     AdjustmentParameters = nullptr;
     ForgetReturnTimes();
@@ -193,8 +188,8 @@ void Ball::SetTrailType(BallDisplayType flags) {
 
     const MatchIndicatorsColorPalette& palette = MatchIndicatorsColorPalette::Instance();
     const bool isBright = HasFlag(flags, BallDisplayType::BrightTrail);
-    _trail->Material().Set(ColorProperty, TrailColor(flags, palette));
-    _trail->Material().Set(AlphaProperty, isBright ? palette.PowerShotTrailAlpha : palette.TrailAlpha);
+    _trail->Material().SetColor(ColorProperty, TrailColor(flags, palette));
+    _trail->Material().SetFloat(AlphaProperty, isBright ? palette.PowerShotTrailAlpha : palette.TrailAlpha);
     _trail->Seconds = isBright ? LongTrailTime : ShortTrailTime;
 
     if (HasFlag(flags, BallDisplayType::TrailReset)) {

@@ -95,7 +95,7 @@ bool IsBeatenBySlice(const HitInfo& hit) {
 }
 
 flight::LobPlanner::Opponent OpponentOf(PlayerCourtSides side) {
-    const Character& opponent = *Grid::JDG->GetCharacter(Invert(side));
+    Character& opponent = *Grid::JDG->GetCharacter(Invert(side));
     const PlayerData& player = *opponent.PlayerData();
     return {.Position = opponent.RootTransform().Position(),
             .Speed = player.FinalSkills.GetPhysicalValue(SkillPointType::Speed),

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "data/catalogue/ClubTypes.h"
+#include "engine/Component.h"
+#include "match/physics/SurfaceType.h"
+
+class CourtAreas;
+enum class CourtLocation;
+namespace engine {
+class Scene;
+}
+
+/// The courts of a location, on the object tagged "Club" that each location's scene has: `Grid::ENV->Club()`.
+class ClubController : public engine::Component {
+public:
+    static constexpr const char* ObjectTag = "Club";
+
+    /// Makes that object, with the one outdoor court of the club. It brings no scenery.
+    static ClubController& Build(engine::Scene& scene, ClubTypes club);
+
+    /// The court on which matches are played.
+    ::CourtAreas* CourtAreas = nullptr;
+    std::vector<::CourtAreas*> Courts;
+    /// Counts in free practice and in the empty location; everywhere else the catalogue says what the ball lands on.
+    SurfaceType CourtSurfaceType = SurfaceType::Clay;
+
+    /// Takes the first court of that kind; none if the club has none.
+    void SetActiveCourt(CourtLocation location);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/catalogue/ClubTypes.h"
+#include "engine/Component.h"
+
+class ClubController;
+class CourtAreas;
+
+/// Knows which location is loaded and what is in it. There is one: Grid::ENV.
+class EnviromentController : public engine::Component {
+public:
+    /// None while no location is loaded.
+    ClubController* Club() const { return _club.Get(); }
+    ClubTypes CurrentClubType() const { return _currentClubType; }
+    /// The court on which the match is played. Throws while no location is loaded.
+    ::CourtAreas& CourtAreas() const;
+
+    /// Builds the club's court into the active scene, in place of the one there was: at once, and without scenery.
+    void BuildClubNow(ClubTypes club);
+    /// Takes the club of the location that has just been loaded.
+    void FindClubObjects();
+
+private:
+    engine::Ref<ClubController> _club;
+    ClubTypes _currentClubType = ClubTypes::None;
+};
