@@ -6,7 +6,6 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/TrailRenderer.h"
 #include "match/physics/BallLook.h"
 #include "match/physics/BallMotion.h"
@@ -65,7 +64,7 @@ glm::vec3 LandingAfter(const V2_PhysicsBallMotionModelStrikeParams& record, int 
 void Ball::Build(engine::SceneObject& object) {
     object.Name = "Ball";
     object.Add<Ball>([&object](Ball& ball) {
-        ball._mesh = &BallLook::AddMesh(object);
+        ball._body = &BallLook::AddBody(object);
         ball._trail = &BallLook::AddTrail(object);
     });
 }
@@ -196,6 +195,14 @@ void Ball::SetTrailType(BallDisplayType flags) {
         _isTrailResetPending = true;
         _trail->Clear();
     }
+}
+
+bool Ball::IsMeshShown() const {
+    return _body->IsActive();
+}
+
+void Ball::ShowMesh(bool isShown) {
+    _body->SetActive(isShown);
 }
 
 void Ball::SetBallAndTrailScale(float scale) {

@@ -13,7 +13,6 @@ namespace AutoAdjustment {
 struct AdjustmentParametrs;
 }
 namespace engine {
-class Renderer;
 class TrailRenderer;
 }  // namespace engine
 
@@ -129,7 +128,9 @@ public:
 
     void SetTrailType(BallDisplayType flags);
     void SetBallAndTrailScale(float scale);
-    engine::Renderer& Mesh() const { return *_mesh; }
+    bool IsMeshShown() const;
+    /// The shadow goes with it; the trail does not.
+    void ShowMesh(bool isShown);
     engine::TrailRenderer& Trail() const { return *_trail; }
 
     /// One line for the developer panels, and several for reports; both are empty without a flight.
@@ -156,6 +157,6 @@ private:
     SentEvents _sent;
     glm::vec3 _previousPosition;
     bool _isTrailResetPending = false;
-    engine::Renderer* _mesh = nullptr;
+    engine::SceneObject* _body = nullptr;
     engine::TrailRenderer* _trail = nullptr;
 };

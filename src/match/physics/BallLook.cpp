@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
+#include "engine/render/BlobShadow.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/TrailRenderer.h"
 #include "match/physics/BallMotion.h"
@@ -74,11 +75,17 @@ struct Assets {
 
 }  // namespace
 
-engine::MeshRenderer& AddMesh(engine::SceneObject& object) {
+engine::SceneObject& AddBody(engine::SceneObject& object) {
     const Assets& assets = engine::Engine::Service<Assets>();
-    engine::MeshRenderer& renderer = engine::MeshRenderer::AddTo(object, assets.Mesh, assets.Material);
-    renderer.CastsShadows = true;
-    return renderer;
+    engine::SceneObject& body = object.CreateChild("Body");
+    engine::MeshRenderer::AddTo(body, assets.Mesh, assets.Material).CastsShadows = true;
+
+    // The sun's shadow falls far to the side; this one tells where the ball is, and how high.
+    body.Add<engine::BlobShadow>([](engine::BlobShadow& shadow) {
+        shadow.Radius = 0.1f;
+        shadow.IsAlwaysShown = true;
+    });
+    return body;
 }
 
 engine::TrailRenderer& AddTrail(engine::SceneObject& object) {

@@ -1,7 +1,6 @@
 #pragma once
 
 namespace engine {
-class MeshRenderer;
 class SceneObject;
 class TrailRenderer;
 }  // namespace engine
@@ -9,8 +8,8 @@ class TrailRenderer;
 /// What the ball in play and the serve ball look like.
 namespace BallLook {
 
-/// Yellow felt with a white seam, of BallMotion::BALL_MESH_RADIUS.
-engine::MeshRenderer& AddMesh(engine::SceneObject& object);
+/// A child with the mesh, yellow felt and a white seam, and with its shadow.
+engine::SceneObject& AddBody(engine::SceneObject& object);
 engine::TrailRenderer& AddTrail(engine::SceneObject& object);
 
 }  // namespace BallLook

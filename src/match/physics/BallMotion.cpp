@@ -57,7 +57,7 @@ void BallMotion::DestroyCurrentBall(bool immediately) {
     DestoryCurrentFakeBall();
     _flight.Stop();
     if (_ballInstance) {
-        if (!immediately) _ballInstance->Mesh().SetEnabled(false);
+        if (!immediately) _ballInstance->ShowMesh(false);
         _ballInstance->DisableBall(immediately ? 0 : TrailFadeSeconds);
     }
     _currentBall = nullptr;
@@ -77,7 +77,7 @@ Ball& BallMotion::CreateBall(glm::vec3 position) {
     ball.Transform().Snap();
     ball.SetBallAndTrailScale(_ballSizeCoeff);
     ball.Trail().SetEnabled(_useBallTrail);
-    ball.Mesh().SetEnabled(_isDisplayBall);
+    ball.ShowMesh(_isDisplayBall);
     return ball;
 }
 
@@ -99,7 +99,7 @@ void BallMotion::SetBallInstance() {
     _currentBall = &ball;
     ball.Object().SetActive(false);
     ball.SetBallAndTrailScale(_ballSizeCoeff);
-    ball.Mesh().SetEnabled(true);
+    ball.ShowMesh(true);
     ball.Trail().SetEnabled(true);
     ball.HitInfo.emplace();
 }
@@ -122,7 +122,7 @@ void BallMotion::SetUseTrail(bool useTrail) {
 
 void BallMotion::SetDisplayBall(bool isDisplayed) {
     _isDisplayBall = isDisplayed;
-    if (_currentBall) _currentBall->Mesh().SetEnabled(isDisplayed);
+    if (_currentBall) _currentBall->ShowMesh(isDisplayed);
 }
 
 void BallMotion::SetBallSize(float sizeCoeff) {

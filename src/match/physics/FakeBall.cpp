@@ -22,7 +22,7 @@ constexpr float TossDrag = 0.96f;
 
 void FakeBall::Build(engine::SceneObject& object) {
     object.Name = "FakeBall";
-    BallLook::AddMesh(object);
+    BallLook::AddBody(object);
     object.Add<FakeBall>([&object](FakeBall& ball) { ball._trail = &BallLook::AddTrail(object); });
 }
 

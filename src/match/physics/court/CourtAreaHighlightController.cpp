@@ -30,7 +30,7 @@ void CourtAreaHighlightController::OnCreate() {
 
     Object().Layer = 0;
     _outline = &engine::MeshRenderer::AddTo(Object(), std::make_shared<engine::Mesh>(std::move(outline)),
-                                            std::make_shared<engine::Material>("HIGHLIGHTSHADER"));
+                                            std::make_shared<engine::Material>("Effects/CourtHighlight"));
     _outline->SetEnabled(false);
 }
 

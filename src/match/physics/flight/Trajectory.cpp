@@ -29,13 +29,40 @@ Trajectory Trajectory::Parabola(const glm::vec3& from, const glm::vec3& to, floa
     Trajectory segment;
     segment._begin = {from, (to - from) / duration - PhysicConsts::gravity * (duration / 2), {}};
     segment._powers = {from, segment._begin.velocity, PhysicConsts::gravity};
-    segment._bTime = duration;
-    segment._end = segment.evaluate(duration);
+    segment.EndAt(duration);
     return segment;
 }
 
 Trajectory Trajectory::AfterBounce(const BounceSurface& surface) const {
-    return ToGround(TennisBall::bounce(_end, surface));
+    const GeometricInfo start = TennisBall::bounce(_end, surface);
+    const Trajectory segment = ToGround(start);
+    // After a hard smash the ball stays up so long that the polynomial runs away before it has come down.
+    return segment.IsSound() ? segment : Stepped(start);
+}
+
+Trajectory Trajectory::Stepped(const GeometricInfo& start) {
+    constexpr float Step = 0.02f;
+    constexpr float LongestDuration = 10;
+
+    glm::vec3 position = start.position;
+    glm::vec3 velocity = start.velocity;
+    float duration = 0;
+    do {
+        const glm::vec3 change = TennisBall::acceleration(velocity, start.omega) * Step;
+        position += (velocity + change / 2.0f) * Step;
+        velocity += change;
+        duration += Step;
+    } while (position.y > 0 && duration < LongestDuration);
+
+    // The cubic that leaves and arrives as the stepped flight does.
+    const glm::vec3 mean = (engine::Flat(position) - start.position) / duration;
+    Trajectory segment;
+    segment._begin = start;
+    segment._powers = {start.position, start.velocity,
+                       (3.0f * mean - 2.0f * start.velocity - velocity) * (2 / duration),
+                       (start.velocity + velocity - 2.0f * mean) * (6 / (duration * duration))};
+    segment.EndAt(duration);
+    return segment;
 }
 
 void Trajectory::integrate5(const GeometricInfo& start, float duration) {
@@ -98,7 +125,7 @@ Trajectory::NetHit Trajectory::netHeight(float z) const {
     return {position.y, time};
 }
 
-void Trajectory::setNetHitting(float time) {
+void Trajectory::EndAt(float time) {
     _bTime = time;
     _end = evaluate(time);
 }

@@ -23,7 +23,7 @@ public:
     /// A flight through no air that takes `duration` from one point to the other.
     static Trajectory Parabola(const glm::vec3& from, const glm::vec3& to, float duration);
 
-    /// The segment that follows the contact at this one's end.
+    /// The segment that follows the contact at this one's end. It always comes down to the ground.
     Trajectory AfterBounce(const BounceSurface& surface) const;
 
     GeometricInfo evaluate(float time) const;
@@ -32,7 +32,7 @@ public:
     NetHit netHeight(float z) const;
 
     /// Ends the segment at `time`, where it meets the net.
-    void setNetHitting(float time);
+    void setNetHitting(float time) { EndAt(time); }
 
     const GeometricInfo& begin() const { return _begin; }
     /// The state at the contact, within a millimetre of the ground unless it is the net.
@@ -49,6 +49,10 @@ private:
     static constexpr int order = 5;
     static constexpr int maxIter = 6;
 
+    /// For where the fit fails: finds the landing in small steps, and draws a smooth curve to it.
+    static Trajectory Stepped(const GeometricInfo& start);
+
+    void EndAt(float time);
     void integrate5(const GeometricInfo& start, float duration);
     /// Moves the end to where the polynomial meets the ground.
     void refine();

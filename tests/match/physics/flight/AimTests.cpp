@@ -112,6 +112,7 @@ TEST(Aim, ALowNetPointEndsTheFlightInTheNet) {
 
 TEST(Aim, EveryFlightIsFiniteLastsAndEndsOnTheGroundOrAtTheNet) {
     RandomStrikes strikes(1, FarBehindTheCourt);
+    const BounceSurface clay(SurfaceType::Clay);
     std::map<AimedFlight::Rescue, int> rescues;
     for (int i = 0; i < 400'000; ++i) {
         const AimedFlight aimed = Aim(strikes.Next());
@@ -122,6 +123,8 @@ TEST(Aim, EveryFlightIsFiniteLastsAndEndsOnTheGroundOrAtTheNet) {
         ASSERT_TRUE(engine::IsFinite(end) && std::isfinite(aimed.HitSpeed) && segment.bounceTime() > 0 &&
                     (isOnGround || isAtNet))
             << "strike " << i << " ends at " << engine::ToText(end);
+        const Trajectory second = segment.AfterBounce(clay);
+        ASSERT_TRUE(second.IsSound() && second.AfterBounce(clay).IsSound()) << "the bounces of strike " << i;
         ++rescues[aimed.RescuedBy];
     }
     EXPECT_EQ(rescues.size(), 4u) << "a way of rescue was never needed, and so not tested";
@@ -173,7 +176,7 @@ TEST(Aim, AllocatesNothing) {
         FlightSummary::create(segment, surface, 1, 1);
         FlightSummary::closestTo(segment, surface, {0, 0, 12});
     }
-    EXPECT_EQ(allocations.Count(), 0u);
+    EXPECT_EQ(allocations.Count(), 0);
 }
 
 LobPlanner LobAgainst(glm::vec3 opponent, float smashHeight = 2.5f, glm::vec3 target = {0, 0, 10}) {

@@ -68,6 +68,15 @@ TEST(Trajectory, AFreeFlightCrossesTheNetAndLandsWhereItWasMeasured) {
     EXPECT_NEAR(drive.AfterBounce(BounceSurface(SurfaceType::Grass)).end().position.z, 18.73, 0.005);
 }
 
+TEST(Trajectory, TheBallComesDownAgainAfterAHardSmash) {
+    const Trajectory rebound = Trajectory::ToGround({{0, 2.8f, -1}, {0, -22, 30}, {}}).AfterBounce(Clay);
+    EXPECT_NEAR(rebound.end().position.y, 0, 0.001);
+    for (float time = 0.02f; time < rebound.bounceTime(); time += 0.02f) {
+        const GeometricInfo state = rebound.evaluate(time);
+        ASSERT_TRUE(state.position.y > 0 && state.position.y < 12 && state.velocity.z > 0) << "at " << time;
+    }
+}
+
 TEST(FlightSummary, FindsBothCrossingsOfAHeightAndTheTopBetweenThem) {
     const FlightSummary summary = FlightSummary::create(Drive(), Clay, 1.5f, 0);
     ASSERT_TRUE(summary.rising && summary.falling);
