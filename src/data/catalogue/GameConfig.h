@@ -112,7 +112,7 @@ public:
     static std::vector<const Data::ProductInfo*> InAppSubscriptions();
 
     static const Data::LocationInfo* GetClub(ClubTypes clubType);
-    /// Clay for a location that the catalogue lacks.
+    /// Clay for a location that the catalogue lacks. In free practice and in `Empty`, the loaded club decides.
     static SurfaceType GetSurfaceType(ClubTypes type);
     static const Data::RacketInfo* GetRacket(std::int32_t racketId);
     static const Data::RacketInfo* GetRacquet(std::int32_t id) { return GetRacket(id); }

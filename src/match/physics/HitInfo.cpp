@@ -33,6 +33,10 @@ glm::vec3 HitInfo::OnGroundShotDirection() const {
     return engine::Flat(ShotDirection());
 }
 
+float HitInfo::CalcDirectionChangeAmount(glm::vec3 target, glm::vec3 start) const {
+    return engine::Angle(TargetPos - StartPos, start - target) / 180;
+}
+
 std::string HitInfo::GetLog() const {
     std::string log;
     const auto line = [&log](std::string_view text, const auto& value) {

@@ -65,6 +65,9 @@ struct HitInfo {
     glm::vec3 OnGroundShotDirection() const;
     glm::vec3 GetShotDirection() const { return OnGroundShotDirection(); }
 
+    /// How far a return from `start` to `target` turns this ball: 0 for straight back, 1 for straight on.
+    float CalcDirectionChangeAmount(glm::vec3 target, glm::vec3 start) const;
+
     // The speeds as the players see them.
     float DesiredSpeedSyntheticModified() const { return DesiredSpeed * SyntheticBallSpeedModifier; }
     float ClampedSpeedSyntheticModified() const { return ClampedSpeed * SyntheticBallSpeedModifier; }

@@ -27,6 +27,11 @@ const Data::PlayerSkills& SkillsOf(const HitInfo& hit) {
     return hit.Character->PlayerData()->FinalSkills;
 }
 
+TEST(HitInfo, ACrossCourtReturnTurnsTheBallALittle) {
+    const HitInfo incoming{.StartPos = {0, 1, 11}, .TargetPos = {0, 0, -9}};
+    EXPECT_NEAR(incoming.CalcDirectionChangeAmount({4, 0, 9}, {0, 1, -11}), 0.0703, 0.0001);
+}
+
 TEST(BallMotionModel, TheNetPointFollowsShotTimingAndChance) {
     const TestCourt rig;
     const struct {
