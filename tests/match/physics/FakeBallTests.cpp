@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "data/profile/PlayerData.h"
+#include "engine/animation/Animator.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/BallMotion.h"

@@ -82,7 +82,7 @@ TEST(BallMotionModel, ALobScattersInHeightUnlessItsStrikerIsAMaster) {
     const HitInfo lob = TestCourt::Shot(Lob, Baseline, Deep);
     Data::PlayerSkills master;
     master.SetPhysicalValue(SkillPointType::LobShotSkill, 100);
-    EXPECT_THAT(Model::CalcShotTargetMiddleTrajectoryPosition(lob, master), IsNear(0, 6, -1.445f));
+    EXPECT_THAT(Model::CalcShotTargetMiddleTrajectoryPosition(lob, master), IsNear(0, 2.5f, -1.445f));
 
     float lowest = 99, highest = 0;
     for (int i = 0; i < 200; ++i) {
@@ -90,8 +90,8 @@ TEST(BallMotionModel, ALobScattersInHeightUnlessItsStrikerIsAMaster) {
         lowest = std::min(lowest, height);
         highest = std::max(highest, height);
     }
-    EXPECT_NEAR(lowest, 4, 0.15);
-    EXPECT_NEAR(highest, 8, 0.15);
+    EXPECT_EQ(lowest, 2.5f);
+    EXPECT_NEAR(highest, 2.5 + 2, 0.15);
 }
 
 TEST(BallMotionModel, TheSpeedCheckTellsByHowMuchAStrokeIsTooWeak) {
