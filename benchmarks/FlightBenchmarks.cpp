@@ -36,7 +36,8 @@ BENCHMARK(AimAStrike);
 
 void ChooseALobHeight(benchmark::State& state) {
     ForEachStrike(state, [](const AimRequest& request, const Trajectory&) {
-        return LobPlanner(request.Start, request.Target, {request.Target * 0.4f, 5, 0.8f, 2.5f}).ChooseHeight(2.5f, 4, 6);
+        return LobPlanner(request.Start, request.Target, {request.Target * 0.4f, 5, 0.8f, 2.5f})
+            .ChooseHeight(2.5f, 4, 6);
     });
 }
 BENCHMARK(ChooseALobHeight);

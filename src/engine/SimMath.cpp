@@ -176,7 +176,8 @@ double Log2(float value) {
 
 /// A base below zero has a power only where the exponent is whole.
 float PowerOfNegative(float base, float exponent) {
-    if (base < 0 && std::trunc(exponent) != exponent) return std::numeric_limits<float>::quiet_NaN();
+    if (base < 0 && std::isfinite(base) && std::trunc(exponent) != exponent)
+        return std::numeric_limits<float>::quiet_NaN();
     const float size = Pow(-base, exponent);
     return std::abs(std::fmod(exponent, 2.0f)) == 1 ? -size : size;
 }

@@ -87,17 +87,18 @@ private:
 };
 
 void ShotShow::Play(const Shot& shot) {
-    HitInfo hit = HitInfo::Create({.StartPos = shot.Start,
-                                   .TargetPos = shot.Target,
-                                   .ShotType = shot.Type,
-                                   .HandType = ShotHandTypes::Forehand,
-                                   .Power = shot.Power,
-                                   .IsPowerShot = shot.Power > 1,
-                                   .Character = Grid::JDG->BottomPlayer,
-                                   .NetHitCoeff = shot.NetError * 2,
-                                   .NormalRandomValue = 0.5f,
-                                   .ShotDirectionChangeAmount = 0.15f,
-                                   .SyntheticBallSpeedModifier = Grid::BM->PhysicsParameters.SyntheticBallSpeedModifier});
+    HitInfo hit =
+        HitInfo::Create({.StartPos = shot.Start,
+                         .TargetPos = shot.Target,
+                         .ShotType = shot.Type,
+                         .HandType = ShotHandTypes::Forehand,
+                         .Power = shot.Power,
+                         .IsPowerShot = shot.Power > 1,
+                         .Character = Grid::JDG->BottomPlayer,
+                         .NetHitCoeff = shot.NetError * 2,
+                         .NormalRandomValue = 0.5f,
+                         .ShotDirectionChangeAmount = 0.15f,
+                         .SyntheticBallSpeedModifier = Grid::BM->PhysicsParameters.SyntheticBallSpeedModifier});
     Grid::BM->Strike(hit, {.CreateNewBall = true});
 
     const Ball& ball = *Grid::BM->BallComponent();
@@ -130,8 +131,10 @@ std::string ShotShow::Numbers(const Shot& shot, const Ball& ball) const {
     const flight::GeometricInfo& launch = ball.Parametrs->trajectory().begin();
     const float speed = glm::length(launch.velocity);
     return Format("<b>{0}</b>\n", shot.Name) +
-           Format("Speed {0:0.0} m/s ({1:0} km/h), spin {2:0} rad/s\n", speed, speed * KilometresAnHour, launch.omega.x) +
-           Format("At the net {0:0.00} m, top {1:0.00} m\n", _netCrossing.y, ball.Parametrs->summary(0, 0).top.position.y) +
+           Format("Speed {0:0.0} m/s ({1:0} km/h), spin {2:0} rad/s\n", speed, speed * KilometresAnHour,
+                  launch.omega.x) +
+           Format("At the net {0:0.00} m, top {1:0.00} m\n", _netCrossing.y,
+                  ball.Parametrs->summary(0, 0).top.position.y) +
            Format("{0} after {1:0.00} s, {2:0.000} m from the target\n", ball.IsNetShot ? "In the net" : "Lands",
                   ball.BounceTime(), glm::distance(_contacts[0], shot.Target)) +
            Format("Next contact at x {0:0.00}, z {1:0.00}", _contacts[1].x, _contacts[1].z);

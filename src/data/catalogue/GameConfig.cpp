@@ -2,10 +2,10 @@
 
 #include <ranges>
 
+#include "core/session/Grid.h"
 #include "data/catalogue/BuildSettings.h"
 #include "data/catalogue/GameDataStorage.h"
 #include "data/rules/Competitions.h"
-#include "core/session/Grid.h"
 #include "engine/Statics.h"
 #include "match/referee/Judge.h"
 #include "presentation/ClubController.h"

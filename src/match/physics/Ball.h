@@ -109,7 +109,9 @@ public:
     /// Starts a flight, and notes in `hit` how it follows the one before.
     void InitWithBallPhysics(::HitInfo& hit, const V2_PhysicsBallMotionModelStrikeParams& record);
     void InitWithAutoadjustment(ReturnPlan plan);
-    void UpdateTimeToCharacterStartPlayReturnAnimation(float delay) { TimeToCharacterStartPlayReturnAnimation -= delay; }
+    void UpdateTimeToCharacterStartPlayReturnAnimation(float delay) {
+        TimeToCharacterStartPlayReturnAnimation -= delay;
+    }
 
     /// Counts a bounce. The third ends the ball, and so does any while `IsDestroyBallOnNextBounce` is set.
     void OnPreBounce();

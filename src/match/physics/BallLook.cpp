@@ -30,8 +30,9 @@ void AddBand(engine::MeshData& mesh, int rows, int columns, float radius, engine
     const auto at = [&](int row, int column) -> std::uint32_t { return first + row * columns + column % columns; };
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
-            mesh.Indices.insert(mesh.Indices.end(), {at(row, column), at(row, column + 1), at(row + 1, column),
-                                                     at(row, column + 1), at(row + 1, column + 1), at(row + 1, column)});
+            mesh.Indices.insert(mesh.Indices.end(),
+                                {at(row, column), at(row, column + 1), at(row + 1, column), at(row, column + 1),
+                                 at(row + 1, column + 1), at(row + 1, column)});
         }
     }
 }

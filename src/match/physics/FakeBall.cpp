@@ -31,7 +31,8 @@ void FakeBall::Init(CharacterBody* body, FakeBallBehaviourType behaviour) {
     _behaviour = behaviour;
     _isReleased = false;
     _currentTossVelocity = TossVelocity;
-    if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss)) AttachToHand();
+    if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss))
+        AttachToHand();
 }
 
 float FakeBall::NormalizedTossHeight() const {

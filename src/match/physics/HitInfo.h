@@ -25,8 +25,8 @@ struct HitInfo {
     bool IsPowerShot = false;
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     engine::Ref<::Character> Character;
-    float NetHitCoeff = 0;        ///< by how many metres a net error may lower the net point
-    float NormalRandomValue = 0;  ///< 0..1, the strike's draw for the net point
+    float NetHitCoeff = 0;                        ///< by how many metres a net error may lower the net point
+    float NormalRandomValue = 0;                  ///< 0..1, the strike's draw for the net point
     flight::GeometricInfo LastGeometricBallInfo;  ///< the incoming ball
     ShotTypes IncomingShotType = ShotTypes::None;
     float ShotCircleRadius = 0;

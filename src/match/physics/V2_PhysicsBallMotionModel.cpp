@@ -76,9 +76,9 @@ float HeightOverNet(const HitInfo& hit) {
 
     const bool isSlowed = hit.SyntheticBallSpeedModifier < tuning.SyntheticBallSpeedModifier;
     if (isSlowed && IsOneOf(hit.ShotType, Volley, QuickVolley, DifficultStretchVolley)) {
-        height = Range::GetRangeRelativeValue(hit.SyntheticBallSpeedModifier, tuning.MinVolleySyntheticBallSpeedModifier,
-                                              tuning.SyntheticBallSpeedModifier, tuning.MaxVolleyNetHeight,
-                                              PhysicConsts::netHeight);
+        height = Range::GetRangeRelativeValue(
+            hit.SyntheticBallSpeedModifier, tuning.MinVolleySyntheticBallSpeedModifier,
+            tuning.SyntheticBallSpeedModifier, tuning.MaxVolleyNetHeight, PhysicConsts::netHeight);
     }
     if (IsOneOf(hit.ShotType, None, Serve)) return height - hit.NetHitCoeff * hit.NormalRandomValue;
     if (IsOneOf(hit.ShotType, Difficult, QuickVolley, DifficultStretchVolley)) {
@@ -178,7 +178,8 @@ float V2_PhysicsBallMotionModel::CalcNetHeightModification(const HitInfo& hit) {
 float V2_PhysicsBallMotionModel::CalcSuggestedLobHeight(const HitInfo& hit, const Data::PlayerSkills& skills) {
     const flight::LobPlanner planner(hit.StartPos, hit.TargetPos, OpponentOf(hit.ShotFromCourtSide));
     const float best = planner.ChooseHeight(Global::MinLobHeight, Global::MidLobHeight, Global::MaxLobHeight);
-    const float spread = (1 - skills.GetPhysicalValue(SkillPointType::LobShotSkill) / 100) * Global::InitialLobRange * 0.5f;
+    const float spread =
+        (1 - skills.GetPhysicalValue(SkillPointType::LobShotSkill) / 100) * Global::InitialLobRange * 0.5f;
     return engine::Max(Global::MinLobHeight, Grid::GameplayRandomGenerator->Range(best - spread, best + spread));
 }
 

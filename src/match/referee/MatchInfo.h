@@ -7,5 +7,5 @@ struct MatchInfo {
     MatchTypes Type = MatchTypes::League;
     ::TrainingType TrainingType = ::TrainingType::None;
     bool IsStarted = false;  // set by the referee
-    bool ForAds = false;  // a quick match paid for by watching an advertisement
+    bool ForAds = false;     // a quick match paid for by watching an advertisement
 };

@@ -48,7 +48,7 @@ TEST(Vector3Utils, APolygonOwnsItsLeftAndLowerEdges) {
     const struct {
         glm::vec2 point;
         bool inside;
-    } cases[] = {{{0.5f, 0.5f}, true}, {{0, 0.5f}, true}, {{0.5f, 0}, true},
+    } cases[] = {{{0.5f, 0.5f}, true}, {{0, 0.5f}, true},  {{0.5f, 0}, true},
                  {{1, 0.5f}, false},   {{0.5f, 1}, false}, {{-1, 0.5f}, false}};
     for (const auto& c : cases) {
         EXPECT_EQ(Vector3Utils::IsInsidePolygon(square, c.point), c.inside) << engine::ToText(c.point);

@@ -117,8 +117,9 @@ TEST_F(BallMotionTest, ABallOutsideTheGameAreaIsToldInEveryStep) {
 
 TEST_F(BallMotionTest, AListenerMayEndTheBallOrStrikeItAtABounce) {
     Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short));
-    engine::Connection listener = BallMotion::BallOnGround_E.Connect(
-        [&] { Strike(TestCourt::Shot(TopSpin, {1, 1, 4}, {0, 0, -8}), {.CreateNewBall = false}); });
+    engine::Connection listener = BallMotion::BallOnGround_E.Connect([&] {
+        Strike(TestCourt::Shot(TopSpin, {1, 1, 4}, {0, 0, -8}), {.CreateNewBall = false});
+    });
     StepsUntil(bounces);
     EXPECT_LT(ball.GeometricInfo.velocity.z, 0);
     EXPECT_TRUE(ball.HitInfo->IsAfterbounceHit);

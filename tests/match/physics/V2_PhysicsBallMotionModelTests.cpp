@@ -125,7 +125,9 @@ TEST(BallMotionModel, TheRecordAnswersInGameTime) {
 
 TEST(BallMotionModel, TheBallLandsOnTheSurfaceOfTheClub) {
     const TestCourt rig;
-    const auto secondBounce = [] { return Aim(TestCourt::Shot(TopSpin, Baseline, Deep)).summary(0, 1).falling->position; };
+    const auto secondBounce = [] {
+        return Aim(TestCourt::Shot(TopSpin, Baseline, Deep)).summary(0, 1).falling->position;
+    };
     const glm::vec3 onClay = secondBounce();
     Grid::ENV->BuildClubNow(ClubTypes::England);
     const glm::vec3 onGrass = secondBounce();

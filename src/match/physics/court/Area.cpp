@@ -278,7 +278,8 @@ std::optional<glm::vec2> Area::LineIntersectionPoint(glm::vec2 start1, glm::vec2
 
     const float offset1 = glm::dot(normal1, start1);
     const float offset2 = glm::dot(normal2, start2);
-    return glm::vec2(normal2.y * offset1 - normal1.y * offset2, normal1.x * offset2 - normal2.x * offset1) / determinant;
+    return glm::vec2(normal2.y * offset1 - normal1.y * offset2, normal1.x * offset2 - normal2.x * offset1) /
+           determinant;
 }
 
 std::optional<glm::vec2> Area::LineSegementsIntersect(glm::vec2 p, glm::vec2 p2, glm::vec2 q, glm::vec2 q2,
@@ -289,9 +290,9 @@ std::optional<glm::vec2> Area::LineSegementsIntersect(glm::vec2 p, glm::vec2 p2,
     const float offset = Geometry::cross(q - p, r);
 
     if (engine::Approximately(slant, 0)) {
-        const bool overlaps = considerCollinearOverlapAsIntersect && engine::Approximately(offset, 0) &&
-                              (IsWithin(glm::dot(q - p, r), 0, glm::dot(r, r)) ||
-                               IsWithin(glm::dot(p - q, s), 0, glm::dot(s, s)));
+        const bool overlaps =
+            considerCollinearOverlapAsIntersect && engine::Approximately(offset, 0) &&
+            (IsWithin(glm::dot(q - p, r), 0, glm::dot(r, r)) || IsWithin(glm::dot(p - q, s), 0, glm::dot(s, s)));
         return overlaps ? std::optional(glm::vec2(0)) : std::nullopt;
     }
 

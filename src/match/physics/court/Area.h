@@ -40,8 +40,9 @@ public:
         Center = 16,
         AllCorners = 15
     };
-    friend ENUM_NAMES(AreaBoxPointType, None, TopLeft, TopRight, BottomLeft, BottomRight, Center, AllCorners)
-    friend constexpr AreaBoxPointType operator|(AreaBoxPointType a, AreaBoxPointType b) {
+    friend ENUM_NAMES(AreaBoxPointType, None, TopLeft, TopRight, BottomLeft, BottomRight, Center,
+                      AllCorners) friend constexpr AreaBoxPointType
+    operator|(AreaBoxPointType a, AreaBoxPointType b) {
         return static_cast<AreaBoxPointType>(static_cast<int>(a) | static_cast<int>(b));
     }
 

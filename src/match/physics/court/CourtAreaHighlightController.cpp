@@ -51,7 +51,8 @@ void CourtAreaHighlightController::HiglightBoxArea(const Area& area) {
     auto vertex = mesh.Edit().Positions.begin();
     for (const float margin : RingMargins) {
         const glm::vec3 reach = box.Extents() + margin;
-        for (const glm::vec2& corner : RingCorners) *vertex++ = {corner.x * reach.x, HeightAboveGround, corner.y * reach.z};
+        for (const glm::vec2& corner : RingCorners)
+            *vertex++ = {corner.x * reach.x, HeightAboveGround, corner.y * reach.z};
     }
     mesh.RecalculateBounds();
 }
@@ -59,7 +60,8 @@ void CourtAreaHighlightController::HiglightBoxArea(const Area& area) {
 void CourtAreaHighlightController::SetCustomColor(std::optional<engine::Color> color) {
     std::vector<engine::Color32>& colors = _outline->SharedMesh()->Edit().Colors;
     for (std::size_t i = 0; i < VertexCount; ++i) {
-        colors[i] = engine::Color32::From(color.value_or(engine::Color::Cyan).WithAlpha(i < RingCorners.size() ? 1 : 0));
+        colors[i] =
+            engine::Color32::From(color.value_or(engine::Color::Cyan).WithAlpha(i < RingCorners.size() ? 1 : 0));
     }
 }
 

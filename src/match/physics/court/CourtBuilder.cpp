@@ -43,7 +43,9 @@ private:
         return Place(std::move(name), {{x, 0, z}, z > 0 ? 180.0f : 0.0f});
     }
 
-    Area* Box(std::string name, glm::vec2 min, glm::vec2 max) { return &Area::CreateBox(_root, std::move(name), min, max); }
+    Area* Box(std::string name, glm::vec2 min, glm::vec2 max) {
+        return &Area::CreateBox(_root, std::move(name), min, max);
+    }
 
     engine::SceneObject& _root;
     CourtAreas& _court;
@@ -160,7 +162,8 @@ void Builder::AddStickLimits() {
     constexpr float CloseToNet = 2;
     constexpr float AnchorBuffer = 0.4f;
 
-    _court.FullJoystickMovementArea = Box("FullJoystickMovementArea", {-Farthest.x, -Farthest.y}, {Farthest.x, -NetBuffer - 0.1f});
+    _court.FullJoystickMovementArea =
+        Box("FullJoystickMovementArea", {-Farthest.x, -Farthest.y}, {Farthest.x, -NetBuffer - 0.1f});
     _court.LeftJoystickMovementArea = Box("LeftJoystickMovementArea", {-EndOfRun.x, -EndOfRun.y}, {0, -CloseToNet});
     _court.RightJoystickMovementArea = Box("RightJoystickMovementArea", {0, -EndOfRun.y}, {EndOfRun.x, -CloseToNet});
 
@@ -172,7 +175,8 @@ void Builder::AddStickLimits() {
     _court.MiddleUpperAnchorLine = across("MiddleUpperAnchorLine", -ServiceLine);
     _court.OptimalNetAnchorLinre = across("OptimalNetAnchorLinre", -NetPosition);
     _court.CloseNetAnchorLine = across("CloseNetAnchorLine", -CloseToNet);
-    _court.VerticalAnchorLine = &Line::Create(_root, "VerticalAnchorLine", {0, -Farthest.y}, {0, -NetBuffer}, AnchorBuffer);
+    _court.VerticalAnchorLine =
+        &Line::Create(_root, "VerticalAnchorLine", {0, -Farthest.y}, {0, -NetBuffer}, AnchorBuffer);
 }
 
 void Builder::AddLinePoints() {
@@ -197,15 +201,18 @@ void Builder::AddClubPlaces(const CourtSurroundings& surroundings) {
     _court.ServeTrainingPoint_Bottom_Left = Point("ServeTrainingPoint_Bottom_Left", -1.4f, Practice);
     _court.ServeTrainingPoint_Bottom_Middle = Point("ServeTrainingPoint_Bottom_Middle", 0.4f, Practice);
     _court.ServeTrainingPoint_Bottom_Right = Point("ServeTrainingPoint_Bottom_Right", 2, Practice);
-    _court.ServeSimulationTrainingPoint_Bottom_Right = Point("ServeSimulationTrainingPoint_Bottom_Right", 1.2f, Practice);
+    _court.ServeSimulationTrainingPoint_Bottom_Right =
+        Point("ServeSimulationTrainingPoint_Bottom_Right", 1.2f, Practice);
 
     _court.BottomSideBanchPoint = Place("BottomSideBanchPoint", surroundings.BottomSideBanchPoint);
-    _court.BottomSideBenchPoint_Standing = Place("BottomSideBenchPoint_Standing", surroundings.BottomSideBenchPoint_Standing);
+    _court.BottomSideBenchPoint_Standing =
+        Place("BottomSideBenchPoint_Standing", surroundings.BottomSideBenchPoint_Standing);
     _court.TopSideBanchPoint = Place("TopSideBanchPoint", surroundings.TopSideBanchPoint);
     _court.TopSideBenchPoint_Standing = Place("TopSideBenchPoint_Standing", surroundings.TopSideBenchPoint_Standing);
     _court.LeagueBoardPoint_Left = Place("LeagueBoardPoint_Left", surroundings.LeagueBoardPoint_Left);
     _court.LeagueBoardPoint_Right = Place("LeagueBoardPoint_Right", surroundings.LeagueBoardPoint_Right);
-    _court.LeagueBoardPoint_LoockAtTheBoard = Place("LeagueBoardPoint_LookAtTheBoard", surroundings.LeagueBoardPoint_LookAtTheBoard);
+    _court.LeagueBoardPoint_LoockAtTheBoard =
+        Place("LeagueBoardPoint_LookAtTheBoard", surroundings.LeagueBoardPoint_LookAtTheBoard);
     _court.ClubMemberPoint_1 = Place("ClubMemberPoint_1", surroundings.ClubMemberPoint_1);
     _court.ClubMemberPoint_2 = Place("ClubMemberPoint_2", surroundings.ClubMemberPoint_2);
     _court.ClubMemberPoint_3 = Place("ClubMemberPoint_3", surroundings.ClubMemberPoint_3);
@@ -219,7 +226,8 @@ CourtAreas& BuildCourt(engine::SceneObject& parent, const CourtSurroundings& sur
     return root.Add<CourtAreas>([&](CourtAreas& court) {
         const glm::vec2 size = surroundings.ColliderSize;
         court.CourtCollider = engine::Bounds::Around({}, {size.x, 0, size.y});
-        court.NetBufferArea = &Area::CreateBox(root, "NetBufferArea", {-size.x / 2, -NetBuffer}, {size.x / 2, NetBuffer});
+        court.NetBufferArea =
+            &Area::CreateBox(root, "NetBufferArea", {-size.x / 2, -NetBuffer}, {size.x / 2, NetBuffer});
         court.AreaHighlightController = &root.CreateChild("AreaHighlight").Add<CourtAreaHighlightController>();
 
         Builder builder(root, court);

@@ -44,8 +44,8 @@ TEST_F(AreaTest, TheShareOfAShotCircleOutsideGrowsAsItCrossesALine) {
     const struct {
         glm::vec3 center;
         float radius, share;
-    } cases[] = {{{4, 0, 6}, 1, 0},    {{0.5f, 0, 6}, 1, 0.1955f}, {{0, 0, 6}, 1, 0.5f}, {{-0.5f, 0, 6}, 1, 0.8045f},
-                 {{-2, 0, 6}, 1, 1},   {{8, 0, 12}, 1, 0.75f},     {{4, 0, 6}, 5, 0.1041f}};
+    } cases[] = {{{4, 0, 6}, 1, 0},  {{0.5f, 0, 6}, 1, 0.1955f}, {{0, 0, 6}, 1, 0.5f},   {{-0.5f, 0, 6}, 1, 0.8045f},
+                 {{-2, 0, 6}, 1, 1}, {{8, 0, 12}, 1, 0.75f},     {{4, 0, 6}, 5, 0.1041f}};
     for (const auto& c : cases) {
         const float share = box.CalcIntersectionArea(c.center, c.radius) / (engine::Pi * c.radius * c.radius);
         EXPECT_NEAR(share, c.share, 0.0001) << engine::ToText(c.center);

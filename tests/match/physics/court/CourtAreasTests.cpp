@@ -22,14 +22,30 @@ TEST(CourtAreas, ServersStandDiagonallyAcrossFromTheirBoxAndReceiver) {
         Area *box, *receiverRoom;
         glm::vec2 direction;
     } serves[] = {
-        {c.BottomRightServeStartPoint, c.TopLEftServePoint, c.TopSideStartPointLeft, c.TopLeftArea,
-         c.TopLeftServeMoveArea, {-1, 1}},
-        {c.BottomLeftServeStartPoint, c.TopRightServePoint, c.TopSideStartPointRight, c.TopRightArea,
-         c.TopRightServeMoveArea, {1, 1}},
-        {c.TopLeftServeStartPoint, c.BottomRightServePoint, c.BottomSideStartPointRight, c.BottomRightArea,
-         c.BottomRightServeMoveArea, {1, -1}},
-        {c.TopRightServeStartPoint, c.BottomLeftServePoint, c.BottomSideStartPointLeft, c.BottomLeftArea,
-         c.BottomLeftServeMoveArea, {-1, -1}},
+        {c.BottomRightServeStartPoint,
+         c.TopLEftServePoint,
+         c.TopSideStartPointLeft,
+         c.TopLeftArea,
+         c.TopLeftServeMoveArea,
+         {-1, 1}},
+        {c.BottomLeftServeStartPoint,
+         c.TopRightServePoint,
+         c.TopSideStartPointRight,
+         c.TopRightArea,
+         c.TopRightServeMoveArea,
+         {1, 1}},
+        {c.TopLeftServeStartPoint,
+         c.BottomRightServePoint,
+         c.BottomSideStartPointRight,
+         c.BottomRightArea,
+         c.BottomRightServeMoveArea,
+         {1, -1}},
+        {c.TopRightServeStartPoint,
+         c.BottomLeftServePoint,
+         c.BottomSideStartPointLeft,
+         c.BottomLeftArea,
+         c.BottomLeftServeMoveArea,
+         {-1, -1}},
     };
     for (const auto& serve : serves) {
         SCOPED_TRACE(serve.server->Object().Name);

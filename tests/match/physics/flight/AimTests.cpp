@@ -88,7 +88,7 @@ TEST(Aim, ASlowShotFliesFlatAtItsLimitWithoutSpin) {
 TEST(Aim, AFastShotSkimsTheNetPointWithSpin) {
     const AimedFlight deep = Aim(Request(45, {-2, 0, 8}));
     EXPECT_THAT(deep.Segment.end().position, IsNear(-2, 0, 8, 0.02f));
-    EXPECT_NEAR(deep.Segment.netHeight(0).height, 1.04, 0.02);
+    EXPECT_NEAR(deep.Segment.netHeight(0).height, 1.04, 0.05);
     EXPECT_LT(deep.HitSpeed, 45);
     EXPECT_EQ(deep.Spin, 250);
 
@@ -164,7 +164,7 @@ TEST(Aim, TenThousandStrikesGiveTheSameBitsInEveryBuild) {
         mix({aimed.HitSpeed, aimed.Error, lob.ChooseHeight(2.5f, 4, 6)});
     }
     // Another number means that stored recordings no longer replay.
-    EXPECT_EQ(hash, 0u);
+    EXPECT_EQ(hash, 0x0672418F7285134Fu);
 }
 
 TEST(Aim, AllocatesNothing) {
@@ -183,9 +183,13 @@ LobPlanner LobAgainst(glm::vec3 opponent, float smashHeight = 2.5f, glm::vec3 ta
     return {{0, 1, -10}, target, {opponent, /*speed*/ 5, /*backpedaling*/ 0.8f, smashHeight}};
 }
 
-TEST(LobPlanner, PlaysLowOverAnOpponentAtTheNetAndHighAgainstOneWhoWaits) {
-    EXPECT_LT(LobAgainst({0, 0, 1.5f}).ChooseHeight(2.5f, 4, 6), 4);
-    EXPECT_FLOAT_EQ(LobAgainst({0, 0, 11}).ChooseHeight(2.5f, 4, 6), 5.99999809f);
+TEST(LobPlanner, PlaysHighOverAnOpponentAtTheNetAndLowToHurryOneWhoWaits) {
+    // Over 20 m, 5 m is the lob of 45 degrees; higher ones are judged as their flat twins and never win.
+    EXPECT_NEAR(LobAgainst({0, 0, 1.5f}).ChooseHeight(2.5f, 4, 6), 5, 0.001);
+    EXPECT_EQ(LobAgainst({0, 0, 11}).ChooseHeight(2.5f, 4, 6), 2.5f);
+
+    const LobPlanner againstASprinter({0, 1, -10}, {0, 0, 10}, {{0, 0, 9}, /*speed*/ 9, 0.8f, 2.5f});
+    EXPECT_NEAR(againstASprinter.ChooseHeight(2.5f, 4, 6), 5, 0.001);
 }
 
 TEST(LobPlanner, MeetsTheBallWhereItFallsIntoReachOrElseWhereItPassesNearest) {

@@ -57,7 +57,7 @@ TEST(Trajectory, AFreeFlightCrossesTheNetAndLandsWhereItWasMeasured) {
     const Trajectory drive = Drive();
     EXPECT_NEAR(drive.netHeight(0).height, 2.052, 0.001);
     EXPECT_NEAR(drive.netHeight(0).time, 0.4993, 0.001);
-    EXPECT_NEAR(drive.end().position.z, 10.865, 0.001);
+    EXPECT_NEAR(drive.evaluatePos(drive.bounceTime()).z, 10.865, 0.001);
     EXPECT_NEAR(drive.bounceTime(), 1.1250, 0.001);
     EXPECT_NEAR(Drive(/*topspin*/ 250).end().position.z, 6.231, 0.001);
 
