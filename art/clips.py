@@ -9,11 +9,15 @@ import argparse
 import json
 import multiprocessing
 import sys
+from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parent))
 
 from motion import bends, checks, compiler, gltf, states  # noqa: E402
+
+# multiprocessing gives this script's module a second name; Blender frees the module, then crashes on that name.
+sys.modules.pop("__mp_main__", None)
 
 
 def compile_and_measure(take):
@@ -37,15 +41,16 @@ def main():
 
     motion = states.load()
     takes = {take.name: take for take in states.takes(motion) if not arguments.only or take.state in arguments.only}
-    with multiprocessing.get_context("fork").Pool(arguments.jobs) as pool:
-        results = pool.map(compile_and_measure, takes.values(), chunksize=2)
+    with ProcessPoolExecutor(arguments.jobs, multiprocessing.get_context("fork")) as pool:
+        results = list(pool.map(compile_and_measure, takes.values()))
     tracks = {track.name: track for track, _ in results}
     measured = {track.name: measures for track, measures in results}
 
     sets = list(bends.sets([bend for bend in motion["bends"] if bend["swing"] in takes], takes, tracks))
     for bend in sets:
         swing = bend["swing"]
-        measured[f"{swing} bent {'up' if bend['upper'] else 'down'}"] = checks.measure_bend(takes[swing], tracks[swing], bend)
+        measured[f"{swing} bent {'up' if bend['upper'] else 'down'}"] = checks.measure_bend(
+            takes[swing], tracks[swing], bend)
 
     sound = report(measured, everything=bool(arguments.only))
     if not arguments.only:

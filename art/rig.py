@@ -40,13 +40,28 @@ def _left_joints():
         return wrist + (along * to_fingers + FRONT * to_thumb + back * to_back) * HAND_SCALE
 
     places = {
-        "root": (0, 0, 0), "hips": (0, .005, .955), "spine": (0, 0, 1.075), "chest": (0, .005, 1.215),
-        "neck": (0, .022, 1.475), "head": (0, .012, 1.565), "eye": (.03663, -.070152, 1.66344),
-        "clavicle": (.028, -.010, 1.425), "upperarm": shoulder, "forearm": elbow, "hand": wrist,
-        "finger_a": in_hand(.094, 0, 0), "finger_b": in_hand(.128, 0, -.005), "thumb": in_hand(.044, .050, -.011),
-        "thigh": (.092, .005, .905), "shin": (.100, -.004, .495), "foot": (.106, .022, .085), "toe": (.112, -.105, .028),
-        "finger_end": in_hand(.170, 0, -.022), "thumb_end": in_hand(.110, .081, -.027),
-        "toe_end": (.114, -.185, .026), "head_end": (0, .012, 1.80),
+        "root": (0, 0, 0),
+        "hips": (0, .005, .955),
+        "spine": (0, 0, 1.075),
+        "chest": (0, .005, 1.215),
+        "neck": (0, .022, 1.475),
+        "head": (0, .012, 1.565),
+        "eye": (.03663, -.070152, 1.66344),
+        "clavicle": (.028, -.010, 1.425),
+        "upperarm": shoulder,
+        "forearm": elbow,
+        "hand": wrist,
+        "finger_a": in_hand(.094, 0, 0),
+        "finger_b": in_hand(.128, 0, -.005),
+        "thumb": in_hand(.044, .050, -.011),
+        "thigh": (.092, .005, .905),
+        "shin": (.100, -.004, .495),
+        "foot": (.106, .022, .085),
+        "toe": (.112, -.105, .028),
+        "finger_end": in_hand(.170, 0, -.022),
+        "thumb_end": in_hand(.110, .081, -.027),
+        "toe_end": (.114, -.185, .026),
+        "head_end": (0, .012, 1.80),
     }
     return {name: Vector(place) for name, place in places.items()}
 

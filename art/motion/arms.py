@@ -119,6 +119,8 @@ class Arm:
             misses.extend((grip.palm - goal.palm) * goal.palm_weight)
         if goal.elbow:
             misses.extend(((joints[2] - joints[1]).normalized() - goal.elbow) * 1.3)
+        else:                               # left alone, an elbow hangs
+            misses.append(.55 * ((joints[2] - joints[1]).normalized().z + 1))
         return misses
 
     def _discomfort(self, state):
@@ -207,14 +209,14 @@ class Arms:
         return states
 
     def _keep_to_path(self, states, hits):
-        """Through the ball the racket's centre keeps to the path of the keys, whatever the joints' curves make of it."""
+        """Through the ball the racket's centre keeps to the path of the keys, whatever the joints' curves do."""
         path = Curve(hits, open_ends=True)
         for n, t in enumerate(self.take.times):
             if hits[0][0] < t < hits[-1][0]:
                 grip = RIGHT_ARM.grip(self.chests[n], states[n])
                 goal = self._centre_at(path(t))
                 # Towards its ends the path gives way to the curves, so that neither takes over with a jolt.
-                share = ease(hits[0][0], hits[1][0], t) * ease(hits[-1][0], hits[-2][0], t)
+                share = ease(0, .018 * self.take.pace, min(t - hits[0][0], hits[-1][0] - t))
                 goal.point, goal.way, goal.palm = grip.ahead(CENTRE).lerp(goal.point, share), grip.way, grip.palm
                 states[n] = RIGHT_ARM.correct(self.chests[n], goal, states[n])
 
@@ -267,7 +269,7 @@ class Arms:
         else:
             return None
         goal.way, goal.palm, goal.elbow = frame.way(key.off_racket), frame.way(key.off_palm), frame.way(key.off_elbow)
-        goal.palm_weight = .8
+        goal.palm_weight = .5
         return goal
 
     def _near_ball(self, key):

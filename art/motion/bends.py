@@ -23,7 +23,9 @@ LIMITS = np.repeat([float(limit) for _, _, limit in BONES], 3)
 def _euler(turn):
     """Degrees about x, y and z of a turn in the game's axes, applied in the order z, x, y."""
     m = turn.to_matrix()
-    return np.degrees([math.asin(max(-1, min(1, -m[1][2]))), math.atan2(m[0][2], m[2][2]), math.atan2(m[1][0], m[1][1])])
+    return np.degrees([math.asin(max(-1, min(1, -m[1][2]))),
+                       math.atan2(m[0][2], m[2][2]),
+                       math.atan2(m[1][0], m[1][1])])
 
 
 def bent(pose, offsets):
@@ -52,7 +54,7 @@ def solve(take, track, height):
         full, half = bent(pose, offsets).grip(), bent(pose, offsets / 2).grip()
         miss = full.ahead(CENTRE) - plain.ahead(CENTRE) - rise
         half_miss = half.ahead(CENTRE) - plain.ahead(CENTRE) - rise / 2
-        return np.array([25 * miss.x, 25 * miss.y, 80 * miss.z, *(half_miss * 4), *((full.palm - plain.palm) * 2.5),
+        return np.array([18 * miss.x, 18 * miss.y, 110 * miss.z, *(half_miss * 4), *((full.palm - plain.palm) * 2.5),
                          *(shares * .45)])
 
     _, shares = least_squares(errors, np.zeros(len(LIMITS)), np.add, len(LIMITS), 60)

@@ -3,13 +3,14 @@ import math
 from dataclasses import dataclass
 
 import numpy as np
-from mathutils import Vector, geometry
 
 from rig import SIDES
 
-from . import bends, serves
-from .geometry import RATE, clamp, court, degrees_between, on_ground, turned
-from .track import CENTRE, Grip
+from . import bends, capsules, serves
+from .geometry import RATE, court, degrees_between, on_ground, turned
+from .track import CENTRE
+
+IMPACT_WARNING = .04    # real seconds; the strike test sees the impact event late, and fast balls would pass
 
 
 @dataclass
@@ -24,12 +25,19 @@ class Measure:
         return self.value > self.limit
 
     def __str__(self):
-        return f"{self.name} {self.value:.3g}" + (f" ({self.where})" if self.where else "") + (" TOO MUCH" if self.failed else "")
+        where = f" ({self.where})" if self.where else ""
+        return f"{self.name} {self.value:.3g}{where}{' TOO MUCH' if self.failed else ''}"
 
 
 def measure(take, track):
     joints = [pose.joints() for pose in track.poses]
-    measures = [_foot_slide(take, track, joints), sharpest_turn(track.poses, take.pace), _overlap(joints), _root_step(take)]
+    measures = [_foot_slide(take, track, joints),
+                sharpest_turn(track.poses, take.pace),
+                _overlap(joints),
+                _jolt(take, track),
+                _root_step(take)]
+    if not take.loop and take.state != "TurnSprint":
+        measures.append(Measure("feet in the air at the end", 2 - sum(track.planted[-1]), 0))
     if take.contact:
         measures += _stroke(take, track)
     if "BallGoesUpServe" in take.row.get("events", ()):
@@ -65,44 +73,30 @@ def sharpest_turn(poses, pace=1):
     return Measure("sharpest turn", worst, 60, where)
 
 
+def _jolt(take, track):
+    """Hips that must suddenly sink betray a foot that is down too far from them."""
+    rises = np.abs(np.diff([pose.hips.z for pose in track.poses], 2)) * (RATE * take.pace) ** 2
+    return Measure("hips jolt, m/s2", rises.max(), 90, f"at {(rises.argmax() + 1) / RATE:.2f}")
+
+
 def _root_step(take):
     times = np.arange(0, take.length, take.pace / RATE)
     return Measure("root step", max(np.linalg.norm(take.root(t + take.pace / RATE) - take.root(t)) for t in times), .17)
 
 
-def _gap(first, second):
-    """The least distance between two stretches of line."""
-    def to_stretch(point, a, b):
-        return (point - a.lerp(b, clamp(geometry.intersect_point_line(point, a, b)[1], 0, 1))).length
-
-    return min(to_stretch(first[0].lerp(first[1], u), *second) for u in np.linspace(0, 1, 7))
-
-
-def _capsules(at, turn):
-    """The body, roughly: name -> (two ends, radius)."""
-    grip = Grip.of(".R", at["hand.R"], turn["hand.R"])
-    up = turn["head"] @ Vector((0, 0, 1))
-    parts = {"trunk": ((at["hips"], at["chest"].lerp(at["neck"], .55)), .115), "head": ((at["head"] + up * .07, at["head"] + up * .13), .095),
-             "racket": ((grip.fist, grip.ahead(CENTRE + .14)), .03)}
-    for side in SIDES:
-        parts["forearm" + side] = ((at["forearm" + side], at["hand" + side]), .035)
-        parts["thigh" + side] = ((at["thigh" + side].lerp(at["shin" + side], .45), at["shin" + side]), .06)
-        parts["shin" + side] = ((at["shin" + side], at["foot" + side]), .045)
-    return parts
-
-
-LEGS = ("thigh.L", "thigh.R", "shin.L", "shin.R")
-APART = [*((a, b) for a in ("racket", "forearm.L", "forearm.R") for b in ("trunk", "head")), *(("racket", leg) for leg in LEGS),
-         ("forearm.L", "forearm.R"), *((a, b) for a in LEGS[::2] for b in LEGS[1::2])]
+LEGS = ("thigh.L", "thigh.R", "shin.L", "shin.R", "foot.L", "foot.R")
+APART = [*((a, b) for a in ("racket", "forearm.L", "forearm.R") for b in ("trunk", "head")),
+         *(("racket", leg) for leg in LEGS), ("forearm.L", "forearm.R"),
+         *((a, b) for a in LEGS[::2] for b in LEGS[1::2])]
 
 
 def _overlap(joints):
     depths = [(0, "")]
     for n, (at, turn) in enumerate(joints):
-        parts = _capsules(at, turn)
-        depths.append((.04 - parts["racket"][0][1].z, f"racket in the ground at {n / RATE:.2f}"))
+        parts = capsules.body(at, turn)
+        depths.append((.04 - parts["racket"].end.z, f"racket in the ground at {n / RATE:.2f}"))
         for a, b in APART:
-            depths.append((parts[a][1] + parts[b][1] - _gap(parts[a][0], parts[b][0]), f"{a} in {b} at {n / RATE:.2f}"))
+            depths.append((parts[a].depth_in(parts[b]), f"{a} in {b} at {n / RATE:.2f}"))
     worst, where = max(depths)
     return Measure("overlap, mm", 1000 * worst, 40, where)
 
@@ -112,22 +106,27 @@ def _stroke(take, track):
         return court(_on_court(take, t, track.at(t).grip().ahead(CENTRE)))
 
     stroke = take.row["stroke"]
-    shift = take.row.get("shift") or stroke["shift"]
-    moments = take.contact + np.arange(-5, 6) * .01 * take.pace
+    right, forward = take.row.get("shift") or stroke["shift"]
+    miss = np.linalg.norm(centre(take.contact) - (right, stroke["height"], forward))
+    depths = [centre(take.contact + n * .01 * take.pace)[2] for n in range(-5, 6)]
     face = abs(court(track.at(take.contact).grip().palm)[2])
-    return [Measure("contact off, mm", 1000 * np.linalg.norm(centre(take.contact) - np.insert(np.array(shift, float), 1, stroke["height"])), 15),
-            Measure("racket to the net, m/s", max(centre(b)[2] - centre(a)[2] for a, b in zip(moments, moments[1:])) / .01, 6),
+    warning = (take.contact - take.event("OnShotAnimationImpact")) / take.pace
+    return [Measure("contact off, mm", 1000 * miss, 15),
+            Measure("racket to the net, m/s", np.diff(depths).max() / .01, 6),
             Measure("face off the net", math.degrees(math.acos(face)), 45),
-            Measure("impact early, ms", 1000 * abs((take.contact - take.event("OnShotAnimationImpact")) / take.pace - .04), 1)]
+            Measure("impact event off, ms", 1000 * abs(warning - IMPACT_WARNING), 1)]
 
 
 def measure_bend(take, track, bend):
     """One set of `shot_ik.json` at its full amount."""
     offsets = np.array([bend[name] for name, _, _ in bends.BONES])
     shares, amounts = np.array(bend["curve"]).T
-    poses = [bends.bent(pose, offsets * np.interp(t / take.length, shares, amounts)) for t, pose in zip(take.times, track.poses)]
+    poses = [bends.bent(pose, offsets * np.interp(t / take.length, shares, amounts))
+             for t, pose in zip(take.times, track.poses)]
     wanted = take.strike_point
     wanted[1] = bend["range"][int(bend["upper"])]
     miss = court(bends.bent(track.at(take.contact), offsets).grip().ahead(CENTRE)) - wanted
-    return [Measure("height off, mm", 1000 * abs(miss[1]), 20), Measure("aside, mm", 1000 * math.hypot(miss[0], miss[2]), 100),
-            sharpest_turn(poses, take.pace), _overlap([pose.joints() for pose in poses])]
+    return [Measure("height off, mm", 1000 * abs(miss[1]), 20),
+            Measure("aside, mm", 1000 * math.hypot(miss[0], miss[2]), 100),
+            sharpest_turn(poses, take.pace),
+            _overlap([pose.joints() for pose in poses])]

@@ -34,7 +34,7 @@ def compile_track(take):
     poses = []
     for n, t in enumerate(take.times):
         hips, world = trunk.at(t)
-        world |= head.turns(n, world["chest"]) | dict(arms.turns(n)) | dict(legs.turns(t, world["hips"]))
+        world |= head.turns(n, world["chest"]) | dict(arms.turns(n)) | dict(legs.turns(n))
         turns = {bone: world.get(PARENT[bone], Quaternion()).inverted() @ turn for bone, turn in world.items()}
         curl = arms.fingers(t)[0]
         turns |= HANDS[".L"].curled(curl, curl * 1.25, curl * .4)

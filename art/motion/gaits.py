@@ -1,6 +1,7 @@
 """The loops: a row of numbers each, the same foot phases in all eight directions."""
 import math
 from dataclasses import dataclass, replace
+from typing import Callable
 
 import numpy as np
 
@@ -16,12 +17,29 @@ JOG_ARMS = (Key(hand=(.17, -.29, .32), racket=(-.20, .70, .68), palm=(-.95, 0, -
                 off=(-.29, -.40, .04), off_palm=(.9, -.2, .1), off_elbow=(-.35, -.8, -.5), fingers=40),
             Key(hand=(.25, -.38, .17), racket=(-.10, .60, .80), palm=(-.95, 0, -.1),
                 off=(-.17, -.26, .30), off_palm=(.9, -.2, -.1), off_elbow=(-.25, -.9, .2), fingers=40))
-WALK_ARMS = (Key(hand=(.26, -.55, .18), racket=(-.06, -.42, .90), palm=(-.98, 0, -.1), off=(-.26, -.57, -.14), off_palm=(.9, 0, -.1)),
-             Key(hand=(.28, -.585, -.05), racket=(-.02, -.64, .77), palm=(-.98, 0, -.1), off=(-.22, -.51, .24), off_palm=(.9, 0, -.2)))
+WALK_ARMS = (Key(hand=(.26, -.55, .18), racket=(-.06, -.42, .90), palm=(-.98, 0, -.1), off=(-.26, -.57, -.14),
+                 off_palm=(.9, 0, -.1)),
+             Key(hand=(.28, -.585, -.05), racket=(-.02, -.64, .77), palm=(-.98, 0, -.1), off=(-.22, -.51, .24),
+                 off_palm=(.9, 0, -.2)))
 CLOSE_WALK_ARMS = (WALK_ARMS[0](hand=(.25, -.55, .15), off=(-.28, -.57, -.12)),
                    WALK_ARMS[1](hand=(.29, -.58, -.03), off=(-.20, -.52, .20)))
 CARRY_ARMS = (Key(hand=(.12, -.29, .32), racket=(-.28, .66, .70), palm=(-.9, 0, -.3), off=THROAT),
               Key(hand=(.09, -.32, .30), racket=(-.32, .62, .72), palm=(-.9, 0, -.3), off=THROAT))
+BACKWARD_WIDTH = .18            # who runs backwards keeps the feet apart
+
+
+
+def to_the_net(_):
+    return 0
+
+
+def along_the_way(heading):
+    return heading
+
+
+def over_the_shoulder(heading):
+    """A sprinter glances at the ball, but cannot run with his head turned right round."""
+    return heading * abs(heading) / 180
 
 
 @dataclass(frozen=True)
@@ -43,30 +61,33 @@ class Gait:
     counter: float = 1          # of the shoulders against it
     roll: float = 3
     spread: float = 0           # how much wider when it goes sideways
+    skim: float = .25
     toe_out: float = 6
     strike: float = 0
     off: float = 35
-    eyes_ahead: bool = False    # else on the ball, beyond the net
+    gaze: Callable = to_the_net     # heading -> where the eyes look
 
     def facing(self, heading, table=None):
         return math.copysign((table or self.face)[round(abs(heading) / 45)], heading)
 
 
-SHUFFLE = Gait(4, .1, CARRY_ARMS, face=(0, 6, 10, 6, 0), chest_face=(0, 3, 5, 3, 0), duty=.50, width=.19, spread=.55,
+SHUFFLE = Gait(4, .1, CARRY_ARMS, face=(0, 6, 10, 6, 0), chest_face=(0, 3, 5, 3, 0), duty=.50, width=.19, spread=.45,
                lift=.05, sit=.14, bob=.016, bob_at=1.6, lean=3, stoop=17, toe_out=10)
-CROSS_STEP = Gait(2, 0, CARRY_ARMS, face=(0, 36, 62, 60, 0), chest_face=(0, 20, 30, 30, 0), duty=.42, width=.11,
-                  lift=.11, sit=.085, bob=.028, bob_at=1.7, lean=4, stoop=11, twist=9, counter=4, off=46)
+CROSS_STEP = Gait(2, 0, CARRY_ARMS, face=(0, 36, 64, 88, 0), chest_face=(0, 20, 30, 44, 0), duty=.35, skim=.4,
+                  width=.11, lift=.14, sit=.075, bob=.034, bob_at=2.0, lean=4, stoop=11, twist=9, counter=4, off=46)
 SPRINT = Gait(4, 0, RUN_ARMS, face=(0, 45, 90, 135, 180), chest_face=(0, 40, 80, 124, 180), duty=.32, width=.06,
-              lift=.33, sit=.085, bob=.030, bob_at=2.0, lean=17, twist=9, counter=13, roll=4, off=44, toe_out=3)
-WALK = Gait(2, 0, WALK_ARMS, face=SPRINT.face, chest_face=SPRINT.face, duty=.54, width=.075, lift=.06, sit=.015,
-            bob=.016, bob_at=.8, lean=3, twist=8, counter=6, strike=-20, off=55, toe_out=7, eyes_ahead=True)
+              lift=.33, skim=.1, sit=.065, bob=.030, bob_at=2.0, lean=17, twist=9, counter=13, roll=4, off=44,
+              toe_out=3, gaze=over_the_shoulder)
+WALK = Gait(2, 0, WALK_ARMS, face=SPRINT.face, chest_face=SPRINT.face, duty=.54, width=.075, lift=.055, sit=.008,
+            bob=.016, bob_at=.8, lean=3, twist=8, counter=6, strike=-20, off=55, skim=.1, toe_out=7, gaze=along_the_way)
 GAITS = {
     "Shuffle": SHUFFLE,
-    "ShuffleWide": replace(SHUFFLE, left=.5, duty=.38, width=.19, spread=1.1, lift=.09, bob=.032, sit=.15, lean=5),
+    "ShuffleWide": replace(SHUFFLE, left=.5, duty=.34, width=.19, spread=.72, lift=.10, bob=.026, bob_at=2.1, sit=.13,
+                           lean=5, skim=.45),
     "Adjust": replace(SHUFFLE, left=.25, duty=.54, width=.20, spread=.25, bob=.010, sit=.13),
     "CrossStep": CROSS_STEP,
-    "CrossStep2": replace(CROSS_STEP, arms=JOG_ARMS, face=(0, 45, 84, 100, 0), chest_face=(0, 32, 54, 62, 0), duty=.39,
-                          width=.09, lift=.13, lean=6, stoop=8, counter=8),
+    "CrossStep2": replace(CROSS_STEP, arms=JOG_ARMS, face=(0, 45, 84, 100, 0), chest_face=(0, 32, 54, 62, 0), duty=.33,
+                          width=.09, lift=.18, lean=6, stoop=8, counter=8),
     "Sprint": SPRINT,
     "Walk": WALK,
     "WalkFemale": replace(WALK, arms=CLOSE_WALK_ARMS, width=.052, roll=5.5, twist=11, counter=4, lean=2, toe_out=4),
@@ -83,13 +104,14 @@ def _steps(take, gait):
     stride, facing = 2 / gait.steps, gait.facing(take.heading)
     aside = math.radians(take.heading - facing)
     width, ahead = gait.width * (1 + gait.spread * abs(math.sin(aside))), max(math.cos(aside), 0)
+    width = max(width, -BACKWARD_WIDTH * math.cos(aside))
     down = gait.duty * stride
     for side, phase in ((".L", 0), (".R", .5)):
         for n in range(-3, 2 + int(2 / stride)):
             land = gait.left + (n + phase) * stride
             yield Step(side, land, swung((OUTWARD[side] * width, .06), facing), facing + OUTWARD[side] * gait.toe_out,
-                       at=land + down * .44, air=stride - down, up=gait.lift, strike=gait.strike * ahead,
-                       off=gait.off * (.4 + .6 * ahead))
+                       at=land + down * .44, air=stride - down, up=gait.lift, skim=gait.skim,
+                       strike=gait.strike * ahead, off=gait.off * (.4 + .6 * ahead))
 
 
 def _sway(take, gait):
@@ -103,7 +125,8 @@ def _sway(take, gait):
         seat = swung((-.015 * math.cos(phase - .9), -.003 * gait.stoop), hips)
         return np.array([(hips + gait.twist * math.cos(phase), hips_lean + gait.stoop, hips_tilt + roll),
                          (*seat, gait.sit + gait.bob * math.cos(2 * phase - gait.bob_at)),
-                         (chest - gait.counter * math.cos(phase - .25), chest_lean + gait.stoop * 1.3, chest_tilt - roll / 2)])
+                         (chest - gait.counter * math.cos(phase - .25), chest_lean + gait.stoop * 1.3,
+                          chest_tilt - roll / 2)])
 
     return sway
 
@@ -116,8 +139,7 @@ def looking_along(take, facing, height=1.0):
 def _loop(take):
     gait = GAITS[take.state]
     keys = sorted(((gait.left + .02 + n / gait.steps) % 1, n) for n in range(gait.steps))
-    # A sprinter glances at the ball over his shoulder, but cannot run with his head turned right round.
-    aside = take.heading if gait.eyes_ahead else take.heading * abs(take.heading) / 180 if gait is SPRINT else 0
+    aside = gait.gaze(take.heading)
     return Script([(t, gait.arms[n % 2]) for t, n in keys], list(_steps(take, gait)),
                   looking_along(take, lambda _: aside), _sway(take, gait))
 

@@ -31,11 +31,16 @@ def _rotation(turn):
 
 def _node(name, parent, place, rotation):
     place = rest_turn(parent).inverted() @ (place - JOINT[parent or name])
-    return {"name": name, "translation": [round(x, 6) for x in _place(place)], "rotation": [round(x, 7) for x in rotation]}
+    return {
+        "name": name,
+        "translation": [round(x, 6) for x in _place(place)],
+        "rotation": [round(x, 7) for x in rotation],
+    }
 
 
 def _nodes():
-    nodes = {bone: _node(bone, parent, JOINT[bone], _rotation(local_turn(bone, Quaternion()))) for bone, parent in PARENT.items()}
+    nodes = {bone: _node(bone, parent, JOINT[bone], _rotation(local_turn(bone, Quaternion())))
+             for bone, parent in PARENT.items()}
     for name, (bone, matrix) in PIVOTS.items():
         w, *xyz = Y_UP @ matrix.to_quaternion()
         nodes[name] = _node(name, bone, matrix.translation, [*xyz, w])
@@ -106,5 +111,6 @@ def write(path, tracks):
         "buffers": [{"byteLength": len(buffer.data)}],
     }, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
-    chunks = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(buffer.data), b"BIN") + buffer.data
+    chunks = b"".join(struct.pack("<I4s", len(data), kind) + data
+                      for kind, data in ((b"JSON", text), (b"BIN", buffer.data)))
     path.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(chunks)) + chunks)

@@ -12,19 +12,23 @@ from mathutils import Matrix, Vector
 
 from rig import FRONT, JOINT, SIDES, UP, sided
 
-from .geometry import Curve, clamp, ease, on_ground, padded, pitched, smoothed, swung, turned
+from . import capsules
+from .geometry import RATE, Curve, clamp, ease, on_ground, padded, pitched, smoothed, swung, turned
 from .script import Step
 
 THIGH, SHIN = (JOINT["shin.L"] - JOINT["thigh.L"]).length, (JOINT["foot.L"] - JOINT["shin.L"]).length
-REACH = (THIGH + SHIN) * .988               # a leg is never quite straight
+REACH = (THIGH + SHIN) * .995               # a leg is never quite straight
 HEEL = Vector((0, .185, -.028))             # from the ball of the foot
 BALL_HEIGHT = JOINT["toe.L"].z
 STEP_HEIGHT = Curve([(0, 0), (.36, 1), (.72, .50), (1, 0)])
 OUTWARD = {".L": -1, ".R": 1}
 TOE_OUT, MOST_TOE_IN, MOST_TOE_OUT = 9, 38, 62      # degrees against the hips
 FARTHEST_BEHIND = .70                       # a foot leaves before the hips are further from it
+FARTHEST_AHEAD = .30                        # and, left to itself, lands no further ahead of them
 SHORTEST_STAND = .05
-ROOM_BETWEEN_FEET = .17
+HALF_LANE, ROOM_BETWEEN_FEET = .14, .24
+BOW_COST = .08                              # a metre of bow is as bad as so much of one leg in the other
+BOWS = (.06, -.06, .12, -.12, .18, -.18, .25, -.25, .33, -.33)     # tried for a step that would brush the other leg
 
 
 @dataclass
@@ -59,17 +63,14 @@ class FootState(NamedTuple):
         return self.ball + foot @ ankle, foot, flat @ pitched(pitch * .6 * hanging)
 
     def heel_for(self, hip):
-        """The pitch with the least lift of the heel that lets the leg reach."""
-        def too_far(pitch):
-            return (self.ankle(pitch)[0] - hip).length > REACH
-
-        if self.pitch < 0 or not too_far(self.pitch):
-            return self.pitch
-        low, high = self.pitch, 75
-        for _ in range(12):
-            middle = (low + high) / 2
-            low, high = (middle, high) if too_far(middle) else (low, middle)
-        return high
+        """By how much more the heel must rise for the leg to reach, or to come as near as it can."""
+        pitch, span = self.pitch, (self.ankle()[0] - hip).length
+        while self.down and 0 <= pitch < 72 and span > REACH:
+            shorter = (self.ankle(pitch + .5)[0] - hip).length
+            if shorter > span - .0002:
+                break
+            pitch, span = pitch + .5, shorter
+        return pitch - self.pitch
 
 
 class Foot:
@@ -86,47 +87,52 @@ class Foot:
             return self._planted(self.plants[i], t)
         return self._flying(*self.plants[i:i + 2], t)
 
-    def flight(self, t):
-        """When a foot in the air left the ground, and when it lands."""
-        return max(p.lift for p in self.plants if p.lift <= t), min(p.land for p in self.plants if p.land > t)
-
     def leaving(self, t):
         """0 to 1 as the next step comes near."""
         return max([ease(p.lift - .24, p.lift - .08, t) for p in self.plants[:-1] if p.land <= t <= p.lift], default=0)
 
-    def keep_clear_of(self, other):
-        """Bows every step that would brush the other foot: to its own side, or across in front."""
-        for plant, following in zip(self.plants, self.plants[1:]):
-            way = following.place - plant.place
-            if np.linalg.norm(way) < .2:
-                continue
-            across = swung(way / np.linalg.norm(way), 90)
-            facing = self.trunk.facing((plant.lift + following.land) / 2)
-            if across @ swung((OUTWARD[self.side], .8), facing) < 0:
-                across = -across
-            needed = 0
-            for u in np.linspace(.25, .75, 11):
-                t = plant.lift + (following.land - plant.lift) * u
-                gap = -np.array((self.at(t).ball - other.at(t).ball).xy)
-                if np.linalg.norm(gap) < ROOM_BETWEEN_FEET * 1.4 and gap @ across > -ROOM_BETWEEN_FEET * .7:
-                    needed = max(needed, ROOM_BETWEEN_FEET - gap @ across)
-            following.bow = across * min(needed, .22)
+    def make_room_for(self, other):
+        """Moves the plants that no script has placed outward until they are clear of the other foot."""
+        for plant in self.plants:
+            if plant.step.place is None:
+                beside = [p.place for p in other.plants if p.land < plant.lift + .05 and plant.land < p.lift + .05]
+                outward = swung((OUTWARD[self.side] * .01, 0), self.trunk.facing(plant.land))
+                while any(np.linalg.norm(plant.place - place) < ROOM_BETWEEN_FEET for place in beside):
+                    plant.place = plant.place + outward
 
     def _plant(self, step, following):
-        carrying = step.land + min(.3 * (following.land - step.land), .3) if following else max(self.take.length, step.land)
+        if following:
+            carrying = step.land + min(.3 * (following.land - step.land), .3)
+        else:
+            carrying = max(self.take.length, step.land)
         at = carrying if step.at is None else step.at
         facing, outward = self.trunk.facing(carrying), OUTWARD[self.side]
         if step.place is not None:
             place = self.take.root(at) + step.place
         else:
-            place = self.trunk.seat(at) + swung((outward * step.width, .07), facing) + swung((0, step.lead), self.take.heading)
+            place = self._under_hip(step, at, facing)
         return Plant(step, place, facing + outward * TOE_OUT if step.yaw is None else step.yaw)
+
+    def _under_hip(self, step, at, facing):
+        """Beside the way of the hips. On the move each foot keeps to a lane of its own, or the legs would meet."""
+        start = self.trunk.seat(step.land)
+        way, beside = self.trunk.seat(at) - start, swung((OUTWARD[self.side] * step.width, 0), facing)
+        length = np.linalg.norm(way)
+        if length > .08:
+            across = swung(way / length, 90)
+            beside += across * (math.copysign(max(abs(beside @ across), HALF_LANE), beside @ across) - beside @ across)
+            way *= min(1, FARTHEST_AHEAD / length)
+        return start + way + beside + swung((0, .07), facing) + swung((0, step.lead), self.take.heading)
 
     def _lift(self, plant, following):
         if following.step.air:
             return following.land - following.step.air
         pace, earliest = self.take.pace, max(plant.land + SHORTEST_STAND * self.take.pace, .01)
-        lift = following.land - min(.17 + .12 * np.linalg.norm(following.place - plant.place), .36) * pace
+        way = np.linalg.norm(following.place - plant.place)
+        at_ease, in_haste = (following.land - air * pace for air in (min(.17 + .12 * way, .36), .08 + .06 * way))
+        # The foot pushes until the other one is down, if it can still be in time then.
+        relieved = max(step.land for step in self.script.steps if step.side != self.side and step.land < following.land)
+        lift = clamp(relieved, at_ease, in_haste)
         while lift > earliest and np.linalg.norm(plant.place - self.trunk.seat(lift)) > FARTHEST_BEHIND:
             lift -= .01
         return max(lift, earliest)
@@ -150,10 +156,11 @@ class Foot:
         up = following.step.up if following.step.up is not None else min(.025 + .08 * (b.ball - a.ball).length, .15)
         kick = 12 + up * 150
         pitch = Curve([(0, a.pitch), (.30, max(kick, a.pitch)), (.78, max(min(8, kick * .2), b.pitch)), (1, b.pitch)])
-        s = ease(0, 1, u)
+        s = ease(following.step.trail, 1, u) * (1 - following.step.skim) + u * following.step.skim
         bow = on_ground(following.bow) * math.sin(math.pi * u) ** 2
-        ball = a.ball.lerp(b.ball, s) + bow + UP * (up * STEP_HEIGHT(u)[0])
-        return FootState(self.side, ball, a.yaw + (b.yaw - a.yaw) * s, pitch(u)[0], False)
+        ball = a.ball.lerp(b.ball, s) + bow + UP * (up * STEP_HEIGHT(u ** (1 + 2 * following.step.trail))[0])
+        return FootState(self.side, ball, a.yaw + (b.yaw - a.yaw) * s, pitch(u ** (1 + 2 * following.step.trail))[0],
+                         False)
 
 
 class Legs:
@@ -162,26 +169,57 @@ class Legs:
     def __init__(self, take, script, trunk):
         self.trunk = trunk
         self.feet = [Foot(side, take, script, trunk) for side in SIDES]
-        for foot, other in zip(self.feet, reversed(self.feet)):
-            foot.keep_clear_of(other)
-        margin = 3
-        needs = padded(np.array([self._sinking(t) for t in take.times]), margin, take.loop)
-        in_time = np.array([needs[n:n + 2 * margin + 1].max() for n in range(len(take.times))])
-        trunk.lowered = smoothed(in_time, margin, take.loop)
+        pairs = list(zip(self.feet, reversed(self.feet)))
+        for foot, other in pairs:
+            foot.make_room_for(other)
+        for foot, other in pairs * 2:       # twice, since each foot's bows are in the other's way
+            for plant, following in zip(foot.plants, foot.plants[1:]):
+                self._keep_clear(foot, other, plant, following)
+        trunk.lowered = _in_time([self._sinking(t) for t in take.times], 3, take.loop)
+        self.heels = [_in_time([foot.at(t).heel_for(trunk.hip(foot.side, t)) for t in take.times], 2, take.loop)
+                      for foot in self.feet]
 
     def planted(self, t):
         return tuple(foot.at(t).down for foot in self.feet)
 
-    def turns(self, t, hips):
-        """The turns of the legs' bones against the court. hips: their turn."""
-        for foot in self.feet:
-            side, hip, state = foot.side, self.trunk.hip(foot.side, t), self._reaching(foot, t)
-            ankle, sole, toes = state.ankle()
-            if (ankle - hip).length > REACH:
-                ankle = hip + (ankle - hip).normalized() * REACH
-            knee = turned(state.yaw) @ FRONT + hips @ (FRONT * .45 + sided(Vector((.16, 0, 0)), side))
-            yield from zip(("thigh" + side, "shin" + side), _bent_leg(side, ankle - hip, knee))
-            yield from (("foot" + side, sole), ("toe" + side, toes))
+    def turns(self, n):
+        """The turns of the legs' bones in a sample, against the court."""
+        for foot, heel in zip(self.feet, self.heels):
+            yield from self._leg(foot, n / RATE, heel[n])[1].items()
+
+    def _leg(self, foot, t, heel=0):
+        """Places and turns of a leg's four bones, with the heel so much higher."""
+        side, state = foot.side, foot.at(t)
+        hip, hips = self.trunk.hip(side, t), self.trunk.at(t)[1]["hips"]
+        ankle, sole, toes = state.ankle(state.pitch + heel)
+        way = (ankle - hip) * min(1, REACH / (ankle - hip).length)
+        knee = turned(state.yaw) @ FRONT + hips @ (FRONT * .45 + sided(Vector((.16, 0, 0)), side))
+        bones = [bone + side for bone in ("thigh", "shin", "foot", "toe")]
+        turns = dict(zip(bones, (*_bent_leg(side, way, knee), sole, toes)))
+        places = {bones[0]: hip}
+        for parent, bone in zip(bones, bones[1:]):
+            places[bone] = places[parent] + turns[parent] @ (JOINT[bone] - JOINT[parent])
+        return places, turns
+
+    def _keep_clear(self, foot, other, plant, following):
+        """Bows a step just enough to get one leg past the other."""
+        way = following.place - plant.place
+        if np.linalg.norm(way) < .1:
+            return
+        moments = np.linspace(plant.lift, following.land, 11)[1:-1]
+        others = [capsules.leg(other.side, self._leg(other, t)[0]).values() for t in moments]
+
+        def brushing(bow):
+            following.bow = swung(way / np.linalg.norm(way), 90) * bow
+            depths = (max(a.depth_in(b) for a in capsules.leg(foot.side, self._leg(foot, t)[0]).values() for b in parts)
+                      for t, parts in zip(moments, others))
+            return sum(max(depth, 0) for depth in depths) + BOW_COST * abs(bow)
+
+        best, least = 0, brushing(0)
+        for bow in BOWS:
+            if BOW_COST * abs(bow) < least and (cost := brushing(bow)) < least:
+                best, least = bow, cost
+        following.bow = swung(way / np.linalg.norm(way), 90) * best
 
     def _sinking(self, t):
         """How much the hips must sink for the planted legs to reach."""
@@ -196,17 +234,11 @@ class Legs:
                 worst = max(worst, -way.z - math.sqrt(max(REACH ** 2 - way.xy.length_squared, .05)))
         return worst
 
-    def _reaching(self, foot, t):
-        """The foot with its heel as high as the leg needs it; the heel does not jump when the foot leaves or lands."""
-        state = foot.at(t)
-        if state.down:
-            return state._replace(pitch=state.heel_for(self.trunk.hip(foot.side, t)))
-        for moment in foot.flight(t):
-            if share := ease(.10, 0, abs(t - moment)):
-                then = foot.at(moment)
-                more = then.heel_for(self.trunk.hip(foot.side, moment)) - then.pitch
-                state = state._replace(pitch=state.pitch + more * share)
-        return state
+
+def _in_time(needs, margin, loop):
+    """A smooth curve that is nowhere below what the samples need."""
+    around = padded(np.array(needs), margin, loop)
+    return smoothed(np.array([around[n:n + 2 * margin + 1].max() for n in range(len(needs))]), margin, loop)
 
 
 def _bent_leg(side, way, knee):
@@ -225,4 +257,5 @@ def _bent_leg(side, way, knee):
     thigh = way * cosine + out * math.sqrt(max(0, 1 - cosine * cosine))
     shin = way * span - thigh * THIGH
     at_rest = [JOINT[b + side] - JOINT[a + side] for a, b in (("thigh", "shin"), ("shin", "foot"))]
-    return [basis(bone, hinge.cross(bone)) @ basis(rest, FRONT).inverted() for bone, rest in zip((thigh, shin), at_rest)]
+    return [basis(bone, hinge.cross(bone)) @ basis(rest, FRONT).inverted()
+            for bone, rest in zip((thigh, shin), at_rest)]

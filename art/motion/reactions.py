@@ -7,24 +7,30 @@ from . import styles
 from .gaits import JOG_ARMS
 from .geometry import ease, swung
 from .moves import BRAKING_ARMS, body, facing, settled
-from .script import Key, Script, left, right, standing
+from .script import Key, Script, Step, left, right, standing
 from .stances import CRADLE, READY, READY_FEET, RELAXED, RELAXED_FEET, breathing, eyes
 
-SLUMP = RELAXED(hips=(4, 8, -4), sit=(.05, -.06, .05), chest=(6, 22, 3), hand=(.25, -.58, .12), racket=(-.05, -.78, .62), off=(-.23, -.59, .10))
-HAND_ON_HIP = RELAXED(chest=(-4, 10, 3), off=(-.205, -.41, .02), off_palm=(.8, -.5, .1), off_elbow=(-.85, -.5, -.35), touch=True)
+SLUMP = RELAXED(hips=(4, 8, -4), sit=(.05, -.07, .025), chest=(6, 22, 3), hand=(.25, -.58, .12),
+                racket=(-.05, -.78, .62), off=(-.23, -.59, .10))
+HAND_ON_HIP = RELAXED(chest=(-4, 10, 3), off=(-.205, -.41, .02), off_palm=(.8, -.5, .1), off_elbow=(-.85, -.5, -.35),
+                      touch=True)
 SHRUG = RELAXED(chest=(-4, -6, 0), hand=(.40, -.42, .22), racket=(.45, -.05, .88), palm=(-.6, .75, .3),
                 off=(-.42, -.36, .24), off_palm=(.1, 1, .1), fingers=8)
-HAND_ON_HEAD = RELAXED(chest=(-6, -5, 2), off=(-.11, .38, .02), off_palm=(.6, -.8, 0), off_elbow=(-.8, .45, .35), touch=True, fingers=16)
-FIST_LOW = Key(hips=(-8, 16, 0), sit=(0, -.04, .17), chest=(-16, 26, -4), hand=(.33, -.46, .10), racket=(.15, -.25, .95), palm=(-.95, 0, .1),
-               off=(-.22, -.36, .24), off_palm=(.7, .5, -.2), off_elbow=(-.3, -.85, -.3), fingers=78)
-FIST_UP = FIST_LOW(hips=(6, 8, 0), sit=(0, 0, .08), chest=(14, 10, 3), off=(-.17, -.02, .32), off_palm=(.3, .1, -.9), off_elbow=(-.25, -.8, .5))
-ARMS_UP = Key(hips=(0, -3, 0), sit=(0, .02, .01), chest=(0, -11, 0), hand=(.42, .60, .08), racket=(.15, .92, -.35), palm=(-.6, .2, .75),
-              off=(-.42, .62, .08), off_palm=(.4, 0, .9), fingers=78)
+HAND_ON_HEAD = RELAXED(chest=(-6, -5, 2), off=(-.08, .36, .0), off_palm=(.6, -.8, 0), off_elbow=(-.8, .45, .35),
+                       touch=True, fingers=16)
+FIST_LOW = Key(hips=(-8, 16, 0), sit=(0, -.04, .17), chest=(-16, 26, -4), hand=(.33, -.46, .10),
+               racket=(.15, -.25, .95), palm=(-.95, 0, .1), off=(-.22, -.36, .24), off_palm=(.7, .5, -.2),
+               off_elbow=(-.3, -.85, -.3), fingers=78)
+FIST_UP = FIST_LOW(hips=(6, 8, 0), sit=(0, 0, .08), chest=(14, 10, 3), off=(-.17, -.02, .32), off_palm=(.3, .1, -.9),
+                   off_elbow=(-.25, -.8, .5))
+ARMS_UP = Key(hips=(0, -3, 0), sit=(0, .02, .01), chest=(0, -11, 0), hand=(.44, .65, .08), racket=(.15, .92, -.35),
+              palm=(-.6, .2, .75), off=(-.44, .67, .08), off_palm=(.4, 0, .9), fingers=78)
 
 
 def _from_ready(take, keys, look, right_in=.75, left_in=1.15):
     """Stands up out of the ready stance and draws the feet in."""
-    steps = [settled(right(right_in, air=.30), take, RELAXED_FEET[1]), settled(left(left_in, air=.30), take, RELAXED_FEET[0])]
+    steps = [settled(right(right_in, air=.30), take, RELAXED_FEET[1]),
+             settled(left(left_in, air=.30), take, RELAXED_FEET[0])]
     return Script([(0, READY), *keys], standing(*READY_FEET) + steps, look, breathing(take, 1.5))
 
 
@@ -35,35 +41,55 @@ def _head_shake(start):
 
 def _lose_forehand(take):
     """A look to the sky, then the head drops."""
-    keys = [(.45, RELAXED(sit=(0, -.04, .07), chest=(-8, 10, 0))), (.90, SHRUG), (1.25, SHRUG(chest=(-6, -9, 1))), (1.80, SLUMP(chest=(6, 27, 3))),
-            (2.45, SLUMP), (3.05, HAND_ON_HIP), (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
-    return _from_ready(take, keys, eyes((0, 0, 1, 10), (.45, 1, .6, 10), (.85, .5, 5, 4), (1.25, 0, 5, 4), *_head_shake(1.7),
-                                        (3.1, .1, 0, 1.8), (3.6, .3, 1.3, 6), (take.length, 0, 1.2, 9)))
+    keys = [(.45, RELAXED(sit=(0, -.04, .07), chest=(-8, 10, 0))),
+            (.90, SHRUG),
+            (1.25, SHRUG(chest=(-6, -9, 1))),
+            (1.80, SLUMP(chest=(6, 27, 3))),
+            (2.45, SLUMP),
+            (3.05, HAND_ON_HIP),
+            (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1, 10), (.45, 1, .6, 10), (.85, .5, 5, 4), (1.25, 0, 5, 4), *_head_shake(1.7),
+                            (3.1, .1, 0, 1.8), (3.6, .3, 1.3, 6), (take.length, 0, 1.2, 9)))
 
 
 def _lose_backhand(take):
     """A look after the ball, a hand to the head, and the strings get the blame."""
     strings = CRADLE(chest=(0, 10, 0), hand=(.14, -.34, .26), racket=(-.55, .50, .66))
-    keys = [(.50, RELAXED(hips=(-10, 4, 0), sit=(0, -.04, .06), chest=(-24, 7, 0))), (.85, Key(off=(-.24, -.05, .30))), (1.20, HAND_ON_HEAD),
-            (1.85, HAND_ON_HEAD(chest=(0, 6, 2))), (2.20, Key(off=(-.22, -.08, .30))), (2.65, strings), (3.4, strings(chest=(3, 12, 0))), (take.length, CRADLE)]
-    return _from_ready(take, keys, eyes((0, 0, 1, 10), (.5, -6, .4, 6), (1, -4, 1.5, 6), (1.4, -1, 3.5, 6), (2, 0, .5, 3), (2.6, -.1, 1.15, .6),
-                                        (3.4, -.1, 1.15, .6), (take.length, 0, 1.2, 9)))
+    keys = [(.50, RELAXED(hips=(-10, 4, 0), sit=(0, -.04, .06), chest=(-24, 7, 0))),
+            (.80, Key(off=(-.24, -.05, .30))),
+            (1.20, HAND_ON_HEAD),
+            (1.85, HAND_ON_HEAD(chest=(0, 6, 2))),
+            (2.20, Key(off=(-.22, -.08, .30))),
+            (2.65, strings),
+            (3.4, strings(chest=(3, 12, 0))),
+            (take.length, CRADLE)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1, 10), (.5, -6, .4, 6), (1, -4, 1.5, 6), (1.4, -1, 3.5, 6), (2, 0, .5, 3),
+                            (2.6, -.1, 1.15, .6), (3.4, -.1, 1.15, .6), (take.length, 0, 1.2, 9)))
 
 
 def _disappointment(take):
     """Runs out, and gives the point up. The hips look straight ahead at first: the game turns the root by them."""
     way = take.heading
     yaw = way if abs(way) == 90 else 0
-    keys = [(0, body(JOG_ARMS[0], yaw, yaw, 10, .09)), (.32, body(JOG_ARMS[1], yaw, yaw, 2, .10, hang=-.04)),
-            (.70, body(BRAKING_ARMS(hand=(.32, -.48, .16), racket=(.05, .10, .99), off=(-.32, -.48, .12)), yaw, yaw, -2, .08, stoop=4)),
-            (1.20, facing(RELAXED(chest=(0, -7, 0)), yaw)), (1.85, facing(SLUMP(chest=(6, 27, 3)), yaw)), (2.45, facing(SLUMP, yaw * .85)),
-            (3.15, facing(HAND_ON_HIP, yaw * .2)), (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
+    keys = [(0, body(JOG_ARMS[0], yaw, yaw, 10, .09)),
+            (.32, body(JOG_ARMS[1], yaw, yaw, 2, .10, hang=-.04)),
+            (.70, body(BRAKING_ARMS(hand=(.32, -.48, .16), racket=(.05, .10, .99), off=(-.32, -.48, .12)), yaw, yaw, -2,
+                       .08, stoop=4)),
+            (1.20, facing(RELAXED(chest=(0, -7, 0)), yaw)),
+            (1.85, facing(SLUMP(chest=(6, 27, 3)), yaw)),
+            (2.45, facing(SLUMP, yaw * .85)),
+            (3.15, facing(HAND_ON_HIP, yaw * .2)),
+            (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
     steps = standing((*swung((-.09, .22), way), yaw), (*swung((.09, -.45), way), yaw))
     steps += [right(.24, lead=.05, air=.30, at=.36, strike=-10), left(.52, lead=.05, at=.62, strike=-10),
               settled(right(.80), take, RELAXED_FEET[1], yaw), settled(left(1.15, air=.26), take, RELAXED_FEET[0], yaw)]
     if yaw:
-        steps += [settled(left(2.85, air=.3), take, RELAXED_FEET[0]), settled(right(3.25, air=.3), take, RELAXED_FEET[1])]
-    gaze = eyes((0, 0, 1, 8), (.7, 0, 1, 6), (1.15, 0, 4.5, 4), *_head_shake(1.7), (3.1, 0, 0, 2), (take.length, 0, 1.2, 9))
+        steps += [settled(left(2.85, air=.3), take, RELAXED_FEET[0]),
+                  settled(right(3.25, air=.3), take, RELAXED_FEET[1])]
+    gaze = eyes((0, 0, 1, 8), (.7, 0, 1, 6), (1.15, 0, 4.5, 4), *_head_shake(1.7), (3.1, 0, 0, 2),
+                (take.length, 0, 1.2, 9))
 
     def look(t):
         aside, up, ahead = gaze(t)
@@ -78,44 +104,73 @@ def _missed_serve(take):
     style = styles.FOREHAND_LUNGE if side > 0 else styles.BACKHAND_LUNGE
     late = next(key for t, key in style.swing if t == 0)
     stretched = late(strike=None, hand_at=(side * .80, .92, .12), racket=(side * .92, .36, 0))
-    keys = [(0, READY), (.18, style.turn), (.50, stretched), (.78, stretched(hand_at=(side * .80, .74, .05), racket=(side * .98, .02, .05))),
-            (1.40, facing(SLUMP(sit=(0, -.04, .10)), side * 30)), (take.length, RELAXED)]
+    keys = [(0, READY),
+            (.18, style.turn),
+            (.50, stretched),
+            (.78, stretched(hand_at=(side * .80, .74, .05), racket=(side * .98, .02, .05))),
+            (1.40, facing(SLUMP(sit=(0, -.04, .10)), side * 48)),
+            (take.length, RELAXED)]
     rear, front = (step(at=.5, pivot=None, heel=0) for step in style.stance)
     relaxed = dict(zip((".L", ".R"), RELAXED_FEET))
-    steps = [rear(land=.22), front(land=.48), settled(rear(land=1.22, air=.34), take, relaxed[rear.side]),
-             settled(front(land=1.62, air=.34, strike=0), take, relaxed[front.side])]
+    steps = [rear(land=.22), front(land=.48), Step(rear.side, 1.20, (side * .12, -.24), at=take.length, air=.34),
+             settled(Step(front.side, 1.62, air=.34), take, relaxed[front.side])]
     return Script(keys, standing(*READY_FEET) + steps,
-                  eyes((0, 0, 1, 10), (.35, side * 3, 1, 2), (.7, side * 5, .8, -2), (1.1, side * 5, .5, -2), (1.55, side * 1.6, 0, 1.6), (take.length, side, 1, 8)))
+                  eyes((0, 0, 1, 10), (.35, side * 3, 1, 2), (.7, side * 5, .8, -2), (1.1, side * 5, .5, -2),
+                       (1.55, side * 1.6, 0, 1.6), (take.length, side, 1, 8)))
 
 
 def _win_forehand(take):
     """Three pumps of the fist, each smaller than the last."""
-    keys = [(0, READY), (.28, FIST_LOW(off=(-.26, -.44, .08))), (.48, FIST_UP(chest=(18, 6, 4))), (.66, FIST_LOW(off=(-.20, -.26, .32))), (.86, FIST_UP),
-            (1.04, FIST_LOW(off=(-.19, -.18, .33), sit=(0, -.01, .12), chest=(-4, 18, 0))), (1.24, FIST_UP(sit=(0, 0, .06))),
-            (1.8, FIST_UP(off=(-.18, -.08, .32), sit=(0, 0, .05), chest=(8, 6, 2))), (2.5, RELAXED(fingers=60)), (take.length, RELAXED)]
-    steps = [left(.40, (-.24, .22), -8), settled(right(2.3, air=.3), take, RELAXED_FEET[1]), settled(left(2.75, air=.3), take, RELAXED_FEET[0])]
-    look = eyes((0, 0, 1.2, 10), (.4, -1, 1, 8), (.66, -2, .2, 8), (.86, -3, 1.8, 8), (1.04, -3, .4, 8), (1.24, -3, 2, 8), (1.9, -4, 2.2, 7),
-                (2.6, 0, .4, 3), (take.length, 0, 1.2, 9))
+    keys = [(0, READY),
+            (.28, FIST_LOW(off=(-.26, -.44, .08))),
+            (.48, FIST_UP(chest=(18, 6, 4))),
+            (.66, FIST_LOW(off=(-.20, -.26, .32))),
+            (.86, FIST_UP),
+            (1.04, FIST_LOW(off=(-.19, -.18, .33), sit=(0, -.01, .12), chest=(-4, 18, 0))),
+            (1.24, FIST_UP(sit=(0, 0, .06))),
+            (1.8, FIST_UP(off=(-.18, -.08, .32), sit=(0, 0, .05), chest=(8, 6, 2))),
+            (2.5, RELAXED(fingers=60)),
+            (take.length, RELAXED)]
+    steps = [left(.40, (-.24, .22), -8),
+             settled(right(2.3, air=.3), take, RELAXED_FEET[1]),
+             settled(left(2.75, air=.3), take, RELAXED_FEET[0])]
+    look = eyes((0, 0, 1.2, 10), (.4, -1, 1, 8), (.66, -2, .2, 8), (.86, -3, 1.8, 8), (1.04, -3, .4, 8),
+                (1.24, -3, 2, 8), (1.9, -4, 2.2, 7), (2.6, 0, .4, 3), (take.length, 0, 1.2, 9))
     return Script(keys, standing(*READY_FEET) + steps, look, breathing(take, 2))
 
 
 def _win_backhand(take):
     """One fist, held up to the player's box."""
-    raised = FIST_UP(hips=(-18, 3, 0), sit=(-.03, 0, .04), chest=(-26, -2, 4), off=(-.30, .26, .24), off_palm=(.7, 0, -.6), off_elbow=(-.55, -.15, .8))
-    keys = [(.35, FIST_LOW(chest=(-24, 22, -4))), (.70, raised), (.95, raised(off=(-.28, .14, .27), chest=(-28, 4, 2))), (1.15, raised),
-            (1.9, raised(off=(-.29, .22, .25))), (2.6, RELAXED(fingers=60)), (take.length, RELAXED)]
-    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.6, -7, 3, 5), (2, -7, 3.2, 4), (2.7, 0, .4, 3), (take.length, 0, 1.2, 9)), 2.3, 2.75)
+    raised = FIST_UP(hips=(-18, 3, 0), sit=(-.03, 0, .04), chest=(-26, -2, 4), off=(-.30, .26, .24),
+                     off_palm=(.7, 0, -.6), off_elbow=(-.55, -.15, .8))
+    keys = [(.35, FIST_LOW(chest=(-24, 22, -4))),
+            (.70, raised),
+            (.95, raised(off=(-.28, .14, .27), chest=(-28, 4, 2))),
+            (1.15, raised),
+            (1.9, raised(off=(-.29, .22, .25))),
+            (2.6, RELAXED(fingers=60)),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.6, -7, 3, 5), (2, -7, 3.2, 4), (2.7, 0, .4, 3),
+                            (take.length, 0, 1.2, 9)),
+                       2.3, 2.75)
 
 
 def _win_match(take):
     """Down into the knees, a jump, and both arms stay up."""
-    keys = [(0, READY), (.32, FIST_LOW(hips=(0, 24, 0), sit=(0, -.08, .27), chest=(0, 34, 0))),
+    keys = [(0, READY),
+            (.32, FIST_LOW(hips=(0, 24, 0), sit=(0, -.08, .27), chest=(0, 34, 0))),
             (.50, Key(hand=(.34, .05, .34), racket=(.1, .95, .2), palm=(-.9, 0, .3), off=(-.30, .05, .32), fingers=78)),
-            (.68, ARMS_UP(sit=(0, .02, -.22))), (.98, ARMS_UP(sit=(0, 0, .14), chest=(0, -2, 0), hand=(.44, .42, .14), off=(-.44, .44, .14))),
-            (1.30, ARMS_UP), (1.9, ARMS_UP(chest=(16, -12, 2))), (2.5, ARMS_UP(chest=(-14, -10, -2))),
-            (3.05, Key(hand=(.38, -.12, .32), racket=(.1, .85, .5), palm=(-.95, 0, .2), off=(-.34, -.14, .30))), (take.length, RELAXED)]
+            (.68, ARMS_UP(sit=(0, .02, -.22))),
+            (.98, ARMS_UP(sit=(0, 0, .14), chest=(0, -2, 0), hand=(.44, .42, .14), off=(-.44, .44, .14))),
+            (1.30, ARMS_UP),
+            (1.9, ARMS_UP(chest=(16, -12, 2))),
+            (2.5, ARMS_UP(chest=(-14, -10, -2))),
+            (3.05, Key(hand=(.38, -.12, .32), racket=(.1, .85, .5), palm=(-.95, 0, .2), off=(-.34, -.14, .30))),
+            (take.length, RELAXED)]
     steps = [left(.86, RELAXED_FEET[0][:2], -14, air=.36, up=.30), right(.87, (.22, .02), 12, air=.37, up=.30)]
-    look = eyes((0, 0, 1.2, 10), (.3, 0, 0, 3), (.7, 0, 6, 5), (1.3, 0, 7, 4), (1.9, 5, 4, 5), (2.5, -5, 4, 5), (take.length, 0, 1.2, 9))
+    look = eyes((0, 0, 1.2, 10), (.3, 0, 0, 3), (.7, 0, 6, 5), (1.3, 0, 7, 4), (1.9, 5, 4, 5), (2.5, -5, 4, 5),
+                (take.length, 0, 1.2, 9))
     return Script(keys, [step(off=50) for step in standing(*READY_FEET)] + steps, look, chain=0)
 
 
@@ -123,38 +178,55 @@ def _wave(take):
     """To the stands on the left, then to those on the right."""
     def waving(n):
         yaw = -34 + 62 * ease(3, 6, n)
-        return facing(RELAXED(hips=(0, 0, 0), sit=(0, 0, .02), chest=(0, -4, 5), off=((-.50, -.26)[n % 2], (.48, .58)[n % 2], .20),
-                              off_palm=(0, .1, 1), off_elbow=(-.75, .5, .4), fingers=6), yaw * .5, yaw * .5)
+        return facing(RELAXED(hips=(0, 0, 0), sit=(0, -.02, .008), chest=(0, -4, 5),
+                              off=((-.50, -.26)[n % 2], (.48, .58)[n % 2], .20), off_palm=(0, .1, 1),
+                              off_elbow=(-.75, .5, .4), fingers=6),
+                      yaw * .5, yaw * .5)
 
-    keys = [(.45, RELAXED(off=(-.28, -.10, .32), off_palm=(.6, 0, .7))), *((.85 + .30 * n, waving(n)) for n in range(9)),
-            (3.70, Key(off=(-.30, -.16, .30), off_palm=(.6, 0, .7))), (take.length, RELAXED)]
-    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.8, -7, 4, 6), (1.7, -6, 4, 7), (2.6, 6, 4, 7), (3.3, 7, 4, 6), (take.length, 0, 1.2, 9)), .5, .9)
+    keys = [(.45, RELAXED(off=(-.28, -.10, .32), off_palm=(.6, 0, .7))),
+            *((.85 + .30 * n, waving(n)) for n in range(9)),
+            (3.70, Key(off=(-.30, -.16, .30), off_palm=(.6, 0, .7))),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.8, -7, 4, 6), (1.7, -6, 4, 7), (2.6, 6, 4, 7), (3.3, 7, 4, 6),
+                            (take.length, 0, 1.2, 9)),
+                       .5, .9)
 
 
 def _lose_match(take):
     """Bent double with a hand on the knee, then up with the head still down."""
-    doubled = Key(hips=(0, 40, 0), sit=(0, -.17, .12), chest=(0, 62, 0), hand=(.26, -.50, .04), racket=(.05, -.22, .97), palm=(-.98, 0, 0),
-                  off=(-.20, -.50, -.10), off_palm=(.2, -.7, -.6), touch=True)
-    keys = [(.55, SLUMP), (1.25, doubled), (2.2, doubled(chest=(3, 66, 0))), (3.1, SLUMP), (take.length, HAND_ON_HIP(chest=(0, 17, 2)))]
-    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.6, 0, 0, 1.6), *_head_shake(1.4), (take.length, 0, 0, 1.4)), 3.0, 3.5)
+    doubled = Key(hips=(0, 40, 0), sit=(0, -.17, .12), chest=(0, 62, 0), hand=(.26, -.50, .04), racket=(.05, -.22, .97),
+                  palm=(-.98, 0, 0), off=(-.20, -.50, -.10), off_palm=(.2, -.7, -.6), touch=True)
+    keys = [(.55, SLUMP),
+            (1.25, doubled),
+            (2.2, doubled(chest=(3, 66, 0))),
+            (3.1, SLUMP),
+            (take.length, HAND_ON_HIP(chest=(0, 17, 2)))]
+    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.6, 0, 0, 1.6), *_head_shake(1.4), (take.length, 0, 0, 1.4)),
+                       3.0, 3.5)
 
 
 def _habit(take, keys, look, **more):
-    return Script([(0, RELAXED), *keys, (take.length, RELAXED)], standing(*RELAXED_FEET), look, breathing(take, 1.2), **more)
+    return Script([(0, RELAXED), *keys, (take.length, RELAXED)], standing(*RELAXED_FEET), look, breathing(take, 1.2),
+                  **more)
 
 
 def _straighten_strings(take):
     held = CRADLE(chest=(0, 10, 0), hand=(.17, -.36, .22), racket=(-.66, .36, .66), palm=(-.35, -.85, .1), off=None)
-    plucks = [(.75 + .26 * n, held(off=(-.12 + (.02, -.02)[n % 2], -.14 - .025 * (n % 2), .46 + .01 * n), off_palm=(.4, -.9, 0), fingers=(22, 52)[n % 2]))
+    plucks = [(.75 + .26 * n, held(off=(-.12 + (.02, -.02)[n % 2], -.14 - .025 * (n % 2), .46 + .01 * n),
+                                   off_palm=(.6, -.8, 0), off_elbow=(-.2, -.85, .5), fingers=(22, 52)[n % 2]))
               for n in range(6)]
-    return _habit(take, plucks, eyes((0, 0, 1.2, 6), (.6, -.1, 1.15, .55), (2.1, -.1, 1.15, .55), (take.length, 0, 1.2, 8)))
+    return _habit(take, plucks,
+                  eyes((0, 0, 1.2, 6), (.6, -.1, 1.15, .55), (2.1, -.1, 1.15, .55), (take.length, 0, 1.2, 8)))
 
 
 def _shake_arm(take):
     def shaken(n):
-        return RELAXED(chest=(-4, 7, -4), off=(-.33 - .03 * (n % 2), -.55, (.02, .14)[n % 2]), off_palm=(.8, 0, (-.7, .6)[n % 2]), fingers=12)
+        return RELAXED(chest=(-4, 7, -4), off=(-.33 - .03 * (n % 2), -.55, (.02, .14)[n % 2]),
+                       off_palm=(.8, 0, (-.7, .6)[n % 2]), fingers=12)
 
-    keys = [(.55 + .15 * n, shaken(n)) for n in range(8)] + [(2.2, RELAXED(hips=(0, 2, 3), sit=(-.03, -.04, .02), chest=(5, 2, -1)))]
+    keys = [(.55 + .15 * n, shaken(n)) for n in range(8)] + [
+        (2.2, RELAXED(hips=(0, 2, 3), sit=(-.03, -.04, .008), chest=(5, 2, -1)))]
     return _habit(take, keys, eyes((0, 0, 1.2, 8), (.7, -.6, 0, 2.5), (1.7, .2, 0, 3), (take.length, 0, 1.2, 8)))
 
 
@@ -169,8 +241,11 @@ def _bounce_on_toes(take):
 
 def _wipe_brow(take):
     brow = RELAXED(chest=(4, 9, 0), off_palm=(.1, -.2, -1), off_elbow=(-.35, .1, .9), fingers=18)
-    keys = [(.45, Key(off=(-.18, -.18, .32), off_palm=(.8, 0, -.5))), (.85, brow(off=(.04, .25, .22))), (1.05, brow(off=(.03, .26, .215))),
-            (1.55, brow(off=(-.15, .27, .17), off_elbow=(-.75, 0, .65), chest=(-3, 6, 0))), (2.05, Key(off=(-.32, -.20, .26), off_palm=(.6, -.7, 0)))]
+    keys = [(.45, Key(off=(-.18, -.18, .32), off_palm=(.8, 0, -.5))),
+            (.85, brow(off=(.04, .25, .22))),
+            (1.05, brow(off=(.03, .26, .215))),
+            (1.55, brow(off=(-.15, .27, .17), off_elbow=(-.75, 0, .65), chest=(-3, 6, 0))),
+            (2.05, Key(off=(-.32, -.20, .26), off_palm=(.6, -.7, 0)))]
     return _habit(take, keys, eyes((0, 0, 1.2, 8), (.8, 0, 0, 3), (1.5, .6, .3, 4), (take.length, 0, 1.2, 8)))
 
 
@@ -179,17 +254,24 @@ HANDSHAKE = (0, 1.05, .60)
 
 def _handshake(take, nod):
     """The game has put the racket into the left hand. Both players keep the same times, so that their hands meet."""
-    carrying = RELAXED(hand=(.26, -.58, .06), off=(-.28, -.57, .06), off_racket=(-.05, -.62, .78), off_palm=(.98, 0, -.05), fingers=70)
+    carrying = RELAXED(hand=(.26, -.58, .06), off=(-.28, -.57, .06), off_racket=(-.42, -.80, .42),
+                       off_palm=(.8, -.2, .45), fingers=70)
 
     def shaking(rise):
-        return carrying(hips=(-8, 7, 0), sit=(0, .05, .035), chest=(-17, 11 + nod, 0), hand=None, hand_at=tuple(np.add(HANDSHAKE, (0, rise, 0))),
-                        racket=(-.1, .80, .58), palm=(-1, 0, -.15), elbow=(.1, -.8, .6))
+        return carrying(hips=(-8, 7, 0), sit=(0, .03, .015), chest=(-17, 11 + nod, 0), hand=None,
+                        hand_at=tuple(np.add(HANDSHAKE, (0, rise, 0))), racket=(-.1, .80, .58), palm=(-1, 0, -.15),
+                        elbow=(.1, -.8, .6))
 
     shakes = [(1.1 + .22 * n, shaking(rise)) for n, rise in enumerate((0, .035, -.035, .03, -.03, .015, 0))]
-    keys = [(0, carrying), (.35, carrying), *shakes, (3.6, shaking(0)), (4.5, carrying), (take.length, carrying(sit=(-.02, -.04, .02)))]
+    keys = [(0, carrying),
+            (.35, carrying),
+            *shakes,
+            (3.6, shaking(0)),
+            (4.5, carrying),
+            (take.length, carrying(sit=(-.02, -.04, .008)))]
     steps = [right(.85, (.13, .22), 8, air=.35), settled(right(4.6, air=.35), take, RELAXED_FEET[1])]
-    look = eyes((0, 0, 1.65, 1.2), (.8, 0, 1.35, 1.2), (1.3, 0, 1.65, 1.2), (1.8, 0, 1.55 - nod * .05, 1.2), (2.3, 0, 1.65, 1.2), (4, 0, 1.65, 1.2),
-                (5, nod - 2, 1.9 - nod * .25, 4), (take.length, 0, 1.5, 5))
+    look = eyes((0, 0, 1.65, 1.2), (.8, 0, 1.35, 1.2), (1.3, 0, 1.65, 1.2), (1.8, 0, 1.55 - nod * .05, 1.2),
+                (2.3, 0, 1.65, 1.2), (4, 0, 1.65, 1.2), (5, nod - 2, 1.9 - nod * .25, 4), (take.length, 0, 1.5, 5))
     return Script(keys, standing(*RELAXED_FEET) + steps, look, breathing(take, 1))
 
 

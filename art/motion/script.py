@@ -47,6 +47,8 @@ class Step:
     lead: float = 0             # without a place: how much further along the way, to brake
     air: float = None           # seconds since it left the ground
     up: float = None            # height of the step
+    skim: float = 0             # share of the way that is covered at an even speed, which narrows a fast stride
+    trail: float = 0            # share of the step in which the foot stays behind
     strike: float = 0           # pitch when it lands: negative with the heel first
     off: float = 32             # pitch when it leaves again
     pivot: float = None         # turns on the ball to this yaw through the contact

@@ -1,5 +1,6 @@
 """How a player stands: the poses that clips start and end in, and the six loops of `Ready`."""
 import math
+from functools import partial
 
 import numpy as np
 
@@ -9,12 +10,12 @@ from .script import THROAT, Key, Script, standing
 READY = Key(hips=(0, 22, 0), sit=(0, -.07, .13), chest=(0, 29, 0),
             hand=(.10, -.31, .31), racket=(-.30, .60, .74), palm=(-.9, 0, -.3), off=THROAT)
 RECEIVE = READY(hips=(0, 34, 0), sit=(0, -.13, .21), chest=(0, 44, 0), hand=(.08, -.33, .27), racket=(-.28, .42, .86))
-RELAXED = Key(hips=(0, 2, -3), sit=(.04, -.04, .02), chest=(0, 3, 2),
-              hand=(.27, -.58, .08), racket=(-.08, -.62, .78), palm=(-.98, 0, -.1),
-              off=(-.26, -.58, .06), off_palm=(.9, 0, -.1))
-CRADLE = RELAXED(hips=(0, 3, 0), sit=(0, -.04, .025), chest=(0, 5, 0),
+RELAXED = Key(hips=(0, 2, -3), sit=(.04, -.04, .008), chest=(0, 3, 2),
+              hand=(.25, -.595, .08), racket=(-.08, -.62, .78), palm=(-.98, 0, -.1),
+              off=(-.24, -.60, .05), off_palm=(.9, 0, -.1))
+CRADLE = RELAXED(hips=(0, 3, 0), sit=(0, -.04, .01), chest=(0, 5, 0),
                  hand=(.13, -.40, .26), racket=(-.72, .42, .55), palm=(-.5, -.3, -.8), off=THROAT, off_palm=None)
-SERVE_STANCE = Key(hips=(62, 6, 0), sit=(-.03, .02, .05), chest=(66, 11, -2),
+SERVE_STANCE = Key(hips=(62, 6, 0), sit=(-.03, .02, .035), chest=(66, 11, -2),
                    hand=(.04, -.36, .32), racket=(-.80, .30, .48), palm=(-.4, -.6, -.6),
                    off=(-.24, -.33, .38), off_palm=(.2, .9, -.1), fingers=40)
 
@@ -52,27 +53,21 @@ def _rocking(take, key, feet, reach, bounce, bounces):
     return Script(keys, standing(*feet), sway=sway, heels=heels)
 
 
-def _resting(take, keys, feet):
-    return Script(keys, standing(*feet), sway=breathing(take, 1.2))
+def _resting(take, key, feet, **shifted):
+    return Script([(0, key), (take.length / 2, key(**shifted))], standing(*feet), sway=breathing(take, 1.2))
 
 
-def _ready(take):
-    match int(take.child):
-        case 0:
-            return _rocking(take, READY, READY_FEET, .045, .010, 2)
-        case 1:
-            return _rocking(take, RECEIVE, RECEIVE_FEET, .075, .008, 2)
-        case 2:
-            return _resting(take, [(0, SERVE_STANCE), (1, SERVE_STANCE(sit=(-.03, -.01, .055)))], SERVE_FEET)
-        case 3:
-            return _resting(take, [(0, CRADLE), (1, CRADLE(sit=(-.015, -.04, .025), hand=(.13, -.41, .26)))], RELAXED_FEET)
-        case 4:
-            return _resting(take, [(0, RELAXED), (1, RELAXED(sit=(.05, -.04, .022), hand=(.27, -.58, .10)))], RELAXED_FEET)
-        case 5:
-            return _rocking(take, READY, READY_FEET, .02, .020, 4)
-
+#: By the value of the parameter "ready".
+READY_POSES = (
+    partial(_rocking, key=READY, feet=READY_FEET, reach=.045, bounce=.010, bounces=2),
+    partial(_rocking, key=RECEIVE, feet=RECEIVE_FEET, reach=.075, bounce=.008, bounces=2),
+    partial(_resting, key=SERVE_STANCE, feet=SERVE_FEET, sit=(-.03, -.01, .04)),
+    partial(_resting, key=CRADLE, feet=RELAXED_FEET, sit=(-.015, -.04, .01), hand=(.13, -.41, .26)),
+    partial(_resting, key=RELAXED, feet=RELAXED_FEET, sit=(.05, -.04, .01), hand=(.25, -.59, .10)),
+    partial(_rocking, key=READY, feet=READY_FEET, reach=.02, bounce=.020, bounces=4),
+)
 
 SCRIPTS = {
-    "Ready": _ready,
+    "Ready": lambda take: READY_POSES[int(take.child)](take),
     "Empty": lambda take: Script([(0, READY)], standing(*READY_FEET)),
 }
