@@ -10,6 +10,8 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Gizmos.h"
+#include "engine/ui/files/Template.h"
+#include "engine/ui/graphics/Text.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/animation/MotionData.h"
@@ -29,6 +31,12 @@ constexpr float SlowMotion = 0.15f;
 constexpr float BallRadius = 0.034f;
 constexpr float CameraDistance = 8;
 constexpr float CameraPitch = 8;
+
+constexpr std::string_view Labels = R"(
+    <Screen least-width="0">
+      <Panel style="panel" left="8" top="8" layout="row" padding="4 10 4 10"><Text name="Caption"/></Panel>
+      <Text name="Keys" left="12" bottom="8" font="label-strong" color="white"/>
+    </Screen>)";
 
 float YawOf(AnimationViewer::Views view) {
     if (view == AnimationViewer::Views::Front) return 180;
@@ -66,13 +74,19 @@ Color ColorOfEvent(std::string_view name) {
 
 }  // namespace
 
+void AnimationViewer::OnCreate() {
+    const SceneObject& labels = Template::FromText(Labels).Instantiate();
+    _caption = labels.FindBelow("Caption")->Get<Text>();
+    if (ShowsKeys) labels.FindBelow("Keys")->Get<Text>()->Set(std::string(Keys));
+    MakeBody();
+    Trace();
+}
+
 void AnimationViewer::OnEnable() {
     Gizmos::IsShown = true;
     WhileEnabled += Gizmos::Draw_E.Connect(this, &AnimationViewer::DrawPaths);
     _slowMotion = Time().Slow("Animation viewer");
     _slowMotion.Set(TimeScale);
-    MakeBody();
-    Trace();
 }
 
 void AnimationViewer::MakeBody() {
@@ -177,6 +191,11 @@ void AnimationViewer::ReadClockKeys() {
 }
 
 void AnimationViewer::OnLateFrame() {
+    LeadCamera();
+    _caption->Set(Caption());
+}
+
+void AnimationViewer::LeadCamera() {
     Camera& camera = *Object().Get<Camera>();
     if (View == Views::Match) {
         camera.FieldOfView = 42;
@@ -202,8 +221,8 @@ void AnimationViewer::DrawPaths(Gizmos& gizmos) const {
 }
 
 std::string AnimationViewer::Caption() const {
-    std::string caption = Format("{0} on {1}, direction {2:0.000}, {3:0.00} s", State, BodyType, Playing.Direction,
-                                 static_cast<float>(_stepsPlayed) * Clock::Step);
-    if (_contact) caption += Format(", ball at {0:0.00} m", _contact->y);
+    std::string caption = Format("{0:0.00} s   {1}", static_cast<float>(_stepsPlayed) * Clock::Step, State);
+    if (Playing.Direction != 0) caption += Format(", direction {0:0.000}", Playing.Direction);
+    if (_contact && Playing.BallHeight) caption += Format(", ball at {0:0.00} m", _contact->y);
     return caption;
 }

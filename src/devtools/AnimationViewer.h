@@ -9,7 +9,8 @@
 
 namespace engine {
 class Gizmos;
-}
+class Text;
+}  // namespace engine
 
 /// Shows one movement state over and over on a body, with the ways of root and racket, the contact and the clip
 /// events drawn in (scene "animations"). It sits on the camera's object and leads the camera.
@@ -32,13 +33,14 @@ public:
     Views View = Views::Front;
     float TimeScale = 1;
     bool ShowsPaths = true;
+    bool ShowsKeys = true;
 
-    /// What is shown and how far it has come, in one line.
-    std::string Caption() const;
+    const StatePlayer& Player() const { return *_player; }
 
     int Order() const override { return engine::order::Cameras; }
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnStep() override;
     void OnFrame() override;
@@ -55,9 +57,12 @@ private:
     void MakeBody();
     void Trace();
     void Restart();
+    void LeadCamera();
+    std::string Caption() const;
     void DrawPaths(engine::Gizmos& gizmos) const;
 
     engine::Ref<StatePlayer> _player;
+    engine::Ref<engine::Text> _caption;
     int _stepsPlayed = 0;
 
     // From one run ahead of the shown one

@@ -46,6 +46,7 @@ void OpenViewer(const CommandLine& commandLine) {
         viewer.TimeScale = number("--slow", 1);
         viewer.ReadyStance = number("--ready", 0);
         viewer.ShowsPaths = !commandLine.Has("--no-paths");
+        viewer.ShowsKeys = !commandLine.Has("--picture");
         viewer.Playing.Direction = number("--direction", 0);
         viewer.Playing.FadeSeconds = number("--fade", commandLine.Has("--from") ? 0.2f : 0);
         if (commandLine.Has("--ball")) viewer.Playing.BallHeight = number("--ball", 0);

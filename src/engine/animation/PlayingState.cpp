@@ -44,7 +44,7 @@ glm::vec2 Heading(float direction) {
 
 /// How often a moment of a motion lies between two times: after the one and not after the other.
 int Crossings(const Motion& motion, double moment, double from, double to) {
-    if (motion.Loop) return static_cast<int>(std::abs(std::floor(to - moment) - std::floor(from - moment)));
+    if (motion.Loop) return ToInt(std::abs(std::floor(to - moment) - std::floor(from - moment)));
     return (from < moment) != (to < moment) ? 1 : 0;
 }
 
@@ -81,8 +81,8 @@ StateInfo PlayingState::Info() const {
 }
 
 void PlayingState::StartAt(double normalizedTime) {
-    _time = _previousTime = normalizedTime;
-    _yawSoFar = YawAt(normalizedTime);
+    _time = _previousTime = std::isfinite(normalizedTime) ? normalizedTime : 0;  // it may come from a recording
+    _yawSoFar = YawAt(_time);
 }
 
 void PlayingState::Steer(const AnimatorParameters& parameters, float seconds) {

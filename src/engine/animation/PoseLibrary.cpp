@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/Exception.h"
 #include "engine/Format.h"
 #include "engine/Math.h"
-#include "engine/SceneObject.h"
 #include "engine/render/Gltf.h"
 
 namespace engine {
@@ -70,9 +70,6 @@ PoseTrack ReadTrack(const Gltf& file, const GltfAnimation& animation, const Pose
 }  // namespace
 
 PoseLibrary::PoseLibrary(const Gltf& file) {
-    for (const GltfNode& node : file.Nodes) {
-        _nodes.push_back({node.Name, {node.Position, node.Rotation, node.Scale}, node.Parent});
-    }
     const Pose rest = RestPose(file);
     for (const GltfAnimation& animation : file.Animations) {
         _tracks[animation.Name] = std::make_shared<PoseTrack>(ReadTrack(file, animation, rest));
@@ -83,20 +80,6 @@ std::shared_ptr<const PoseTrack> PoseLibrary::Track(std::string_view name) const
     const auto found = _tracks.find(name);
     if (found == _tracks.end()) throw Exception(Format("The poses have no track '{0}'", name));
     return found->second;
-}
-
-void PoseLibrary::BuildSkeleton(SceneObject& body) const {
-    BuildChildren(body, /*node*/ -1);
-}
-
-void PoseLibrary::BuildChildren(SceneObject& object, int node) const {
-    for (int child = 0; child < std::ssize(_nodes); ++child) {
-        if (_nodes[child].Parent != node) continue;
-
-        SceneObject& made = object.CreateChild(_nodes[child].Name);
-        made.Transform().SetLocal(_nodes[child].Rest);
-        BuildChildren(made, child);
-    }
 }
 
 }  // namespace engine
