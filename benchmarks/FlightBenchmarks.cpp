@@ -1,9 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include "core/session/Grid.h"
+#include "match/physics/BallMotion.h"
 #include "match/physics/flight/Aim.h"
 #include "match/physics/flight/FlightSummary.h"
 #include "match/physics/flight/LobPlanner.h"
 #include "support/RandomStrikes.h"
+#include "support/TestCourt.h"
 
 namespace {
 
@@ -33,6 +36,16 @@ void AimAStrike(benchmark::State& state) {
     ForEachStrike(state, [](const AimRequest& request, const Trajectory&) { return Aim(request); });
 }
 BENCHMARK(AimAStrike);
+
+/// With all that the match adds: skills, net point, limits, surface.
+void AimAStrikeOfAMatch(benchmark::State& state, ShotTypes type) {
+    const TestCourt rig;
+    HitInfo hit = TestCourt::Shot(type, {3, 1, -12}, {-3, 0, 8});
+    for (auto _ : state) benchmark::DoNotOptimize(Grid::BM->V2_PhysicsBallMotion.CalculateStrikeParams(hit));
+}
+BENCHMARK_CAPTURE(AimAStrikeOfAMatch, drive, ShotTypes::TopSpin);
+BENCHMARK_CAPTURE(AimAStrikeOfAMatch, slice, ShotTypes::Slice);
+BENCHMARK_CAPTURE(AimAStrikeOfAMatch, lob, ShotTypes::Lob);
 
 void ChooseALobHeight(benchmark::State& state) {
     ForEachStrike(state, [](const AimRequest& request, const Trajectory&) {

@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Gizmos.h"
+#include "engine/ui/files/Template.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -141,7 +142,7 @@ std::string ShotShow::Numbers(const Shot& shot, const Ball& ball) const {
 }
 
 void ShotShow::Draw(Gizmos& gizmos) const {
-    gizmos.Path(_path, Color::White.WithAlpha(0.3f));
+    gizmos.Path(_path, Color::White.WithAlpha(0.75f));
     gizmos.Line(Flat(_netCrossing), _netCrossing, Color::Cyan);
     gizmos.Sphere(_netCrossing, 0.04f, Color::Cyan);
     for (const glm::vec3& contact : _contacts) gizmos.Box(contact, {0.2f, 0.01f, 0.2f}, Color::Yellow);
@@ -195,6 +196,7 @@ void Open(const CommandLine& commandLine) {
     Grid::JDG->BottomPlayer = &AddPlayer("Striker", court.BottomSideCenterPoint->Position());
     Grid::JDG->TopPlayer = &AddPlayer("Opponent", court.TopNetMovePoint->Position());
 
+    Template::Load("Developer/BallHitParamsUI").Instantiate();
     Gizmos::IsShown = !commandLine.Has("--plain");
     if (commandLine.Has("--areas")) court.Object().Add<CourtGizmos>();
 

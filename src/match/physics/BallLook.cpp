@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
 #include "engine/render/BlobShadow.h"
+#include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/TrailRenderer.h"
 #include "match/physics/BallMotion.h"
@@ -68,6 +69,31 @@ engine::MeshData MakeMesh() {
     return mesh;
 }
 
+/// At the far baseline the ball would be two pixels wide and lost among the spectators, so there it is drawn larger.
+/// Only the body and the trail grow: the ball's own scale belongs to the rules.
+class Magnifier : public engine::Component {
+public:
+    int Order() const override { return engine::order::Projections; }
+
+private:
+    void OnLateFrame() override {
+        constexpr float LeastShareOfPicture = 1.0f / 130;
+        constexpr float MostMagnification = 2;
+
+        const engine::Camera* camera = engine::Camera::Main();
+        if (!camera) return;
+
+        engine::SceneObject& ball = *Object().Parent();
+        const engine::Placement shown = ball.Transform().Shown();
+        const float distance = glm::distance(camera->Transform().ShownPosition(), shown.Position);
+        const float halfPicture = distance * engine::SimMath::Tan(camera->FieldOfView / 2 * engine::Deg2Rad);
+        const float scale =
+            engine::Clamp(LeastShareOfPicture * halfPicture / (Radius * shown.Scale.y), 1, MostMagnification);
+        Transform().SetLocalScale(glm::vec3(scale));
+        if (auto* trail = ball.Get<engine::TrailRenderer>()) trail->Width = 2 * Radius * scale;
+    }
+};
+
 /// A serve ball is made anew for every toss, so mesh and material are kept.
 struct Assets {
     std::shared_ptr<engine::Mesh> Mesh = std::make_shared<engine::Mesh>(MakeMesh());
@@ -80,10 +106,11 @@ engine::SceneObject& AddBody(engine::SceneObject& object) {
     const Assets& assets = engine::Engine::Service<Assets>();
     engine::SceneObject& body = object.CreateChild("Body");
     engine::MeshRenderer::AddTo(body, assets.Mesh, assets.Material).CastsShadows = true;
+    body.Add<Magnifier>();
 
     // The sun's shadow falls far to the side; this one tells where the ball is, and how high.
     body.Add<engine::BlobShadow>([](engine::BlobShadow& shadow) {
-        shadow.Radius = 0.1f;
+        shadow.Radius = 0.13f;
         shadow.IsAlwaysShown = true;
     });
     return body;
