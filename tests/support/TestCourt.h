@@ -1,13 +1,13 @@
 #pragma once
 
 #include "data/catalogue/ClubTypes.h"
-#include "engine/TestRig.h"
 #include "match/physics/HitInfo.h"
+#include "support/GameRig.h"
 
 class CourtAreas;
 
 /// The game's controllers, a club's court, and two beginners without bodies who stand on the baselines.
-class TestCourt : public engine::TestRig {
+class TestCourt : public GameRig {
 public:
     explicit TestCourt(ClubTypes club = ClubTypes::Italy);
 

@@ -5,6 +5,8 @@
 #include "engine/SceneObject.h"
 #include "engine/Utf8.h"
 #include "engine/animation/StateInfo.h"
+#include "match/physics/CourtAreaTypes.h"
+#include "match/physics/PlayerCourtSides.h"
 #include "match/referee/MatchTypes.h"
 
 namespace ExtentionMethods {
@@ -26,6 +28,12 @@ bool ContainsInArea(const engine::Bounds& bounds, glm::vec3 point, Axis axis) {
 
 bool IsRatedMatchType(MatchTypes type) {
     return type == MatchTypes::League || type == MatchTypes::Quick || type == MatchTypes::Tournament;
+}
+
+PlayerCourtSides ZoneToPlayerCourtSide(CourtAreaTypes zone) {
+    using enum CourtAreaTypes;
+    if (zone >= Bottom && zone <= BottomLeft) return PlayerCourtSides::BottomPlayer;
+    return zone >= Top && zone <= TopLeft ? PlayerCourtSides::TopPlayer : PlayerCourtSides::None;
 }
 
 bool IsState(const engine::StateInfo& state, std::string_view stateName, std::string& name) {

@@ -11,7 +11,9 @@
 #include "core/util/Utils.h"
 #include "engine/Format.h"
 
+enum class CourtAreaTypes;
 enum class MatchTypes;
+enum class PlayerCourtSides;
 
 namespace engine {
 class Handle;
@@ -66,6 +68,9 @@ inline glm::vec3 GetVector3(std::optional<glm::vec3> vector) {
 
 /// Whether the result changes the player's rating.
 bool IsRatedMatchType(MatchTypes type);
+
+/// The half that a zone lies on; None for Out.
+PlayerCourtSides ZoneToPlayerCourtSide(CourtAreaTypes zone);
 
 /// Whether an animator plays the state of that name; only then is `name` set to it.
 bool IsState(const engine::StateInfo& state, std::string_view stateName, std::string& name);
