@@ -137,11 +137,11 @@ class Club:
 
     def _dappled_shade(self):
         for x, y, radius in DAPPLED_SPOTS:
-            for index in range(9):
-                bearing, out = index * GOLDEN_ANGLE, radius * math.sqrt(index / 9)
+            for index in range(12):
+                bearing, out = index * GOLDEN_ANGLE, radius * math.sqrt(index / 12)
                 spot = Vector((x + out * math.cos(bearing), y + out * math.sin(bearing), 0))
-                self.canopy.tuft(spot + self.daylight.to_sun * self._random.uniform(8, 10), radius * 0.30, 11,
-                                 radius * 0.34, core=False)
+                self.canopy.tuft(spot + self.daylight.to_sun * self._random.uniform(4, 6), radius * 0.38, 9,
+                                 radius * 0.27, core=False)
 
 
 def flat_ground(area, z=0, hole=None):

@@ -86,15 +86,17 @@ class Crowd:
             person.rod(hip - UP * 0.06, neck, 0.165, shirt, 6, end_radius=0.155)
 
     def _head(self, person, center, skin, close):
-        radius, sides, rings = (0.115, 12, 8) if close else (0.13, 6, 3)
+        radius, sides, rings = (0.115, 12, 8) if close else (0.125, 6, 3)
         person.ball(center, Vector((0.92, 0.97, 1.12)) * radius, skin, sides, rings)
         if self._random.random() < 0.35:
             hat = [(radius * 1.7, 0.04), (radius * 1.02, 0.07), (radius * 0.9, 0.16), (0, 0.17)]
             color = self._random.choice((self._theme.trim, self._theme.accent, "e6c98a"))
             person.lathe([(0, 0.04)] * close + hat, color, sides, center)
         else:
-            person.ball(center + Vector((0, 0.025, 0.02)), Vector((1.0, 1.02, 1.08)) * radius,
-                        self._random.choice(HAIRS), sides, rings // 2 + 1, low=-15)
+            # Tipped back, so that it covers the neck and leaves the face free.
+            with person.at(*center, tilt=-38):
+                person.ball((0, 0, 0), Vector((1.04, 1.14, 1.18)) * radius, self._random.choice(HAIRS), sides,
+                            rings // 2 + 1, low=0)
         if close:
             person.ball(center + Vector((0, -radius * 0.97, -0.02)), 0.016, skin, 6, 3)
             for side in (-1, 1):

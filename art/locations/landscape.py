@@ -18,8 +18,8 @@ HOUSE_ROOFS = ("c4663f", "b85c3a", "cf7a4c")
 
 def height_at(x, y):
     """Level near the club, rolling further out, with a hill under the village."""
-    rolling = step(70, 210, math.hypot(x, y)) * (5 + 9 * noise.noise(Vector((x / 90, y / 90, 0.3))))
-    return float(rolling + 5 * math.exp(-((Vector((x, y)) - VILLAGE).length / 34) ** 2) - 0.15)
+    rolling = step(70, 210, math.hypot(x, y)) * (2.5 + 7 * noise.noise(Vector((x / 90, y / 90, 0.3))))
+    return float(rolling + 4 * math.exp(-((Vector((x, y)) - VILLAGE).length / 34) ** 2) - 0.15)
 
 
 def build(theme, daylight):
@@ -85,10 +85,10 @@ def village(shape, chance):
         with on_ground(shape, x, y, turn=chance.uniform(-30, 30)):
             house(shape, chance)
     with on_ground(shape, *(VILLAGE + Vector((6, 0)))):
-        shape.box(-1.5, -1.5, -2, 1.5, 1.5, 13, "f0d8b0")
-        opening(shape, 0, -1.55, 9.6, 1.3, 2.4)
-        shape.box(-1.8, -1.8, 13, 1.8, 1.8, 13.5, "f6ead2")
-        shape.box(-1.7, -1.7, 13.5, 1.7, 1.7, 16.5, HOUSE_ROOFS[0], taper=1.69)
+        shape.box(-1.5, -1.5, -2, 1.5, 1.5, 10, "f0d8b0")
+        opening(shape, 0, -1.55, 7.2, 1.2, 2.1)
+        shape.box(-1.8, -1.8, 10, 1.8, 1.8, 10.4, "f6ead2")
+        shape.box(-1.7, -1.7, 10.4, 1.7, 1.7, 12.6, HOUSE_ROOFS[0], taper=1.69)
 
 
 def house(shape, chance):

@@ -59,7 +59,7 @@ def export(club):
     theme, file = club.theme, LocationFile()
     club.garden.light(club.daylight, club.buildings)
     save_picture(PICTURES / "leaves.png", for_screen(surfaces.leaf_cluster()))
-    save_picture(PICTURES / "sky.jpg", for_screen(surfaces.sky(theme)))
+    save_picture(PICTURES / "sky.png", for_screen(surfaces.sky(theme)))
 
     # The game draws them in this order: what hides most comes first.
     for name, area in (("court", COURT), ("terrace", TERRACE)):
@@ -74,7 +74,7 @@ def export(club):
                         file.material("Scenery/Leaves", PICTURES / "leaves.png", mip_levels=4), colored=True)
     file.add("grounds", FLOORS["grounds"], file.material("Scenery/Baked", PICTURES / "grounds.jpg"))
     file.add_in_sectors("landscape", landscape.build(theme, club.daylight), colored, colored=True, sectors=4)
-    file.add("sky", landscape.sky_dome(), file.material("Scenery/Sky", PICTURES / "sky.jpg", mip_levels=0))
+    file.add("sky", landscape.sky_dome(), file.material("Scenery/Sky", PICTURES / "sky.png", mip_levels=0))
     file.add("lines", court.lines(theme.lines),
              file.material("Scenery/Lines", sun_mask=PICTURES / "court sun.jpg", area=COURT), colored=True)
     file.add("net", court.net(), file.material("Scenery/Net"))

@@ -32,7 +32,9 @@ def umpire_chair(shape, theme):
     for side in (-1, 1):
         for end in (-1, 1):
             shape.rod((side * 0.48, end * 0.55, 0), (side * 0.33, end * 0.32, platform), 0.035, theme.trim, cap=False)
-        shape.box(side * 0.33 - 0.03, -0.15, 1.8, side * 0.33 + 0.03, 0.34, 2.42, theme.trim)
+        for y in (-0.12, 0.31):
+            shape.rod((side * 0.33, y, 1.8), (side * 0.33, y, 2.42), 0.028, theme.trim, cap=False)
+        shape.box(side * 0.33 - 0.04, -0.2, 2.40, side * 0.33 + 0.04, 0.35, 2.45, theme.wood)
     for z in np.arange(0.3, platform, 0.32):
         x, y = 0.48 - 0.15 * z / platform, 0.55 - 0.23 * z / platform
         shape.box(-0.40, -y - 0.06, z, 0.40, -y + 0.06, z + 0.035, theme.wood)

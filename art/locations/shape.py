@@ -45,11 +45,11 @@ class Shape:
         self.matrix, self.detail = Matrix(), 1.0
 
     @contextmanager
-    def at(self, x=0, y=0, z=0, turn=0, scale=1, detail=1):
-        """Places what is added inside the block; blocks nest. `turn` is in degrees about the vertical."""
+    def at(self, x=0, y=0, z=0, turn=0, tilt=0, scale=1, detail=1):
+        """Places what is added inside the block; blocks nest. `turn` is in degrees about z, `tilt` about x."""
         before = self.matrix, self.detail
         self.matrix = (self.matrix @ Matrix.Translation((x, y, z)) @ Matrix.Rotation(math.radians(turn), 4, "Z") @
-                       Matrix.Scale(scale, 4))
+                       Matrix.Rotation(math.radians(tilt), 4, "X") @ Matrix.Scale(scale, 4))
         self.detail *= detail
         yield self
         self.matrix, self.detail = before

@@ -44,7 +44,7 @@ class Theme:
 CLAY_CLUB = Theme(
     seed=3,
     court="cf6f42", lines="f7f4ea", lawn=("949f52", "a8b060"), paving=("e3bd93", "ead9bb"), brick="c8754e",
-    kerb="c98a62", wall="34614c", wall_cap="f0e4cd", stand="eadcc2", seat="f3ead8",
+    kerb="c98a62", wall="34614c", wall_cap="f0e4cd", stand="e2d0b2", seat="6f9c84",
     plaster="eebd78", roof="c8693f", trim="f8eeda", accent="3f705c", wood="a9764a", pots="c9744c",
     leaf=("3d6632", "93b054"), hedge=("3a6534", "7d9f48"), flowers=("e8567a", "f6c9d2"),
     fields=("86a04e", "9aab55", "7a9a4c", "c9b862", "a3b15c", "d6bf74"), hills=("7fa258", "6f9cbd"),

@@ -20,6 +20,6 @@ in vec2 fromCenter;
 
 void main() {
     float shade = _Strength * (1.0 - smoothstep(0.3, 1.0, length(fromCenter)));
-    pixel = vec4(mix(vec3(1.0), _ShadeColor * 0.85, shade), 1.0);
+    pixel = vec4(mix(vec3(1.0), _ShadeColor * 0.95, shade), 1.0);
 }
 #endif
