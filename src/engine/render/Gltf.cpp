@@ -12,8 +12,6 @@
 namespace engine {
 namespace {
 
-using nlohmann::json;
-
 constexpr int TriangleList = 4;
 constexpr int ClampToEdge = 33071;
 
@@ -50,40 +48,41 @@ template <class T, class F> auto Mapped(const T& values, F convert) {
     return result;
 }
 
-/// A member that may be absent; null behaves like an empty list.
-const json& Member(const json& owner, const char* name) {
-    static const json nothing;
-    const auto member = owner.find(name);
-    return member == owner.end() ? nothing : *member;
-}
-
-template <class Vector> Vector VectorOf(const json& numbers, Vector fallback) {
-    if (numbers.is_null()) return fallback;
-    for (int i = 0; i < Vector::length(); ++i) fallback[i] = numbers.at(i);
+template <class Vector> Vector VectorOf(const Json& numbers, Vector fallback) {
+    if (numbers.IsNull()) return fallback;
+    for (int i = 0; i < Vector::length(); ++i) fallback[i] = numbers[i].As<float>();
     return fallback;
 }
 
-void AddExtra(GltfExtras& extras, const std::string& name, const json& value) {
-    if (value.is_object()) {
-        for (const auto& [key, member] : value.items()) AddExtra(extras, name.empty() ? key : name + '.' + key, member);
-    } else if (value.is_array()) {
-        for (const json& element : value) AddExtra(extras, name, element);
-    } else if (value.is_string()) {
-        extras.Texts[name].push_back(value);
-    } else if (!value.is_null()) {
-        extras.Numbers[name].push_back(value.get<float>());
+void AddExtra(GltfExtras& extras, const std::string& name, const Json& value) {
+    if (value.IsObject()) {
+        for (const auto& [key, member] : value.Members()) AddExtra(extras, name.empty() ? key : name + '.' + key, member);
+    } else if (value.IsArray()) {
+        for (const Json& element : value.Items()) AddExtra(extras, name, element);
+    } else if (value.IsText()) {
+        extras.Texts[name].push_back(value.As<std::string>());
+    } else if (!value.IsNull()) {
+        extras.Numbers[name].push_back(value.IsBool() ? value.As<bool>() : value.As<float>());
     }
 }
 
-GltfExtras ExtrasOf(const json& owner) {
+GltfExtras ExtrasOf(const Json& owner) {
     GltfExtras extras;
-    AddExtra(extras, "", Member(owner, "extras"));
+    AddExtra(extras, "", owner["extras"]);
     return extras;
 }
 
 template <class T> int IndexOfName(const std::vector<T>& things, std::string_view name) {
     const auto found = std::ranges::find(things, name, &T::Name);
     return found == things.end() ? -1 : static_cast<int>(found - things.begin());
+}
+
+/// Refuses whatever would not be a tree: those who walk it would never end.
+void Adopt(std::vector<GltfNode>& nodes, int parent, int child) {
+    int above = parent;
+    while (above >= 0 && above != child) above = nodes[above].Parent;
+    if (above == child || nodes[child].Parent >= 0) throw Exception("glTF: the nodes do not form a tree");
+    nodes[child].Parent = parent;
 }
 
 class Importer {
@@ -97,9 +96,9 @@ public:
                   .Materials = ReadAll("materials", &Importer::ReadMaterial),
                   .Images = ReadAll("images", &Importer::ReadImage),
                   .Animations = ReadAll("animations", &Importer::ReadAnimation),
-                  .Extras = ExtrasOf(_root.at("asset"))};
+                  .Extras = ExtrasOf(_root["asset"])};
         for (int index = 0; const GltfNode& node : gltf.Nodes) {
-            for (const int child : node.Children) gltf.Nodes[child].Parent = index;
+            for (const int child : node.Children) Adopt(gltf.Nodes, index, child);
             if (node.Mesh >= 0 && node.Skin >= 0) {
                 gltf.Meshes[node.Mesh].Mesh->Edit().BindPoses = gltf.Skins[node.Skin].BindPoses;
             }
@@ -109,57 +108,55 @@ public:
     }
 
 private:
-    template <class T> std::vector<T> ReadAll(const char* list, T (Importer::*read)(const json&) const) const {
-        return Mapped(Member(_root, list), [&](const json& entry) { return (this->*read)(entry); });
+    template <class T> std::vector<T> ReadAll(const char* list, T (Importer::*read)(const Json&) const) const {
+        return Mapped(_root[list].Items(), [&](const Json& entry) { return (this->*read)(entry); });
     }
 
-    int PlaceIn(const char* list, const json& index) const {
-        if (index.is_null()) return -1;
-        if (index.get<std::size_t>() >= Member(_root, list).size())
-            throw Exception(std::string("glTF: too few ") + list);
-        return index;
+    int NodeOf(const Json& index) const {
+        if (index.IsNull()) throw Exception("glTF: a node is not named");
+        return _file.PlaceIn("nodes", index);
     }
 
-    std::vector<int> NodesOf(const json& indices) const {
-        return Mapped(indices, [&](const json& index) { return PlaceIn("nodes", index.get<std::size_t>()); });
+    std::vector<int> NodesOf(const Json& indices) const {
+        return Mapped(indices.Items(), [&](const Json& index) { return NodeOf(index); });
     }
 
-    GltfNode ReadNode(const json& node) const {
-        if (node.contains("matrix")) throw Exception("glTF: nodes are placed by translation, rotation and scale");
-        return {.Name = node.value("name", ""),
-                .Children = NodesOf(Member(node, "children")),
-                .Position = Mirrored(VectorOf(Member(node, "translation"), glm::vec3(0))),
-                .Rotation = MirroredRotation(VectorOf(Member(node, "rotation"), glm::vec4(0, 0, 0, 1))),
-                .Scale = VectorOf(Member(node, "scale"), glm::vec3(1)),
-                .Mesh = PlaceIn("meshes", Member(node, "mesh")),
-                .Skin = PlaceIn("skins", Member(node, "skin")),
+    GltfNode ReadNode(const Json& node) const {
+        if (node.Has("matrix")) throw Exception("glTF: nodes are placed by translation, rotation and scale");
+        return {.Name = node["name"].As<std::string>(),
+                .Children = NodesOf(node["children"]),
+                .Position = Mirrored(VectorOf(node["translation"], glm::vec3(0))),
+                .Rotation = MirroredRotation(VectorOf(node["rotation"], glm::vec4(0, 0, 0, 1))),
+                .Scale = VectorOf(node["scale"], glm::vec3(1)),
+                .Mesh = _file.PlaceIn("meshes", node["mesh"]),
+                .Skin = _file.PlaceIn("skins", node["skin"]),
                 .Extras = ExtrasOf(node)};
     }
 
     /// The values of one attribute for all `count` vertices, or none.
-    template <class T> std::vector<T> Attribute(const json& attributes, const char* name, std::size_t count) const {
-        if (!attributes.contains(name)) return {};
+    template <class T> std::vector<T> Attribute(const Json& attributes, const char* name, std::size_t count) const {
+        if (!attributes.Has(name)) return {};
 
-        std::vector<T> values = _file.Read<T>(attributes.at(name));
+        std::vector<T> values = _file.Read<T>(attributes[name]);
         if (values.size() != count) throw Exception(std::string("glTF: wrong number of values in ") + name);
         return values;
     }
 
-    std::vector<BoneWeight> ReadBoneWeights(const json& attributes, std::size_t count) const {
+    std::vector<BoneWeight> ReadBoneWeights(const Json& attributes, std::size_t count) const {
         const auto bones = Attribute<glm::vec4>(attributes, "JOINTS_0", count);
         const auto weights = Attribute<glm::vec4>(attributes, "WEIGHTS_0", count);
         std::vector<BoneWeight> result;
-        for (std::size_t i = 0; i < bones.size(); ++i) result.push_back({bones[i], weights.at(i)});
+        for (std::size_t i = 0; i < std::min(bones.size(), weights.size()); ++i) result.push_back({bones[i], weights[i]});
         return result;
     }
 
-    std::vector<std::uint32_t> ReadTriangles(const json& primitive, std::size_t vertexCount) const {
-        if (primitive.value("mode", TriangleList) != TriangleList) throw Exception("glTF: only triangles are read");
+    std::vector<std::uint32_t> ReadTriangles(const Json& primitive, std::size_t vertexCount) const {
+        if (primitive["mode"].As<int>(TriangleList) != TriangleList) throw Exception("glTF: only triangles are read");
 
         std::vector<std::uint32_t> indices(vertexCount);
         std::iota(indices.begin(), indices.end(), 0u);
-        if (primitive.contains("indices")) {
-            indices = Mapped(_file.Read<float>(primitive.at("indices")), [&](float index) {
+        if (primitive.Has("indices")) {
+            indices = Mapped(_file.Read<float>(primitive["indices"]), [&](float index) {
                 if (!(index >= 0 && index < static_cast<float>(vertexCount))) throw Exception("glTF: no such vertex");
                 return static_cast<std::uint32_t>(index);
             });
@@ -168,9 +165,9 @@ private:
         return indices;
     }
 
-    Mesh ReadPrimitive(const json& primitive) const {
-        const json& attributes = primitive.at("attributes");
-        MeshData data{.Positions = Mapped(_file.Read<glm::vec3>(attributes.at("POSITION")), Mirrored)};
+    Mesh ReadPrimitive(const Json& primitive) const {
+        const Json& attributes = primitive["attributes"];
+        MeshData data{.Positions = Mapped(_file.Read<glm::vec3>(attributes["POSITION"]), Mirrored)};
         const std::size_t count = data.Positions.size();
         data.Normals = Mapped(Attribute<glm::vec3>(attributes, "NORMAL", count), Mirrored);
         data.Uvs = Mapped(Attribute<glm::vec2>(attributes, "TEXCOORD_0", count), FlippedV);
@@ -182,13 +179,13 @@ private:
     }
 
     /// Every primitive has its share of every shape.
-    std::vector<BlendShape> ReadBlendShapes(const json& primitives, std::span<const Mesh> parts) const {
-        std::vector<BlendShape> shapes(Member(primitives.at(0), "targets").size());
+    std::vector<BlendShape> ReadBlendShapes(const Json& primitives, std::span<const Mesh> parts) const {
+        std::vector<BlendShape> shapes(primitives[0]["targets"].Size());
         for (std::size_t shape = 0; shape < shapes.size(); ++shape) {
             for (std::size_t part = 0; part < parts.size(); ++part) {
                 const auto append = [&](std::vector<glm::vec3>& all, const char* name) {
                     const std::size_t count = parts[part].VertexCount();
-                    auto offsets = Attribute<glm::vec3>(primitives[part].at("targets").at(shape), name, count);
+                    auto offsets = Attribute<glm::vec3>(primitives[part]["targets"][shape], name, count);
                     offsets.resize(count);
                     std::ranges::transform(offsets, std::back_inserter(all), Mirrored);
                 };
@@ -199,58 +196,58 @@ private:
         return shapes;
     }
 
-    GltfMesh ReadMesh(const json& mesh) const {
-        const json& primitives = mesh.at("primitives");
-        const auto parts = Mapped(primitives, [&](const json& primitive) { return ReadPrimitive(primitive); });
+    GltfMesh ReadMesh(const Json& mesh) const {
+        const Json& primitives = mesh["primitives"];
+        const auto parts = Mapped(primitives.Items(), [&](const Json& primitive) { return ReadPrimitive(primitive); });
         const auto addresses = Mapped(parts, [](const Mesh& part) { return &part; });
         GltfMesh result{
-            .Name = mesh.value("name", ""),
+            .Name = mesh["name"].As<std::string>(),
             .Mesh = std::make_shared<Mesh>(Mesh::Combine(addresses, Mesh::SubMeshes::KeepApart)),
-            .Materials = Mapped(primitives, [&](const json& p) { return PlaceIn("materials", Member(p, "material")); }),
+            .Materials = Mapped(primitives.Items(), [&](const Json& p) { return _file.PlaceIn("materials", p["material"]); }),
             .Extras = ExtrasOf(mesh)};
 
         auto& shapes = result.Mesh->Edit().BlendShapes = ReadBlendShapes(primitives, parts);
-        const json& names = Member(Member(mesh, "extras"), "targetNames");
-        for (std::size_t i = 0; i < std::min(shapes.size(), names.size()); ++i) shapes[i].Name = names.at(i);
+        const Json& names = mesh["extras"]["targetNames"];
+        for (std::size_t i = 0; i < std::min(shapes.size(), names.Size()); ++i) shapes[i].Name = names[i].As<std::string>();
         return result;
     }
 
-    GltfSkin ReadSkin(const json& skin) const {
-        GltfSkin result{.Joints = NodesOf(skin.at("joints"))};
+    GltfSkin ReadSkin(const Json& skin) const {
+        GltfSkin result{.Joints = NodesOf(skin["joints"])};
         result.BindPoses =
             Mapped(Attribute<glm::mat4>(skin, "inverseBindMatrices", result.Joints.size()), MirroredMatrix);
         result.BindPoses.resize(result.Joints.size());
         return result;
     }
 
-    GltfMaterial ReadMaterial(const json& material) const {
-        const json& surface = Member(material, "pbrMetallicRoughness");
-        GltfMaterial result{.Name = material.value("name", ""),
-                            .Color = DisplayColor(VectorOf(Member(surface, "baseColorFactor"), glm::vec4(1))),
+    GltfMaterial ReadMaterial(const Json& material) const {
+        const Json& surface = material["pbrMetallicRoughness"];
+        GltfMaterial result{.Name = material["name"].As<std::string>(),
+                            .Color = DisplayColor(VectorOf(surface["baseColorFactor"], glm::vec4(1))),
                             .Extras = ExtrasOf(material)};
 
-        const int textureIndex = PlaceIn("textures", Member(Member(surface, "baseColorTexture"), "index"));
+        const int textureIndex = _file.PlaceIn("textures", surface["baseColorTexture"]["index"]);
         if (textureIndex < 0) return result;
 
-        const json& texture = _root.at("textures").at(textureIndex);
-        result.Image = PlaceIn("images", Member(texture, "source"));
-        const int sampler = PlaceIn("samplers", Member(texture, "sampler"));
-        if (sampler >= 0 && Member(_root.at("samplers").at(sampler), "wrapS") == ClampToEdge) {
+        const Json& texture = _root["textures"][textureIndex];
+        result.Image = _file.PlaceIn("images", texture["source"]);
+        const int sampler = _file.PlaceIn("samplers", texture["sampler"]);
+        if (sampler >= 0 && _root["samplers"][sampler]["wrapS"].As<int>() == ClampToEdge) {
             result.Wrap = TextureWrap::Clamp;
         }
         return result;
     }
 
-    GltfImage ReadImage(const json& image) const {
-        const auto bytes = _file.View(image.at("bufferView"));
-        return {image.value("name", ""), {bytes.begin(), bytes.end()}};
+    GltfImage ReadImage(const Json& image) const {
+        const auto bytes = _file.View(image["bufferView"]);
+        return {image["name"].As<std::string>(), {bytes.begin(), bytes.end()}};
     }
 
-    GltfChannel ReadChannel(const json& target, const json& sampler) const {
-        GltfChannel channel{.Node = PlaceIn("nodes", target.at("node")),
-                            .Times = _file.Read<float>(sampler.at("input"))};
+    GltfChannel ReadChannel(const Json& target, const Json& sampler) const {
+        GltfChannel channel{.Node = NodeOf(target["node"]),
+                            .Times = _file.Read<float>(sampler["input"])};
         const std::size_t count = channel.Times.size();
-        const std::string path = target.at("path");
+        const std::string path = target["path"].As<std::string>();
         if (path == "rotation") {
             channel.Path = GltfChannel::Property::Rotation;
             channel.Rotations = Mapped(Attribute<glm::vec4>(sampler, "output", count), MirroredRotation);
@@ -265,16 +262,16 @@ private:
         return channel;
     }
 
-    GltfAnimation ReadAnimation(const json& animation) const {
-        const auto readChannel = [&](const json& channel) {
-            const std::size_t sampler = channel.at("sampler");
-            return ReadChannel(channel.at("target"), animation.at("samplers").at(sampler));
+    GltfAnimation ReadAnimation(const Json& animation) const {
+        const auto readChannel = [&](const Json& channel) {
+            const std::size_t sampler = channel["sampler"].As<std::size_t>();
+            return ReadChannel(channel["target"], animation["samplers"][sampler]);
         };
-        return {animation.value("name", ""), Mapped(animation.at("channels"), readChannel), ExtrasOf(animation)};
+        return {animation["name"].As<std::string>(), Mapped(animation["channels"].Items(), readChannel), ExtrasOf(animation)};
     }
 
     GltfFile _file;
-    const json& _root;
+    const Json& _root;
 };
 
 }  // namespace
@@ -306,13 +303,7 @@ Gltf Gltf::Parse(std::string_view file) {
 }
 
 Gltf Gltf::Parse(std::span<const std::uint8_t> file) {
-    try {
-        return Importer(file).Import();
-    } catch (const json::exception& failure) {
-        throw Exception(std::string("glTF: ") + failure.what());
-    } catch (const std::out_of_range&) {
-        throw Exception("glTF: the description does not fit the data");
-    }
+    return Importer(file).Import();
 }
 
 int Gltf::FindNode(std::string_view name) const {
