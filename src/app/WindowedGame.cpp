@@ -27,12 +27,13 @@ engine::QualityLevel QualityOf(const CommandLine& commandLine) {
 WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode mode)
     : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {
     StartDiagnostics();
-    engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
-    engine::Picture::Start();
     // A picture must not depend on the machine that takes it.
     if (commandLine.Has("--quality") || mode == engine::Window::Mode::Offscreen) {
         engine::Quality::Current().Force(QualityOf(commandLine));
     }
+    // Last, because the device must not outlive a window whose opening fails.
+    engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
+    engine::Picture::Start();
 }
 
 WindowedGame::~WindowedGame() {

@@ -17,6 +17,9 @@ constexpr float CheerSeconds = 2;
 constexpr float CheerRise = 0.2f, CheerFall = 0.7f;
 constexpr float FogStart = 55, FogDensity = 1 / 430.0f;
 
+/// Stands, walls and paving throw light too; without it faces go dull and white clothes mauve in the shade.
+const glm::vec3 Fill{0.11f, 0.11f, 0.07f};
+
 const PropertyId Excitement = "_Excitement";
 
 Lighting LightingOf(const GltfExtras& extras) {
@@ -25,7 +28,7 @@ Lighting LightingOf(const GltfExtras& extras) {
     const glm::vec3 haze = extras.Vector("haze");
     return {.ToSun = extras.Vector("toSun"),
             .Sun = extras.Vector("sun"),
-            .Ambient = {.Sky = sky, .Equator = 0.6f * sky + 0.5f * bounce, .Ground = 0.2f * sky + bounce},
+            .Ambient = {.Sky = sky, .Equator = 0.6f * sky + 0.5f * bounce + Fill, .Ground = 0.2f * sky + bounce + Fill},
             .Shade = extras.Vector("shade"),
             .FogColor = {haze.r, haze.g, haze.b},
             .FogStart = FogStart,

@@ -1,23 +1,123 @@
+#include <algorithm>
+
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
+#include "core/session/StartScene.h"
+#include "data/profile/PlayerData.h"
+#include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/render/TrailRenderer.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/physics/BallLook.h"
 #include "presentation/Scenery.h"
 
 using namespace engine;
 
 namespace {
 
-void Open(const CommandLine& commandLine) {
-    Scenery::Build(Scenes::Active().Create("Scenery"), "Italy");
-    Camera& camera = Scenes::Active().Create("Camera").Add<Camera>();
-    camera.FieldOfView = 42;
-    if (commandLine.Text("--view") == "club")
-        camera.Transform().SetLocal({{17.3f, 2, -5.3f}, Euler({5.7f, -33.5f, 0})});
-    else
-        camera.Transform().SetLocal({{0, 7, -23.8f}, Euler({17, 0, 0})});
+/// A place on the ground or in the air, with pitch and yaw in degrees.
+struct Stance {
+    glm::vec3 Position;
+    float Yaw = 0;
+    float Pitch = 0;
+
+    void Place(Transform& transform) const { transform.SetLocal({Position, Euler(Pitch, Yaw, 0)}); }
+};
+
+struct View {
+    std::string_view Name;
+    Stance Camera;
+    std::array<Stance, 2> Players;
+};
+
+constexpr float FieldOfView = 42;
+const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
+const std::array<Stance, 2> OnTheTerrace{{{{15.3f, 0.012f, -0.2f}, 195}, {{12.9f, 0.012f, -2.2f}, 100}}};
+const View Views[] = {{"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
+                      {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace},
+                      {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt}};
+
+Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
+    const auto profile = std::make_shared<PlayerData>();
+    profile->PlayerCharacterParams.SetSkin(body);
+    auto& player = Instantiate<Character>(Character::Template);
+    player.BaseCharacter::Init(profile, "Player", side);
+    player.Equipment()->TakeRacquet(/*show*/ true);
+    player.Body()->Animator().SetController(AnimatorControllers::Match());
+    return player;
 }
 
-const DeveloperScene scene{"court", "the clay club (--view match|club)", Open};
+/// Sends its object to and fro in arcs with one bounce. No physics: the scene "ball" shows that.
+class Rally : public Component {
+    static constexpr float Crossing = 1.5f;  // seconds
+    static constexpr float Bounce = 0.8f;    // of the way
+    static constexpr float Radius = 0.07f;
+
+    void OnStep() override {
+        _time += Clock::Step;
+        const float crossings = _time / Crossing;
+        const float way = glm::fract(crossings);
+        const float arc = way < Bounce ? (1 - way / Bounce) * (1 + 5.5f * way / Bounce)
+                                       : 1 - Square((1 - way) / (1 - Bounce));
+        const glm::vec3 ground = glm::mix(glm::vec3(2.3f, 0, -12), glm::vec3(-2.6f, 0, 11.8f), PingPong(crossings, 1));
+        Transform().SetPosition(ground + Direction::Up * (Radius + arc));
+    }
+
+    float _time = 0;
+};
+
+/// Tab goes through the views, 1 to 3 choose the quality, and Space makes the spectators cheer.
+class CourtShow : public Component {
+public:
+    Ref<::Scenery> Scenery;
+    std::array<Ref<Character>, 2> Players;
+
+    void Show(const View& view) {
+        _view = &view;
+        view.Camera.Place(Transform());
+        for (std::size_t i = 0; i < Players.size(); ++i) view.Players[i].Place(Players[i]->RootTransform());
+    }
+
+private:
+    void OnFrame() override {
+        if (Input::KeyDown(Key::Tab)) Show(Views[(_view - Views + 1) % std::size(Views)]);
+        if (Input::KeyDown(Key::Space)) Scenery->Cheer();
+        if (Input::KeyDown(Key::Digit1)) Quality::Current().Force(QualityLevel::Low);
+        if (Input::KeyDown(Key::Digit2)) Quality::Current().Force(QualityLevel::Medium);
+        if (Input::KeyDown(Key::Digit3)) Quality::Current().Force(QualityLevel::High);
+    }
+
+    const View* _view = Views;
+};
+
+void Open(const CommandLine& commandLine) {
+    const View* view = std::ranges::find(Views, commandLine.Text("--view", "match"), &View::Name);
+    if (view == std::end(Views)) throw UsageError("--view takes match, club or player.");
+
+    LoadStartScene();
+    Scene& scene = Scenes::Active();
+    SceneObject& ball = scene.Create("Ball");
+    BallLook::AddBody(ball);
+    BallLook::AddTrail(ball).Material().SetFloat("_Alpha", 0.4f);
+    ball.Add<Rally>();
+
+    SceneObject& camera = scene.Create("Camera");
+    camera.Add<Camera>().FieldOfView = FieldOfView;
+    CourtShow& show = camera.Add<CourtShow>();
+    show.Scenery = &Scenery::Build(scene.Create("Scenery"), "Italy");
+    show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
+                    &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
+    show.Show(*view);
+}
+
+const DeveloperScene scene{
+    "court", "the clay club with two players and a ball (--view match|club|player; keys: Tab, Space, 1 to 3)", Open};
 
 }  // namespace

@@ -18,7 +18,7 @@ BlobShadow::BlobShadow() {
 }
 
 std::optional<Bounds> BlobShadow::Prepare() {
-    if (!IsAlwaysShown && Quality::Current().Shadows.Mode != ShadowMode::Off) return std::nullopt;
+    if (Quality::Current().Shadows.Mode != ShadowMode::Off) return std::nullopt;
 
     const glm::vec3 position = Transform().ShownPosition();
     const float spread = 1 + Max(position.y, 0) * SpreadPerMetre;

@@ -10,10 +10,7 @@ class BlobShadow : public Renderer {
 public:
     BlobShadow();
 
-    float Radius = 0.55f;  // metres, whatever the object's scale; it spreads and pales with the height
-
-    /// Drawn beside the sun's shadow too, which falls far to the side of what flies.
-    bool IsAlwaysShown = false;
+    float Radius = 0.5f;  // metres, whatever the object's scale; it spreads and pales with the height
 
     std::optional<Bounds> Prepare() override;
     void Draw(const RenderPass& pass) override;

@@ -1,7 +1,5 @@
 #include "engine/render/Graphics.h"
 
-#include <array>
-
 #include "engine/Screen.h"
 #include "engine/Statics.h"
 #include "engine/render/NullGraphics.h"
@@ -30,12 +28,6 @@ void Graphics::Install(std::unique_ptr<Graphics> device) {
 
 glm::ivec2 Graphics::TargetSize() const {
     return _target ? _target->Size() : Screen::Size();
-}
-
-void Graphics::DrawFullScreen(const Material& material) {
-    static constexpr VertexAttribute layout[] = {{VertexAttribute::Kind::Float, 2, 0}};
-    static const std::array<glm::vec2, 3> corners{{{-1, -1}, {-1, 3}, {3, -1}}};
-    Draw(material, VertexStream(layout, std::span<const glm::vec2>(corners)));
 }
 
 }  // namespace engine

@@ -99,9 +99,6 @@ public:
     virtual void Draw(const Material& material, const VertexStream& vertices,
                       std::span<const std::uint32_t> indices = {}, const PropertyBlock* overrides = nullptr) = 0;
 
-    /// Covers the target with one triangle. The shader includes "Include/FullScreen".
-    void DrawFullScreen(const Material& material);
-
     /// Copies the colours to a target of the same size, or to the screen, and merges the samples on the way.
     virtual void Copy(RenderTarget& source, RenderTarget* destination) = 0;
 

@@ -1,13 +1,16 @@
 #include "engine/render/Quality.h"
 
 #include "engine/Engine.h"
+#include "engine/Prefs.h"
 
 namespace engine {
 namespace {
 
+constexpr std::string_view LevelKey = "Engine.QualityLevel";
 constexpr int UsualSamples = 4;
 
 QualityLevel LevelAtStart() {
+    if (const auto stored = Quality::LevelOf(Prefs::GetInt(LevelKey, -1))) return *stored;
     return Graphics::Current().IsSoftware() ? QualityLevel::Low : QualityLevel::High;
 }
 
@@ -30,6 +33,8 @@ Quality::Quality() {
 
 void Quality::SetLevel(QualityLevel level) {
     Apply(level);
+    Prefs::SetInt(LevelKey, static_cast<int>(level));
+    Prefs::Save();
 }
 
 void Quality::Force(QualityLevel level) {

@@ -20,10 +20,11 @@ struct RenderTargetFormat {
 /// A texture that is drawn into.
 class RenderTarget {
 public:
-    explicit RenderTarget(const RenderTargetFormat& format)
-        : _format(format),
-          _texture(std::make_shared<engine::Texture>(
-              Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::Rgba8)})) {}
+    explicit RenderTarget(const RenderTargetFormat& format);
+
+    /// A device that was drawing into it goes back to the screen.
+    ~RenderTarget();
+
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 

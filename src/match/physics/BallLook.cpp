@@ -107,12 +107,7 @@ engine::SceneObject& AddBody(engine::SceneObject& object) {
     engine::SceneObject& body = object.CreateChild("Body");
     engine::MeshRenderer::AddTo(body, assets.Mesh, assets.Material).CastsShadows = true;
     body.Add<Magnifier>();
-
-    // The sun's shadow falls far to the side; this one tells where the ball is, and how high.
-    body.Add<engine::BlobShadow>([](engine::BlobShadow& shadow) {
-        shadow.Radius = 0.13f;
-        shadow.IsAlwaysShown = true;
-    });
+    body.Add<engine::BlobShadow>().Radius = 0.13f;
     return body;
 }
 

@@ -1,0 +1,17 @@
+#include "engine/render/RenderTarget.h"
+
+#include "engine/render/Graphics.h"
+
+namespace engine {
+
+RenderTarget::RenderTarget(const RenderTargetFormat& format)
+    : _format(format),
+      _texture(std::make_shared<engine::Texture>(
+          Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::Rgba8)})) {}
+
+RenderTarget::~RenderTarget() {
+    Graphics& device = Graphics::Current();
+    if (device.Target() == this) device.SetTarget(nullptr);
+}
+
+}  // namespace engine
