@@ -64,8 +64,8 @@ class Rally : public Component {
         _time += Clock::Step;
         const float crossings = _time / Crossing;
         const float way = glm::fract(crossings);
-        const float arc = way < Bounce ? (1 - way / Bounce) * (1 + 5.5f * way / Bounce)
-                                       : 1 - Square((1 - way) / (1 - Bounce));
+        const float arc =
+            way < Bounce ? (1 - way / Bounce) * (1 + 5.5f * way / Bounce) : 1 - Square((1 - way) / (1 - Bounce));
         const glm::vec3 ground = glm::mix(glm::vec3(2.3f, 0, -12), glm::vec3(-2.6f, 0, 11.8f), PingPong(crossings, 1));
         Transform().SetPosition(ground + Direction::Up * (Radius + arc));
     }

@@ -56,7 +56,8 @@ template <class Vector> Vector VectorOf(const Json& numbers, Vector fallback) {
 
 void AddExtra(GltfExtras& extras, const std::string& name, const Json& value) {
     if (value.IsObject()) {
-        for (const auto& [key, member] : value.Members()) AddExtra(extras, name.empty() ? key : name + '.' + key, member);
+        for (const auto& [key, member] : value.Members())
+            AddExtra(extras, name.empty() ? key : name + '.' + key, member);
     } else if (value.IsArray()) {
         for (const Json& element : value.Items()) AddExtra(extras, name, element);
     } else if (value.IsText()) {
@@ -146,7 +147,8 @@ private:
         const auto bones = Attribute<glm::vec4>(attributes, "JOINTS_0", count);
         const auto weights = Attribute<glm::vec4>(attributes, "WEIGHTS_0", count);
         std::vector<BoneWeight> result;
-        for (std::size_t i = 0; i < std::min(bones.size(), weights.size()); ++i) result.push_back({bones[i], weights[i]});
+        for (std::size_t i = 0; i < std::min(bones.size(), weights.size()); ++i)
+            result.push_back({bones[i], weights[i]});
         return result;
     }
 
@@ -200,15 +202,16 @@ private:
         const Json& primitives = mesh["primitives"];
         const auto parts = Mapped(primitives.Items(), [&](const Json& primitive) { return ReadPrimitive(primitive); });
         const auto addresses = Mapped(parts, [](const Mesh& part) { return &part; });
-        GltfMesh result{
-            .Name = mesh["name"].As<std::string>(),
-            .Mesh = std::make_shared<Mesh>(Mesh::Combine(addresses, Mesh::SubMeshes::KeepApart)),
-            .Materials = Mapped(primitives.Items(), [&](const Json& p) { return _file.PlaceIn("materials", p["material"]); }),
-            .Extras = ExtrasOf(mesh)};
+        GltfMesh result{.Name = mesh["name"].As<std::string>(),
+                        .Mesh = std::make_shared<Mesh>(Mesh::Combine(addresses, Mesh::SubMeshes::KeepApart)),
+                        .Materials = Mapped(primitives.Items(),
+                                            [&](const Json& p) { return _file.PlaceIn("materials", p["material"]); }),
+                        .Extras = ExtrasOf(mesh)};
 
         auto& shapes = result.Mesh->Edit().BlendShapes = ReadBlendShapes(primitives, parts);
         const Json& names = mesh["extras"]["targetNames"];
-        for (std::size_t i = 0; i < std::min(shapes.size(), names.Size()); ++i) shapes[i].Name = names[i].As<std::string>();
+        for (std::size_t i = 0; i < std::min(shapes.size(), names.Size()); ++i)
+            shapes[i].Name = names[i].As<std::string>();
         return result;
     }
 
@@ -244,8 +247,7 @@ private:
     }
 
     GltfChannel ReadChannel(const Json& target, const Json& sampler) const {
-        GltfChannel channel{.Node = NodeOf(target["node"]),
-                            .Times = _file.Read<float>(sampler["input"])};
+        GltfChannel channel{.Node = NodeOf(target["node"]), .Times = _file.Read<float>(sampler["input"])};
         const std::size_t count = channel.Times.size();
         const std::string path = target["path"].As<std::string>();
         if (path == "rotation") {
@@ -267,7 +269,8 @@ private:
             const std::size_t sampler = channel["sampler"].As<std::size_t>();
             return ReadChannel(channel["target"], animation["samplers"][sampler]);
         };
-        return {animation["name"].As<std::string>(), Mapped(animation["channels"].Items(), readChannel), ExtrasOf(animation)};
+        return {animation["name"].As<std::string>(), Mapped(animation["channels"].Items(), readChannel),
+                ExtrasOf(animation)};
     }
 
     GltfFile _file;

@@ -70,7 +70,8 @@ int GltfFile::PlaceIn(std::string_view list, const Json& index) const {
     if (index.IsNull()) return -1;
 
     const int place = index.As<int>(-1);
-    if (place < 0 || place >= std::ssize(_description[list].Items())) throw Exception("glTF: too few " + std::string(list));
+    if (place < 0 || place >= std::ssize(_description[list].Items()))
+        throw Exception("glTF: too few " + std::string(list));
     return place;
 }
 
@@ -90,8 +91,8 @@ std::vector<float> GltfFile::Numbers(const Json& index, std::size_t width) const
     const std::size_t stored = WidthOf(accessor);
     if (count > MaxElements || stored > width) throw Exception("glTF: an accessor does not fit its use");
 
-    std::vector<float> numbers = accessor.Has("bufferView") ? Elements(accessor, accessor, count, stored)
-                                                                 : std::vector<float>(count * stored);
+    std::vector<float> numbers =
+        accessor.Has("bufferView") ? Elements(accessor, accessor, count, stored) : std::vector<float>(count * stored);
     if (const Json& sparse = accessor["sparse"]; !sparse.IsNull()) {
         const std::size_t changes = std::min<std::size_t>(sparse["count"].As<std::uint32_t>(), count);
         const std::vector<float> places = Elements(sparse["indices"], sparse["indices"], changes, 1);

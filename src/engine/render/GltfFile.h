@@ -38,8 +38,7 @@ private:
     std::vector<float> Numbers(const Json& accessor, std::size_t width) const;
 
     /// `count` elements of `width` numbers from where `source` points, stored as `format` says.
-    std::vector<float> Elements(const Json& source, const Json& format, std::size_t count,
-                                std::size_t width) const;
+    std::vector<float> Elements(const Json& source, const Json& format, std::size_t count, std::size_t width) const;
 
     Json _description;
     std::span<const std::uint8_t> _binary;

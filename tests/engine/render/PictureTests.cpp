@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+
+#include "engine/Resources.h"
+#include "engine/render/BlobShadow.h"
+#include "engine/render/Gizmos.h"
+#include "engine/render/GlProgram.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Shapes.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "support/PictureRig.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color32 Black{0, 0, 0}, White{255, 255, 255}, Red{255, 0, 0}, Magenta{255, 0, 255};
+
+MeshRenderer& Show(TestRig& rig, std::shared_ptr<Mesh> mesh, const char* shader, const Placement& placement = {}) {
+    SceneObject& object = rig.Create(shader);
+    object.Transform().SetLocal(placement);
+    return MeshRenderer::AddTo(object, std::move(mesh), std::make_shared<Material>(shader));
+}
+
+void AddWhiteFloor(TestRig& rig) {
+    Material& floor = Show(rig, Shapes::GroundQuad(), "Scenery/Floor", {.Scale = glm::vec3(44)}).Material();
+    floor.SetTexture(Material::MainTexture, Texture::White());
+    floor.SetTexture("_SunMask", Texture::White());
+    floor.SetVector("_Area", {-22, -22, 22, 22});
+}
+
+/// A band of 0.1 m to both sides of a box's edge.
+std::shared_ptr<Mesh> Outline(glm::vec2 size) {
+    MeshData data{.Indices = {0, 7, 4, 0, 3,  7, 0, 4, 5, 0, 5, 1, 1, 5, 2,  5, 6,  2, 2, 6, 7,  2, 7,  3,
+                              0, 8, 3, 8, 11, 3, 0, 1, 9, 0, 9, 8, 1, 2, 10, 1, 10, 9, 2, 3, 11, 2, 11, 10}};
+    for (const float grown : {0.0f, 0.1f, -0.1f}) {
+        for (const glm::vec2& corner : {glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1), glm::vec2(-1, -1)}) {
+            const glm::vec2 place = corner * (size / 2.0f + grown);
+            data.Positions.emplace_back(place.x, 0.005f, place.y);
+        }
+    }
+    return std::make_shared<Mesh>(std::move(data));
+}
+
+}  // namespace
+
+TEST(Picture, EveryShaderCompilesInEveryVariant) {
+    PictureRig rig;
+    const auto context = std::make_shared<GlContextToken>();
+    const ShaderVariant variants[] = {{}, {.Shadows = true}, {true, true, true, true}};
+    for (const std::string folder : {"Effects", "Hidden", "Scenery", "Toon"}) {
+        const auto names = Resources::List("shaders/" + folder);
+        EXPECT_FALSE(names.empty()) << folder;
+        for (const std::string& name : names) {
+            const Shader shader(name, *Resources::Load<std::string>(name));
+            for (const ShaderVariant variant : variants) EXPECT_NO_THROW(GlProgram(shader, variant, context));
+        }
+    }
+}
+
+TEST(Picture, ClockwiseIsTheFrontSoAnOutlineOnTheCourtIsSeenFromAboveOnly) {
+    PictureRig rig;
+    rig.Camera().Background = Color::Black;
+    MeshRenderer& outline = Show(rig, Outline({4.115f, 6.4f}), "Effects/CourtHighlight");
+    const auto isLit = [](Color32 pixel) { return pixel != Black; };
+    EXPECT_NEAR(CountPixels(rig.Take(), isLit), 1700, 100);
+
+    outline.Transform().SetRotation(Euler({180, 0, 0}));
+    EXPECT_EQ(CountPixels(rig.Take(), isLit), 0);
+}
+
+TEST(Picture, ShadowsFallAwayFromTheSunWithEverySetting) {
+    PictureRig rig(QualityLevel::High, {640, 360});
+    AddWhiteFloor(rig);
+    const glm::vec3 toSun = Daylight::Current().ToSun;
+    const glm::vec3 figures[] = {{2, 2, -12}, {-3, 2, -1}, {3, 2, 12}};
+    for (const glm::vec3& figure : figures) Show(rig, Shapes::Cube(), "Toon/Basic", {figure}).CastsShadows = true;
+
+    const ShadowSettings cases[] = {{ShadowMode::Hard, ShadowResolution::Low, 0, ShadowFit::Close},
+                                    {ShadowMode::Hard, ShadowResolution::Medium, 2, ShadowFit::Stable},
+                                    {ShadowMode::All, ShadowResolution::High, 4, ShadowFit::Stable},
+                                    {ShadowMode::All, ShadowResolution::Low, 4, ShadowFit::Close, /*distance*/ 30},
+                                    {ShadowMode::Off}};
+    for (const ShadowSettings& settings : cases) {
+        Quality::Current().Shadows = settings;
+        const Bitmap picture = rig.Take();
+        for (const glm::vec3& figure : figures) {
+            SCOPED_TRACE(testing::Message() << "case " << &settings - cases << ", z " << figure.z);
+            const glm::vec3 shadow = figure - toSun * (figure.y / toSun.y);
+            const bool isDrawn =
+                settings.Mode != ShadowMode::Off && rig.Camera().WorldToScreen(shadow).z < settings.Distance;
+            EXPECT_EQ(rig.Seen(picture, shadow).r < 180, isDrawn);
+            EXPECT_EQ(rig.Seen(picture, shadow - glm::vec3(2, 0, 0)), White);
+        }
+    }
+}
+
+TEST(Picture, WithoutSunShadowsABlobLiesStraightBelow) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    AddWhiteFloor(rig);
+    rig.Create("ball").Add<BlobShadow>().Transform().SetPosition({2, 1.5f, -10});
+    EXPECT_LT(rig.Seen(rig.Take(), {2, 0, -10}).r, 200);
+
+    Quality::Current().Force(QualityLevel::Medium);
+    EXPECT_EQ(rig.Seen(rig.Take(), {2, 0, -10}), White);
+}
+
+TEST(Picture, ASkinFollowsItsBonesAndShapes) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    rig.Camera().Background = Color::Black;
+    const auto mesh = std::make_shared<Mesh>(*Shapes::Cube());
+    MeshData& data = mesh->Edit();
+    data.BoneWeights.assign(mesh->VertexCount(), {{1, 0, 0, 0}, {0.75f, 0.25f, 0, 0}});
+    data.BindPoses.resize(2);
+    data.BlendShapes = {{"rise", std::vector(mesh->VertexCount(), glm::vec3(0, 4, 0))}};
+
+    auto& body = rig.Create("body").Add<SkinnedMeshRenderer>();
+    body.Transform().SetPosition({0, 0, -100});
+    body.SetSharedMesh(mesh);
+    body.SetSharedMaterial(std::make_shared<Material>("Toon/Basic"));
+    body.Bones = {&rig.Create("still"), &rig.Create("moved")};
+    body.Bones[1]->Transform().SetPosition({8, 0, 0});
+    EXPECT_NE(rig.Seen(rig.Take(), {6, 0, 0}), Black);
+
+    body.SetBlendShapeWeight(0, 50);
+    const Bitmap risen = rig.Take();
+    EXPECT_EQ(rig.Seen(risen, {6, 0, 0}), Black);
+    EXPECT_NE(rig.Seen(risen, {6, 2, 0}), Black);
+}
+
+TEST(Picture, ARenderersBlockWinsOverItsMaterialAndLeaksToNobodyElse) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    MeshRenderer& tinted = Show(rig, Shapes::GroundQuad(), "Effects/CourtHighlight", {{-2, 0, -10}});
+    tinted.Material().SetColor(Material::MainColor, Color::Blue);
+    tinted.Properties.SetColor(Material::MainColor, Color::Red);
+    Show(rig, Shapes::GroundQuad(), "Effects/CourtHighlight", {{2, 0, -10}});
+
+    const Bitmap picture = rig.Take();
+    EXPECT_EQ(rig.Seen(picture, {-2, 0, -10}), Red);
+    EXPECT_EQ(rig.Seen(picture, {2, 0, -10}), White);
+}
+
+TEST(Picture, ChangesToMeshesAndTexturesShowAtTheNextDraw) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    const auto mesh = std::make_shared<Mesh>(*Shapes::GroundQuad());
+    const auto texture = std::make_shared<Texture>(Bitmap::Filled(2, 2, White), Sampling{TextureFilter::Nearest});
+    Show(rig, mesh, "Scenery/Baked", {.Scale = glm::vec3(8)}).Material().SetTexture(Material::MainTexture, texture);
+    EXPECT_EQ(rig.Seen(rig.Take(), {2, 0, 2}), White);
+
+    texture->Write({1, 1, 1, 1}, std::array<std::uint8_t, 4>{255, 0, 0, 255});
+    const Bitmap written = rig.Take();
+    EXPECT_EQ(rig.Seen(written, {2, 0, 2}), Red);
+    EXPECT_EQ(rig.Seen(written, {2, 0, -2}), White);
+
+    texture->SetPixels(Bitmap::Filled(3, 5, Magenta));
+    mesh->Edit().Colors.assign(4, Red);
+    EXPECT_EQ(rig.Seen(rig.Take(), {2, 0, -2}), Red);
+}
+
+TEST(Picture, ATargetIsUprightAndItsColoursArePremultiplied) {
+    PictureRig rig(QualityLevel::High, {64, 64});
+    Camera& camera = rig.Camera();
+    camera.Target = std::make_shared<RenderTarget>(RenderTargetFormat{.Size = {320, 180}, .DepthBits = 16});
+    camera.Background = Color::Clear;
+    Show(rig, Shapes::GroundQuad(), "Effects/CourtHighlight", {{0, 0, -12}})
+        .Material()
+        .SetColor(Material::MainColor, Color::Red.WithAlpha(0.6f));
+
+    camera.Render();
+    Graphics::Current().SetTarget(camera.Target.get());
+    const Bitmap picture = Graphics::Current().ReadPixels();
+    EXPECT_EQ(rig.Seen(picture, {0, 0, -12}), (Color32{153, 0, 0, 153}));
+    EXPECT_EQ(picture.Pixel(0, 0), (Color32{0, 0, 0, 0}));
+}
+
+TEST(Picture, WhatLacksItsShaderOrTextureIsMagenta) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    Show(rig, Shapes::GroundQuad(), "No/Such/Shader", {{-2, 0, -10}});
+    Show(rig, Shapes::GroundQuad(), "Scenery/Floor", {{2, 0, -10}});
+
+    const Bitmap picture = rig.Take();
+    EXPECT_EQ(rig.Seen(picture, {-2, 0, -10}), Magenta);
+    EXPECT_EQ(rig.Seen(picture, {2, 0, -10}), Magenta);
+}
+
+TEST(Picture, LinesAreAlwaysDrawnAndGizmosOnlyOnRequest) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    rig.Camera().Background = Color::Black;
+    auto& line = rig.Create("line").Add<LineRenderer>();
+    line.Points = {{-3, 1, -10}, {-3, 1, 0}};
+    line.Width = 0.3f;
+    const Connection hook = Gizmos::Draw_E.Connect([](Gizmos& gizmos) {
+        gizmos.Line({3, 1, -10}, {3, 1, 0}, Color::Red);
+    });
+
+    const Bitmap plain = rig.Take();
+    EXPECT_EQ(rig.Seen(plain, {-3, 1, -5}), White);
+    EXPECT_EQ(rig.Seen(plain, {3, 1, -5}), Black);
+
+    Gizmos::IsShown = true;
+    EXPECT_GT(rig.Seen(rig.Take(), {3, 1, -5}).r, 100);
+}
