@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/FixedRoutine.h"
+#include "engine/Ref.h"
 
 using engine::FixedYieldInstruction;
 
@@ -34,12 +35,14 @@ private:
 /// A started fixed-step routine. The handler runs it; the starter keeps it to stop it or to ask whether it is over.
 class FixedCoroutine {
 public:
-    explicit FixedCoroutine(engine::FixedRoutine body) : _body(std::move(body)) {}
+    explicit FixedCoroutine(engine::FixedRoutine body, const engine::Mortal* owner = nullptr)
+        : _body(std::move(body)), _ownerLife(owner ? owner->WatchLife() : nullptr) {}
 
     bool IsFinishExecution() const { return _isFinishExecution; }
     void Stop() { _isFinishExecution = true; }
 
     void Itterate(float time) {
+        if (_ownerLife && !*_ownerLife) Stop();
         if (_isFinishExecution) return;
         if (!engine::Guarded([&] { _body.Iterate(time); }) || _body.HasEnded()) Stop();
     }
@@ -48,5 +51,6 @@ private:
     friend class FixedUpdateCoroutinesHandler;
 
     engine::FixedRoutine _body;
+    engine::Mortal::Life _ownerLife;
     bool _isFinishExecution = false;
 };

@@ -17,8 +17,9 @@ void FixedUpdateCoroutinesHandler::InvokeActionAndSetToNull(Slot& slot) {
     if (slot) engine::Guarded(std::exchange(slot, nullptr));
 }
 
-std::shared_ptr<FixedCoroutine> FixedUpdateCoroutinesHandler::StartFixedCoroutine(engine::FixedRoutine body) {
-    auto routine = std::make_shared<FixedCoroutine>(std::move(body));
+std::shared_ptr<FixedCoroutine> FixedUpdateCoroutinesHandler::StartFixedCoroutine(engine::FixedRoutine body,
+                                                                                  const engine::Mortal* owner) {
+    auto routine = std::make_shared<FixedCoroutine>(std::move(body), owner);
     routine->Itterate(0);
     if (!IsNewFrame) routine->Itterate(Clock::Step);  // its turn of this step, which the pass can no longer give it
     _fixedCoroutines.push_back(routine);

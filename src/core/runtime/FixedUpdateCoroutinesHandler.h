@@ -30,8 +30,10 @@ public:
 
     static void InvokeActionAndSetToNull(Slot& slot);
 
-    /// The body runs up to its first wait inside the call. Nobody but its starter ever stops it.
-    std::shared_ptr<FixedCoroutine> StartFixedCoroutine(engine::FixedRoutine body);
+    /// The body runs up to its first wait inside the call. It ends when it is stopped, or with `owner`: a member
+    /// function passes its `this`.
+    std::shared_ptr<FixedCoroutine> StartFixedCoroutine(engine::FixedRoutine body,
+                                                        const engine::Mortal* owner = nullptr);
 
     /// The routine must be there.
     void StopFixedCoroutine(const std::shared_ptr<FixedCoroutine>& routine);

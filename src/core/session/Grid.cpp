@@ -9,6 +9,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
+#include "recording/ActionReplayExecutionController.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ void Grid::Init() {
     FindMainControllersInScene();
     Find(FixedUpdateCoroutinesHandler);
     if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
+    Find(ActionReplayExecutionController);
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     _isInitialized = true;
@@ -51,6 +53,7 @@ void Grid::Clear() {
     ENV = nullptr;
     FixedUpdateCoroutinesHandler = nullptr;
     StreamingTextAssetsStorage = nullptr;
+    ActionReplayExecutionController = nullptr;
     GameplayRandomGenerator = nullptr;
     BugReporter = nullptr;
     _isInitialized = false;

@@ -8,6 +8,7 @@
 
 class BallMotion;
 class EnviromentController;
+class ActionReplayExecutionController;
 class FixedUpdateCoroutinesHandler;
 class IBugReportService;
 class Judge;
@@ -25,6 +26,7 @@ public:
     static inline EnviromentController* ENV = nullptr;
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
     static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;
+    static inline ::ActionReplayExecutionController* ActionReplayExecutionController = nullptr;
 
     /// The chance that decides a match. A match or a replay installs one of its own seed.
     static inline std::shared_ptr<RandomGenerator> GameplayRandomGenerator;

@@ -8,6 +8,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
+#include "recording/ActionReplayExecutionController.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ void Build(engine::Scene& scene) {
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
     scene.Create("BallMotion").Add<BallMotion>();
+    scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
 }
 
 }  // namespace

@@ -1,13 +1,110 @@
 #pragma once
 
-#include "engine/Component.h"
+#include <cstdint>
+#include <memory>
+#include <optional>
 
-/// Plans a character's return of each incoming ball.
-class CharacterAutoAjustment : public engine::Component {
+#include "core/runtime/StepOrder.h"
+#include "engine/Clock.h"
+#include "engine/Curve.h"
+#include "engine/FixedRoutine.h"
+#include "match/character/adjustment/AdjustmentCalculationArgs.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
+#include "match/character/adjustment/AdjustmentSituation.h"
+#include "match/character/model/CharacterComponent.h"
+
+class FixedCoroutine;
+struct HitBallEventArgs;
+struct SetHitPointEventArgs;
+
+/// A plan, with all that went into it.
+struct AutoAdjustmentEventArgs {
+    AutoAdjustment::AdjustmentSituation AdjustmentSituation;
+    std::shared_ptr<AutoAdjustment::AdjustmentParametrs> AdjustmentParametrs;
+    ::AdjustmentCalculationArgs AdjustmentCalculationArgs;
+    PlayerCourtSides CourtSide;
+};
+
+/// Makes a character go for the ball by itself, whoever commands it: Character::AutoAjustment.
+///
+/// When the opponent strikes in step N, the return is planned in N+1 and ordered in N+3, and the character starts in
+/// N+4. A change of the commanded shot that the plan cannot serve is planned again at once.
+class CharacterAutoAjustment : public CharacterComponent {
 public:
-    /// The share of its running speed that a character keeps while it backpedals.
-    static constexpr float BACKPEDALING_CHARACTER_SPEED_REDUCE_COEFF = 0.8f;
+    using AutoAdjustmentEventArgs = ::AutoAdjustmentEventArgs;
 
-    /// How many trial flights warm the planner up at the start of a match.
-    static inline int MockAdjustmentCount = 1;
+    /// A plan has been ordered, also one that will miss. The second comes right after the first.
+    static inline engine::Event<const AutoAdjustmentEventArgs&> AutoAdjustment_E, PostAutoAdjustment_E;
+
+    static constexpr int StepsFromStrikeToMove = 4;
+    static constexpr float BACKPEDALING_CHARACTER_SPEED_REDUCE_COEFF = 0.8f;
+    static constexpr float SHOT_BLEND_TIME_CONPENSATION = 0.1f;
+    static constexpr float BOUNCE_POSITION_DISTANCE_TO_NET_FOR_SLICE = 4;
+
+    /// The seconds that an answer to a lob must have to spare; after the bounce only if it lands this far behind.
+    static constexpr float LOB_SHOT_BEFORE_BOUNCE_GAMEPLAY_DELAY = 0.3f;
+    static constexpr float LOB_SHOT_AFTER_BOUNCE_GAMEPLAY_DELAY = 0.6f;
+    static constexpr float RELATIVE_DISTANCE_FOR_LOB_AFTERBOUNCE_DELAY = -1;
+
+    // Developers' switches.
+    static inline float SERVE_SHOT_GAMEPLAY_DELAY = -1;  // negative: by the receiver's speed skill
+    static inline int MockAdjustmentCount = 1;           // what the panel for made-up shots shows and sets
+    static inline bool UseStopFromSprintAnimation = true;
+    static inline bool CalculateAllPossibleAdjustmentPoints = false;
+    bool UseCustomAdjustmentShot = false;
+    AdjustmentShotTypes CustomAdjustmentShotType = AdjustmentShotTypes::Topspin;
+    bool UseCustomAfterbaunceReturnHeight = false;
+    float CustomAfterbounceReturnHeight = 0.7f;
+
+    /// For lessons: plans are made but not ordered.
+    bool IsCancelAdjustmentUntilNewServe = false;
+
+    int Order() const override { return StepOrder::ReturnPlanner; }
+
+    /// Seconds since the last plan was ordered.
+    float Adjustmenttimer() const { return _adjustmentTimer; }
+
+    /// Plans the return of the ball in play; none without one, and for the character's own strike.
+    std::optional<AutoAdjustmentEventArgs> AutoAdjustment(const HitBallEventArgs& hit, float ballInFlightTime);
+
+    /// Gives the plan to the ball and orders the move. A plan that was only wanted if it succeeds also abandons a
+    /// swing that waits.
+    void ExecuteAutoAdustment(bool isApplyAdjustmentIfItFails, const AutoAdjustmentEventArgs& adjustment);
+
+    /// Stops a planning that is under way.
+    void CancelAutoAdjustment();
+
+    SpinType CalcSpinType(ShotTypes characterShotType) const;
+    static ShotHandTypes CalculateShotHandType(const AdjustmentCalculationArgs& args);
+
+    /// The character is, or is going, well inside the court.
+    bool IsNextAdjustmentIsVolley() const;
+    bool IsBallInFrontOfCharacter() const;
+
+    /// Evaluates a made-up candidate so many times.
+    void MockAdjustmentPointCalc(int cycleCount);
+
+protected:
+    void OnEnable() override;
+    void OnStep() override { _adjustmentTimer += engine::Clock::Step; }
+
+private:
+    void OnHitBall(const HitBallEventArgs& hit);
+    void OnSetNextShotPoint(const SetHitPointEventArgs& shot);
+    void OnMatchStart();
+    void OnMatchEnd();
+    void ReportMissThatWasPlannedAway();
+
+    engine::FixedRoutine PlanAndOrder(HitBallEventArgs hit);
+    AdjustmentCalculationArgs GatherArgs(const HitBallEventArgs& hit, float ballInFlightTime);
+    float TimeUntilFree() const;
+    bool ReplanFor(ShotTypes shotType);
+    bool CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion* motion) const;
+
+    /// From the receiver's speed skill to the seconds that a return of serve must have to spare.
+    engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0.25f}, {1, 0.05f}});
+
+    std::shared_ptr<FixedCoroutine> _adjustmentDelayCoroutine;
+    std::int64_t _adjustmentAction = 0;  // the ticket of the action queued last
+    float _adjustmentTimer = 0;
 };

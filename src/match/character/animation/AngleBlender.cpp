@@ -3,21 +3,12 @@
 #include <cmath>
 
 #include "engine/Math.h"
-#include "engine/Statics.h"
 
-ObjectPool<AngleBlender> AngleBlender::Pool{150};
-
-namespace {
-const engine::StaticReset releaseBlenders{[] { AngleBlender::Pool.ReleaseAll(); }};
-}
-
-AngleBlender* AngleBlender::Init(float startAngle, float endAngle, float duration, float fixedDeltaTime) {
+void AngleBlender::Init(float startAngle, float endAngle, float duration, float fixedDeltaTime) {
     StartAngle = startAngle;
     EndAngle = endAngle;
     FixedDeltaTime = fixedDeltaTime;
-    _isInited = true;
     SetDuration(duration);
-    return this;
 }
 
 void AngleBlender::SetDuration(float duration) {
