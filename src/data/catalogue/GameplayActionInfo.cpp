@@ -1,6 +1,7 @@
 #include "data/catalogue/GameplayActionInfo.h"
 
 #include "data/catalogue/GameConfig.h"
+#include "engine/Device.h"
 #include "ui/framework/LocalizationManager.h"
 
 namespace Data {
@@ -18,7 +19,7 @@ std::string GameplayActionInfo::LocalizedName() const {
 }
 
 std::string GameplayActionInfo::LocalizedDescription() const {
-    const bool forKeyboard = !DescriptionKeyKeyboard.empty();
+    const bool forKeyboard = !DescriptionKeyKeyboard.empty() && !engine::Device::Current().HasTouch();
     return LocalizationManager::Text(forKeyboard ? DescriptionKeyKeyboard : DescriptionKey);
 }
 

@@ -7,10 +7,14 @@
 #include "core/session/Grid.h"
 #include "core/util/TimeUtility.h"
 #include "data/profile/RewardData.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
+#include "engine/Prefs.h"
 #include "engine/Statics.h"
 #include "engine/input/Input.h"
 #include "ui/framework/LocalizationTable.h"
+
+using engine::Prefs;
 
 namespace {
 
@@ -85,8 +89,9 @@ std::string LocalizationManager::Text(std::string_view touchScreenKey, std::stri
     return keyboardKey.empty() ? Text(touchScreenKey) : TextTouchKeyboard(touchScreenKey, keyboardKey);
 }
 
-std::string LocalizationManager::TextTouchKeyboard(std::string_view, std::string_view keyboardKey) {
-    return Text(keyboardKey);
+std::string LocalizationManager::TextTouchKeyboard(std::string_view touchKey, std::string_view keyboardKey) {
+    const engine::Device& device = engine::Device::Current();
+    return Text(device.Kind() != engine::DeviceKind::Desktop && device.HasTouch() ? touchKey : keyboardKey);
 }
 
 std::string LocalizationManager::Count(std::string_view prefix, std::int64_t count) {
@@ -145,7 +150,7 @@ std::span<const LanguageInfo> LocalizationManager::Languages() {
 
 Language LocalizationManager::CurrentLanguage() {
     if (!state.Language) {
-        state.Language = Language::EnglishUS;
+        state.Language = StringToLanguage(Prefs::GetString(LanguagePrefsKey, engine::Device::Current().Region));
     }
     return *state.Language;
 }
@@ -156,6 +161,12 @@ void LocalizationManager::SetCurrentLanguage(Language language) {
     state.Language = language;
     state.Texts.reset();
     LanguageChanged.Raise();
+    Prefs::SetString(LanguagePrefsKey, LanguageToString(language));
+    Prefs::Save();
+}
+
+void LocalizationManager::LoadSettings() {
+    if (Prefs::Has(LanguagePrefsKey)) SetCurrentLanguage(StringToLanguage(Prefs::GetString(LanguagePrefsKey)));
 }
 
 Language LocalizationManager::StringToLanguage(std::string_view code) {

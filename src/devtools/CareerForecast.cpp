@@ -1,0 +1,148 @@
+#include "devtools/CareerForecast.h"
+
+#include <cmath>
+
+#include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameDataStorage.h"
+#include "data/profile/UserParametrInfo.h"
+#include "data/rules/Levels.h"
+#include "ui/framework/LocalizationManager.h"
+
+using namespace Data;
+using engine::Format;
+using Evening = CareerForecast::Evening;
+using Purchase = CareerForecast::Purchase;
+
+namespace {
+
+constexpr double WinChance = 2.0 / 3;
+constexpr int LeagueMatchesAnEvening = 5;
+
+void Earn(Evening& evening, double times, const RewardData& reward) {
+    evening.SkillPoints += times * reward.SkillPoints;
+    evening.Coins += times * reward.Coins;
+    evening.PremiumCoins += times * reward.PremiumCoins;
+}
+
+void Play(Evening& evening, double matches, const RewardData& victory, const RewardData& defeat) {
+    evening.Matches += matches;
+    Earn(evening, matches * WinChance, victory);
+    Earn(evening, matches * (1 - WinChance), defeat);
+}
+
+void PlayTournament(Evening& evening, const TournamentInfo& tournament) {
+    (tournament.Price.Currency == CurrencyType::Coins ? evening.Coins : evening.PremiumCoins) -= tournament.Price.Value;
+    for (int round = 0; round < tournament.Rounds; ++round) {
+        Play(evening, std::pow(WinChance, round), GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
+    }
+    const double finals = std::pow(WinChance, tournament.Rounds - 1);
+    Earn(evening, finals * WinChance, tournament.GetRewardForPosition(1, /*isFreeToPlay*/ true));
+    Earn(evening, finals * (1 - WinChance), tournament.GetRewardForPosition(2, /*isFreeToPlay*/ true));
+}
+
+Evening EveningAt(int level) {
+    Evening evening;
+    Play(evening, LeagueMatchesAnEvening, GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
+    Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward, GameConfig::QuickMatchLooseReward);
+    Play(evening, GameConfig::DailyTrainingPoints, GameConfig::BasicTrainingVictoryReward, GameConfig::BasicTrainingLooseReward);
+    if (level >= GameFeatures::JoinTournament().Requirements.PlayerLevel) {
+        PlayTournament(evening, *GameDataStorage::GameData().Tournaments.QuickNormal()->Tournament);
+    }
+    return evening;
+}
+
+Purchase PurchaseOf(std::string name, Price price, const Evening& evening) {
+    return {std::move(name), price, price.Value / (price.Currency == CurrencyType::Coins ? evening.Coins : evening.PremiumCoins)};
+}
+
+std::string Describe(Price price) {
+    return LocalizationManager::RewardToString(price.Currency == CurrencyType::Coins ? RewardData{.Coins = price.Value} : RewardData{.PremiumCoins = price.Value});
+}
+
+bool UnlocksAt(const Requirements& requirements, int level) { return std::max(requirements.PlayerLevel, 1) == level; }
+
+std::vector<std::string> UnlocksOf(int level) {
+    std::vector<std::string> unlocks;
+    for (const GameplayActionInfo& action : GameConfig::GameplayActions()) {
+        if (UnlocksAt(action.UnlockRequirements, level)) unlocks.push_back(action.LocalizedName());
+    }
+    for (const UserParametrInfo& skill : UserParametrInfo::UserVisualParams()) {
+        const bool isNew = level > 1 && skill.IsUpgradable && UnlocksAt(skill.UnlockRequirements, level);
+        if (isNew) unlocks.push_back(skill.LocalizedName() + " skill");
+    }
+    for (const GameFeatureInfo& feature : GameFeatures::AllFeatures()) {
+        if (UnlocksAt(feature.Requirements, level)) unlocks.push_back(feature.LocalizedName());
+    }
+    if (level == GameConfig::UnlockJoinClanPlayerLevel) unlocks.push_back("Joining a club");
+    if (level == GameConfig::UnlockCreateClanPlayerLevel) unlocks.push_back("Founding a club");
+    if (level == GameConfig::UnlockAIAgentPlayerLevel) unlocks.push_back("Agent");
+
+    for (const Achievements::Achievement& goal : GameDataStorage::GameData().Achievements.Achievements) {
+        if (goal.Settings["_targetParametrCategory"] != "Level" || goal.TargetProgress != level) continue;
+        unlocks.push_back("Prize: " + LocalizationManager::RewardToString(goal.Reward));
+    }
+    return unlocks;
+}
+
+std::vector<Purchase> PurchasesOf(int level) {
+    std::vector<Purchase> purchases;
+    const auto add = [&](const Equipment& item, std::string_view kind) {
+        if (item.Price.IsFree() || !UnlocksAt(item.UnlockRequirements, level)) return;
+        purchases.push_back(PurchaseOf(Format("{0} {1}", item.LocalizedName(), kind), item.Price, EveningAt(level)));
+    };
+    for (const RacketInfo& racket : GameConfig::RacquetList()) add(racket, "racket");
+    for (const EquipmentItemData& shoes : GameConfig::Shoes()) {
+        if (shoes.Gender == Gender::Female) add(shoes, "shoes");  // every pair is made for both
+    }
+    return purchases;
+}
+
+std::string Describe(const Purchase& purchase) {
+    const std::string price = Format("{0}, {1}", purchase.Name, Describe(purchase.Price));
+    // Before the first tournament, only challenges and seasons pay premium coins.
+    return std::isfinite(purchase.EveningsToSave) ? Format("{0} ({1:0.0})", price, purchase.EveningsToSave) : price;
+}
+
+template <class Item, class ToText> std::string Join(const std::vector<Item>& items, ToText toText) {
+    std::string text;
+    for (const Item& item : items) text += (text.empty() ? "" : "; ") + toText(item);
+    return text;
+}
+
+}  // namespace
+
+CareerForecast CareerForecast::Make() {
+    CareerForecast career{.UsualEvening = EveningAt(PlayerDataUtility::MaxPlayerLevel)};
+
+    Level previous;
+    for (int level = 1; level <= PlayerDataUtility::MaxPlayerLevel; ++level) {
+        const Evening evening = EveningAt(previous.Number);
+        const int points = PlayerDataUtility::ExpPointsForLevel(level);
+        const double evenings = (points - previous.SkillPoints) / evening.SkillPoints;
+        previous = career.Levels.emplace_back(Level{level, points, previous.Matches + evenings * evening.Matches, previous.Evenings + evenings, UnlocksOf(level), PurchasesOf(level)});
+    }
+
+    for (const CoachInfo& coach : GameConfig::Coaches()) {
+        if (coach.HireCost.IsFree()) continue;
+        career.AtAnyLevel.push_back(PurchaseOf("Coach " + coach.LocalizedName(), coach.HireCost, career.UsualEvening));
+    }
+    for (const LocationInfo* club : GameConfig::Locations()) {
+        if (club->Price.IsFree()) continue;
+        career.AtAnyLevel.push_back(PurchaseOf(club->LocalizedName(), club->Price, career.UsualEvening));
+    }
+    return career;
+}
+
+std::string CareerForecast::ToTable() const {
+    constexpr std::string_view row = "{0,5} {1,7} {2,8:0} {3,9:0.0}  {4,-46} {5}\n";
+    const auto describe = [](const Purchase& purchase) { return Describe(purchase); };
+
+    std::string table = Format("A player who wins two matches of three. An evening: {0:0} matches, {1:0} skill points, {2:0} coins, {3:0.0} premium.\n" "Season prizes, daily rewards and achievements come on top.\n\n", UsualEvening.Matches, UsualEvening.SkillPoints, UsualEvening.Coins, UsualEvening.PremiumCoins);
+    table += Format(row, "Level", "Points", "Matches", "Evenings", "To buy (evenings to save for it)", "Unlocks");
+    for (const Level& level : Levels) {
+        table += Format(row, level.Number, level.SkillPoints, level.Matches, level.Evenings, Join(level.Purchases, describe), Join(level.Unlocks, std::identity{}));
+    }
+    table += "\nAt any level:\n";
+    for (const Purchase& purchase : AtAnyLevel) table += "  " + Describe(purchase) + "\n";
+    return table;
+}

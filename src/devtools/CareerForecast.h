@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/profile/Price.h"
+
+/// The career as a typical player would live it, worked out from the catalogue and the rules: for balancing.
+///
+/// That player wins two matches of three. An evening is five league matches, a quick match, the day's free trainings
+/// and, once it is unlocked, the normal daily cup. Season prizes, daily rewards and achievements come on top, so real
+/// players are somewhat faster.
+struct CareerForecast {
+    /// Averages.
+    struct Evening {
+        double Matches = 0;
+        double SkillPoints = 0;
+        double Coins = 0;
+        double PremiumCoins = 0;
+    };
+
+    struct Purchase {
+        std::string Name;
+        Data::Price Price;
+        double EveningsToSave = 0;  // from an empty wallet
+    };
+
+    struct Level {
+        int Number = 0;
+        int SkillPoints = 0;  // these three since the career began
+        double Matches = 0;
+        double Evenings = 0;
+        std::vector<std::string> Unlocks;
+        std::vector<Purchase> Purchases;
+    };
+
+    Evening UsualEvening;
+    std::vector<Level> Levels;
+    std::vector<Purchase> AtAnyLevel;
+
+    static CareerForecast Make();
+
+    std::string ToTable() const;
+};
