@@ -25,7 +25,7 @@ std::vector<std::string> ErrorsWith(std::string_view right = "", std::string_vie
     };
 
     std::vector<std::string> errors;
-    engine::Subscriptions listening;
+    engine::Connections listening;
     listening += engine::Log::AddHook([&](std::string_view text, auto, auto) { errors.emplace_back(text); });
     const GameData catalogue = GameData::Read(read("GameData"), read("TournamentSchedule"));
     std::ranges::copy(CatalogueCheck::FindErrors(catalogue), std::back_inserter(errors));
@@ -50,7 +50,7 @@ TEST(CatalogueCheck, FindsWhatADesignerGetsWrong) {
         {R"("PlayerLevel": 39)", R"("PlayerLevel": 41)", "Racket 23 can never be unlocked"},
         {R"("PlayerLevel": 39)", R"("Skills": [{"Skill": "Spin", "Value": 2}])", "Racket 23 can never be unlocked"},
         {R"("PremiumCoins"})", R"("None"})", "Racket 2 has a price in no currency"},
-        {R"("PremiumCoins"})", R"("Gems"})", "Gems"},
+        {R"("PremiumCoins"})", R"("Gems"})", "does not fit"},
         {R"("Type": "Japan")", R"("Type": "Miami")", "Club Japan is missing"},
         {R"("Id": "unlimitedmonth")", R"("Id": "month")", "Product unlimitedmonth is missing"},
         {R"("Rackets": [8])", R"("Rackets": [80])", "unknown racket 80"},

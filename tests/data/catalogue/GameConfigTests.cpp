@@ -1,0 +1,57 @@
+#include "data/Profiles.h"
+#include "data/catalogue/BuildSettings.h"
+#include "devtools/CareerForecast.h"
+
+using namespace Data;
+using namespace PlayerDataUtility;
+using namespace testing;
+using Catalogue = ProfileTest;
+
+TEST_F(Catalogue, EveryLevelBringsSomethingAndNothingTakesMoreThanTenEvenings) {
+    for (const CareerForecast::Level& level : CareerForecast::Make().Levels) {
+        SCOPED_TRACE(level.Number);
+        EXPECT_FALSE(level.Unlocks.empty() && level.Purchases.empty());
+        if (level.Number < GameFeatures::JoinTournament().Requirements.PlayerLevel) continue;
+        for (const auto& purchase : level.Purchases) EXPECT_LT(purchase.EveningsToSave, 10) << purchase.Name;
+    }
+}
+
+TEST_F(Catalogue, EveryOfferComesToAPlayerWhoLagsBehind) {
+    character = {.Racquet = 4, .Shoes = 101, .Level = 32};
+    player.Inventory.Rackets = {4};
+    player.Skills.IncAllWithCap(70);
+    EXPECT_TRUE(GetRacketToTry(player));
+    EXPECT_TRUE(FindBestPremiumRacket(player));
+    EXPECT_TRUE(GetRacketBetterThanCurrent(player, 20, true));
+    EXPECT_TRUE(GetShoesBetterThanCurrent(player, 20, true));
+}
+
+TEST_F(Catalogue, TheLocalStoreGivesPricesAndAdvantages) {
+    const ProductInfo& bag = *GameDataStorage::GameData().FindProduct("600coins");
+    EXPECT_EQ(bag.LocalizedPriceString(), "$4.99");
+    EXPECT_EQ(bag.Advantage(), 20);
+}
+
+TEST_F(Catalogue, TournamentsThatCanBePlayedNowComeFirst) {
+    wallet.NextTournamentTimes["qteasy"] = Now + 1;
+    player.Statistics.CompletedScheduledTournaments = {"qtnormal", "melbourne202701"};
+    std::vector<std::string> ids;
+    for (const auto* record : GameConfig::GetVisibleTournaments(player, Now)) ids.push_back(record->Id);
+    EXPECT_THAT(ids, ElementsAre("qtnormal", "qthard", "qteasy", "melbourne202701"));
+}
+
+TEST_F(Catalogue, ALockNamesOnlyWhatIsMissing) {
+    const Requirements lock{.LeagueLevel = 1, .PlayerLevel = 5, .Skills = {{SkillPointType::Speed, 1}, {SkillPointType::Power, 10}}};
+    EXPECT_EQ(lock.BuildRequirementsString(player), "Requires level 5 and Power 10%");
+    character.Level = 5;
+    EXPECT_FALSE(lock.Check(player));
+    player.Skills.Power = 10;
+    EXPECT_TRUE(lock.Check(player));
+}
+
+TEST_F(Catalogue, TheBuildKnowsItsDefaultServer) {
+    const BuildSettings::Server& server = BuildSettings::Current().Servers.at(0);
+    EXPECT_EQ(server.ID, 0);
+    EXPECT_THAT(server.DefaultConfig.ParseUrls, ElementsAre(server.ServerURL));
+    EXPECT_EQ(GameConfig::LeaderboardId().size(), 18u);
+}
