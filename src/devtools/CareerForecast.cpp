@@ -43,8 +43,10 @@ void PlayTournament(Evening& evening, const TournamentInfo& tournament) {
 Evening EveningAt(int level) {
     Evening evening;
     Play(evening, LeagueMatchesAnEvening, GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
-    Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward, GameConfig::QuickMatchLooseReward);
-    Play(evening, GameConfig::DailyTrainingPoints, GameConfig::BasicTrainingVictoryReward, GameConfig::BasicTrainingLooseReward);
+    Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward,
+         GameConfig::QuickMatchLooseReward);
+    Play(evening, GameConfig::DailyTrainingPoints, GameConfig::BasicTrainingVictoryReward,
+         GameConfig::BasicTrainingLooseReward);
     if (level >= GameFeatures::JoinTournament().Requirements.PlayerLevel) {
         PlayTournament(evening, *GameDataStorage::GameData().Tournaments.QuickNormal()->Tournament);
     }
@@ -52,14 +54,19 @@ Evening EveningAt(int level) {
 }
 
 Purchase PurchaseOf(std::string name, Price price, const Evening& evening) {
-    return {std::move(name), price, price.Value / (price.Currency == CurrencyType::Coins ? evening.Coins : evening.PremiumCoins)};
+    return {std::move(name), price,
+            price.Value / (price.Currency == CurrencyType::Coins ? evening.Coins : evening.PremiumCoins)};
 }
 
 std::string Describe(Price price) {
-    return LocalizationManager::RewardToString(price.Currency == CurrencyType::Coins ? RewardData{.Coins = price.Value} : RewardData{.PremiumCoins = price.Value});
+    return LocalizationManager::RewardToString(price.Currency == CurrencyType::Coins
+                                                   ? RewardData{.Coins = price.Value}
+                                                   : RewardData{.PremiumCoins = price.Value});
 }
 
-bool UnlocksAt(const Requirements& requirements, int level) { return std::max(requirements.PlayerLevel, 1) == level; }
+bool UnlocksAt(const Requirements& requirements, int level) {
+    return std::max(requirements.PlayerLevel, 1) == level;
+}
 
 std::vector<std::string> UnlocksOf(int level) {
     std::vector<std::string> unlocks;
@@ -119,7 +126,9 @@ CareerForecast CareerForecast::Make() {
         const Evening evening = EveningAt(previous.Number);
         const int points = PlayerDataUtility::ExpPointsForLevel(level);
         const double evenings = (points - previous.SkillPoints) / evening.SkillPoints;
-        previous = career.Levels.emplace_back(Level{level, points, previous.Matches + evenings * evening.Matches, previous.Evenings + evenings, UnlocksOf(level), PurchasesOf(level)});
+        previous =
+            career.Levels.emplace_back(Level{level, points, previous.Matches + evenings * evening.Matches,
+                                             previous.Evenings + evenings, UnlocksOf(level), PurchasesOf(level)});
     }
 
     for (const CoachInfo& coach : GameConfig::Coaches()) {
@@ -137,10 +146,15 @@ std::string CareerForecast::ToTable() const {
     constexpr std::string_view row = "{0,5} {1,7} {2,8:0} {3,9:0.0}  {4,-46} {5}\n";
     const auto describe = [](const Purchase& purchase) { return Describe(purchase); };
 
-    std::string table = Format("A player who wins two matches of three. An evening: {0:0} matches, {1:0} skill points, {2:0} coins, {3:0.0} premium.\n" "Season prizes, daily rewards and achievements come on top.\n\n", UsualEvening.Matches, UsualEvening.SkillPoints, UsualEvening.Coins, UsualEvening.PremiumCoins);
+    std::string table = Format(
+        "A player who wins two matches of three. An evening: {0:0} matches, {1:0} skill points, {2:0} coins, {3:0.0} "
+        "premium.\n"
+        "Season prizes, daily rewards and achievements come on top.\n\n",
+        UsualEvening.Matches, UsualEvening.SkillPoints, UsualEvening.Coins, UsualEvening.PremiumCoins);
     table += Format(row, "Level", "Points", "Matches", "Evenings", "To buy (evenings to save for it)", "Unlocks");
     for (const Level& level : Levels) {
-        table += Format(row, level.Number, level.SkillPoints, level.Matches, level.Evenings, Join(level.Purchases, describe), Join(level.Unlocks, std::identity{}));
+        table += Format(row, level.Number, level.SkillPoints, level.Matches, level.Evenings,
+                        Join(level.Purchases, describe), Join(level.Unlocks, std::identity{}));
     }
     table += "\nAt any level:\n";
     for (const Purchase& purchase : AtAnyLevel) table += "  " + Describe(purchase) + "\n";

@@ -11,12 +11,16 @@ inline constexpr std::int64_t Hour = 3'600'000;
 inline constexpr std::int64_t Day = 24 * Hour;
 inline constexpr std::int64_t Now = 1'800'000'000'000;
 
-template <class Record> Record Read(std::string_view json) { return engine::Json::Parse(json).As<Record>(); }
+template <class Record> Record Read(std::string_view json) {
+    return engine::Json::Parse(json).As<Record>();
+}
 
 /// A new player, and the catalogue that ships unless the test brings its own.
 class ProfileTest : public testing::Test {
 protected:
-    static void UseCatalogue(std::string_view json) { GameDataStorage::Assign(Data::GameData::Read(engine::Json::Parse(json), {})); }
+    static void UseCatalogue(std::string_view json) {
+        GameDataStorage::Assign(Data::GameData::Read(engine::Json::Parse(json), {}));
+    }
 
     GameRig rig;
     PlayerData player;

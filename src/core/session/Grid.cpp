@@ -5,6 +5,7 @@
 #include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/SessionController.h"
 #include "core/util/RandomGenerator.h"
+#include "data/catalogue/GameDataStorage.h"
 #include "engine/Scene.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -33,6 +34,10 @@ void Grid::FindMainControllersInScene() {
     Find(JDG);
     Find(BM);
     Find(ENV);
+}
+
+Data::GameData& Grid::Data() {
+    return GameDataStorage::GameData();
 }
 
 void Grid::Init() {

@@ -6,6 +6,9 @@
 #include "engine/Event.h"
 #include "engine/Statics.h"
 
+namespace Data {
+struct GameData;
+}
 class BallMotion;
 class EnviromentController;
 class ActionReplayExecutionController;
@@ -34,6 +37,9 @@ public:
 
     /// Raised once, at the end of Init.
     static inline engine::Event<> GridInitialize_E;
+
+    /// The catalogue; the same as that of GameDataStorage.
+    static ::Data::GameData& Data();
 
     static bool IsInitialized() { return _isInitialized; }
 

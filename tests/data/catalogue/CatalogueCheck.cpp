@@ -17,8 +17,13 @@ namespace {
 constexpr int HighestLeague = 23;
 
 // What the code asks for by name.
-constexpr const char* NamedProducts[] = {"100coins", "premiumcoins25", "bronzepremium", "unlimitedweek", "unlimitedmonth", "specialelitepack1", "specialelitepack2", "specialunlimitedpack"};
-constexpr const char* NamedRuns[] = {"qteasy", "qtnormal", "qthard", "paris201810", "chengdu201809", "tokyo201810", "stpetersburg201809", "shanghai201810", "stockholm201810", "usa201808", "vienna201810"};
+constexpr const char* NamedProducts[] = {"100coins",          "premiumcoins25",      "bronzepremium",
+                                         "unlimitedweek",     "unlimitedmonth",      "specialelitepack1",
+                                         "specialelitepack2", "specialunlimitedpack"};
+constexpr const char* NamedRuns[] = {
+    "qteasy",      "qtnormal",           "qthard",         "paris201810",     "chengdu201809",
+    "tokyo201810", "stpetersburg201809", "shanghai201810", "stockholm201810", "usa201808",
+    "vienna201810"};
 
 template <class Rows, class Id, class Member> bool Has(const Rows& rows, const Id& id, Member member) {
     return std::ranges::find(rows, id, member) != std::ranges::end(rows);
@@ -51,7 +56,8 @@ private:
 
     /// Purchases know no time, so they cannot cost energy.
     void CheckPrice(const std::string& name, Price price) {
-        Require(price.Currency == CurrencyType::Coins || price.Currency == CurrencyType::PremiumCoins, "{0} has a price in no currency", name);
+        Require(price.Currency == CurrencyType::Coins || price.Currency == CurrencyType::PremiumCoins,
+                "{0} has a price in no currency", name);
         Require(price.Value >= 0, "{0} has a negative price", name);
     }
 
@@ -60,7 +66,9 @@ private:
             const UserParametrInfo* skill = UserParametrInfo::GetUserParamInfo(entry.Key);
             return skill && entry.Value <= (skill->IsUpgradable ? skill->MaxUpgradeValue : 1);
         };
-        Require(requirements.PlayerLevel <= PlayerDataUtility::MaxPlayerLevel && requirements.LeagueLevel <= HighestLeague && std::ranges::all_of(requirements.Skills, canBeTrained), "{0} can never be unlocked", name);
+        Require(requirements.PlayerLevel <= PlayerDataUtility::MaxPlayerLevel &&
+                    requirements.LeagueLevel <= HighestLeague && std::ranges::all_of(requirements.Skills, canBeTrained),
+                "{0} can never be unlocked", name);
     }
 
     /// What is free is everybody's from the start: only what the characters begin with may be, and that must be.
@@ -71,7 +79,8 @@ private:
         Require(isStarter || !item.Params.empty(), "{0} has no bonus", name);
         for (const RacquetParamsInfo& bonus : item.Params) {
             const UserParametrInfo* skill = UserParametrInfo::GetUserParamInfo(bonus.Skill);
-            Require(skill && skill->IsUpgradable && bonus.Value > 0 && bonus.MaxModificator > 1, "{0} has a useless bonus on {1}", name, bonus.Skill);
+            Require(skill && skill->IsUpgradable && bonus.Value > 0 && bonus.MaxModificator > 1,
+                    "{0} has a useless bonus on {1}", name, bonus.Skill);
         }
     }
 
@@ -105,11 +114,13 @@ private:
         CheckUnique("Pair", _catalogue.Shoes, &EquipmentItemData::Id);
         for (const CharacterSkinInfo& skin : GameConfig::CharSkins()) {
             const auto shoes = std::ranges::find(_catalogue.Shoes, skin.DefaultShoes, &EquipmentItemData::Id);
-            Require(shoes != _catalogue.Shoes.end() && shoes->Gender == skin.Gender, "The shoes of {0} are missing", skin.Type);
+            Require(shoes != _catalogue.Shoes.end() && shoes->Gender == skin.Gender, "The shoes of {0} are missing",
+                    skin.Type);
         }
         for (const EquipmentItemData& shoes : _catalogue.Shoes) {
             Require(shoes.Id > GameConfig::Clothes().back().Id, "Pair {0} has an id of the clothes", shoes.Id);
-            CheckEquipment(Format("Pair {0}", shoes.Id), shoes, Has(GameConfig::CharSkins(), shoes.Id, &CharacterSkinInfo::DefaultShoes));
+            CheckEquipment(Format("Pair {0}", shoes.Id), shoes,
+                           Has(GameConfig::CharSkins(), shoes.Id, &CharacterSkinInfo::DefaultShoes));
         }
     }
 
@@ -122,12 +133,16 @@ private:
         }
 
         for (const ProductInfo& product : products) {
-            Require(product.BaseProductId.empty() || product.BaseProduct, "Product {0} has an unknown base", product.Id);
+            Require(product.BaseProductId.empty() || product.BaseProduct, "Product {0} has an unknown base",
+                    product.Id);
             for (const std::int32_t id : product.Rackets) {
-                Require(Has(_catalogue.Rackets, id, &RacketInfo::ID), "Product {0} holds the unknown racket {1}", product.Id, id);
+                Require(Has(_catalogue.Rackets, id, &RacketInfo::ID), "Product {0} holds the unknown racket {1}",
+                        product.Id, id);
             }
             for (const std::int32_t id : product.Clothes) {
-                Require(Has(_catalogue.Shoes, id, &EquipmentItemData::Id) || Has(GameConfig::Clothes(), id, &EquipmentItemData::Id), "Product {0} holds the unknown clothes {1}", product.Id, id);
+                Require(Has(_catalogue.Shoes, id, &EquipmentItemData::Id) ||
+                            Has(GameConfig::Clothes(), id, &EquipmentItemData::Id),
+                        "Product {0} holds the unknown clothes {1}", product.Id, id);
             }
         }
     }
@@ -144,7 +159,8 @@ private:
         }
 
         CheckUnique("Run", schedule, &TournamentScheduleRecord::Id);
-        for (const std::string_view id : NamedRuns) Require(Has(schedule, id, &TournamentScheduleRecord::Id), "Run {0} is missing", id);
+        for (const std::string_view id : NamedRuns)
+            Require(Has(schedule, id, &TournamentScheduleRecord::Id), "Run {0} is missing", id);
         for (const TournamentScheduleRecord& run : schedule) {
             Require(run.Tournament, "Run {0} has an unknown tournament", run.Id);
             Require(run.IsVisible(run.StartTime + 1), "Run {0} is not shown when it starts", run.Id);
@@ -167,9 +183,12 @@ private:
 void AddBuiltInKeys(std::set<std::string>& keys) {
     for (const CoachInfo& coach : GameConfig::Coaches()) keys.insert(coach.NameKey);
     for (const TrainingMode& mode : GameConfig::TrainingModes()) keys.insert(mode.NameKey);
-    for (const auto& row : GameConfig::Challenges()) keys.insert({row.NameKey, row.KeyboardNameKey, row.GamepadNameKey});
-    for (const auto& row : GameConfig::GameplayActions()) keys.insert({row.NameKey, row.DescriptionKey, row.DescriptionKeyKeyboard});
-    for (const auto& row : UserParametrInfo::UserVisualParams()) keys.insert({row.NameKey, row.RoadmapKey, row.DescriptionKey});
+    for (const auto& row : GameConfig::Challenges())
+        keys.insert({row.NameKey, row.KeyboardNameKey, row.GamepadNameKey});
+    for (const auto& row : GameConfig::GameplayActions())
+        keys.insert({row.NameKey, row.DescriptionKey, row.DescriptionKeyKeyboard});
+    for (const auto& row : UserParametrInfo::UserVisualParams())
+        keys.insert({row.NameKey, row.RoadmapKey, row.DescriptionKey});
     for (const auto code : engine::EnumValues<Networking::ErrorCode>()) keys.insert(Format("ErrorCode.{0}", code));
     for (int level = 0; level <= HighestLeague; ++level) keys.insert(Format("league.level.{0}", level));
     keys.erase("");  // a wording that a row does without
@@ -177,7 +196,9 @@ void AddBuiltInKeys(std::set<std::string>& keys) {
 
 }  // namespace
 
-std::vector<std::string> CatalogueCheck::FindErrors(const GameData& catalogue) { return Inspection(catalogue).Errors; }
+std::vector<std::string> CatalogueCheck::FindErrors(const GameData& catalogue) {
+    return Inspection(catalogue).Errors;
+}
 
 std::set<std::string> CatalogueCheck::KeysOf(const GameData& catalogue) {
     std::set<std::string> keys;
@@ -196,7 +217,8 @@ std::set<std::string> CatalogueCheck::KeysOf(const GameData& catalogue) {
 
 std::set<std::string> CatalogueCheck::KeysInSource(const std::string& source) {
     // A call that takes one or more keys as its first arguments, or the attribute of a layout.
-    static const std::regex use(R"re(\b(?:LocalizationManager::(Text\w*|Format\w*|Count)\(|key=)((?:\s*"[\w.]*",?)+)(?!\s*\+))re");
+    static const std::regex use(
+        R"re(\b(?:LocalizationManager::(Text\w*|Format\w*|Count)\(|key=)((?:\s*"[\w.]*",?)+)(?!\s*\+))re");
     static const std::regex key(R"re("([\w.]+)")re");
 
     std::set<std::string> keys;

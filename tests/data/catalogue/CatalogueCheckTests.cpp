@@ -42,7 +42,9 @@ TEST(CatalogueCheck, TheCatalogueAndItsTextsHaveNoErrors) {
 
 TEST(CatalogueCheck, FindsWhatADesignerGetsWrong) {
     engine::TestRig rig;
-    const struct { const char *right, *wrong, *error; } slips[] = {
+    const struct {
+        const char *right, *wrong, *error;
+    } slips[] = {
         {R"("Id": 0,)", R"("Id": 99,)", "The default racket is missing"},
         {R"("Id": 112,)", R"("Id": 200,)", "The shoes of WomenAfro are missing"},
         {R"("Id": 5,)", R"("Id": 4,)", "Racket 4 is there twice"},
@@ -89,5 +91,6 @@ TEST(CatalogueCheck, FindsTextsThatAreAskedForAndMissing) {
         LocalizationManager::Text("league.level." + level);
         <Text key="lost.label"/>)";
 
-    EXPECT_THAT(CatalogueCheck::FindMissingTexts(CatalogueCheck::KeysInSource(source)), ElementsAre("lost.count.pl", "lost.count.sg", "lost.format", "lost.keyboard", "lost.label"));
+    EXPECT_THAT(CatalogueCheck::FindMissingTexts(CatalogueCheck::KeysInSource(source)),
+                ElementsAre("lost.count.pl", "lost.count.sg", "lost.format", "lost.keyboard", "lost.label"));
 }

@@ -43,7 +43,14 @@ TEST_F(Records, KeepTheirLayoutInRecordings) {
     EXPECT_THAT(Recorded(club, readClub), ElementsAre(2, 8));
     EXPECT_EQ(readClub, club);
 
-    character = {.CharacterID = 4, .LeagueLevel = 2, .Racquet = 3, .OverrideRacket = 7, .Shoes = 112, .ClothesTop = 19, .ClothesBottom = 22, .BottomColors = {5, 6}};
+    character = {.CharacterID = 4,
+                 .LeagueLevel = 2,
+                 .Racquet = 3,
+                 .OverrideRacket = 7,
+                 .Shoes = 112,
+                 .ClothesTop = 19,
+                 .ClothesBottom = 22,
+                 .BottomColors = {5, 6}};
     CharacterParams read{.MasteryLevel = 9};
     EXPECT_THAT(Recorded(character, read), ElementsAre(4, 1, 2, 7, 112, 19, 22, -1, -1, 5, 6, -1, -1));
     EXPECT_EQ(read.Racquet, 7);
@@ -57,7 +64,8 @@ TEST_F(Records, SkillsTurnPointsIntoLevelsAndLevelsIntoPhysics) {
     EXPECT_THAT(maxPoints, ElementsAre(2536, 1183, 2536, 2266, 1364, 1071, 1716, 396, 396, 396, 396, 651));
 
     const UserParametrInfo& lob = UserParametrInfo::Of(Skill::LobShotSkill);
-    for (const auto& [points, level] : {std::pair{0, 0}, {1, 1}, {395, 99}, {396, 100}, {5000, 100}}) EXPECT_EQ(lob.PointsToValue(points), level);
+    for (const auto& [points, level] : {std::pair{0, 0}, {1, 1}, {395, 99}, {396, 100}, {5000, 100}})
+        EXPECT_EQ(lob.PointsToValue(points), level);
     EXPECT_EQ(lob.ValueToPoints(101), 407);
 
     PlayerSkills skills;
@@ -88,8 +96,12 @@ TEST_F(Records, TheRacketAddsOnTopOfTheShoesAndNoCapLowersASkill) {
 }
 
 TEST_F(Records, DiscountLabelsAreCutAndThenRoundedToFives) {
-    const struct { int full, now, label; } cases[] = {{30, 20, 35}, {7, 6, 15}, {1000, 930, 5}, {100, 78, 20}, {100, 99, 1}, {100, 1, 99}, {100, 0, 100}, {0, 5, 0}};
-    for (const auto& c : cases) EXPECT_EQ(Price{c.full}.GetRoundDiscountValue({c.now}), c.label) << c.full << " " << c.now;
+    const struct {
+        int full, now, label;
+    } cases[] = {{30, 20, 35}, {7, 6, 15},   {1000, 930, 5}, {100, 78, 20},
+                 {100, 99, 1}, {100, 1, 99}, {100, 0, 100},  {0, 5, 0}};
+    for (const auto& c : cases)
+        EXPECT_EQ(Price{c.full}.GetRoundDiscountValue({c.now}), c.label) << c.full << " " << c.now;
 }
 
 TEST_F(Records, OldColourListsAreCompletedFromTheCatalogue) {

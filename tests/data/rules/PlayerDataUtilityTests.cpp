@@ -17,7 +17,9 @@ TEST_F(Rules, FullyTrainedSkillsAreExactlyTheLastLevel) {
     player.RecalculateLevel();
     EXPECT_EQ(character.Level, 40);
 
-    for (const auto& [points, level] : {std::pair{-5, 1}, {9, 1}, {10, 2}, {7733, 39}, {8199, 40}, {8200, 41}, {49500, 100}}) EXPECT_EQ(ExpPointsToLevel(points), level);
+    for (const auto& [points, level] :
+         {std::pair{-5, 1}, {9, 1}, {10, 2}, {7733, 39}, {8199, 40}, {8200, 41}, {49500, 100}})
+        EXPECT_EQ(ExpPointsToLevel(points), level);
     wallet.SkillPoints = -34;
     EXPECT_EQ(AdjustXpReward(player, {50, 10}, true), (RewardData{34, 26}));
 }
@@ -30,7 +32,8 @@ TEST_F(Rules, EnergyComesBackByTheHourAndMustBeRestoredBeforeItIsPaid) {
 
     const std::int64_t later = Now + Hour * 5 / 2;
     const PlayerCurrency before = wallet;
-    EXPECT_THAT([&] { Pay(player, GameConfig::LeagueMatchPriceEnergy, later); }, ThrowsMessage<engine::Exception>(StrEq("Energy was not been properly restored")));
+    EXPECT_THAT([&] { Pay(player, GameConfig::LeagueMatchPriceEnergy, later); },
+                ThrowsMessage<engine::Exception>(StrEq("Energy was not been properly restored")));
     EXPECT_TRUE(wallet.EqualsFull(before));
     EXPECT_EQ(GetRestoredEnergyValue(player, later), 2);
     EXPECT_EQ(GetNextEnergyRestorationTime(player, later), Now + 3 * Hour);
@@ -50,17 +53,26 @@ TEST_F(Rules, MatchesCostWhatIsFreeFirst) {
     const MatchInfo basic{.Type = MatchTypes::Training, .TrainingType = TrainingType::Basic};
     const MatchInfo mirror{.Type = MatchTypes::Training, .TrainingType = TrainingType::Mirror};
     const MatchInfo quick{.Type = MatchTypes::Quick};
-    const std::pair<MatchInfo, Price> evening[] = {{basic, {1, TrainingPoint}}, {basic, {1, Coins}}, {mirror, {1, MirrorTrainingPoint}}, {mirror, {6, Coins}}, {quick, {1, QuickMatchEnergy}}, {quick, {1, PremiumCoins}}, {{}, {1, PremiumCoins}}, {{.Type = MatchTypes::Quick, .ForAds = true}, {}}};
+    const std::pair<MatchInfo, Price> evening[] = {{basic, {1, TrainingPoint}},
+                                                   {basic, {1, Coins}},
+                                                   {mirror, {1, MirrorTrainingPoint}},
+                                                   {mirror, {6, Coins}},
+                                                   {quick, {1, QuickMatchEnergy}},
+                                                   {quick, {1, PremiumCoins}},
+                                                   {{}, {1, PremiumCoins}},
+                                                   {{.Type = MatchTypes::Quick, .ForAds = true}, {}}};
     for (const auto& [match, price] : evening) EXPECT_EQ(PayForMatch(player, match, Now).ToString(), price.ToString());
 
-    EXPECT_THAT([&] { PayForMatch(player, basic, Now); }, ThrowsMessage<NotEnoughCurrencyException>(StrEq("Cannot pay 1 Coins. Has only 0.")));
+    EXPECT_THAT([&] { PayForMatch(player, basic, Now); },
+                ThrowsMessage<NotEnoughCurrencyException>(StrEq("Cannot pay 1 Coins. Has only 0.")));
     EXPECT_EQ(RestoreQuickMatchEnergy(player, Now + Hour - 1), 0);
     EXPECT_EQ(RestoreQuickMatchEnergy(player, Now + Hour), 1);
     EXPECT_EQ(wallet.NextQuickMatchEnergyRestoreTime, 0);
 }
 
 TEST_F(Rules, TimeIsAddedToWhatIsLeftAndEndlessStaysEndless) {
-    for (const auto& [end, extended] : {std::pair{Now + Hour, Now + Hour + 3 * Day}, {Now - Hour, Now + 3 * Day}, {Unlimited, Unlimited}}) {
+    for (const auto& [end, extended] :
+         {std::pair{Now + Hour, Now + Hour + 3 * Day}, {Now - Hour, Now + 3 * Day}, {Unlimited, Unlimited}}) {
         wallet.PremiumStatusExpirationTime = wallet.UnlimitedGameplayEndTime = end;
         AddUnlimitedGameplay(player, Now, 3 * Day);
         EXPECT_EQ(wallet.UnlimitedGameplayEndTime, extended);
@@ -164,12 +176,14 @@ TEST_F(Rules, SuggestionsPreferTheStrongerShoesAndBreakTiesEachTheirWay) {
 TEST_F(Rules, ClothesOfTheOtherGenderAreReplacedAndReported) {
     character = {.CharacterID = 99, .Gender = 0, .Shoes = 112, .ClothesTop = 23};
     PostProcessPlayerData(player);
-    EXPECT_THAT((std::array{character.CharacterID, character.Shoes, character.ClothesTop, character.ClothesBottom}), ElementsAre(0, 100, 9, 17));
+    EXPECT_THAT((std::array{character.CharacterID, character.Shoes, character.ClothesTop, character.ClothesBottom}),
+                ElementsAre(0, 100, 9, 17));
     EXPECT_EQ(rig.TakeBugReports().size(), 3u);
 
     // Nothing to report of a row in a list, whoever it shows: the coaches too.
     for (const CharacterSkinInfo& skin : GameConfig::CharSkins()) {
-        EXPECT_EQ(ShortPlayerData{.CharacterId = skin.Id()}.ToPlayerData()->PlayerCharacterParams.Gender, static_cast<int>(skin.Gender));
+        EXPECT_EQ(ShortPlayerData{.CharacterId = skin.Id()}.ToPlayerData()->PlayerCharacterParams.Gender,
+                  static_cast<int>(skin.Gender));
     }
 }
 
@@ -181,7 +195,8 @@ TEST_F(Rules, HighlightsStandInForMatchesThatCannotBeWatched) {
         GetUserDataResponse reply{.UserData = std::make_shared<PlayerData>(), .AgentHighlights = highlights};
         reply.UserData->Statistics.LastMatches = played;
         std::string names;
-        for (const LeagueFixtures& match : PostProcessUserData(reply).UserData->LastMatches) names += match.id + match.replayUrl + " ";
+        for (const LeagueFixtures& match : PostProcessUserData(reply).UserData->LastMatches)
+            names += match.id + match.replayUrl + " ";
         return names;
     };
     EXPECT_EQ(shown({{"1"}, {"2"}, {"3"}, {"4"}}, {loss, win, win, great}), "great win loss ");
@@ -191,7 +206,8 @@ TEST_F(Rules, HighlightsStandInForMatchesThatCannotBeWatched) {
 }
 
 TEST_F(Rules, AProfileIsTheSameAfterEveryRuleAndATripThroughJson) {
-    auto reply = Read<GetUserDataResponse>(R"({"Locality": "SE", "UserData": {"ID": "p", "Name": "Vera", "LeagueLevel": 3,
+    auto reply =
+        Read<GetUserDataResponse>(R"({"Locality": "SE", "UserData": {"ID": "p", "Name": "Vera", "LeagueLevel": 3,
         "Skills": {"PWR": 9999}, "Currency": {"Coin": 500, "Balls": 5, "MaxBalls": 5}, "PlayerCharacterParams": {"CharacterID": 77, "Gender": 1},
         "Hints": {"DS": ["Intro", 7, "12", "nonsense"]}, "LastLeagues": [{"Place": 1}], "Messages": [{"Type": "x"}],
         "Statistics": {"TC": {"vienna": {"G": 1, "GL": 3, "S": 1, "SL": 2}, "gone": {"G": 1}}}}})");

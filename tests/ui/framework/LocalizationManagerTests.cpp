@@ -29,8 +29,11 @@ TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoF
 
 TEST(LocalizationManager, NumbersTakeTheirEndings) {
     GameRig rig;
-    for (const auto& [number, suffix] : {std::pair{1, "st"}, {2, "nd"}, {11, "th"}, {13, "th"}, {23, "rd"}, {112, "th"}}) EXPECT_EQ(Texts::GetOrdinalSuffix(number), suffix);
-    for (const auto& [count, key] : {std::pair{21, ".sg"}, {3, ".pl2"}, {12, ".pl1"}, {100, ".pl1"}}) EXPECT_EQ(Texts::GetKeyForCount(Language::Russian, "", count), key);
+    for (const auto& [number, suffix] :
+         {std::pair{1, "st"}, {2, "nd"}, {11, "th"}, {13, "th"}, {23, "rd"}, {112, "th"}})
+        EXPECT_EQ(Texts::GetOrdinalSuffix(number), suffix);
+    for (const auto& [count, key] : {std::pair{21, ".sg"}, {3, ".pl2"}, {12, ".pl1"}, {100, ".pl1"}})
+        EXPECT_EQ(Texts::GetKeyForCount(Language::Russian, "", count), key);
 }
 
 TEST(LocalizationTable, ResolvesEscapesAndKeepsTheFirstOfTwoTexts) {
