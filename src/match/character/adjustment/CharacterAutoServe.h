@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/FixedRoutine.h"
+#include "match/character/model/CharacterComponent.h"
+
+class FixedCoroutine;
+struct NewServeEventArgs;
+struct SetHitPointEventArgs;
+
+/// Serves for a character that does not serve in time, whoever commands it: Character::AutoServe. Lessons and replays
+/// switch it off.
+class CharacterAutoServe : public CharacterComponent {
+public:
+    /// The seconds that a server has.
+    float AutoServeTime = 8;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { StopWaiting(); }
+
+private:
+    void OnNewServe(const NewServeEventArgs& serve);
+    void OnSetHitPoint(const SetHitPointEventArgs& shot);
+
+    void StartWaiting();
+    void StopWaiting();
+    engine::FixedRoutine ServeWhenTimeIsUp();
+
+    std::shared_ptr<FixedCoroutine> _autoServeFixedCoroutine;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+/// Who tells a character where to run and where to strike.
+enum class CommanderTypes { None, Human, WallAI, PluginAI };
+ENUM_NAMES(CommanderTypes, None, Human, WallAI, PluginAI)

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/FixedRoutine.h"
+#include "match/input/ShotPoint.h"
+#include "match/input/shot/ShotCircleParametrs.h"
+
+class Area;
+class Character;
+class FixedCoroutine;
+namespace Data {
+struct PlayerSkills;
+}
+
+/// The scatter around the target of a character's next shot: CharacterGameBehaviour::ShotCircle.
+///
+/// It opens with a radius that follows from skills, shot type, timing and stamina, shrinks while the character waits
+/// for the ball, and at the strike the real target is drawn inside it. So who aims early may aim near the line.
+class ShotCircle {
+public:
+    using ShotCircleModifierType = ::ShotCircleModifierType;
+
+    ShotCircleParametrs Parametrs = ShotCircleParametrs::Default();
+
+    void Init(Character& character) { _character = &character; }
+
+    /// With the character's stamina; a serve counts as fresh.
+    void Activate(const ShotPoint& point);
+    void Activate(const ShotPoint& point, float stamina);
+    void Hide() { _isActive = false; }
+
+    /// A timed shot does not shrink, and leaves a running shrink alone.
+    void StartShotCircleShrinkingCoroutine(ShotTypes shotType, TimingState timing);
+    void StopShrinking();
+
+    /// For an aim that is steered: while it moves, the circle does not shrink.
+    void UpdateShotCirclePosition(glm::vec3 position);
+    void SetShotCirclePosition(glm::vec3 position) { _position = position; }
+
+    bool IsActive() const { return _isActive; }
+    glm::vec3 Position() const { return _position; }
+    float ShotCircleRadius() const { return _radius; }
+
+    /// The share of stamina with which it was opened.
+    float NormalizedStaminaValue() const { return _normalizedStaminaValue; }
+
+    /// No circle is ever marked so, although low stamina does widen them.
+    bool IsCurrentAndLastShotCircleWasModifiedWithStamina() const { return false; }
+
+    /// The radius with which it would open now. It changes nothing, so a preview may ask in every frame.
+    float CalcShotCircleRadius(const ShotPoint& point) const;
+    float CalcShotCircleRadius(const ShotPoint& point, float stamina) const;
+    float GetServeShotCircleRadiusForPrecision(float miniGamePrecision) const;
+
+    /// One draw from the gameplay generator.
+    glm::vec3 GetRandomPosInShotCirle(glm::vec3 center) const;
+
+    /// In the outer ring, in the quarter that faces the striker. Two draws; one when the ring is the whole disc.
+    glm::vec3 GetrandomPosInShotCircleRing(glm::vec3 center, glm::vec3 ballStart, float ringWidth) const;
+
+    /// The first of the circle's left, right and far points at which a ball would be out.
+    std::optional<glm::vec3> FindPointOutOfAreaBox(glm::vec3 center, const Area& area) const;
+    bool IsShotCircleOutOfAreaBox(glm::vec3 center, const Area& area) const {
+        return FindPointOutOfAreaBox(center, area).has_value();
+    }
+
+    /// The share of the circle that lies outside the area.
+    float CalcMissProbability(glm::vec3 center, const Area& area) const;
+
+    std::string GetLog() const;
+
+private:
+    float CalcLobRadius(TimingState timing, float stamina) const;
+    float CalcRallyRadius(const Range& radii, ShotTypes shotType, TimingState timing, float stamina) const;
+    float CalcUnplannedRadius(TimingState timing, float stamina) const;
+    bool IsReturnUnplanned() const;
+
+    float GetShotTypeModifier(ShotTypes shotType) const;
+    float GetTimingRadiusModifier(TimingState timing) const;
+    float GetLobTimingRadiusModifier(TimingState timing) const;
+    float GetStaminaRadiusModifier(float stamina) const;
+
+    engine::FixedRoutine Shrink(float endRadius);
+    float CalcShrinkSpeed() const;
+
+    const Data::PlayerSkills& Skills() const;
+    float PrecisionLead() const;
+    float Stamina() const;
+
+    Character* _character = nullptr;
+    std::shared_ptr<FixedCoroutine> _shrinkFixedCoroutine;
+    glm::vec3 _position;
+    float _radius = 0;
+    float _startShotCircleRadius = 0;
+    float _normalizedStaminaValue = 0;
+    bool _isActive = false;
+    bool _isShotCirclePositionUpdatedThisFrame = false;
+};

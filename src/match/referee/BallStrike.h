@@ -1,0 +1,65 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+#include "match/physics/HitInfo.h"
+
+class Ball;
+class Character;
+class CharacterGameBehaviour;
+class ShotCircle;
+struct HitBallEventArgs;
+struct ShotPoint;
+
+/// One strike, from the commanded shot point to the flying ball: it draws the real target, corrects it, hands the
+/// record to the ball and tells everybody. The match behaviour makes one when the moment has come.
+///
+/// Replays depend on the order of the draws from the gameplay generator. A return draws
+///     [power shot] [circle] net [lob height], then if the stroke is too weak [ring, ring] net, then [lob height];
+/// a serve draws [circle] net.
+class BallStrike {
+public:
+    /// The band of the circle, nearest to the striker, into which a stroke falls that is too weak for its target.
+    static constexpr float WeakStrokeRingWidth = 0.3f;
+
+    /// The character must have a next shot point.
+    explicit BallStrike(Character& character);
+
+    void ReturnHit(Ball& ball);
+    void ServeHit();
+
+    /// Reflects a scattered point that is beyond a line about the planned one, back towards the middle of the court.
+    glm::vec3 MirrorShotPosIsIfOutOfArea(glm::vec3 planned, glm::vec3 target) const;
+
+private:
+    struct Aim {
+        glm::vec3 Target;
+        float NetCorrection = 0;  // by how much it was moved away from the net
+        bool IsCircleOutOfArea = false;
+    };
+
+    enum class Scatter { Disc, Ring };
+
+    void SettleShotType();
+    void DecidePower(HitInfo& hit);
+    HitInfo AimReturn(HitInfo hit, const HitInfo& incoming, Scatter scatter);
+    Aim CalcActualTargetShotPos(glm::vec3 start, Scatter scatter);
+    Aim CalcActualServePos();
+    glm::vec3 DrawTarget(glm::vec3 start, Scatter scatter);
+
+    /// A target keeps clear of the net, the more the farther from it the striker stands.
+    Aim CorrectShotPointWithNetBuffer(glm::vec3 point) const;
+    bool IsShotPointCanMissButStillInCourt() const;
+
+    glm::vec3 GetShotStartPosition() const;
+    HitInfo BeginRecord() const;
+    void Announce(HitBallEventArgs hit) const;
+    void CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const;
+
+    Character& _character;
+    CharacterGameBehaviour& _behaviour;
+    ShotCircle& _circle;
+    const ShotPoint& _shot;
+    const PlayerCourtSides _side;
+    const int _firstDraw;
+};

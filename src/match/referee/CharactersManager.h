@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "core/runtime/StepOrder.h"
+#include "engine/Component.h"
+#include "match/character/model/BodyTypes.h"
+#include "match/character/model/CharacterParams.h"
+#include "match/character/model/CharacterSettings.h"
+#include "match/physics/PlayerCourtSides.h"
+
+class Character;
+struct PlayerData;
+namespace Data {
+struct CoachInfo;
+struct PlayerAgent;
+}  // namespace Data
+
+/// Owns the two characters of the game, Grid::CHM: the player's, who plays from the bottom side, and the second one,
+/// who is the coach in the club and the opponent in a match. It takes them from the club to the court and back.
+class CharactersManager : public engine::Component {
+public:
+    /// None before InitClubState.
+    Character* PlayerCharacter() const;
+    Character* OpponentCharacter() const;
+
+    /// Creates the player's character from a copy of the profile, and the coach; both in the club.
+    void InitClubState(const PlayerData& profile);
+
+    /// The same in place of the characters there are.
+    void Reset(const PlayerData& profile);
+
+    /// No match rules, and the club's animations.
+    void SetClubState();
+
+    /// Both stand at their start points with their rackets, and play by the rules. A club must be loaded.
+    void SetCourtState();
+
+    void SetAfterMatchState();
+
+    /// Before another club is loaded: the characters that are created there take these settings over.
+    void KeepCharacterSettings();
+
+    void SetCharactersVisibility(bool visible);
+    void UpdateCoachBody(BodyTypes bodyType);
+
+    /// A copy of the player in the coach's body; `adjust` makes him more precise and a little slower.
+    static std::shared_ptr<PlayerData> CreateCoachData(const PlayerData& playerData, const Data::CoachInfo& coach,
+                                                       const Data::PlayerAgent& agent, bool adjust);
+
+    /// What the player trained last. It is kept in the preferences.
+    SkillCategory LastUpgradedSkillCategory() const { return _lastUpgradedSkillCategory; }
+    void SetLastUpgradedSkillCategory(SkillCategory category);
+
+    int Order() const override { return StepOrder::CharactersManager; }
+
+private:
+    Character& CreateCharacter(std::shared_ptr<PlayerData> playerData, std::string name, PlayerCourtSides side);
+    void TakeClubLook();
+
+    engine::Ref<Character> _playerCharacter, _opponentCharacter;
+    std::optional<CharacterSettings> _bottomCharacterSettings, _topCharacterSettings;
+    SkillCategory _lastUpgradedSkillCategory = SkillCategory::Empty;
+};
