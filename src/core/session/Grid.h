@@ -10,6 +10,7 @@ namespace Data {
 struct GameData;
 }
 class BallMotion;
+class CharactersManager;
 class EnviromentController;
 class ActionReplayExecutionController;
 class FixedUpdateCoroutinesHandler;
@@ -25,6 +26,7 @@ class Grid {
 public:
     static inline SessionController* SEC = nullptr;
     static inline Judge* JDG = nullptr;
+    static inline CharactersManager* CHM = nullptr;
     static inline BallMotion* BM = nullptr;
     static inline EnviromentController* ENV = nullptr;
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;

@@ -31,8 +31,12 @@ struct HitBallEventArgs {
 
     /// All that the strike record knows.
     explicit HitBallEventArgs(const ::HitInfo& strike)
-        : StartPos(strike.StartPos), TargetPos(strike.TargetPos), ShotFromSide(strike.ShotFromCourtSide),
-          IsServeHit(strike.ShotType == ShotTypes::Serve), ShotHandType(strike.HandType), ShotType(strike.ShotType),
+        : StartPos(strike.StartPos),
+          TargetPos(strike.TargetPos),
+          ShotFromSide(strike.ShotFromCourtSide),
+          IsServeHit(strike.ShotType == ShotTypes::Serve),
+          ShotHandType(strike.HandType),
+          ShotType(strike.ShotType),
           HitInfo(strike) {}
 
     glm::vec3 StartPos;  // of a return: where the ball is after its first step

@@ -1,12 +1,23 @@
 #pragma once
 
 #include "match/character/model/BaseCharacter.h"
+#include "match/character/model/CharacterSettings.h"
 
 class AnimatedMovementSystem;
 class CharacterAutoAjustment;
+class CharacterAutoServe;
+class CharacterCommander;
 class CharacterEquipment;
 class CharacterGameBehaviour;
 class CharacterMotion;
+class WallAI;
+struct MatchStartEventArgs;
+
+struct CommanderSetEventArgs {
+    CommanderTypes NewCommanderType;
+    CommanderTypes OldCommanderType;
+    PlayerCourtSides CourtSide;
+};
 
 /// One of the two who play a match, and the hub through which its components reach each other.
 ///
@@ -14,6 +25,11 @@ class CharacterMotion;
 ///     character.Init(profile, "Player", /*isAI*/ false, PlayerCourtSides::BottomPlayer);
 class Character : public BaseCharacter {
 public:
+    using CommanderSetEventArgs = ::CommanderSetEventArgs;
+
+    /// At every SetCommander, also of the type that was in charge.
+    static inline engine::Event<const CommanderSetEventArgs&> CommanderSet_E;
+
     /// Gives an object a character and all its components. Init must follow before the next frame.
     static void Template(engine::SceneObject& object);
 
@@ -21,6 +37,7 @@ public:
 
     ::AnimatedMovementSystem* AnimatedMovementSystem = nullptr;
     CharacterAutoAjustment* AutoAjustment = nullptr;
+    ::WallAI* WallAI = nullptr;
 
     /// The movement system, once Init has switched it on.
     CharacterMotion* Motion() const { return _characterMotion; }
@@ -33,13 +50,32 @@ public:
     float RunningSpeed();
 
     CharacterEquipment* Equipment() const { return _characterEquipment; }
+    CharacterAutoServe* AutoServe() const { return _autoServe; }
+
+    /// Puts that commander in charge and switches the others off.
+    void SetCommander(CommanderTypes commanderType);
+    CommanderTypes CommanderType() const { return _commanderType; }
+
+    /// Both are none for a type that the character has no component for.
+    CharacterCommander* Commander() const { return GetCharacterCommander(_commanderType); }
+    CharacterCommander* GetCharacterCommander(CommanderTypes commanderType) const;
+
+    CharacterSettings GetCharacterSettings() const;
+    void SetCharacterSettings(const CharacterSettings& settings);
 
 protected:
+    void OnEnable() override;
     void OnClick() override;
 
 private:
+    void OnMatchStart(const MatchStartEventArgs& start);
+    void OnMatchEnd();
+
+    CommanderTypes _commanderType = CommanderTypes::None;
+
     // The components sit on the same object and live as long as it does.
     CharacterMotion* _characterMotion = nullptr;
     CharacterGameBehaviour* _characterGameBehaviour = nullptr;
     CharacterEquipment* _characterEquipment = nullptr;
+    CharacterAutoServe* _autoServe = nullptr;
 };
