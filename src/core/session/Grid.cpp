@@ -11,6 +11,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
 #include "recording/ActionReplayExecutionController.h"
+#include "recording/GameRecorder.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ void Grid::FindMainControllersInScene() {
     Find(SEC);
     Find(JDG);
     Find(BM);
+    Find(GMR);
     Find(ENV);
 }
 
@@ -55,6 +57,7 @@ void Grid::Clear() {
     SEC = nullptr;
     JDG = nullptr;
     BM = nullptr;
+    GMR = nullptr;
     ENV = nullptr;
     FixedUpdateCoroutinesHandler = nullptr;
     StreamingTextAssetsStorage = nullptr;

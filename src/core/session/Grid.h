@@ -14,6 +14,7 @@ class CharactersManager;
 class EnviromentController;
 class ActionReplayExecutionController;
 class FixedUpdateCoroutinesHandler;
+class GameRecorder;
 class IBugReportService;
 class Judge;
 class RandomGenerator;
@@ -28,6 +29,7 @@ public:
     static inline Judge* JDG = nullptr;
     static inline CharactersManager* CHM = nullptr;
     static inline BallMotion* BM = nullptr;
+    static inline GameRecorder* GMR = nullptr;
     static inline EnviromentController* ENV = nullptr;
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
     static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;

@@ -2,13 +2,51 @@
 
 #include <memory>
 
+#include "engine/Clock.h"
 #include "engine/Component.h"
 
+class Character;
 struct MatchInfo;
+struct PlayerData;
 
-/// The running session of the game. There is one: Grid::SEC.
+/// The running session of the game: its current match, its pause and its pace. There is one: Grid::SEC.
 class SessionController : public engine::Component {
 public:
-    /// The match being prepared or played; none in the club.
+    /// On a change only.
+    static inline engine::Event<bool> GamePaused;
+    /// On a change only, and not for one made during a pause.
+    static inline engine::Event<float> TimeScaleEvent;
+
+    /// The match being prepared or played; none in the club, and from the moment the match ends.
     std::shared_ptr<MatchInfo> CurrentMatch;
+
+    /// Nobody watches, so the referee does not wait for the characters to walk back.
+    bool IsMatchSimulation = false;
+
+    /// Every match but a replay ends paused.
+    bool IsGamePaused() const { return static_cast<bool>(_pause); }
+    void SetGamePaused(bool isPaused);
+
+    /// Holds the game still like the pause, but tells nobody.
+    bool IsOverlayActive() const { return _isOverlayActive; }
+    void SetOverlayActive(bool isActive);
+
+    /// The pace of the game while nothing holds it.
+    float TimeScale() const { return _timeScale; }
+    /// A new scale lets the game run under an overlay, until the pause or the overlay is set again.
+    void SetTimescale(float timeScale);
+    void UpdateTimeScale();
+
+    /// Makes the character look like that player, racket in hand. It keeps the profile that it has.
+    static void SetupCharacter(Character& character, const PlayerData& playerData);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void OnMatchEnded();
+
+    engine::Clock::Hold _pause, _overlay;
+    bool _isOverlayActive = false;
+    float _timeScale = 1;
 };

@@ -9,6 +9,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
 #include "recording/ActionReplayExecutionController.h"
+#include "recording/GameRecorder.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ void Build(engine::Scene& scene) {
     scene.Create("SessionController").Add<SessionController>();
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
+    scene.Create("GameRecorder").Add<GameRecorder>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
 }

@@ -90,7 +90,7 @@ const LocationInfo* GameConfig::GetClub(ClubTypes clubType) {
 }
 
 SurfaceType GameConfig::GetSurfaceType(ClubTypes type) {
-    const bool isFreePractice = Grid::JDG && Grid::JDG->CurrentAndLastMatchType == MatchTypes::Free;
+    const bool isFreePractice = Grid::JDG && Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
     if ((type == ClubTypes::Empty || isFreePractice) && Grid::ENV && Grid::ENV->Club()) {
         return Grid::ENV->Club()->CourtSurfaceType;
     }

@@ -175,7 +175,7 @@ bool Ball::IsBallFlyingOutOrHittingNet() const {
 }
 
 float Ball::DistanceToCourtLines() const {
-    const Area& area = Grid::JDG->GetTargetShotArea(HitInfo.value().ShotFromCourtSide, Grid::JDG->IsServing);
+    const Area& area = Grid::JDG->GetTargetShotArea(HitInfo.value().ShotFromCourtSide, Grid::JDG->IsServing());
     return glm::length(area.ClampToBox(HitInfo->TargetPos, 0).OutOfBoxDistance);
 }
 
