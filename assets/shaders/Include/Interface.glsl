@@ -14,6 +14,7 @@ PASSED vec2 vUv2;
 PASSED vec4 vColor;
 PASSED vec4 vRimColor;
 PASSED vec2 vInShape;
+flat PASSED vec4 vTint;
 flat PASSED vec4 vShape;   // half width, half height, corner radius, width of the rim
 flat PASSED vec3 vSource;  // the kind of source; a shadow's drop and standard deviation
 
@@ -23,9 +24,10 @@ layout(location = 1) in vec2 aUv;
 layout(location = 2) in vec2 aUv2;
 layout(location = 3) in vec4 aColor;
 layout(location = 4) in vec4 aRimColor;
-layout(location = 5) in vec2 aInShape;
-layout(location = 6) in vec4 aShape;
-layout(location = 7) in vec3 aSource;
+layout(location = 5) in vec4 aTint;
+layout(location = 6) in vec2 aInShape;
+layout(location = 7) in vec4 aShape;
+layout(location = 8) in vec3 aSource;
 
 uniform mat4 _CanvasToClip;
 
@@ -36,6 +38,7 @@ void main() {
     vUv2 = aUv2;
     vColor = vec4(aColor.rgb * aColor.a, aColor.a);
     vRimColor = vec4(aRimColor.rgb * aRimColor.a, aRimColor.a);
+    vTint = vec4(aTint.rgb * aTint.a, aTint.a);
     vInShape = aInShape;
     vShape = aShape;
     vSource = aSource;
@@ -90,6 +93,6 @@ vec4 InterfaceColor() {
         float rim = inside - clamp(0.5 - distance - vShape.w, 0.0, 1.0);
         color = color * (inside - vRimColor.a * rim) + vRimColor * rim;
     }
-    return color * ClipCoverage();
+    return color * vTint * ClipCoverage();
 }
 #endif

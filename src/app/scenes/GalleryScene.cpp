@@ -13,6 +13,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
 
 namespace {
 
@@ -43,6 +44,7 @@ public:
         _place->Set(ToText(place));
         _name->Set(Format("{0} {1}", FirstNames[place % FirstNames.size()], LastNames[place % LastNames.size()]));
         _record->Set(Format("{0} : {1}", (RowCount - place) / 8, place / 8));
+        if (place % 2 == 1) Object().Get<Graphic>()->SetColor(*StyleSheet::Current().FindColors("row-odd"));
         _points->Set(ToText(3 * (RowCount - place)));
     }
 
@@ -76,6 +78,10 @@ private:
     void OnStart() override {
         _selectedBefore = EventSystem::Current().Selected();
         _safeButton->Select();
+    }
+
+    void OnFrame() override {
+        if (!EventSystem::Current().Selected()) _safeButton->Select();
     }
 
     Ref<Button> _safeButton;

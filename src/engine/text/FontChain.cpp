@@ -9,14 +9,14 @@
 
 namespace engine {
 
-void FontChain::Add(const std::string& textFile, const std::string& strongFile, float strongThicken) {
+void FontChain::Add(const std::string& textFile, const std::string& strongFile, float thicken) {
     const Font* text = Font::Installed(textFile);
     const Font* strong = Font::Installed(strongFile);
     if (!text || !strong) {
         Log::Error("The font " + (text ? strongFile : textFile) + " is not installed.");
         return;
     }
-    _families.push_back({{text}, {strong, strongThicken}});
+    _families.push_back({{text, thicken}, {strong, thicken}});
 }
 
 FontChain::Face FontChain::First(FontWeight weight) const {

@@ -15,13 +15,13 @@ class FontChain {
 public:
     struct Face {
         const engine::Font* Font = nullptr;
-        float Thicken = 0;  // of the size: how a family with one weight becomes strong
+        float Thicken = 0;  // of the size: how a light family keeps up with the bold ones
 
         bool operator==(const Face&) const = default;
     };
 
     /// Appends a family by its files' names. One that is not installed is logged and passed over.
-    void Add(const std::string& textFile, const std::string& strongFile, float strongThicken = 0);
+    void Add(const std::string& textFile, const std::string& strongFile, float thicken = 0);
 
     /// The face that sets the lines. Throws if no family is installed.
     Face First(FontWeight weight) const;

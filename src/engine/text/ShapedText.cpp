@@ -3,6 +3,7 @@
 #include <fribidi.h>
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <numeric>
 
@@ -91,7 +92,9 @@ ShapedText::ShapedText(FormattedText text, const TextFormat& base, const FontCha
     const TextFormat& tallest = *std::ranges::max_element(_text.Formats, {}, &TextFormat::LineHeight);
     const Font& font = *fonts.First(tallest.Weight).Font;
     _lineHeight = tallest.LineHeight;
-    _baseline = (_lineHeight + (font.Ascent() - font.Descent()) * tallest.Size) / 2;
+    // In whole units, so that the base lines of all types lie on the layout's grid.
+    const float ascent = std::round(font.Ascent() * tallest.Size), descent = std::round(font.Descent() * tallest.Size);
+    _baseline = std::floor((_lineHeight - ascent - descent) / 2) + ascent;
 }
 
 FontChain::Face ShapedText::FaceOf(int character, const FontChain& fonts) const {

@@ -151,6 +151,22 @@ TEST(LayoutFiles, WhatIsUnknownIsAFault) {
     }
 }
 
+TEST(Localizer, RefreshesWhenShownAndWhenTheLanguageChanges) {
+    static std::string language;
+    Event<> languageChanged;
+    const Localizer::Source tables{[](const std::string& key) { return key + " in " + language; }, languageChanged};
+    UiRig ui;
+    language = "English";
+    ui.Show(R"(<Screen><Text name="shown" key="ok"/><Text name="hidden" key="no" active="false"/></Screen>)");
+    EXPECT_EQ(ui.Get<Text>("shown").Get(), "ok in English");
+
+    language = "German";
+    languageChanged.Raise();
+    ui.Object("hidden").SetActive(true);
+    EXPECT_EQ(ui.Get<Text>("shown").Get(), "ok in German");
+    EXPECT_EQ(ui.Get<Text>("hidden").Get(), "no in German");
+}
+
 TEST(LayoutFiles, TextsTakeTheInkOfTheirControlInEveryState) {
     UiRig ui;
     ui.Show(R"(<Screen><Tab name="tab"><Text name="word"/><Text name="own" color="gain"/></Tab></Screen>)");

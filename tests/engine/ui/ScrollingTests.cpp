@@ -63,6 +63,10 @@ TEST(ScrollView, GlidesOnRealTimeAndLosesSevenEighthsASecondUnlessDriven) {
     const float before = Scrolled(list);
     ui.Frames(50);
     EXPECT_NEAR(Scrolled(list) - before, speed / 8, 0.2f);
+
+    list.IsVelocityDriven = false;
+    ui.Press({400, 200});
+    EXPECT_EQ(list.Velocity.y, 0) << "a touch stops it";
 }
 
 TEST(ScrollView, EdgesHoldSpringBackOrLetGo) {

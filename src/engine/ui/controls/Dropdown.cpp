@@ -38,6 +38,11 @@ void Dropdown::OnClick() {
     Button::OnClick();
 }
 
+void Dropdown::OnStateTransition(ControlState state, bool atOnce) {
+    // The list hangs below this object: a pointer over it is over the dropdown too, and a tint would darken it.
+    Button::OnStateTransition(IsOpen() && state != ControlState::Disabled ? ControlState::Normal : state, atOnce);
+}
+
 void Dropdown::Open() {
     if (IsOpen() || !CanAct() || _options.empty()) return;
     _open = &_list.Instantiate<DropdownList>(&Object());

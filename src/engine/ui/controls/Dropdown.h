@@ -49,6 +49,7 @@ public:
 protected:
     void OnDisable() override;
     void OnClick() override;
+    void OnStateTransition(ControlState state, bool atOnce) override;
     bool LooksOn() const override { return IsOpen(); }
 
 private:

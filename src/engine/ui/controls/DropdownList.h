@@ -18,6 +18,7 @@ class DropdownList : public UiComponent,
                      public ClickHandler,
                      public DragHandler,
                      public WheelHandler,
+                     public SelectionHandler,
                      public CancelHandler {
 public:
     void Show(Dropdown& owner);

@@ -123,6 +123,10 @@ void ScrollView::OnSelectionChanged(SceneObject* selected) {
     if (const RectTransform* target = selected->Get<RectTransform>()) Reveal(*target);
 }
 
+void ScrollView::OnDragPossible(const PointerEvent& pointer) {
+    if (pointer.IsPrimary() && !IsVelocityDriven) Velocity = {};
+}
+
 void ScrollView::OnDragBegin(const PointerEvent& pointer) {
     if (!pointer.IsPrimary() || !_content || IsDragging()) return;
     _dragPointer = pointer.Id;

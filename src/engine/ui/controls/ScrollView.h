@@ -43,6 +43,7 @@ public:
     float PreferredSize(Axis axis) override;
     int Order() const override { return order::Scrolling; }
 
+    void OnDragPossible(const PointerEvent& pointer) override;
     void OnDragBegin(const PointerEvent& pointer) override;
     void OnDrag(const PointerEvent& pointer) override;
     void OnDragEnd(const PointerEvent& pointer) override;

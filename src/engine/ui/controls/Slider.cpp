@@ -6,6 +6,7 @@ namespace engine {
 namespace {
 
 constexpr float StepsPerRange = 10;  // for a gamepad
+constexpr float FillingUnderHandle = 0.22f;  // of the handle's width
 
 }  // namespace
 
@@ -27,10 +28,10 @@ void Slider::Show() {
     const float fraction = InverseLerp(_min, _max, _value);
     if (Handle()) Handle()->SetAnchors({fraction, 0.5f}, {fraction, 0.5f});
 
-    // The filling ends under the middle of the handle.
+    // The filling ends just under the handle's left side, where it does not show through a faded one.
     const float width = Rectangle().Size().x;
-    const float margin = Handle() && width > 0 ? Handle()->Size().x / 2 / width : 0;
-    if (_filling) _filling->SetFillAmount(Lerp(margin, 1 - margin, fraction));
+    const float handle = Handle() && width > 0 ? Handle()->Size().x / width : 0;
+    if (_filling) _filling->SetFillAmount(fraction * (1 - handle) + handle * FillingUnderHandle);
 }
 
 void Slider::OnPointerDown(const PointerEvent& pointer) {

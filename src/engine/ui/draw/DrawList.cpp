@@ -10,12 +10,13 @@ namespace engine {
 namespace {
 
 using enum VertexAttribute::Kind;
-constexpr std::array<VertexAttribute, 8> VertexLayout{{
+constexpr std::array<VertexAttribute, 9> VertexLayout{{
     {Float, 2, offsetof(UiVertex, Position)},
     {Float, 2, offsetof(UiVertex, Uv)},
     {Float, 2, offsetof(UiVertex, Uv2)},
     {UnitByte, 4, offsetof(UiVertex, Color)},
     {UnitByte, 4, offsetof(UiVertex, RimColor)},
+    {UnitByte, 4, offsetof(UiVertex, Tint)},
     {Float, 2, offsetof(UiVertex, InShape)},
     {Float, 4, offsetof(UiVertex, Shape)},
     {Float, 3, offsetof(UiVertex, Source)},
@@ -23,11 +24,6 @@ constexpr std::array<VertexAttribute, 8> VertexLayout{{
 
 const PropertyId CanvasToClip = "_CanvasToClip", Atlas = "_Atlas", ClipArea = "_ClipArea", ClipFade = "_ClipFade",
                  ShapeArea = "_ShapeArea", ShapeUv = "_ShapeUv";
-
-Color32 Tinted(Color32 color, Color32 tint) {
-    const auto product = [](int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
-    return {product(color.r, tint.r), product(color.g, tint.g), product(color.b, tint.b), product(color.a, tint.a)};
-}
 
 /// What shows no picture does not mind which one is bound.
 bool CanJoin(const DrawList::State& batch, const DrawList::State& next) {
@@ -50,13 +46,10 @@ void DrawList::Add(const UiMesh& mesh, const Affine& toCanvas, Color tint, const
     for (const std::uint32_t index : mesh.Indices) _indices.push_back(first + index);
 
     const Color32 bytes = Color32::From(tint);
-    const bool isTinted = tint != Color::White;
     _vertices.insert(_vertices.end(), mesh.Vertices.begin(), mesh.Vertices.end());
     for (UiVertex& vertex : std::span(_vertices).last(mesh.Vertices.size())) {
         vertex.Position = toCanvas(vertex.Position);
-        if (!isTinted) continue;
-        vertex.Color = Tinted(vertex.Color, bytes);
-        vertex.RimColor = Tinted(vertex.RimColor, bytes);
+        vertex.Tint = bytes;
     }
 }
 

@@ -32,6 +32,8 @@ struct DragHandler {
     virtual ~DragHandler() = default;
     /// From the first pixel on, instead of after the threshold that lets a list be tapped.
     virtual bool WantsEveryMove() const { return false; }
+    /// At the press, which may yet turn out to be a tap.
+    virtual void OnDragPossible(const PointerEvent&) {}
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}

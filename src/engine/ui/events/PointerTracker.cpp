@@ -61,6 +61,7 @@ void PointerTracker::Press() {
 
     if (_event.IsPrimary()) EventSystem::Current().Select(NearestTaker<SelectionHandler>(hit));
     Deliver(_pressed, &PressHandler::OnPointerDown, _event);
+    Deliver(_dragTaker, &DragHandler::OnDragPossible, _event);
 }
 
 bool PointerTracker::HasPassedDragThreshold() const {

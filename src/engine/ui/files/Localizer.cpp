@@ -5,12 +5,15 @@
 namespace engine {
 namespace {
 
-constinit Localizer::Source tables{nullptr, nullptr};
+constinit const Localizer::Source* tables = nullptr;
 
 }  // namespace
 
-void Localizer::SetSource(Source source) {
-    tables = source;
+Localizer::Source::Source(Lookup text, Event<>& languageChanged)
+    : _text(text), _languageChanged(languageChanged), _before(std::exchange(tables, this)) {}
+
+Localizer::Source::~Source() {
+    tables = _before;
 }
 
 void Localizer::SetKey(std::string key) {
@@ -19,13 +22,13 @@ void Localizer::SetKey(std::string key) {
 }
 
 void Localizer::OnEnable() {
-    if (tables.LanguageChanged) WhileEnabled += tables.LanguageChanged->Connect(this, &Localizer::Refresh);
+    if (tables) WhileEnabled += tables->_languageChanged.Connect(this, &Localizer::Refresh);
     Refresh();
 }
 
 void Localizer::Refresh() {
     Text* label = Object().Get<Text>();
-    if (label && !_key.empty()) label->Set(tables.Text ? tables.Text(_key) : _key);
+    if (label && !_key.empty()) label->Set(tables ? tables->_text(_key) : _key);
 }
 
 }  // namespace engine

@@ -9,12 +9,22 @@ namespace engine {
 /// Writes the text of a key into the label beside it, when it is shown and when the language changes: key="ui.ok".
 class Localizer : public Component {
 public:
-    /// The game's tables. Without them a key stands for itself.
-    struct Source {
-        std::string (*Text)(const std::string& key) = nullptr;
-        Event<>* LanguageChanged = nullptr;
+    /// The game's tables, for as long as this object lives. Without them a key stands for itself.
+    class Source {
+    public:
+        using Lookup = std::string (*)(const std::string& key);
+
+        Source(Lookup text, Event<>& languageChanged);
+        Source(const Source&) = delete;
+        ~Source();
+
+    private:
+        friend Localizer;
+
+        Lookup _text;
+        Event<>& _languageChanged;
+        const Source* _before;
     };
-    static void SetSource(Source source);
 
     const std::string& Key() const { return _key; }
     void SetKey(std::string key);

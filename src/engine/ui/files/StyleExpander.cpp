@@ -19,6 +19,14 @@ bool Lists(const LayoutNode& node, std::string_view attribute, std::string_view 
 
 /// Later attributes replace earlier ones, except for the two lists, which grow.
 void Overlay(const LayoutNode& source, LayoutNode& node) {
+    // A short form replaces what a style has spelt out.
+    if (source.Find("size")) {
+        for (const char* name : {"width", "height"}) node.Remove(name);
+    }
+    if (source.Find("inset")) {
+        for (const char* name : {"left", "right", "top", "bottom"}) node.Remove(name);
+    }
+
     for (const auto& [name, value] : source.Attributes) {
         if (name == "class" || name == "takes") {
             for (const std::string_view word : Words(value)) {

@@ -61,7 +61,8 @@ void StyleSheet::Add(const LayoutNode& entry) {
     } else if (entry.Tag == "Color") {
         enter(_colors, ColorsOf(entry, "value"));
     } else if (entry.Tag == "Type") {
-        TextFormat type{NumberOf(entry, "size"), NumberOf(entry, "line")};
+        TextFormat type{.Size = 0};  // one without a size only colours the text that it stands in
+        if (entry.Find("size")) type = {NumberOf(entry, "size"), NumberOf(entry, "line")};
         if (entry.Value("weight") == "strong") type.Weight = FontWeight::Strong;
         if (entry.Find("color")) type.Colors = ColorsOf(entry, "color");
         type.IsStruck = entry.Value("struck") == "true";
@@ -101,9 +102,11 @@ std::optional<Gradient> StyleSheet::FindColors(std::string_view name) const {
 std::optional<TextFormat> StyleSheet::WithStyle(std::string_view name, TextFormat format) const {
     const TextFormat* type = FindIn(_types, name);
     if (!type) return std::nullopt;
-    format.Size = type->Size;
-    format.LineHeight = type->LineHeight;
-    format.Weight = type->Weight;
+    if (type->Size > 0) {
+        format.Size = type->Size;
+        format.LineHeight = type->LineHeight;
+        format.Weight = type->Weight;
+    }
     format.IsStruck = type->IsStruck;
     if (type->Colors) format.Colors = type->Colors;
     return format;

@@ -1,5 +1,6 @@
 #include "engine/ui/graphics/Text.h"
 
+#include <array>
 #include <cmath>
 
 #include "engine/Utf8.h"
@@ -10,7 +11,7 @@ namespace engine {
 namespace {
 
 /// Few steps, so that shrunk labels share their glyphs.
-constexpr float ShrinkSteps[] = {1, 0.95f, 0.9f, 0.85f};
+constexpr std::array ShrinkSteps{1.0f, 0.95f, 0.9f, 0.85f};
 
 constexpr float ItalicSlant = 0.2f;
 
@@ -55,7 +56,7 @@ const ShapedText& Text::Shaped() const {
 
 float Text::PreferredSize(Axis axis) {
     if (axis == Axis::X) return Shaped().Width();
-    const float width = Rectangle().Size().x / (_wraps ? 1 : std::rbegin(ShrinkSteps)[0]);
+    const float width = Rectangle().Size().x / (_wraps ? 1 : ShrinkSteps.back());
     return Shaped().Break(width).size() * Shaped().LineHeight();
 }
 
