@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr float StepsPerRange = 10;  // for a gamepad
+constexpr float StepsPerRange = 10;          // for a gamepad
 constexpr float FillingUnderHandle = 0.22f;  // of the handle's width
 
 }  // namespace

@@ -18,7 +18,7 @@ struct UiVertex {
     glm::vec2 Uv2;  // free for mesh modifiers and their shaders
     Color32 Color;
     Color32 RimColor;
-    Color32 Tint;  // written when the mesh is drawn
+    Color32 Tint;       // written when the mesh is drawn
     glm::vec2 InShape;  // from the centre of the rounded rectangle
     glm::vec4 Shape;    // half width, half height, corner radius, width of the rim
     glm::vec3 Source;   // a UiSource; for a shadow also how far it drops and how soft it is
