@@ -311,6 +311,7 @@ unsigned GlGraphics::Bind(const Texture& texture) {
     if (isNew || changedRows > 0) {
         MakeMips(texture.Sampling());
         copy.Detail.reset();
+        if (texture.Sampling().IsScenery) texture._pixels.Bytes = std::vector<std::uint8_t>();
     }
 
     const TextureDetail detail = texture.Sampling().IsScenery ? SceneryDetail : TextureDetail::Full;

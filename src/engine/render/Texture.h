@@ -36,7 +36,8 @@ public:
     glm::ivec2 Size() const { return {Width(), Height()}; }
     const engine::Sampling& Sampling() const { return _sampling; }
 
-    /// The texture of a render target has a size but no bytes here: see Graphics::ReadPixels.
+    /// That of a render target has a size but no bytes here: see Graphics::ReadPixels. Scenery, which is large and
+    /// never read again, gives its bytes up once the device has them.
     const Bitmap& Pixels() const { return _pixels; }
     void SetPixels(Bitmap pixels);
 
@@ -46,7 +47,7 @@ public:
 private:
     friend class GlGraphics;
 
-    Bitmap _pixels;
+    mutable Bitmap _pixels;
     engine::Sampling _sampling;
     mutable int _firstChangedRow = 0;
     mutable int _endOfChangedRows = 0;
