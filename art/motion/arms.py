@@ -149,25 +149,23 @@ class Arm:
 RIGHT_ARM, LEFT_ARM = Arm(".R"), Arm(".L")
 
 
-def trail(states, free, beat, damping=.62):
-    """Where an arm is free it follows its curve like a weight on a spring: late, a little too far, then at rest."""
-    spring, parts, n = 2 * math.pi * beat, 8, 1
-    while n < len(states):
+def trail(states, free, beat, keeping_up=0, damping=.62):
+    """Where an arm is free it follows its curve like a weight on a spring: late, a little too far, then at rest.
+    keeping_up: the share of the curve's speed that it has without being pulled."""
+    spring, parts = 2 * math.pi * beat, 8
+    goals = np.array([state.packed() for state in states])
+    speeds = np.gradient(goals, axis=0) * RATE
+    for n in range(1, len(states)):
         if not free[n]:
-            n += 1
             continue
-        needed = next((k for k in range(n, len(free)) if not free[k]), None)
-        x = states[n - 1].packed()
-        v = (x - states[max(n - 2, 0)].packed()) * RATE
-        for k in range(n, needed or len(states)):
-            goal = states[k].packed()
-            if goal[:4] @ x[:4] < 0:
-                goal[:4] *= -1
-            for _ in range(parts):
-                v = v + ((goal - x) * spring * spring - 2 * damping * spring * v) / RATE / parts
-                x = x + v / RATE / parts
-            states[k] = ArmState.unpacked(goal + (x - goal) * (ease(0, 7, needed - k) if needed else 1))
-        n = needed or len(states)
+        if n == 1 or not free[n - 1]:
+            x, v = goals[n - 1], speeds[n - 1]
+        for _ in range(parts):
+            pull = (goals[n] - x) * spring * spring + 2 * damping * spring * (keeping_up * speeds[n] - v)
+            v = v + pull / RATE / parts
+            x = x + v / RATE / parts
+        until_needed = next((k - n for k in range(n, len(free)) if not free[k]), math.inf)
+        states[n] = ArmState.unpacked(goals[n] + (x - goals[n]) * ease(0, 7, until_needed))
 
 
 class Arms:
@@ -203,7 +201,7 @@ class Arms:
         hits = [(t, self._near_ball(key)) for t, key in self.keys if key.strike]
         if not self.period:
             led_until = max([t for t, key in self.keys if key.strike or key.hand_at], default=0)
-            trail(states, [t > led_until for t in times], 8 / self.take.pace)
+            trail(states, [t > led_until for t in times], 8 / self.take.pace, keeping_up=.6)
         if hits:
             self._keep_to_path(states, hits)
         return states

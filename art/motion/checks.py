@@ -58,7 +58,7 @@ def _foot_slide(take, track, joints):
                 a, b = (_on_court(take, k / RATE, joints[k][0]["toe" + side]) for k in (n - 1, n))
                 slides.append((1000 * (a - b).xy.length, f"{side} at {n / RATE:.2f}"))
     worst, where = max(slides)
-    return Measure("foot slides, mm", worst, 25, where)
+    return Measure("foot slides, mm", worst, 12, where)
 
 
 def sharpest_turn(poses, pace=1):

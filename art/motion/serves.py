@@ -33,12 +33,12 @@ def _toss_keys(release, trophy):
 
 def _hit_keys(take):
     """From the trophy: the legs drive, the racket drops, and the server lands on the left foot inside the court."""
-    keys = [(-.29, TROPHY(sit=(.03, .15, .24))),
-            (-.20, styles.RACKET_FALL),
-            (-.135, styles.RACKET_DROP(sit=(.01, .18, .02))),
-            (-.066, styles.OVERHEAD_LAG(strike=(.16, -.25, -.29))),
+    keys = [(-.32, TROPHY(sit=(.03, .15, .24))),
+            (-.225, styles.RACKET_FALL),
+            (-.15, styles.RACKET_DROP(sit=(.01, .18, .02))),
+            (-.066, styles.OVERHEAD_LAG(strike=(.26, -.35, -.245), racket=(.52, .58, -.62))),
             (0, styles.OVERHEAD_CONTACT(sit=(0, .20, -.22), chest=(6, 6, -30))),
-            (.066, styles.OVERHEAD_THROUGH(strike=(-.06, -.17, .32))),
+            (.066, styles.OVERHEAD_THROUGH(strike=(-.16, -.22, .33))),
             (.18, styles.OVERHEAD_DOWN(hips=(-12, 20, -2), sit=(-.02, .30, .04), chest=(-26, 32, -6))),
             (.33, styles.OVERHEAD_FINISH(hips=(-18, 26, 0), sit=(-.03, .27, .17), chest=(-38, 38, 0))),
             (.51, styles.OVERHEAD_UNWIND)]

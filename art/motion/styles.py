@@ -1,7 +1,7 @@
 """The strokes as a coach would show them. `strokes.py` fits one of them to each swing of the game.
 
 Times are real seconds from the contact. The racket may not travel faster than 6 m/s towards the net around the ball,
-so the keys next to the contact lie at most a quarter of a metre before and behind it.
+so the keys next to the contact lie about 0.3 m before and behind it, and the speed goes into the height.
 """
 from dataclasses import dataclass, replace
 
@@ -34,11 +34,11 @@ FOREHAND_BACK = Key(hips=(52, 12, 4), sit=(.06, -.05, .20), chest=(98, 14, 4), h
                     racket=(.55, .80, .10), palm=(-.3, -.1, .9), off=(-.20, -.12, .55), **_POINTING)
 FOREHAND_DROP = Key(hips=(36, 12, 4), sit=(.05, 0, .22), chest=(78, 14, 6), hand=(.52, -.48, .04),
                     racket=(.90, -.30, -.10), palm=(-.1, -.6, .8), off=(-.27, -.14, .53), **_POINTING)
-FOREHAND_LAG = Key(hips=(14, 10, 2), chest=(36, 12, 6), strike=(0, -.26, -.26), racket=(.82, -.48, -.20),
+FOREHAND_LAG = Key(hips=(14, 10, 2), chest=(36, 12, 6), strike=(-.08, -.37, -.30), racket=(.76, -.58, -.24),
                    palm=(.2, -.2, .95), elbow=(.45, -.85, -.05))
 FOREHAND_CONTACT = Key(hips=(2, 9, 0), sit=(.02, .06, .15), chest=(10, 11, 4), strike=CONTACT, racket=(.93, .05, .10),
                        palm=(-.12, -.12, 1), elbow=(.42, -.85, .30), off=(-.27, -.20, .28), **_TUCKED)
-FOREHAND_THROUGH = Key(chest=(-18, 9, 2), strike=(-.26, .46, .24), racket=(.45, .72, .48), palm=(-.7, -.1, .7),
+FOREHAND_THROUGH = Key(chest=(-18, 9, 2), strike=(-.26, .50, .30), racket=(.45, .72, .48), palm=(-.7, -.1, .7),
                        elbow=(.35, -.55, .75))
 FOREHAND_WRAP = Key(chest=(-42, 8, 0), hand=(.02, -.02, .46), racket=(-.25, .92, .15), palm=(-.75, -.4, .4),
                     elbow=(.25, -.25, .9))
@@ -50,8 +50,8 @@ FOREHAND_UNWIND = Key(hips=(-14, 14, 0), chest=(-24, 17, 0), hand=(-.04, -.20, .
 
 FOREHAND = Style(
     (.85, .95, .45), FOREHAND_TURN,
-    ((-.26, FOREHAND_BACK), (-.135, FOREHAND_DROP), (-.06, FOREHAND_LAG), (0, FOREHAND_CONTACT),
-     (.06, FOREHAND_THROUGH), (.125, FOREHAND_WRAP), (.24, FOREHAND_FINISH)),
+    ((-.29, FOREHAND_BACK), (-.15, FOREHAND_DROP), (-.06, FOREHAND_LAG), (0, FOREHAND_CONTACT),
+     (.06, FOREHAND_THROUGH), (.14, FOREHAND_WRAP), (.24, FOREHAND_FINISH)),
     (right(-.40, (.28, -.16), 62, pivot=12, heel=38), left(-.15, (-.22, .28), 20, strike=-12)), FOREHAND_UNWIND)
 
 #: After a run round the backhand: the left foot stops the side steps, and the stance stays open.
@@ -63,10 +63,11 @@ LOW_FOREHAND = FOREHAND(
     swing=((-.27, FOREHAND_BACK(hips=(52, 18, 4), sit=(.04, -.06, .26), chest=(94, 22, 5), hand=(.48, -.16, .16))),
            (-.14, FOREHAND_DROP(hips=(38, 22, 5), sit=(.02, -.03, .35), chest=(72, 28, 10), hand=(.48, -.48, .04),
                                 racket=(.88, -.36, -.15))),
-           (-.06, FOREHAND_LAG(hips=(22, 22, 5), chest=(42, 28, 14), strike=(0, -.10, -.26), racket=(.80, -.50, -.25))),
+           (-.06, FOREHAND_LAG(hips=(22, 22, 5), chest=(42, 28, 14), strike=(-.04, -.14, -.31),
+                               racket=(.80, -.50, -.25))),
            (0, FOREHAND_CONTACT(hips=(14, 22, 4), sit=(.02, .04, .35), chest=(20, 28, 14), racket=(.84, -.52, .08),
                                 palm=(-.05, 0, 1))),
-           (.06, FOREHAND_THROUGH(chest=(2, 24, 10), strike=(.02, .36, .26), racket=(.88, .10, .42), palm=(-.4, 0, .9),
+           (.06, FOREHAND_THROUGH(chest=(2, 24, 10), strike=(0, .42, .31), racket=(.88, .10, .42), palm=(-.4, 0, .9),
                                   elbow=(.4, -.75, .5))),
            (.17, FOREHAND_WRAP(chest=(-30, 15, 3))),
            (.34, FOREHAND_FINISH(sit=(0, .08, .19), chest=(-52, 12, 0)))),
@@ -80,7 +81,7 @@ WIDE_FOREHAND = Style(
      (-.06, FOREHAND_LAG(hips=(34, 13, 8), chest=(50, 16, 17), racket=(.92, -.34, -.16), elbow=(.75, -.65, 0))),
      (0, FOREHAND_CONTACT(hips=(24, 13, 9), sit=(-.02, -.14, .26), chest=(26, 16, 19), racket=(.98, -.06, .08),
                           elbow=(.75, -.62, .2), off=(-.42, -.12, .22))),
-     (.06, FOREHAND_THROUGH(chest=(8, 13, 15), strike=(-.12, .36, .20), racket=(.78, .57, .25), palm=(-.35, -.1, .92),
+     (.06, FOREHAND_THROUGH(chest=(8, 13, 15), strike=(-.16, .44, .27), racket=(.78, .57, .25), palm=(-.35, -.1, .92),
                             elbow=(.7, -.6, .35))),
      (.17, FOREHAND_WRAP(chest=(-18, 10, 7))),
      (.33, FOREHAND_FINISH(hips=(-10, 9, 3), sit=(.04, -.05, .20), chest=(-40, 9, 3)))),
@@ -117,11 +118,11 @@ SLICE_FOREHAND = Style(
     (.85, .90, .45),
     FOREHAND_TURN(chest=(70, 14, 2)),
     ((-.22, FOREHAND_BACK(chest=(82, 13, 3), hand=(.44, -.06, .20), racket=(.45, .88, -.05), palm=(-.4, .2, .85))),
-     (-.07, Key(chest=(52, 14, 6), strike=(.04, .22, -.32), racket=(.75, .52, -.38), palm=(.15, .4, .9),
+     (-.07, Key(chest=(52, 14, 6), strike=(.02, .28, -.36), racket=(.75, .52, -.38), palm=(.15, .4, .9),
                 elbow=(.5, -.85, -.1))),
      (0, FOREHAND_CONTACT(hips=(28, 13, 3), sit=(.03, .08, .20), chest=(32, 16, 7), racket=(.92, .28, .02),
                           palm=(-.12, .35, .93), off=(-.36, -.18, .32))),
-     (.09, Key(chest=(16, 17, 6), strike=(-.14, -.10, .38), racket=(.72, .22, .62), palm=(-.55, .55, .6))),
+     (.09, Key(chest=(16, 17, 6), strike=(-.20, -.12, .46), racket=(.72, .22, .62), palm=(-.55, .55, .6))),
      (.27, Key(hips=(14, 13, 1), sit=(.01, .12, .17), chest=(0, 15, 2), hand=(.10, -.28, .50), racket=(.12, .45, .88),
                palm=(-.8, .55, -.15), off=(-.36, -.22, .22)))),
     (right(-.34, (.20, -.24), 62, pivot=36, heel=32), left(-.11, (-.08, .38), 30, strike=-12)))
@@ -133,11 +134,11 @@ BACKHAND_BACK = Key(hips=(-56, 12, -4), sit=(-.06, -.04, .20), chest=(-108, 15, 
                     hand=(-.26, -.26, .28), racket=(-.75, .62, .05), palm=(-.2, -.1, -.95), off=GRIP)
 BACKHAND_DROP = Key(hips=(-40, 12, -4), sit=(-.05, 0, .22), chest=(-88, 15, -6),
                     hand=(-.22, -.46, .24), racket=(-.90, -.36, .05), palm=(0, .5, -.85), off=GRIP)
-BACKHAND_LAG = Key(hips=(-22, 10, -3), chest=(-56, 14, -6), strike=(.02, -.26, -.26), racket=(-.84, -.45, -.18),
+BACKHAND_LAG = Key(hips=(-22, 10, -3), chest=(-56, 14, -6), strike=(.06, -.35, -.31), racket=(-.84, -.45, -.18),
                    palm=(.2, .15, -.95), elbow=(-.3, -.85, .4), off=GRIP)
 BACKHAND_CONTACT = Key(hips=(-12, 9, -2), sit=(-.08, .08, .16), chest=(-36, 12, -4), strike=CONTACT,
                        racket=(-.95, -.08, .10), palm=(.1, .1, -1), elbow=(-.3, -.8, .5), off=GRIP)
-BACKHAND_THROUGH = Key(chest=(-4, 9, 0), strike=(.24, .44, .24), racket=(-.42, .72, .52), palm=(-.6, .2, -.75),
+BACKHAND_THROUGH = Key(chest=(-4, 9, 0), strike=(.24, .48, .31), racket=(-.42, .72, .52), palm=(-.6, .2, -.75),
                        off=GRIP)
 BACKHAND_WRAP = Key(chest=(30, 7, 1), hand=(.10, -.08, .42), racket=(.22, .93, .15), palm=(-.9, .1, -.3), off=GRIP)
 BACKHAND_FINISH = Key(hips=(24, 6, 0), sit=(.02, .10, .10), chest=(56, 7, 2),
@@ -146,12 +147,12 @@ BACKHAND_FINISH = Key(hips=(24, 6, 0), sit=(.02, .10, .10), chest=(56, 7, 2),
 BACKHAND = Style(
     (-.80, .95, .50),
     BACKHAND_TURN,
-    ((-.26, BACKHAND_BACK),
-     (-.135, BACKHAND_DROP),
+    ((-.29, BACKHAND_BACK),
+     (-.15, BACKHAND_DROP),
      (-.06, BACKHAND_LAG),
      (0, BACKHAND_CONTACT),
      (.06, BACKHAND_THROUGH),
-     (.13, BACKHAND_WRAP),
+     (.145, BACKHAND_WRAP),
      (.25, BACKHAND_FINISH)),
     (left(-.40, (-.34, -.24), -62, pivot=-18, heel=38), right(-.14, (.06, .36), -28, strike=-12)),
     Key(hips=(10, 14, 0), chest=(22, 17, 0), hand=(.15, -.22, .33), racket=(.05, .95, .28), palm=(-.95, .1, -.2),
@@ -177,18 +178,18 @@ SLICE_TURN = Key(hips=(-55, 10, -2), sit=(-.04, -.02, .14), chest=(-92, 12, -2),
                  hand=(-.14, -.08, .31), racket=(-.32, .92, .08), palm=(-.9, -.3, -.2), off=THROAT)
 SLICE_BACK = Key(hips=(-62, 9, -3), sit=(-.05, -.02, .18), chest=(-108, 12, -3),
                  hand=(-.24, -.02, .27), racket=(-.66, .72, -.12), palm=(-.6, -.5, -.6), off=THROAT)
-SLICE_FORWARD = Key(chest=(-84, 13, -5), strike=(.06, .26, -.36), racket=(-.75, .42, -.50), palm=(.5, -.45, -.75),
+SLICE_FORWARD = Key(chest=(-84, 13, -5), strike=(.10, .34, -.39), racket=(-.75, .42, -.50), palm=(.5, -.45, -.75),
                     off=(-.33, -.06, .20))
 SLICE_CONTACT = Key(hips=(-48, 11, -4), sit=(-.06, .10, .19), chest=(-66, 15, -6), strike=CONTACT,
                     racket=(-.95, .12, .18), palm=(-.1, -.3, -.95), off=(-.56, -.36, .04), **_BALANCING)
-SLICE_THROUGH = Key(chest=(-58, 15, -5), strike=(.16, -.12, .42), racket=(-.50, .05, .86), palm=(-.75, -.40, -.50),
+SLICE_THROUGH = Key(chest=(-58, 15, -5), strike=(.26, -.14, .52), racket=(-.50, .05, .86), palm=(-.75, -.40, -.50),
                     off=(-.66, -.36, -.14), **_BALANCING)
 SLICE_FINISH = Key(hips=(-38, 9, -2), sit=(-.04, .14, .15), chest=(-46, 10, -2), hand=(.52, -.06, .40),
                    racket=(.32, .66, .66), palm=(-.75, -.30, -.40), off=(-.66, -.33, -.22), **_BALANCING)
 
 SLICE_BACKHAND = Style(
     (-.80, .90, .50), SLICE_TURN,
-    ((-.20, SLICE_BACK), (-.075, SLICE_FORWARD), (0, SLICE_CONTACT), (.10, SLICE_THROUGH), (.33, SLICE_FINISH)),
+    ((-.20, SLICE_BACK), (-.075, SLICE_FORWARD), (0, SLICE_CONTACT), (.10, SLICE_THROUGH), (.29, SLICE_FINISH)),
     (left(-.34, (-.18, -.24), -66, pivot=-40, heel=30), right(-.12, (.04, .38), -46, strike=-12)))
 
 BACKHAND_LOB = SLICE_BACKHAND(
@@ -356,12 +357,12 @@ TROPHY = Key(hips=(66, -4, 8), sit=(0, .02, .16), chest=(86, -6, 18), hand=(.44,
 RACKET_FALL = Key(chest=(70, -8, 12), hand=(.40, .19, -.10), racket=(.22, .10, -.97), elbow=(.95, .10, .15))
 RACKET_DROP = Key(hips=(30, -2, 2), chest=(48, -8, 2), hand=(.30, .16, -.20), racket=(.02, -.95, -.28),
                   palm=(-.82, .2, -.5), elbow=(.85, .35, .45), off=(-.24, .02, .36), off_elbow=(-.3, -.6, .7))
-OVERHEAD_LAG = Key(chest=(24, -2, -16), strike=(.14, -.20, -.25), racket=(.40, .80, -.45), palm=(0, .25, .95),
+OVERHEAD_LAG = Key(chest=(24, -2, -16), strike=(.22, -.30, -.235), racket=(.48, .66, -.56), palm=(0, .25, .95),
                    elbow=(.60, .75, .30))
 OVERHEAD_CONTACT = Key(hips=(8, 2, -6), sit=(0, .06, -.16), chest=(6, 6, -26), strike=CONTACT, racket=(.10, .98, .08),
                        palm=(-.1, -.12, 1), elbow=(.45, .88, .15), off=(-.10, -.30, .24), off_elbow=(-.2, -.95, .1),
                        fingers=45)
-OVERHEAD_THROUGH = Key(chest=(-8, 14, -20), strike=(-.06, -.12, .26), racket=(.05, .85, .52), palm=(-.2, -.5, .85),
+OVERHEAD_THROUGH = Key(chest=(-8, 14, -20), strike=(-.12, -.16, .29), racket=(.05, .85, .52), palm=(-.2, -.5, .85),
                        elbow=(.35, .8, .5))
 OVERHEAD_DOWN = Key(chest=(-26, 26, -6), hand=(.10, -.24, .53), racket=(-.10, -.45, .88), palm=(.1, -.8, -.5))
 OVERHEAD_FINISH = Key(hips=(-22, 16, 0), sit=(0, .04, .13), chest=(-40, 28, 0), hand=(-.14, -.42, .30),
