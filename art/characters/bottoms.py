@@ -2,7 +2,7 @@
 from dataclasses import dataclass
 
 from cage import Cage, blend
-from figure import HIP, SEAT, WAIST, Section, section_at, torso_ring, torso_weights
+from figure import EVEN, FLANKS, HIP, SEAT, STRIPED, WAIST, Section, section_at, torso_ring, torso_weights
 from maths import SIDES, mix, smooth, unit
 
 CROTCH = (0, .012, .838)
@@ -40,28 +40,29 @@ def trousers(figure, cut):
         leg = [(.800, 0), (.745, .005), (hem + .019, .0125), (hem, .013), (hem + .012, .002)]
 
     def region(row, cell):
-        if not cut.is_long and row >= len(leg) - 2:
-            return "hem"
-        return "stripe" if cell in OUTSIDE_OF_LEG else ""
+        if cut.is_long:
+            return "stripe" if cell in OUTSIDE_OF_LEG else ""
+        return "hem" if row >= len(leg) - 2 else ""
 
-    return _breeches(figure, waist + [(.935, -.002), (.900, .003)], [(z, ease + more) for z, more in leg], region)
+    return _breeches(figure, waist + [(.935, -.002), (.900, .003)], [(z, ease + more) for z, more in leg], region,
+                     STRIPED if cut.is_long else EVEN)
 
 
 def undershorts(figure):
     seat = [(figure.torso[row].z, grow) for row, grow in ((WAIST, -.003), (HIP, -.003), (SEAT, -.002))]
-    return _breeches(figure, seat, [(.800, -.002), (.760, -.001), (.722, .001), (.723, -.006)], lambda *_: "shorts")
+    return _breeches(figure, seat, [(.800, -.002), (.760, -.001), (.722, .001), (.723, -.006)], lambda *_: "", EVEN)
 
 
-def _breeches(figure, seat, leg, region):
+def _breeches(figure, seat, leg, region, spacing):
     """`seat` and `leg` are rows of (height, distance from the skin)."""
     cage = Cage()
     rings = [cage.ring(torso_ring(section_at(figure.torso, z), grow), torso_weights) for z, grow in seat]
-    cage.loft(rings, lambda cell: region(0, 3 if cell in (3, 4, 11, 12) else 0))
+    cage.loft(rings, lambda cell: region(0, OUTSIDE_OF_LEG[0]) if cell in FLANKS else "")
     crotch = cage.add(CROTCH, {"hips": 1.0})
     for side in SIDES:
         last = [rings[-1][k * side] for k in range(9)] + [crotch]
         for row, (z, grow) in enumerate(leg):
-            ring = figure.add_leg_ring(cage, z, side, grow, forward=.006 if z < .2 else 0)   # falls over the shoe
+            ring = figure.add_leg_ring(cage, z, side, grow, spacing, forward=.006 * (z < .2))   # falls over the shoe
             cage.bridge(last, ring, lambda cell: region(row, cell))
             last = ring
     return cage
@@ -81,6 +82,7 @@ def skirt(figure, cut):
         for k, point in enumerate(torso_ring(Section(z, body.width, body.front, body.back), grow, SKIRT_POINTS)):
             crest = k % 3 == 0
             point = point + unit((point[0], point[1], 0)) * cut.pleat * pleats * (1 if crest else -.5)
+            point[1] += cut.flare * pleats * .4 * smooth(0, -.16, point[1])     # closer in front, where a knee lifts it
             ring.append(cage.add(point, _skirt_weights(point)))
             cage.shades[ring[-1]] = 1 if crest else 1 - 14 * cut.pleat * pleats
         if last:

@@ -26,7 +26,7 @@ class Cage:
     def __init__(self):
         self.points, self.weights, self.faces, self.regions = [], [], [], []
         self.normals = {}   # by point, where the true surface is known
-        self.shades = {}    # by point: painted brightness
+        self.shades = {}    # by point: painted brightness, or a factor for each channel
         self.shapes = {}    # by name: the offsets of the points that a blend shape moves
 
     def add(self, point, weights):

@@ -8,7 +8,7 @@ from collections import namedtuple
 import numpy as np
 
 from cage import blend, sided
-from maths import SIDES, TAU, bell, circle, mirrored, mix, row_at, smooth, squared_off, unit
+from maths import SIDES, TAU, bell, cos_sin, mirrored, mix, row_at, smooth, squared_off, unit
 from people import FEMALE, MALE
 from skeleton import JOINTS
 
@@ -34,13 +34,13 @@ SEAT, HIP, WAIST, ARMPIT, SHOULDER, NECK = 0, 1, 2, 6, 9, 10    # rows of TORSO
 
 ARM = {  # distance from the shoulder joint; half thickness up, down, front, back
     MALE: [
-        (.045, .064, .060, .062, .062), (.095, .060, .054, .058, .058), (.175, .047, .051, .051, .050),
-        (.250, .041, .042, .043, .044), (.285, .041, .038, .043, .045), (.320, .043, .042, .048, .045),
+        (.045, .057, .060, .060, .060), (.095, .055, .054, .058, .058), (.175, .047, .051, .051, .050),
+        (.250, .043, .044, .045, .046), (.285, .044, .042, .046, .048), (.320, .043, .042, .048, .045),
         (.370, .042, .044, .050, .045), (.490, .026, .027, .033, .031), (.530, .022, .022, .030, .029),
     ],
     FEMALE: [
-        (.045, .052, .050, .050, .050), (.095, .048, .046, .046, .047), (.175, .038, .042, .041, .041),
-        (.250, .034, .035, .036, .037), (.285, .034, .032, .036, .038), (.320, .036, .035, .040, .037),
+        (.045, .048, .050, .049, .049), (.095, .045, .046, .046, .047), (.175, .038, .042, .041, .041),
+        (.250, .036, .037, .038, .039), (.285, .037, .035, .039, .041), (.320, .036, .035, .040, .037),
         (.370, .035, .036, .041, .037), (.490, .022, .023, .028, .027), (.530, .019, .019, .026, .025),
     ],
 }
@@ -67,7 +67,10 @@ FLANKS = (3, 4, 11, 12)                         # the cells of a torso ring unde
 INNER_THIGH = (0, 8, 9)                         # points of a leg ring
 ARMHOLE_ROWS = 3
 ARMHOLE = [(4, 3), (5, 3), (5, 2), (5, 1), (5, 0), (4, 0), (3, 0), (3, 1), (3, 2), (3, 3)]    # (point, row), left
-ARMHOLE_PULL = .38                              # share of the upper arm in the ring of an armhole
+ARMHOLE_PULL = {0: .20, 1: .32, 2: .38, 3: .38}     # by row: the share of the upper arm in an armhole's ring
+
+EVEN = range(0, 360, 360 // LIMB_POINTS)                # degrees round a limb, from its top or its outside
+STRIPED = (0, 15, 56, 99, 140, 180, 220, 261, 304, 345)     # two narrow cells, for a stripe
 
 ARM_AXIS = unit(JOINTS["hand"] - JOINTS["upperarm"])
 ARM_FRONT = np.array([0, -1.0, 0])
@@ -75,12 +78,14 @@ ARM_UP = unit(np.cross(ARM_FRONT, ARM_AXIS))
 
 
 def torso_weights(point, arm_pull=0.0):
-    x, _, z = point
+    x, y, z = point
     spine, chest, neck = smooth(.96, 1.10, z), smooth(1.10, 1.27, z), smooth(1.455, 1.535, z)
     clavicle = smooth(.04, .15, abs(x)) * smooth(1.27, 1.42, z) * .75
-    thigh = smooth(.965, .85, z) * smooth(0, .09, abs(x)) * .5
+    thighs = smooth(.965, .85, z) * mix(.55, .30, smooth(-.05, .10, y))     # the seat keeps more of its shape
+    left = smooth(-.09, .09, x)
     upper = chest * (1 - neck)
-    return blend(("hips", (1 - spine) * (1 - thigh)), (sided("thigh", x), (1 - spine) * thigh),
+    return blend(("hips", (1 - spine) * (1 - thighs)), ("thigh.L", (1 - spine) * thighs * left),
+                 ("thigh.R", (1 - spine) * thighs * (1 - left)),
                  ("spine", spine * (1 - chest)), ("chest", upper * (1 - clavicle) * (1 - arm_pull)),
                  (sided("clavicle", x), upper * clavicle * (1 - arm_pull)), (sided("upperarm", x), upper * arm_pull),
                  ("neck", neck))
@@ -122,10 +127,9 @@ def add_trunk(cage, rows, armpit, region):
 
     Returns the top ring and the two armholes by side.
     """
-    rings = []
+    rings, rim = [], {k for point, _ in ARMHOLE for k in (point, TORSO_POINTS - point)}
     for r, points in enumerate(rows):
-        rim = {k for point, _ in ARMHOLE for k in (point, TORSO_POINTS - point)} if 0 <= r - armpit <= 3 else ()
-        weights = [torso_weights(p, ARMHOLE_PULL if k in rim else 0) for k, p in enumerate(points)]
+        weights = [torso_weights(p, ARMHOLE_PULL.get(r - armpit, 0) if k in rim else 0) for k, p in enumerate(points)]
         rings.append(cage.ring(points, weights))
     for r in range(len(rings) - 1):
         hole = FLANKS if armpit <= r < armpit + ARMHOLE_ROWS else ()
@@ -139,7 +143,7 @@ class Figure:
         self.is_woman = sex == FEMALE
         self.torso, self.arm, self.leg = TORSO[sex], ARM[sex], LEG[sex]
 
-    def add_arm_ring(self, cage, distance, side, grow=0.0):
+    def add_arm_ring(self, cage, distance, side, grow=0.0, spacing=EVEN):
         """Runs from the top over the back, the underside and the front."""
         _, up, down, front, back = row_at(self.arm, distance)
         if distance < UPPER_ARM:
@@ -149,19 +153,19 @@ class Figure:
         else:
             middle = mix(JOINTS["forearm"], JOINTS["hand"], (distance - UPPER_ARM) / FOREARM)
         points = []
-        for c, s in circle(LIMB_POINTS):
+        for c, s in map(cos_sin, spacing):
             out = ARM_UP * c * ((up if c > 0 else down) + grow) - ARM_FRONT * s * ((back if s > 0 else front) + grow)
             points.append(mirrored(middle + out * LIMB_SWELL, side))
         return cage.ring(points, arm_weights(distance, side))
 
-    def add_leg_ring(self, cage, z, side, grow=0.0, forward=0.0):
+    def add_leg_ring(self, cage, z, side, grow=0.0, spacing=EVEN, forward=0.0):
         """Runs from the inner front over the outside to the inner back."""
         _, outer, inner, front, back = row_at(self.leg, z)
         upper, lower = ("thigh", "shin") if z > JOINTS["shin"][2] else ("shin", "foot")
         middle = mix(JOINTS[upper], JOINTS[lower], (JOINTS[upper][2] - z) / LEG_BONE)
         ring = []
         for k in range(LIMB_POINTS):
-            c, s = math.cos((k - 4) * TAU / LIMB_POINTS), math.sin((k - 4) * TAU / LIMB_POINTS)
+            c, s = cos_sin(spacing[k - 4])
             x = middle[0] + c * ((outer if c > 0 else inner) + grow) * LIMB_SWELL
             y = middle[1] + s * ((back if s > 0 else front) + grow) * LIMB_SWELL - forward
             ring.append(cage.add((max(x, .004) * side, y, z), leg_weights(z, side, k in INNER_THIGH)))

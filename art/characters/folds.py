@@ -27,7 +27,7 @@ def folds(depth):
 def _sleeve(along, out, side):
     turn = math.atan2(out[1], out @ ARM_UP)
     crook = bell(along - UPPER_ARM, .085) * (.55 + .45 * math.cos(turn + 2.2))
-    rings = math.sin(along * 88 + 1.6 * math.sin(turn) + side) * (crook + .8 * bell(along - .455, .040))
+    rings = math.sin(along * 88 + 1.6 * math.sin(turn) + side) * (.6 * crook + .6 * bell(along - .455, .040))
     return rings + .7 * math.sin(3 * turn + side) * smooth(.05, .12, along) * smooth(.26, .18, along)
 
 
@@ -36,7 +36,7 @@ def _trunk(x, y, z, side):
     inward, down = .178 - abs(x), 1.335 - z
     far = math.hypot(inward, down)
     pull = math.sin(math.atan2(down, inward) * 7.5 + .8 * side + (1.4 if y > 0 else 0))
-    pull *= smooth(.02, .07, far) * bell(far, .17) * (down > -.02)
+    pull *= smooth(.02, .07, far) * bell(far, .17) * smooth(-.04, .02, down)
     slack = (math.sin(5 * turn + 9 * z + .6) * .8 + math.sin(3 * turn - 14 * z + 2) * .5) * smooth(1.22, .98, z)
     return (1.15 * pull + slack) * smooth(1.44, 1.36, z)
 

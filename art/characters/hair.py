@@ -92,10 +92,11 @@ class Hair:
             out, along = unit(a - inward), unit(b - a)
             for share in (.25, .72):
                 root = mix(a, b, share + self._random.uniform(-.12, .12)) + unit(a) * .0012
-                tip = unit(root + out * .0075 * self._random.uniform(.15, 1) + along * self._random.uniform(-.003, .003))
-                corners = [root - along * .002 - out * .003, root + along * .002 - out * .003,
+                length, lean = .0075 * self._random.uniform(.15, 1), self._random.uniform(-.003, .003)
+                tip = unit(root + out * length + along * lean)
+                corners = [root - along * .003 - out * .003, root + along * .003 - out * .003,
                            tip * (self.radius(tip) + .0008)]
-                ids = [self._add(corner, .8) for corner in corners]
+                ids = [self._add(corner, .6) for corner in corners]
                 self.cage.normals.update(dict.fromkeys(ids, tip))
                 self.cage.face(ids, "hair")
 

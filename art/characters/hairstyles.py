@@ -24,7 +24,7 @@ def combed(hair):
     def lift(ray, t):
         return .0075 + .030 * towards(ray, 4, 58, 27) + .009 * towards(ray, 0, 92, 40)
 
-    hair.fuzz(hair.cap((180, -26), lift, groove=.0085, lines=56, rows=14, ragged=2.5, soft=.13))
+    hair.fuzz(hair.cap((172, 30), lift, groove=.006, lines=56, rows=15, ragged=2.5, soft=.13, twist=.25, feather=.005))
     for turn, width, high in ((17, .0085, .034), (-4, .0075, .037), (-22, .0085, .030)):
         hair.strand([(turn * .9, 48, .012), (turn, 57, high), (turn * 1.2, 68, high + .007), (turn * 1.9, 82, .026),
                      (180 - turn * 2, 74, .010)], width, .006, segments=8, sides=5, tip=.2, root=.4)
@@ -35,7 +35,8 @@ def parting(hair):
     def lift(ray, t):
         return .006 + (.020 * smooth(.40, -.15, ray[0]) * towards(ray, -20, 60, 52) + .008) * smooth(1.0, .55, t)
 
-    hair.fuzz(hair.cap((36, 66), lift, groove=.0045, lines=56, rows=14, ragged=2.5, soft=.20, feather=.0055))
+    hair.fuzz(hair.cap((36, 66), lift, groove=.004, lines=56, rows=15, clump=(2, 4), ragged=2.5, soft=.20, twist=.3,
+                       feather=.007, layers=4.3))
     for x, y, width in ((0, 0, .013), (7, 4, .012), (-8, -3, .011)):
         hair.strand([(30 + x * .4, 60 + y, .007), (12 + x, 57 + y, .028), (-16 + x, 49 + y, .030),
                      (-44 + x, 36 + y, .018), (-60 + x, 24 + y, .010)], width, .0085, segments=8, sides=5, tip=.12)
@@ -67,7 +68,8 @@ def braids(hair):
 
 
 def ponytail(hair):
-    hair.fuzz(hair.cap((180, 30), lambda ray, t: .0085 + .006 * towards(ray, 0, 80, 45), groove=.0048, lines=56, rows=11))
+    hair.fuzz(hair.cap((180, 30), lambda ray, t: .0085 + .006 * towards(ray, 0, 80, 45), groove=.0048, lines=56,
+                       rows=11))
     knot = hair.at(180, 30, .012)
     tail = np.array([(0, -.008, 0), (0, .022, .010), (.002, .050, -.004), (.006, .066, -.060), (.004, .064, -.125),
                      (-.004, .050, -.185)])
@@ -77,8 +79,8 @@ def ponytail(hair):
         hair.lock(knot + tail * (1, 1, length) + apart * shift, 9, width, width * .9, up=(0, 1, .4))
     hair.tie(knot + (0, .008, .004), (0, 1, .25), .021)
     for s in SIDES:
-        hair.strand([(s * 50, 36, .004), (s * 57, 24, .009), (s * 62, 8, .006), (s * 62, -8, .004), (s * 64, -20, .003)],
-                    .0042)
+        hair.strand([(s * 50, 36, .004), (s * 57, 24, .009), (s * 62, 8, .006), (s * 62, -8, .004),
+                     (s * 64, -20, .003)], .0042)
 
 
 def bun(hair):

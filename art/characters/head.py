@@ -94,7 +94,7 @@ def _add_eyelids(cage, face, border, side):
     lower_lid = .0041 * (1 + f.eye_open)
     upper_lid = .0112 * f.eye_open * (1 - .10 * outward)    # highest towards the nose
     z_open = np.where(is_upper, upper_lid * np.abs(up) ** .80, -lower_lid * np.abs(up) ** .95) + tilt
-    z_shut = -lower_lid * .85 * np.abs(up) + tilt
+    z_shut = -lower_lid * .70 * np.abs(up) + tilt
 
     def add_loop(opened, shut):
         ids = cage.ring([mirrored(point + face.eye, side) for point in opened], ON_HEAD)
@@ -114,7 +114,7 @@ def _add_eyelids(cage, face, border, side):
 
     lash = np.where(is_upper, (.0030 if face.is_woman else .0020) * (1 + .35 * outward), -.0004)
     inner = add_loop(_on_eyeball(x * .985, z_open - lash * np.abs(up) ** .3, 1.015),
-                     _on_eyeball(x * .985, z_shut - lash * .6, 1.04))
+                     _on_eyeball(x * .985, z_shut - lash * .9, 1.07))
     cage.bridge(loops[-1], inner, lambda k: "lash" if is_upper[k] or is_upper[(k + 1) % len(inner)] else "skin")
 
 
@@ -179,11 +179,13 @@ def ears(face):
     cage = Cage()
     root = np.array([.0735 + face.features.wide * MM * .7, .012, -.004])
     out, back, up = unit((1, -.34, .06)), unit((.30, 1, .10)), np.array([0, 0, 1.0])
-    #        size, height, height of the inner fold
-    loops = [(.62, -.016, 0), (1.0, .0035, 0), (.93, .0078, 0), (.80, .004, 0), (.60, .002, .005), (.32, -.004, .001)]
+    loops = [  # size, height, height of the inner fold, shade
+        (.62, -.016, 0, .7), (1.0, .0035, 0, 1), (.90, .0078, 0, 1), (.76, .003, 0, .62), (.58, .002, .005, .92),
+        (.32, -.004, .001, .5),
+    ]
     for side in SIDES:
         rings = []
-        for size, lift, fold in loops:
+        for size, lift, fold, shade in loops:
             points = []
             for c, s in circle(12):
                 x, z = c * (.018 * (1 + .16 * s) if c > 0 else .0125), s * (.031 if s > 0 else .027) + .002
@@ -191,8 +193,9 @@ def ears(face):
                 offset = back * (x * size + .006) + up * z * size + out * height
                 points.append(mirrored(root + offset * face.features.ear, side))
             rings.append(cage.ring(points, ON_HEAD))
+            cage.shades.update(dict.fromkeys(rings[-1], (shade ** .7, shade, shade)))
         cage.loft(rings, "ear")
-        cage.cap(rings[-1], "ear")
+        cage.face(rings[-1], "ear")
     return put_on_shoulders(cage)
 
 

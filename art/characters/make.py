@@ -1,4 +1,4 @@
-"""Makes everything under assets/characters: blender -b --python art/characters/make.py"""
+"""Makes everything under assets/characters: blender -b -t 1 --python art/characters/make.py"""
 import json
 import shutil
 import sys

@@ -33,9 +33,13 @@ def mirrored(point, side):
     return np.asarray(point, float) * (side, 1, 1)
 
 
+def cos_sin(degrees):
+    return math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
+
+
 def circle(count):
     """Cosine and sine of `count` equal parts of a turn."""
-    return [(math.cos(k * TAU / count), math.sin(k * TAU / count)) for k in range(count)]
+    return [cos_sin(k * 360 / count) for k in range(count)]
 
 
 def squared_off(x, power):

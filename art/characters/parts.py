@@ -2,7 +2,6 @@
 from functools import cache
 
 import numpy as np
-from mathutils import Vector
 
 import bottoms
 import head
@@ -28,7 +27,6 @@ def head_and_hair(person):
     eyes, brows, hair = Surface.of(head.eyes(face)), Surface.of(head.brows(face)), Surface.of(hairstyle.cage(face))
 
     skull.occlude([hair, ears], SKIN_SHADOW, _face_occlusion)
-    ears.occlude([skull, hair], SKIN_SHADOW, 1.0)
     hair.occlude([], CLOTH_SHADOW, .6)
     own_space = (skull.points - MIDDLE) / SCALE
     skull.tints *= [face.complexion(point, hairstyle) for point in own_space]
@@ -49,7 +47,8 @@ def _colouring(person, face):
     tone = np.array(person.skin)
     red = np.array((.52, .090, .085)) * mix(.30, 1, min(tone[0] / .68, 1))
     colours = {
-        "skin": tone, "scalp": tone * .55, "ear": tone * (1, .88, .86), "lip": mix(tone, red, .58 if face.is_woman else .34),
+        "skin": tone, "scalp": tone * .55, "ear": tone * (1, .88, .86),
+        "lip": mix(tone, red, .58 if face.is_woman else .34),
         "mouth": (.06, .012, .012), "lash": (.012, .008, .008), "pupil": (.004, .004, .005), "iris": person.eyes,
         "iris_rim": np.array(person.eyes) * .25, "eye_white": (.86, .86, .85), "glint": (1, 1, 1), "hair": person.hair,
         "brow": np.array(person.hair) * .7, "ribbon": person.ribbon,
@@ -87,15 +86,12 @@ def _sewn(sex, cut):
     figure = Figure(sex)
     if isinstance(cut, tops.TopCut):
         cloth = Surface.of(tops.top(figure, cut), subdivide=True).emboss(folds(cut.folds))
-        tree = tree_of([cloth])
-        trimmings = tops.trimmings(figure, cut, lambda z: tree.ray_cast(Vector((0, -1, z)), Vector((0, 1, 0)))[0].y)
+        trimmings = tops.trimmings(figure, cut, tree_of([cloth]))
         surfaces = [cloth] + ([Surface.of(trimmings)] if trimmings.faces else [])
     elif isinstance(cut, bottoms.TrousersCut):
         surfaces = [Surface.of(bottoms.trousers(figure, cut), subdivide=True).emboss(folds(cut.folds))]
     elif isinstance(cut, bottoms.SkirtCut):
-        return [Surface.of(bottoms.skirt(figure, cut)).occlude([], CLOTH_SHADOW, .8),
-                Surface.of(bottoms.undershorts(figure))]
+        surfaces = [Surface.of(bottoms.skirt(figure, cut)), Surface.of(bottoms.undershorts(figure))]
     else:
         surfaces = [Surface.of(shoes.shoes(figure, cut))]
-    return [surface.occlude([other for other in surfaces if other is not surface], CLOTH_SHADOW, 1.1)
-            for surface in surfaces]
+    return [surface.occlude([], CLOTH_SHADOW, 1.1) for surface in surfaces]

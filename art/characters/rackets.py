@@ -51,7 +51,8 @@ def racket(frame):
     cage.face(rings[-1], "")
 
     joint = min((frame.hoop(turn) for turn in np.linspace(0, 1.5, 60)), key=lambda p: abs(p[0] - frame.spread))
-    arm = [(mix(.004, joint[0], x), mix(frame.fork, joint[1], y), 0) for x, y in ((0, 0), (.3, .45), (.72, .82), (1, 1))]
+    arm = [(mix(.004, joint[0], x), mix(frame.fork, joint[1], y), 0)
+           for x, y in ((0, 0), (.3, .45), (.72, .82), (1, 1))]
     for side in SIDES:
         cage.loft(_beam(cage, [mirrored(point, side) for point in arm], frame.beam * .95, closed=False), "")
 

@@ -27,7 +27,7 @@ def shoes(figure, cut):
     for side in SIDES:
         Shoe(cage, figure, cut, side).build()
         top = .185 if figure.is_woman else .205
-        sock = [(top, -.006), (top, .0025), (.150, .003), (.075, .002)]
+        sock = [(top, -.006), (top, .0025), (.150, .003), (.118, 0), (.080, -.014)]
         cage.loft([figure.add_leg_ring(cage, z, side, grow) for z, grow in sock], "sock")
     return cage
 
@@ -67,7 +67,7 @@ class Shoe:
 
     def _ring(self, points):
         def weights(point):
-            toe, shin = smooth(-.075, -.125, point[1]), smooth(.085, .135, point[2])
+            toe, shin = smooth(-.075, -.125, point[1]), smooth(.080, .125, point[2])
             return blend((sided("toe", self.side), toe), (sided("foot", self.side), (1 - toe) * (1 - shin)),
                          (sided("shin", self.side), (1 - toe) * shin))
         return self.cage.ring([mirrored(point, self.side) for point in points], weights)

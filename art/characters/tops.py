@@ -5,9 +5,9 @@ from dataclasses import dataclass
 import numpy as np
 
 from cage import Cage, blend
-from figure import (ARM_AXIS, ARMPIT, FLANKS, SEAT, TORSO_POINTS, WAIST, Section, add_trunk, section_at, torso_ring,
-                    torso_weights)
-from maths import RIGHT, SIDES, circle, mirrored, mix, smooth
+from figure import (ARM_AXIS, ARMPIT, EVEN, FLANKS, SEAT, STRIPED, TORSO_POINTS, WAIST, Section, add_trunk, section_at,
+                    torso_ring, torso_weights)
+from maths import RIGHT, SIDES, circle, mirrored, mix, smooth, unit
 
 NECKLINES = {  # drop in front, sharpness
     "crew": (.014, 2), "collar": (.012, 2), "scoop": (.050, 1.6), "v": (.105, 12), "stand": (.004, 2),
@@ -68,11 +68,11 @@ class Shirt:
         """Every hem turns inward, so that the cloth has a thickness."""
         edge = section_at(sections, self.cut.hem)
         if self.cut.ribbed:
-            plan = [(.020, -.006, -.002, -.006), (0, .001, .006, .001), (.048, -.002, .005, -.002),
+            plan = [(.020, -.006, -.002, -.006), (0, .002, .006, .004), (.048, -.002, .005, -.001),
                     (.062, .008, .012, .007)]
             rest = [section for section in sections if section.z > edge.z + .075]
         else:
-            plan = [(.028, -.002, -.002, -.002), (0, .005, .010, .006), (.018, .004, .009, .005)]
+            plan = [(.028, -.002, -.002, -.002), (0, .008, .012, .012), (.018, .007, .011, .010)]
             rest = sections[WAIST:]
         return [Section(edge.z + rise, edge.width + width, edge.front + front, edge.back + back)
                 for rise, width, front, back in plan] + rest
@@ -99,17 +99,20 @@ def top(figure, cut):
 def _add_sleeve(cage, figure, cut, side, last):
     end, ease = cut.sleeve, cut.ease
     if cut.has_long_sleeves:
-        sleeve = [(.045, ease - .002), (.100, ease), (.175, ease), (.240, ease), (.285, ease + .001),
+        sleeve = [(.045, ease - .005), (.100, ease - .001), (.175, ease), (.240, ease), (.285, ease + .001),
                   (.330, ease + .001), (.400, ease + .002), (end - .052, ease + .005), (end - .040, .0075)]
         cuff = [(end, .0065), (end - .004, .001)]
     else:
-        sleeve = [(.045, ease), (mix(.045, end, .43), ease + .002), (end - .017, ease + .0062)]
+        sleeve = [(.045, ease - .003), (mix(.045, end, .43), ease + .002), (end - .017, ease + .0062)]
         cuff = [(end, ease + .007), (end - .002, ease + .001), (end - .030, ease - .005)]
     for n, (distance, grow) in enumerate(sleeve + cuff):
-        ring = figure.add_arm_ring(cage, distance, side, grow)
-        along_the_sleeve = lambda cell: "stripe sleeve" if cell in TOP_OF_SLEEVE else "sleeve"
-        cage.bridge(last, ring, along_the_sleeve if n < len(sleeve) else "cuff")
+        ring = figure.add_arm_ring(cage, distance, side, grow, STRIPED if cut.has_long_sleeves else EVEN)
+        cage.bridge(last, ring, _sleeve_region if n < len(sleeve) else "cuff")
         last = ring
+
+
+def _sleeve_region(cell):
+    return "stripe sleeve" if cell in TOP_OF_SLEEVE else "sleeve"
 
 
 def _drawn_in(cage, ring, share, shift):
@@ -136,13 +139,16 @@ def _bind_neck(cage, shirt, neck):
         cage.loft(rings, "undershirt")
 
 
-def trimmings(figure, cut, front_at):
-    """What is sewn onto the finished top, whose chest lies at y = `front_at(z)`; and the racket hand's wristband."""
+def trimmings(figure, cut, cloth):
+    """What is sewn onto the finished top, given as a tree for rays; and the wristband of the racket hand."""
+    def front_at(z):
+        return cloth.ray_cast((0, -1, z), (0, 1, 0))[0].y
+
     cage = Cage()
     if cut.neckline == "stand":
         _add_placket(cage, front_at, .0065, np.linspace(1.512, cut.hem + .014, 22), "zip")
     if cut.neckline == "collar":
-        _add_collar(cage, .87 if figure.is_woman else 1.0)
+        _add_collar(cage, cloth, .87 if figure.is_woman else 1.0)
         _add_placket(cage, front_at, .0125, np.linspace(1.462, 1.345, 5), "placket")
         for z in (1.425, 1.375):
             button = [(c * .0042, front_at(z) - .0044, z + s * .0042) for c, s in circle(6)]
@@ -157,26 +163,34 @@ def _add_placket(cage, front_at, half, heights, region):
     rows = []
     for z in heights:
         y = front_at(z)
-        profile = [(-half - .0005, y + .006, z), (-half, y - .0032, z), (half, y - .0032, z), (half + .0005, y + .006, z)]
+        profile = [(-half - .0005, y + .006, z), (-half, y - .0032, z), (half, y - .0032, z),
+                   (half + .0005, y + .006, z)]
         rows.append(cage.ring(profile, torso_weights((0, y, z))))
+        cage.normals.update(zip(rows[-1], map(unit, ((-1, -1, 0), (-.2, -1, .2), (.2, -1, .2), (1, -1, 0)))))
     cage.loft(rows, region, closed=False)
     cage.face(rows[-1], region)
 
 
-def _add_collar(cage, size):
+def _add_collar(cage, cloth, size):
     """Folded over, open at the front, with points."""
     columns = []
     for t in np.linspace(-1, 1, 15):
         turn = math.radians(180 + 165 * t)
         front, back = max(0, math.cos(turn)) ** 1.5, max(0, -math.cos(turn))
         tip, flank = smooth(.80, 1, abs(t)), math.sin(turn) ** 2
-        base = np.array([0, .010 - .012 * front, 1.488 - .026 * front + .010 * back])
+        base = np.array([0, .010 - .012 * front, 1.490 - .028 * front + .020 * back])
         edge = -.010 - .018 * tip + .010 * flank
         profile = [(-.004, -.012), (-.008, .020), (-.001, .028), (.017, .008 - .006 * tip), (.027 + .004 * tip, edge),
                    (.022 + .004 * tip, edge - .003)]
         points = [base + (math.sin(turn) * (.074 * size + out), -math.cos(turn) * (.058 * size + out), rise)
                   for out, rise in profile]
-        columns.append(cage.ring(points, blend(("chest", .62), ("neck", .38))))
+        stand, fall = points[:3], [_lying_on(cloth, point) for point in points[3:]]
+        columns.append(cage.ring(stand, blend(("chest", .62), ("neck", .38))) + cage.ring(fall, torso_weights))
     cage.loft(columns, "collar")
     cage.face(columns[0], "collar")
     cage.face(columns[-1], "collar")
+
+
+def _lying_on(cloth, point):
+    surface = cloth.ray_cast((point[0], point[1], 2), (0, 0, -1))[0]
+    return np.array([point[0], point[1], max(point[2], surface.z + .005)]) if surface else point

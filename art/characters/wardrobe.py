@@ -9,10 +9,11 @@ from tops import TopCut
 
 WHITE = (.86, .86, .86)     # light can still shape this one
 MAIN, SECOND = Paint(WHITE, (1, 0)), Paint(WHITE, (0, 1))   # the wearer chooses these two
-CHALK, NAVY, SKY, TEAL = Paint((.84, .84, .82)), Paint((.015, .05, .20)), Paint((.05, .30, .66)), Paint((.01, .30, .28))
-CORAL, ROSE, PLUM, GOLD = Paint((.85, .16, .09)), Paint((.70, .05, .16)), Paint((.16, .03, .26)), Paint((.80, .50, .06))
-COCOA, SLATE, WINE, SAND = Paint((.20, .085, .04)), Paint((.16, .18, .22)), Paint((.24, .03, .08)), Paint((.70, .60, .40))
-MIDNIGHT, STONE, RUBBER = Paint((.03, .055, .13)), Paint((.60, .55, .46)), Paint((.025, .025, .03))
+CHALK, SAND, STONE = Paint((.84, .84, .82)), Paint((.70, .60, .40)), Paint((.60, .55, .46))
+SLATE, COCOA, RUBBER = Paint((.16, .18, .22)), Paint((.20, .085, .04)), Paint((.025, .025, .03))
+SKY, NAVY, MIDNIGHT = Paint((.05, .30, .66)), Paint((.015, .05, .20)), Paint((.03, .055, .13))
+CORAL, ROSE, CRIMSON = Paint((.85, .16, .09)), Paint((.70, .05, .16)), Paint((.55, .02, .03))
+WINE, PLUM, TEAL = Paint((.24, .03, .08)), Paint((.16, .03, .26)), Paint((.01, .30, .28))
 
 T_SHIRT = TopCut("crew", sleeve=.180, ease=.0100, hang=1.0, folds=.0078, hem=.912)
 POLO = TopCut("collar", sleeve=.172, ease=.0095, hang=1.0, folds=.0070, hem=.915)
@@ -57,6 +58,11 @@ def trimmed(paint, **more):
     return {**dict.fromkeys(("neck", "collar", "button", "zip", "cuff", "rib", "wristband"), paint), **more}
 
 
+def dress(model, template, accent):
+    design = trimmed(SECOND, side=accent, waistband=accent, hem=accent)
+    return garment(model, FEMALE, (BODICE, DRESS_SKIRT), template, **design)
+
+
 SHOE = dict(sole=CHALK, sock=CHALK, lining=SECOND, panel=SECOND)
 
 # Many items are white on white until their wearer picks colours, so those carry one fixed accent to be known by.
@@ -65,7 +71,8 @@ GARMENTS = [
     garment("t_shirt_piped", MALE, (T_SHIRT,), "Shirt_Man_White", **trimmed(TEAL, side=TEAL)),
     garment("polo_banded", MALE, (POLO,), "Shirt_2_Man_White", **trimmed(SECOND, band=NAVY, cuff=NAVY, button=NAVY)),
     garment("polo", MALE, (POLO,), "Shirt_2_Man_WhiteOrange", **trimmed(SECOND, band=SECOND)),
-    garment("sleeveless", MALE, (SLEEVELESS,), "Shirt_3_Man_White", **trimmed(ROSE, side=SECOND, band=ROSE)),
+    garment("sleeveless", MALE, (SLEEVELESS,), "Shirt_3_Man_White",
+            **trimmed(SECOND, side=CRIMSON, neck=CRIMSON, cuff=CRIMSON)),
     garment("sweater", MALE, (SWEATER,), "Sweater_Man_Dark-Green", "Sweater_Man_Grey", "Sweater_Man_White",
             "Sweater_Man_Yellow", **trimmed(SECOND, undershirt=CHALK)),
     garment("sweater_striped", MALE, (SWEATER,), "Sweater_Coach",
@@ -83,12 +90,11 @@ GARMENTS = [
     garment("skirt_sky", FEMALE, (SKIRT,), "Women_Skirt_White_1", waistband=SECOND, hem=SKY),
     garment("skirt_plum", FEMALE, (SKIRT,), "Women_Skirt_White_2", waistband=SECOND, hem=PLUM),
     garment("skirt", FEMALE, (SKIRT,), "Woman Skirt Yellow", "Woman_Skirt_White_3", waistband=SECOND, hem=SECOND),
-    *(garment("dress_" + name, FEMALE, (BODICE, DRESS_SKIRT), template,
-              **trimmed(SECOND, side=accent, waistband=accent, hem=accent))
-      for name, accent, template in (("cocoa", COCOA, "Women_Full_dress_brown"), ("slate", SLATE, "Women_Full_dress_gray"),
-                                     ("sky", SKY, "Women_Full_dress_blue"), ("rose", ROSE, "Women_Full_Dress_2"))),
-    garment("dress", FEMALE, (BODICE, DRESS_SKIRT), "Women_Full_dress_white",
-            **trimmed(SECOND, waistband=SECOND, hem=SECOND)),
+    dress("dress_cocoa", "Women_Full_dress_brown", COCOA),
+    dress("dress_slate", "Women_Full_dress_gray", SLATE),
+    dress("dress_sky", "Women_Full_dress_blue", SKY),
+    dress("dress_rose", "Women_Full_Dress_2", ROSE),
+    dress("dress", "Women_Full_dress_white", SECOND),
 
     garment("coach_jacket_man", MALE, (JACKET,), "Jacket_Coach_Man", **trimmed(SAND, body=MIDNIGHT, stripe=SAND)),
     garment("coach_trousers_man", MALE, (TROUSERS,), "Pants_Coach_Man", body=MIDNIGHT, stripe=SAND),
