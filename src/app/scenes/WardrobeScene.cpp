@@ -13,10 +13,11 @@
 #include "engine/render/Shapes.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
-#include "match/character/model/Character.h"
+#include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/CharacterSkinInfo.h"
+#include "match/character/model/FacialAnimationController.h"
 #include "match/character/model/Racket.h"
 #include "match/character/model/ToonMaterial.h"
 
@@ -81,12 +82,18 @@ std::vector<CharacterParams> Outfits(Data::Gender gender) {
     return looks;
 }
 
+void Mannequin(engine::SceneObject& object) {
+    object.Add<BaseCharacter>();
+    object.Add<CharacterEquipment>();
+    object.Add<FacialAnimationController>();
+}
+
 void AddCharacter(const CharacterParams& look, glm::vec3 place, const CommandLine& commandLine) {
     const auto profile = std::make_shared<PlayerData>();
     profile->PlayerCharacterParams = look;
-    auto& character = engine::Instantiate<Character>(Character::Template);
-    character.BaseCharacter::Init(profile, "Model", PlayerCourtSides::TopPlayer);
-    character.Equipment()->TakeRacquet(/*show*/ true);
+    auto& character = engine::Instantiate<BaseCharacter>(Mannequin);
+    character.Init(profile, "Model", PlayerCourtSides::TopPlayer);
+    character.Object().Get<CharacterEquipment>()->TakeRacquet(/*show*/ true);
     character.SetPosition(place);
     character.RootTransform().SetRotation(engine::Euler(0, 180 + commandLine.Number("--turn", 15), 0));
 

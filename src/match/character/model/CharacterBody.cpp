@@ -10,13 +10,17 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/ui/events/ClickBody.h"
 #include "match/character/model/CharacterResourcesLoader.h"
 #include "match/character/model/CharacterSkinInfo.h"
+#include "match/referee/Judge.h"
 
 using engine::Color;
 using engine::SkinnedMeshRenderer;
 
 namespace {
+
+constexpr float ColliderHeight = 1.85f;
 
 const engine::StaticReset switchClothOn{[] { CharacterBody::IsUseClothSimulation = true; }};
 
@@ -56,6 +60,9 @@ void CharacterBody::OnCreate() {
 }
 
 void CharacterBody::OnEnable() {
+    WhileEnabled += Judge::MatchStart_E.Connect([this] { SetColliderSize(COURT_VIEW_COLLIDER_SIZE); });
+    WhileEnabled += Judge::MatchEnd_E.Connect([this] { SetColliderSize(CLUB_VIEW_COLLIDER_SIZE); });
+    SetColliderSize(CLUB_VIEW_COLLIDER_SIZE);
     _IKExecutor.Init(*_animator);
 }
 
@@ -216,6 +223,10 @@ void CharacterBody::DestroyCharacterPart(engine::SceneObject& part) {
 void CharacterBody::DestroyBody() {
     _meshInstances.clear();
     Destroy(Object());
+}
+
+void CharacterBody::SetColliderSize(float radius) {
+    _collider->Box = {{-radius, 0, -radius}, {radius, ColliderHeight, radius}};
 }
 
 void CharacterBody::SetVisibility(bool visible) {

@@ -5,6 +5,7 @@
 
 #include "data/profile/Gender.h"
 #include "engine/SceneObject.h"
+#include "engine/ui/events/Handlers.h"
 #include "match/character/animation/IKExecutor.h"
 #include "match/character/model/BodyTypes.h"
 #include "match/character/model/ClothingItem.h"
@@ -14,15 +15,16 @@ namespace Data {
 struct EquipmentItemData;
 }
 namespace engine {
+class ClickBody;
 class Mesh;
-}
+}  // namespace engine
 
 /// The animated body of a character: skeleton, head, the clothes of three slots and the skin that they leave bare.
 /// Root motion moves its object. BaseCharacter makes one from CharacterResourcesLoader::GetCharacterPrefab and replaces
 /// it when the body type changes, so keep a Ref or ask the character.
-class CharacterBody : public engine::Component {
+class CharacterBody : public engine::Component, public engine::ClickHandler {
 public:
-    /// The radius of the capsule that takes clicks.
+    /// How far from the body's middle a click still hits it.
     static constexpr float CLUB_VIEW_COLLIDER_SIZE = 0.5f;
     static constexpr float COURT_VIEW_COLLIDER_SIZE = 0.25f;
 
@@ -100,6 +102,9 @@ public:
     /// A hidden body goes on moving.
     void SetVisibility(bool visible);
 
+    /// What the pointer hits. A click on it raises ColliderPressed.
+    engine::ClickBody& Collider() const { return *_collider; }
+    void SetColliderSize(float radius);
     void OnColliderPress() { ColliderPressed.Raise(); }
 
 protected:
@@ -117,6 +122,7 @@ private:
     void ServeHit() { ServeHitAnimation_E.Raise(); }
     void OnHitEnd() { EndHitAnimation_E.Raise(); }
     void OnShotAnimationImpact() { ShotAnimationImpact_E.Raise(); }
+    void OnPointerClick(const engine::PointerEvent&) override { OnColliderPress(); }
     void OnAnimatorMove();
     void OnAnimatorIK();
 
@@ -131,6 +137,7 @@ private:
     engine::Animator* _animator = nullptr;
     engine::Transform *_handPivot = nullptr, *_handPivotLeft = nullptr, *_panelPivot = nullptr;
     engine::Transform *_rightEye = nullptr, *_leftEye = nullptr;
+    engine::ClickBody* _collider = nullptr;
     engine::SceneObject* _meshRoot = nullptr;
     engine::SkinnedMeshRenderer* _head = nullptr;
 

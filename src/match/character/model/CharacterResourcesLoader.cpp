@@ -10,8 +10,10 @@
 #include "engine/Resources.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/BlobShadow.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Gltf.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/ui/events/ClickBody.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterSkinInfo.h"
@@ -133,6 +135,8 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     body._rightEye = NodeOf(object, "eye.R");
     body._leftEye = NodeOf(object, "eye.L");
     object.CreateChild("Shadow").Add<engine::BlobShadow>();
+    body._collider = &object.CreateChild("Collider").Add<engine::ClickBody>();
+    body._collider->Object().Layer = engine::layer::ClickBodies;
 
     body._meshRoot = &object.CreateChild("Meshes");
     const auto addOwnPart = [&](const std::string& name) {

@@ -7,6 +7,7 @@
 #include "engine/Random.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/referee/Judge.h"
 
 using engine::Random;
 
@@ -29,6 +30,10 @@ void FacialAnimationController::Init(CharacterBody& body, engine::SkinnedMeshRen
     _blendShapes = &head;
     _usePupilMotionAndFacialExpressions = usePupilMotion;
     StartBlinking();
+}
+
+void FacialAnimationController::OnEnable() {
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &FacialAnimationController::StartBlinking);
 }
 
 void FacialAnimationController::StartBlinking() {

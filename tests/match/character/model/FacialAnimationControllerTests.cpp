@@ -1,0 +1,41 @@
+#include "Dressing.h"
+#include "engine/Math.h"
+#include "match/character/model/FacialAnimationController.h"
+
+using FacialAnimationControllerTest = Dressing;
+
+TEST_F(FacialAnimationControllerTest, EyesCloseAndOpenAgainEveryTwoToSixSeconds) {
+    const engine::SkinnedMeshRenderer& head = Dressed(BodyTypes::Coach).Body()->Head();
+    std::vector<int> closings{0};
+    bool wasOpen = true;
+    for (int frame = 1; frame <= 1600; ++frame) {
+        rig.Frames(1);
+        if (head.BlendShapeWeight(0) == 0) wasOpen = true;
+        if (head.BlendShapeWeight(0) == 100 && std::exchange(wasOpen, false)) closings.push_back(frame);
+    }
+
+    ASSERT_GE(closings.size(), 6u);
+    for (std::size_t i = 1; i < closings.size(); ++i) {
+        EXPECT_GE(closings[i] - closings[i - 1], 100);
+        EXPECT_LE(closings[i] - closings[i - 1], 310);
+    }
+}
+
+TEST_F(FacialAnimationControllerTest, StoppingOpensTheEyesForGood) {
+    BaseCharacter& character = Dressed(BodyTypes::Player);
+    character.FacialAnimationController()->Blink();
+    rig.Frames(3);
+    ASSERT_GT(character.Body()->Head().BlendShapeWeight(0), 0);
+
+    character.FacialAnimationController()->StopBlinking();
+    for (int frame = 0; frame < 400; ++frame, rig.Frames(1)) ASSERT_EQ(character.Body()->Head().BlendShapeWeight(0), 0);
+}
+
+TEST_F(FacialAnimationControllerTest, OnlyOneBodyLooksAround) {
+    const CharacterBody &lively = *Dressed(BodyTypes::WomanAsian).Body(), &calm = *Dressed(BodyTypes::WomenAfro).Body();
+    rig.Frames(25);
+
+    EXPECT_NEAR(engine::EulerAngles(lively.LeftEye().LocalRotation()).y, 10, 0.5f);
+    EXPECT_EQ(lively.RightEye().LocalRotation(), lively.LeftEye().LocalRotation());
+    EXPECT_LT(engine::Angle(calm.LeftEye().LocalRotation(), engine::NoRotation), 0.1f);
+}
