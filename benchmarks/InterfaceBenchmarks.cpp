@@ -1,10 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Screen.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/files/Template.h"
+#include "support/PictureRig.h"
 #include "support/UiRig.h"
 
 namespace {
@@ -43,6 +45,23 @@ void InterfaceFrameScrolling200Rows(benchmark::State& state) {
     }
 }
 BENCHMARK(InterfaceFrameScrolling200Rows)->Unit(benchmark::kMicrosecond);
+
+/// What the main thread spends in the driver too. The pixels themselves are the device's work, and not timed.
+void InterfaceDrawnWithOpenGl(benchmark::State& state, const char* layout) {
+    PictureRig rig;
+    Template::Load(layout).Instantiate();
+    rig.Frames(20);
+    for (auto _ : state) {
+        Canvases::Current().DrawOverlays();
+        state.PauseTiming();
+        Graphics::Current().ReadPixels();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK_CAPTURE(InterfaceDrawnWithOpenGl, FullWindow, "Samples/PlayerGear")
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(100);
+BENCHMARK_CAPTURE(InterfaceDrawnWithOpenGl, Match, "Samples/Match")->Unit(benchmark::kMicrosecond)->Iterations(100);
 
 void InterfaceBuildingAFullWindow(benchmark::State& state) {
     UiRig ui;
