@@ -1,5 +1,6 @@
 #include "core/session/StartScene.h"
 
+#include "core/diagnostics/BugTracker.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/Grid.h"
@@ -21,6 +22,7 @@ void Build(engine::Scene& scene) {
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
     scene.Create("GameRecorder").Add<GameRecorder>();
+    scene.Create("BugTracker").Add<BugTracker>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
 }

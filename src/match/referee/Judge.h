@@ -13,13 +13,25 @@
 #include "match/referee/ServePositions.h"
 
 class FixedCoroutine;
+struct CommanderSetEventArgs;
 struct HitBallEventArgs;
+struct MissingShootPointEventArgs;
+namespace Data {
+struct PlayerSkills;
+}
 
 /// Who must hear of a match's start and end before or after everybody else.
 namespace MatchListenerOrder {
 inline constexpr int Session = -3;
 inline constexpr int Recorder = -2;
 }  // namespace MatchListenerOrder
+
+/// Why a match ends before it is played out.
+struct MatchEndCause {
+    bool IsForceStop = false;
+    bool IsTimeLimitInterruption = false;
+    bool IsDevCompleted = false;
+};
 
 /// The referee, Grid::JDG. It runs a match from the first serve to the handshake: calls every point, keeps the score
 /// and the statistics, sends the characters back to their places, and tells everybody through its events.
@@ -104,15 +116,16 @@ public:
 
     /// Decides the rally for that side; None is a first fault.
     void AddScore(PlayerCourtSides targetPlayer, GoalReasonTypes goalReason);
-    /// Ends the rally without a decision. A lesson's next serve may follow `delay` seconds later.
-    void InterruptServe(float delay);
+    /// Ends the rally without a decision.
+    void InterruptServe() { ServeEnd(/*isMatchEnd*/ false); }
 
     /// The player's wish to skip the walk back or the handshake; it may be refused.
     void InterruptNewServeTransition();
     /// Begins the next serve in a moment, wherever the characters are.
     void InterruptTransition();
 
-    void EndMatch(PlayerCourtSides winnerSide, bool isForceStop, bool isTimeLimitInterruption, bool isDevCompleted);
+    /// Leaves the game paused, unless it was a replay.
+    void EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause = {});
     /// Whoever leaves a match that is not decided yet has lost it.
     void InterruptAndEndMatch(bool isTimeLimitInterruption, bool isReplayEndMatchInterruption);
     void ForgetLastMatch() { _lastMatchType = MatchTypes::None; }
@@ -124,7 +137,7 @@ public:
     MatchTypes OngoingMatchType() const { return _matchType; }
     MatchTypes CurrentAndLastMatchType() const { return _lastMatchType; }
     std::string LinkToRecording() const;
-    const CourtAreas* MatchCourt() const { return _matchCourt.Get(); }
+    const CourtAreas* MatchCourt() const;
     /// The top one for None.
     const engine::Ref<Character>& GetCharacter(PlayerCourtSides side) const;
 
@@ -151,6 +164,7 @@ public:
     PlayerCourtSides ServeSide() const { return _matchLogic.ServeSide(); }
     /// From the start of a serve until it is struck.
     bool IsServing() const { return _rally.IsServing; }
+    void EndServing() { _rally.IsServing = false; }
     bool IsSecondServeNow() const { return _secondServeNow; }
     std::int32_t BallGroundTouchCount() const { return _rally.BallGroundTouchCount; }
     PlayerCourtSides LastShotFromSide() const { return _rally.LastShotFromSide; }
@@ -160,13 +174,15 @@ public:
     // Places
 
     bool IsServeFromRight() const;
-    const engine::Transform& BottomSideStartPoint() const;
-    const engine::Transform& TopSideStartPoint() const;
+    const engine::Transform& BottomSideStartPoint() const {
+        return Positions().StartPoint(PlayerCourtSides::BottomPlayer);
+    }
+    const engine::Transform& TopSideStartPoint() const { return Positions().StartPoint(PlayerCourtSides::TopPlayer); }
     /// The boxes into which the bottom side and the top side serve.
-    Area& TopServeTargetArea() const;
-    Area& BottomServeTargetArea() const;
+    Area& TopServeTargetArea() const { return Positions().ServeTargetArea(PlayerCourtSides::BottomPlayer); }
+    Area& BottomServeTargetArea() const { return Positions().ServeTargetArea(PlayerCourtSides::TopPlayer); }
     /// Where a serve from that side goes unless it is aimed.
-    glm::vec3 GetServeShotPosition(PlayerCourtSides side) const;
+    glm::vec3 GetServeShotPosition(PlayerCourtSides side) const { return Positions().ServeShotPosition(side); }
     /// Where a shot from that side must land: the service box across the court, or the whole other half.
     Area& GetTargetShotArea(PlayerCourtSides side, bool isServing) const;
     /// A ball that touches a line is in.
@@ -176,8 +192,12 @@ public:
 
     /// Keeps the server on his line and the receiver in his area until the serve is struck. False: he may not go.
     bool CorrectMovePointWithServeAreaIfNeeded(glm::vec3& target, PlayerCourtSides side, bool hasNextShotPoint) const;
-    glm::vec3 CorrectMovePointWithServeAreaLine(glm::vec3 target, PlayerCourtSides side) const;
-    glm::vec3 CorrectMovePointWithServeMoveArea(glm::vec3 target, PlayerCourtSides side) const;
+    glm::vec3 CorrectMovePointWithServeAreaLine(glm::vec3 target, PlayerCourtSides side) const {
+        return Positions().ClampToServeLine(target, side);
+    }
+    glm::vec3 CorrectMovePointWithServeMoveArea(glm::vec3 target, PlayerCourtSides side) const {
+        return Positions().ClampToServeMoveArea(target, side);
+    }
 
     // What the match screen offers
 
@@ -186,7 +206,7 @@ public:
     bool IsPowerShotEnabled() const { return _isPowerShotEnabled; }
     bool IsLeaveMatchEnabled() const { return _isLeaveMatchEnabled; }
     bool IsPauseMatchEnabled() const;
-    bool IsAssistantEnabled() const;
+    bool IsAssistantEnabled() const { return IsMatchOfType(MatchTypes::Training); }
 
     void SetScoreEnabled(bool isEnabled);
     /// Enabling either of these two in a replay throws.
@@ -205,7 +225,7 @@ public:
 
     // For the tutorial
 
-    void CompleteTutorialMatch();
+    void CompleteTutorialMatch() { EndMatch(PlayerCourtSides::BottomPlayer); }
     /// Turns the tutorial's match into a basic training from 0:0, which waits for PlayIfRequested.
     void RestartAsBasicTraining();
     /// Gives the characters back the aids that a lesson has taken from them.
@@ -217,17 +237,69 @@ public:
     void DebugEndGameWithScore(std::int32_t bottomScore, std::int32_t topScore);
     void DebugEndSetWithScore(std::int32_t bottomScore, std::int32_t topScore);
     void InterruptAndEndMatchWithScore(std::int32_t bottomScore, std::int32_t topScore);
+    /// Gives the opponent of that side these skills, and puts him there.
+    void DeveloperUpdateOpponentParams(const Data::PlayerSkills& skills, glm::vec3 position, PlayerCourtSides side);
 
     Judge();
     int Order() const override { return StepOrder::Referee; }
 
 private:
+    enum class MatchRequestType { None, SimplyPlaying, PlayWithServe };
+
     void OnStep() override;
     void OnFrame() override;
+
+    void Reset();
+    void OfferMatchControls();
+    void SetupBottomPlayerAI();
+    void SeedGenerators() const;
+    void InitFullGame();
+    PlayerCourtSides ChooseFirstServer() const;
+    PlayerCourtSides TutorialServeSide() const;
+    MatchStartEventArgs DescribeStart() const;
+    void EventSubscription(bool state);
+
+    void SetServeSide(PlayerCourtSides side) const;
+    void PlaceCharactersForServe() const;
+    void LetPlayerCommand(bool isAllowed) const;
+    void OnCommanderSet(const CommanderSetEventArgs& change) const;
+
+    void OnHitBall(const HitBallEventArgs& hit);
+    void OnMissingShootPoint(const MissingShootPointEventArgs& miss);
+    void OnBallOnNetCollision();
+    void BallOnGroundScoreCheck(glm::vec3 bouncePosition, PlayerCourtSides shotFromSide, bool isOnGroundCheck);
+    void BallOutOfGameScoreCheck(PlayerCourtSides shotFromSide);
+    glm::vec3 SnapToAim(glm::vec3 bouncePosition, PlayerCourtSides shotFromSide) const;
+    void DetectPreGoalEvent();
+    void AnnounceDecision(PlayerCourtSides side, GoalReasonTypes reason, const ServeStatisticsData* serve);
+    void RaiseJudgeUpdate(PlayerCourtSides lastHitSide) const;
+
+    void ServeEnd(bool isMatchEnd);
+    void MoveServeOn();
+    void SendCharactersToTheNet() const;
+    void SendCharactersBack();
+    void StartAutomaticSkip();
+    void OnTransitionToServePointMotionEnd();
+    void StopWaitingForNextServe();
+    engine::FixedRoutine NewServeAfter(float seconds);
+    engine::FixedRoutine SkipAfter(float seconds);
+    engine::FixedRoutine GiveUpWaitingForTheWalk();
+
+    engine::FixedRoutine EndMatchAfterHandshake(PlayerCourtSides winnerSide);
+    void StopPlaying();
+    void TakeBackMatchAids();
+    void CompleteStatistics(bool isForceStop);
+
+    void GiveBeginnersAids() const;
+    void AbandonPoint();
+
+    bool IsMatchOfType(MatchTypes type) const;
+    ServePositions Positions() const;
 
     std::shared_ptr<MatchInfo> _currentOrPreviousMatch;
     MatchTypes _matchType = MatchTypes::None;
     MatchTypes _lastMatchType = MatchTypes::None;
+    MatchRequestType _matchState = MatchRequestType::None;
     engine::Ref<CourtAreas> _matchCourt;
 
     ::Score _score;
@@ -235,6 +307,12 @@ private:
     RallyRules _rally;
     std::shared_ptr<MatchStatisticsData> _matchStatistics;
 
+    engine::Connections _subscriptions;
+    std::shared_ptr<FixedCoroutine> _newServe, _autoSkip, _walkGuard, _matchEnd;
+    float _afterScoreServeWaitTimer = 0;  // frame time
+
+    bool _isSubscribeToEvents = false;
+    bool _isPreGoalEventSent = false;
     bool _isMatchPlaying = false;
     bool _isServeWaitAfterScore = false;
     bool _isMatchEndTransition = false;

@@ -11,6 +11,7 @@
 
 class Ball;
 struct MatchStatisticsData;
+struct Score;
 
 /// What one side did in a match.
 struct MatchSideData {
@@ -97,6 +98,8 @@ struct MatchStatisticsData {
     void OnBallHit(const HitBallEventArgs& hit);
     /// The side is None for a first fault; the ball may be none.
     void AddScore(PlayerCourtSides scoreOfSide, GoalReasonTypes reason, const Ball* ball);
+    /// At the match end: the games of every set in which one was won.
+    void AddGames(const Score& score);
 
     std::string GetLog() const;
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "match/referee/Score.h"
+
+/// Watches the referee's score, and reports one that does not begin at 0:0 or that jumps. It is in the scene "Start".
+class BugTracker : public engine::Component {
+protected:
+    void OnEnable() override;
+
+private:
+    void OnMatchStart(const Score& score);
+    void OnNewServe(const Score& score);
+    void Report(std::string_view subject, const Score& score) const;
+
+    Score _oldScore;
+};
