@@ -8,7 +8,7 @@
 #include "engine/Task.h"
 
 /// Sends bug reports as telemetry records. A recording is uploaded first, and the record carries its link.
-class BugReporter final : public IBugReportService {
+class BugReporter : public IBugReportService {
 public:
     static constexpr std::int64_t UploadTimeout = 30'000;  // milliseconds
 

@@ -42,12 +42,15 @@ void IKExecutor::IKCallback(engine::Animator& animator) {
 void IKExecutor::AnimatorMoveCallback(engine::Animator& animator, engine::Transform& characterTransform) {
     if (!animator.ApplyRootMotion) return;
 
-    const glm::vec3 extraVelocity =
-        _isInvokeShotRootmotionCallback
-            ? _shotAdditionalRootmotion * animator.GetFloat(AnimationUtils::ADDITIONAL_ROOTMOTION_PARAMETR_HASH)
-            : std::exchange(MovementAdditionalRootmotion, {});
+    const glm::vec3 extraVelocity = ExtraVelocity(animator);
+    if (!_isInvokeShotRootmotionCallback) MovementAdditionalRootmotion = {};
     characterTransform.SetRotation(animator.RootRotation());
     characterTransform.SetPosition(animator.RootPosition() + extraVelocity * engine::Clock::Step);
+}
+
+glm::vec3 IKExecutor::ExtraVelocity(const engine::Animator& animator) const {
+    if (!_isInvokeShotRootmotionCallback) return MovementAdditionalRootmotion;
+    return _shotAdditionalRootmotion * animator.GetFloat(AnimationUtils::ADDITIONAL_ROOTMOTION_PARAMETR_HASH);
 }
 
 void IKExecutor::StartAdditionalRootmotion(glm::vec3 additionalRootmotion) {

@@ -33,6 +33,8 @@ public:
 
     /// Moves the body by the animator's root motion and by one physics step of the extra speed.
     void AnimatorMoveCallback(engine::Animator& animator, engine::Transform& characterTransform);
+    /// What the next such move adds: that of a swing while it lasts, else that of the run.
+    glm::vec3 ExtraVelocity(const engine::Animator& animator) const;
 
     /// The extra speed of a swing: metres per second in the world, scaled by the swing's "AdditionalRootmotion".
     void StartAdditionalRootmotion(glm::vec3 additionalRootmotion);

@@ -1,0 +1,66 @@
+#include "app/Exhibition.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/profile/UserParametrInfo.h"
+#include "data/rules/PostProcessing.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/referee/CharactersManager.h"
+#include "match/referee/Judge.h"
+#include "presentation/EnviromentController.h"
+
+namespace {
+
+constexpr ClubTypes ClayClub = ClubTypes::Italy;
+constexpr std::int32_t SkillLevel = 50;
+
+std::shared_ptr<PlayerData> BuiltInPlayer(std::string name, BodyTypes body) {
+    auto player = std::make_shared<PlayerData>();
+    player->ID = player->Name = std::move(name);
+    player->PlayerCharacterParams.SetSkin(body);
+    player->PlayerClubParams.ClubType = ClayClub;
+    for (const auto& skill : Data::UserParametrInfo::UserVisualParams()) {
+        player->Skills.SetSkillValue(skill.Type, SkillLevel);
+    }
+    PlayerDataUtility::PostProcessPlayerData(*player);
+    player->RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);
+    return player;
+}
+
+/// Every time, because the end of a match takes the top character away from the practice wall.
+void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player) {
+    character.SetPlayerData(player);
+    SessionController::SetupCharacter(character, *player);
+    character.SetCommander(CommanderTypes::WallAI);
+}
+
+}  // namespace
+
+void Exhibition::Prepare() {
+    LoadStartScene();
+    Grid::ENV->BuildClubNow(ClayClub);
+    Grid::CHM->InitClubState(*Describe(/*seed*/ 0)->PlayerData);
+}
+
+std::shared_ptr<MatchInfo> Exhibition::Describe(std::int32_t seed) {
+    return std::make_shared<MatchInfo>(MatchInfo{.Type = MatchTypes::Server,
+                                                 .PlayerData = BuiltInPlayer("Marco", BodyTypes::Player),
+                                                 .OpponentData = BuiltInPlayer("Nadia", BodyTypes::WomenBrunette),
+                                                 .RngSeed = seed,
+                                                 .ChosenLocation = GameConfig::GetClub(ClayClub)});
+}
+
+void Exhibition::Start(std::shared_ptr<MatchInfo> match) {
+    Character& bottom = *Grid::CHM->PlayerCharacter();
+    Character& top = *Grid::CHM->OpponentCharacter();
+    Grid::SEC->CurrentMatch = match;
+    SendOnCourt(bottom, match->PlayerData);
+    SendOnCourt(top, match->OpponentData);
+
+    Grid::CHM->SetCourtState();
+    Grid::JDG->StartMatch(std::move(match), &bottom, &top);
+    for (Character* character : {&bottom, &top}) character->Equipment()->TakeRacquet(/*show*/ true);
+}
