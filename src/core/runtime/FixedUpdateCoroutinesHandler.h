@@ -39,7 +39,7 @@ public:
     void StopFixedCoroutine(const std::shared_ptr<FixedCoroutine>& routine);
 
     /// Takes none too, and empties the caller's variable.
-    void StopFixedCoroutineNullCheck(std::shared_ptr<FixedCoroutine>& routine);
+    static void StopFixedCoroutineNullCheck(std::shared_ptr<FixedCoroutine>& routine);
 
 protected:
     void OnEnable() override;

@@ -8,6 +8,7 @@
 #include "data/catalogue/GameDataStorage.h"
 #include "engine/Scene.h"
 #include "match/physics/BallMotion.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
 #include "recording/ActionReplayExecutionController.h"
@@ -33,6 +34,7 @@ void Grid::FindMainControllersInScene() {
     Find(StreamingTextAssetsStorage);
     Find(SEC);
     Find(JDG);
+    Find(CHM);
     Find(BM);
     Find(GMR);
     Find(ENV);
@@ -56,6 +58,7 @@ void Grid::Init() {
 void Grid::Clear() {
     SEC = nullptr;
     JDG = nullptr;
+    CHM = nullptr;
     BM = nullptr;
     GMR = nullptr;
     ENV = nullptr;

@@ -7,7 +7,9 @@
 #include "core/session/SessionController.h"
 #include "engine/Scene.h"
 #include "match/physics/BallMotion.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "match/referee/ServeGame.h"
 #include "presentation/EnviromentController.h"
 #include "recording/ActionReplayExecutionController.h"
 #include "recording/GameRecorder.h"
@@ -25,6 +27,8 @@ void Build(engine::Scene& scene) {
     scene.Create("BugTracker").Add<BugTracker>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
+    scene.Create("ServeGame").Add<ServeGame>();
+    scene.Create("CharactersManager").Add<CharactersManager>();
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ class BallReach {
 public:
     void Init(Character& character) { _character = &character; }
 
-    /// The first thing in each of the behaviour's steps. True when the character must strike now.
-    bool BallReturnUpdate();
+    /// The first thing in each of the behaviour's steps. It strikes a ball within reach, if a shot is commanded.
+    void BallReturnUpdate();
 
     /// `isBehind`: it has passed both the racket and the body.
     bool IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bool& isBehind) const;
@@ -30,6 +30,7 @@ private:
     bool IsWithinReach(const Ball& ball, bool isLevel) const;
     bool IsBallCanBeReturnByHeight(const Ball& ball) const;
     bool IsIncoming(const Ball& ball) const;
+    void StrikeIfCommanded(Ball& ball);
 
     void DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehind);
     bool ReportFailedPlans(const Ball& ball) const;

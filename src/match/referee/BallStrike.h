@@ -1,14 +1,15 @@
 #pragma once
 
 #include <glm/glm.hpp>
+#include <memory>
 
 #include "match/physics/HitInfo.h"
 
+class Area;
 class Ball;
 class Character;
 class CharacterGameBehaviour;
 class ShotCircle;
-struct HitBallEventArgs;
 struct ShotPoint;
 
 /// One strike, from the commanded shot point to the flying ball: it draws the real target, corrects it, hands the
@@ -28,9 +29,6 @@ public:
     void ReturnHit(Ball& ball);
     void ServeHit();
 
-    /// Reflects a scattered point that is beyond a line about the planned one, back towards the middle of the court.
-    glm::vec3 MirrorShotPosIsIfOutOfArea(glm::vec3 planned, glm::vec3 target) const;
-
 private:
     struct Aim {
         glm::vec3 Target;
@@ -44,22 +42,33 @@ private:
     void DecidePower(HitInfo& hit);
     HitInfo AimReturn(HitInfo hit, const HitInfo& incoming, Scatter scatter);
     Aim CalcActualTargetShotPos(glm::vec3 start, Scatter scatter);
-    Aim CalcActualServePos();
+
+    /// Reflects a scattered point that is beyond a line about the planned one, back towards the middle of the court.
+    glm::vec3 MirrorShotPosIsIfOutOfArea(glm::vec3 target) const;
+    bool IsShotPointCanMissButStillInCourt() const;
+    void CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const;
+
+    Aim CalcActualServePos(glm::vec3 start);
+    glm::vec3 GetShotStartPosition() const;
+
     glm::vec3 DrawTarget(glm::vec3 start, Scatter scatter);
 
     /// A target keeps clear of the net, the more the farther from it the striker stands.
     Aim CorrectShotPointWithNetBuffer(glm::vec3 point) const;
-    bool IsShotPointCanMissButStillInCourt() const;
 
-    glm::vec3 GetShotStartPosition() const;
-    HitInfo BeginRecord() const;
-    void Announce(HitBallEventArgs hit) const;
-    void CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const;
+    HitInfo BeginRecord(glm::vec3 start, ShotHandTypes hand) const;
+
+    /// Draws for the net.
+    static HitInfo CompleteRecord(HitInfo hit, const Aim& aim);
+    void Announce(const HitInfo& hit, glm::vec3 ballPosition, bool isServe) const;
+
+    const Area& OtherHalf() const;
+    const Area& ServiceBox() const;
 
     Character& _character;
     CharacterGameBehaviour& _behaviour;
     ShotCircle& _circle;
-    const ShotPoint& _shot;
+    const std::shared_ptr<ShotPoint> _shot;
     const PlayerCourtSides _side;
     const int _firstDraw;
 };

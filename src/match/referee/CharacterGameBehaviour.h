@@ -193,6 +193,7 @@ private:
     void OnAutoAdjustment(const AutoAdjustmentEventArgs& adjustment);
     void OnMotionEnd();
 
+    bool IsAwaitingBall() const;
     void LeaveRally();
     void ForgetShots();
     void StopAllFixedCoroutines();
@@ -200,7 +201,7 @@ private:
     void AdjustShotType(ShotPoint& shotPoint);
     void SetShotTypeFromAdjustmentParametrs(ShotPoint& shotPoint, const AutoAdjustment::AdjustmentParametrs& plan);
     void ReportServeOutOfTurn() const;
-    void OpenShotCircle(bool isFirstAim);
+    void OpenShotCircle(const ShotPoint& shotPoint, bool isFirstAim);
 
     void SetNextShotPoint(std::shared_ptr<ShotPoint> shotPoint);
     void SetExecutedShotPoint(std::shared_ptr<ShotPoint> shotPoint);
@@ -225,5 +226,4 @@ private:
 
     std::function<void()> _serveAction;  // waits for the end of a motion
     std::shared_ptr<FixedCoroutine> _hitDelayFixedCoroutine, _serveHitFixedCoroutine;
-    std::int64_t _serveStrike = 0;  // its ticket in the step's queue
 };

@@ -1,29 +1,47 @@
 #include "match/character/model/Character.h"
 
+#include "ai/WallAI.h"
+#include "data/profile/PlayerData.h"
 #include "engine/SceneObject.h"
 #include "engine/ui/events/ClickBody.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
+#include "match/character/adjustment/CharacterAutoServe.h"
 #include "match/character/model/CharacterBody.h"
-#include "match/character/model/CharacterComponent.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/FacialAnimationController.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
 
 void Character::Template(engine::SceneObject& object) {
+    const auto switchedOff = [](engine::Component& component) { component.SetEnabled(false); };
+
     object.Name = "Character";
     Character& character = object.Add<Character>();
 
     // The order of attaching is the order in which they are initialized.
+    character.AnimatedMovementSystem = &object.Add<::AnimatedMovementSystem>(switchedOff);
+    object.Add<MotionCycleController>(switchedOff);
+    character.AutoAjustment = &object.Add<CharacterAutoAjustment>();
+    character._autoServe = &object.Add<CharacterAutoServe>();
+    character._characterGameBehaviour = &object.Add<CharacterGameBehaviour>();
+    character.WallAI = &object.Add<::WallAI>(switchedOff);
     character._characterEquipment = &object.Add<CharacterEquipment>();
     object.Add<::FacialAnimationController>();
 }
 
-void Character::Init(std::shared_ptr<::PlayerData> playerData, std::string_view name, bool /*isAI*/,
+void Character::Init(std::shared_ptr<::PlayerData> playerData, std::string_view name, bool isAI,
                      PlayerCourtSides courtSide) {
     BaseCharacter::Init(std::move(playerData), name, courtSide);
+    _characterGameBehaviour->CharacterCourtSide = courtSide;
 
     for (engine::Component& component : Object().Components()) {
         if (auto* part = dynamic_cast<CharacterComponent*>(&component)) part->Init(*this);
     }
+    SetCommander(isAI ? CommanderTypes::WallAI : CommanderTypes::Human);
+
+    AnimatedMovementSystem->SetEnabled(true);
+    _characterMotion = AnimatedMovementSystem;
 }
 
 void Character::OnEnable() {
@@ -42,4 +60,31 @@ void Character::OnMatchEnd() {
 
 void Character::OnClick() {
     CharacterClicked.Raise({this, Transform().Position()});
+}
+
+PlayerCourtSides Character::CourtSide() const {
+    return _characterGameBehaviour->CharacterCourtSide;
+}
+
+float Character::RunningSpeed() {
+    return PlayerData()->FinalSkills.GetPhysicalValue(SkillPointType::Speed);
+}
+
+void Character::SetCommander(CommanderTypes commanderType) {
+    const CommanderTypes old = std::exchange(_commanderType, commanderType);
+    WallAI->SetEnabled(commanderType == CommanderTypes::WallAI);
+    CommanderSet_E.Raise({commanderType, old, CourtSide()});
+}
+
+CharacterCommander* Character::GetCharacterCommander(CommanderTypes commanderType) const {
+    return commanderType == CommanderTypes::WallAI ? WallAI : nullptr;
+}
+
+CharacterSettings Character::GetCharacterSettings() const {
+    return {_commanderType, _characterGameBehaviour->IsUseShotCircle};
+}
+
+void Character::SetCharacterSettings(const CharacterSettings& settings) {
+    SetCommander(settings.CommanderType);
+    _characterGameBehaviour->IsUseShotCircle = settings.UseShotCircle;
 }

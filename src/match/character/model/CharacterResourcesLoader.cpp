@@ -18,6 +18,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterSkinInfo.h"
 #include "match/character/model/Racket.h"
+#include "presentation/ClubAnimationEventSystem.h"
 #include "match/character/model/ToonMaterial.h"
 
 using engine::Color;
@@ -129,6 +130,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     body._bodyType = bodyType;
     body._animator = &object.Add<engine::Animator>();
     body._animator->SetController(AnimatorControllers::Club());
+    object.Add<ClubAnimationEventSystem>();
     body._handPivot = NodeOf(object, "HandPivot");
     body._handPivotLeft = NodeOf(object, "HandPivotLeft");
     body._panelPivot = NodeOf(object, "PanelPivot");

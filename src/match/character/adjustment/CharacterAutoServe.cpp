@@ -1,0 +1,58 @@
+#include "match/character/adjustment/CharacterAutoServe.h"
+
+#include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/session/Grid.h"
+#include "match/character/model/Character.h"
+#include "match/character/motion/CharacterMotion.h"
+#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/Judge.h"
+#include "match/referee/ServeGame.h"
+
+namespace {
+
+constexpr float Precision = 0.5f;
+constexpr float Power = 0.5f;
+
+}  // namespace
+
+void CharacterAutoServe::OnEnable() {
+    WhileEnabled += Judge::NewServe_E.Connect(this, &CharacterAutoServe::OnNewServe);
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &CharacterAutoServe::StopWaiting);
+    WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &CharacterAutoServe::OnSetHitPoint);
+}
+
+void CharacterAutoServe::OnNewServe(const NewServeEventArgs& serve) {
+    const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
+    if (type == MatchTypes::Free || type == MatchTypes::Replay) return;
+
+    StopWaiting();
+    if (serve.ServeSide == _character->CourtSide()) StartWaiting();
+}
+
+void CharacterAutoServe::OnSetHitPoint(const SetHitPointEventArgs& shot) {
+    if (shot.Position && !shot.IsExecuted && shot.ShotSourceCourtSide == _character->CourtSide()) StopWaiting();
+}
+
+void CharacterAutoServe::StartWaiting() {
+    _autoServeFixedCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(ServeWhenTimeIsUp(), this);
+}
+
+void CharacterAutoServe::StopWaiting() {
+    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_autoServeFixedCoroutine);
+}
+
+engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {
+    co_await FixedWaitForSeconds(AutoServeTime);
+
+    // A player whose ball is in the air is given the whole time again.
+    if (ServeGame::Instance->Status() == ServeMiniGameStatus::Update) co_return StartWaiting();
+
+    CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
+    const glm::vec3 target = Grid::JDG->GetServeShotPosition(_character->CourtSide());
+    if (_character->Motion()->ExecutedMovePoint) {
+        behaviour.DelayedServeHit(Precision, Power, target, TimingState::None);
+    } else {
+        behaviour.ServeHit(Precision, Power, target, TimingState::None, ShotInputType::Auto);
+    }
+    ServeGame::Instance->CloseGame();
+}

@@ -1,0 +1,143 @@
+#include "match/referee/CharactersManager.h"
+
+#include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/profile/PlayerData.h"
+#include "data/profile/UserParametrInfo.h"
+#include "engine/Clock.h"
+#include "engine/Math.h"
+#include "engine/Prefs.h"
+#include "engine/Scene.h"
+#include "engine/animation/Animator.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/character/motion/CharacterMotion.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/GameplayExtentions.h"
+#include "presentation/EnviromentController.h"
+
+namespace {
+
+constexpr std::string_view LastUpgradeKey = "LastUpgradedSkillCategory";
+
+// How a coach differs from the player he trains, in physical values.
+constexpr float CoachPrecisionFactor = 1.3f, LeastCoachPrecision = 5;
+constexpr float CoachSlowness = 0.5f, LeastCoachSpeed = 1;
+
+void SetWithinLimits(Data::PlayerSkills& skills, SkillPointType skill, float physical, float least) {
+    skills.SetPhysicalValue(skill, engine::Clamp(physical, least, Data::UserParametrInfo::Of(skill).MaxPhysicalValue));
+}
+
+void StepOntoCourt(Character& character, const engine::Transform& startPoint) {
+    character.Motion()->SetGlobalAnimationState(CharacterMotion::GlobalAnimationStates::GameLocomotion);
+    character.Motion()->StopAndSetPosition(startPoint.Position(), /*isUpdateAnimation*/ true);
+    character.Equipment()->TakeRacquet(/*show*/ true);
+    character.GameBehaviour()->SetEnabled(true);
+}
+
+}  // namespace
+
+Character* CharactersManager::PlayerCharacter() const {
+    return _playerCharacter.Get();
+}
+
+Character* CharactersManager::OpponentCharacter() const {
+    return _opponentCharacter.Get();
+}
+
+void CharactersManager::InitClubState(const PlayerData& profile) {
+    const Data::CoachInfo& coach = *GameConfig::GetCoach(GameConfig::MirrorCoachId);
+    _playerCharacter = &CreateCharacter(profile.Clone(), "Player", PlayerCourtSides::BottomPlayer);
+    _opponentCharacter =
+        &CreateCharacter(CreateCoachData(profile, coach, {}, /*adjust*/ true), "Opponent", PlayerCourtSides::TopPlayer);
+
+    _playerCharacter->CombineBody();
+    _opponentCharacter->CombineBody();
+    SetClubState();
+}
+
+void CharactersManager::Reset(const PlayerData& profile) {
+    for (Character* character : {PlayerCharacter(), OpponentCharacter()}) {
+        if (character) character->DestoryCharacter();
+    }
+    InitClubState(profile);
+}
+
+Character& CharactersManager::CreateCharacter(std::shared_ptr<PlayerData> playerData, std::string name,
+                                              PlayerCourtSides side) {
+    auto& character = engine::Instantiate<Character>(Character::Template);
+    character.Init(std::move(playerData), name, /*isAI*/ IsTop(side), side);
+    character.Object().Name = std::move(name);
+
+    const auto& settings = IsBottom(side) ? _bottomCharacterSettings : _topCharacterSettings;
+    if (settings) character.SetCharacterSettings(*settings);
+    character.Motion()->Animator().Update(engine::Clock::Step);
+    return character;
+}
+
+void CharactersManager::KeepCharacterSettings() {
+    if (_playerCharacter) _bottomCharacterSettings = _playerCharacter->GetCharacterSettings();
+    if (_opponentCharacter) _topCharacterSettings = _opponentCharacter->GetCharacterSettings();
+}
+
+void CharactersManager::SetClubState() {
+    Grid::BM->DestroyCurrentBall(/*immediately*/ true);
+    SetLastUpgradedSkillCategory(static_cast<SkillCategory>(engine::Prefs::GetInt(LastUpgradeKey)));
+    TakeClubLook();
+}
+
+void CharactersManager::SetCourtState() {
+    Grid::BM->DestroyCurrentBall(/*immediately*/ true);
+
+    const CourtAreas& court = Grid::ENV->CourtAreas();
+    StepOntoCourt(*_playerCharacter, *court.BottomSideStartPointRight);
+    StepOntoCourt(*_opponentCharacter, *court.TopSideStartPointLeft);
+}
+
+void CharactersManager::SetAfterMatchState() {
+    TakeClubLook();
+}
+
+void CharactersManager::TakeClubLook() {
+    for (Character* character : {&*_playerCharacter, &*_opponentCharacter}) {
+        character->Motion()->SetGlobalAnimationState(CharacterMotion::GlobalAnimationStates::ClubViewAnimations);
+        character->GameBehaviour()->SetEnabled(false);
+        character->Motion()->Animator().Rebind();
+    }
+}
+
+void CharactersManager::SetCharactersVisibility(bool visible) {
+    for (const Character* character : {PlayerCharacter(), OpponentCharacter()}) {
+        if (character && character->Body()) character->Body()->SetVisibility(visible);
+    }
+}
+
+void CharactersManager::UpdateCoachBody(BodyTypes bodyType) {
+    _opponentCharacter->SetBody(bodyType);
+}
+
+std::shared_ptr<PlayerData> CharactersManager::CreateCoachData(const PlayerData& playerData,
+                                                               const Data::CoachInfo& coach,
+                                                               const Data::PlayerAgent& agent, bool adjust) {
+    using enum SkillPointType;
+
+    std::shared_ptr<PlayerData> data = playerData.Clone();
+    data->PlayerCharacterParams.SetSkin(coach.BodyType);
+    if (adjust) {
+        Data::PlayerSkills& skills = data->Skills;
+        SetWithinLimits(skills, Precision, skills.GetPhysicalValue(Precision) * CoachPrecisionFactor,
+                        LeastCoachPrecision);
+        SetWithinLimits(skills, Speed, skills.GetPhysicalValue(Speed) - CoachSlowness, LeastCoachSpeed);
+    }
+    data->RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    data->Agent = agent;
+    return data;
+}
+
+void CharactersManager::SetLastUpgradedSkillCategory(SkillCategory category) {
+    _lastUpgradedSkillCategory = category;
+    engine::Prefs::SetInt(LastUpgradeKey, static_cast<std::int32_t>(category));
+}
