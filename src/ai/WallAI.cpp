@@ -109,7 +109,8 @@ void WallAI::OnBallHit(const HitBallEventArgs& hit) {
 }
 
 void WallAI::OnSetMovePoint(const CharacterMotion::SetMovePointEventArgs& move) {
-    if (!move.IsExecuted || !move.Position || move.IsAutoadjustment || move.CourtSide == _character->CourtSide()) return;
+    if (!move.IsExecuted || !move.Position || move.IsAutoadjustment || move.CourtSide == _character->CourtSide())
+        return;
 
     const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
     const engine::Ref<Character>& opponent = Grid::JDG->GetCharacter(move.CourtSide);

@@ -9,9 +9,12 @@ void ClubAnimationEventSystem::OnCreate() {
     using enum FakeBall::FakeBallBehaviourType;
 
     engine::Animator& animator = Object().Get<CharacterBody>()->Animator();
-    animator.BindEvent("ThrowBallForBounceAnimation_E", [this] { CreateBall(Bounse); }, this);
-    animator.BindEvent("ReturnBounceBallInHandAnimation_E", [this] { CreateBall(InHand); }, this);
-    animator.BindEvent("BallGoesUpServe", [this] { CreateBall(Toss); }, this);
+    animator.BindEvent(
+        "ThrowBallForBounceAnimation_E", [this] { CreateBall(Bounse); }, this);
+    animator.BindEvent(
+        "ReturnBounceBallInHandAnimation_E", [this] { CreateBall(InHand); }, this);
+    animator.BindEvent(
+        "BallGoesUpServe", [this] { CreateBall(Toss); }, this);
 }
 
 void ClubAnimationEventSystem::CreateBall(FakeBall::FakeBallBehaviourType behaviour) {

@@ -63,7 +63,8 @@ bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bo
     isBehind = IsPositionBehindDepthBuffer(position, racket, Behind, side) &&
                IsPositionBehindDepthBuffer(position, body, Behind, side);
     return IsPositionInDepthBuffer(position, racket, InFrontOfRacket, Behind, side) ||
-           IsPositionInDepthBuffer(position, body, position.y < FeetHeight ? InFrontOfFeet : InFrontOfBody, Behind, side);
+           IsPositionInDepthBuffer(position, body, position.y < FeetHeight ? InFrontOfFeet : InFrontOfBody, Behind,
+                                   side);
 }
 
 bool BallReach::IsWithinReach(const Ball& ball, bool isLevel) const {

@@ -49,8 +49,11 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
 }  // namespace
 
 BallStrike::BallStrike(Character& character)
-    : _character(character), _behaviour(*character.GameBehaviour()), _circle(_behaviour.ShotCircle()),
-      _shot(_behaviour.NextShotPoint()), _side(character.CourtSide()),
+    : _character(character),
+      _behaviour(*character.GameBehaviour()),
+      _circle(_behaviour.ShotCircle()),
+      _shot(_behaviour.NextShotPoint()),
+      _side(character.CourtSide()),
       _firstDraw(Grid::GameplayRandomGenerator->Iteration()) {}
 
 // The return
@@ -86,7 +89,8 @@ void BallStrike::ReturnHit(Ball& ball) {
 
 void BallStrike::SettleShotType() {
     AnimatedMovementSystem& movement = *_character.AnimatedMovementSystem;
-    if (AnimationUtils::IsSmashShotMovement(movement.CurrentMovementState())) _behaviour.CurrentShotType = ShotTypes::Smash;
+    if (AnimationUtils::IsSmashShotMovement(movement.CurrentMovementState()))
+        _behaviour.CurrentShotType = ShotTypes::Smash;
 
     // A ball that is returned without a swing has no type, and so it is the one that a net error can sink.
     if (!movement.IsHitAnimation()) movement.OnShotAnimationEnd();
@@ -185,8 +189,8 @@ BallStrike::Aim BallStrike::CalcActualServePos(glm::vec3 start) {
 
 glm::vec3 BallStrike::GetShotStartPosition() const {
     const bool isServe = _shot->ShotType == ShotTypes::Serve;
-    return _character.Equipment()->GetRacketCenterWithHeight(isServe ? BallMotion::SERVE_START_HEIGHT
-                                                                     : CharacterGameBehaviour::DefaultTopspinShotHeight);
+    return _character.Equipment()->GetRacketCenterWithHeight(
+        isServe ? BallMotion::SERVE_START_HEIGHT : CharacterGameBehaviour::DefaultTopspinShotHeight);
 }
 
 // What both have in common

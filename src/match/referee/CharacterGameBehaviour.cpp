@@ -297,7 +297,7 @@ void CharacterGameBehaviour::ReportServeOutOfTurn() const {
     const std::string description =
         engine::Format("Frame: {0}\nCharacter: {1}\nGame State: {2}\nCommander: {3}{4}\nStack Trace:\n{5}",
                        Grid::GMR->CurrentFrameNumber(), CharacterCourtSide, _gameState, _character->CommanderType(),
-                       GetShotPointsLog(), engine::CallStack().ToString());
+                       GetShotPointsLog(), engine::CallStack().Text());
     Grid::BugReporter->SendAutoReport("Serve Shot Not In Serve Gamestate", description, ReportDelay);
 }
 
@@ -417,10 +417,10 @@ void CharacterGameBehaviour::StopWalkingThen(std::function<void()> serveAction) 
 void CharacterGameBehaviour::OnMotionEnd() {
     if (!_serveAction) return;
 
-    Grid::FixedUpdateCoroutinesHandler->ServeGameActionToExecutes =
-        [self = engine::Ref(this), action = std::exchange(_serveAction, nullptr)] {
-            if (self) action();
-        };
+    Grid::FixedUpdateCoroutinesHandler->ServeGameActionToExecutes = [self = engine::Ref(this),
+                                                                     action = std::exchange(_serveAction, nullptr)] {
+        if (self) action();
+    };
 }
 
 /// Only a shot that opens the rally gets its swing from here; a return's is part of its plan.

@@ -16,8 +16,6 @@
 #include "match/referee/Judge.h"
 #include "recording/GameRecorder.h"
 
-using enum ServeMiniGameStatus;
-
 namespace {
 
 constexpr int GamepadStartDelaySteps = 3;
@@ -81,8 +79,8 @@ void ServeGame::InitServe() {
     ServeTargetPoint = Grid::JDG->GetServeShotPosition(PlayerCourtSides::BottomPlayer);
     AllowCommands(/*shots*/ false, /*moves*/ true);
 
-    _status = WaitClick;
-    MiniGameUpdate_E.Raise({None});
+    _status = ServeMiniGameStatus::WaitClick;
+    MiniGameUpdate_E.Raise({ServeMiniGameStatus::None});
 }
 
 // The player's inputs
@@ -90,12 +88,12 @@ void ServeGame::InitServe() {
 bool ServeGame::OnInitialInput(glm::vec3 position, ShotInputType inputType) {
     if (QueuedAction()) return false;
 
-    if (_status == WaitClick && IsBottom(Grid::JDG->ServeSide()) &&
+    if (_status == ServeMiniGameStatus::WaitClick && IsBottom(Grid::JDG->ServeSide()) &&
         AutoAdjustmentUtils::CalcDistanceToBaseLine(position) > LeastStartDistanceToBaseLine) {
         StartGame();
         return true;
     }
-    if (_status == Update && Grid::JDG->TopServeTargetArea().Contains(position)) {
+    if (_status == ServeMiniGameStatus::Update && Grid::JDG->TopServeTargetArea().Contains(position)) {
         ServeTargetPoint = {position.x, position.y, engine::Max(position.z, ShortestServe)};
         EndGame(inputType);
         return true;
@@ -104,7 +102,9 @@ bool ServeGame::OnInitialInput(glm::vec3 position, ShotInputType inputType) {
 }
 
 void ServeGame::OnJoystickServeGameStart() {
-    if (_status != WaitClick || QueuedAction() || _startDelayFrames > 0 || Server().Motion()->NextMovePoint) return;
+    if (_status != ServeMiniGameStatus::WaitClick || QueuedAction() || _startDelayFrames > 0 ||
+        Server().Motion()->NextMovePoint)
+        return;
 
     IsDisplayShotMarker = true;
     ServeTargetPoint = Grid::JDG->TopServeTargetArea().GetAreaBoxCenterPoint();
@@ -123,22 +123,22 @@ void ServeGame::StartGame() {
     MiniGameStartedEvent.Raise();
     MiniGameUpdate_E.Raise({ServeMiniGameStatus::Start, ServeTargetPoint});
 
-    _status = UpdateDelay;
+    _status = ServeMiniGameStatus::UpdateDelay;
     _receiveInputCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(OpenSecondInput(), this);
 }
 
 engine::FixedRoutine ServeGame::OpenSecondInput() {
     co_await FixedWaitForSeconds(SecondInputDelay);
 
-    _status = Update;
+    _status = ServeMiniGameStatus::Update;
 }
 
 void ServeGame::OnStep() {
     if (_startDelayFrames > 0) --_startDelayFrames;
 
-    if (_status == Update) {
+    if (_status == ServeMiniGameStatus::Update) {
         FollowToss();
-    } else if (_status == UpdateDelay) {
+    } else if (_status == ServeMiniGameStatus::UpdateDelay) {
         Show(MomentOf(ValueWhileClosed, TimingState::Early));
     }
 }
@@ -162,7 +162,7 @@ void ServeGame::Show(Moment moment) {
     if (moment.Timing == TimingState::Perfect) ServeIdealPos_E.Raise();
 
     const float radius = Server().GameBehaviour()->ShotCircle().GetServeShotCircleRadiusForPrecision(moment.Precision);
-    MiniGameUpdate_E.Raise({Update, ServeTargetPoint, radius, moment.Value, moment.Timing});
+    MiniGameUpdate_E.Raise({ServeMiniGameStatus::Update, ServeTargetPoint, radius, moment.Value, moment.Timing});
 }
 
 ServeGame::Moment ServeGame::CalculateServeGameParametrs(float normalizedTossTime) {
@@ -192,7 +192,7 @@ void ServeGame::UpdateTimingAndPowerForServe(TimingState& timing, float& power) 
 // The end
 
 void ServeGame::EndGame(ShotInputType inputType) {
-    _status = End;
+    _status = ServeMiniGameStatus::End;
     IsSwipeInputServe = inputType == ShotInputType::Swipe;
     if (IsSwipeInputServe) UpdateTimingAndPowerForServe(_moment.Timing, _moment.Power);
 
@@ -200,13 +200,13 @@ void ServeGame::EndGame(ShotInputType inputType) {
         Server().GameBehaviour()->ServeHit(_moment.Precision, _moment.Power, ServeTargetPoint, _moment.Timing,
                                            inputType);
     }
-    MiniGameUpdate_E.Raise({End});
+    MiniGameUpdate_E.Raise({ServeMiniGameStatus::End});
     CloseGame();
 }
 
 void ServeGame::CloseGame() {
-    _status = End;
-    MiniGameUpdate_E.Raise({End});
+    _status = ServeMiniGameStatus::End;
+    MiniGameUpdate_E.Raise({ServeMiniGameStatus::End});
     AllowCommands(/*shots*/ true, /*moves*/ true);
     Reset();
 }
@@ -215,14 +215,14 @@ void ServeGame::CloseGame() {
 void ServeGame::OnSetHitPoint(const SetHitPointEventArgs& shot) {
     if (!IsBottom(shot.ShotSourceCourtSide) || !Grid::JDG->BottomPlayer || IsServerHuman()) return;
 
-    _status = None;
-    MiniGameUpdate_E.Raise({End});
+    _status = ServeMiniGameStatus::None;
+    MiniGameUpdate_E.Raise({ServeMiniGameStatus::End});
     CloseGame();
 }
 
 void ServeGame::OnMatchEnd() {
     Reset();
-    _status = None;
+    _status = ServeMiniGameStatus::None;
 }
 
 void ServeGame::Reset() {

@@ -18,8 +18,8 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterSkinInfo.h"
 #include "match/character/model/Racket.h"
-#include "presentation/ClubAnimationEventSystem.h"
 #include "match/character/model/ToonMaterial.h"
+#include "presentation/ClubAnimationEventSystem.h"
 
 using engine::Color;
 using engine::SceneObject;

@@ -214,7 +214,7 @@ glm::vec3 ShotCircle::GetrandomPosInShotCircleRing(glm::vec3 center, glm::vec3 b
 
 std::optional<glm::vec3> ShotCircle::FindPointOutOfAreaBox(glm::vec3 center, const Area& area) const {
     using namespace engine::Direction;
-    for (const glm::vec3 direction : {Left, Right, IsBottom(_character->CourtSide()) ? Forward : Back}) {
+    for (const glm::vec3& direction : {Left, Right, IsBottom(_character->CourtSide()) ? Forward : Back}) {
         const glm::vec3 edge = center + direction * _radius;
         if (!area.ContainsInAreaBoxWithBallMargin(edge)) return edge;
     }

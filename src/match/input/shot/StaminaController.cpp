@@ -71,7 +71,8 @@ void StaminaController::OnCharacterMoveTo(PlayerCourtSides side, const MoveParam
     if (motion.MotionParametrs.IsAutoAdjustmentMotion) {
         ModifyStamina(-RESPONCE_STAMINA_REDUCE_MODIFIER, Responce);
     } else {
-        const float cost = order.IsFastMotion ? FAST_RECOVERY_STAMINA_REDUCE_MODIFIER : RECOVERY_STAMINA_REDUCE_MODIFIER;
+        const float cost =
+            order.IsFastMotion ? FAST_RECOVERY_STAMINA_REDUCE_MODIFIER : RECOVERY_STAMINA_REDUCE_MODIFIER;
         ModifyStamina(-cost, Recovery);
     }
     if (motion.IsHardDirectionChangeMotion()) {
@@ -131,7 +132,8 @@ float StaminaController::CalcPrecisionDecreaseCoeff() const {
 }
 
 bool StaminaController::IsEnoughStaminaForFastRecovey() const {
-    const float cost = FAST_RECOVERY_STAMINA_REDUCE_MODIFIER + ShortestFastRecovery * FAST_RECOVERY_STAMINA_REDUCE_COEFF;
+    const float cost =
+        FAST_RECOVERY_STAMINA_REDUCE_MODIFIER + ShortestFastRecovery * FAST_RECOVERY_STAMINA_REDUCE_COEFF;
     if (_stamina >= StaminaModificationReduceCoeff() * cost) return true;
 
     RaiseEffect(StaminaEffectsTypes::FastRecovery);
