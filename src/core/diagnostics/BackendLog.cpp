@@ -7,6 +7,7 @@
 #include "core/diagnostics/IBugReportService.h"
 #include "core/diagnostics/TelemetryChannel.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/util/ConvertUtility.h"
 #include "core/util/SubtractiveStream.h"
 #include "core/util/SystemUtility.h"
@@ -16,6 +17,8 @@
 #include "engine/Hash.h"
 #include "engine/Prefs.h"
 #include "engine/Statics.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
 
 using ConvertUtility::XmlEscape;
 using engine::DateTime;
@@ -90,15 +93,21 @@ bool TellsOfMatch(LogEvent event) {
     return event == leagueMatch || event == trainingMatch || event == freeMatch || event == fps || event == serverMatch;
 }
 
+std::string CommanderOf(PlayerCourtSides side) {
+    const Character* character = Grid::JDG ? Grid::JDG->GetCharacter(side).Get() : nullptr;
+    return character ? engine::ToText(character->CommanderType()) : "none";
+}
+
 std::string Environment(LogEvent event) {
     if (!TellsOfMatch(event))
         return "<env><mt></mt><ct></ct><pht></pht><gop>0</gop><tsc></tsc><msi></msi><p0c>none</p0c><p1c>none</p1c></"
                "env>";
 
     return Format(
-        "<env><ct></ct><tsc>{0}</tsc><msi>False</msi><p0c>none</p0c><p1c>none</p1c><glv>none</glv></env><ACData></"
-        "ACData>",
-        engine::Time().Scale());
+        "<env><ct></ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>none</glv></env>"
+        "<ACData></ACData>",
+        engine::Time().Scale(), Grid::SEC && Grid::SEC->IsMatchSimulation, CommanderOf(PlayerCourtSides::BottomPlayer),
+        CommanderOf(PlayerCourtSides::TopPlayer));
 }
 
 bool IsHarmless(std::string_view error) {

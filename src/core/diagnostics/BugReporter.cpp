@@ -4,9 +4,12 @@
 #include "core/diagnostics/BuildVersion.h"
 #include "core/runtime/CoroutineRunner.h"
 #include "core/runtime/EventAggregator.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/util/SystemUtility.h"
 #include "engine/Format.h"
 #include "engine/Utf8.h"
+#include "match/referee/Judge.h"
 #include "recording/IRecordPartSerializableExtentions.h"
 
 using engine::Format;
@@ -20,6 +23,15 @@ std::string Prefixed(std::string_view subject) {
 std::string Header(std::string_view subject, std::string_view description) {
     return Format("User name:(null)\nPlatform:{0}\nDevice:{1}\nSubject:{2}\nDescription:{3}\n",
                   engine::Device::Current().Platform(), Utilities::SystemUtility::DeviceName, subject, description);
+}
+
+const MatchInfo* CurrentOrPreviousMatch() {
+    return Grid::JDG ? Grid::JDG->CurrentOrPreviousMatch().get() : nullptr;
+}
+
+void PauseForTyping(bool isTyping) {
+    EventAggregator::inputStatus.Publish(isTyping);
+    if (Grid::SEC) Grid::SEC->SetGamePaused(true);
 }
 
 std::string RecordingFileName(std::string_view subject) {
@@ -91,15 +103,16 @@ std::string_view BugReporter::GetAutoBugPrefix() {
 }
 
 std::string BugReporter::GetLastBallData() {
-    throw engine::Exception("Attempt to access ball data out of match.");
+    if (!CurrentOrPreviousMatch()) throw engine::Exception("Attempt to access ball data out of match.");
+    return {};
 }
 
 void BugReporter::BeginBugReport() {
-    EventAggregator::inputStatus.Publish(true);
+    PauseForTyping(true);
 }
 
 void BugReporter::EndBugReport() {
-    EventAggregator::inputStatus.Publish(false);
+    PauseForTyping(false);
 }
 
 void BugReporter::AutobugAssertion(bool condition, std::string_view message) {
@@ -143,6 +156,9 @@ void BugReporter::SendReport(std::string_view subject, std::string_view descript
 void BugReporter::SendReport(std::shared_ptr<const IRecordPartSerializable> recording, std::string_view subject,
                              std::string_view description, BugCategory category) {
     std::string report = Header(subject, description);
+    if (const MatchInfo* match = CurrentOrPreviousMatch(); match && match->IsReplay()) {
+        report += Format("Replaing record:{0}\n", match->LinkToRecording);
+    }
     if (!recording || !_upload) return BackendLog::SendBugReport(report, "", category);
 
     const auto task = std::make_shared<SaveBugRecordingTask>();

@@ -1,6 +1,8 @@
 #include "match/physics/BallMotion.h"
 
 #include "core/diagnostics/AutobugAssertation.h"
+#include "core/diagnostics/IBugReportService.h"
+#include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/util/Vector3Utils.h"
@@ -11,6 +13,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
 #include "presentation/EnviromentController.h"
+#include "recording/GameRecorder.h"
 
 namespace {
 
@@ -54,6 +57,9 @@ void BallMotion::Strike(HitInfo& hit, StrikeOptions options) {
 }
 
 void BallMotion::DestroyCurrentBall(bool immediately) {
+    if (Grid::GMR && Grid::GMR->IsAnimationPlaybackAndPlaying()) {
+        Grid::BugReporter->SendAutoReport("Destroy Ball During Animation Replay", DebugUtility::ExtractStackTrace());
+    }
     DestoryCurrentFakeBall();
     _flight.Stop();
     if (_ballInstance) {

@@ -4,6 +4,9 @@
 
 #include "match/character/motion/MovementState.h"
 
+class RecordBinaryReader;
+class RecordBinaryWriter;
+
 /// One character's animator in one recorded step. AnimationUtils fills it and writes it back.
 struct GameAnimatorState {
     float Speed = 0;
@@ -19,4 +22,10 @@ struct GameAnimatorState {
     std::int32_t SliceShotSelector = 0;
     ::MovementState MovementState = ::MovementState::Ready;
     float StateNormalizedTime = 0;
+
+    void Reset() { *this = {}; }
+
+    /// 34 bytes: the floats take two each.
+    void Serialize(RecordBinaryWriter& writer) const;
+    void Deserialize(RecordBinaryReader& reader);
 };
