@@ -26,6 +26,7 @@ namespace {
 
 const engine::StaticReset resetSwitches{[] {
     CharacterAutoAjustment::SERVE_SHOT_GAMEPLAY_DELAY = -1;
+    CharacterAutoAjustment::MockAdjustmentCount = 1;
     CharacterAutoAjustment::UseStopFromSprintAnimation = true;
     CharacterAutoAjustment::CalculateAllPossibleAdjustmentPoints = false;
 }};

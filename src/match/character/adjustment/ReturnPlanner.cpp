@@ -81,9 +81,9 @@ bool ReturnPlanner::IsSelectVolleyAdjustment(const AdjustmentPoint& volley, cons
                          (heading && CalcDistanceToNet(*heading) < ServiceLine);
 
     // Who is at the net, or on the way there, does not go back for a ground stroke.
-    if (isAtNet) {
-        return volley.PointType == OffsetVolley || _calculation.IsBehind(afterBounce.CharacterPos, volley.CharacterPos);
-    }
+    const bool wouldRetreat = _calculation.IsBehind(afterBounce.CharacterPos, volley.CharacterPos);
+    if (isAtNet && (volley.PointType == OffsetVolley || wouldRetreat)) return true;
+
     return volley.IsComfortablyReachable() && !afterBounce.IsComfortablyReachable();
 }
 

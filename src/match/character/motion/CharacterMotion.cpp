@@ -205,13 +205,14 @@ glm::vec3 CharacterMotion::CorrectPointWithNetBuffer(glm::vec3 point, float addi
 }
 
 bool CharacterMotion::IsFastMotionPossibleForCharacter() const {
-    CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
-
     // Asked first, whatever else is true: the question raises the event that the stamina bar flashes on.
-    const bool hasStamina = behaviour.StaminaController().IsEnoughStaminaForFastRecovey();
-    const bool isBeforeServe = behaviour.GameState() == GameStates::PrepareReceiveServe ||
-                               behaviour.GameState() == GameStates::ServePreparation;
-    return (hasStamina && !isBeforeServe) || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
+    const bool hasStamina = _character->GameBehaviour()->StaminaController().IsEnoughStaminaForFastRecovey();
+    return (hasStamina && IsGameStateAllowedFastRecovery()) || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
+}
+
+bool CharacterMotion::IsGameStateAllowedFastRecovery() const {
+    const GameStates state = _character->GameBehaviour()->GameState();
+    return state != GameStates::PrepareReceiveServe && state != GameStates::ServePreparation;
 }
 
 CycleStates CharacterMotion::GetMoveType(bool isNextState) const {

@@ -155,6 +155,9 @@ public:
     bool IsRecoveryMotionExecuted() const { return _isRecoveryMotionExecuted; }
     std::string GetRecoveryLog() const;
 
+    /// Nobody sprints to his place for a serve.
+    bool IsGameStateAllowedFastRecovery() const;
+
     engine::Animator& Animator() const;
     void SetGlobalAnimationState(GlobalAnimationStates state);
     void SwitchRootMotion(bool on, float delayInGameSeconds);
