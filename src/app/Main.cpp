@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr const char* DefaultScene = "court";
+constexpr const char* DefaultScene = "match";
 
 void PrintHelp() {
     const auto line = [](std::string_view left, std::string_view right) {

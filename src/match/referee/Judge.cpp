@@ -42,7 +42,7 @@ constexpr float ServeDelayAfterArrival = 1;
 constexpr float ServeDelayAfterSkip = 0.1f;
 constexpr float SimulationSkipDelay = 1;
 constexpr float QuickMatchSkipDelay = 2;
-constexpr float LongestWalkBack = 10;
+constexpr float WalkBackTimeLimit = 10;
 
 // Metres.
 constexpr float HandshakeDistanceToNet = 1;
@@ -77,6 +77,11 @@ bool IsSkipPressed() {
     };
     return std::ranges::any_of(engine::Input::Pointers(), isTap) || engine::Input::KeyDown(engine::Key::Escape) ||
            engine::Input::ActiveGamepad()[engine::PadButton::Action1].WasPressed();
+}
+
+/// Also one who still mourns the point, and has not set off yet.
+bool IsOnTheWay(const Character& character) {
+    return character.Motion()->IsMotionexecuted() || character.Motion()->QueueMoveParams();
 }
 
 /// The ball is behind the receiver, who had no way to reach it, and it will land in.
@@ -488,8 +493,7 @@ void Judge::StartAutomaticSkip() {
 }
 
 void Judge::OnTransitionToServePointMotionEnd() {
-    if (BottomPlayer->Motion()->IsMotionexecuted() || TopPlayer->Motion()->IsMotionexecuted()) return;
-    if (IsRunning(_newServe)) return;
+    if (IsOnTheWay(*BottomPlayer) || IsOnTheWay(*TopPlayer) || IsRunning(_newServe)) return;
 
     StopWaitingForNextServe();
     Restart(_newServe, NewServeAfter(ServeDelayAfterArrival));
@@ -543,7 +547,10 @@ engine::FixedRoutine Judge::SkipAfter(float seconds) {
 
 /// An arrival that is never told would hold up for good a match that nobody taps in.
 engine::FixedRoutine Judge::GiveUpWaitingForTheWalk() {
-    co_await FixedWaitForSeconds(LongestWalkBack);
+    co_await FixedWaitForSeconds(WalkBackTimeLimit);
+
+    // A reaction and the way from a far corner can honestly take longer, but not twice as long.
+    if (IsOnTheWay(*BottomPlayer) || IsOnTheWay(*TopPlayer)) co_await FixedWaitForSeconds(WalkBackTimeLimit);
 
     Grid::BugReporter->SendAutoReport("Characters did not return to their serve positions", GetJudgeStateLog());
     NewServeMatch();

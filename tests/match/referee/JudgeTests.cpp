@@ -5,7 +5,7 @@
 #include "core/session/SessionController.h"
 #include "engine/input/Input.h"
 #include "match/character/model/Character.h"
-#include "match/character/motion/CharacterMotion.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/GameplayExtentions.h"
@@ -179,16 +179,30 @@ TEST(Judge, AQuickMatchWaitsTwoSecondsForTheWalkButNoLonger) {
     match.Player(Top).Motion()->StopAndSetPosition({0, 0, 2}, true);
     match.WinPoint(Bottom);
     EXPECT_EQ(StepsToNextServe(match), 101 + 5);
+}
 
-    // The same side serves again from the same half, and both already stand where they will be sent.
-    for (const PlayerCourtSides side : {Bottom, Top}) {
-        const glm::vec3 start = match.Player(side).RootTransform().Position();
-        match.Player(side).Motion()->StopAndSetPosition(start + glm::vec3(0, 0, IsTop(side) ? 0.5f : -0.5f), true);
-    }
+TEST(Judge, InAQuickMatchAnEarlyArrivalTakesThePlaceOfTheSkip) {
+    TestMatch match({.Type = MatchTypes::Quick});
     const engine::EventLog skips{Judge::InterraptTransition_E};
-    ServeIntoTheNet(match);
-    StepsToNextServe(match);
+    match.WinPoint(Bottom);
+    match.Steps(75);
+
+    // Both arrive now, wherever they are.
+    for (const PlayerCourtSides side : {Bottom, Top}) match.Player(side).AnimatedMovementSystem->OnMotionEnd({});
+    EXPECT_EQ(StepsToNextServe(match), 51);
     EXPECT_EQ(skips.Count(), 0);
+}
+
+TEST(Judge, TheServeWaitsForAPlayerWhoHasNotSetOffYet) {
+    TestMatch match;
+    const auto holdTop = Judge::Goal_E.Connect([&] { match.Player(Top).Motion()->IsDelayingNextMotion = true; });
+    match.WinPoint(Bottom);
+    match.Steps(450);
+    EXPECT_FALSE(match.Player(Bottom).Motion()->IsMotionexecuted());
+    EXPECT_TRUE(Grid::JDG->IsServeWaitAfterScore());
+
+    match.Player(Top).Motion()->IsDelayingNextMotion = false;
+    EXPECT_GT(StepsToNextServe(match), 51);
 }
 
 TEST(Judge, ATapSkipsTheWalkButNotTheFirstSecondAfterANetBall) {
@@ -312,7 +326,7 @@ TEST(Judge, ARecordedServeCanBePlayedAgainWithoutChangingTheRecording) {
         EXPECT_EQ(describeServe(), then);
         match.WinPoint(Top);
     }
-    EXPECT_EQ(recorded.FrameNumber, 5 * 5);
+    EXPECT_EQ(recorded.FrameNumber, 5 * 5 - 1) << "a step is counted after its routines";
     EXPECT_EQ(recorded.ServeFinalScore.ToString(), "1:1");
 }
 
