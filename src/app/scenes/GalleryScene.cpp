@@ -6,7 +6,10 @@
 #include "engine/Engine.h"
 #include "engine/Format.h"
 #include "engine/Resources.h"
+#include "engine/Scene.h"
 #include "engine/input/Input.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/sound/UiSoundPlayer.h"
 #include "engine/ui/controls/Bar.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Picker.h"
@@ -86,6 +89,58 @@ private:
 
     Ref<Button> _safeButton;
     Ref<SceneObject> _selectedBefore;
+};
+
+/// A button for every kind of sound. Music and ambience play on beside the others.
+class GallerySounds : public Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_kinds", &GallerySounds::_kinds);
+        v("_kind", &GallerySounds::_kind);
+        v("_playing", &GallerySounds::_playing);
+        v("OnSideChanged", &GallerySounds::OnSideChanged);
+        v("OnStopClicked", &GallerySounds::OnStopClicked);
+    }
+
+private:
+    void OnCreate() override {
+        _music = &Scenes::Active().Create("Music").Add<SoundSource>();
+        _effects = &Scenes::Active().Create("Effects").Add<SoundSource>();
+        _effects->SpatialBlend = 1;
+        for (const Clip& clip : SoundClip::All()) {
+            if (!_kinds->FindBelow(clip->Kind)) AddButton(clip->Kind);
+        }
+    }
+
+    void OnFrame() override {
+        const SoundSource& source = _effects->IsPlaying() ? *_effects : *_music;
+        _playing->Set(source.IsPlaying() ? Format("{0}, {1:0.0} s", source.Clip()->Name, source.Position()) : "");
+    }
+
+    void AddButton(const std::string& kind) {
+        Button& button = _kind.Instantiate<Button>(_kinds.Get());
+        button.Object().Name = kind;
+        PartOf<Text>(button.Object(), "Name").Set(kind);
+        WhileAlive += button.Clicked_E.Connect([this, kind] { Play(SoundClip::AnyOf(SoundClip::OfKind(kind))); });
+    }
+
+    void Play(const Clip& clip) {
+        SoundSource& source = clip->IsLoop() || clip->Name.starts_with("music/") ? *_music : *_effects;
+        source.SetClip(clip);
+        source.Play();
+    }
+
+    void OnSideChanged(float metres) { _effects->Transform().SetPosition({metres, 0, 0}); }
+
+    void OnStopClicked() {
+        _music->Stop();
+        _effects->Stop();
+    }
+
+    Ref<SceneObject> _kinds;
+    Template _kind;
+    Ref<Text> _playing;
+    Ref<SoundSource> _music, _effects;
 };
 
 class Gallery : public Component {
@@ -214,9 +269,14 @@ private:
 
 const LayoutClass<GalleryRow> rowClass{"GalleryRow"};
 const LayoutClass<GalleryDialog> dialogClass{"GalleryDialog"};
+const LayoutClass<GallerySounds> soundsClass{"GallerySounds"};
 const LayoutClass<Gallery> galleryClass{"Gallery"};
 
 void Open(const CommandLine& commandLine) {
+    SceneObject& clicks = Scenes::Active().Create("Clicks");
+    clicks.Add<SoundSource>();
+    clicks.Add<UiSoundPlayer>();
+
     Template::Load("Samples/Backdrop").Instantiate();
     Gallery& gallery = Template::Load("Samples/Gallery").Instantiate<Gallery>();
     gallery.ShowPage(commandLine.Text("--page", "options"));
@@ -225,6 +285,6 @@ void Open(const CommandLine& commandLine) {
 }
 
 const DeveloperScene scene{
-    "gallery", "the interface toolkit (--page options|list|picker|text|icons|states, --dropdown, --dialog)", Open};
+    "gallery", "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog)", Open};
 
 }  // namespace

@@ -1,0 +1,210 @@
+#include "engine/sound/SoundDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#define STB_VORBIS_HEADER_ONLY
+#include <stb_vorbis.h>
+
+#include <map>
+#include <optional>
+
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Task.h"
+
+namespace engine {
+namespace {
+
+constexpr ALCint LoopbackRate = 44100;
+constexpr float LoudspeakerAngle = glm::radians(30.0f);
+
+struct Samples {
+    int Channels = 1;
+    std::vector<short> Values;
+};
+
+Samples Decode(const SoundClip& clip) {
+    const std::string path = Resources::Find("sound/" + clip.Name, ".ogg").value_or("");
+    const std::unique_ptr<stb_vorbis, void (*)(stb_vorbis*)> file(
+        stb_vorbis_open_filename(path.c_str(), nullptr, nullptr), stb_vorbis_close);
+    if (!file) throw Exception("its file is missing or broken");
+
+    Samples samples{std::min(stb_vorbis_get_info(file.get()).channels, 2)};
+    samples.Values.resize(static_cast<std::size_t>(clip.Samples) * samples.Channels);
+    stb_vorbis_get_samples_short_interleaved(file.get(), samples.Channels, samples.Values.data(),
+                                             static_cast<int>(samples.Values.size()));
+    return samples;
+}
+
+ALuint Upload(const SoundClip& clip, const Samples& samples) {
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, samples.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Values.data(),
+                 static_cast<ALsizei>(samples.Values.size() * sizeof(short)), clip.Rate);
+    if (clip.IsLoop()) alBufferiv(buffer, AL_LOOP_POINTS_SOFT, clip.Loop.data());
+    return buffer;
+}
+
+void Apply(ALuint source, SoundMix mix) {
+    // Our listener faces +z, OpenAL's faces -z; x is to the right for both.
+    const float angle = mix.Side * LoudspeakerAngle;
+    alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
+    alSourcef(source, AL_GAIN, std::max(mix.Gain, 0.0f));
+}
+
+bool HasEnded(ALuint source) {
+    ALint state = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state == AL_STOPPED;
+}
+
+}  // namespace
+
+struct SoundDevice::State {
+    struct Buffer {
+        std::optional<Task<Samples>> Decoding;
+        ALuint Name = 0;  // stays 0 for a clip that cannot be decoded
+    };
+
+    struct Playing {
+        engine::Clip Clip;
+        double From;
+        SoundMix Mix;
+        ALuint Source = 0;  // 0 while it waits
+    };
+
+    /// None where there is no device or it refuses.
+    static std::unique_ptr<State> Open(ALCdevice* device, std::vector<ALCint> attributes) {
+        if (!device) return nullptr;
+
+        auto state = std::make_unique<State>();
+        state->Device = device;
+        // The sounds are mixed for two loudspeakers; a simulated head would colour them.
+        attributes.insert(attributes.end(), {ALC_HRTF_SOFT, ALC_FALSE, 0});
+        state->Context = alcCreateContext(device, attributes.data());
+        if (!state->Context || !alcMakeContextCurrent(state->Context)) return nullptr;
+
+        alDistanceModel(AL_NONE);
+        return state;
+    }
+
+    ~State() {
+        for (const auto& [id, channel] : Channels) Release(channel);
+        for (const auto& [clip, buffer] : Buffers) alDeleteBuffers(1, &buffer.Name);
+        alcMakeContextCurrent(nullptr);
+        if (Context) alcDestroyContext(Context);
+        alcCloseDevice(Device);
+    }
+
+    static void Release(const Playing& channel) {
+        if (channel.Source) alDeleteSources(1, &channel.Source);
+    }
+
+    void TakeDecoded() {
+        for (auto& [clip, buffer] : Buffers) {
+            if (!buffer.Decoding || !buffer.Decoding->IsCompleted()) continue;
+
+            if (buffer.Decoding->HasSucceeded()) {
+                buffer.Name = Upload(*clip, buffer.Decoding->Result());
+            } else {
+                Log::Warning("The sound " + clip->Name + " stays silent: " + buffer.Decoding->Failure().Message);
+            }
+            buffer.Decoding.reset();
+        }
+    }
+
+    /// Starts the channel when its time has come. False once it has ended, or can never start.
+    bool Advance(Playing& channel) const {
+        if (channel.Source) return !HasEnded(channel.Source);
+
+        const Buffer& buffer = Buffers.at(channel.Clip);
+        if (IsPaused || buffer.Decoding) return true;
+        if (buffer.Name) alGenSources(1, &channel.Source);
+        if (!channel.Source) return false;
+
+        alSourcei(channel.Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
+        alSourcei(channel.Source, AL_LOOPING, channel.Clip->IsLoop());
+        alSourcef(channel.Source, AL_SEC_OFFSET, static_cast<float>(channel.From));
+        Apply(channel.Source, channel.Mix);
+        alSourcePlay(channel.Source);
+        return true;
+    }
+
+    ALCdevice* Device = nullptr;
+    ALCcontext* Context = nullptr;
+    std::map<Clip, Buffer> Buffers;
+    std::map<Channel, Playing> Channels;
+    Channel LastChannel = 0;
+    bool IsPaused = false;
+};
+
+SoundDevice::SoundDevice(std::unique_ptr<State> state) : _state(std::move(state)) {}
+SoundDevice::~SoundDevice() = default;
+
+std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    if (auto state = State::Open(alcOpenDevice(nullptr), {})) {
+        return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(state)));
+    }
+    Log::Warning("There is no sound device: the game stays silent.");
+    return nullptr;
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenLoopback() {
+    auto state = State::Open(
+        alcLoopbackOpenDeviceSOFT(nullptr),
+        {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, LoopbackRate});
+    if (!state) throw Exception("OpenAL has no loopback device.");
+    return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(state)));
+}
+
+void SoundDevice::Prepare(const Clip& clip) {
+    const auto [entry, isNew] = _state->Buffers.try_emplace(clip);
+    if (isNew) entry->second.Decoding = RunOnWorker([clip] { return Decode(*clip); });
+}
+
+SoundDevice::Channel SoundDevice::Start(const Clip& clip, double fromSeconds, SoundMix mix) {
+    Prepare(clip);
+    const Channel id = ++_state->LastChannel;
+    State::Playing channel{clip, fromSeconds, mix};
+    if (_state->Advance(channel)) _state->Channels.emplace(id, std::move(channel));
+    return id;
+}
+
+void SoundDevice::SetMix(Channel channel, SoundMix mix) {
+    const auto found = _state->Channels.find(channel);
+    if (found == _state->Channels.end()) return;
+
+    found->second.Mix = mix;
+    if (found->second.Source) Apply(found->second.Source, mix);
+}
+
+void SoundDevice::Stop(Channel channel) {
+    if (const auto stopped = _state->Channels.extract(channel)) State::Release(stopped.mapped());
+}
+
+void SoundDevice::SetPaused(bool isPaused) {
+    if (std::exchange(_state->IsPaused, isPaused) == isPaused) return;
+
+    for (const auto& [id, channel] : _state->Channels) {
+        if (!channel.Source || HasEnded(channel.Source)) continue;  // an ended one would start again
+        isPaused ? alSourcePause(channel.Source) : alSourcePlay(channel.Source);
+    }
+}
+
+void SoundDevice::Update() {
+    _state->TakeDecoded();
+    for (auto entry = _state->Channels.begin(); entry != _state->Channels.end();) {
+        auto& [id, channel] = *entry++;
+        if (!_state->Advance(channel)) Stop(id);
+    }
+}
+
+std::vector<glm::vec2> SoundDevice::Render(double seconds) {
+    std::vector<glm::vec2> frames(static_cast<std::size_t>(seconds * LoopbackRate));
+    alcRenderSamplesSOFT(_state->Device, frames.data(), static_cast<ALCsizei>(frames.size()));
+    return frames;
+}
+
+}  // namespace engine
