@@ -19,6 +19,7 @@ void PrintHelp() {
     };
     std::cout << "Chalkline. Without arguments it opens the game.\n\n";
     line("--scene NAME", "opens a developer scene (--size WxH, --quality N)");
+    line("--overlay", "shows the developer panels; F1 hides them");
     line("--data FOLDER", "keeps settings, saves and the log there");
     for (const auto& [usage, command] : Command::All()) line(usage, command->Help);
 

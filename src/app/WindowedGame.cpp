@@ -8,9 +8,11 @@
 #include "engine/App.h"
 #include "engine/Clock.h"
 #include "engine/FramePacer.h"
+#include "engine/overlay/Overlay.h"
 #include "engine/render/GlGraphics.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
+#include "engine/sound/Mixer.h"
 
 namespace {
 
@@ -31,9 +33,13 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     if (commandLine.Has("--quality") || mode == engine::Window::Mode::Offscreen) {
         engine::Quality::Current().Force(QualityOf(commandLine));
     }
-    // Last, because the device must not outlive a window whose opening fails.
+    // Only now, because the device must not outlive a window whose opening fails.
     engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
     engine::Picture::Start();
+    if (mode == engine::Window::Mode::Offscreen) return;
+
+    engine::Mixer::Current().Install(engine::SoundDevice::Open());
+    if (commandLine.Has("--overlay")) engine::Overlay::Open();
 }
 
 WindowedGame::~WindowedGame() {

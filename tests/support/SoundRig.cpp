@@ -14,7 +14,7 @@ glm::vec2 SoundRig::Listen(double seconds) {
     for (long frames = std::lround(seconds / Clock::Step); frames > 0; --frames) {
         _rig.Settle();  // decoding takes the machine's time, not the rig's
         _rig.Frames(1);
-        for (const glm::vec2 sample : Mixer::Current().Device()->Render(Clock::Step)) {
+        for (const glm::vec2& sample : Mixer::Current().Device()->Render(Clock::Step)) {
             energy += sample * sample;
             ++count;
         }

@@ -285,6 +285,7 @@ void Open(const CommandLine& commandLine) {
 }
 
 const DeveloperScene scene{
-    "gallery", "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog)", Open};
+    "gallery", "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog)",
+    Open};
 
 }  // namespace

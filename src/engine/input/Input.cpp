@@ -54,6 +54,7 @@ struct Input::Snapshot {
         TypedText.clear();
         Wheel = {0, 0};
         IsKeyboardWithheld = IsKeyboardCaptured;
+        IsMouseCaptured = false;
         const glm::vec2 mouseBefore = Mouse;
         while (!Events.empty() && Events.front()()) Events.pop_front();
         MouseMoved = Mouse - mouseBefore;
@@ -74,8 +75,7 @@ struct Input::Snapshot {
         std::erase_if(Pointers, [](const Pointer& pointer) { return pointer.State.WasReleased(); });
 
         for (int id = 0; id < Pointer::FirstFingerId; ++id) {
-            if (MouseButtons[id].State.WasPressed() && !IsMouseCaptured)
-                Pointers.push_back({.Id = id, .Screen = Mouse});
+            if (MouseButtons[id].State.WasPressed()) Pointers.push_back({.Id = id, .Screen = Mouse});
         }
         for (Finger& finger : Fingers) {
             if (!std::exchange(finger.IsNew, false)) continue;
@@ -178,7 +178,7 @@ glm::vec2 Input::Movement() {
 }
 
 const ButtonState& Input::Of(MouseButton button) {
-    return Current().MouseButtons[static_cast<std::size_t>(button)].State;
+    return Current().IsMouseCaptured ? untouched : Captured(button);
 }
 
 glm::vec2 Input::MousePosition() {
@@ -236,12 +236,18 @@ const std::string& Input::Composition() {
     return Current().Composition;
 }
 
-void Input::CaptureMouse(bool captured) {
-    Current().IsMouseCaptured = captured;
+void Input::CaptureMouse() {
+    Current().IsMouseCaptured = true;
+    std::erase_if(Current().Pointers,
+                  [](const Pointer& pointer) { return !pointer.IsFinger() && pointer.State.WasPressed(); });
 }
 
-glm::vec2 Input::CapturedWheel() {
-    return Current().Wheel;
+bool Input::IsMouseCaptured() {
+    return Current().IsMouseCaptured;
+}
+
+const ButtonState& Input::Captured(MouseButton button) {
+    return Current().MouseButtons[static_cast<std::size_t>(button)].State;
 }
 
 std::string Input::Clipboard() {

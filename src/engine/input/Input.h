@@ -77,9 +77,11 @@ public:
     static const std::string& TypedText();
     static const std::string& Composition();
 
-    /// While the developer overlay uses the mouse, no press of it becomes a pointer and the wheel reads 0.
-    static void CaptureMouse(bool captured);
-    static glm::vec2 CapturedWheel();
+    /// The developer overlay uses the mouse in this frame: its presses become no pointers, and buttons and wheel read
+    /// as untouched for all but the captor.
+    static void CaptureMouse();
+    static bool IsMouseCaptured();
+    static const ButtonState& Captured(MouseButton button);
 
     /// The system's, when there is a window.
     static std::string Clipboard();

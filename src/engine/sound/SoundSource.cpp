@@ -73,7 +73,8 @@ SoundSource::Voice SoundSource::Begin(const engine::Clip& clip, double fromSecon
 
 SoundMix SoundSource::MixOf(const SoundClip& clip) const {
     const SoundMix placed = Mixer::Current().Hear(Transform().ShownPosition());
-    return {.Gain = Volume * clip.Volume * glm::mix(1.0f, placed.Gain, SpatialBlend), .Side = placed.Side * SpatialBlend};
+    return {.Gain = Volume * clip.Volume * glm::mix(1.0f, placed.Gain, SpatialBlend),
+            .Side = placed.Side * SpatialBlend};
 }
 
 void SoundSource::Remix() const {

@@ -84,7 +84,8 @@ void EventSystem::UpdatePointers() {
     // A mouse that lies unused must not light what happens to be under it.
     _hasSeenMouse |= isMouseDown || Input::MouseMoved() != glm::vec2(0);
     const bool mouseCounts = isMouseDown || Input::Wheel() != glm::vec2(0) || (_hasSeenMouse && !_isLedByKeys);
-    const PointerHit mouseHit = mouseCounts ? TopHit(Input::MousePosition()) : PointerHit{};
+    const PointerHit mouseHit =
+        mouseCounts && !Input::IsMouseCaptured() ? TopHit(Input::MousePosition()) : PointerHit{};
     _mouse.MoveTo(Input::MousePosition(), mouseHit);
     _mouse.Hover();
     if (Input::Wheel() != glm::vec2(0)) _mouse.TurnWheel(Input::Wheel());
