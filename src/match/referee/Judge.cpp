@@ -551,6 +551,7 @@ engine::FixedRoutine Judge::GiveUpWaitingForTheWalk() {
 
     // A reaction and the way from a far corner can honestly take longer, but not twice as long.
     if (IsOnTheWay(*BottomPlayer) || IsOnTheWay(*TopPlayer)) co_await FixedWaitForSeconds(WalkBackTimeLimit);
+    if (!_isMatchPlaying) co_return;
 
     Grid::BugReporter->SendAutoReport("Characters did not return to their serve positions", GetJudgeStateLog());
     NewServeMatch();

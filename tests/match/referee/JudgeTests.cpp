@@ -283,6 +283,36 @@ TEST(Judge, WhoLeavesLosesUnlessTheMatchIsDecided) {
     }
 }
 
+TEST(Judge, AListenerMayEndTheMatchAtAPoint) {
+    TestMatch match({.Type = MatchTypes::Tutorial});
+    const auto lesson = Judge::Goal_E.Connect([] { Grid::JDG->CompleteTutorialMatch(); });
+    const engine::EventLog serves{Judge::NewServe_E};
+    match.WinPoint(Top);
+
+    Grid::SEC->SetGamePaused(false);
+    for (const PlayerCourtSides side : {Bottom, Top}) match.Player(side).Motion()->CancelDelayMotion();
+    match.Steps(1100);
+    EXPECT_EQ(serves.Count(), 0);
+}
+
+TEST(Judge, AThousandServesThatCutRunsShortLeaveNoMotionsBehind) {
+    TestMatch match;
+    std::vector<std::weak_ptr<AnimatedMotion>> motions;
+    for (int serve = 0; serve < 1000; ++serve) {
+        Grid::JDG->NewServeMatch();
+        Grid::JDG->EndServing();
+        match.Player(Bottom).Motion()->SetMovePoint({.Target = {-3, 0, -6}});
+        match.Player(Top).Motion()->SetMovePoint({.Target = {3, 0, 6}});
+        match.Steps(10);
+        for (const PlayerCourtSides side : {Bottom, Top}) {
+            motions.push_back(match.Player(side).AnimatedMovementSystem->CurrentMotion());
+            ASSERT_FALSE(motions.back().expired());
+        }
+    }
+    std::erase_if(motions, [](const auto& motion) { return motion.expired(); });
+    EXPECT_LE(motions.size(), 4u) << "each character's current motion and the one before";
+}
+
 TEST(Judge, AFullMatchLeavesTheGamesOfItsSets) {
     TestMatch match({.IsTiebreakOnly = false});
     const engine::EventLog ends{Judge::MatchEnd_E};
