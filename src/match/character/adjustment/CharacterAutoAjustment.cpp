@@ -154,7 +154,10 @@ float CharacterAutoAjustment::TimeUntilFree() const {
 void CharacterAutoAjustment::ExecuteAutoAdustment(bool isApplyAdjustmentIfItFails,
                                                   const AutoAdjustmentEventArgs& adjustment) {
     Ball* ball = Grid::BM->BallComponent();
-    if (IsCancelAdjustmentUntilNewServe || !ball) return;  // the point may have ended since the plan was made
+    if (IsCancelAdjustmentUntilNewServe) return;
+
+    // The point may have ended since the plan was made: the move would then replace the referee's order to walk back.
+    if (!ball || ball->IsScored) return;
 
     if (!isApplyAdjustmentIfItFails) _character->AnimatedMovementSystem->CancelAutoadjustmentDelay();
 
