@@ -245,6 +245,9 @@ float MotionBuilder::MaxSpeedOf(const Part& part) const {
 }
 
 bool MotionBuilder::NeedsFailsave() const {
+    // The run for a lost ball is not meant to arrive: it keeps its limit.
+    if (_parametrs.IsDisapointmentMotionWithMovement) return false;
+
     const CycleStates cycle = _parametrs.CycleState;
     return _parametrs.FailsaveAvarageSpeedDifference > 0 &&
            (cycle == CycleStates::Response || (cycle == CycleStates::Recover && _categories.IsFastMotion));

@@ -67,13 +67,15 @@ TEST(MotionBuilder, ASprintThatWouldEndTooFastIsCappedAndSaysWhatThatCosts) {
 
 TEST(MotionBuilder, AHopelessBallIsChasedOnlyBriefly) {
     TestMotions motions;
-    const AnimatedMotion motion =
-        motions.Build({Response, 5, 0.25f, 1, {.CanPlayDisapointmentInMotion = true}, /*HaveTime*/ false});
+    for (const float distance : {5.0f, 12.0f}) {  // the second is more than any sprint can cover
+        const AnimatedMotion motion =
+            motions.Build({Response, distance, 0.25f, 1, {.CanPlayDisapointmentInMotion = true}, /*HaveTime*/ false});
 
-    ASSERT_EQ(motions.States(motion), (States{TurnSprint_NoJump, Sprint}));
-    EXPECT_EQ(motion.MotionParts[1].TargetDuration, 0.7f);
-    EXPECT_TRUE(motion.MotionParts[1].IsFixedDuration);
-    EXPECT_EQ(motion.AfterMotionMovement, Disapointment);
+        ASSERT_EQ(motions.States(motion), (States{TurnSprint_NoJump, Sprint}));
+        EXPECT_EQ(motion.MotionParts[1].TargetDuration, 0.7f);
+        EXPECT_TRUE(motion.MotionParts[1].IsFixedDuration);
+        EXPECT_EQ(motion.AfterMotionMovement, Disapointment);
+    }
 }
 
 TEST(PlaybackSpeed, WhatTheLegsCannotShowIsAddedToTheRoot) {
