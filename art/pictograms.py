@@ -1,4 +1,4 @@
-"""Draws the pictograms of the six gameplay actions into assets/ui/icons.
+"""Draws the pictograms of the six gameplay actions into assets/ui/icons/actions.
 
 A shape is a function that gives a point's distance from it, negative inside. The outline of all shapes of a picture
 is traced into one even-odd path on the icons' grid of 24.
@@ -6,7 +6,7 @@ is traced into one even-odd path on the icons' grid of 24.
 
 from pathlib import Path
 
-FOLDER = Path(__file__).resolve().parent.parent / "assets" / "ui" / "icons"
+FOLDER = Path(__file__).resolve().parent.parent / "assets" / "ui" / "icons" / "actions"
 SIZE = 24
 CELL = 0.1
 TOLERANCE = 0.015

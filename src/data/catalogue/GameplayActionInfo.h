@@ -23,7 +23,7 @@ ENUM_NAMES(GameplayActionId, None, RunaroundForehand, HalfVolley, JumpingSmash, 
 struct GameplayActionInfo {
     GameplayActionId Id = GameplayActionId::None;
     Requirements UnlockRequirements;
-    std::string IconPath;
+    std::string IconPath;  // in assets/ui/icons/actions
     std::string NameKey;
     std::string DescriptionKey;
     std::string DescriptionKeyKeyboard;  // empty where the wording suits any device

@@ -23,6 +23,7 @@ struct DiscountInfo {
     std::int64_t ExpirationTime = 0;
 
     Price NewPrice() const;
+    Price ToPrice() const { return NewPrice(); }
     const RacketInfo* GetRacket() const;
     const EquipmentItemData* GetClothes() const;
 

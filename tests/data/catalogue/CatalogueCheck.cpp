@@ -19,7 +19,8 @@ constexpr int HighestLeague = 23;
 // What the code asks for by name.
 constexpr const char* NamedProducts[] = {"100coins",          "premiumcoins25",      "bronzepremium",
                                          "unlimitedweek",     "unlimitedmonth",      "specialelitepack1",
-                                         "specialelitepack2", "specialunlimitedpack"};
+                                         "specialelitepack2", "specialunlimitedpack", "custommatchduration"};
+constexpr std::int32_t RacketOfSampleDiscount = 37;
 constexpr const char* NamedRuns[] = {
     "qteasy",      "qtnormal",           "qthard",         "paris201810",     "chengdu201809",
     "tokyo201810", "stpetersburg201809", "shanghai201810", "stockholm201810", "usa201808",
@@ -105,6 +106,7 @@ private:
         const auto& rackets = _catalogue.Rackets;
         CheckUnique("Racket", rackets, &RacketInfo::ID);
         Require(Has(rackets, GameConfig::DefaultRacketId, &RacketInfo::ID), "The default racket is missing");
+        Require(Has(rackets, RacketOfSampleDiscount, &RacketInfo::ID), "Racket {0} is missing", RacketOfSampleDiscount);
         for (const RacketInfo& racket : rackets) {
             CheckEquipment(Format("Racket {0}", racket.ID), racket, racket.ID == GameConfig::DefaultRacketId);
         }

@@ -3,11 +3,13 @@
 #include <filesystem>
 
 #include "data/catalogue/CatalogueCheck.h"
+#include "data/catalogue/GameConfig.h"
 #include "engine/Event.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
+#include "engine/ui/draw/UiSprite.h"
 #include "support/GameRig.h"
 #include "ui/framework/LocalizationTable.h"
 
@@ -49,8 +51,8 @@ TEST(CatalogueCheck, FindsWhatADesignerGetsWrong) {
         {R"("Id": 112,)", R"("Id": 200,)", "The shoes of WomenAfro are missing"},
         {R"("Id": 5,)", R"("Id": 4,)", "Racket 4 is there twice"},
         {R"("Id": 101,)", R"("Id": 31,)", "Pair 31 has an id of the clothes"},
-        {R"("PlayerLevel": 39)", R"("PlayerLevel": 41)", "Racket 23 can never be unlocked"},
-        {R"("PlayerLevel": 39)", R"("Skills": [{"Skill": "Spin", "Value": 2}])", "Racket 23 can never be unlocked"},
+        {R"("PlayerLevel": 39)", R"("PlayerLevel": 41)", "Racket 37 can never be unlocked"},
+        {R"("PlayerLevel": 39)", R"("Skills": [{"Skill": "Spin", "Value": 2}])", "Racket 37 can never be unlocked"},
         {R"("PremiumCoins"})", R"("None"})", "Racket 2 has a price in no currency"},
         {R"("PremiumCoins"})", R"("Gems"})", "does not fit"},
         {R"("Type": "Japan")", R"("Type": "Miami")", "Club Japan is missing"},
@@ -93,4 +95,22 @@ TEST(CatalogueCheck, FindsTextsThatAreAskedForAndMissing) {
 
     EXPECT_THAT(CatalogueCheck::FindMissingTexts(CatalogueCheck::KeysInSource(source)),
                 ElementsAre("lost.count.pl", "lost.count.sg", "lost.format", "lost.keyboard", "lost.label"));
+}
+
+TEST(CatalogueCheck, EveryActionHasItsPictogram) {
+    engine::TestRig rig;
+    for (const GameplayActionInfo& action : GameConfig::GameplayActions()) {
+        if (action.IconPath.empty()) continue;
+        EXPECT_TRUE(engine::UiSprite::Named("icons/actions/" + action.IconPath).Icon) << action.IconPath;
+    }
+}
+
+TEST(CatalogueCheck, NoTwoAssetsAreOneFileWhereCaseDoesNotCount) {
+    engine::TestRig rig;
+    std::set<std::string> paths;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Resources::Root())) {
+        std::string path = file.path().string();
+        for (char& c : path) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        EXPECT_TRUE(paths.insert(path).second) << file.path();
+    }
 }
