@@ -21,14 +21,36 @@ public:
 
     Xml Root() const {
         pugi::xml_document document;
-        constexpr unsigned Options = pugi::parse_default | pugi::parse_comments | pugi::parse_ws_pcdata_single;
-        const pugi::xml_parse_result result =
-            document.load_buffer(_text.data(), _text.size(), Options, pugi::encoding_utf8);
-        if (!result) Fail(result.description(), result.offset);
+        if (const pugi::xml_parse_result result = Load(document, _text); !result) {
+            Fail(result.description(), result.offset);
+        }
         return Converted(document.document_element(), 0);
     }
 
+    Xml SalvagedRoot() const {
+        pugi::xml_document document;
+        const pugi::xml_parse_result result = Load(document, _text);
+
+        // The library keeps all that it has begun to read, so only the last child can be a fragment.
+        pugi::xml_node root = document.document_element();
+        if (!result && !IsWhole(root.last_child(), result.offset)) root.remove_child(root.last_child());
+        return Converted(root, 0);
+    }
+
 private:
+    static pugi::xml_parse_result Load(pugi::xml_document& document, std::string_view text) {
+        constexpr unsigned Options = pugi::parse_default | pugi::parse_comments | pugi::parse_ws_pcdata_single;
+        return document.load_buffer(text.data(), text.size(), Options, pugi::encoding_utf8);
+    }
+
+    bool IsWhole(pugi::xml_node node, std::ptrdiff_t errorOffset) const {
+        if (node.type() != pugi::node_element) return false;
+
+        const std::string_view read = _text.substr(0, errorOffset + 1).substr(node.offset_debug() - 1);
+        pugi::xml_document alone;
+        return Load(alone, read.substr(0, read.rfind('>') + 1));
+    }
+
     /// Nodes are converted and freed by recursion: a hostile text must not overflow the stack.
     static constexpr int MaxDepth = 256;
 
@@ -75,6 +97,10 @@ XmlError::XmlError(std::string_view problem, int line, int position)
 
 Xml Xml::Parse(std::string_view text) {
     return Reader(text).Root();
+}
+
+Xml Xml::Salvage(std::string_view text) {
+    return Reader(text).SalvagedRoot();
 }
 
 std::string Xml::ToString(std::string_view declaredEncoding) const {

@@ -35,6 +35,8 @@ struct Xml {
 
     /// The text is UTF-8, whatever its declaration says. Throws XmlError.
     static Xml Parse(std::string_view text);
+    /// For a text that Parse refuses: the root with those of its children that stand whole before the error.
+    static Xml Salvage(std::string_view text);
 
     /// An indented document whose declaration names `declaredEncoding`; the text itself is always UTF-8.
     std::string ToString(std::string_view declaredEncoding = "utf-8") const;

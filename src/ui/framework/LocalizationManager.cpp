@@ -1,7 +1,5 @@
 #include "ui/framework/LocalizationManager.h"
 
-#include <set>
-
 #include "backend/ErrorCode.h"
 #include "core/diagnostics/IBugReportService.h"
 #include "core/session/Grid.h"
@@ -30,7 +28,6 @@ struct State {
     std::optional<::Language> Language;
     std::optional<LocalizationTable> Texts;
     std::optional<LocalizationTable> English;
-    std::set<std::string> Reported;
 } state;
 
 const engine::StaticReset forgetLanguage{[] { state = {}; }};
@@ -45,14 +42,13 @@ const LocalizationTable& English() {
     return *state.English;
 }
 
-/// Once for each key and language: a label may ask in every frame.
 void ReportMissing(std::string_view key) {
     const std::string message =
         engine::Format("Localization key '{0}' not found for {1}", key, LocalizationManager::CurrentLanguageSuffix());
-    if (!Grid::BugReporter) {
-        engine::Log::Once(engine::LogLevel::Warning, message);
-    } else if (state.Reported.insert(message).second) {
+    if (Grid::BugReporter) {
         Grid::BugReporter->SendAutoReport(message);
+    } else {
+        engine::Log::Once(engine::LogLevel::Warning, message);
     }
 }
 

@@ -27,6 +27,7 @@ std::optional<engine::Xml> Parse(std::string_view xml) {
         return engine::Xml::Parse(xml);
     } catch (const engine::XmlError& error) {
         Log::Error(Format("Localization XML Parse Error. Line {0} Pos {1}", error.Line, error.Position));
+        return engine::Xml::Salvage(xml);
     } catch (const std::exception& error) {
         Log::Error(Format("Localization XML Parse Error. {0}", error.what()));
     }

@@ -10,7 +10,7 @@
 ///     escaped.</text>
 class LocalizationTable {
 public:
-    /// A file that the language lacks is taken in English; what is broken is logged and passed over.
+    /// A file that the language lacks is taken in English; one that is broken gives the texts before the break.
     static LocalizationTable Load(std::string_view languageCode);
 
     /// Of two texts with one key, the first stays.

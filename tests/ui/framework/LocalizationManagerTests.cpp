@@ -9,11 +9,11 @@
 
 using Texts = LocalizationManager;
 
-TEST(LocalizationManager, AMissingKeyIsReportedOnceHoweverOftenItIsAskedFor) {
+TEST(LocalizationManager, AMissingKeyIsReportedWheneverItIsAskedFor) {
     GameRig rig;
     EXPECT_EQ(Texts::Text(""), "");
     for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(Texts::Text("no.such"), "no.such null");
-    EXPECT_EQ(rig.TakeBugReports().size(), 1u);
+    EXPECT_EQ(rig.TakeBugReports().size(), 3u);
 }
 
 TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoFiles) {
@@ -44,4 +44,20 @@ TEST(LocalizationTable, ResolvesEscapesAndKeepsTheFirstOfTwoTexts) {
     table.AddFile("<t><broken");
     EXPECT_EQ(*table.Find("k"), "a\u00A0b\\~c\n\"d <b>");
     EXPECT_TRUE(table.Find("later"));
+}
+
+TEST(LocalizationTable, ABrokenFileGivesTheTextsBeforeTheBreakAndNoFragment) {
+    engine::TestRig rig;
+    for (const std::string rest : {"", "<", R"(<a name="cut">y)", R"(<a name="cut">y</b><a name="late"/></t>)",
+                                   R"(<a name="cut"><i>y</i>)", R"(<a name="cut)", "</u>"}) {
+        SCOPED_TRACE(rest);
+        LocalizationTable table;
+        table.AddFile(R"(<t><a name="first">w</a><a name="whole">x</a>)" + rest);
+        EXPECT_TRUE(table.Find("first") && table.Find("whole"));
+        EXPECT_FALSE(table.Find("cut") || table.Find("late"));
+    }
+
+    LocalizationTable table;
+    table.AddFile("no markup at all");
+    EXPECT_TRUE(table.IsEmpty());
 }
