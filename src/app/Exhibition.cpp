@@ -42,7 +42,7 @@ void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player) {
 void Exhibition::Prepare() {
     LoadStartScene();
     Grid::ENV->BuildClubNow(ClayClub);
-    Grid::CHM->InitClubState(*Describe(/*seed*/ 0)->PlayerData);
+    Grid::CHM->InitClubState(Describe(/*seed*/ 0)->PlayerData);
 }
 
 std::shared_ptr<MatchInfo> Exhibition::Describe(std::int32_t seed) {

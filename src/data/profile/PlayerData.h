@@ -57,7 +57,8 @@ struct PlayerData {
     std::optional<Data::PlayerAgent> Agent;
     std::optional<Data::ClanInfo> ClanInfo;  // the player's own club, once it is loaded
 
-    /// A copy that can be dressed and tuned without touching this profile.
+    /// A copy that can be dressed and tuned without touching this profile. It follows no later change either: who
+    /// must see purchases and new clothes shares the profile instead.
     std::shared_ptr<PlayerData> Clone() const;
 
     /// A new account: it has no name yet.

@@ -48,18 +48,18 @@ Character* CharactersManager::OpponentCharacter() const {
     return _opponentCharacter.Get();
 }
 
-void CharactersManager::InitClubState(const PlayerData& profile) {
-    const Data::CoachInfo& coach = *GameConfig::GetCoach(GameConfig::MirrorCoachId);
-    _playerCharacter = &CreateCharacter(profile.Clone(), "Player", PlayerCourtSides::BottomPlayer);
+void CharactersManager::InitClubState(const std::shared_ptr<PlayerData>& profile) {
+    const Data::CoachInfo& coach = *GameConfig::GetCoach(GameConfig::TrainingCoachId);
+    _playerCharacter = &CreateCharacter(profile, "Player", PlayerCourtSides::BottomPlayer);
     _opponentCharacter =
-        &CreateCharacter(CreateCoachData(profile, coach, {}, /*adjust*/ true), "Opponent", PlayerCourtSides::TopPlayer);
+        &CreateCharacter(CreateCoachData(*profile, coach, {}, /*adjust*/ true), "Opponent", PlayerCourtSides::TopPlayer);
 
     _playerCharacter->CombineBody();
     _opponentCharacter->CombineBody();
     SetClubState();
 }
 
-void CharactersManager::Reset(const PlayerData& profile) {
+void CharactersManager::Reset(const std::shared_ptr<PlayerData>& profile) {
     for (Character* character : {PlayerCharacter(), OpponentCharacter()}) {
         if (character) character->DestoryCharacter();
     }

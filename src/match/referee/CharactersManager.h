@@ -26,11 +26,12 @@ public:
     Character* PlayerCharacter() const;
     Character* OpponentCharacter() const;
 
-    /// Creates the player's character from a copy of the profile, and the coach; both in the club.
-    void InitClubState(const PlayerData& profile);
+    /// Creates the player's character and the coach, both in the club. The character shares the profile, and so is
+    /// dressed anew in whatever has been bought or coloured since.
+    void InitClubState(const std::shared_ptr<PlayerData>& profile);
 
     /// The same in place of the characters there are.
-    void Reset(const PlayerData& profile);
+    void Reset(const std::shared_ptr<PlayerData>& profile);
 
     /// No match rules, and the club's animations.
     void SetClubState();
