@@ -2,11 +2,17 @@
 
 #include <utility>
 
+#include "core/session/Grid.h"
 #include "engine/Clock.h"
 #include "engine/Curve.h"
 #include "engine/SceneObject.h"
+#include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/BallLook.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/Judge.h"
+#include "recording/GameRecorder.h"
 
 namespace {
 
@@ -17,6 +23,24 @@ constexpr float LowestBounceHeight = 0.1f;
 constexpr float ReleaseTime = 0.3f;
 constexpr float TossVelocity = 1.28f;
 constexpr float TossDrag = 0.96f;
+
+/// The share of the toss after which the serve game has the player catch the ball.
+constexpr float LatestServe = 0.7f;
+
+/// A replay has no serve game to end a toss that the player let drop.
+void EndTossThatReplayDoesNotServe() {
+    if (Grid::JDG->CurrentAndLastMatchType() != MatchTypes::Replay || !Grid::JDG->BottomPlayer) return;
+
+    CharacterGameBehaviour& server = *Grid::JDG->BottomPlayer->GameBehaviour();
+    if (server.NextShotPoint()) return;
+
+    Grid::BM->DestoryCurrentFakeBall();
+    if (Grid::GMR->IsAnimationPlaybackAndPlaying()) {
+        server.TryCreateFakeBallInHand();
+    } else {
+        server.OnServeTossEnd();
+    }
+}
 
 }  // namespace
 
@@ -31,8 +55,9 @@ void FakeBall::Init(CharacterBody* body, FakeBallBehaviourType behaviour) {
     _behaviour = behaviour;
     _isReleased = false;
     _currentTossVelocity = TossVelocity;
-    if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss))
+    if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss)) {
         AttachToHand();
+    }
 }
 
 float FakeBall::NormalizedTossHeight() const {
@@ -72,6 +97,7 @@ void FakeBall::Toss() {
     if (!std::exchange(_isReleased, true)) Object().SetParent(nullptr);
     _currentTossVelocity -= engine::Clock::Step * TossDrag;
     Rise(_currentTossVelocity);
+    if (NormalizedTossTime() >= LatestServe) EndTossThatReplayDoesNotServe();
 }
 
 void FakeBall::Rise(float speed) {

@@ -5,6 +5,7 @@
 #include "engine/Format.h"
 #include "engine/Math.h"
 #include "match/referee/Judge.h"
+#include "match/referee/ShotEventArgs.h"
 
 using engine::Format;
 
@@ -19,6 +20,10 @@ void HitInfo::UpdateHitInfoWithPreviousParametrs(const HitInfo* previous, int pr
 
     IsAfterbounceHit = previousBounceCount > 0;
     IncomingTargetPos = previous->TargetPos;
+}
+
+HitBallEventArgs HitInfo::GetAsHitBallEventArgs() const {
+    return HitBallEventArgs(*this);
 }
 
 float HitInfo::IncomingBallSpeed() const {

@@ -8,6 +8,7 @@
 #include "match/physics/flight/GeometricInfo.h"
 
 class Character;
+struct HitBallEventArgs;
 
 /// One strike. The striker fills it and hands it to BallMotion::Strike, which adds what the aiming found:
 ///
@@ -53,6 +54,9 @@ struct HitInfo {
     void UpdateVirtualNetPos(glm::vec3 point) { VirtualNetPos = point; }
     /// Nothing happens without a previous strike.
     void UpdateHitInfoWithPreviousParametrs(const HitInfo* previous, int previousBounceCount);
+
+    /// The strike as it is announced to the receiver.
+    HitBallEventArgs GetAsHitBallEventArgs() const;
 
     /// The stroke was too weak for the distance and has been helped.
     bool IsBallSpeedClamped() const { return DesiredSpeed < ClampedSpeed; }

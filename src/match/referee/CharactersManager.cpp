@@ -51,8 +51,8 @@ Character* CharactersManager::OpponentCharacter() const {
 void CharactersManager::InitClubState(const std::shared_ptr<PlayerData>& profile) {
     const Data::CoachInfo& coach = *GameConfig::GetCoach(GameConfig::TrainingCoachId);
     _playerCharacter = &CreateCharacter(profile, "Player", PlayerCourtSides::BottomPlayer);
-    _opponentCharacter =
-        &CreateCharacter(CreateCoachData(*profile, coach, {}, /*adjust*/ true), "Opponent", PlayerCourtSides::TopPlayer);
+    _opponentCharacter = &CreateCharacter(CreateCoachData(*profile, coach, {}, /*adjust*/ true), "Opponent",
+                                          PlayerCourtSides::TopPlayer);
 
     _playerCharacter->CombineBody();
     _opponentCharacter->CombineBody();

@@ -17,8 +17,8 @@ namespace {
 constexpr int HighestLeague = 23;
 
 // What the code asks for by name.
-constexpr const char* NamedProducts[] = {"100coins",          "premiumcoins25",      "bronzepremium",
-                                         "unlimitedweek",     "unlimitedmonth",      "specialelitepack1",
+constexpr const char* NamedProducts[] = {"100coins",          "premiumcoins25",       "bronzepremium",
+                                         "unlimitedweek",     "unlimitedmonth",       "specialelitepack1",
                                          "specialelitepack2", "specialunlimitedpack", "custommatchduration"};
 constexpr std::int32_t RacketOfSampleDiscount = 37;
 constexpr const char* NamedRuns[] = {

@@ -7,8 +7,11 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/BallMotion.h"
+#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
 #include "support/TestCourt.h"
+#include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
 
 namespace {
@@ -82,6 +85,28 @@ TEST_F(FakeBallTest, TheClubsSmallBallIsTakenAwayBeforeAMatchStarts) {
     rig.Frames(1);
     EXPECT_FALSE(first);
     EXPECT_TRUE(Grid::BM->CurrentFakeBall());
+}
+
+TEST(FakeBall, OnlyInAReplayDoesATossThatIsNotServedEndByItself) {
+    for (const MatchTypes type : {MatchTypes::Replay, MatchTypes::Server}) {
+        TestMatch match({.Type = type});
+        if (Grid::JDG->ServeSide() != PlayerCourtSides::BottomPlayer) {
+            match.WinPoint(PlayerCourtSides::BottomPlayer);
+            match.SkipToNextServe();
+        }
+        Character& server = match.Player(PlayerCourtSides::BottomPlayer);
+        server.GameBehaviour()->OnServeTossStart();
+        match.StepsUntil(
+            [] { return Grid::BM->CurrentFakeBall() && Grid::BM->CurrentFakeBall()->NormalizedTossTime() > 0.68f; });
+        EXPECT_TRUE(server.GameBehaviour()->IsServeTossInProgress());
+
+        const engine::Ref<FakeBall> tossed = Grid::BM->CurrentFakeBall();
+        match.Steps(3);
+        const bool goesOn = type != MatchTypes::Replay;
+        EXPECT_EQ(server.GameBehaviour()->IsServeTossInProgress(), goesOn);
+        EXPECT_EQ(Grid::BM->CurrentFakeBall() == tossed.Get(), goesOn);
+        EXPECT_TRUE(Grid::BM->CurrentFakeBall());
+    }
 }
 
 }  // namespace

@@ -214,7 +214,7 @@ bool CharacterAutoAjustment::ReplanFor(ShotTypes shotType) {
 
     // Who asks for a lob on the run gets the attempt, even if it loses the point.
     const bool isApplyIfItFails = isInProgress && isLobChange;
-    const auto adjustment = AutoAdjustment(HitBallEventArgs(*ball->HitInfo), ball->InFlightTime);
+    const auto adjustment = AutoAdjustment(ball->HitInfo->GetAsHitBallEventArgs(), ball->InFlightTime);
     if (adjustment && (isApplyIfItFails || adjustment->AdjustmentParametrs->IsAutoAdjustmentSuccessful())) {
         ExecuteAutoAdustment(isApplyIfItFails, *adjustment);
     }

@@ -40,11 +40,10 @@ public:
         Center = 16,
         AllCorners = 15
     };
-    friend ENUM_NAMES(AreaBoxPointType, None, TopLeft, TopRight, BottomLeft, BottomRight, Center,
-                      AllCorners) friend constexpr AreaBoxPointType
-    operator|(AreaBoxPointType a, AreaBoxPointType b) {
+    friend constexpr AreaBoxPointType operator|(AreaBoxPointType a, AreaBoxPointType b) {
         return static_cast<AreaBoxPointType>(static_cast<int>(a) | static_cast<int>(b));
     }
+    friend ENUM_NAMES(AreaBoxPointType, None, TopLeft, TopRight, BottomLeft, BottomRight, Center, AllCorners);
 
     struct BoxClamp {
         glm::vec3 Position;  ///< keeps its height

@@ -2,12 +2,15 @@
 
 #include <set>
 
+#include "core/session/Grid.h"
 #include "engine/render/MeshRenderer.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtSurroundings.h"
 #include "match/referee/Judge.h"
+#include "presentation/EnviromentController.h"
 #include "support/TestCourt.h"
+#include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
 
 namespace {
@@ -120,7 +123,7 @@ TEST_F(HighlightTest, TheOutlineIsBrightOnTheBoxAndClearBesideIt) {
     EXPECT_EQ(mesh.Colors[4], (engine::Color32{255, 0, 0, 0}));
 }
 
-TEST_F(HighlightTest, ANewHighlightCallsOffADelayedHideAndTheMatchEndHidesIt) {
+TEST_F(HighlightTest, ANewHighlightCallsOffADelayedHide) {
     highlight.HiglightBoxArea(*rig.Court().TopArea);
     highlight.StopHighlightningWithdDelay(0.5f);
     rig.Steps(20);
@@ -132,8 +135,16 @@ TEST_F(HighlightTest, ANewHighlightCallsOffADelayedHideAndTheMatchEndHidesIt) {
     highlight.HiglightBoxArea(*rig.Court().TopArea);
     rig.Steps(50);
     EXPECT_TRUE(outline.IsEnabled());
+}
 
-    Judge::MatchEnd_E.Raise({});
+TEST(Highlight, GoesOutWhenTheMatchEnds) {
+    const TestMatch match;
+    const CourtAreas& court = Grid::ENV->CourtAreas();
+    court.AreaHighlightController->HiglightBoxArea(*court.TopArea);
+    const auto& outline = *court.AreaHighlightController->Object().Get<engine::MeshRenderer>();
+    EXPECT_TRUE(outline.IsEnabled());
+
+    Grid::JDG->EndMatch(BottomPlayer);
     EXPECT_FALSE(outline.IsEnabled());
 }
 
