@@ -7,6 +7,9 @@
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtBuilder.h"
 #include "match/physics/court/CourtSurroundings.h"
+#include "match/referee/Judge.h"
+#include "presentation/CameraController.h"
+#include "presentation/Scenery.h"
 
 ClubController& ClubController::Build(engine::Scene& scene, ClubTypes club) {
     engine::SceneObject& object = scene.Create("Club");
@@ -21,4 +24,17 @@ ClubController& ClubController::Build(engine::Scene& scene, ClubTypes club) {
 void ClubController::SetActiveCourt(CourtLocation location) {
     const auto court = std::ranges::find(Courts, location, &::CourtAreas::Location);
     CourtAreas = court != Courts.end() ? *court : nullptr;
+}
+
+void ClubController::Show(std::string_view sceneryName) {
+    if (_scenery) return;
+
+    _scenery = &Scenery::Build(Object().CreateChild("Scenery"), sceneryName);
+    CameraController::Build(Object()).SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
+    WhileAlive += Judge::Goal_E.Connect(this, &ClubController::OnGoal);
+}
+
+void ClubController::OnGoal(const GoalEventArgs& goal) {
+    const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
+    if (!wasFirstFault) _scenery->Cheer();
 }

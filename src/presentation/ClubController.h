@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "data/catalogue/ClubTypes.h"
@@ -7,7 +8,9 @@
 #include "match/physics/SurfaceType.h"
 
 class CourtAreas;
+class Scenery;
 enum class CourtLocation;
+struct GoalEventArgs;
 namespace engine {
 class Scene;
 }
@@ -28,4 +31,12 @@ public:
 
     /// Takes the first court of that kind; none if the club has none.
     void SetActiveCourt(CourtLocation location);
+
+    /// Adds what only a picture needs: the cameras, and the scenery of that name, whose spectators cheer every point.
+    void Show(std::string_view sceneryName);
+
+private:
+    void OnGoal(const GoalEventArgs& goal);
+
+    engine::Ref<Scenery> _scenery;
 };

@@ -1,7 +1,17 @@
 #include "presentation/EnviromentController.h"
 
 #include "engine/Scene.h"
+#include "presentation/CameraController.h"
 #include "presentation/ClubController.h"
+
+namespace {
+
+template <class T> T* FindTagged() {
+    const engine::SceneObject* object = engine::Scenes::FindByTag(T::ObjectTag);
+    return object ? object->Get<T>() : nullptr;
+}
+
+}  // namespace
 
 CourtAreas& EnviromentController::CourtAreas() const {
     if (!_club->CourtAreas) throw engine::DeadReference();
@@ -15,7 +25,12 @@ void EnviromentController::BuildClubNow(ClubTypes club) {
     FindClubObjects();
 }
 
+void EnviromentController::ShowClub() {
+    _club->Show(EnumName(_currentClubType));
+    FindClubObjects();
+}
+
 void EnviromentController::FindClubObjects() {
-    const engine::SceneObject* object = engine::Scenes::FindByTag(ClubController::ObjectTag);
-    _club = object ? object->Get<ClubController>() : nullptr;
+    _club = FindTagged<ClubController>();
+    CameraController = FindTagged<::CameraController>();
 }

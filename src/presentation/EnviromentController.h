@@ -3,12 +3,16 @@
 #include "data/catalogue/ClubTypes.h"
 #include "engine/Component.h"
 
+class CameraController;
 class ClubController;
 class CourtAreas;
 
 /// Knows which location is loaded and what is in it. There is one: Grid::ENV.
 class EnviromentController : public engine::Component {
 public:
+    /// None while no location is shown.
+    engine::Ref<::CameraController> CameraController;
+
     /// None while no location is loaded.
     ClubController* Club() const { return _club.Get(); }
     ClubTypes CurrentClubType() const { return _currentClubType; }
@@ -17,7 +21,9 @@ public:
 
     /// Builds the club's court into the active scene, in place of the one there was: at once, and without scenery.
     void BuildClubNow(ClubTypes club);
-    /// Takes the club of the location that has just been loaded.
+    /// For a game with a window: gives that club its scenery and its cameras.
+    void ShowClub();
+    /// Takes the club and the cameras of the location that has just been loaded.
     void FindClubObjects();
 
 private:

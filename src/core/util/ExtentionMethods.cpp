@@ -8,6 +8,7 @@
 #include "match/physics/CourtAreaTypes.h"
 #include "match/physics/PlayerCourtSides.h"
 #include "match/referee/MatchTypes.h"
+#include "presentation/CameraTypes.h"
 
 namespace ExtentionMethods {
 
@@ -28,6 +29,12 @@ bool ContainsInArea(const engine::Bounds& bounds, glm::vec3 point, Axis axis) {
 
 bool IsRatedMatchType(MatchTypes type) {
     return type == MatchTypes::League || type == MatchTypes::Quick || type == MatchTypes::Tournament;
+}
+
+bool IsCourtCameraPoint(CameraTypes type) {
+    using enum CameraTypes;
+    return type == DefaultCourtUpCamera || type == LongCourtUpCamera || type == TopDownCamera ||
+           type == ShortCourtCamera || type == BroadcastCamera;
 }
 
 PlayerCourtSides ZoneToPlayerCourtSide(CourtAreaTypes zone) {

@@ -11,6 +11,7 @@
 #include "core/util/Utils.h"
 #include "engine/Format.h"
 
+enum class CameraTypes;
 enum class CourtAreaTypes;
 enum class MatchTypes;
 enum class PlayerCourtSides;
@@ -68,6 +69,9 @@ inline glm::vec3 GetVector3(std::optional<glm::vec3> vector) {
 
 /// Whether the result changes the player's rating.
 bool IsRatedMatchType(MatchTypes type);
+
+/// Whether the view looks along the court, from above its axis.
+bool IsCourtCameraPoint(CameraTypes type);
 
 /// The half that a zone lies on; None for Out.
 PlayerCourtSides ZoneToPlayerCourtSide(CourtAreaTypes zone);

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/UiComponent.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace UI::Common::Effects {
+
+/// Fades its object's canvas group evenly, on game time unless the layout says otherwise.
+class CanvasAlphaAnimation : public engine::UiComponent {
+public:
+    engine::CanvasGroup& Target() const;
+
+    /// The opacity is `startValue` at once and sets out after `delay` seconds. Without a duration it is at the target.
+    void SetTargetAlpha(float startValue, float targetValue, float duration, float delay = 0);
+
+    template <class V> static void Fields(V& v) { v("ignore-time-scale", &CanvasAlphaAnimation::_ignoreTimeScale); }
+
+private:
+    struct Fade {
+        float From, To, Duration;
+        double StartTime;
+    };
+
+    void OnFrame() override;
+    double CurrentTime() const;
+
+    bool _ignoreTimeScale = false;
+    std::optional<Fade> _fade;
+};
+
+}  // namespace UI::Common::Effects
