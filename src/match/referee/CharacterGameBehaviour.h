@@ -48,7 +48,7 @@ public:
     static constexpr float SERVE_WITH_BOUNCE_ALTERNATIVE_ANIMATION_DELAY = 3.1f;
 
     /// The height at which a rally is opened that begins without a serve.
-    static constexpr float DefaultTopspinShotHeight = 0.7f;
+    static inline float DefaultTopspinShotHeight = 0.7f;
 
     /// The next or the executed shot point was set or cleared.
     static inline engine::Event<const SetHitPointEventArgs&> SetHitPoint_E;

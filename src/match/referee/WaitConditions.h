@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "match/physics/PlayerCourtSides.h"
+
+// What a routine can wait for in a match:
+//
+//     WaitForHit returned(PlayerCourtSides::TopPlayer);
+//     co_await returned;
+//
+// For any other event there is engine::EventWait, and an engine::Task is awaited as it is.
+
+/// Listens from its construction until it is completed or destroyed, so that nothing is missed before the co_await.
+class MatchWait {
+public:
+    MatchWait(const MatchWait&) = delete;
+
+    bool IsCompleted() const { return _isCompleted; }
+
+protected:
+    MatchWait() = default;
+
+    template <class... Args> void EndWith(engine::Event<Args...>& event) {
+        _listening += event.Connect(this, &MatchWait::Complete);
+    }
+    /// None is either side.
+    void EndWithHit(PlayerCourtSides side);
+    /// As before the first EndWith.
+    void Forget();
+
+private:
+    void Complete();
+
+    engine::Connections _listening;
+    bool _isCompleted = false;
+};
+
+class WaitForHit : public MatchWait {
+public:
+    explicit WaitForHit(PlayerCourtSides side);
+};
+
+// These three can be used again: after Reset they wait for the next time.
+
+class WaitForMatchStarted : public MatchWait {
+public:
+    WaitForMatchStarted() { Reset(); }
+    void Reset();
+};
+
+/// Until that side's character sets out for its place after a strike.
+class WaitForRecoveryPoint : public MatchWait {
+public:
+    /// Throws for None.
+    explicit WaitForRecoveryPoint(PlayerCourtSides playerSide);
+    void Reset();
+
+private:
+    PlayerCourtSides _playerSide;
+};
+
+/// Until the player's toss is at its best height.
+class WaitForServeIdealPosition : public MatchWait {
+public:
+    WaitForServeIdealPosition() { Reset(); }
+    void Reset();
+};
+
+namespace YieldInstructions {
+
+/// A first fault ends it too.
+class WaitForGoal : public MatchWait {
+public:
+    WaitForGoal();
+};
+
+/// Until that side strikes (None: either side), or the rally ends in any way.
+class WaitForHitOrGoal : public MatchWait {
+public:
+    explicit WaitForHitOrGoal(PlayerCourtSides side);
+};
+
+class WaitForNewServe : public MatchWait {
+public:
+    WaitForNewServe();
+};
+
+}  // namespace YieldInstructions

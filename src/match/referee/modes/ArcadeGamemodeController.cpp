@@ -1,0 +1,26 @@
+#include "match/referee/modes/ArcadeGamemodeController.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "data/profile/HintsData.h"
+
+bool ArcadeGamemodeController::IsDisplayGamemodeSettings(const Data::HintsData& hints) const {
+    return hints.IsAracadeModeTester.value_or(false) || IsIgnoreGamemodeABTesting;
+}
+
+void ArcadeGamemodeController::SetGameplayMode(GameplayMode mode, Data::HintsData& hints) const {
+    if (Grid::SEC->CurrentMatch) Apply(mode);
+    if (std::exchange(hints.GameplayMode, mode) != mode) hints.IsDirty = true;
+}
+
+void ArcadeGamemodeController::OnMatchEnter(MatchTypes matchType, const Data::HintsData& hints) const {
+    if (matchType != MatchTypes::Tutorial) Apply(hints.GameplayMode);
+}
+
+void ArcadeGamemodeController::OnMatchExit() const {
+    Apply(GameplayMode::Simulation);
+}
+
+void ArcadeGamemodeController::Apply(GameplayMode mode) const {
+    Grid::SEC->SetTimescale(mode == GameplayMode::Arcade ? ArcadeTimeScale : 1);
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/Event.h"
+
+struct HitBallEventArgs;
+
+namespace MatchObjectives {
+
+class MatchObjective;
+
+enum class ObjectiveState { None, Active, Completed, Failed };
+
+struct ObjectiveEventArgs {
+    MatchObjective* Objective = nullptr;
+    bool IsValueUpdate = false;
+    bool IsObjectiveTryFailed = false;
+};
+
+/// A counted task that a lesson sets the player inside a match: serve three times, play two lobs.
+///
+///     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::PerformServeObjective>(3));
+///
+/// It hears the match only while it is active, and is never started twice.
+class MatchObjective : public std::enable_shared_from_this<MatchObjective> {
+public:
+    /// At the start, at every try, counted or failed, and at the end.
+    engine::Event<const ObjectiveEventArgs&> Updated;
+
+    const std::int32_t TargetValue;
+    const std::string Description;
+
+    virtual ~MatchObjective() = default;
+
+    ObjectiveState State() const { return _state; }
+    /// The tries that have counted.
+    std::int32_t Value() const { return _value; }
+    /// In one line, with a tick.
+    std::string CompletedDescription() const;
+
+    void Start();
+    void SetValue(std::int32_t value);
+    /// Counts a try; the last one completes the objective.
+    void IncValue();
+    void OnTryFailed();
+    void Complete() { Finish(ObjectiveState::Completed); }
+    void Fail() { Finish(ObjectiveState::Failed); }
+
+protected:
+    /// The text of the key gets `times` as {0}.
+    MatchObjective(std::int32_t times, std::string_view descriptionKey);
+
+    /// For more than the strikes, which every objective hears.
+    virtual void OnStart() {}
+    virtual void OnPlayerHit(const HitBallEventArgs&) {}
+    virtual void OnOpponentHit(const HitBallEventArgs&) {}
+
+    void CountTry(bool wasMet) { wasMet ? IncValue() : OnTryFailed(); }
+
+    engine::Connections WhileActive;
+
+private:
+    void OnHitBall(const HitBallEventArgs& hit);
+    void Finish(ObjectiveState state);
+
+    ObjectiveState _state = ObjectiveState::None;
+    std::int32_t _value = 0;
+};
+
+}  // namespace MatchObjectives

@@ -1,0 +1,51 @@
+#include "match/referee/objectives/SwipeObjectives.h"
+
+#include "engine/input/Input.h"
+#include "match/input/ShotPoint.h"
+#include "match/physics/Ball.h"
+#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/GameplayExtentions.h"
+
+namespace MatchObjectives {
+
+void BaseSwipeShotObjective::OnPlayerHit(const HitBallEventArgs& hit) {
+    CountTry(hit.ShotPoint && IsShoMeetObjectiveConditions(*hit.ShotPoint));
+}
+
+SwipeShotObjective::SwipeShotObjective(std::int32_t times)
+    : BaseSwipeShotObjective(times, "objective.swipeshots.description.format") {}
+
+bool SwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
+    return shot.IsSwipeShot();
+}
+
+SliceSwipeShotObjective::SliceSwipeShotObjective(std::int32_t times)
+    : BaseSwipeShotObjective(times, "objective.swipesliceshots.description.format") {}
+
+bool SliceSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
+    return shot.CommanderInputShotType == ShotTypes::Slice && shot.IsSwipeShot() != engine::Input::IsGamepadActive();
+}
+
+LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe)
+    : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format"), IsNeedSwipe(isNeedSwipe) {}
+
+bool LobSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
+    return shot.ShotType == ShotTypes::Lob && shot.IsSwipeShot() == IsNeedSwipe;
+}
+
+PerfectSwipeShotObjective::PerfectSwipeShotObjective(std::int32_t times)
+    : BaseSwipeShotObjective(times, "objective.swipeperfecttimingshots.description.format") {}
+
+bool PerfectSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
+    return shot.IsSwipeShot() && shot.IsPerfectSwipe();
+}
+
+void PerfectSwipeShotObjective::OnStart() {
+    WhileActive += CharacterGameBehaviour::BallMissed.Connect(this, &PerfectSwipeShotObjective::OnBallMissed);
+}
+
+void PerfectSwipeShotObjective::OnBallMissed(const Ball& ball) {
+    if (ball.HitInfo && IsTop(ball.HitInfo->ShotFromCourtSide)) OnTryFailed();
+}
+
+}  // namespace MatchObjectives

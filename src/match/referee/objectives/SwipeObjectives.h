@@ -1,0 +1,60 @@
+#pragma once
+
+#include "match/referee/objectives/MatchObjective.h"
+
+class Ball;
+struct ShotPoint;
+
+// The objectives that ask how a shot was commanded.
+namespace MatchObjectives {
+
+/// Every strike of the player is a try, which counts or fails.
+class BaseSwipeShotObjective : public MatchObjective {
+protected:
+    using MatchObjective::MatchObjective;
+
+private:
+    virtual bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const = 0;
+    void OnPlayerHit(const HitBallEventArgs& hit) final;
+};
+
+class SwipeShotObjective : public BaseSwipeShotObjective {
+public:
+    explicit SwipeShotObjective(std::int32_t times);
+
+private:
+    bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
+};
+
+/// Slices: swiped, or without a swipe while a gamepad leads.
+class SliceSwipeShotObjective : public BaseSwipeShotObjective {
+public:
+    explicit SliceSwipeShotObjective(std::int32_t times);
+
+private:
+    bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
+};
+
+class LobSwipeShotObjective : public BaseSwipeShotObjective {
+public:
+    LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe);
+
+    /// Off, only lobs without a swipe count.
+    const bool IsNeedSwipe;
+
+private:
+    bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
+};
+
+/// Swipes with perfect timing. A ball that passes the player is a failed try too.
+class PerfectSwipeShotObjective : public BaseSwipeShotObjective {
+public:
+    explicit PerfectSwipeShotObjective(std::int32_t times);
+
+private:
+    bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
+    void OnStart() override;
+    void OnBallMissed(const Ball& ball);
+};
+
+}  // namespace MatchObjectives
