@@ -33,7 +33,7 @@ constexpr View Views[] = {
 };
 
 CameraPointController& AddPoint(engine::SceneObject& parent, const View& view) {
-    engine::SceneObject& object = parent.CreateChild(std::string(EnumName(view.Type)));
+    engine::SceneObject& object = parent.CreateChild(std::string(engine::EnumName(view.Type)));
     object.Transform().SetLocal({view.Position, engine::Euler(view.Pitch, view.Yaw, 0)});
     auto& point = object.Add<CameraPointController>();
     point.CameraType = view.Type;

@@ -26,7 +26,7 @@ void EnviromentController::BuildClubNow(ClubTypes club) {
 }
 
 void EnviromentController::ShowClub() {
-    _club->Show(EnumName(_currentClubType));
+    _club->Show(engine::EnumName(_currentClubType));
     FindClubObjects();
 }
 

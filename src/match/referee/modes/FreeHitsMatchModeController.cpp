@@ -30,7 +30,6 @@ using AutoAdjustmentUtils::CourtCenter;
 namespace {
 
 constexpr float MarkerSize = 0.3f;
-constexpr engine::Color MarkerColor{0, 1, 1, 1};
 
 Character& Player() {
     return *Grid::JDG->BottomPlayer;
@@ -46,7 +45,7 @@ engine::SceneObject& CreateRecoveryMarker() {
     marker.Transform().SetLocalScale(glm::vec3(MarkerSize));
 
     const auto material = std::make_shared<engine::Material>("Toon/Basic");
-    material->SetColor("_Color", MarkerColor);
+    material->SetColor("_Color", engine::Color::Cyan);
     engine::MeshRenderer::AddTo(marker, engine::Shapes::Sphere(), material);
     return marker;
 }

@@ -32,7 +32,7 @@ bool AreInRange(const Data::PlayerSkills& skills) {
     return skills.ServeHeight >= 0 &&
            std::ranges::all_of(Data::UserParametrInfo::UserVisualParams(), [&](const Data::UserParametrInfo& skill) {
                const std::int32_t points = skills.GetSkillPoints(skill.Type);
-               return points >= 0 && skill.PointsToValue(points) <= skill.MaxValue && points <= skill.MaxPoints;
+               return points >= 0 && points <= skill.MaxPoints;
            });
 }
 
