@@ -35,6 +35,7 @@ void GameRecorder::RecordStep() {
     if (!_isRecording) return;
 
     ++_currentFrameNumber;
+    ++_currentRecord->TotalFrameCount;
     _currentRecord->Duration += engine::Clock::Step;
 }
 

@@ -17,7 +17,9 @@ class GameRecorder : public engine::Component {
 public:
     /// The recording being made, or made last.
     const std::shared_ptr<Record>& CurrentRecord() const { return _currentRecord; }
-    RecordFormatMode RecorderFormatMode() const { return RecordFormatMode::Full; }
+    RecordFormatMode RecorderFormatMode() const { return _formatMode; }
+    /// Between matches only.
+    void SetRecorderFormatMode(RecordFormatMode mode) { _formatMode = mode; }
     bool IsRecording() const { return _isRecording; }
 
     /// The steps recorded so far. What happens in the animators or in the ball's flight carries the next number.
@@ -43,6 +45,7 @@ private:
     void OnGoal(const GoalEventArgs& goal);
 
     std::shared_ptr<Record> _currentRecord;
+    RecordFormatMode _formatMode = RecordFormatMode::Full;
     std::int32_t _currentFrameNumber = 0;
     std::int32_t _lastGoalFrame = 0;
     bool _isRecording = false;

@@ -4,22 +4,30 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
+#include "core/session/Grid.h"
 #include "devtools/MatchWatcher.h"
-#include "engine/Math.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
-#include "engine/render/Camera.h"
+#include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
-#include "presentation/Scenery.h"
+#include "presentation/CameraController.h"
+#include "presentation/EnviromentController.h"
+#include "ui/screens/TiebreakScoreView.h"
+
+using UI::Match::TiebreakScoreView;
 
 namespace {
 
 /// Plays one exhibition match after the other, each with the next seed, and prints how they ended.
 class EndlessExhibition : public engine::Component {
 public:
+    engine::Ref<TiebreakScoreView> ScoreView;
+
     void Play(std::int32_t seed) {
         _watcher.reset();
-        Exhibition::Start(Exhibition::Describe(seed));
+        const auto match = Exhibition::Describe(seed);
+        ScoreView->Init(*match);
+        Exhibition::Start(match);
         _watcher.emplace();
     }
 
@@ -34,22 +42,22 @@ private:
     std::optional<MatchWatcher> _watcher;
 };
 
-void AddCamera(engine::Scene& scene) {
-    engine::SceneObject& camera = scene.Create("Camera");
-    camera.Add<engine::Camera>().FieldOfView = 42;
-    camera.Transform().SetLocal({{0, 7, -23.8f}, engine::Euler(17, 0, 0)});
-}
-
 void Open(const CommandLine& commandLine) {
-    Exhibition::Prepare();
-    engine::Scene& scene = engine::Scenes::Active();
-    Scenery::Build(scene.Create("Scenery"), "Italy");
-    AddCamera(scene);
-
+    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "DefaultCourtUpCamera"));
+    if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
     const std::int32_t anySeed = engine::Random::Cosmetic.Range(1, 1'000'000);
-    scene.Create("Exhibition").Add<EndlessExhibition>().Play(commandLine.Integer("--match", anySeed));
+    const std::int32_t seed = commandLine.Integer("--match", commandLine.Integer("--seed", anySeed));
+
+    Exhibition::Prepare();
+    Grid::ENV->ShowClub();
+    Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
+    engine::Template::Load("Match/ScoreText").Instantiate();
+
+    auto& exhibition = engine::Scenes::Active().Create("Exhibition").Add<EndlessExhibition>();
+    exhibition.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<TiebreakScoreView>();
+    exhibition.Play(seed);
 }
 
-const DeveloperScene scene{"match", "two computer players play tiebreaks on clay (--match SEED)", Open};
+const DeveloperScene scene{"match", "two computer players play tiebreaks on clay (--seed N, --camera TYPE)", Open};
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Component.h"
+#include "match/referee/modes/ArcadeGamemodeController.h"
 
 class Character;
 struct MatchInfo;
@@ -22,6 +23,8 @@ public:
 
     /// Nobody watches, so the referee does not wait for the characters to walk back.
     bool IsMatchSimulation = false;
+
+    ::ArcadeGamemodeController ArcadeGamemodeController;
 
     /// Every match but a replay ends paused.
     bool IsGamePaused() const { return static_cast<bool>(_pause); }

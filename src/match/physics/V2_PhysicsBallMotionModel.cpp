@@ -28,10 +28,7 @@ using flight::PhysicConsts;
 
 const engine::StaticReset forgetTuning{[] {
     V2_PhysicsBallMotionModel::BallPhysicsParameters = {};
-    PhysicConsts::netHeightCorrection = PhysicConsts::DefaultNetHeightCorrection;
     PhysicConsts::IsAllwaysUSeSpin = false;
-    flight::BounceSurface::StaticFrictionModifier = 0;
-    flight::BounceSurface::ImpactRestitutionModifier = 0;
 }};
 
 template <class T, class... Others> bool IsOneOf(T value, Others... others) {

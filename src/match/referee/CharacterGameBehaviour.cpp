@@ -17,6 +17,7 @@
 #include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
 #include "match/referee/MatchStatisticsData.h"
+#include "match/referee/modes/FreeHitsMatchModeController.h"
 #include "recording/ActionReplayExecutionController.h"
 #include "recording/GameRecorder.h"
 
@@ -425,7 +426,7 @@ void CharacterGameBehaviour::OnMotionEnd() {
 
 /// Only a shot that opens the rally gets its swing from here; a return's is part of its plan.
 engine::FixedRoutine CharacterGameBehaviour::SwingWhenStill(std::shared_ptr<ShotPoint> shotPoint) {
-    if (FreeHits && WasLastStruckBy(CharacterCourtSide)) co_return;
+    if (FreeHitsMatchModeController::CancelCharacterServeAnimation(*this)) co_return;
 
     const CharacterMotion& motion = *_character->Motion();
     while (motion.IsMoving() || motion.IsHitAnimation()) co_await FixedWaitForSeconds(SwingRetestInterval);

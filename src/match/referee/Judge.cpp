@@ -26,9 +26,15 @@
 #include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/GameplayExtentions.h"
+#include "match/referee/MatchHighlightController.h"
 #include "match/referee/MatchStatisticsData.h"
 #include "match/referee/MatchTelemetry.h"
 #include "match/referee/ServeGame.h"
+#include "match/referee/modes/FreeHitsMatchModeController.h"
+#include "match/referee/modes/GameplayDifficultyTunningController.h"
+#include "match/referee/modes/GlobalParametrsModifier.h"
+#include "match/referee/objectives/MatchObjective.h"
+#include "presentation/CameraController.h"
 #include "presentation/EnviromentController.h"
 #include "recording/GameRecorder.h"
 #include "recording/JudgeFrame.h"
@@ -97,7 +103,14 @@ bool HasBeatenReceiver(const Ball& ball, const Character& receiver) {
 
 }  // namespace
 
-Judge::Judge() : _matchStatistics(std::make_shared<MatchStatisticsData>()) {}
+Judge::Judge()
+    : _matchStatistics(std::make_shared<MatchStatisticsData>()),
+      _freeHits(std::make_unique<FreeHitsMatchModeController>()),
+      _difficulty(std::make_unique<GameplayDifficultyTunningController>()),
+      _parametrsModifier(std::make_unique<GlobalParametrsModifier>()),
+      _highlights(std::make_unique<::MatchHighlightController>()) {}
+
+Judge::~Judge() = default;
 
 void Judge::ResetState() {
     PlayTiebreakOnly = true;
@@ -105,6 +118,7 @@ void Judge::ResetState() {
     TotalSets = 3;
     GamesInSet = 6;
     GamePoints = 4;
+    _parametrsModifier->IsModifyParametrs = false;
 }
 
 void Judge::OnStep() {
@@ -161,6 +175,8 @@ void Judge::StartMatch(std::shared_ptr<MatchInfo> match, Character* bottomPlayer
     AutobugAssertation::IsNotNull(match, "match != null");
 
     Reset();
+    _freeHits->Subscribe(match->Type == MatchTypes::Free);
+    _difficulty->SubscribeAndInit(*bottomPlayer->PlayerData(), match->Type);
     _currentOrPreviousMatch = match;
     match->IsStarted = true;
     BottomPlayer = bottomPlayer;
@@ -174,6 +190,7 @@ void Judge::StartMatch(std::shared_ptr<MatchInfo> match, Character* bottomPlayer
     Grid::SEC->SetGamePaused(false);
     EventSubscription(true);
     if (match->Type != MatchTypes::None) InitFullGame();
+    _parametrsModifier->OnMatchStart(*bottomPlayer, *topPlayer, match->Type);
     if (match->Type == MatchTypes::Tutorial) TopPlayer->GameBehaviour()->IsUseShotCircle = false;
     PlayIfRequested();
 }
@@ -185,6 +202,7 @@ void Judge::Reset() {
     _score.Reset();
     _matchLogic = MatchLogicType(/*tiebreakOnly*/ true, Bottom, /*serveFromRight*/ true);
     _rally = {};
+    _difficulty->Reset();
     _matchStatistics = std::make_shared<MatchStatisticsData>();
     _afterScoreServeWaitTimer = 0;
     _matchState = MatchRequestType::None;
@@ -272,6 +290,7 @@ void Judge::NewServeMatch() {
     }
     if (!BottomPlayer || !TopPlayer) return;
 
+    _highlights->OnBeforeNewServe();
     StopWaitingForNextServe();
     const JudgeFrameFullScore judgeState = GetJudgeFrameFullScore();
     const ServeCharactersState charactersState = GetServeCharacterState();
@@ -279,11 +298,20 @@ void Judge::NewServeMatch() {
     _isServeWaitAfterScore = _isPreGoalEventSent = false;
     _afterScoreServeWaitTimer = 0;
     SetServeSide(ServeSide());
-    if (!Grid::GMR->IsAnimationPlaybackAndPlaying()) PlaceCharactersForServe();
+    const bool isFreeHits = IsMatchOfType(MatchTypes::Free);
+    if (isFreeHits && _freeHits->IsResetCharacterPositionsToSaved()) {
+        _freeHits->SetCharactersToBeforeShotPositions(/*isApplyToBottomCharacter*/ true);
+    } else if (!Grid::GMR->IsAnimationPlaybackAndPlaying()) {
+        PlaceCharactersForServe();
+    }
 
-    // The lesson on the slice is fed with plain strokes.
-    const bool mustLandInBox = !_currentOrPreviousMatch->IsTutorial(TutorialType::SwipeSlice);
-    _rally.OnNewServe(/*isServing*/ true, mustLandInBox);
+    if (isFreeHits) {
+        _rally.OnNewServe(_freeHits->IsServing(), _freeHits->IsFirstHitInServe());
+    } else {
+        // The lesson on the slice is fed with plain strokes.
+        const bool mustLandInBox = !_currentOrPreviousMatch->IsTutorial(TutorialType::SwipeSlice);
+        _rally.OnNewServe(/*isServing*/ true, mustLandInBox);
+    }
     _matchStatistics->OnNewServe(ServeSide());
 
     NewServe_E.Raise({.ServeSide = ServeSide(),
@@ -297,7 +325,7 @@ void Judge::NewServeMatch() {
     RaiseJudgeUpdate(LastShotFromSide());
 
     LetPlayerCommand(true);
-    const bool isServedByHand = !IsMatchOfType(MatchTypes::Free) && !IsMatchOfType(MatchTypes::Replay);
+    const bool isServedByHand = !isFreeHits && !IsMatchOfType(MatchTypes::Replay);
     if (IsBottom(ServeSide()) && isServedByHand && ServeGame::Instance) ServeGame::Instance->InitServe();
 
     Log::Write(LogCategory::Match, "New serve. Score {0}:{1}.  {2} player serves", _score.BottomPlayerScore(),
@@ -458,7 +486,9 @@ void Judge::ServeEnd(bool isMatchEnd) {
 void Judge::MoveServeOn() {
     if (IsMatchOfType(MatchTypes::Tutorial)) {
         _matchLogic = MatchLogicType(/*tiebreakOnly*/ true, TutorialServeSide(), /*serveFromRight*/ true);
-    } else if (!IsMatchOfType(MatchTypes::Free) && !_rally.HasFault()) {
+    } else if (IsMatchOfType(MatchTypes::Free)) {
+        _matchLogic = _freeHits->GetMatchLogicType();
+    } else if (!_rally.HasFault()) {
         _matchLogic.AdvanceToNextServe(_score);
     }
 }
@@ -582,8 +612,11 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     const std::shared_ptr<Record> record = Grid::GMR->CurrentRecord();
     AutobugAssertation::IsNotNull(record, "gameplayRecord cannot be null");
 
+    FailObjectives();
     Grid::SEC->SetGamePaused(false);
     StopPlaying();
+    const std::optional<std::int32_t> highlightScore = _highlights->OnMatchEnd(_lastMatchType, *_matchStatistics);
+    _parametrsModifier->OnMatchEnd(*BottomPlayer, *TopPlayer, _lastMatchType);
     TakeBackMatchAids();
     if (!IsMatchOfType(MatchTypes::Replay)) Grid::SEC->SetGamePaused(true);
     CompleteStatistics(cause.IsForceStop);
@@ -598,13 +631,15 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
                       .BottomCharacter = &*BottomPlayer,
                       .TopCharacter = TopPlayer.Get(),
                       .IsMatchTimeLimitReached = cause.IsTimeLimitInterruption,
-                      .IsDevCompleted = cause.IsDevCompleted});
+                      .IsDevCompleted = cause.IsDevCompleted,
+                      .HighlightScore = highlightScore});
 
     Grid::CHM->SetLastUpgradedSkillCategory(SkillCategory::Empty);
     if (TopPlayer->CommanderType() == CommanderTypes::WallAI) {
         TopPlayer->SetCommander(CommanderTypes::PluginAI);
         TopPlayer->GameBehaviour()->IsUseShotCircle = true;
     }
+    if (Grid::ENV->CameraController) Grid::ENV->CameraController->RestoreCameraType();
 }
 
 void Judge::StopPlaying() {
@@ -612,6 +647,7 @@ void Judge::StopPlaying() {
     _isMatchPlaying = false;
     _currentOrPreviousMatch->IsComplete = true;
     EventSubscription(false);
+    _difficulty->Subscribe(false);
     Grid::GMR->StopRecording();
     StopWaitingForNextServe();
     Stop(_matchEnd);
@@ -756,6 +792,33 @@ void Judge::OnSwipeInput() {
     ++_matchStatistics->SwipeCount;
 }
 
+// Objectives
+
+void Judge::AddObjective(std::shared_ptr<MatchObjectives::MatchObjective> objective) {
+    _objectives.push_back(objective);
+    Subscribe(objective->Updated, this, &Judge::OnObjectiveUpdated, true);
+    objective->Start();
+    ObjectiveAddedEvent.Raise({objective.get()});
+}
+
+void Judge::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
+    using enum MatchObjectives::ObjectiveState;
+    ObjectiveUpdated.Raise(update);
+
+    MatchObjectives::MatchObjective& objective = *update.Objective;
+    if (objective.State() != Completed && objective.State() != Failed) return;
+
+    Subscribe(objective.Updated, this, &Judge::OnObjectiveUpdated, false);
+    const bool wasListed = std::erase_if(_objectives, [&](const auto& active) { return active.get() == &objective; });
+    if (wasListed && objective.State() == Completed) ObjectiveCompletedEvent.Raise(update);
+}
+
+void Judge::FailObjectives() {
+    for (const auto& objective : std::vector(_objectives)) {
+        if (objective->State() == MatchObjectives::ObjectiveState::Active) objective->Fail();
+    }
+}
+
 // Snapshots
 
 JudgeFrameFullScore Judge::GetJudgeFrameFullScore() const {
@@ -829,6 +892,7 @@ void Judge::RestartAsBasicTraining() {
     SeedGenerators();
     Grid::GMR->StartRecording(_currentOrPreviousMatch->RngSeed);
     OfferMatchControls();
+    _difficulty->SubscribeAndInit(*BottomPlayer->PlayerData(), MatchTypes::Training);
     MatchRestartedEvent.Raise(DescribeStart());
 }
 

@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "core/runtime/StepOrder.h"
 #include "engine/Component.h"
@@ -13,12 +15,20 @@
 #include "match/referee/ServePositions.h"
 
 class FixedCoroutine;
+class FreeHitsMatchModeController;
+class GameplayDifficultyTunningController;
+class GlobalParametrsModifier;
+class MatchHighlightController;
 struct CommanderSetEventArgs;
 struct HitBallEventArgs;
 struct MissingShootPointEventArgs;
 namespace Data {
 struct PlayerSkills;
 }
+namespace MatchObjectives {
+class MatchObjective;
+struct ObjectiveEventArgs;
+}  // namespace MatchObjectives
 
 /// Who must hear of a match's start and end before or after everybody else.
 namespace MatchListenerOrder {
@@ -80,6 +90,11 @@ public:
     /// A switch was changed through its setter.
     static inline engine::Event<bool> ScoreEnabledChanged, AgentModeEnabledChanged, PowerShotAvailabilityChanged,
         LeaveMatchAvailabilityChanged;
+
+    /// Every change of an active objective. Its first, the start, comes before it is told as added, and its last before
+    /// it is told as completed.
+    static inline engine::Event<const MatchObjectives::ObjectiveEventArgs&> ObjectiveUpdated, ObjectiveAddedEvent,
+        ObjectiveCompletedEvent;
 
     // Settings
 
@@ -223,7 +238,18 @@ public:
     ServeCharactersState GetServeCharacterState() const;
     void ApplyServeCharactersState(const ServeCharactersState& state);
 
+    // What changes a match without changing its rules
+
+    FreeHitsMatchModeController& FreeHitsMatchController() const { return *_freeHits; }
+    GameplayDifficultyTunningController& GameplayDifficultytunningController() const { return *_difficulty; }
+    GlobalParametrsModifier& ParametrsModifier() const { return *_parametrsModifier; }
+    ::MatchHighlightController& MatchHighlightController() const { return *_highlights; }
+
     // For the tutorial
+
+    /// Starts it, and keeps it until it is completed or failed. The end of the match fails what is left.
+    void AddObjective(std::shared_ptr<MatchObjectives::MatchObjective> objective);
+    std::span<const std::shared_ptr<MatchObjectives::MatchObjective>> ActiveObjectives() const { return _objectives; }
 
     void CompleteTutorialMatch() { EndMatch(PlayerCourtSides::BottomPlayer); }
     /// Turns the tutorial's match into a basic training from 0:0, which waits for PlayIfRequested.
@@ -241,6 +267,7 @@ public:
     void DeveloperUpdateOpponentParams(const Data::PlayerSkills& skills, glm::vec3 position, PlayerCourtSides side);
 
     Judge();
+    ~Judge() override;
     int Order() const override { return StepOrder::Referee; }
 
 private:
@@ -290,6 +317,8 @@ private:
     void TakeBackMatchAids();
     void CompleteStatistics(bool isForceStop);
 
+    void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
+    void FailObjectives();
     void GiveBeginnersAids() const;
     void AbandonPoint();
 
@@ -306,6 +335,12 @@ private:
     MatchLogicType _matchLogic{/*tiebreakOnly*/ true, PlayerCourtSides::None, /*serveFromRight*/ true};
     RallyRules _rally;
     std::shared_ptr<MatchStatisticsData> _matchStatistics;
+
+    const std::unique_ptr<FreeHitsMatchModeController> _freeHits;
+    const std::unique_ptr<GameplayDifficultyTunningController> _difficulty;
+    const std::unique_ptr<GlobalParametrsModifier> _parametrsModifier;
+    const std::unique_ptr<::MatchHighlightController> _highlights;
+    std::vector<std::shared_ptr<MatchObjectives::MatchObjective>> _objectives;
 
     engine::Connections _subscriptions;
     std::shared_ptr<FixedCoroutine> _newServe, _autoSkip, _walkGuard, _matchEnd;

@@ -41,9 +41,9 @@ constexpr std::size_t MostServesKept = 3;
 Bonus ShotTypeBonus(const BallHitStatisticsData& hit) {
     if (hit.ShotType == ShotTypes::Smash) return hit.ShotAnimation == MovementState::Smash ? JumpingSmash : Smash;
     if (hit.ShotType == ShotTypes::Slice && hit.Timing == TimingState::Perfect) return PerfectSlice;
-    const bool isGoodLob = hit.ShotType == ShotTypes::Lob &&
-                           MatchHighlightController::IsShotBehindOpponentBack(
-                               hit.BallTargetPos, hit.RecivingCharacterPos_RecoveryEnd, GoodLobDistance);
+    const bool isGoodLob =
+        hit.ShotType == ShotTypes::Lob && MatchHighlightController::IsShotBehindOpponentBack(
+                                              hit.BallTargetPos, hit.RecivingCharacterPos_RecoveryEnd, GoodLobDistance);
     return isGoodLob ? GoodLob : Bonus{};
 }
 
@@ -113,7 +113,7 @@ bool MatchHighlightController::IsCutHighlightsFromRecording(MatchTypes matchType
 }
 
 void MatchHighlightController::OnBeforeNewServe() const {
-    if (!IsCutHighlightsFromRecording(Grid::JDG->OngoingMatchType())) return;
+    if (!IsCutHighlightsFromRecording(Grid::JDG->CurrentAndLastMatchType())) return;
     SelectAndCutMatchHighlightAndMatchReview(std::nullopt, /*isFullServeForLastShotMoment*/ false,
                                              *Grid::GMR->CurrentRecord());
 }
@@ -171,7 +171,8 @@ bool MatchHighlightController::IsShotBehindOpponentBack(glm::vec3 ballTarget, gl
 
 bool MatchHighlightController::IsErrorGoalReason(GoalReasonTypes reason) {
     using enum GoalReasonTypes;
-    constexpr GoalReasonTypes errors[] = {BounceOutOfCourt, NetShot,           BounceOutOfServeArea, BounceOnOwnCourtSide,
-                                          None,             MissingShootPoint, BallOutOfGameArea};
+    constexpr GoalReasonTypes errors[] = {BounceOutOfCourt,     NetShot, BounceOutOfServeArea,
+                                          BounceOnOwnCourtSide, None,    MissingShootPoint,
+                                          BallOutOfGameArea};
     return std::ranges::count(errors, reason) > 0;
 }

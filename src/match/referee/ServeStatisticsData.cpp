@@ -5,12 +5,17 @@
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
+#include "match/referee/MatchHighlightController.h"
 #include "match/referee/MatchStatisticsData.h"
 #include "match/referee/ShotEventArgs.h"
 #include "recording/GameRecorder.h"
 
 bool ServeStatisticsData::IsWinner() const {
     return MatchStatisticsData::IsWinner(GoalReason);
+}
+
+std::int32_t ServeStatisticsData::CalcServeScore() const {
+    return Grid::JDG->MatchHighlightController().CalculateServeScore(*this);
 }
 
 void ServeStatisticsData::OnHitBall(const HitBallEventArgs& hit) {
@@ -40,6 +45,7 @@ void ServeStatisticsData::OnGoal(PlayerCourtSides scoreOfSide, GoalReasonTypes r
     GoalOfSide = scoreOfSide;
     GoalReason = reason;
     if (!BallHitStatistics.empty()) BallHitStatistics.back().IsMatchWinnerHit = IsWinner();
+    HighlightRaiting = CalcServeScore();  // before the mark below, so without the penalty
 
     IsGoalHappend = true;
     IsAce = isAce;

@@ -54,6 +54,8 @@ struct ServeStatisticsData {
     bool IsServeReturnWinner = false;
 
     bool IsWinner() const;
+    /// How good it was to watch; far below 0 once it has ended in an error.
+    std::int32_t CalcServeScore() const;
 
     void OnHitBall(const HitBallEventArgs& hit);
     void OnGoal(PlayerCourtSides scoreOfSide, GoalReasonTypes reason, bool isAce);

@@ -104,8 +104,10 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     _serveData.reset();
     StopAllAnimations();
     const PlayerCourtSides winner = goal.GoalOfPlayer;
-    Announce(PointCall(goal), Grid::JDG->GetScoreAsString(),
-             IsTop(winner) ? _topColor : IsBottom(winner) ? _bottomColor : _neutralColor);
+    Announce(PointCall(goal), engine::Text::Foreign(Grid::JDG->GetScoreAsString()),
+             IsTop(winner)      ? _topColor
+             : IsBottom(winner) ? _bottomColor
+                                : _neutralColor);
     if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall) OfferToSkip();
 }
 

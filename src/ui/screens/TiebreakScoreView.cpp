@@ -2,8 +2,9 @@
 
 #include "core/session/Grid.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "ui/framework/ImageWithDustEffect.h"
 #include "ui/framework/TextWithDustEffect.h"
 
 namespace UI::Match {

@@ -114,9 +114,9 @@ void FreeHitsMatchModeController::OnSetHitPoint(const SetHitPointEventArgs& aim)
 
     // The shot point is copied, because the strike changes it.
     const RandomGenerator& generator = *Grid::GameplayRandomGenerator;
-    _lastShot = LastShot{Player().RootTransform().Position() - CourtCenter(),
-                         Wall().RootTransform().Position() - CourtCenter(), *aim.ShotPoint, generator.Seed(),
-                         generator.Iteration()};
+    _lastShot =
+        LastShot{Player().RootTransform().Position() - CourtCenter(), Wall().RootTransform().Position() - CourtCenter(),
+                 *aim.ShotPoint, generator.Seed(), generator.Iteration()};
     _isShotDataSaved = true;
 
     if (UseRecoveryForBottomCharacter) {

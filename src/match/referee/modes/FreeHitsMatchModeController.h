@@ -46,7 +46,7 @@ public:
     bool IsResetCharacterPositionsToSaved() const { return _isShotDataSaved && !IsUseServeMode; }
     MatchLogicType GetMatchLogicType() const;
     void SetCharactersToBeforeShotPositions(bool isApplyToBottomCharacter) const;
-    /// A shot that is commanded while the character's last ball still flies is struck without a swing.
+    /// While its own last ball is in play, a practising character opens no new rally.
     static bool CancelCharacterServeAnimation(const CharacterGameBehaviour& behaviour);
 
     // For the practice's panel. The next three report what keeps them from their work, change nothing and say false.

@@ -85,7 +85,8 @@ void GameplayDifficultyTunningController::OnPrepareMove(SetMovePointCommandEvent
 
     // The draw comes first, so that the switches do not shift the draws after it.
     if (DrawWeakRecovery(order) || IsConstantWeakRecovery || order.IsForseWeakRecovery) {
-        order.Position = engine::Flat(standpoint + engine::Normalize(order.Position - standpoint) * WeakRecoveryDistance);
+        order.Position =
+            engine::Flat(standpoint + engine::Normalize(order.Position - standpoint) * WeakRecoveryDistance);
     } else if (_canFixFaultRecovery && order.CommandSource == CommanderTypes::PluginAI) {
         FixFaultRecovery(order, standpoint);
     }

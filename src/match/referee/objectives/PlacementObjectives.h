@@ -37,7 +37,8 @@ private:
     void OnPlayerHit(const HitBallEventArgs& hit) override;
 };
 
-/// Standing in the court's modifiable area when the opponent returns the ball, or when the player's ball wins the point.
+/// Standing in the court's modifiable area when the opponent returns the ball, or when the player's ball wins the
+/// point.
 class SetRecoveryPointObjective : public MatchObjective {
 public:
     explicit SetRecoveryPointObjective(std::int32_t times);
