@@ -92,7 +92,7 @@ void CharacterGameBehaviour::Subscribe() {
     WhileEnabled += Judge::ServeEnd_E.Connect(this, &Self::StopAllFixedCoroutines);
     WhileEnabled += Judge::Goal_E.Connect(this, &Self::OnGoal);
     WhileEnabled += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnBallOnGround(ball.HitFromSide); });
-    WhileEnabled += BallMotion::BallOnNetCollision_E.Connect(this, &Self::LeaveRally);
+    WhileEnabled += BallMotion::BallOnNetCollision_E.Connect(this, &Self::OnBallDead);
     WhileEnabled += BallMotion::BallOutOfGame_E.Connect(this, &Self::OnBallOutOfGame);
     WhileEnabled += HitBall_E.Connect(this, &Self::OnHitBall);
     WhileEnabled += SetHitPoint_E.Connect(this, &Self::DetectGameState);
@@ -140,7 +140,8 @@ void CharacterGameBehaviour::OnNewServe() {
 
 void CharacterGameBehaviour::OnGoal() {
     IsExecuteShots = false;
-    LeaveRally();
+    LeaveGame();
+    ForgetExecutedShot();
     _shotCircle.Hide();
 }
 
@@ -152,7 +153,7 @@ void CharacterGameBehaviour::OnBallOnGround(PlayerCourtSides hitFromSide) {
 
 void CharacterGameBehaviour::OnBallOutOfGame() {
     _shotCircle.Hide();
-    LeaveRally();
+    OnBallDead();
     if (Grid::JDG->OngoingMatchType() == MatchTypes::Free) IsExecuteShots = true;
 }
 
@@ -165,10 +166,18 @@ void CharacterGameBehaviour::OnHitBall(const HitBallEventArgs& hit) {
     _reach.OnNewBallOnItsWay();
 }
 
-/// The free practice goes on whatever becomes of the ball.
-void CharacterGameBehaviour::LeaveRally() {
+void CharacterGameBehaviour::OnBallDead() {
+    ForgetExecutedShot();
+    LeaveGame();
+}
+
+void CharacterGameBehaviour::ForgetExecutedShot() {
     SetExecutedShotPoint(nullptr);
     _character->Motion()->IsDelayingNextMotion = false;
+}
+
+/// The free practice goes on whatever becomes of the ball.
+void CharacterGameBehaviour::LeaveGame() {
     if (Grid::JDG->OngoingMatchType() != MatchTypes::Free) SetGameState(GameStates::NotInGame);
 }
 
@@ -269,15 +278,16 @@ void CharacterGameBehaviour::AdjustShotType(ShotPoint& shotPoint) {
         shotPoint.ShotType = ShotTypes::None;
     }
     if (shotPoint.ShotType == ShotTypes::Serve && _gameState != GameStates::ServePreparation && !FreeHits) {
-        shotPoint.ShotType = ShotTypes::None;
+        shotPoint.ShotType = shotPoint.CommanderInputShotType = ShotTypes::None;
         ReportServeOutOfTurn();
     }
 }
 
 void CharacterGameBehaviour::SetShotTypeFromAdjustmentParametrs(ShotPoint& shotPoint, const AdjustmentParametrs& plan) {
-    if (shotPoint.ShotType == ShotTypes::Lob) return;
-
+    // From the commander's choice every time, so that a new plan takes back what the last one has changed.
     const ShotTypes commanded = shotPoint.CommanderInputShotType;
+    if (commanded == ShotTypes::Lob) return;
+
     CurrentShotType = shotPoint.ShotType = ShotTypeFor(plan, commanded);
     if (commanded == ShotTypes::Slice && shotPoint.ShotType != commanded && shotPoint.IsPerfectSwipe()) {
         shotPoint.ShotPointTiming = TimingState::Good;

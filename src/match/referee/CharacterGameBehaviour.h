@@ -171,7 +171,6 @@ public:
 
     /// Forgets the serve or the toss that waits for the character to stop.
     void CancelServeShotCallback() { _serveAction = nullptr; }
-    bool IsServeTossInProgress() const { return IsTossBallForServe; }
 
 protected:
     void OnEnable() override;
@@ -188,13 +187,15 @@ private:
     void OnGoal();
     void OnBallOnGround(PlayerCourtSides hitFromSide);
     void OnBallOutOfGame();
+    void OnBallDead();
     void OnHitBall(const HitBallEventArgs& hit);
     void DetectGameState(const SetHitPointEventArgs& shot);
     void OnAutoAdjustment(const AutoAdjustmentEventArgs& adjustment);
     void OnMotionEnd();
 
     bool IsAwaitingBall() const;
-    void LeaveRally();
+    void LeaveGame();
+    void ForgetExecutedShot();
     void ForgetShots();
     void StopAllFixedCoroutines();
 

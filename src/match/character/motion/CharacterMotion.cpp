@@ -102,7 +102,7 @@ engine::FixedRoutine CharacterMotion::DelayMoveFixedCoroutine(std::shared_ptr<Mo
     if (behaviour.GameState() == GameStates::RecoveryMovement) _isRecoveryMotionExecuted = true;
     co_await FixedWaitForFrames(1);
 
-    if (behaviour.GameState() == GameStates::Serve || behaviour.IsServeTossInProgress()) {
+    if (behaviour.GameState() == GameStates::Serve || behaviour.IsTossBallForServe) {
         behaviour.CancelServeShotCallback();
     } else {
         Move(*order);
