@@ -26,10 +26,11 @@ void MatchJoystickState::StickState::UpdateGameplayState(GameStates state) {
 }
 
 std::string MatchJoystickState::StickState::GetLog() const {
-    return engine::Format("Stick bias X: {0} Y: {1}\nStick bias delta X: {2} Y: {3}\nWorld stic direction {4}"
-                          "\nIs stick was released after shot {5}",
-                          StickBias.x, StickBias.y, StickBiasDelta.x, StickBiasDelta.y, WorldStickDirection(),
-                          IsStickWasReleasedAfterShot);
+    return engine::Format(
+        "Stick bias X: {0} Y: {1}\nStick bias delta X: {2} Y: {3}\nWorld stic direction {4}"
+        "\nIs stick was released after shot {5}",
+        StickBias.x, StickBias.y, StickBiasDelta.x, StickBiasDelta.y, WorldStickDirection(),
+        IsStickWasReleasedAfterShot);
 }
 
 void MatchJoystickState::Update(const RawInput& input, float sensitivity) {
@@ -68,13 +69,15 @@ void MatchJoystickState::UpdateCharacterJoystickState(GameStates state) {
 }
 
 std::string MatchJoystickState::GetLog() const {
-    return engine::Format("\n\nMotion stick:\n {0}\n\nTap shot simulation stick:\n {1}"
-                          "\n\nSwipe shot simulation stick:\n {1}",
-                          MotionStickState.GetLog(), AimStickState.GetLog()) +
-           engine::Format("\nIs tap topspin: {0}\nIs tap slice: {1}\nIs tap lob: {2}\nIs swipe slice: {3}"
-                          "\nIs swipe lob: {4}\nIs power shot: {5}\nIs fast motion: {6}"
-                          "\nIs tap shot input was released: {7}\nIs swipe shot input was released: {8}",
-                          IsTapTopspinPressed, IsTapSlicePressed, IsTapLobPressed, IsSwipeSlicePressed,
-                          IsSwipeLobPressed, IsPowerShotPressed, IsFastMotionPressed,
-                          IsTapShotInputWasReleasedAfterShot, IsSwipeShotInputWasReleasedAfterShot);
+    return engine::Format(
+               "\n\nMotion stick:\n {0}\n\nTap shot simulation stick:\n {1}"
+               "\n\nSwipe shot simulation stick:\n {1}",
+               MotionStickState.GetLog(), AimStickState.GetLog()) +
+           engine::Format(
+               "\nIs tap topspin: {0}\nIs tap slice: {1}\nIs tap lob: {2}\nIs swipe slice: {3}"
+               "\nIs swipe lob: {4}\nIs power shot: {5}\nIs fast motion: {6}"
+               "\nIs tap shot input was released: {7}\nIs swipe shot input was released: {8}",
+               IsTapTopspinPressed, IsTapSlicePressed, IsTapLobPressed, IsSwipeSlicePressed, IsSwipeLobPressed,
+               IsPowerShotPressed, IsFastMotionPressed, IsTapShotInputWasReleasedAfterShot,
+               IsSwipeShotInputWasReleasedAfterShot);
 }

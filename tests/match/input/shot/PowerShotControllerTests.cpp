@@ -1,0 +1,81 @@
+#include "match/input/shot/PowerShotController.h"
+
+#include <gtest/gtest.h>
+
+#include "ai/WallAI.h"
+#include "support/TestPoint.h"
+
+using enum PowerShotStates;
+
+namespace {
+
+/// Returns in the step of the serve. From then on two walls play gently through the middle.
+void StartLongRally(TestPoint& point) {
+    for (const PlayerCourtSides side : {point.ServerSide, point.ReceiverSide}) {
+        Character& player = point.Player(side);
+        player.SetCommander(CommanderTypes::WallAI);
+        player.WallAI->TargetShotPointType = WallAI::TargetShotPointsType::MiddlePoints;
+        player.WallAI->SetChooseDetermenisticActions(true);
+        player.GameBehaviour()->IsUseShotCircle = false;
+    }
+    point.Serve();
+}
+
+}  // namespace
+
+TEST(PowerShotController, IsReady251StepsAfterTheFirstHit) {
+    TestPoint point;
+    PowerShotController& power = point.Receiver().PowerShotController();
+    point.Steps(20);
+    EXPECT_EQ(power.State(), RechargingDelay);
+
+    StartLongRally(point);
+    point.Steps(125);
+    EXPECT_NEAR(power.RechargePercents(), 50, 0.5f);
+    power.TryActivatePowerShot();
+    EXPECT_EQ(power.State(), Recharging);
+
+    EXPECT_EQ(125 + point.StepsUntil([&] { return power.State() == ReadyToUse; }), 251);
+    power.TryActivatePowerShot();
+    EXPECT_EQ(power.State(), Activated);
+}
+
+TEST(PowerShotController, TheChargeEndsWithThePoint) {
+    TestPoint point;
+    PowerShotController& power = point.Server().PowerShotController();
+    point.Serve();
+    EXPECT_EQ(power.State(), Recharging);
+    point.Receiver().PowerShotController().ForceActivatePowerShot();
+
+    point.WinPoint(point.ServerSide);
+    EXPECT_EQ(point.Receiver().PowerShotController().State(), RechargingDelay);
+    point.Steps(300);
+    EXPECT_EQ(power.State(), RechargingDelay);
+}
+
+TEST(PowerShotController, AnActivatedChargeIsSpentOnce) {
+    TestPoint point;
+    PowerShotController& power = point.Server().PowerShotController();
+    float factor = 1;
+    EXPECT_FALSE(power.TryUsePowerShot(factor, 0.5f));
+
+    power.ForceActivatePowerShot();
+    EXPECT_TRUE(power.TryUsePowerShot(factor, 1.5f));
+    EXPECT_FALSE(power.TryUsePowerShot(factor, 1.5f));
+    EXPECT_FLOAT_EQ(factor, 1 + power.PowerUpRange.Max);
+    EXPECT_EQ(power.State(), Recharging);
+}
+
+TEST(PowerShotController, OnlyTheOwnersPerfectSwipeSpendsTheCharge) {
+    TestPoint point;
+    point.Server().PowerShotController().ForceActivatePowerShot();
+    point.Receiver().PowerShotController().ForceActivatePowerShot();
+
+    point.OrderServe(TimingState::Perfect);
+    const auto swipe = std::make_shared<ShotPoint>(glm::vec3(0, 0, -8), ShotTypes::None);
+    swipe->ShotPointTiming = TimingState::Perfect;
+    point.Receiver().SetNextHitPoint(swipe);
+
+    EXPECT_EQ(point.Server().PowerShotController().State(), Activated);
+    EXPECT_EQ(point.Receiver().PowerShotController().State(), Recharging);
+}
