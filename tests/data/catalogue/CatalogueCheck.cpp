@@ -221,7 +221,7 @@ std::set<std::string> CatalogueCheck::KeysInSource(const std::string& source) {
     // A call that takes one or more keys as its first arguments, or the attribute of a layout.
     static const std::regex use(
         R"re(\b(?:LocalizationManager::(Text\w*|Format\w*|Count)\(|key=)((?:\s*"[\w.]*",?)+)(?!\s*\+))re");
-    static const std::regex key(R"re("([\w.]+)")re");
+    static const std::regex key(R"re("(\w[\w.]*)")re");
 
     std::set<std::string> keys;
     for (std::sregex_iterator call(source.begin(), source.end(), use), end; call != end; ++call) {

@@ -19,7 +19,7 @@ TEST(CharactersManager, TheRulesApplyOnlyOnTheCourt) {
     Character& coach = *Grid::CHM->OpponentCharacter();
     EXPECT_EQ(player.CommanderType(), CommanderTypes::Human);
     EXPECT_EQ(coach.CommanderType(), CommanderTypes::WallAI);
-    EXPECT_EQ(coach.Body()->BodyType(), BodyTypes::Coach_Woman);
+    EXPECT_EQ(coach.Body()->BodyType(), BodyTypes::Coach);
     EXPECT_FALSE(player.GameBehaviour()->IsEnabled());
     rig.Steps(10);
 
@@ -43,13 +43,25 @@ TEST(CharactersManager, NewCharactersTakeOverTheSettingsThatWereKept) {
     const auto profile = old->PlayerData();
 
     Grid::CHM->KeepCharacterSettings();
-    Grid::CHM->Reset(*profile);
+    Grid::CHM->Reset(profile);
     rig.Steps(2);
 
     EXPECT_FALSE(old);
     EXPECT_EQ(Grid::CHM->PlayerCharacter()->CommanderType(), CommanderTypes::WallAI);
     EXPECT_FALSE(Grid::CHM->PlayerCharacter()->GameBehaviour()->IsUseShotCircle);
     EXPECT_TRUE(Grid::CHM->OpponentCharacter()->GameBehaviour()->IsUseShotCircle);
+}
+
+TEST(CharactersManager, ThePlayerIsDressedAnewAsTheProfileIsByThen) {
+    GameRig rig;
+    BaseCharacter::bUseCombiner = true;
+    Exhibition::Prepare();
+    const auto profile = std::make_shared<PlayerData>();
+    Grid::CHM->Reset(profile);
+
+    profile->PlayerCharacterParams.SetSkin(BodyTypes::Blond);
+    Grid::CHM->PlayerCharacter()->SplitBody();
+    EXPECT_EQ(Grid::CHM->PlayerCharacter()->Body()->BodyType(), BodyTypes::Blond);
 }
 
 TEST(CharactersManager, ACoachIsMorePreciseAndSlowerThanThePlayer) {
