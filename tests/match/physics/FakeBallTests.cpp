@@ -98,12 +98,12 @@ TEST(FakeBall, OnlyInAReplayDoesATossThatIsNotServedEndByItself) {
         server.GameBehaviour()->OnServeTossStart();
         match.StepsUntil(
             [] { return Grid::BM->CurrentFakeBall() && Grid::BM->CurrentFakeBall()->NormalizedTossTime() > 0.68f; });
-        EXPECT_TRUE(server.GameBehaviour()->IsServeTossInProgress());
+        EXPECT_TRUE(server.GameBehaviour()->IsTossBallForServe);
 
         const engine::Ref<FakeBall> tossed = Grid::BM->CurrentFakeBall();
         match.Steps(3);
         const bool goesOn = type != MatchTypes::Replay;
-        EXPECT_EQ(server.GameBehaviour()->IsServeTossInProgress(), goesOn);
+        EXPECT_EQ(server.GameBehaviour()->IsTossBallForServe, goesOn);
         EXPECT_EQ(Grid::BM->CurrentFakeBall() == tossed.Get(), goesOn);
         EXPECT_TRUE(Grid::BM->CurrentFakeBall());
     }
