@@ -100,15 +100,15 @@ TEST(WallAI, ListenersMayMoveItsRecoveryWhichIsWeakEarlyInALesson) {
     const engine::Connection coach =
         CharacterCommander::PrepareSetMovePointCommand_E.Connect([](auto& command) { command.Position.x = 3; });
 
-    wall.MoveToRecoveryPoint();
-    wall.IsGameplayPhase = true;
     wall.RecoveryPointType = WallAI::RecoveryPointsType::NetCenter;
     wall.MoveToRecoveryPoint();
-
-    EXPECT_FALSE(commands[0].IsForseWeakRecovery);
-    EXPECT_TRUE(commands[1].IsForseWeakRecovery);
+    EXPECT_FALSE(commands.Last().IsForseWeakRecovery);
     EXPECT_THAT(point.Player(TopPlayer).Motion()->NextMotionPosition(),
                 testing::Optional(IsNear(3, 0, wall.GetNearNetCenterPoint().z)));
+
+    wall.IsGameplayPhase = true;
+    wall.MoveToRecoveryPoint();
+    EXPECT_TRUE(commands.Last().IsForseWeakRecovery);
 }
 
 TEST(WallAI, InTheFreePracticeItPlaysToItsMarkers) {
