@@ -4,8 +4,12 @@ import struct
 
 import numpy as np
 
-COMPONENT_TYPES = {np.uint8: 5121, np.uint16: 5123, np.uint32: 5125, np.float32: 5126}
+COMPONENT_TYPES = {np.uint8: 5121, np.int16: 5122, np.uint16: 5123, np.uint32: 5125, np.float32: 5126}
 ELEMENT_TYPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
+
+
+def _layout(values, kind):
+    return {"componentType": COMPONENT_TYPES[kind], "count": len(values), "type": ELEMENT_TYPES[values.shape[1]]}
 
 
 class GlbFile:
@@ -13,19 +17,30 @@ class GlbFile:
 
     def __init__(self):
         self.tables, self.roots, self._data = {}, [], bytearray()
+        self._pool, self._pooled = None, {}
 
     def add(self, table, **entry):
         self.tables.setdefault(table, []).append(entry)
         return len(self.tables[table]) - 1
 
     def view(self, data):
-        view = self.add("bufferViews", buffer=0, byteOffset=len(self._data), byteLength=len(data))
-        self._data += data + bytes(-len(data) % 4)
-        return view
+        return self.add("bufferViews", buffer=0, byteOffset=self._store(data), byteLength=len(data))
 
     def accessor(self, values, kind, **more):
-        return self.add("accessors", bufferView=self.view(np.ascontiguousarray(values, kind).tobytes()),
-                        componentType=COMPONENT_TYPES[kind], count=len(values), type=ELEMENT_TYPES[values.shape[1]], **more)
+        view = self.view(np.ascontiguousarray(values, kind).tobytes())
+        return self.add("accessors", bufferView=view, **_layout(values, kind), **more)
+
+    def pooled(self, values, kind, **more):
+        """An accessor among thousands of small ones: they share one view, and equal arrays are stored once."""
+        if self._pool is None:
+            self._pool = self.add("bufferViews", buffer=0)
+        data = np.ascontiguousarray(values, kind).tobytes()
+        key = (kind, values.shape, data)
+        if key not in self._pooled:
+            self._pooled[key] = self.add("accessors", bufferView=self._pool, byteOffset=self._store(data),
+                                         **_layout(values, kind), **more)
+            self.tables["bufferViews"][self._pool]["byteLength"] = len(self._data)
+        return self._pooled[key]
 
     def floats(self, values, bounded=False):
         values = values.astype(np.float32)
@@ -44,3 +59,9 @@ class GlbFile:
         chunks = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self._data), b"BIN") + self._data
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(chunks)) + chunks)
+
+    def _store(self, data):
+        """Returns where the bytes begin."""
+        start = len(self._data)
+        self._data += data + bytes(-len(data) % 4)
+        return start

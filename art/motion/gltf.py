@@ -2,17 +2,14 @@
 
 Blender's exporter would take minutes for some hundred animations and could not pack their rotations into 16 bits.
 """
-import json
-import struct
-
 import numpy as np
 from mathutils import Quaternion
 
+from glb_file import GlbFile
 from rig import JOINT, PARENT, PIVOTS, LEFT, rest_turn
 
 from .geometry import RATE
 
-SHORT, FLOAT = 5122, 5126
 Y_UP = Quaternion(LEFT, -np.pi / 2)     # from the figure's axes to the file's
 
 
@@ -51,66 +48,35 @@ def _nodes():
     return list(nodes.values())
 
 
-class _Buffer:
-    """All numbers in one view; equal arrays are stored once."""
-
-    def __init__(self):
-        self.data, self.accessors, self.known = bytearray(), [], {}
-
-    def times(self, count):
-        return self._add((np.arange(count) / RATE).astype("<f4"), FLOAT, "SCALAR", min=[0], max=[(count - 1) / RATE])
-
-    def places(self, places):
-        return self._add(np.array(places, "<f4"), FLOAT, "VEC3")
-
-    def rotations(self, packed):
-        return self._add(packed, SHORT, "VEC4", normalized=True)
-
-    def _add(self, array, component, kind, **more):
-        key = (kind, array.tobytes())
-        if key not in self.known:
-            self.known[key] = len(self.accessors)
-            self.accessors.append({"bufferView": 0, "byteOffset": len(self.data), "componentType": component,
-                                   "count": len(array), "type": kind, **more})
-            self.data += array.tobytes()
-        return self.known[key]
-
-
 def _packed_rotations(bone, track):
     rotations = np.array([_rotation(local_turn(bone, pose.turns[bone]).normalized()) for pose in track.poses])
     for n in range(1, len(rotations)):
         if rotations[n] @ rotations[n - 1] < 0:
             rotations[n] *= -1
-    packed = np.round(rotations * 32767).astype("<i2")
+    packed = np.round(rotations * 32767).astype(np.int16)
     return packed[:1] if np.all(packed == packed[0]) else packed
 
 
-def _animation(track, buffer):
+def _add_animation(file, track):
     channels, samplers, bones = [], [], list(PARENT)
 
-    def add(bone, path, count, output):
+    def add(bone, path, values, kind, **more):
+        output = file.pooled(values, kind, **more)
+        times = np.arange(len(values))[:, None] / RATE
         channels.append({"sampler": len(samplers), "target": {"node": bones.index(bone), "path": path}})
-        samplers.append({"input": buffer.times(count), "output": output})
+        samplers.append({"input": file.pooled(times, np.float32, min=[0], max=[times.max()]), "output": output})
 
     if "hips" in track.poses[0].turns:
-        add("hips", "translation", len(track.poses), buffer.places([_place(pose.hips) for pose in track.poses]))
+        add("hips", "translation", np.array([_place(pose.hips) for pose in track.poses]), np.float32)
     for bone in filter(track.poses[0].turns.__contains__, bones):
-        packed = _packed_rotations(bone, track)
-        add(bone, "rotation", len(packed), buffer.rotations(packed))
+        add(bone, "rotation", _packed_rotations(bone, track), np.int16, normalized=True)
     planted = "".join(str(left + 2 * right) for left, right in track.planted)
-    return {"name": track.name, "channels": channels, "samplers": samplers, "extras": {"planted": planted}}
+    file.add("animations", name=track.name, channels=channels, samplers=samplers, extras={"planted": planted})
 
 
 def write(path, tracks):
-    buffer = _Buffer()
-    animations = [_animation(track, buffer) for track in tracks]
-    text = json.dumps({
-        "asset": {"version": "2.0", "generator": "art/clips.py"},
-        "scene": 0, "scenes": [{"nodes": [0]}], "nodes": _nodes(), "animations": animations,
-        "accessors": buffer.accessors, "bufferViews": [{"buffer": 0, "byteLength": len(buffer.data)}],
-        "buffers": [{"byteLength": len(buffer.data)}],
-    }, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
-    chunks = b"".join(struct.pack("<I4s", len(data), kind) + data
-                      for kind, data in ((b"JSON", text), (b"BIN", buffer.data)))
-    path.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(chunks)) + chunks)
+    file = GlbFile()
+    file.tables["nodes"], file.roots = _nodes(), [0]
+    for track in tracks:
+        _add_animation(file, track)
+    file.write(path, generator="art/clips.py")
