@@ -46,6 +46,10 @@ def main():
     tracks = {track.name: track for track, _ in results}
     measured = {track.name: measures for track, measures in results}
 
+    for pair in states.neighbours(takes.values()):
+        measured[f"{pair[0].name} with {pair[1].child}"] = checks.measure_mixture(
+            *((take, tracks[take.name]) for take in pair))
+
     sets = list(bends.sets([bend for bend in motion["bends"] if bend["swing"] in takes], takes, tracks))
     for bend in sets:
         swing = bend["swing"]

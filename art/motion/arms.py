@@ -15,6 +15,7 @@ from .track import CENTRE, Grip
 SHOULDERS = Vector((0, .012, 1.425))        # the middle between them
 SECOND_HAND = {THROAT: .20, GRIP: .10}      # where the left hand holds the racket, before the right fist
 LOWEST_CENTRE = .20                         # of the racket, so that its frame clears the ground
+HANGING = -.52                              # an arm hangs when its fist is lower than this against the shoulders
 
 
 @dataclass
@@ -228,7 +229,10 @@ class Arms:
         for n, t in enumerate(times):
             if where := self.holding(t):
                 grip = RIGHT_ARM.grip(self.chests[n], self.right[n])
-                states[n] = LEFT_ARM.correct(self.chests[n], self._on_racket(where, grip), states[n])
+                goal = self._on_racket(where, grip)
+                _, shoulder, elbow, _ = LEFT_ARM.place(self.chests[n], states[n])[0]
+                goal.elbow = (elbow - shoulder).normalized()
+                states[n] = LEFT_ARM.correct(self.chests[n], goal, states[n])
         return states
 
     def _curve(self, arm, goal_of):
@@ -253,7 +257,8 @@ class Arms:
             goal, way = Goal(frame.place(key.hand)), frame.way
         else:
             return None
-        goal.way, goal.palm, goal.elbow = way(key.racket), way(key.palm), way(key.elbow)
+        elbow = key.elbow or key.hand and _hanging_elbow(key.hand)
+        goal.way, goal.palm, goal.elbow = way(key.racket), way(key.palm), way(elbow)
         return goal
 
     def _left_goal(self, key, t, chest):
@@ -261,12 +266,15 @@ class Arms:
         if key.off_at:
             goal = self._against_root(key.off_at, t)
         elif key.off in SECOND_HAND:
-            return self._on_racket(key.off, RIGHT_ARM.grip(chest, self.racket_curve(t)))
+            goal = self._on_racket(key.off, RIGHT_ARM.grip(chest, self.racket_curve(t)))
+            goal.elbow = frame.way(key.off_elbow)
+            return goal
         elif key.off:
             goal = Goal(frame.place(key.off), touch=key.touch)
         else:
             return None
-        goal.way, goal.palm, goal.elbow = frame.way(key.off_racket), frame.way(key.off_palm), frame.way(key.off_elbow)
+        elbow = key.off_elbow or key.off and _hanging_elbow(key.off)
+        goal.way, goal.palm, goal.elbow = frame.way(key.off_racket), frame.way(key.off_palm), frame.way(elbow)
         goal.palm_weight = .5
         return goal
 
@@ -306,6 +314,12 @@ class _HandFrame:
 
     def way(self, v):
         return v and (self.facing @ figure(v)).normalized()
+
+
+def _hanging_elbow(fist):
+    """The elbow of an arm that hangs points backwards. Left to the solver it stands out, like a gunslinger's."""
+    right, up, forward = fist
+    return (right * .3, up, forward - .22) if up < HANGING else None
 
 
 def _court_way(v):

@@ -10,6 +10,7 @@ from . import bends, capsules, serves
 from .geometry import RATE, court, degrees_between, on_ground, turned
 from .track import CENTRE
 
+KNEE = .06              # from its joint to its cap
 IMPACT_WARNING = .04    # real seconds; the strike test sees the impact event late, and fast balls would pass
 
 
@@ -85,9 +86,10 @@ def _root_step(take):
 
 
 LEGS = ("thigh.L", "thigh.R", "shin.L", "shin.R", "foot.L", "foot.R")
+LEG_PAIRS = [(a, b) for a in LEGS[::2] for b in LEGS[1::2]]
 APART = [*((a, b) for a in ("racket", "forearm.L", "forearm.R") for b in ("trunk", "head")),
          *(("racket", leg) for leg in LEGS), ("forearm.L", "forearm.R"),
-         *((a, b) for a in LEGS[::2] for b in LEGS[1::2])]
+         *LEG_PAIRS]
 
 
 def _overlap(joints):
@@ -95,10 +97,24 @@ def _overlap(joints):
     for n, (at, turn) in enumerate(joints):
         parts = capsules.body(at, turn)
         depths.append((.04 - parts["racket"].end.z, f"racket in the ground at {n / RATE:.2f}"))
+        depths += [(KNEE - at["shin" + side].z, f"knee in the ground at {n / RATE:.2f}") for side in SIDES]
         for a, b in APART:
             depths.append((parts[a].depth_in(parts[b]), f"{a} in {b} at {n / RATE:.2f}"))
     worst, where = max(depths)
     return Measure("overlap, mm", 1000 * worst, 40, where)
+
+
+def measure_mixture(first, second):
+    """Two neighbouring directions, each a take with its track, as the game mixes them on the way between."""
+    depths = [(0, "")]
+    for share in (.25, .5, .75):
+        for phase in np.linspace(0, 1, len(first[1].poses)):
+            one, other = (track.at(phase * take.length) for take, track in (first, second))
+            parts = capsules.body(*one.mixed(other, share).joints())
+            depths += [(parts[a].depth_in(parts[b]), f"{a} in {b} at {phase * first[0].length:.2f}")
+                       for a, b in LEG_PAIRS]
+    worst, where = max(depths)
+    return [Measure("overlap, mm", 1000 * worst, 40, where)]
 
 
 def _stroke(take, track):

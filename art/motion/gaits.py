@@ -7,15 +7,16 @@ import numpy as np
 
 from .geometry import swung
 from .legs import OUTWARD
-from .script import THROAT, Key, Script, Step
+from .script import Key, Script, Step
+from .stances import AT_THE_READY
 
-RUN_ARMS = (Key(hand=(.19, -.22, .30), racket=(-.15, .80, .58), palm=(-.95, 0, -.2),
+RUN_ARMS = (Key(hand=(.23, -.22, .30), racket=(.10, .80, .58), palm=(-.98, .05, .1),
                 off=(-.28, -.40, -.16), off_palm=(.9, 0, .2), off_elbow=(-.25, -.55, -.8), fingers=50),
             Key(hand=(.30, -.42, -.02), racket=(.02, .42, .90), palm=(-.95, 0, 0), elbow=(.3, -.65, -.7),
                 off=(-.12, -.17, .30), off_palm=(.9, -.2, -.2), off_elbow=(-.2, -.85, .4), fingers=50))
-JOG_ARMS = (Key(hand=(.17, -.29, .32), racket=(-.20, .70, .68), palm=(-.95, 0, -.2),
+JOG_ARMS = (Key(hand=(.21, -.29, .32), racket=(.04, .72, .68), palm=(-.98, 0, .05),
                 off=(-.29, -.40, .04), off_palm=(.9, -.2, .1), off_elbow=(-.35, -.8, -.5), fingers=40),
-            Key(hand=(.25, -.38, .17), racket=(-.10, .60, .80), palm=(-.95, 0, -.1),
+            Key(hand=(.25, -.38, .17), racket=(.02, .60, .80), palm=(-.98, 0, 0),
                 off=(-.17, -.26, .30), off_palm=(.9, -.2, -.1), off_elbow=(-.25, -.9, .2), fingers=40))
 WALK_ARMS = (Key(hand=(.26, -.55, .18), racket=(-.06, -.42, .90), palm=(-.98, 0, -.1), off=(-.26, -.57, -.14),
                  off_palm=(.9, 0, -.1)),
@@ -23,10 +24,8 @@ WALK_ARMS = (Key(hand=(.26, -.55, .18), racket=(-.06, -.42, .90), palm=(-.98, 0,
                  off_palm=(.9, 0, -.2)))
 CLOSE_WALK_ARMS = (WALK_ARMS[0](hand=(.25, -.55, .15), off=(-.28, -.57, -.12)),
                    WALK_ARMS[1](hand=(.29, -.58, -.03), off=(-.20, -.52, .20)))
-CARRY_ARMS = (Key(hand=(.12, -.29, .32), racket=(-.28, .66, .70), palm=(-.9, 0, -.3), off=THROAT),
-              Key(hand=(.09, -.32, .30), racket=(-.32, .62, .72), palm=(-.9, 0, -.3), off=THROAT))
+CARRY_ARMS = (AT_THE_READY(hand=(.05, -.29, .31), racket=(-.55, .61, .57)), AT_THE_READY(hand=(.02, -.32, .29)))
 BACKWARD_WIDTH = .18            # who runs backwards keeps the feet apart
-
 
 
 def to_the_net(_):
@@ -74,7 +73,8 @@ class Gait:
 SHUFFLE = Gait(4, .1, CARRY_ARMS, face=(0, 6, 10, 6, 0), chest_face=(0, 3, 5, 3, 0), duty=.50, width=.19, spread=.45,
                lift=.05, sit=.14, bob=.016, bob_at=1.6, lean=3, stoop=17, toe_out=10)
 CROSS_STEP = Gait(2, 0, CARRY_ARMS, face=(0, 36, 64, 88, 0), chest_face=(0, 20, 30, 44, 0), duty=.35, skim=.4,
-                  width=.11, lift=.14, sit=.075, bob=.034, bob_at=2.0, lean=4, stoop=11, twist=9, counter=4, off=46)
+                  width=.11, spread=.8, lift=.14, sit=.075, bob=.034, bob_at=2.0, lean=4, stoop=11, twist=9, counter=4,
+                  off=46)
 SPRINT = Gait(4, 0, RUN_ARMS, face=(0, 45, 90, 135, 180), chest_face=(0, 40, 80, 124, 180), duty=.32, width=.06,
               lift=.33, skim=.1, sit=.065, bob=.030, bob_at=2.0, lean=17, twist=9, counter=13, roll=4, off=44,
               toe_out=3, gaze=over_the_shoulder)

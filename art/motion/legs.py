@@ -23,6 +23,7 @@ BALL_HEIGHT = JOINT["toe.L"].z
 STEP_HEIGHT = Curve([(0, 0), (.36, 1), (.72, .50), (1, 0)])
 OUTWARD = {".L": -1, ".R": 1}
 TOE_OUT, MOST_TOE_IN, MOST_TOE_OUT = 9, 38, 62      # degrees against the hips
+LOOSE_TOE = 16                              # the same, in or out, of a foot in the air
 FARTHEST_BEHIND = .70                       # a foot leaves before the hips are further from it
 FARTHEST_AHEAD = .30                        # and, left to itself, lands no further ahead of them
 SHORTEST_STAND = .05
@@ -120,7 +121,8 @@ class Foot:
         length = np.linalg.norm(way)
         if length > .08:
             across = swung(way / length, 90)
-            beside += across * (math.copysign(max(abs(beside @ across), HALF_LANE), beside @ across) - beside @ across)
+            aside = beside @ across
+            beside += across * (math.copysign(max(abs(aside), HALF_LANE), step.lane or aside) - aside)
             way *= min(1, FARTHEST_AHEAD / length)
         return start + way + beside + swung((0, .07), facing) + swung((0, step.lead), self.take.heading)
 
@@ -146,8 +148,7 @@ class Foot:
         if plant.lift < math.inf:
             roll = min(.16, (plant.lift - max(plant.land, -.06)) * .55) if plant.lift > 0 else .1
             pitch += max(step.off - pitch, 0) * ease(plant.lift - roll, plant.lift + roll * .15, t)
-        outward, facing = OUTWARD[self.side], self.trunk.facing(t)
-        yaw = facing + outward * clamp((yaw - facing) * outward, -MOST_TOE_IN, MOST_TOE_OUT)
+        yaw = self._within(yaw, t, MOST_TOE_IN, MOST_TOE_OUT)
         return FootState(self.side, on_ground(plant.place) + UP * BALL_HEIGHT, yaw, pitch, True)
 
     def _flying(self, plant, following, t):
@@ -159,8 +160,16 @@ class Foot:
         s = ease(following.step.trail, 1, u) * (1 - following.step.skim) + u * following.step.skim
         bow = on_ground(following.bow) * math.sin(math.pi * u) ** 2
         ball = a.ball.lerp(b.ball, s) + bow + UP * (up * STEP_HEIGHT(u ** (1 + 2 * following.step.trail))[0])
-        return FootState(self.side, ball, a.yaw + (b.yaw - a.yaw) * s, pitch(u ** (1 + 2 * following.step.trail))[0],
-                         False)
+        yaw = a.yaw + (b.yaw - a.yaw) * s
+        # A leg that is long in the air turns with the hips, or its knee would stand out to the side.
+        free = ease(.04, .18, min(t - plant.lift, following.land - t) / self.take.pace)
+        yaw += (self._within(yaw, t, LOOSE_TOE, LOOSE_TOE) - yaw) * free
+        return FootState(self.side, ball, yaw, pitch(u ** (1 + 2 * following.step.trail))[0], False)
+
+    def _within(self, yaw, t, toe_in, toe_out):
+        """The nearest yaw that is turned no further against the hips."""
+        outward, facing = OUTWARD[self.side], self.trunk.facing(t)
+        return facing + outward * clamp((yaw - facing) * outward, -toe_in, toe_out)
 
 
 class Legs:

@@ -41,7 +41,7 @@ def _first_steps(way, end):
     driving = dict(width=.12, lead=-.08, off=44)
     if end > .6 and way > 0:
         drop_step = right(end * .16, (.22, -.20), 60, at=end * .16)
-        return [drop_step, left(end * .46, width=.18, off=44), right(end * .73, **driving)]
+        return [drop_step, left(end * .46, width=.24, off=44), right(end * .73, **driving)]
     if end > .6:
         return [left(end * .30, width=.2), right(end * .64, **driving)]
     if way < 0:
@@ -74,11 +74,12 @@ def _stop_from_sprint(take):
                        chest=way * .28, hang=-.09)),
             (take.length, READY)]
     aside, ahead = swung((0, 1), way)
+    # Who comes round by the left from a run to the rear has the left foot nearer the net, or the legs would cross.
+    chop = (-.14, .18) if way > 90 else (-.27 + .18 * min(aside, 0), .22 * ahead + .08 * aside)
     steps = [left(-.06, swung((-.07, .25), way), way, at=0),
              right(-.3, swung((.07, -.9), way), way, at=0),
-             right(.10, width=.19, lead=.04, strike=-10, off=20, air=.30, up=.16, trail=.3),
-             left(.22 - .05 * min(aside, 0), (-.27 + .18 * min(aside, 0), .22 * ahead + .08 * aside), at=take.length,
-                  up=.12, off=20),
+             right(.10, width=.19, lead=.18 if way == 180 else .04, strike=-10, off=20, air=.30, up=.16, trail=.3),
+             left(.22 - .05 * min(aside, 0), chop, at=take.length, up=.12, off=20),
              right(.37, (.29 + .14 * max(aside, 0), 0), at=take.length, up=.07),
              settled(left(.64, up=.035), take, READY_FEET[0])]
     return Script(keys, steps, looking_along(take, _eased(0, over_the_shoulder(way), .4, 0)), chain=.03)

@@ -18,11 +18,12 @@ SHRUG = RELAXED(chest=(-4, -6, 0), hand=(.40, -.42, .22), racket=(.45, -.05, .88
                 off=(-.42, -.36, .24), off_palm=(.1, 1, .1), fingers=8)
 HAND_ON_HEAD = RELAXED(chest=(-6, -5, 2), off=(-.08, .36, .0), off_palm=(.6, -.8, 0), off_elbow=(-.8, .45, .35),
                        touch=True, fingers=16)
-FIST_LOW = Key(hips=(-8, 16, 0), sit=(0, -.04, .17), chest=(-16, 26, -4), hand=(.33, -.46, .10),
-               racket=(.15, -.25, .95), palm=(-.95, 0, .1), off=(-.22, -.36, .24), off_palm=(.7, .5, -.2),
+FIST_LOW = Key(hips=(-8, 16, 0), sit=(0, -.04, .17), chest=(-16, 26, -4), hand=(.33, -.54, .12),
+               racket=(.25, -.40, .88), palm=(-.95, 0, .25), off=(-.30, -.36, .20), off_palm=(.7, .5, -.2),
                off_elbow=(-.3, -.85, -.3), fingers=78)
-FIST_UP = FIST_LOW(hips=(6, 8, 0), sit=(0, 0, .08), chest=(14, 10, 3), off=(-.17, -.02, .32), off_palm=(.3, .1, -.9),
-                   off_elbow=(-.25, -.8, .5))
+#: Beside the head, where it is seen from behind too.
+FIST_UP = FIST_LOW(hips=(-14, 8, 0), sit=(0, 0, .08), chest=(-24, 9, 3), off=(-.31, .08, .28), off_palm=(.5, .1, -.8),
+                   off_elbow=(-.5, -.6, .6))
 ARMS_UP = Key(hips=(0, -3, 0), sit=(0, .02, .01), chest=(0, -11, 0), hand=(.44, .65, .08), racket=(.15, .92, -.35),
               palm=(-.6, .2, .75), off=(-.44, .67, .08), off_palm=(.4, 0, .9), fingers=78)
 
@@ -34,9 +35,9 @@ def _from_ready(take, keys, look, right_in=.75, left_in=1.15):
     return Script([(0, READY), *keys], standing(*READY_FEET) + steps, look, breathing(take, 1.5))
 
 
-def _head_shake(start):
+def _head_shake(start, ahead=1.2):
     """Keys of a look at the ground that says no."""
-    return [(start + .24 * n, aside, 0, 1.2) for n, aside in enumerate((.1, -.45, .5, -.4, .2))]
+    return [(start + .24 * n, aside * ahead / 1.2, 0, ahead) for n, aside in enumerate((.1, -.45, .5, -.4, .2))]
 
 
 def _lose_forehand(take):
@@ -122,13 +123,13 @@ def _missed_serve(take):
 def _win_forehand(take):
     """Three pumps of the fist, each smaller than the last."""
     keys = [(0, READY),
-            (.28, FIST_LOW(off=(-.26, -.44, .08))),
-            (.48, FIST_UP(chest=(18, 6, 4))),
-            (.66, FIST_LOW(off=(-.20, -.26, .32))),
+            (.28, FIST_LOW(off=(-.32, -.44, .08))),
+            (.48, FIST_UP(chest=(-20, 4, 5))),
+            (.66, FIST_LOW(off=(-.31, -.26, .26), chest=(-28, 24, -4))),
             (.86, FIST_UP),
-            (1.04, FIST_LOW(off=(-.19, -.18, .33), sit=(0, -.01, .12), chest=(-4, 18, 0))),
+            (1.04, FIST_LOW(off=(-.31, -.16, .29), sit=(0, -.01, .12), chest=(-26, 18, 0))),
             (1.24, FIST_UP(sit=(0, 0, .06))),
-            (1.8, FIST_UP(off=(-.18, -.08, .32), sit=(0, 0, .05), chest=(8, 6, 2))),
+            (1.8, FIST_UP(off=(-.30, .02, .29), sit=(0, 0, .05), chest=(-20, 6, 2))),
             (2.5, RELAXED(fingers=60)),
             (take.length, RELAXED)]
     steps = [left(.40, (-.24, .22), -8),
@@ -195,15 +196,15 @@ def _wave(take):
 
 def _lose_match(take):
     """Bent double with a hand on the knee, then up with the head still down."""
-    doubled = Key(hips=(0, 40, 0), sit=(0, -.17, .12), chest=(0, 62, 0), hand=(.26, -.50, .04), racket=(.05, -.22, .97),
-                  palm=(-.98, 0, 0), off=(-.20, -.50, -.10), off_palm=(.2, -.7, -.6), touch=True)
+    doubled = Key(hips=(0, 40, 0), sit=(0, -.17, .12), chest=(0, 62, 0), hand=(.27, -.58, .02), racket=(.10, -.50, .86),
+                  palm=(-.98, 0, .1), off=(-.21, -.56, -.12), off_palm=(.2, -.7, -.6), touch=True)
     keys = [(.55, SLUMP),
             (1.25, doubled),
             (2.2, doubled(chest=(3, 66, 0))),
             (3.1, SLUMP),
             (take.length, HAND_ON_HIP(chest=(0, 17, 2)))]
-    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.6, 0, 0, 1.6), *_head_shake(1.4), (take.length, 0, 0, 1.4)),
-                       3.0, 3.5)
+    return _from_ready(take, keys, eyes((0, 0, 1.2, 10), (.6, 0, 0, 1.6), *_head_shake(1.4, ahead=.6),
+                                        (take.length, 0, 0, 1.4)), 3.0, 3.5)
 
 
 def _habit(take, keys, look, **more):
@@ -254,8 +255,8 @@ HANDSHAKE = (0, 1.05, .60)
 
 def _handshake(take, nod):
     """The game has put the racket into the left hand. Both players keep the same times, so that their hands meet."""
-    carrying = RELAXED(hand=(.26, -.58, .06), off=(-.28, -.57, .06), off_racket=(-.42, -.80, .42),
-                       off_palm=(.8, -.2, .45), fingers=70)
+    carrying = RELAXED(hand=(.26, -.58, .06), off=(-.31, -.59, .06), off_racket=(-.08, -.55, .83),
+                       off_palm=(.98, 0, .1), fingers=70)
 
     def shaking(rise):
         return carrying(hips=(-8, 7, 0), sit=(0, .03, .015), chest=(-17, 11 + nod, 0), hand=None,

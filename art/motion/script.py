@@ -44,6 +44,7 @@ class Step:
     yaw: float = None
     at: float = None            # None: while the foot carries the body
     width: float = .14          # without a place: how far beside the middle
+    lane: int = 0               # without a place: keeps right (1) or left (-1) of the way, wherever the hips look
     lead: float = 0             # without a place: how much further along the way, to brake
     air: float = None           # seconds since it left the ground
     up: float = None            # height of the step

@@ -88,6 +88,8 @@ def _bounce(take):
     again = (throw + catch) / 2
     bent = Key(hips=(54, 16, -2), sit=(-.08, -.01, .07), chest=(52, 24, -3), hand=(.27, -.50, .14),
                racket=(.05, -.12, .99), palm=(-.98, -.1, 0))
+    pushing = bent(hips=(54, 21, -2), sit=(-.09, -.01, .11), chest=(52, 33, -4))
+    waiting = Key(hips=(54, 14, -2), sit=(-.07, -.01, .055), chest=(52, 21, -3))
 
     def hand(key, rise, fingers):
         return key(off_at=tuple(np.add(BOUNCE_HAND, (0, rise, 0))), off_palm=(.1, -1, 0), fingers=fingers)
@@ -95,8 +97,8 @@ def _bounce(take):
     keys = [(0, SERVE_STANCE)]
     for push in (throw, again):
         keys += [(push, hand(bent, 0, 30)),
-                 (push + .13, hand(bent(chest=(52, 28, -4)), -.05, 8)),
-                 (push + .42, hand(Key(), .02, 12))]
+                 (push + .13, hand(pushing, -.05, 8)),
+                 (push + .42, hand(waiting, .02, 12))]
     keys += [(catch, hand(bent, 0, 40)), (take.row["next"][1], SERVE_STANCE), (take.length, SERVE_STANCE)]
     ground = (BOUNCE_HAND[0], .3, BOUNCE_HAND[2] + .3)
     return Script(keys, standing(*SERVE_FEET),

@@ -7,12 +7,15 @@ import numpy as np
 from .geometry import Curve
 from .script import THROAT, Key, Script, standing
 
-READY = Key(hips=(0, 22, 0), sit=(0, -.07, .13), chest=(0, 29, 0),
-            hand=(.10, -.31, .31), racket=(-.30, .60, .74), palm=(-.9, 0, -.3), off=THROAT)
-RECEIVE = READY(hips=(0, 34, 0), sit=(0, -.13, .21), chest=(0, 44, 0), hand=(.08, -.33, .27), racket=(-.28, .42, .86))
+#: The match is seen from behind: the racket's head leans out past the left shoulder, or the body would hide it.
+AT_THE_READY = Key(hand=(.03, -.31, .30), racket=(-.58, .56, .60), palm=(-.72, 0, -.68), elbow=(.42, -.86, .28),
+                   off=THROAT, off_elbow=(-.48, -.78, .40))
+
+READY = AT_THE_READY(hips=(0, 22, 0), sit=(0, -.07, .13), chest=(0, 29, 0))
+RECEIVE = READY(hips=(0, 34, 0), sit=(0, -.13, .21), chest=(0, 44, 0), hand=(.03, -.33, .26), racket=(-.55, .42, .72))
 RELAXED = Key(hips=(0, 2, -3), sit=(.04, -.04, .008), chest=(0, 3, 2),
-              hand=(.25, -.595, .08), racket=(-.08, -.62, .78), palm=(-.98, 0, -.1),
-              off=(-.24, -.60, .05), off_palm=(.9, 0, -.1))
+              hand=(.26, -.605, .08), racket=(.04, -.62, .78), palm=(-.98, 0, .05),
+              off=(-.25, -.61, .05), off_palm=(.9, 0, -.1))
 CRADLE = RELAXED(hips=(0, 3, 0), sit=(0, -.04, .01), chest=(0, 5, 0),
                  hand=(.13, -.40, .26), racket=(-.72, .42, .55), palm=(-.5, -.3, -.8), off=THROAT, off_palm=None)
 SERVE_STANCE = Key(hips=(62, 6, 0), sit=(-.03, .02, .035), chest=(66, 11, -2),

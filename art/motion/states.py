@@ -113,6 +113,17 @@ def takes(motion):
             yield Take(state, row["variant"]["track"].partition("@")[2], row)
 
 
+def neighbours(takes):
+    """The pairs of directions that the game mixes."""
+    steered = {(take.state, take.heading): take for take in takes
+               if "steer" in take.row and not take.row.get("nearest")}
+    for (state, heading), take in steered.items():
+        if heading == 180 and take.row.get("split"):
+            continue
+        if following := steered.get((state, -135 if heading == 180 else heading + 45)):
+            yield take, following
+
+
 def _steered(state, row):
     sectors = [sector for sector in SECTORS if row.get("split") or sector[0] != "4b"]
     for (child, heading), own in zip(sectors, row.get("sectors", [{}] * len(sectors)), strict=True):

@@ -146,7 +146,10 @@ class Stroke:
         aside = swung(way, -self.style.turn.hips[0] * .3)[0]
         if abs(aside) > .3 and side(count) != SIDES[int(aside > 0)]:
             count += 1 if count < most or count == 0 else -1
-        return [Step(side(count - n), until * (n + 1) / (count + 1), width=.20) for n in range(count)]
+        steps = [Step(side(count - n), until * (n + 1) / (count + 1), width=.20) for n in range(count)]
+        if self.style is styles.INSIDE_OUT_FOREHAND:    # the hips turn from the way, but the feet must not swap lanes
+            return [step(lane=OUTWARD[step.side]) for step in steps]
+        return steps
 
     def _recovery(self, first, last):
         """Back to the ready stance, the rear foot first, if the clip lasts long enough."""
@@ -184,7 +187,8 @@ class Stroke:
         if early > 0:
             coming_from = (0, 5, 6) if self.style.eyes_up else (-math.copysign(1, hit[0]), .6, 14)
             return hit + np.multiply(coming_from, early)
-        return hit + np.array((-hit[0], 1.2 - hit[1], 11)) * ease(-.30, -.70, early) ** 2
+        lingering = .12 if self.style.eyes_up else .30      # a trunk that folds forward takes the head along
+        return hit + np.array((-hit[0], 1.2 - hit[1], 11)) * ease(-lingering, -lingering - .40, early) ** 2
 
 
 def _script(style, take):

@@ -25,7 +25,7 @@ class Style:
 
 
 # -- Forehands ---------------------------------------------------------------------------------------------------------
-_POINTING = dict(off_palm=(0, -.8, .4), off_elbow=(-.25, -.35, .9), fingers=14)
+_POINTING = dict(off_palm=(0, -.8, .4), off_elbow=(-.1, -.55, .85), fingers=14)
 _TUCKED = dict(off_palm=(.7, -.3, .3), off_elbow=(-.45, -.88, .1))
 
 FOREHAND_TURN = Key(hips=(48, 12, 2), sit=(.05, -.02, .16), chest=(82, 14, 2),

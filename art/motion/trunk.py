@@ -3,7 +3,7 @@ import math
 
 import numpy as np
 
-from rig import JOINT, UP
+from rig import FRONT, JOINT, UP
 
 from .geometry import Curve, attitude, clamp, ease, figure, nlerp, on_ground, smoothed, yaw_of
 
@@ -64,7 +64,8 @@ class Head:
         self.pitches = smoothed(pitches, 4, take.loop)
 
     def turns(self, n, chest):
-        look = attitude(self.yaws[n], clamp(self.pitches[n], -60, 42) * .85, 0)
+        stoop = math.degrees(math.asin(-(chest @ FRONT).z))
+        look = attitude(self.yaws[n], clamp(self.pitches[n], -60, max(42, stoop * 1.5)) * .85, 0)
         return {"neck": nlerp(chest, look, .45), "head": nlerp(chest, look, .94)}
 
     def _over_the_net(self, t):

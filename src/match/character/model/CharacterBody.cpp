@@ -21,6 +21,7 @@ using engine::SkinnedMeshRenderer;
 namespace {
 
 constexpr float ColliderHeight = 1.85f;
+constexpr float ThighRadius = 0.06f, ShinRadius = 0.045f;
 
 const engine::StaticReset switchClothOn{[] { CharacterBody::IsUseClothSimulation = true; }};
 
@@ -227,6 +228,15 @@ void CharacterBody::DestroyBody() {
 
 void CharacterBody::SetColliderSize(float radius) {
     _collider->Box = {{-radius, 0, -radius}, {radius, ColliderHeight, radius}};
+}
+
+std::array<CharacterBody::LegCollider, 4> CharacterBody::LegColliders() const {
+    using enum engine::Bone;
+    const auto between = [this](engine::Bone from, engine::Bone to, float radius) {
+        return LegCollider{_animator->BoneTransform(from).Position(), _animator->BoneTransform(to).Position(), radius};
+    };
+    return {between(LeftUpperLeg, LeftLowerLeg, ThighRadius), between(LeftLowerLeg, LeftFoot, ShinRadius),
+            between(RightUpperLeg, RightLowerLeg, ThighRadius), between(RightLowerLeg, RightFoot, ShinRadius)};
 }
 
 void CharacterBody::SetVisibility(bool visible) {

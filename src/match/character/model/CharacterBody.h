@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -27,6 +28,12 @@ public:
     /// How far from the body's middle a click still hits it.
     static constexpr float CLUB_VIEW_COLLIDER_SIZE = 0.5f;
     static constexpr float COURT_VIEW_COLLIDER_SIZE = 0.25f;
+
+    /// A capsule from one joint to the next, in the world.
+    struct LegCollider {
+        glm::vec3 From, To;
+        float Radius;
+    };
 
     /// A developer's switch. No garment is simulated so far.
     static inline bool IsUseClothSimulation = true;
@@ -98,6 +105,9 @@ public:
 
     /// For whoever places the body: simulated cloth must not fly after it. Without such cloth there is nothing to do.
     void ResetClothSimulation(bool /*fadeIn*/) {}
+
+    /// What cloth may not pass, in the present pose: thigh and shin of the left leg, then of the right one.
+    std::array<LegCollider, 4> LegColliders() const;
 
     /// A hidden body goes on moving.
     void SetVisibility(bool visible);

@@ -65,6 +65,27 @@ std::vector<PlannedSwing> AllPlannedSwings() {
     return swings;
 }
 
+/// Negative if they are apart. Of a thigh only the lower half counts: the upper ones touch in any stance.
+float DepthOfLegsInEachOther(const CharacterBody& body) {
+    constexpr int Points = 12;
+    auto legs = body.LegColliders();
+    for (auto* thigh : {&legs[0], &legs[2]}) thigh->From = Lerp(thigh->From, thigh->To, 0.5f);
+
+    float depth = -1;
+    for (const auto& left : std::span(legs).first(2)) {
+        for (const auto& right : std::span(legs).last(2)) {
+            const glm::vec3 along = right.To - right.From;
+            for (int i = 0; i <= Points; ++i) {
+                const glm::vec3 point = Lerp(left.From, left.To, static_cast<float>(i) / Points);
+                const float share = glm::dot(point - right.From, along) / glm::dot(along, along);
+                const glm::vec3 nearest = right.From + along * Clamp01(share);
+                depth = std::max(depth, left.Radius + right.Radius - glm::distance(point, nearest));
+            }
+        }
+    }
+    return depth;
+}
+
 class MatchController : public testing::Test {
 protected:
     /// Plays on to a moment that need not fall on a step.
@@ -264,6 +285,24 @@ TEST_F(MatchController, ATurnIsCompleteHoweverItIsFadedAndWhateverItsFirstDirect
 
     EXPECT_NEAR(EulerAngles(player.Body().Transform().Rotation()).y, 270, 0.1f);
     EXPECT_THAT(Normalize(player.Position()), IsNear(Direction::Left, 0.001f));
+}
+
+TEST_F(MatchController, LegsPassEachOtherAlsoBetweenTwoDirections) {
+    for (const MovementState state : {CrossStep, CrossStep2, Shuffle, ShuffleWide, Adjust, Sprint, Walk, TurnSprint,
+                                      StopFromSprint, AdjustmenntTopspinForehand, AdjustmentTopspinBackhand}) {
+        for (int sector = 0; sector < 8; ++sector) {
+            if (IsTwoStateShotMovement(state) && sector >= 2 && sector < 6) continue;  // never planned
+
+            player.Place({});
+            player.Play(state, {.Direction = (static_cast<float>(sector) + 0.5f) / 8});
+            float deepest = 0;
+            while (animator.Current().NormalizedTime < 1) {
+                rig.Steps(1);
+                deepest = std::max(deepest, DepthOfLegsInEachOther(player.Body()));
+            }
+            EXPECT_LT(deepest, 0.04f) << EnumName(state) << " after sector " << sector;
+        }
+    }
 }
 
 TEST_F(MatchController, ALostShotEndsInTheReadyStance) {
