@@ -22,11 +22,11 @@ class ControllerAsset;
 class AnimationSimulationTest : public engine::Component {
 public:
     enum class MeasurmentTypes { usualAnimations, BlendTrees, shotsAnimations };
-    friend ENUM_NAMES(MeasurmentTypes, usualAnimations, BlendTrees, shotsAnimations)
+    friend ENUM_NAMES(MeasurmentTypes, usualAnimations, BlendTrees, shotsAnimations);
 
-        // Settings
+    // Settings
 
-        MeasurmentTypes MeasurmentType = MeasurmentTypes::usualAnimations;
+    MeasurmentTypes MeasurmentType = MeasurmentTypes::usualAnimations;
     engine::Ref<CharacterBody> Body;
     std::shared_ptr<const engine::ControllerAsset> AnimatorController;
     engine::SceneObject::Recipe Racet;
@@ -43,7 +43,7 @@ public:
 
     void takeRacket();
 
-    // For checking one state by eye; both log how far the body got.
+    // For checking one state by eye (scene "root-motion"); both log how far the body got.
 
     /// `speed` is only what the way is compared with.
     engine::Routine Move(std::string stateName, float direction, float speed, float time);

@@ -17,10 +17,10 @@ class Text;
 class AnimationViewer : public engine::Component {
 public:
     enum class Views { Front, Side, Back, Match };
-    friend ENUM_NAMES(Views, Front, Side, Back, Match)
+    friend ENUM_NAMES(Views, Front, Side, Back, Match);
 
-        static constexpr std::string_view Keys =
-            "left, right: state   up, down: body   A, D: direction   W, S: ball height   V: view   M: slow motion   "
+    static constexpr std::string_view Keys =
+        "left, right: state   up, down: body   A, D: direction   W, S: ball height   V: view   M: slow motion   "
             "space: pause   period: step   P: paths";
 
     // Settings

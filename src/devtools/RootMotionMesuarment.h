@@ -27,7 +27,7 @@ public:
     engine::Ref<CharacterBody> Body;
     std::shared_ptr<const engine::ControllerAsset> AnimatorController;
 
-    /// What the check at the start measures and logs.
+    /// What the check at the start measures and logs (scene "root-motion").
     MovementState Movement = MovementState::Adjust;
     float Direction = 0;
 

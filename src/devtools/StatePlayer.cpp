@@ -9,8 +9,7 @@
 #include "match/character/animation/MotionData.h"
 #include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
-#include "match/character/model/CharacterResourcesLoader.h"
-#include "match/character/model/Racket.h"
+#include "match/character/model/CharacterEquipment.h"
 
 using namespace AnimationUtils;
 
@@ -24,9 +23,8 @@ StatePlayer& StatePlayer::Create(BodyTypes bodyType, PlayerCourtSides side) {
     auto& player = object.Add<StatePlayer>();
     player._character = &character;
     player._side = side;
-    player._racket =
-        &engine::Instantiate<Racket>(CharacterResourcesLoader::GetRacketPrefab("Racket_0"),
-                                     &player.Body().HandPivot().Object(), {.Rotation = engine::Euler(90, 0, 0)});
+    player._equipment = &object.Add<CharacterEquipment>();
+    player._equipment->Init(character);
     player._characterIK.Init(character);
     player.WhileAlive +=
         character.EndHitAnimation_E.Connect(&player._characterIK, &CharacterIKController::OnShotAnimationEnd);
@@ -37,6 +35,9 @@ StatePlayer& StatePlayer::Create(BodyTypes bodyType, PlayerCourtSides side) {
 
 void StatePlayer::Play(MovementState state, const Settings& settings) {
     _state = state;
+
+    const bool shakesHands = state == MovementState::Congratulations_1 || state == MovementState::Congratulation_2;
+    _equipment->TakeRacquet(/*show*/ true, /*rightHand*/ !shakesHands);
 
     engine::Animator& animator = Animator();
     for (const engine::NameId direction :
@@ -81,6 +82,10 @@ CharacterBody& StatePlayer::Body() const {
 
 engine::Animator& StatePlayer::Animator() const {
     return Body().Animator();
+}
+
+const Racket& StatePlayer::HeldRacket() const {
+    return *_equipment->CurrentRacquet();
 }
 
 glm::vec3 StatePlayer::Position() const {

@@ -8,6 +8,7 @@
 #include "match/character/model/BodyTypes.h"
 
 class BaseCharacter;
+class CharacterEquipment;
 class Racket;
 namespace engine {
 class Animator;
@@ -42,14 +43,14 @@ public:
     const AnimatorLayerInfo& LayerInfo() const { return _layerInfo; }
 
     glm::vec3 Position() const;
-    const Racket& HeldRacket() const { return *_racket; }
+    const Racket& HeldRacket() const;
 
 protected:
     void OnStep() override;
 
 private:
-    BaseCharacter* _character = nullptr;  // on the same object
-    engine::Ref<Racket> _racket;
+    BaseCharacter* _character = nullptr;  // both on the same object
+    CharacterEquipment* _equipment = nullptr;
     PlayerCourtSides _side = PlayerCourtSides::BottomPlayer;
     MovementState _state = MovementState::Ready;
     AnimatorLayerInfo _layerInfo;

@@ -1,7 +1,9 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/util/GameSerializer.h"
 #include "devtools/AnimationSimulationTest.h"
+#include "devtools/RootMotionMesuarment.h"
+#include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/TestRig.h"
 #include "engine/animation/Animator.h"
@@ -69,4 +71,26 @@ TEST_F(AnimationReport, EveryTreeIsPlayedInThirtyThreeDirections) {
     const auto& sprintToTheRight = rows[2 * 33 + 8];
     EXPECT_EQ(sprintToTheRight.Key, 0.25f);
     EXPECT_NEAR(sprintToTheRight.Distance.x, 4.7f, 0.1f);
+}
+
+TEST_F(AnimationReport, TheChecksOfOneStateLogItsSpeedAndItsWay) {
+    std::vector<std::string> lines;
+    const Connection hook = Log::AddHook([&](std::string_view text, auto, auto) { lines.emplace_back(text); });
+    report.SetEnabled(false);
+
+    auto& measurement = report.Object().Add<RootMotionMesuarment>();
+    measurement.Body = &body;
+    measurement.AnimatorController = AnimatorControllers::Match();
+    measurement.Direction = 0.5f;
+    rig.Steps(1);
+    body.Start(report.Move("BlendTreeWalk", /*direction*/ 0.25f, /*speed*/ 1.5f, /*time*/ 1.99f));
+    rig.Steps(200);
+    body.Start(report.CheckMove("BlendTreeSprint", /*direction*/ 0, /*animationSpeed*/ 1.1f, /*duration*/ 0.99f));
+    rig.Steps(60);
+
+    // The walk of two seconds at 1.7 m/s loses 0.15 m in its fade.
+    using testing::MatchesRegex, testing::StartsWith;
+    EXPECT_THAT(lines, testing::ElementsAre(StartsWith("BlendTreeAdjust direction: 0.5 speed: 0.802"),
+                                            StartsWith("GGGGG (3.25, 0.00, "), MatchesRegex("Travel: 3.24.* target: 2.98.*"),
+                                            MatchesRegex("Travel: 5.2.* speed: 5.3.*")));
 }

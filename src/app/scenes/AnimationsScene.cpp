@@ -1,12 +1,17 @@
+#include <iostream>
+
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "devtools/AnimationSimulationTest.h"
 #include "devtools/AnimationViewer.h"
+#include "devtools/RootMotionMesuarment.h"
 #include "engine/Format.h"
+#include "engine/Log.h"
 #include "engine/Math.h"
 #include "engine/Scene.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
+#include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterResourcesLoader.h"
@@ -53,17 +58,51 @@ void OpenViewer(const CommandLine& commandLine) {
     });
 }
 
-void OpenReport(const CommandLine& commandLine) {
+/// On a body of its own, in the middle of the court.
+AnimationSimulationTest& BuildReport() {
     BuildCourtAndCamera().Transform().SetLocal({{0, 6, -9}, Euler(30, 0, 0)});
 
     auto& body = Instantiate<CharacterBody>(CharacterResourcesLoader::GetCharacterPrefab(BodyTypes::Player));
     auto& report = body.Object().Add<AnimationSimulationTest>();
-    report.MeasurmentType = Choice(commandLine, "--list", report.MeasurmentType);
     report.Body = &body;
     report.AnimatorController = AnimatorControllers::Match();
     report.Racet = CharacterResourcesLoader::GetRacketPrefab("Racket_0");
-    body.Animator().BindEvent(
+    return report;
+}
+
+void OpenReport(const CommandLine& commandLine) {
+    AnimationSimulationTest& report = BuildReport();
+    report.MeasurmentType = Choice(commandLine, "--list", report.MeasurmentType);
+    report.Body->Animator().BindEvent(
         "OnShotAnimationImpact", [&report] { report.bodyInBestHitPosition = true; }, &report);
+}
+
+/// Once the speed is measured by hand, the state runs in game time: cut into, and then faded into.
+Routine CheckByEye(Ref<AnimationSimulationTest> checks, std::string stateName, float direction, float speed) {
+    constexpr float RunSeconds = 1;
+    const Connection echo = Log::AddHook([](std::string_view text, auto, auto) { std::cout << text << '\n'; });
+
+    co_await NextFrame{};
+    checks->Body->Transform().SetPosition({});
+    co_await checks->CheckMove(stateName, direction, /*animationSpeed*/ 1, RunSeconds);
+    checks->Body->Animator().CrossFade(NameIdOf("Ready"), 0);
+    co_await checks->Move(stateName, direction, speed, RunSeconds);
+}
+
+void OpenRootMotion(const CommandLine& commandLine) {
+    AnimationSimulationTest& checks = BuildReport();
+    checks.SetEnabled(false);  // it plays no list and writes no report
+    checks.takeRacket();
+
+    auto& measurement = checks.Object().Add<RootMotionMesuarment>();
+    measurement.Body = checks.Body;
+    measurement.AnimatorController = checks.AnimatorController;
+    measurement.Movement = Choice(commandLine, "--state", measurement.Movement);
+    measurement.Direction = static_cast<float>(commandLine.Number("--direction", 0));
+
+    const std::string stateName(AnimationUtils::MovementStateToStateName(measurement.Movement, /*isMale*/ false));
+    const auto speed = static_cast<float>(commandLine.Number("--speed", 1));
+    measurement.Start(CheckByEye(&checks, stateName, measurement.Direction, speed));
 }
 
 const DeveloperScene viewerScene{
@@ -77,5 +116,10 @@ const DeveloperScene reportScene{"animation-report",
                                  "plays a list of states and writes their ways to assets/AnimXml (--list "
                                  "usualAnimations|BlendTrees|shotsAnimations)",
                                  OpenReport};
+
+const DeveloperScene rootMotionScene{"root-motion",
+                                     "prints how fast and how far one state carries a body (--state NAME, --direction "
+                                     "0..1, --speed EXPECTED)",
+                                     OpenRootMotion};
 
 }  // namespace
