@@ -21,7 +21,7 @@ public:
 
     static constexpr std::string_view Keys =
         "left, right: state   up, down: body   A, D: direction   W, S: ball height   V: view   M: slow motion   "
-            "space: pause   period: step   P: paths";
+        "space: pause   period: step   P: paths";
 
     // Settings
 

@@ -90,7 +90,7 @@ TEST_F(AnimationReport, TheChecksOfOneStateLogItsSpeedAndItsWay) {
 
     // The walk of two seconds at 1.7 m/s loses 0.15 m in its fade.
     using testing::MatchesRegex, testing::StartsWith;
-    EXPECT_THAT(lines, testing::ElementsAre(StartsWith("BlendTreeAdjust direction: 0.5 speed: 0.802"),
-                                            StartsWith("GGGGG (3.25, 0.00, "), MatchesRegex("Travel: 3.24.* target: 2.98.*"),
-                                            MatchesRegex("Travel: 5.2.* speed: 5.3.*")));
+    EXPECT_THAT(lines, testing::ElementsAre(
+                           StartsWith("BlendTreeAdjust direction: 0.5 speed: 0.802"), StartsWith("GGGGG (3.25, 0.00, "),
+                           MatchesRegex("Travel: 3.24.* target: 2.98.*"), MatchesRegex("Travel: 5.2.* speed: 5.3.*")));
 }

@@ -10,6 +10,10 @@ constexpr float GapWorthAStep = 0.05f;
 constexpr float InvisibleGap = 0.001f;
 constexpr float GapLeftAfterAStepInTheAir = 0.72f;
 
+// Above the root, with the sole on the ground. Halfway between two strides a leg is longer than in either.
+constexpr float LowestAnkle = 0.075f;
+constexpr float LowestBall = 0.025f;
+
 constexpr int SmallStepLength = 9;  // physics steps
 constexpr float SmallStepHeight = 0.05f;
 
@@ -32,9 +36,10 @@ void Soles::Hold(Pose& pose, const Skeleton& skeleton, const Placement& root, bo
             foot.Swing();
         }
 
-        if (glm::length(foot.Gap) < InvisibleGap) continue;
-        const glm::vec3 ankle = root.Apply(skeleton.Locate(pose, foot.Ankle).Position);
-        skeleton.Reach(pose, foot.Ankle, root.Undo(ankle + foot.Gap));
+        const glm::vec3 ankle = skeleton.Locate(pose, foot.Ankle).Position;
+        const float sunk = Max(LowestAnkle - ankle.y, LowestBall - skeleton.Locate(pose, foot.Toes).Position.y);
+        const glm::vec3 shift = WithY(foot.Gap, Max(foot.Gap.y, sunk));
+        if (glm::length(shift) >= InvisibleGap) skeleton.Reach(pose, foot.Ankle, root.Undo(root.Apply(ankle) + shift));
     }
 }
 

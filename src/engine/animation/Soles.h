@@ -9,7 +9,7 @@ namespace engine {
 
 /// Keeps feet on the ground while poses are mixed. Two clips never agree where a foot stands, so a foot that carries
 /// weight stays where it is. It comes back to its place in the pose when the clip lifts it; if the clip does not, it
-/// takes a small step once the body has settled, one foot after the other.
+/// takes a small step once the body has settled, one foot after the other. No foot sinks into the ground.
 class Soles {
 public:
     /// Once per physics step. `root` is the skeleton's root in the world.

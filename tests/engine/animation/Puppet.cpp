@@ -46,7 +46,7 @@ float YawOf(glm::quat rotation) {
 
 Pose Puppet::Standing(float headYaw) {
     Pose pose;
-    pose.Hips = {0, 0.78f, 0};
+    pose.Hips = {0, 0.87f, 0};  // the ankles are 9 cm above the ground
     pose.FeetDown = {1, 1};
     pose[Bone::Head] = Euler(0, headYaw, 0);
     pose[Bone::RightLowerArm] = Euler(-90, 0, 0);

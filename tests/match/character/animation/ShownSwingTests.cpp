@@ -61,3 +61,20 @@ TEST_F(ShownPlayer, HipsNeverFlipRoundInAFadeOutOfASprint) {
     }
     EXPECT_LT(fastest, 55);
 }
+
+TEST_F(ShownPlayer, NoFootSinksIntoTheCourtInAMixtureOrAFade) {
+    float lowest = 1;
+    for (int sector = 0; sector < 16; ++sector) {
+        player.Place({});
+        for (const MovementState state : {TurnSprint, Sprint, TopspinForehandShot, CrossStep2, Ready}) {
+            player.Play(state, {.Direction = static_cast<float>(sector) / 16, .FadeSeconds = 0.2f});
+            for (int step = 0; step < 20 + sector; ++step) {
+                rig.Frames(1);
+                for (const Bone toes : {Bone::LeftToes, Bone::RightToes}) {
+                    lowest = Min(lowest, player.Animator().BoneTransform(toes).ShownPosition().y);
+                }
+            }
+        }
+    }
+    EXPECT_GT(lowest, 0.02f);
+}
