@@ -817,6 +817,7 @@ void Judge::FailObjectives() {
     for (const auto& objective : std::vector(_objectives)) {
         if (objective->State() == MatchObjectives::ObjectiveState::Active) objective->Fail();
     }
+    _objectives.clear();
 }
 
 // Snapshots

@@ -17,7 +17,6 @@
 #include "ui/framework/CanvasAlphaAnimation.h"
 #include "ui/framework/LocalizationManager.h"
 
-using engine::Ease;
 using engine::Routine;
 
 namespace {
@@ -153,20 +152,21 @@ Routine ScoreTextUIController::RiseAndSink(std::string text) {
     _messageText->Set(std::move(text));
     _messageText->Object().SetActive(true);
 
-    co_await Fade(0, 1, Ease::Out);
+    co_await Fade(0, 1);
     co_await engine::NextFrame{};
-    co_await Fade(1, 0, Ease::In);
+    co_await Fade(1, 0);
 
     _messageText->Object().SetActive(false);
     _messageText->Set("");
     _sendServeEvent = _serveData.has_value();
 }
 
-Routine ScoreTextUIController::Fade(float from, float to, Ease ease) {
+Routine ScoreTextUIController::Fade(float from, float to) {
     const double start = engine::Time().Game();
     for (float progress = 0; progress < 1;
          progress = static_cast<float>(engine::Time().Game() - start) / TextFadeSeconds) {
-        PlaceText(engine::Lerp(from, to, engine::Eased(ease, progress)));
+        // Slowest near its place, like a ball at the top of a toss.
+        PlaceText(1 - engine::Square(1 - engine::Lerp(from, to, progress)));
         co_await engine::NextFrame{};
     }
     PlaceText(to);

@@ -6,7 +6,6 @@
 
 #include "engine/text/Gradient.h"
 #include "engine/ui/UiComponent.h"
-#include "engine/ui/animation/Tween.h"
 #include "match/referee/JudgeEventArgs.h"
 
 struct HitBallEventArgs;
@@ -73,7 +72,7 @@ private:
     void Announce(std::string first, std::string second, engine::Gradient color);
     engine::Routine ShowInTurn(std::string first, std::string second);
     engine::Routine RiseAndSink(std::string text);
-    engine::Routine Fade(float from, float to, engine::Ease ease);
+    engine::Routine Fade(float from, float to);
     /// 0 is sunk and invisible, 1 is at rest and opaque.
     void PlaceText(float presence);
 

@@ -80,7 +80,7 @@ TEST(MatchLogicType, ATiebreakMatchGoesOnUntilSomebodyIsTwoClear) {
     card.Points("b");
     EXPECT_EQ(card.Score.ToString(), "8:6");
     EXPECT_EQ(card.Rules.LastBallStatus(), LastBallStatusType::MatchWon);
-    EXPECT_EQ(card.Rules.GetScoreAsString("Top", "{0}"), "Game, set and match, {0}");
+    EXPECT_EQ(card.Rules.GetScoreAsString("Top", "{0}"), "{0} wins!");
 }
 
 TEST(MatchLogicType, SixGamesAllLeadToATiebreakThatDecidesTheSet) {
