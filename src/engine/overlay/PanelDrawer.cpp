@@ -16,8 +16,9 @@ bool IsAlive(const OverlayPanel* panel) {
 }
 
 /// Puts the caption to the left, and leaves the rest of the row to the control that follows.
-void BeginRow(const std::string& caption) {
+void BeginRow(const std::string& caption, bool isFramed = true) {
     if (!caption.empty()) {
+        if (isFramed) ImGui::AlignTextToFramePadding();
         ImGui::TextDisabled("%s", caption.c_str());
         ImGui::SameLine(CaptionWidth * ImGui::GetFontSize(), 0);
     }
@@ -77,7 +78,7 @@ void PanelDrawer::DrawWindow(const OverlayPanel& panel) {
 void PanelDrawer::Draw(const overlay::Label& label) {
     if (label.Caption.empty() && label.Text.empty()) return;
 
-    BeginRow(label.Caption);
+    BeginRow(label.Caption, /*isFramed*/ false);
     ImGui::TextWrapped("%s", label.Text.c_str());
 }
 
