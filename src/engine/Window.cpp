@@ -23,6 +23,11 @@ constexpr glm::ivec2 SmallestSize{640, 360};
     throw Exception(what + ": " + SDL_GetError());
 }
 
+/// Where it finds no display, SDL silently takes a driver whose windows nobody can see or close.
+bool HasFallenBackToNoDisplay() {
+    return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
 /// The numbers by which the interface chooses its key pictures.
 int StyleOf(SDL_GameController* controller) {
     switch (SDL_GameControllerGetType(controller)) {
@@ -136,6 +141,9 @@ void Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");
     if (SDL_Init(isVisible ? Subsystems : SDL_INIT_VIDEO) != 0) Fail("The window system cannot be used");
+    if (isVisible && HasFallenBackToNoDisplay()) {
+        throw Exception("There is no display. With SDL_VIDEODRIVER=offscreen the game runs unseen.");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -198,12 +206,18 @@ void Window::OnWindowEvent(const SDL_Event& event) {
     switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return PublishSize();
-        case SDL_WINDOWEVENT_MINIMIZED: return Engine::SetPaused(true);
+        case SDL_WINDOWEVENT_MINIMIZED: return SetMinimised(true);
         case SDL_WINDOWEVENT_MAXIMIZED:
-        case SDL_WINDOWEVENT_RESTORED: return Engine::SetPaused(false);
+        case SDL_WINDOWEVENT_RESTORED: return SetMinimised(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Engine::SetFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return Engine::SetFocus(false);
     }
+}
+
+/// Nobody must lose a point that he cannot see.
+void Window::SetMinimised(bool isMinimised) {
+    _whileMinimised = isMinimised ? Time().Pause("Minimised") : Clock::Hold();
+    Engine::SetPaused(isMinimised);
 }
 
 void Window::OnPointerEvent(const SDL_Event& event) const {

@@ -3,6 +3,7 @@
 #include <glm/glm.hpp>
 #include <string>
 
+#include "engine/Clock.h"
 #include "engine/Event.h"
 
 struct SDL_Window;
@@ -48,6 +49,7 @@ private:
 
     void ReadEvents();
     void OnWindowEvent(const SDL_Event& event);
+    void SetMinimised(bool isMinimised);
     void OnPointerEvent(const SDL_Event& event) const;
     void PublishSize() const;
 
@@ -55,6 +57,7 @@ private:
 
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    Clock::Hold _whileMinimised;
     Connections _phases;
 };
 

@@ -33,6 +33,10 @@ bool Change(bool& isDown, const ButtonState& shown, bool value) {
     return true;
 }
 
+bool IsEditingKey(Key key) {
+    return (key >= Key::Return && key <= Key::Tab) || (key >= Key::Insert && key <= Key::Up);
+}
+
 }  // namespace
 
 struct Input::Snapshot {
@@ -271,6 +275,8 @@ void Input::Inject::Key(engine::Key key, bool isDown) {
 
 void Input::Inject::Text(std::string text) {
     Current().Events.push_back([text = std::move(text), &input = Current()] {
+        // Readers take a frame's text before its keys.
+        if (std::ranges::any_of(input.TypedKeys, IsEditingKey)) return false;
         input.TypedText += text;
         input.Composition.clear();
         return true;

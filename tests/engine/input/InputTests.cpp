@@ -76,6 +76,17 @@ TEST(Input, OnlyAControllerBeyondItsDeadZoneTakesTheLead) {
     EXPECT_FALSE(leadsAfter([] { Inject::Detach(1); }));
 }
 
+TEST(Input, ALetterAfterABackspaceDoesNotOvertakeItInASlowFrame) {
+    TestRig rig;
+    Inject::Text("a");
+    Inject::Key(Key::Backspace, true);
+    Inject::Text("b");
+    rig.Frames(1);
+    EXPECT_EQ(Input::TypedText(), "a");
+    rig.Frames(1);
+    EXPECT_EQ(Input::TypedText(), "b");
+}
+
 TEST(Input, TypingMovesNobodyAndTheEscapeThatEndsItReachesNobodyElse) {
     TestRig rig;
     Input::CaptureKeyboard(true);
