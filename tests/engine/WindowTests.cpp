@@ -58,8 +58,8 @@ TEST_F(WindowTest, MinimisingPausesAndLosingTheKeyboardDoesNot) {
 
 TEST_F(WindowTest, AControllerComesPointsUpAndGoes) {
     EventLog attached{Input::GamepadAttached_E}, detached{Input::GamepadDetached_E};
-    const int index =
-        SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX, SDL_CONTROLLER_BUTTON_MAX, 0);
+    const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                                SDL_CONTROLLER_BUTTON_MAX, 0);
     SDL_Joystick* hands = SDL_JoystickOpen(index);
     ASSERT_TRUE(hands) << SDL_GetError();
     Rig.Frames(2);

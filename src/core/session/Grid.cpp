@@ -11,6 +11,7 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/EnviromentController.h"
+#include "presentation/SoundController.h"
 #include "recording/ActionReplayExecutionController.h"
 #include "recording/GameRecorder.h"
 
@@ -46,6 +47,7 @@ Data::GameData& Grid::Data() {
 
 void Grid::Init() {
     FindMainControllersInScene();
+    Find(SND);
     Find(FixedUpdateCoroutinesHandler);
     if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
     Find(ActionReplayExecutionController);
@@ -62,6 +64,7 @@ void Grid::Clear() {
     BM = nullptr;
     GMR = nullptr;
     ENV = nullptr;
+    SND = nullptr;
     FixedUpdateCoroutinesHandler = nullptr;
     StreamingTextAssetsStorage = nullptr;
     ActionReplayExecutionController = nullptr;

@@ -20,6 +20,7 @@ class Judge;
 class RandomGenerator;
 class StreamingTextAssetsStorage;
 class SessionController;
+class SoundController;
 
 /// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
 /// the scene "Start", which stays for the whole run. Main thread only.
@@ -31,6 +32,7 @@ public:
     static inline BallMotion* BM = nullptr;
     static inline GameRecorder* GMR = nullptr;
     static inline EnviromentController* ENV = nullptr;
+    static inline SoundController* SND = nullptr;
     static inline ::FixedUpdateCoroutinesHandler* FixedUpdateCoroutinesHandler = nullptr;
     static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;
     static inline ::ActionReplayExecutionController* ActionReplayExecutionController = nullptr;

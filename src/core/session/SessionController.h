@@ -17,6 +17,8 @@ public:
     static inline engine::Event<bool> GamePaused;
     /// On a change only, and not for one made during a pause.
     static inline engine::Event<float> TimeScaleEvent;
+    /// A location has been loaded and its people stand in their places; the number is the level's.
+    static inline engine::Event<int> ClubLoadedEvent;
 
     /// The match being prepared or played; none in the club, and from the moment the match ends.
     std::shared_ptr<MatchInfo> CurrentMatch;

@@ -11,6 +11,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/ServeGame.h"
 #include "presentation/EnviromentController.h"
+#include "presentation/SoundController.h"
 #include "recording/ActionReplayExecutionController.h"
 #include "recording/GameRecorder.h"
 
@@ -27,6 +28,7 @@ void Build(engine::Scene& scene) {
     scene.Create("BugTracker").Add<BugTracker>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
+    scene.Create("SoundController").Add<SoundController>();
     scene.Create("ServeGame").Add<ServeGame>();
     scene.Create("CharactersManager").Add<CharactersManager>();
 }
