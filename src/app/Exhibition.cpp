@@ -15,7 +15,17 @@
 namespace {
 
 constexpr ClubTypes ClayClub = ClubTypes::Italy;
-constexpr std::int32_t SkillLevel = 50;
+
+/// Two heavy and accurate hitters who can be outrun, with a modest serve: points end in rallies, and soon enough.
+std::int32_t LevelOf(SkillPointType skill) {
+    switch (skill) {
+        case SkillPointType::Precision: return 90;
+        case SkillPointType::Speed: return 15;
+        case SkillPointType::ServePower: return 45;
+        case SkillPointType::ServePrecision: return 15;
+        default: return 60;
+    }
+}
 
 std::shared_ptr<PlayerData> BuiltInPlayer(std::string name, BodyTypes body) {
     auto player = std::make_shared<PlayerData>();
@@ -23,7 +33,7 @@ std::shared_ptr<PlayerData> BuiltInPlayer(std::string name, BodyTypes body) {
     player->PlayerCharacterParams.SetSkin(body);
     player->PlayerClubParams.ClubType = ClayClub;
     for (const auto& skill : Data::UserParametrInfo::UserVisualParams()) {
-        player->Skills.SetSkillValue(skill.Type, SkillLevel);
+        player->Skills.SetSkillValue(skill.Type, LevelOf(skill.Type));
     }
     PlayerDataUtility::PostProcessPlayerData(*player);
     player->RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);

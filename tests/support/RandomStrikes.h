@@ -15,5 +15,6 @@ public:
 private:
     engine::Random _random;
     float _farthest;
-    BallPhysicsParameters _tuning;
+    BallPhysicsParameters _tuning{.MaxGeneralShotSkillBasedStartSpeed =
+                                      34};  // the same strikes however the game is tuned
 };

@@ -15,8 +15,13 @@ constexpr float Sideline = flight::PhysicConsts::courtWidth / 2;
 constexpr float ServiceLine = 6.4f;
 constexpr float NetBuffer = 1.2f;
 constexpr float NetPosition = 3;
-constexpr glm::vec2 ServeAim{2, 5.2f};
-constexpr glm::vec2 Shot{2.6f, 9};
+constexpr glm::vec2 ServeAim{2, 5.5f};
+
+// Where practice partners aim and wait: short angles that can be too good, and depth that can be too long. From the
+// baseline itself every deep ball would be a half volley.
+constexpr glm::vec2 Shot{3.35f, 7.9f};
+constexpr float CenterShot = 10.95f;
+constexpr float RallyPosition = Baseline + 1.2f;
 
 class Builder {
 public:
@@ -65,8 +70,8 @@ void Builder::AddStandingPoints() {
     _court.BottomSideStartPointRight = Point("BottomSideStartPointRight", Receiver.x, -Receiver.y);
     _court.TopSideStartPointLeft = Point("TopSideStartPointLeft", -Receiver.x, Receiver.y);
     _court.TopSideStartPointRight = Point("TopSideStartPointRight", Receiver.x, Receiver.y);
-    _court.BottomSideCenterPoint = Point("BottomSideCenterPoint", 0, -Baseline);
-    _court.TopSideCenterPoint = Point("TopSideCenterPoint", 0, Baseline);
+    _court.BottomSideCenterPoint = Point("BottomSideCenterPoint", 0, -RallyPosition);
+    _court.TopSideCenterPoint = Point("TopSideCenterPoint", 0, RallyPosition);
     _court.BottomNetMovePoint = Point("BottomNetMovePoint", 0, -NetPosition);
     _court.TopNetMovePoint = Point("TopNetMovePoint", 0, NetPosition);
 }
@@ -85,8 +90,8 @@ void Builder::AddTargets() {
     _court.BottomRightShotPoint = Point("BottomRightShotPoint", Shot.x, -Shot.y);
     _court.TopLeftShotPoint = Point("TopLeftShotPoint", -Shot.x, Shot.y);
     _court.TopRightShotPoint = Point("TopRightShotPoint", Shot.x, Shot.y);
-    _court.BottomCenterShotPoint = Point("BottomCenterShotPoint", 0, -Shot.y);
-    _court.TopCenterShotPoint = Point("TopCenterShotPoint", 0, Shot.y);
+    _court.BottomCenterShotPoint = Point("BottomCenterShotPoint", 0, -CenterShot);
+    _court.TopCenterShotPoint = Point("TopCenterShotPoint", 0, CenterShot);
     _court.BottomFarLeftShotPoint = Point("BottomFarLeftShotPoint", -FarShot.x, -FarShot.y);
     _court.BottomFarRightShotPoint = Point("BottomFarRightShotPoint", FarShot.x, -FarShot.y);
     _court.TopFarLeftShotPoint = Point("TopFarLeftShotPoint", -FarShot.x, FarShot.y);

@@ -17,7 +17,7 @@ struct BallPhysicsParameters {
     engine::Curve DifficultShotDirectionChangePowerReduceCurve = engine::Curve::Constant(90);
 
     float MinGeneralShotStartSpeed = 12;
-    /// At full power and full Power skill.
-    float MaxGeneralShotSkillBasedStartSpeed = 34;
+    /// At full power and full Power skill. Low enough that a beginner's deep shots fall short.
+    float MaxGeneralShotSkillBasedStartSpeed = 32;
     float MaxGeneralShotStartSpeed = 38;
 };
