@@ -148,7 +148,9 @@ engine::FixedRoutine WallAI::ServeAndRecover() {
 
     co_await FixedWaitForSeconds(RecoveryDelayAfterServe);
     if (Grid::JDG->IsServeWaitAfterScore()) co_await FixedWaitForSeconds(GameConfig::TimeToStartPos);
-    MoveToRecoveryPoint();
+
+    // The move would replace the walk back, for whose end the referee waits everywhere but in the practice.
+    if (isPractice || !Grid::JDG->IsServeWaitAfterScore()) MoveToRecoveryPoint();
 }
 
 // Where to return

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "app/Exhibition.h"
+#include "core/session/Grid.h"
 #include "devtools/MatchWatcher.h"
 #include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -48,6 +50,27 @@ TEST(Exhibition, ASeedIsTheSameMatchWhateverWasPlayedBefore) {
     PlayOut(match);
     Exhibition::Start(Exhibition::Describe(7));
     EXPECT_EQ(PlayOut(match).ToString(), first);
+}
+
+TEST(Exhibition, AMatchThatIsLeftAtAnyMomentLeavesNothingBehindForTheNext) {
+    const auto playOpening = [](TestMatch& match) {
+        const MatchWatcher watcher;
+        match.Steps(20);
+        return watcher.Report().Hash;
+    };
+    const auto leaveFor = [](std::int32_t seed) {
+        Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+        Exhibition::Start(Exhibition::Describe(seed));
+    };
+
+    TestMatch match({.Seed = 7, .IsPlayedByWalls = true});
+    const std::uint64_t opening = playOpening(match);
+    for (int steps = 1; steps < 1600; steps += 7) {
+        leaveFor(6);
+        match.Steps(steps);
+        leaveFor(7);
+        EXPECT_EQ(playOpening(match), opening) << "left after " << steps << " steps";
+    }
 }
 
 TEST(MatchWatcher, APushOfAMillimetreCountsAsASlideAndChangesTheHash) {

@@ -49,7 +49,6 @@ int TestMatch::StepsUntil(const std::function<bool()>& condition, int maxSteps) 
 }
 
 void TestMatch::WinPoint(PlayerCourtSides winner) {
-    Grid::JDG->EndServing();
     Grid::JDG->AddScore(winner, GoalReasonTypes::SecondBounceOnCourt);
 }
 

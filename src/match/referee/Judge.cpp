@@ -469,6 +469,7 @@ void Judge::RaiseJudgeUpdate(PlayerCourtSides lastHitSide) const {
 
 void Judge::ServeEnd(bool isMatchEnd) {
     _rally.BallGroundTouchCount = 0;
+    EndServing();  // one that was never struck would hold both characters at the baseline
     MoveServeOn();
     _isServeWaitAfterScore = true;
     LetPlayerCommand(false);

@@ -177,7 +177,7 @@ public:
 
     /// Of the running serve; once its rally is decided, of the next.
     PlayerCourtSides ServeSide() const { return _matchLogic.ServeSide(); }
-    /// From the start of a serve until it is struck.
+    /// From the start of a serve until it is struck or given up.
     bool IsServing() const { return _rally.IsServing; }
     void EndServing() { _rally.IsServing = false; }
     bool IsSecondServeNow() const { return _secondServeNow; }

@@ -48,7 +48,7 @@ public:
     void Reset();
 };
 
-/// Until that side's character sets out for its place after a strike.
+/// Until that side's character starts a planned return swing, from when on it may be told where to recover.
 class WaitForRecoveryPoint : public MatchWait {
 public:
     /// Throws for None.

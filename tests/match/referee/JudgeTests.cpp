@@ -231,6 +231,26 @@ TEST(Judge, AnArrivalThatNeverComesIsReportedAndTheMatchGoesOn) {
     EXPECT_THAT(match.TakeBugReports(), ElementsAre(HasSubstr("did not return")));
 }
 
+TEST(Judge, APointGivenBeforeTheServeIsStruckSendsBothPlayersBack) {
+    for (const int stepsIntoServe : {0, 40, 60}) {
+        SCOPED_TRACE(stepsIntoServe);
+        TestMatch match({.IsPlayedByWalls = true});
+        match.Steps(stepsIntoServe);
+        Grid::JDG->DebugAddPoint(Bottom);
+
+        const engine::EventLog placements{CharacterMotion::StopAndSetPosition_E};
+        glm::vec3 bottom, top;
+        match.StepsUntil([&] {
+            if (placements.Count() > 0) return true;
+            bottom = match.Player(Bottom).RootTransform().Position();
+            top = match.Player(Top).RootTransform().Position();
+            return false;
+        });
+        EXPECT_THAT(bottom, IsNear(Grid::JDG->BottomSideStartPoint().Position() - glm::vec3(0, 0, 1), 0.5f));
+        EXPECT_THAT(top, IsNear(Grid::JDG->TopSideStartPoint().Position() + glm::vec3(0, 0, 1), 0.5f));
+    }
+}
+
 TEST(Judge, TheMatchEndsSixSecondsAfterTheMatchBallAndStaysPaused) {
     TestMatch match;
     const engine::EventLog goals{Judge::Goal_E};

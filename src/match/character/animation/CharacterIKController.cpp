@@ -115,6 +115,7 @@ void CharacterIKController::OnShotAnimationEnd() {
 
 void CharacterIKController::Reset() {
     Body().IKExecutor().EndAdditionalRootmotion();
+    SetAdditionalRootmotion({});
     _heightIKAmountModifier = 0;
     _isIKInProgress = false;
     _isOutOfShotTransition = false;

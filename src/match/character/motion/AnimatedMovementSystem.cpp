@@ -136,6 +136,7 @@ void AnimatedMovementSystem::OnNewServe() {
     _motionCycleController->CurrentCycleState = CycleStates::Ready;
     _motionCycleController->PreviousMovementState = None;
     _motionCycleController->OnNewServe();
+    AnimationStateDetection();
 
     const float stance = Grid::JDG->ServeSide() == CourtSide() ? READY_SERVE_ID : READY_RECIVE_SERVE_ID;
     SetReadyToReadyServeBlend(IsDontUseServeStence || IsLessonWithoutServe() ? READY_RECIVE_SHOT_A_ID : stance);
@@ -149,6 +150,7 @@ void AnimatedMovementSystem::OnNewServe() {
 
 void AnimatedMovementSystem::StopAndSetPosition(glm::vec3 position, bool isUpdateAnimation) {
     CharacterMotion::StopAndSetPosition(position, isUpdateAnimation);
+    CancelAutoadjustmentDelay();
     ClearExecutedMovePoint();
     ClearNextMovePoint();
     IsAfterShotImpactPhase = false;
