@@ -1,5 +1,6 @@
 #include "engine/Component.h"
 
+#include <algorithm>
 #include <cassert>
 
 #include "engine/Clock.h"
@@ -15,7 +16,8 @@ Routine CallAfter(double seconds, std::function<void()> action) {
 }
 
 Routine CallEvery(double first, double period, std::function<void()> action) {
-    for (double due = Time().Game() + first;; due += period) {
+    // Calls that a long frame has missed are not made up for: they would go on into a pause.
+    for (double due = Time().Game() + first;; due = std::max(due + period, Time().Game())) {
         co_await Seconds{due - Time().Game()};
         Guarded(action);
     }
@@ -56,7 +58,8 @@ void Component::CreateIfDue() {
 
     _stage = Stage::Creating;
     Guarded([this] { OnCreate(); });
-    _stage = IsAlive() ? Stage::Created : Stage::Ended;  // who destroys itself here hears nothing more
+    _stage = IsAlive() ? Stage::Created : Stage::Ended;  // who destroys itself here hears nothing more,
+    if (!IsAlive()) Kill();                              // not even what it subscribed to afterwards
 }
 
 void Component::EnableOrDisableIfDue() {
@@ -68,6 +71,10 @@ void Component::EnableOrDisableIfDue() {
     if (shouldRun) {
         Scenes::EnterCallLists(*this);
         Guarded([this] { OnEnable(); });
+
+        // It may have switched itself off in there and subscribed afterwards.
+        if (!_isRunning) WhileEnabled.Clear();
+        if (!IsAlive()) Kill();
     } else {
         Scenes::LeaveCallLists(*this);
         WhileEnabled.Clear();

@@ -4,6 +4,7 @@
 #include "engine/MainQueue.h"
 #include "engine/Routine.h"
 #include "engine/Scene.h"
+#include "engine/Workers.h"
 
 namespace engine {
 
@@ -33,6 +34,7 @@ Engine::~Engine() {
         const std::shared_ptr<void> youngest = std::move(_services.back());
         _services.pop_back();
     }
+    Workers::WaitUntilIdle();  // a job must not run on while the program's statics are destroyed
     _current = nullptr;
 }
 

@@ -1,14 +1,16 @@
 #include "engine/Event.h"
 
 #include <algorithm>
+#include <cassert>
 #include <mutex>
 
+#include "engine/MainQueue.h"
 #include "engine/Statics.h"
 
 namespace engine::detail {
 namespace {
 
-std::mutex listsMutex;  // held only while a list is fetched or replaced, so one serves all events
+std::mutex listsMutex;  // never held while a listener runs, so one serves all events
 const StaticReset dropAllListeners{[] { ++Listener::CurrentEpoch; }};
 
 }  // namespace
@@ -28,20 +30,22 @@ void ListenerList::Add(std::shared_ptr<Listener> listener) {
 }
 
 std::shared_ptr<Listener> ListenerList::Find(const std::string& identity) const {
-    const Snapshot listeners = Take();
-    if (!listeners) return nullptr;
+    const std::lock_guard lock(listsMutex);
+    if (!_listeners) return nullptr;
     const auto found = std::ranges::find_if(
-        *listeners, [&](const auto& listener) { return listener->Identity == identity && listener->IsListening(); });
-    return found == listeners->end() ? nullptr : *found;
+        *_listeners, [&](const auto& listener) { return listener->Identity == identity && listener->IsListening(); });
+    return found == _listeners->end() ? nullptr : *found;
 }
 
 bool ListenerList::IsAnybodyListening() const {
-    const Snapshot listeners = Take();
-    return listeners && std::ranges::any_of(*listeners, &Listener::IsListening);
+    if (!_wasEverHeard) return false;
+    const std::lock_guard lock(listsMutex);
+    return std::ranges::any_of(*_listeners, &Listener::IsListening);
 }
 
 ListenerList::Snapshot ListenerList::Take() const {
     if (!_wasEverHeard) return nullptr;
+    assert(MainQueue::IsMainThread());
     const std::lock_guard lock(listsMutex);
     return _listeners;
 }

@@ -2,7 +2,10 @@
 
 #include <unistd.h>
 
+#include <cassert>
+
 #include "engine/Exception.h"
+#include "engine/MainQueue.h"
 #include "engine/Math.h"
 #include "engine/Statics.h"
 
@@ -18,6 +21,7 @@ const StaticReset restartShared{[] { Random::Shared.Init(0); }};
 /// SplitMix64: seeding costs nothing and neighbouring seeds give unrelated results, which matters for a stream that is
 /// seeded before nearly every request. Recordings depend on these numbers.
 std::uint32_t Random::NextBits() {
+    assert((this != &Shared && this != &Cosmetic) || MainQueue::IsMainThread());
     std::uint64_t bits = _state += 0x9E3779B97F4A7C15;
     bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
     bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;

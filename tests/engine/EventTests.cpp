@@ -64,6 +64,29 @@ TEST(Event, SubscriptionsLastWhileEnabledOrWhileAlive) {
     EXPECT_EQ(Take(trace, "Hear"), Trace{});
 }
 
+TEST(Event, WhoSwitchesItselfOffAndThenSubscribesHearsNothing) {
+    Trace trace;
+    Event<> event;
+    TestRig rig;
+    const auto listen = [&] { return event.Connect([&] { trace.push_back("late.Hear"); }); };
+    const auto disable = [&](Probe& self) {
+        self.SetEnabled(false);
+        self.WhileEnabled += listen();
+    };
+    const auto destroy = [&](Probe& self) {
+        Destroy(self.Object());
+        self.WhileAlive += listen();
+    };
+
+    for (const Probe::Actions& actions : {Probe::Actions{{"Enable", disable}}, Probe::Actions{{"Enable", destroy}},
+                                          Probe::Actions{{"Create", destroy}}}) {
+        Probe& probe = Probe::On(rig.Create("p"), trace, actions);
+        event.Raise();
+        EXPECT_EQ(Take(trace, "Hear"), Trace{}) << actions.begin()->first;
+        Destroy(probe.Object());
+    }
+}
+
 TEST(Event, SubscribeCountsAListenerOnce) {
     TestRig rig;
     Trace trace;

@@ -182,6 +182,19 @@ TEST(Routine, TimersSurviveDeactivationAndEndWithTheComponent) {
     EXPECT_EQ(again, 5);
 }
 
+TEST(Routine, ATimerThatFellBehindDoesNotCatchUpInAPause) {
+    Trace trace;
+    TestRig rig;
+    int calls = 0;
+    Probe::On(rig.Create("owner"), trace).Every(0, 0.01, [&] { ++calls; });
+    rig.Frames(10, 0.3);
+    EXPECT_EQ(std::exchange(calls, 0), 10);
+
+    const Clock::Hold pause = Time().Pause("test");
+    rig.Frames(100);
+    EXPECT_LE(calls, 1);
+}
+
 TEST(MainQueue, AFailureEndsTheDrainAndWorkersAreNeverLockedOut) {
     TestRig rig;
     std::string order;

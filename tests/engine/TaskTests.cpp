@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/Task.h"
 #include "engine/TestRig.h"
 
@@ -52,6 +54,18 @@ TEST(Task, ManyJobsAllRun) {
     for (int i = 0; i < 1000; ++i) Workers::Post([&] { Workers::Post([&] { ++count; }); });
     Workers::WaitUntilIdle();
     EXPECT_EQ(count, 1000);
+}
+
+TEST(Task, NoJobOutlastsTheEngine) {
+    static std::atomic<bool> hasEnded = false;
+    {
+        const Engine engine;
+        Workers::Post([] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            hasEnded = true;
+        });
+    }
+    EXPECT_TRUE(hasEnded);
 }
 
 TEST(TimeoutAfter, NeedsNoTimerForAnEndedTaskForNoLimitAndForZero) {
