@@ -83,8 +83,8 @@ std::size_t App::HeapBytesInUse() {
     return heap.uordblks + heap.hblkhd;
 }
 
-std::size_t App::ComponentCount() {
-    return Scenes::FindAll<Component>().size();
+std::size_t App::ObjectCount() {
+    return Scenes::ObjectCount();
 }
 
 }  // namespace engine

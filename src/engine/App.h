@@ -40,8 +40,8 @@ public:
     /// Gives free memory back to the system.
     static void CollectNow();
     static std::size_t HeapBytesInUse();
-    /// The components on the active objects of all scenes.
-    static std::size_t ComponentCount();
+    /// The objects of all scenes, inactive ones included: a number that only grows shows a leak.
+    static std::size_t ObjectCount();
 };
 
 }  // namespace engine

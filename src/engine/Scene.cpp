@@ -26,6 +26,12 @@ template <class Test> SceneObject* FindActive(const std::vector<const SceneObjec
     return nullptr;
 }
 
+std::size_t CountBelow(const SceneObject& parent) {
+    std::size_t count = 0;
+    for (const SceneObject& child : parent.Children()) count += 1 + CountBelow(child);
+    return count;
+}
+
 }  // namespace
 
 Scene::Scene(std::string name) : _root(new SceneObject(std::move(name))) {}
@@ -135,7 +141,9 @@ void Scenes::Remove(bool includePermanent) {
 
 void Scenes::ActivateLoads() {
     auto& loads = Current().Loads;
-    while (!loads.empty() && loads.front().Load->AllowActivation) {
+
+    // A load that a new scene begins belongs to the next frame, or a scene that loads itself would never let one end.
+    for (std::size_t due = loads.size(); due > 0 && loads.front().Load->AllowActivation; --due) {
         const State::Pending pending = std::move(loads.front());
         loads.erase(loads.begin());
         pending.Load->_hasFailed = !Guarded([&] { LoadNow(pending.Name, pending.Mode); });
@@ -165,6 +173,12 @@ SceneObject* Scenes::FindByName(std::string_view name) {
 
 SceneObject* Scenes::FindByTag(std::string_view tag) {
     return FindActive(ActiveRoots(), [tag](const SceneObject& object) { return object.Tag == tag; });
+}
+
+std::size_t Scenes::ObjectCount() {
+    std::size_t count = 0;
+    for (const auto& scene : Current().Scenes) count += CountBelow(*scene->_root);
+    return count;
 }
 
 std::vector<const SceneObject*> Scenes::ActiveRoots() {

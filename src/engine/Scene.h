@@ -91,6 +91,9 @@ public:
     static SceneObject* FindByName(std::string_view name);
     static SceneObject* FindByTag(std::string_view tag);
 
+    /// The living objects of all scenes, inactive ones included.
+    static std::size_t ObjectCount();
+
 private:
     friend class Component;
     friend class Engine;

@@ -125,9 +125,13 @@ TEST_F(SceneTest, ADestroyedObjectIsGoneAtOnceAndReadableUntilTheFrameEnds) {
 }
 
 TEST_F(SceneTest, WhoDestroysItselfAtCreationHearsNothingMore) {
-    Probe::On(rig.Create("second"), trace, {{"Create", [](Probe& self) { Destroy(self.Object()); }}});
-    rig.Frames(2);
-    EXPECT_EQ(trace, Trace{"second.Create"});
+    const auto stayAlone = [](Probe& self) {
+        if (Scenes::Find<Probe>() != &self) Destroy(self.Object());
+    };
+    for (const char* name : {"first", "second"}) Probe::On(rig.Create(name), trace, {{"Create", stayAlone}});
+    rig.Frames(1);
+    EXPECT_EQ(trace, (Trace{"first.Create", "first.Enable", "second.Create", "first.Start", "first.Step", "first.Frame",
+                            "first.Late"}));
 }
 
 TEST_F(SceneTest, AnObjectThatWasNeverActiveEndsWithoutAHook) {
@@ -191,6 +195,24 @@ TEST_F(SceneTest, ALoadWhoseBuilderFailsEndsAndSaysSo) {
     EXPECT_TRUE(load->IsCompleted());
     EXPECT_TRUE(load->HasFailed());
     EXPECT_EQ(Scenes::Loaded("Broken"), nullptr);
+}
+
+TEST_F(SceneTest, ALoadThatANewSceneBeginsWaitsForTheNextFrame) {
+    int builds = 0;
+    Scenes::Register("Again", [&](Scene&) {
+        if (++builds < 10) Scenes::Load("Again");
+    });
+    Scenes::Load("Again");
+    rig.Frames(3);
+    EXPECT_EQ(builds, 3);
+}
+
+TEST_F(SceneTest, ObjectsAreCountedWhetherActiveOrNotUntilTheyAreDestroyed) {
+    SceneObject& window = MakeWindow();
+    Scenes::KeepAcrossLoads(rig.Create("survivor"));
+    EXPECT_EQ(Scenes::ObjectCount(), 4u);
+    Destroy(*window.FindChild("page"));
+    EXPECT_EQ(Scenes::ObjectCount(), 2u);
 }
 
 TEST(Engine, QuittingTellsEverybodyThenDisablesThenDestroys) {
