@@ -1,7 +1,5 @@
 #include "devtools/MatchWatcher.h"
 
-#include <bit>
-
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
 #include "engine/Engine.h"
@@ -21,16 +19,11 @@ constexpr float RoundingOfAStep = 1e-4f;
 /// A character that is held back from the net stands no farther from it than this.
 constexpr float ReachOfTheNetGuard = 0.3f;
 
-/// FNV-1a, a word at a time.
-void Mix(std::uint64_t& hash, auto... words) {
-    ((hash = (hash ^ std::bit_cast<std::uint32_t>(words)) * 0x100000001b3u), ...);
-}
-
-void MixCharacter(std::uint64_t& hash, const Character& character) {
+void MixCharacter(engine::RunningHash& hash, const Character& character) {
     const glm::vec3 position = character.RootTransform().Position();
     const glm::quat rotation = character.RootTransform().Rotation();
     const engine::StateInfo state = character.Body()->Animator().Current();
-    Mix(hash, position.x, position.y, position.z, rotation.y, rotation.w, state.Name, state.NormalizedTime);
+    hash.Add(position.x, position.y, position.z, rotation.y, rotation.w, state.Name, state.NormalizedTime);
 }
 
 PointEnding EndingOf(const GoalEventArgs& goal, const ServeStatisticsData& serve) {
@@ -59,7 +52,6 @@ std::string MatchReport::ToString() const {
 MatchWatcher::MatchWatcher()
     : _characters{RootMotionCheck(*Grid::JDG->BottomPlayer->Body()), RootMotionCheck(*Grid::JDG->TopPlayer->Body())} {
     _report.Seed = Grid::JDG->CurrentOrPreviousMatch()->RngSeed;
-    _report.Hash = 0xcbf29ce484222325u;
     _subscriptions += engine::Engine::At(engine::Phase::Contacts).Connect(this, &MatchWatcher::OnStep);
     _subscriptions += Judge::NewServe_E.Connect([this] { _wereCharactersPlaced = true; });
     _subscriptions += Judge::Goal_E.Connect(this, &MatchWatcher::OnGoal);
@@ -73,10 +65,11 @@ void MatchWatcher::OnStep() {
 
     const Ball* ball = Grid::BM->BallComponent();
     const glm::vec3 ballPosition = ball ? ball->Position() : glm::vec3(0);
-    Mix(_report.Hash, ballPosition.x, ballPosition.y, ballPosition.z, _report.RandomDraws,
-        judge.Score().BottomPlayerScore(), judge.Score().TopPlayerScore());
-    MixCharacter(_report.Hash, *judge.BottomPlayer);
-    MixCharacter(_report.Hash, *judge.TopPlayer);
+    _hash.Add(ballPosition.x, ballPosition.y, ballPosition.z, _report.RandomDraws, judge.Score().BottomPlayerScore(),
+              judge.Score().TopPlayerScore());
+    MixCharacter(_hash, *judge.BottomPlayer);
+    MixCharacter(_hash, *judge.TopPlayer);
+    _report.Hash = _hash.Value();
 
     for (RootMotionCheck& character : _characters) CheckMovement(character);
     _wereCharactersPlaced = false;

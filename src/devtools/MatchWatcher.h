@@ -8,6 +8,7 @@
 
 #include "devtools/RootMotionCheck.h"
 #include "engine/Enum.h"
+#include "engine/RunningHash.h"
 #include "match/referee/Score.h"
 
 struct GoalEventArgs;
@@ -59,6 +60,7 @@ private:
     void CheckMovement(RootMotionCheck& character);
 
     MatchReport _report;
+    engine::RunningHash _hash;
     std::array<RootMotionCheck, 2> _characters;
     bool _wereCharactersPlaced = false;  // in this step, for a serve
     engine::Connections _subscriptions;

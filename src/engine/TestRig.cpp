@@ -11,11 +11,31 @@
 #include "engine/Files.h"
 #include "engine/MainQueue.h"
 #include "engine/Random.h"
+#include "engine/RunningHash.h"
 #include "engine/Statics.h"
 #include "engine/Udp.h"
 #include "engine/Workers.h"
+#include "engine/animation/Animator.h"
 
 namespace engine {
+namespace {
+
+void AddPlace(RunningHash& hash, const Transform& transform) {
+    const auto [position, rotation, scale] = transform.World();
+    hash.Add(position.x, position.y, position.z, rotation.x, rotation.y, rotation.z, rotation.w);
+}
+
+void AddStates(RunningHash& hash, const Animator& animator) {
+    for (const StateInfo& state : {animator.Current(), animator.Next()}) hash.Add(state.Name, state.NormalizedTime);
+    hash.Add(animator.Fade());
+}
+
+/// Every counted draw seeds the stream anew, and every other request moves it on: where it stands tells of both.
+void AddDraws(RunningHash& hash, Random copy) {
+    hash.Add(copy.Seed(), copy.Value());
+}
+
+}  // namespace
 
 /// What stands in for the user's machine and the world outside.
 struct TestRig::Surroundings {
@@ -57,7 +77,6 @@ TestRig::TestRig() {
 
 TestRig::~TestRig() {
     _engine.reset();
-    Workers::WaitUntilIdle();
     ResetStatics();
 }
 
@@ -88,6 +107,15 @@ bool TestRig::Until(const std::function<bool()>& condition, int maxFrames) {
 void TestRig::Settle() {
     Workers::WaitUntilIdle();
     MainQueue::Drain();
+}
+
+std::uint64_t TestRig::StateHash() const {
+    RunningHash hash;
+    hash.Add(static_cast<std::int32_t>(Time().Steps()));
+    for (const Component* component : Scenes::FindAll<Component>()) AddPlace(hash, component->Transform());
+    for (const Animator* animator : Scenes::FindAll<Animator>()) AddStates(hash, *animator);
+    AddDraws(hash, Random::Shared);
+    return hash.Value();
 }
 
 const std::vector<TestRig::LogEntry>& TestRig::LogEntries() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -41,6 +42,10 @@ public:
 
     /// Waits until the workers are idle, and runs what they have handed to the main thread. No time passes.
     void Settle();
+
+    /// Equal in two runs that stand at the same step, with every active component in the same place, every animator
+    /// in the same state, and the same draws from the match's chance behind them.
+    std::uint64_t StateHash() const;
 
     const std::vector<LogEntry>& LogEntries() const;
     /// How many messages of the log hold this text.
