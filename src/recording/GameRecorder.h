@@ -35,6 +35,9 @@ public:
     void StartRecording(std::int32_t seed);
     void StopRecording();
 
+    /// For a game that is unloaded: whatever is running stops.
+    void ResetState() { StopRecording(); }
+
 protected:
     void OnEnable() override;
 

@@ -32,13 +32,11 @@ engine::Connection Grid::WhenInitialized(std::function<void()> setUp) {
 }
 
 void Grid::FindMainControllersInScene() {
-    Find(StreamingTextAssetsStorage);
-    Find(SEC);
-    Find(JDG);
+    Find(ENV);
     Find(CHM);
     Find(BM);
-    Find(GMR);
-    Find(ENV);
+    Find(JDG);
+    Find(StreamingTextAssetsStorage);
 }
 
 Data::GameData& Grid::Data() {
@@ -46,15 +44,22 @@ Data::GameData& Grid::Data() {
 }
 
 void Grid::Init() {
+    Find(SEC);
     FindMainControllersInScene();
+    Find(GMR);
     Find(SND);
     Find(FixedUpdateCoroutinesHandler);
-    if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
     Find(ActionReplayExecutionController);
+    if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     _isInitialized = true;
     GridInitialize_E.Raise();
+}
+
+void Grid::Reset() {
+    JDG->ResetState();
+    GMR->ResetState();
 }
 
 void Grid::Clear() {

@@ -58,6 +58,9 @@ public:
     /// Fills the registry once the scene "Start" has loaded.
     static void Init();
 
+    /// Brings the controllers back to how they were before the login. The entries keep their objects.
+    static void Reset();
+
 private:
     static void Clear();
 

@@ -5,6 +5,8 @@
 #include "engine/SceneObject.h"
 #include "engine/Utf8.h"
 #include "engine/animation/StateInfo.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/physics/CourtAreaTypes.h"
 #include "match/physics/PlayerCourtSides.h"
 #include "match/referee/MatchTypes.h"
@@ -55,6 +57,11 @@ std::int32_t LinesCount(std::string_view text) {
 
 std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max) {
     return std::string(engine::Utf8::Left(text, max));
+}
+
+bool IsInputTextActive(const engine::EventSystem& eventSystem) {
+    const engine::SceneObject* selected = eventSystem.Selected();
+    return selected && selected->Get<engine::InputField>();
 }
 
 void SetActiveNullCheck(engine::SceneObject* object, bool state) {

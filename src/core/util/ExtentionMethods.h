@@ -17,6 +17,7 @@ enum class MatchTypes;
 enum class PlayerCourtSides;
 
 namespace engine {
+class EventSystem;
 class Handle;
 class SceneObject;
 struct Bounds;
@@ -102,6 +103,9 @@ std::int32_t LinesCount(std::string_view text);
 
 /// The first `max` characters.
 std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max);
+
+/// Whether the selected object is a text field, so that keys are text and no shortcuts.
+bool IsInputTextActive(const engine::EventSystem& eventSystem);
 
 void SetActiveNullCheck(engine::SceneObject* object, bool state);
 

@@ -33,14 +33,15 @@ TEST(PlayerPrefsExt, LongsAreTextsAndBoolsAreInts) {
 TEST(NextSceneLoader, ShowsProgressAndReplacesItsOwnScene) {
     GameRig rig;
     engine::Scenes::Register("Club", [](engine::Scene&) {});
-    float progress = 0;
+    engine::Image& bar = rig.Create("Bar").Add<engine::Image>();
+    engine::Scenes::KeepAcrossLoads(bar.Object());
     rig.Create("Loader").Add<NextSceneLoader>([&](NextSceneLoader& loader) {
         loader.SceneName = "Club";
-        loader.ShowProgress = [&](float value) { progress = value; };
+        loader.ProgressImage = &bar;
     });
 
     rig.Frames(2);
-    EXPECT_GT(progress, 0);
+    EXPECT_EQ(bar.FillAmount(), 0.9f);
     EXPECT_TRUE(engine::Scenes::Loaded("Club"));
     EXPECT_FALSE(engine::Scenes::FindByName("Loader"));
 }

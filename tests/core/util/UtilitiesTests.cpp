@@ -10,6 +10,8 @@
 #include "core/util/Range.h"
 #include "engine/Bounds.h"
 #include "engine/TestRig.h"
+#include "engine/ui/events/EventSystem.h"
+#include "support/UiRig.h"
 
 namespace {
 
@@ -76,6 +78,18 @@ TEST(ExtentionMethods, AnAreaIgnoresItsAxis) {
     EXPECT_TRUE(ExtentionMethods::ContainsInArea(box, {1, 99, 0}, Axis::Y));
     EXPECT_FALSE(ExtentionMethods::ContainsInArea(box, {1, 99, 0}, Axis::Z));
     EXPECT_FALSE(ExtentionMethods::ContainsInArea(box, {0, 0, 0}, Axis::X | Axis::Y));
+}
+
+TEST(ExtentionMethods, OnlyASelectedTextFieldTakesTheKeys) {
+    UiRig ui;
+    ui.Show(R"(<Screen><InputField name="field"/><Button name="button"/></Screen>)");
+    engine::EventSystem& events = engine::EventSystem::Current();
+    EXPECT_FALSE(ExtentionMethods::IsInputTextActive(events));
+
+    events.Select(&ui.Object("field"));
+    EXPECT_TRUE(ExtentionMethods::IsInputTextActive(events));
+    events.Select(&ui.Object("button"));
+    EXPECT_FALSE(ExtentionMethods::IsInputTextActive(events));
 }
 
 TEST(ConvertUtility, TextsHaveTheirForms) {
