@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/App.h"
@@ -54,32 +55,48 @@ TEST(Files, ASafeNameLeadsNowhereElse) {
 }
 
 TEST(Files, AKillDuringSavesLeavesWholeVersions) {
+    constexpr int Saves = 1000;
     TestRig rig;
+    // In memory where that can be had: a kill does not care, and a disk takes a minute to flush so many files.
+    if (access("/dev/shm", W_OK) == 0) Files::SetRoot("/dev/shm/chalkline-test-" + std::to_string(getpid()));
     const std::string profile = Files::SavesPath("/profile");
-    const auto save = [&](int version) {
-        const std::string content(100'000, static_cast<char>('a' + version % 26));
-        Prefs::SetString("content", content);
-        Prefs::Save();
-        Files::WriteText(profile, content);
+    const auto contentOf = [](int version) {
+        return std::to_string(version) + std::string(5'000, static_cast<char>('a' + version % 26));
     };
-    const auto isWhole = [](const std::string& text) { return text == std::string(100'000, text[0]); };
+    const auto save = [&](int version) {
+        Prefs::SetString("content", contentOf(version));
+        Prefs::Save();
+        Files::WriteText(profile, contentOf(version));
+    };
     save(0);
 
-    for (int round = 0; round < 40; ++round) {
+    // Each process goes on where the one before it was killed.
+    int kills = 0;
+    for (int saved = 0; saved < Saves;) {
         const pid_t child = fork();
         ASSERT_GE(child, 0);
         if (child == 0) {
-            for (int version = 0; version < 1000; ++version) save(version);
-            _exit(0);
+            const bool hasSaved = Guarded([&] {
+                while (saved < Saves) save(++saved);
+            });
+            _exit(hasSaved ? 0 : 1);
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(Random::Cosmetic.Range(0, 30'000)));
+        std::this_thread::sleep_for(std::chrono::microseconds(Random::Cosmetic.Range(0, 2'000)));
         kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+        int status = 0;
+        waitpid(child, &status, 0);
+        ASSERT_TRUE(WIFSIGNALED(status) ? WTERMSIG(status) == SIGKILL : WEXITSTATUS(status) == 0);
+        kills += WIFSIGNALED(status);
 
         ResetStatics();
-        ASSERT_TRUE(isWhole(Prefs::GetString("content")));
-        ASSERT_TRUE(isWhole(Files::ReadText(profile).value()));
+        const std::string preference = Prefs::GetString("content"), file = Files::ReadText(profile).value();
+        saved = std::atoi(file.c_str());
+        ASSERT_TRUE(file == contentOf(saved));
+        ASSERT_TRUE(preference == contentOf(saved) || preference == contentOf(saved + 1));
     }
+    EXPECT_GT(kills, 0);
+    RecordProperty("kills", kills);
+    std::filesystem::remove_all(Files::Root());
 }
 
 TEST(Prefs, OnlyWhatWasSavedOutlastsTheRun) {

@@ -79,12 +79,21 @@ TEST(BackendLog, AComponentThatThrowsInEveryFrameIsReportedOnce) {
     struct Thrower : engine::Component {
         void OnFrame() override { throw engine::Exception("again"); }
     };
+    struct Neighbour : engine::Component {
+        void OnFrame() override { ++Calls; }
+        int Calls = 0;
+    };
     GameRig rig;
-    rig.Create("Thrower").Add<Thrower>();
+    engine::SceneObject& object = rig.Create("Thrower");
+    const Neighbour& before = object.Add<Neighbour>();
+    object.Add<Thrower>();
+    const Neighbour& behind = object.Add<Neighbour>();
     testing::internal::CaptureStderr();
     rig.Frames(1000);
     testing::internal::GetCapturedStderr();
 
+    EXPECT_EQ(before.Calls, 1000);
+    EXPECT_EQ(behind.Calls, 1000);
     EXPECT_EQ(rig.CountLogged("again"), 1000);
     EXPECT_EQ(rig.TakeBugReports().size(), 1u);
     EXPECT_EQ(rig.Telemetry("<t>engineException</t>").size(), 1u);

@@ -4,9 +4,7 @@
 #include "engine/TestRig.h"
 #include "support/AllocationCounter.h"
 
-using engine::Engine;
 using engine::FixedRoutine;
-using engine::Phase;
 using engine::Time;
 
 namespace {
@@ -33,12 +31,24 @@ protected:
 }  // namespace
 
 TEST_F(FixedRoutines, ALoopRunsInTheSameStepsFromWhereverInAStepItWasStarted) {
-    for (const Phase phase : {Phase::Session, Phase::Actions, Phase::Contacts}) {
+    using Action = std::function<void()>;
+    struct Stepper : engine::Component {
+        void OnStep() override { FixedUpdateCoroutinesHandler::InvokeActionAndSetToNull(Once); }
+        Action Once;
+    };
+    const auto atEndOfStep = [](Action action) -> engine::StepRoutine {
+        co_await engine::NextStep{};
+        action();
+    };
+    const std::function<void(Action)> places[] = {
+        [&](Action start) { handler.ServeTossAction = start; },
+        [&](Action start) { rig.Create("stepper").Add<Stepper>().Once = start; },
+        [&](Action start) { engine::Runner::Start(atEndOfStep(start)); }};
+
+    for (const auto& runInNextStep : places) {
         const std::int64_t first = Time().Steps() + 1;
         std::shared_ptr<FixedCoroutine> routine;
-        const auto starter = Engine::At(phase).Connect([&] {
-            if (!routine) routine = handler.StartFixedCoroutine(Loop(FixedWaitForFrames(1)));
-        });
+        runInNextStep([&] { routine = handler.StartFixedCoroutine(Loop(FixedWaitForFrames(1))); });
         rig.Steps(8);
         handler.StopFixedCoroutine(routine);
 
