@@ -17,13 +17,17 @@ double ThreadMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-/// A whole frame of the scene "court" at 1280 x 720, until the device has finished it. The CPU column counts every
+/// A whole frame of a rally at 1280 x 720, until the device has finished it. The CPU column counts every
 /// thread, so those of a software rasteriser too; its vertex work is on the main thread, where more cores do not help.
-void DrawCourtAtQuality(benchmark::State& state) {
+void DrawMatchAtQuality(benchmark::State& state) {
     engine::ResetStatics();
-    const CommandLine commandLine({"--quality", std::to_string(state.range(0))});
+    const CommandLine commandLine({"--seed", "5", "--quality", std::to_string(state.range(0))});
     WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
-    DeveloperScene::Named("court").Open(commandLine);
+    DeveloperScene::Named("match").Open(commandLine);
+
+    game.Engine().SetDrawing(false);
+    for (int untilTheRally = 0; untilTheRally < 300; ++untilTheRally) game.Engine().Tick(0.02);
+    game.Engine().SetDrawing(true);
 
     const auto drawFrame = [&] {
         game.Engine().Tick(0.02);
@@ -39,7 +43,7 @@ void DrawCourtAtQuality(benchmark::State& state) {
     state.counters["draws"] = counts.DrawCalls;
     state.counters["triangles"] = static_cast<double>(counts.Triangles);
 }
-BENCHMARK(DrawCourtAtQuality)
+BENCHMARK(DrawMatchAtQuality)
     ->Arg(0)
     ->Arg(2)
     ->Arg(3)

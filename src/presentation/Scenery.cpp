@@ -7,7 +7,9 @@
 #include "engine/SceneObject.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Gltf.h"
+#include "engine/render/Jpeg.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Quality.h"
 
 using namespace engine;
 
@@ -35,51 +37,58 @@ Lighting LightingOf(const GltfExtras& extras) {
             .FogDensity = FogDensity};
 }
 
-/// Makes the materials of a file. Unpacking the pictures is most of the loading time, so all are begun at once.
-class MaterialMaker {
+bool WantsHalfTextures() {
+    return Quality::Current().SceneryDetail() == TextureDetail::Half;
+}
+
+/// The pictures of a file as textures. Unpacking them is most of the loading time, so all are begun at once.
+class TextureMaker {
 public:
-    explicit MaterialMaker(const Gltf& file) : _textures(file.Images.size()) {
+    /// Only JPEG pictures are halved: the others are the leaves, which are small, and the sky, which is seen enlarged.
+    TextureMaker(const Gltf& file, bool halve) {
         for (const GltfImage& image : file.Images) {
-            _pixels.push_back(std::async(std::launch::async, [&image] { return Bitmap::Decode(image.File); }));
+            const bool isHalved = halve && Jpeg::IsJpeg(image.File);
+            const auto decode = [&image, isHalved] {
+                return isHalved ? Jpeg::Decode(image.File, Jpeg::Size::Half) : Bitmap::Decode(image.File);
+            };
+            _images.push_back({std::async(std::launch::async, decode), isHalved});
         }
     }
 
-    std::shared_ptr<Material> Make(const GltfMaterial& source) {
+    void Supply(Material& material, const GltfMaterial& source) {
         const GltfExtras& extras = source.Extras;
-        auto material = std::make_shared<Material>(extras.Text("shader"));
         if (source.Image >= 0) {
             const int mipLevels = ToInt(extras.Number("mipLevels", Sampling::AllMipLevels));
-            material->SetTexture(
+            material.SetTexture(
                 Material::MainTexture,
                 TextureOf(source.Image, {.Wrap = source.Wrap, .MipLevels = mipLevels, .IsScenery = true}));
         }
         if (const int sunMask = ToInt(extras.Number("sunMask", -1)); sunMask >= 0) {
-            material->SetTexture("_SunMask", TextureOf(sunMask, {}));
-            material->SetVector("_Area", extras.Vector("area"));
+            material.SetTexture("_SunMask", TextureOf(sunMask, {}));
+            material.SetVector("_Area", extras.Vector("area"));
         }
-        return material;
     }
 
 private:
-    std::shared_ptr<Texture> TextureOf(std::size_t image, const Sampling& sampling) {
-        if (!_textures.at(image)) {
-            std::optional<Bitmap> pixels = _pixels[image].get();
-            if (!pixels) throw Exception("A picture of the location is broken.");
-            _textures[image] = std::make_shared<Texture>(std::move(*pixels), sampling);
-        }
-        return _textures[image];
+    struct Image {
+        std::future<std::optional<Bitmap>> Pixels;
+        bool IsHalved;
+        std::shared_ptr<engine::Texture> Texture;
+    };
+
+    std::shared_ptr<Texture> TextureOf(std::size_t index, Sampling sampling) {
+        Image& image = _images.at(index);
+        if (image.Texture) return image.Texture;
+
+        std::optional<Bitmap> pixels = image.Pixels.get();
+        if (!pixels) throw Exception("A picture of the location is broken.");
+        // The gaps between the parts of an atlas allow only so many halvings.
+        if (image.IsHalved && sampling.MipLevels > 0) --sampling.MipLevels;
+        return image.Texture = std::make_shared<Texture>(std::move(*pixels), sampling);
     }
 
-    std::vector<std::future<std::optional<Bitmap>>> _pixels;
-    std::vector<std::shared_ptr<Texture>> _textures;
+    std::vector<Image> _images;
 };
-
-std::vector<std::shared_ptr<Material>> MaterialsOf(const Gltf& file) {
-    MaterialMaker maker(file);
-    std::vector<std::shared_ptr<Material>> materials;
-    for (const GltfMaterial& source : file.Materials) materials.push_back(maker.Make(source));
-    return materials;
-}
 
 }  // namespace
 
@@ -87,12 +96,17 @@ Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
     const auto file = Gltf::Load(Format("locations/{0}", name));
     if (!file) throw Exception(Format("There is no location '{0}'.", name));
 
-    const auto materials = MaterialsOf(*file);
     Scenery& scenery = object.Add<Scenery>();
+    scenery._file = file;
+    for (const GltfMaterial& source : file->Materials) {
+        scenery._materials.push_back(std::make_shared<Material>(source.Extras.Text("shader")));
+    }
+    scenery.LoadTextures();
+
     object.Add<Daylight>().Light = LightingOf(file->Extras);
     for (const GltfNode& node : file->Nodes) {
         const GltfMesh& mesh = file->Meshes.at(node.Mesh);
-        const auto& material = materials.at(mesh.Materials.front());
+        const auto& material = scenery._materials.at(mesh.Materials.front());
         Renderer& renderer = MeshRenderer::AddTo(object.CreateChild(node.Name), mesh.Mesh, material);
         if (material->ShaderName() == "Scenery/Crowd") scenery._spectators.emplace_back(&renderer);
     }
@@ -103,7 +117,14 @@ void Scenery::Cheer() {
     _cheerLeft = CheerSeconds;
 }
 
+void Scenery::LoadTextures() {
+    _hasHalfTextures = WantsHalfTextures();
+    TextureMaker maker(*_file, _hasHalfTextures);
+    for (std::size_t i = 0; i < _materials.size(); ++i) maker.Supply(*_materials[i], _file->Materials[i]);
+}
+
 void Scenery::OnFrame() {
+    if (_hasHalfTextures != WantsHalfTextures()) LoadTextures();
     if (_cheerLeft <= 0) return;
 
     _cheerLeft -= Time().GameDelta();

@@ -31,17 +31,19 @@ TEST(CourtScene, ItKeepsToItsBudgetOfDrawsAndTriangles) {
     }
 }
 
-TEST(CourtScene, TheSamePictureCommandGivesTheSameFile) {
-    const auto take = [](const char* seconds) {
+TEST(CourtScene, TheSamePictureCommandGivesTheSameFileAndNeverShowsTheOverlay) {
+    const auto take = [](const char* seconds, bool asksForOverlay = false) {
         ResetStatics();
         const std::string path = testing::TempDir() + "court-" + std::to_string(getpid()) + ".png";
-        const CommandLine commandLine({"--picture", "court", "--size", "320x180", "--seconds", seconds, "--out", path});
+        std::vector<std::string> words{"--picture", "court", "--size", "320x180", "--seconds", seconds, "--out", path};
+        if (asksForOverlay) words.push_back("--overlay");
+        const CommandLine commandLine(words);
         EXPECT_EQ(Command::Chosen(commandLine)->Run(commandLine), 0);
         const Bytes file = Files::Read(path);
         std::remove(path.c_str());
         return file;
     };
     const Bytes first = take("0.5");
-    EXPECT_TRUE(first == take("0.5"));
+    EXPECT_TRUE(first == take("0.5", /*asksForOverlay*/ true));
     EXPECT_FALSE(first == take("0.9"));
 }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/Gltf.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Texture.h"
 #include "presentation/Scenery.h"
 #include "support/PictureRig.h"
 
@@ -54,6 +56,20 @@ TEST(Scenery, TheSpectatorsMoveExceptAtLowQuality) {
 
     Quality::Current().Force(QualityLevel::Low);
     EXPECT_FALSE(moves());
+}
+
+TEST(Scenery, ItsTexturesAreHalvedAtLowQualityAndFollowAChangeOfLevel) {
+    TestRig rig;
+    Quality::Current().Force(QualityLevel::Low);
+    Scenery::Build(rig.Create("Scenery"), "Italy");
+    const auto court = Renderer::All().front()->SharedMaterial();
+    const glm::ivec2 half = court->GetTexture(Material::MainTexture)->Size();
+
+    for (const auto& [level, size] : {std::pair(QualityLevel::Medium, 2 * half), {QualityLevel::Low, half}}) {
+        Quality::Current().Force(level);
+        rig.Frames(1);
+        EXPECT_TRUE(court->GetTexture(Material::MainTexture)->Size() == size) << static_cast<int>(level);
+    }
 }
 
 TEST(Scenery, AnUnknownLocationIsReported) {

@@ -9,14 +9,14 @@
 #include <memory>
 
 #include "engine/Exception.h"
+#include "engine/render/Jpeg.h"
 
 namespace engine {
 namespace {
 
-bool IsPngOrJpeg(std::span<const std::uint8_t> file) {
-    constexpr std::array<std::uint8_t, 3> png{0x89, 'P', 'N'};
-    constexpr std::array<std::uint8_t, 3> jpeg{0xFF, 0xD8, 0xFF};
-    return file.size() > 3 && (std::ranges::equal(file.first(3), png) || std::ranges::equal(file.first(3), jpeg));
+bool IsPng(std::span<const std::uint8_t> file) {
+    constexpr std::array<std::uint8_t, 4> signature{0x89, 'P', 'N', 'G'};
+    return file.size() > signature.size() && std::ranges::equal(file.first(signature.size()), signature);
 }
 
 /// Files hold the top row first.
@@ -50,7 +50,8 @@ Bitmap Bitmap::Blank(int width, int height, PixelFormat format) {
 }
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::uint8_t> file) {
-    if (file.size() > MaxFileSize || !IsPngOrJpeg(file)) return std::nullopt;
+    if (Jpeg::IsJpeg(file)) return Jpeg::Decode(file);
+    if (file.size() > MaxFileSize || !IsPng(file)) return std::nullopt;
 
     Bitmap bitmap;
     const int size = static_cast<int>(file.size());

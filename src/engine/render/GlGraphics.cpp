@@ -111,7 +111,6 @@ void SetSampling(const Sampling& sampling, TextureDetail detail, float maxAnisot
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMips ? mipFilter : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, hasMips && detail == TextureDetail::Half ? 1 : 0);
     if (hasMips && maxAnisotropy > 1) {
         glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT,
                         detail == TextureDetail::Sharp ? maxAnisotropy : 1);
@@ -119,7 +118,6 @@ void SetSampling(const Sampling& sampling, TextureDetail detail, float maxAnisot
 }
 
 void MakeMips(const Sampling& sampling) {
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, sampling.MipLevels);
     if (sampling.MipLevels > 0) glGenerateMipmap(GL_TEXTURE_2D);
 }
@@ -301,6 +299,8 @@ unsigned GlGraphics::Bind(const Texture& texture) {
     const int firstRow = texture._firstChangedRow;
     const int changedRows = std::exchange(texture._endOfChangedRows, 0) - firstRow;
     if (isNew) {
+        // Told before the pixels come, the driver makes room for the mip levels at once instead of moving them later.
+        SetSampling(texture.Sampling(), TextureDetail::Full, _maxAnisotropy);
         glTexImage2D(GL_TEXTURE_2D, 0, pixels.Format == PixelFormat::R8 ? GL_R8 : GL_RGBA8, pixels.Width, pixels.Height,
                      0, ChannelsOf(pixels), GL_UNSIGNED_BYTE, pixels.Bytes.empty() ? nullptr : pixels.Bytes.data());
     } else if (changedRows > 0) {

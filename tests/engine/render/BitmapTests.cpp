@@ -1,8 +1,34 @@
 #include <gtest/gtest.h>
+#include <stb/stb_image_write.h>
 
 #include "engine/render/Bitmap.h"
 
 using namespace engine;
+
+namespace {
+
+/// Red in its upper half, blue in its lower.
+std::vector<std::uint8_t> Jpeg(int width, int height) {
+    std::vector<Color32> fromTheTop(width * height, {0, 0, 255});
+    std::fill_n(fromTheTop.begin(), fromTheTop.size() / 2, Color32{255, 0, 0});
+
+    const auto append = [](void* file, void* data, int size) {
+        std::copy_n(static_cast<std::uint8_t*>(data), size,
+                    std::back_inserter(*static_cast<std::vector<std::uint8_t>*>(file)));
+    };
+    std::vector<std::uint8_t> file;
+    stbi_write_jpg_to_func(append, &file, width, height, sizeof(Color32), fromTheTop.data(), /*quality*/ 95);
+    return file;
+}
+
+}  // namespace
+
+TEST(Bitmap, AJpegStandsUprightAndIsOpaque) {
+    const Bitmap picture = Bitmap::Decode(Jpeg(5, 32)).value();
+    EXPECT_GT(picture.Pixel(4, 31).r, 250);
+    EXPECT_GT(picture.Pixel(4, 0).b, 250);
+    EXPECT_EQ(picture.Pixel(4, 0).a, 255);
+}
 
 TEST(Bitmap, APngKeepsRowOrderAndTheColourUnderAClearPixel) {
     Bitmap picture = Bitmap::Filled(2, 3, {10, 20, 30});
@@ -16,4 +42,11 @@ TEST(Bitmap, BrokenAndOversizedPicturesAreRefused) {
     EXPECT_FALSE(Bitmap::Decode({}));
     EXPECT_FALSE(Bitmap::Decode(Bitmap::Blank(4097, 1).EncodePng()));
     EXPECT_TRUE(Bitmap::Decode(Bitmap::Blank(4096, 1).EncodePng()));
+
+    const std::vector<std::uint8_t> jpeg = Jpeg(64, 64);
+    for (std::size_t size = 0; size < jpeg.size() - 2; ++size) {
+        ASSERT_FALSE(Bitmap::Decode(std::span(jpeg).first(size))) << "cut after " << size << " bytes";
+    }
+    EXPECT_FALSE(Bitmap::Decode(Jpeg(2, 4097)));
+    EXPECT_TRUE(Bitmap::Decode(Jpeg(2, 4096)));
 }
