@@ -65,6 +65,20 @@ TEST(MotionBuilder, ASprintThatWouldEndTooFastIsCappedAndSaysWhatThatCosts) {
     EXPECT_GT(motion.MotionParametrs.SprintAccelerationTimeCompensation, 0);
 }
 
+TEST(MotionBuilder, ASprintThatIsPlannedAnewWithTimeToSpareDoesNotStall) {
+    TestMotions motions;
+    AnimatedMotion motion = motions.Build({Response, 5, 0.02f, 2, {.PreviousMovementState = Sprint}});
+    ASSERT_EQ(motions.States(motion), States{Sprint});
+
+    const AnimatedMotionPart& sprint = motion.MotionParts[0];
+    float way = 0;
+    for (int step = 0; step < 100; ++step) {
+        const float speed = sprint.DesiredSpeed * sprint.AccelerationCurve->Evaluate(static_cast<float>(step) * 0.02f);
+        way += speed * 0.02f;
+    }
+    EXPECT_GE(way, 5);
+}
+
 TEST(MotionBuilder, AHopelessBallIsChasedOnlyBriefly) {
     TestMotions motions;
     for (const float distance : {5.0f, 12.0f}) {  // the second is more than any sprint can cover
