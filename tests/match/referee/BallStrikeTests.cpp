@@ -165,7 +165,9 @@ TEST(BallStrike, AVolleyTooWeakForItsTargetFliesSlowly) {
         Ball& ball = *Grid::BM->BallComponent();
         ASSERT_EQ(ball.BallBounceCount, 0);
 
-        BallStrike(point.Player(TopPlayer)).ReturnHit(ball);
+        Character& receiver = point.Player(TopPlayer);
+        receiver.SetPosition({ball.Position().x, 0, receiver.RootTransform().Position().z});
+        BallStrike(receiver).ReturnHit(ball);
 
         const BallPhysicsParameters& physics = V2_PhysicsBallMotionModel::BallPhysicsParameters;
         HitInfo hit = point.Hits.Last().HitInfo;

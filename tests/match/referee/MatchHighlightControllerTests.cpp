@@ -163,9 +163,15 @@ TEST(MatchHighlightController, AMatchEndsWithTheSumOfTheTwoBestRallies) {
     match.Rally(1);
     Grid::JDG->EndMatch(Top);
 
-    const auto& serves = Grid::JDG->MatchStatistics()->ServesStatistics;
-    const auto best = [&](int a, int b) { return std::max(serves[a].HighlightRaiting, serves[b].HighlightRaiting); };
-    EXPECT_EQ(match.Score, best(0, 2) + best(1, 3));
+    // The walls may have decided points of their own in between.
+    const auto best = [](PlayerCourtSides winner) {
+        std::int32_t rating = std::numeric_limits<std::int32_t>::min();
+        for (const ServeStatisticsData& serve : Grid::JDG->MatchStatistics()->ServesStatistics) {
+            if (serve.GoalOfSide == winner) rating = std::max(rating, serve.HighlightRaiting);
+        }
+        return rating;
+    };
+    EXPECT_EQ(match.Score, best(Bottom) + best(Top));
     EXPECT_EQ(record.JudgeTennisActions.size(), 2);
 }
 
