@@ -4,6 +4,7 @@
 #include "app/DeveloperScenes.h"
 #include "core/session/Grid.h"
 #include "engine/Clock.h"
+#include "engine/Engine.h"
 #include "engine/TestRig.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
@@ -48,13 +49,19 @@ TEST(MatchScene, ARunningPlayerWhoIsPlacedElsewhereIsNeverShownOnHisWay) {
         for (int frame = 0; frame < 5000 && !isRunning(); ++frame) rig.Tick(1.0 / 144);
         ASSERT_TRUE(isRunning());
 
+        // Inside a step, as the referee does it: between two steps nothing is blended anyway.
         const glm::vec3 place = root.Position() + glm::vec3(root.Position().x > 0 ? -metres : metres, 0, 0);
-        player.SetPosition(place);
+        bool isPlaced = false;
+        const Connection placer = Engine::At(Phase::Actions).Connect([&] {
+            if (!std::exchange(isPlaced, true)) player.SetPosition(place);
+        });
+        while (!isPlaced) rig.Tick(1.0 / 144);
+
         for (int frame = 0; frame < 3; ++frame) {
-            rig.Tick(1.0 / 144);
             EXPECT_LT(glm::distance(root.ShownPosition(), place), 0.2f);
             const glm::vec3 racket = player.Equipment()->CurrentRacquet()->Transform().ShownPosition();
             EXPECT_LT(glm::length(glm::vec2(racket.x - place.x, racket.z - place.z)), 1.3f);
+            rig.Tick(1.0 / 144);
         }
     }
 }
