@@ -8,6 +8,7 @@
 #include "app/WindowedGame.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/render/Graphics.h"
 
@@ -67,6 +68,11 @@ int TakePicture(const CommandLine& commandLine) {
     const int framesPerSecond = std::max(1, commandLine.Integer("--fps", 50));
     const double start = commandLine.Number("--seconds", 0.5), interval = commandLine.Number("--interval", 0.1);
 
+    bool isBroken = false;
+    const auto errors = engine::Log::AddHook([&](std::string_view, std::string_view, engine::LogLevel level) {
+        if (level >= engine::LogLevel::Error) isBroken = true;
+    });
+
     engine::Random::Cosmetic.Init(0);  // the same command gives the same picture
     WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
     engine::Time().SetShownBetweenSteps(commandLine.Has("--fps"));  // else each picture shows exactly a step
@@ -80,7 +86,7 @@ int TakePicture(const CommandLine& commandLine) {
     const std::string path = commandLine.Text("--out", name + ".png");
     engine::Files::Write(path, Sheet(pictures, columns).EncodePng());
     std::cout << path << '\n';
-    return 0;
+    return isBroken ? 1 : 0;  // the picture is kept: it may show what went wrong
 }
 
 const Command command{"--picture NAME",
