@@ -19,8 +19,8 @@ TEST(Event, ListenersRunByOrderNumberThenBySubscriptionAndMayAnswer) {
 }
 
 TEST(Event, ARaiseSkipsWhoCameOrWentMeanwhile) {
-    TestRig rig;
     Trace trace;
+    TestRig rig;
     Event<> event;
     Probe& doomed = Probe::On(rig.Create("doomed"), trace);
     Connection added, removed;
@@ -49,8 +49,8 @@ TEST(Event, AFailingListenerKeepsNobodyFromHearing) {
 }
 
 TEST(Event, SubscriptionsLastWhileEnabledOrWhileAlive) {
-    TestRig rig;
     Trace trace;
+    TestRig rig;
     Event<> event;
     Probe& probe = Probe::On(rig.Create("p"), trace);
     probe.WhileEnabled += event.Connect([&] { trace.push_back("enabled.Hear"); });
@@ -88,8 +88,8 @@ TEST(Event, WhoSwitchesItselfOffAndThenSubscribesHearsNothing) {
 }
 
 TEST(Event, SubscribeCountsAListenerOnce) {
-    TestRig rig;
     Trace trace;
+    TestRig rig;
     Event<int> event;
     Probe& a = Probe::On(rig.Create("a"), trace);
     Probe& b = Probe::On(rig.Create("b"), trace);
