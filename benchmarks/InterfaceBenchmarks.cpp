@@ -61,6 +61,7 @@ void InterfaceDrawnWithOpenGl(benchmark::State& state, const char* layout) {
 BENCHMARK_CAPTURE(InterfaceDrawnWithOpenGl, FullWindow, "Samples/PlayerGear")
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(100);
+BENCHMARK_CAPTURE(InterfaceDrawnWithOpenGl, Gallery, "Samples/Gallery")->Unit(benchmark::kMicrosecond)->Iterations(100);
 BENCHMARK_CAPTURE(InterfaceDrawnWithOpenGl, Match, "Samples/Match")->Unit(benchmark::kMicrosecond)->Iterations(100);
 
 void InterfaceBuildingAFullWindow(benchmark::State& state) {

@@ -7,9 +7,11 @@
 #include "engine/Format.h"
 #include "engine/Resources.h"
 #include "engine/Scene.h"
+#include "engine/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/UiSoundPlayer.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Bar.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Picker.h"
@@ -41,13 +43,80 @@ template <class T> T& PartOf(const SceneObject& object, std::string_view name) {
     return *object.FindBelow(name)->Get<T>();
 }
 
+/// "hit-soft" as "Hit soft".
+std::string AsTitle(std::string_view name) {
+    return Utf8::ToUpper(name.substr(0, 1)) + ReplaceAll(name.substr(1), "-", " ");
+}
+
+class GalleryGamepadHint : public Component {
+    void OnFrame() override { Object().Get<CanvasGroup>()->Opacity = Input::IsGamepadActive() ? 1 : 0; }
+};
+
+class GalleryDialog : public Component, public CancelHandler {
+public:
+    static void Show() { Template::Load("Samples/GalleryDialog").Instantiate(); }
+
+    void OnCancel() override {
+        EventSystem::Current().Select(_selectedBefore.Get());
+        Destroy(Object());
+    }
+
+    template <class V> static void Fields(V& v) {
+        v("_safeButton", &GalleryDialog::_safeButton);
+        v("OnCancel", &GalleryDialog::OnCancel);
+    }
+
+private:
+    void OnCreate() override { _selectedBefore = EventSystem::Current().Selected(); }
+
+    void OnLateFrame() override {
+        const SceneObject* selected = EventSystem::Current().Selected();
+        if (!selected || !selected->IsWithin(Object())) _safeButton->Select();
+    }
+
+    Ref<Button> _safeButton;
+    Ref<SceneObject> _selectedBefore;
+};
+
+class GalleryOptions : public Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_brightness", &GalleryOptions::_brightness);
+        v("_greeting", &GalleryOptions::_greeting);
+        v("_bar", &GalleryOptions::_bar);
+        v("OnBrightnessChanged", &GalleryOptions::OnBrightnessChanged);
+        v("OnNameChanged", &GalleryOptions::OnNameChanged);
+        v("OnNotifyClicked", &GalleryOptions::OnNotifyClicked);
+        v("OnDialogClicked", &GalleryOptions::OnDialogClicked);
+    }
+
+private:
+    void OnBrightnessChanged(float percent) {
+        _brightness->Set(ToText(percent));
+        _bar->RunTo(percent / 100);
+    }
+
+    void OnNameChanged(const std::string& name) {
+        _greeting->Set(name.empty() ? "Who is there?" : Format("Good to meet you, <b>{0}</b>!", Text::Foreign(name)));
+    }
+
+    void OnNotifyClicked() {
+        Destroy(Template::Load("Samples/GalleryNotification").Instantiate(), NotificationSeconds);
+    }
+
+    void OnDialogClicked() { GalleryDialog::Show(); }
+
+    Ref<Text> _brightness, _greeting;
+    Ref<Bar> _bar;
+};
+
 class GalleryRow : public Toggle {
 public:
     void Fill(int place) {
         _place->Set(ToText(place));
         _name->Set(Format("{0} {1}", FirstNames[place % FirstNames.size()], LastNames[place % LastNames.size()]));
         _record->Set(Format("{0} : {1}", (RowCount - place) / 8, place / 8));
-        if (place % 2 == 1) Object().Get<Graphic>()->SetColor(*StyleSheet::Current().FindColors("row-odd"));
+        if (place % 2 == 1) Object().Get<Graphic>()->SetColor(StyleSheet::Colors("row-odd"));
         _points->Set(ToText(3 * (RowCount - place)));
     }
 
@@ -65,37 +134,121 @@ private:
     Ref<Text> _place, _name, _record, _points;
 };
 
-class GalleryDialog : public Component, public CancelHandler {
+class GalleryList : public Component {
 public:
-    void OnCancel() override {
-        EventSystem::Current().Select(_selectedBefore.Get());
-        Destroy(Object());
-    }
-
     template <class V> static void Fields(V& v) {
-        v("_safeButton", &GalleryDialog::_safeButton);
-        v("OnCancel", &GalleryDialog::OnCancel);
+        v("_rows", &GalleryList::_rows);
+        v("_row", &GalleryList::_row);
+        v("_chosenName", &GalleryList::_chosenName);
     }
 
 private:
-    void OnStart() override {
-        _selectedBefore = EventSystem::Current().Selected();
-        _safeButton->Select();
+    void OnCreate() override {
+        for (int place = 1; place <= RowCount; ++place) {
+            GalleryRow& row = _row.Instantiate<GalleryRow>(_rows.Get());
+            row.Fill(place);
+            WhileAlive += row.ValueChanged_E.Connect([this, &row](bool isOn) {
+                if (isOn) _chosenName->Set(row.PlayerName());
+            });
+            row.Set(place == 3);
+        }
     }
 
-    void OnFrame() override {
-        if (!EventSystem::Current().Selected()) _safeButton->Select();
+    Ref<SceneObject> _rows;
+    Template _row;
+    Ref<Text> _chosenName;
+};
+
+class GalleryPicker : public Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_picker", &GalleryPicker::_picker);
+        v("_cards", &GalleryPicker::_cards);
+        v("_card", &GalleryPicker::_card);
+        v("_pickedName", &GalleryPicker::_pickedName);
+        v("OnPicked", &GalleryPicker::OnPicked);
+        v("OnRacketsChanged", &GalleryPicker::OnRacketsChanged);
     }
 
-    Ref<Button> _safeButton;
-    Ref<SceneObject> _selectedBefore;
+private:
+    void OnCreate() override {
+        for (const auto& [name, paint] : Rackets) {
+            Toggle& card = _card.Instantiate<Toggle>(_cards.Get());
+            card.Object().Name = name;
+            card.Object().FindBelow("New")->SetActive(_cards->ChildCount() % 3 == 0);
+            PartOf<Image>(card.Object(), "Icon").SetColor(Color::Hex(paint));
+            PartOf<Text>(card.Object(), "Name").Set(name);
+            PartOf<Text>(card.Object(), "Price").Set(ToText(1600 * _cards->ChildCount(), "N0"));
+            WhileAlive += card.Clicked_E.Connect([this, &card] { _picker->ScrollTo(card.Object(), /*atOnce*/ false); });
+        }
+    }
+
+    void OnStart() override { _picker->ScrollTo(*_cards->Child(_cards->ChildCount() / 2), /*atOnce*/ true); }
+
+    void OnPicked(SceneObject* card) {
+        card->Get<Toggle>()->Set(true);
+        _pickedName->Set(card->Name);
+    }
+
+    void OnRacketsChanged(bool showsRackets) {
+        const UiSprite sprite = UiSprite::Named(showsRackets ? "racket" : "shoe");
+        for (const SceneObject& card : _cards->Children()) PartOf<Image>(card, "Icon").SetSprite(sprite);
+    }
+
+    Ref<Picker> _picker;
+    Ref<SceneObject> _cards;
+    Template _card;
+    Ref<Text> _pickedName;
+};
+
+class GalleryIcons : public Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_cells", &GalleryIcons::_cells);
+        v("_cell", &GalleryIcons::_cell);
+    }
+
+private:
+    void OnCreate() override {
+        for (const std::string& file : Resources::List("ui/icons")) {
+            const std::string name = file.substr(file.rfind('/') + 1);
+            const SceneObject& cell = _cell.Instantiate(_cells.Get());
+            PartOf<Image>(cell, "Icon").SetSprite(UiSprite::Named(name));
+            PartOf<Text>(cell, "Name").Set(name);
+        }
+    }
+
+    Ref<SceneObject> _cells;
+    Template _cell;
+};
+
+/// Shows one control in every state. The first and the last can be worked.
+class GallerySpecimen : public Component {
+public:
+    template <class V> static void Fields(V& v) { v("_sample", &GallerySpecimen::_sample); }
+
+private:
+    void OnCreate() override {
+        AddSample();
+        AddSample().ShowAs(ControlState::Highlighted);
+        AddSample().ShowAs(ControlState::Pressed);
+        AddSample().SetInteractable(false);
+
+        SceneObject& last = AddSample().Object();
+        last.Get<Toggle>() ? last.Get<Toggle>()->Set(true) : last.SetActive(false);
+    }
+
+    Selectable& AddSample() { return *_sample.Instantiate(&Object()).GetInChildren<Selectable>(); }
+
+    Template _sample;
 };
 
 /// A button for every kind of sound. Music and ambience play on beside the others.
 class GallerySounds : public Component {
 public:
     template <class V> static void Fields(V& v) {
-        v("_kinds", &GallerySounds::_kinds);
+        v("_folders", &GallerySounds::_folders);
+        v("_folder", &GallerySounds::_folder);
         v("_kind", &GallerySounds::_kind);
         v("_playing", &GallerySounds::_playing);
         v("OnSideChanged", &GallerySounds::OnSideChanged);
@@ -108,7 +261,8 @@ private:
         _effects = &Scenes::Active().Create("Effects").Add<SoundSource>();
         _effects->SpatialBlend = 1;
         for (const Clip& clip : SoundClip::All()) {
-            if (!_kinds->FindBelow(clip->Kind)) AddButton(clip->Kind);
+            SceneObject& kinds = *RowOf(clip->Name.substr(0, clip->Name.find('/'))).FindChild("Kinds");
+            if (!kinds.FindChild(clip->Kind)) AddButton(clip->Kind, kinds);
         }
     }
 
@@ -117,11 +271,21 @@ private:
         _playing->Set(source.IsPlaying() ? Format("{0}, {1:0.0} s", source.Clip()->Name, source.Position()) : "");
     }
 
-    void AddButton(const std::string& kind) {
-        Button& button = _kind.Instantiate<Button>(_kinds.Get());
-        button.Object().Name = kind;
-        PartOf<Text>(button.Object(), "Name").Set(kind);
+    SceneObject& RowOf(const std::string& folder) {
+        if (SceneObject* known = _folders->FindChild(folder)) return *known;
+        return AddTitled(_folder, folder, *_folders);
+    }
+
+    void AddButton(const std::string& kind, SceneObject& parent) {
+        Button& button = *AddTitled(_kind, kind, parent).Get<Button>();
         WhileAlive += button.Clicked_E.Connect([this, kind] { Play(SoundClip::AnyOf(SoundClip::OfKind(kind))); });
+    }
+
+    static SceneObject& AddTitled(const Template& recipe, const std::string& name, SceneObject& parent) {
+        SceneObject& object = recipe.Instantiate(&parent);
+        object.Name = name;
+        PartOf<Text>(object, "Name").Set(AsTitle(name));
+        return object;
     }
 
     void Play(const Clip& clip) {
@@ -137,8 +301,8 @@ private:
         _effects->Stop();
     }
 
-    Ref<SceneObject> _kinds;
-    Template _kind;
+    Ref<SceneObject> _folders;
+    Template _folder, _kind;
     Ref<Text> _playing;
     Ref<SoundSource> _music, _effects;
 };
@@ -152,123 +316,48 @@ public:
         (*tab)->Set(true);
     }
 
-    void OpenDialog() { _openDialog = &_dialog.Instantiate(&Object()); }
-    void OpenDropdown() { _quality->Open(); }
-
     template <class V> static void Fields(V& v) {
         v("_tabs", &Gallery::_tabs);
         v("_pages", &Gallery::_pages);
-        v("_brightness", &Gallery::_brightness);
-        v("_greeting", &Gallery::_greeting);
-        v("_chosenName", &Gallery::_chosenName);
-        v("_pickedName", &Gallery::_pickedName);
-        v("_bar", &Gallery::_bar);
-        v("_quality", &Gallery::_quality);
-        v("_picker", &Gallery::_picker);
-        v("_rows", &Gallery::_rows);
-        v("_rackets", &Gallery::_rackets);
-        v("_icons", &Gallery::_icons);
-        v("_row", &Gallery::_row);
-        v("_racket", &Gallery::_racket);
-        v("_icon", &Gallery::_icon);
-        v("_dialog", &Gallery::_dialog);
-        v("_notification", &Gallery::_notification);
         v("OnTabChanged", &Gallery::ShowOpenPage);
-        v("OnBrightnessChanged", &Gallery::OnBrightnessChanged);
-        v("OnNameChanged", &Gallery::OnNameChanged);
-        v("OnRacketPicked", &Gallery::OnRacketPicked);
-        v("OnDialogClicked", &Gallery::OpenDialog);
-        v("OnNotifyClicked", &Gallery::OnNotifyClicked);
         v("OnQuitClicked", &Gallery::OnQuitClicked);
     }
 
 private:
-    void OnCreate() override {
-        ShowOpenPage();
-        FillList();
-        FillPicker();
-        FillIcons();
-    }
-
-    void OnStart() override { _picker->ScrollTo(*_rackets->Child(2), /*atOnce*/ true); }
+    void OnCreate() override { ShowOpenPage(); }
 
     void OnFrame() override {
-        if (_openDialog) return;
+        // The stick and the arrow keys need somewhere to start from.
+        const std::size_t open = std::ranges::find(_tabs, true, &Toggle::IsOn) - _tabs.begin();
+        const SceneObject* selected = EventSystem::Current().Selected();
+        if (!selected) return _tabs[open]->Select();
 
         const Gamepad& gamepad = Input::ActiveGamepad();
-        const bool isController = gamepad.Class == DeviceClass::Controller;
         const int step = gamepad[PadButton::RightBumper].WasPressed() - gamepad[PadButton::LeftBumper].WasPressed();
-        const std::size_t open = std::ranges::find(_tabs, true, &Toggle::IsOn) - _tabs.begin();
-        if (isController && step != 0) _tabs[(open + _tabs.size() + step) % _tabs.size()]->Set(true);
-
-        // The stick and the arrow keys need somewhere to start from.
-        if (!EventSystem::Current().Selected()) _tabs[open]->Select();
+        if (step == 0 || gamepad.Class != DeviceClass::Controller || !selected->IsWithin(Object())) return;
+        Toggle& next = *_tabs[(open + _tabs.size() + step) % _tabs.size()];
+        next.Set(true);
+        next.Select();
     }
 
     void ShowOpenPage() {
         for (std::size_t i = 0; i < _tabs.size(); ++i) _pages[i]->SetActive(_tabs[i]->IsOn());
     }
 
-    void FillList() {
-        for (int place = 1; place <= RowCount; ++place) {
-            GalleryRow& row = _row.Instantiate<GalleryRow>(_rows.Get());
-            row.Fill(place);
-            WhileAlive += row.ValueChanged_E.Connect([this, &row](bool isOn) {
-                if (isOn) _chosenName->Set(row.PlayerName());
-            });
-            row.Set(place == 3);
-        }
-    }
-
-    void FillPicker() {
-        for (const auto& [name, paint] : Rackets) {
-            Toggle& card = _racket.Instantiate<Toggle>(_rackets.Get());
-            card.Object().Name = name;
-            PartOf<Image>(card.Object(), "Icon").SetColor(Color::Hex(paint));
-            PartOf<Text>(card.Object(), "Name").Set(name);
-            PartOf<Text>(card.Object(), "Price").Set(ToText(1600 * _rackets->ChildCount(), "N0"));
-            WhileAlive += card.Clicked_E.Connect([this, &card] { _picker->ScrollTo(card.Object(), /*atOnce*/ false); });
-        }
-    }
-
-    void FillIcons() {
-        for (const std::string& file : Resources::List("ui/icons")) {
-            const std::string name = file.substr(file.rfind('/') + 1);
-            const SceneObject& cell = _icon.Instantiate(_icons.Get());
-            PartOf<Image>(cell, "Icon").SetSprite(UiSprite::Named(name));
-            PartOf<Text>(cell, "Name").Set(name);
-        }
-    }
-
-    void OnBrightnessChanged(float percent) {
-        _brightness->Set(ToText(percent));
-        _bar->RunTo(percent / 100);
-    }
-
-    void OnNameChanged(const std::string& name) {
-        _greeting->Set(Format("Good to meet you, <b>{0}</b>!", Text::Foreign(name)));
-    }
-
-    void OnRacketPicked(SceneObject* card) {
-        card->Get<Toggle>()->Set(true);
-        _pickedName->Set(card->Name);
-    }
-
-    void OnNotifyClicked() { Destroy(_notification.Instantiate(&Object()), NotificationSeconds); }
     void OnQuitClicked() { Engine::Quit(); }
 
     std::vector<Ref<Toggle>> _tabs;
     std::vector<Ref<SceneObject>> _pages;
-    Ref<Text> _brightness, _greeting, _chosenName, _pickedName;
-    Ref<Bar> _bar;
-    Ref<Dropdown> _quality;
-    Ref<Picker> _picker;
-    Ref<SceneObject> _rows, _rackets, _icons, _openDialog;
-    Template _row, _racket, _icon, _dialog, _notification;
 };
 
-const LayoutClass<GalleryRow> rowClass{"GalleryRow"};
+const LayoutClass<GalleryGamepadHint> hintClass{"GalleryGamepadHint"};
 const LayoutClass<GalleryDialog> dialogClass{"GalleryDialog"};
+const LayoutClass<GalleryOptions> optionsClass{"GalleryOptions"};
+const LayoutClass<GalleryRow> rowClass{"GalleryRow"};
+const LayoutClass<GalleryList> listClass{"GalleryList"};
+const LayoutClass<GalleryPicker> pickerClass{"GalleryPicker"};
+const LayoutClass<GalleryIcons> iconsClass{"GalleryIcons"};
+const LayoutClass<GallerySpecimen> specimenClass{"GallerySpecimen"};
 const LayoutClass<GallerySounds> soundsClass{"GallerySounds"};
 const LayoutClass<Gallery> galleryClass{"Gallery"};
 
@@ -280,8 +369,9 @@ void Open(const CommandLine& commandLine) {
     Template::Load("Samples/Backdrop").Instantiate();
     Gallery& gallery = Template::Load("Samples/Gallery").Instantiate<Gallery>();
     gallery.ShowPage(commandLine.Text("--page", "options"));
-    if (commandLine.Has("--dropdown")) gallery.OpenDropdown();
-    if (commandLine.Has("--dialog")) gallery.OpenDialog();
+    Dropdown* dropdown = gallery.Object().GetInChildren<Dropdown>();
+    if (dropdown && commandLine.Has("--dropdown")) dropdown->Open();
+    if (commandLine.Has("--dialog")) GalleryDialog::Show();
 }
 
 const DeveloperScene scene{

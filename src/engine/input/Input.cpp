@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr int KeyboardId = -2;
-constexpr float MouseMoveThatEndsGamepadUse = 4;  // pixels
+constexpr float DeliberateMouseMove = 4;  // pixels
 constexpr float MovementChangePerSecond = 3;
 
 const ButtonState untouched;
@@ -35,6 +35,10 @@ bool Change(bool& isDown, const ButtonState& shown, bool value) {
 
 bool IsEditingKey(Key key) {
     return (key >= Key::Return && key <= Key::Tab) || (key >= Key::Insert && key <= Key::Up);
+}
+
+bool IsModifier(Key key) {
+    return key >= Key::LeftControl;
 }
 
 }  // namespace
@@ -122,8 +126,7 @@ struct Input::Snapshot {
             ActiveGamepadId = gamepad.Id;
             if (gamepad.Class == DeviceClass::Controller) IsGamepadActive = true;
         }
-        const bool isPressed = std::ranges::any_of(Pointers, &ButtonState::WasPressed, &Pointer::State);
-        if (isPressed || glm::length(MouseMoved) > MouseMoveThatEndsGamepadUse) IsGamepadActive = false;
+        if (IsPointerUsed()) IsGamepadActive = false;
     }
 
     /// A press stays where it happened: what moves after it waits for the next frame.
@@ -201,6 +204,11 @@ std::span<const Pointer> Input::Pointers() {
     return Current().Pointers;
 }
 
+bool Input::IsPointerUsed() {
+    return std::ranges::any_of(Pointers(), &ButtonState::WasPressed, &Pointer::State) ||
+           glm::length(MouseMoved()) > DeliberateMouseMove;
+}
+
 std::span<const Gamepad> Input::Gamepads() {
     return Current().Gamepads;
 }
@@ -217,6 +225,7 @@ bool Input::IsGamepadActive() {
 void Input::CaptureKeyboard(bool captured) {
     Current().IsKeyboardCaptured = captured;
     Current().IsKeyboardWithheld |= captured;
+    Current().Composition.clear();  // an input method that is cut off does not say so
     if (Window* window = Window::Current()) window->SetTextInput(captured);
 }
 
@@ -266,6 +275,10 @@ void Input::SetClipboard(std::string_view text) {
 
 void Input::Inject::Key(engine::Key key, bool isDown) {
     Current().Events.push_back([=, &input = Current()] {
+        // Whoever takes the typed keys asks for the modifiers afterwards, and must find those that went with them.
+        const bool hasTyped = input.IsKeyboardCaptured && !std::ranges::all_of(input.TypedKeys, IsModifier);
+        if (hasTyped && IsModifier(key)) return false;
+
         Switch& target = input.Keys.at(static_cast<std::size_t>(key));
         if (!Change(target.IsDown, target.State, isDown)) return false;
         if (isDown) input.TypedKeys.push_back(key);

@@ -55,6 +55,9 @@ public:
     /// In the order of their presses.
     static std::span<const Pointer> Pointers();
 
+    /// A button or a finger has gone down in this frame, or the mouse has moved by more than a tremble.
+    static bool IsPointerUsed();
+
     /// The keyboard first, then the controllers in the order of attachment.
     static std::span<const Gamepad> Gamepads();
 

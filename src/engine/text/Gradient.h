@@ -12,6 +12,10 @@ struct Gradient {
     Gradient(Color plain) : Top(plain), Bottom(plain) {}
     Gradient(Color top, Color bottom) : Top(top), Bottom(bottom) {}
 
+    Gradient Faded(float opacity) const {
+        return {Top.WithAlpha(Top.a * opacity), Bottom.WithAlpha(Bottom.a * opacity)};
+    }
+
     bool operator==(const Gradient&) const = default;
 };
 

@@ -176,12 +176,13 @@ void RectTransform::SetWish(Axis axis, const LayoutWish& wish) {
 
     const bool stretches = (wish.Low && wish.High) || (!wish.IsPinned() && !wish.Size);
     const float low = wish.Low.value_or(0), high = wish.High.value_or(0);
-    const float pivot = stretches ? 0.5f : wish.Low ? 0 : wish.High ? 1 : 0.5f;
-    Along(_pivot, axis) = pivot;
-    Along(_anchorMin, axis) = stretches ? 0 : pivot;
-    Along(_anchorMax, axis) = stretches ? 1 : pivot;
+    const float held = stretches ? 0.5f : wish.Low ? 0 : wish.High ? 1 : 0.5f;
+    Along(_pivot, axis) = wish.Pivot.value_or(held);
+    Along(_anchorMin, axis) = stretches ? 0 : held;
+    Along(_anchorMax, axis) = stretches ? 1 : held;
     Along(_sizeDelta, axis) = stretches ? -low - high : wish.Size.value_or(0);
     Along(_position, axis) = stretches ? (low - high) / 2 : wish.Center.value_or(low - high);
+    Along(_position, axis) += (Along(_pivot, axis) - held) * Along(_sizeDelta, axis);
     _fitsContent = stretches || wish.Size ? _fitsContent & ~Bit(axis) : _fitsContent | Bit(axis);
     MarkPlaceChanged();
 }
@@ -194,6 +195,15 @@ void RectTransform::SetInset(Insets gaps) {
 void RectTransform::SetWishedSize(glm::vec2 size) {
     SetWidth(size.x);
     SetHeight(size.y);
+}
+
+void RectTransform::SetWishedPivot(glm::vec2 pivot) {
+    for (const Axis axis : {Axis::X, Axis::Y}) Change(axis, &LayoutWish::Pivot, std::optional(Along(pivot, axis)));
+}
+
+void RectTransform::FitContent(Axis axis) {
+    const float size = PreferredSize(axis), growth = size - std::exchange(Along(_sizeDelta, axis), size);
+    if (Wish(axis).Pivot) Along(_position, axis) += Along(_pivot - _anchorMin, axis) * growth;
 }
 
 void RectTransform::SetGrow(float share) {

@@ -26,6 +26,7 @@ struct LayoutWish {
     std::optional<float> Center;     // pinned this far right of or above the parent's centre
     std::optional<float> Size;       // none: that of the content
     float Min = 0, Max = Infinity;
+    std::optional<float> Pivot;  // none: the pinned edge, else the middle. It does not move the rectangle
 
     bool IsPinned() const { return Low || High || Center; }
 };
@@ -137,7 +138,7 @@ public:
         v("max-height", &RectTransform::SetLimit<Axis::Y, &LayoutWish::Max>);
         v("grow", &RectTransform::SetGrow);
         v("self", &RectTransform::SetOwnAlign);
-        v("pivot", &RectTransform::SetPivot);
+        v("pivot", &RectTransform::SetWishedPivot);
         v("scale", &RectTransform::Scale);
         v("rotation", &RectTransform::Rotation);
         v("shift", &RectTransform::Shift);
@@ -175,6 +176,8 @@ private:
     template <Axis A, auto Member> void Set(std::optional<float> value) { Change(A, Member, value); }
     template <Axis A, auto Member> void SetLimit(float value) { Change(A, Member, value); }
     void SetWishedSize(glm::vec2 size);
+    void SetWishedPivot(glm::vec2 pivot);
+    void FitContent(Axis axis);
     void SetObjectActive(bool active) { Object().SetActive(active); }
 
     const Roles& KnownRoles() const;

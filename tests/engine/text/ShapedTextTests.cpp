@@ -33,6 +33,10 @@ TEST(ShapedText, ArabicLettersJoin) {
 
     EXPECT_EQ(word.Arrange({0, word.Length()}).size(), 3u);
     EXPECT_NEAR(word.Width(), 82, 1);
+
+    float apart = 0;
+    for (const char* letter : {"س", "ل", "ا", "م"}) apart += Shape(letter, fonts, 40).Width();
+    EXPECT_NEAR(apart, 114, 1);
 }
 
 TEST(ShapedText, MixedDirectionsAreOrderedForTheEye) {

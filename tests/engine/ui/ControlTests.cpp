@@ -149,6 +149,21 @@ TEST_F(DropdownTest, ClosesWithoutAChoiceAndWithoutSideEffects) {
     EXPECT_EQ(Changes.Count(), 0);
 }
 
+TEST_F(DropdownTest, ClosesWhenItIsDisabledAndFadesOutOfReach) {
+    Control.Open();
+    Control.SetInteractable(false);
+    EXPECT_FALSE(Control.IsOpen());
+
+    Control.SetInteractable(true);
+    Control.Open();
+    Control.Close(/*afterSeconds*/ 0.5f);
+    Ui.Hit(PadButton::DPadDown);
+    EXPECT_TRUE(Ui.Get<Button>("below").IsSelected());
+    EXPECT_NE(Root.FindBelow("list"), nullptr);
+    Ui.Frames(25);
+    EXPECT_EQ(Root.FindBelow("list"), nullptr);
+}
+
 struct InputFieldTest : testing::Test {
     UiRig Ui;
     SceneObject& Root = Ui.Show(R"(<Screen><Column width="200">
@@ -208,6 +223,44 @@ TEST_F(InputFieldTest, HasTheKeyboardToItselfUpToTheEscapeThatEndsIt) {
     EXPECT_FALSE(Input::IsKeyboardCaptured());
 }
 
+TEST_F(InputFieldTest, AShortcutCountsWhenItsModifierIsLetGoInTheSameFrame) {
+    Ui.Tap("f");
+    Input::SetClipboard("Vera");
+    Input::Inject::Key(Key::LeftControl, true);
+    Ui.Frames(1);
+    Input::Inject::Key(Key::V, true);
+    Input::Inject::Key(Key::LeftControl, false);
+    Ui.Frames(1);
+    EXPECT_EQ(Field.Get(), "Vera");
+}
+
+TEST_F(InputFieldTest, TheRepeatsOfTheReturnThatStartedItDoNotEndIt) {
+    Field.Select();
+    for (int repeat = 0; repeat < 3; ++repeat) {
+        Input::Inject::Key(Key::Return, true);
+        Ui.Frames(1);
+        EXPECT_TRUE(Field.IsEditing());
+    }
+}
+
+TEST_F(InputFieldTest, WhatAnInputMethodComposesIsShownButNotKept) {
+    Field.StartEditing();
+    Ui.Frames(1);
+    Input::Inject::Composition("にほ");
+    Ui.Frames(1);
+    Ui.Hit(Key::Return);
+    EXPECT_TRUE(Field.IsEditing());
+    EXPECT_EQ(Ui.Get<Text>("label").Get(), "にほ");
+    Ui.Type("日本");
+
+    Input::Inject::Composition("ご");
+    Ui.Frames(1);
+    Field.StopEditing();
+    Field.StartEditing();
+    Ui.Frames(2);
+    EXPECT_EQ(Ui.Get<Text>("label").Get(), "日本");
+}
+
 TEST_F(InputFieldTest, TheCaretStaysInSight) {
     Ui.Tap("f");
     Ui.Type(std::string(60, 'm'));
@@ -216,16 +269,25 @@ TEST_F(InputFieldTest, TheCaretStaysInSight) {
     EXPECT_TRUE(Ui.Area("f").Contains(Ui.Area("caret").Center()));
 }
 
+std::vector<std::uint32_t> GlyphsOf(const ShapedText& text) {
+    std::vector<std::uint32_t> glyphs;
+    for (const ShapedText::Glyph& glyph : text.Arrange({0, text.Length()})) glyphs.push_back(glyph.Index);
+    return glyphs;
+}
+
 TEST_F(InputFieldTest, ANameThatLooksLikeMarkupIsAsWideInEveryLabel) {
-    for (const std::string name : {"<size=900>X</size>", "<b>X</b><sprite name=coin>"}) {
+    for (const std::string name : {"<size=900>X</size>", "<b>X</b><sprite name=coin>", "{0} {1} {"}) {
         Field.Set(name);
         Ui.Get<Text>("plain").Set(Text::Foreign(name));
         Ui.Get<Text>("rich").Set(Format("<color=gain>{0}</color>", Text::Foreign(name)));
 
         const ShapedText& typed = Ui.Get<Text>("label").Shaped();
         EXPECT_EQ(typed.Length(), std::ssize(name));
-        EXPECT_FLOAT_EQ(Ui.Get<Text>("plain").Shaped().Width(), typed.Width());
-        EXPECT_FLOAT_EQ(Ui.Get<Text>("rich").Shaped().Width(), typed.Width());
+        for (const char* label : {"plain", "rich"}) {
+            const ShapedText& shown = Ui.Get<Text>(label).Shaped();
+            EXPECT_EQ(GlyphsOf(shown), GlyphsOf(typed));
+            EXPECT_FLOAT_EQ(shown.Width(), typed.Width());
+        }
     }
 }
 

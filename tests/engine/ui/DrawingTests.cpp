@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
@@ -96,6 +97,29 @@ TEST(Graphic, IsPaintedAgainOnlyWhenItHasChanged) {
     EXPECT_EQ(callsAfterDrawing(), 2);
     panel.SetVerticesDirty();
     EXPECT_EQ(callsAfterDrawing(), 3);
+}
+
+TEST(Graphic, MaterialModifiersAreAskedInTurnWhenTheMaterialIsDirty) {
+    struct Swap : Component, MaterialModifier {
+        std::shared_ptr<const Material> Own = std::make_shared<Material>("Interface/Default"), Given;
+        std::shared_ptr<const Material> ModifyMaterial(std::shared_ptr<const Material> material) override {
+            Given = material;
+            return Own;
+        }
+    };
+    UiRig ui;
+    ui.Show(R"(<Screen><Panel/><Panel name="p"/></Screen>)");
+    Swap& first = ui.Object("p").Add<Swap>();
+    const Swap& second = ui.Object("p").Add<Swap>();
+    Graphics::Current().Counts = {};
+    Canvases::Current().DrawOverlays();
+    EXPECT_EQ(second.Given, first.Own);
+    EXPECT_EQ(Graphics::Current().Counts.DrawCalls, 2);
+
+    first.SetEnabled(false);
+    ui.Get<Panel>("p").SetMaterialDirty();
+    Canvases::Current().DrawOverlays();
+    EXPECT_EQ(second.Given, nullptr);
 }
 
 TEST(Image, IsFilledAlongAnAxisOrRoundItsCentre) {

@@ -4,6 +4,8 @@
 
 #include "engine/Screen.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/files/Template.h"
 #include "support/UiRig.h"
 
@@ -43,6 +45,19 @@ TEST(Gallery, SurvivesARestlessPlayer) {
     }
     for (const TestRig::LogEntry& entry : ui.LogEntries())
         EXPECT_LT(entry.Level, LogLevel::Warning) << entry.Text << entry.Stack;
+}
+
+TEST(Gallery, AGamepadReachesTheEndOfEveryLongPage) {
+    UiRig ui;
+    Template::Load("Samples/Gallery").Instantiate();
+    for (const char* page : {"list", "icons", "states", "sound"}) {
+        ui.Get<Toggle>(page).Set(true);
+        ui.Get<Toggle>(page).Select();
+        const ScrollView& view = *ui.Object("_pages").GetInChildren<ScrollView>();
+        for (int i = 0; i < 200; ++i) ui.Hit(PadButton::DPadDown);
+        ui.Frames(10);
+        EXPECT_NEAR(view.Position().y, 0, 0.01f) << page;
+    }
 }
 
 }  // namespace

@@ -54,6 +54,15 @@ TEST_F(InterfacePicture, MasksCutFadeAndShape) {
     EXPECT_THAT(picture.Pixel(215, 85), IsAbout(100, 100, 100));
 }
 
+TEST_F(InterfacePicture, TheTrackDoesNotShowThroughADisabledKnob) {
+    Template::FromText(R"(<Screen><Switch interactable="false" left="0" bottom="0"/>
+                                  <Switch interactable="false" left="0" bottom="100" on="true"/></Screen>)")
+        .Instantiate();
+    const Bitmap picture = Rig.Take();
+    EXPECT_THAT(picture.Pixel(16, 16), IsAbout(113, 126, 152));
+    EXPECT_THAT(picture.Pixel(44, 116), IsAbout(113, 126, 152));
+}
+
 TEST_F(InterfacePicture, ANinePatchKeepsItsBorder) {
     Bitmap pixels = Bitmap::Filled(24, 24, {200, 0, 0, 255});
     for (int i = 0; i < 8 * 8; ++i) pixels.SetPixel(8 + i % 8, 8 + i / 8, {0, 0, 200, 128});

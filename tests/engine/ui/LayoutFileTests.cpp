@@ -141,6 +141,7 @@ TEST(LayoutFiles, WhatIsUnknownIsAFault) {
         {R"(<Panel color="white" on.color="ink"/>)", "a control to follow"},
         {R"(<Panel name="_hint"/>)", "another kind"},
         {R"(<Box template="true"><Box widht="3"/></Box>)", "attribute widht"},
+        {R"(<Text>Play</Text>)", "loose text"},
         {R"(<Include file="Nowhere"/>)", "no such file"},
     };
     UiRig ui;
@@ -170,11 +171,10 @@ TEST(Localizer, RefreshesWhenShownAndWhenTheLanguageChanges) {
 TEST(LayoutFiles, TextsTakeTheInkOfTheirControlInEveryState) {
     UiRig ui;
     ui.Show(R"(<Screen><Tab name="tab"><Text name="word"/><Text name="own" color="gain"/></Tab></Screen>)");
-    const auto named = [](const char* name) { return *StyleSheet::Current().FindColors(name); };
-    EXPECT_EQ(ui.Get<Text>("word").Colors(), named("muted"));
+    EXPECT_EQ(ui.Get<Text>("word").Colors(), StyleSheet::Colors("muted"));
     ui.Get<Toggle>("tab").Set(true);
-    EXPECT_EQ(ui.Get<Text>("word").Colors(), named("white"));
-    EXPECT_EQ(ui.Get<Text>("own").Colors(), named("gain"));
+    EXPECT_EQ(ui.Get<Text>("word").Colors(), StyleSheet::Colors("white"));
+    EXPECT_EQ(ui.Get<Text>("own").Colors(), StyleSheet::Colors("gain"));
 }
 
 }  // namespace

@@ -65,6 +65,20 @@ TEST(RectTransform, ANewParentKeepsTheLayoutOrThePlaceOrIsFilled) {
     }
 }
 
+TEST(RectTransform, APivotOfTheLayoutMovesNothingAndOutlastsANewSize) {
+    for (const char* place : {R"(inset="10 20")", R"(right="10" y="5" size="40")", R"(left="10" top="10")"}) {
+        SCOPED_TRACE(place);
+        UiRig ui;
+        ui.Show(
+            Format(R"(<Screen><Text name="a" text="Ace" {0}/><Text name="b" text="Ace" pivot="0.25 0" {0}/></Screen>)",
+                   place));
+        for (const char* name : {"a", "b"}) ui.Get<RectTransform>(name).SetHeight(30);
+        const Rect plain = ui.Area("a");
+        EXPECT_THAT(ui.Area("b"), Is(plain.X, plain.Y, plain.Width, plain.Height));
+        EXPECT_EQ(ui.Get<RectTransform>("b").Pivot(), glm::vec2(0.25f, 0));
+    }
+}
+
 TEST(LayoutGroup, PlacesItsMembers) {
     const struct {
         const char *group, *members;

@@ -131,6 +131,8 @@ TEST(Picker, ComesToRestWithAnEntryInTheCentre) {
     picker.IsInteractable = false;
     ui.Press({400, 225});
     ui.MoveMouse({500, 225});
+    picker.Reveal(ui.Get<RectTransform>("a"));
+    ui.Frames(20);
     EXPECT_NEAR(ui.Area("c").Center().x, 400, 0.01f);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/animation/UiAnimator.h"
+#include "engine/ui/controls/Button.h"
 #include "support/UiRig.h"
 
 namespace engine {
@@ -81,6 +82,28 @@ TEST(UiAnimator, ATriggerWaitsForItsActivationAndItsCondition) {
     ui.Frames(10);
     EXPECT_EQ(ui.Get<RectTransform>("p").AnchoredPosition(), glm::vec2(50, 10));
     EXPECT_EQ(animator.StateName(), "Idle");
+}
+
+TEST(UiAnimator, FollowsTheStateOfAControl) {
+    UiRig ui;
+    UiAnimator& animator = Animate(ui, R"(<State name="Idle"/><State name="Off"/>
+        <Transition to="Idle" trigger="Normal"/><Transition to="Off" trigger="Disabled"/>)");
+    Button& button = animator.Object().Add<Button>([](Button& b) { b.Transition = ControlTransition::Animator; });
+    button.SetInteractable(false);
+    ui.Frames(3);
+    EXPECT_EQ(animator.StateName(), "Off");
+    button.SetInteractable(true);
+    ui.Frames(1);
+    EXPECT_EQ(animator.StateName(), "Idle");
+}
+
+TEST(UiAnimator, AMisspeltDefinitionIsAFault) {
+    for (const char* states : {R"(<State name="A" behavior="Reporter"/>)", R"(<State name="A"/><Transtion to="A"/>)",
+                               R"(<State name="A"/><Transition to="A" triger="Show"/>)",
+                               R"(<State name="A"><Track proprety="scale" keys="0: 1"/></State>)"}) {
+        UiRig ui;
+        EXPECT_THROW(Animate(ui, states), LayoutError) << states;
+    }
 }
 
 }  // namespace

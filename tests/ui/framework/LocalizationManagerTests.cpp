@@ -1,8 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "backend/ErrorCode.h"
 #include "data/profile/RewardData.h"
+#include "engine/Device.h"
 #include "engine/Prefs.h"
+#include "engine/Resources.h"
+#include "engine/input/Input.h"
+#include "engine/ui/files/LayoutNode.h"
 #include "support/GameRig.h"
 #include "ui/framework/LocalizationManager.h"
 #include "ui/framework/LocalizationTable.h"
@@ -27,6 +33,53 @@ TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoF
     EXPECT_EQ(Texts::GetErrorAction(Networking::ErrorCode::Canceled), "Ok");
 }
 
+TEST(LocalizationManager, StartsInTheStoredLanguageOrElseInThatOfTheRegion) {
+    const struct {
+        const char *stored, *region;
+        Language language;
+    } cases[] = {{nullptr, "DE", Language::German},
+                 {nullptr, "JP", Language::EnglishUS},
+                 {"FR", "DE", Language::French},
+                 {"fr", "DE", Language::EnglishUS}};
+    for (const auto& c : cases) {
+        GameRig rig;
+        engine::Device::Current().Region = c.region;
+        if (c.stored) engine::Prefs::SetString("options.language", c.stored);
+        EXPECT_EQ(Texts::CurrentLanguage(), c.language);
+        EXPECT_EQ(engine::Prefs::Has("options.language"), c.stored != nullptr);
+    }
+}
+
+TEST(LocalizationManager, TheWordingFollowsTheDeviceInHand) {
+    GameRig rig;
+    const char *touch = "challenges.tap.name", *keyboard = "challenges.tap.name.keyboard",
+               *gamepad = "challenges.tap.name.gamepad";
+    EXPECT_EQ(Texts::Text(touch, keyboard, gamepad), Texts::Text(keyboard));
+    EXPECT_EQ(Texts::Text(touch, "", gamepad), Texts::Text(touch));
+
+    engine::Input::Inject::Attach(1);
+    engine::Input::Inject::Button(1, engine::PadButton::Action1, true);
+    rig.Frames(1);
+    engine::Device::Current().Profile = engine::DeviceProfile::Phone;
+    EXPECT_EQ(Texts::Text(touch, keyboard, gamepad), Texts::Text(gamepad));
+    EXPECT_EQ(Texts::Text(touch, keyboard, ""), Texts::Text(touch));
+}
+
+TEST(LocalizationManager, AnErrorWithoutTextsOfItsOwnTakesTheGeneralOnesUnreported) {
+    GameRig rig;
+    const auto unknown = static_cast<Networking::ErrorCode>(4711);
+    EXPECT_EQ(Texts::Text(unknown), Texts::Text("ErrorMessage.Title"));
+    EXPECT_EQ(Texts::GetErrorDescription(unknown), Texts::Text("ErrorMessage.Reload"));
+    EXPECT_EQ(Texts::Text(Networking::ErrorCode::ConnectionError), "No connection");
+    EXPECT_EQ(Texts::GetErrorAction(Networking::ErrorCode::ConnectionError), "Try again");
+}
+
+TEST(LocalizationManager, ATimeSpanIsWholeWeeks) {
+    GameRig rig;
+    for (const auto& [days, text] : {std::pair{6, ""}, {7, "1 week"}, {15, "2 weeks"}})
+        EXPECT_EQ(Texts::TimeSpan(days * std::int64_t{86'400'000}), text);
+}
+
 TEST(LocalizationManager, NumbersTakeTheirEndings) {
     GameRig rig;
     for (const auto& [number, suffix] :
@@ -34,6 +87,30 @@ TEST(LocalizationManager, NumbersTakeTheirEndings) {
         EXPECT_EQ(Texts::GetOrdinalSuffix(number), suffix);
     for (const auto& [count, key] : {std::pair{21, ".sg"}, {3, ".pl2"}, {12, ".pl1"}, {100, ".pl1"}})
         EXPECT_EQ(Texts::GetKeyForCount(Language::Russian, "", count), key);
+}
+
+TEST(LocalizationTable, HasEveryKeyThatALayoutNames) {
+    GameRig rig;
+    const LocalizationTable english = LocalizationTable::Load("EN");
+    const std::filesystem::path root = engine::Resources::Root();
+    std::vector<engine::LayoutNode> nodes;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(root / "ui")) {
+        if (file.path().extension() != ".xml") continue;
+        nodes.push_back(engine::LayoutNode::Read(file.path().lexically_relative(root).replace_extension()));
+    }
+
+    int keys = 0;
+    while (!nodes.empty()) {
+        const engine::LayoutNode node = std::move(nodes.back());
+        nodes.pop_back();
+        nodes.insert(nodes.end(), node.Children.begin(), node.Children.end());
+        for (const auto& [name, value] : node.Attributes) {
+            if ((name != "key" && !name.ends_with("-key")) || value.starts_with('$')) continue;
+            EXPECT_TRUE(english.Find(value)) << node.Where() << ' ' << value;
+            ++keys;
+        }
+    }
+    EXPECT_GT(keys, 0);
 }
 
 TEST(LocalizationTable, ResolvesEscapesAndKeepsTheFirstOfTwoTexts) {

@@ -136,7 +136,7 @@ void UiAnimator::Apply(const UiMotion::Track& track, const UiMotion::Key& key) {
 
     RectTransform& rect = target->GetOrAdd<RectTransform>();
     switch (track.Property) {
-        using enum UiMotion::Property;
+        using enum UiProperty;
         case Position: rect.SetAnchoredPosition(key.Value); break;
         case Shift: rect.Shift = key.Value; break;
         case Scale: rect.Scale = key.Value; break;

@@ -14,9 +14,17 @@ template <class T> void Read(const LayoutNode& node, std::string_view attribute,
     if (text && !ReadValue(*text, value)) throw LayoutError(node.Where() + " cannot read " + std::string(attribute));
 }
 
-bool ReadKeyValue(std::string_view text, UiMotion::Property property, UiMotion::Key& key) {
-    if (property == UiMotion::Property::Sprite) return ReadValue(text, key.Sprite);
-    if (property == UiMotion::Property::Color) {
+/// A misspelt word would be passed over, and a state without its behaviour can leave a window waiting for ever.
+void Expect(const LayoutNode& node, std::string_view tag, std::string_view attributes) {
+    if (node.Tag != tag) throw LayoutError(node.Where() + " does not belong here");
+    for (const auto& [name, value] : node.Attributes) {
+        if (!std::ranges::count(Words(attributes), name)) throw LayoutError(node.Where() + " has no attribute " + name);
+    }
+}
+
+bool ReadKeyValue(std::string_view text, UiProperty property, UiMotion::Key& key) {
+    if (property == UiProperty::Sprite) return ReadValue(text, key.Sprite);
+    if (property == UiProperty::Color) {
         Color color;
         const bool isRead = ReadValue(text, color);
         key.Value = color.Rgba();
@@ -30,6 +38,7 @@ bool ReadKeyValue(std::string_view text, UiMotion::Property property, UiMotion::
 }
 
 UiMotion::Track ReadTrack(const LayoutNode& node) {
+    Expect(node, "Track", "target property ease keys");
     UiMotion::Track track;
     Read(node, "target", track.Target);
     Read(node, "property", track.Property);
@@ -47,6 +56,7 @@ UiMotion::Track ReadTrack(const LayoutNode& node) {
 }
 
 UiMotion::State ReadState(const LayoutNode& node) {
+    Expect(node, "State", "name length loop behaviour next");
     UiMotion::State state{std::string(node.Value("name"))};
     for (const LayoutNode& child : node.Children) {
         state.Length = Max(state.Length, state.Tracks.emplace_back(ReadTrack(child)).Keys.back().Seconds);
@@ -64,6 +74,7 @@ int StateNamedIn(const LayoutNode& node, std::string_view attribute, const UiMot
 }
 
 UiMotion::Transition ReadTransition(const LayoutNode& node, const UiMotion& motion) {
+    Expect(node, "Transition", "from to at-end trigger parameter equals above below");
     UiMotion::Transition transition{.To = StateNamedIn(node, "to", motion)};
     if (node.Find("from")) transition.From = StateNamedIn(node, "from", motion);
     Read(node, "at-end", transition.AtEnd);
@@ -94,7 +105,7 @@ UiMotion UiMotion::From(const LayoutNode& definition) {
     if (motion.States.empty()) throw LayoutError(definition.Where() + " has no state");
 
     for (const LayoutNode& node : definition.Children) {
-        if (node.Tag == "Transition") motion.Transitions.push_back(ReadTransition(node, motion));
+        if (node.Tag != "State") motion.Transitions.push_back(ReadTransition(node, motion));
     }
     for (const LayoutNode& node : definition.Children) {
         if (!node.Find("next")) continue;

@@ -11,6 +11,10 @@
 
 namespace engine {
 
+/// What a track changes. Shift moves the picture and leaves the layout alone; Value is the animator's one free number.
+enum class UiProperty { Position, Shift, Scale, Rotation, Size, Opacity, Color, Sprite, Value };
+ENUM_NAMES(UiProperty, Position, Shift, Scale, Rotation, Size, Opacity, Color, Sprite, Value)
+
 /// What an <Animator> of the style sheet says:
 ///
 ///     <Animator name="Card">
@@ -21,11 +25,7 @@ namespace engine {
 ///       <Transition from="Face" to="Turning" trigger="Flip" parameter="Type" equals="2"/>
 ///     </Animator>
 struct UiMotion {
-    /// Shift moves the picture and leaves the layout alone; Value is the animator's one free number.
-    enum class Property { Position, Shift, Scale, Rotation, Size, Opacity, Color, Sprite, Value };
-    friend ENUM_NAMES(Property, Position, Shift, Scale, Rotation, Size, Opacity, Color, Sprite, Value)
-
-        struct Key {
+    struct Key {
         float Seconds = 0;
         glm::vec4 Value;
         UiSprite Sprite;
@@ -33,7 +33,7 @@ struct UiMotion {
 
     struct Track {
         std::string Target;  // the name of an object below the animator; empty: its own
-        UiMotion::Property Property = Property::Value;
+        UiProperty Property = UiProperty::Value;
         engine::Ease Ease = Ease::Linear;
         std::vector<Key> Keys;
 

@@ -39,8 +39,9 @@ void Dropdown::OnClick() {
 }
 
 void Dropdown::OnStateTransition(ControlState state, bool atOnce) {
+    if (state == ControlState::Disabled) Close();
     // The list hangs below this object: a pointer over it is over the dropdown too, and a tint would darken it.
-    Button::OnStateTransition(IsOpen() && state != ControlState::Disabled ? ControlState::Normal : state, atOnce);
+    Button::OnStateTransition(IsOpen() ? ControlState::Normal : state, atOnce);
 }
 
 void Dropdown::Open() {

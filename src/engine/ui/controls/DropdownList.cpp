@@ -61,6 +61,7 @@ void DropdownList::Choose(int index) {
 void DropdownList::Vanish(float seconds) {
     CanvasGroup& group = Object().GetOrAdd<CanvasGroup>();
     group.TakesPointer = false;
+    for (Selectable* row : Object().GetAllInChildren<Selectable>()) row->Navigation = NavigationMode::None;
     _fade.Play(*this, seconds, Ease::Linear, [this, &group](float progress) {
         group.Opacity = 1 - progress;
         if (progress == 1) Destroy(Object());

@@ -123,7 +123,10 @@ void InputField::TakeKey(Key key) {
             return Type("");
         case Key::Escape:
         case Key::Return:
-        case Key::KeypadEnter: EventSystem::Current().TakeInput(); return StopEditing();
+        case Key::KeypadEnter:
+            if (!Input::Captured(key).WasPressed()) return;  // the Return that started the editing is still held
+            EventSystem::Current().TakeInput();
+            return StopEditing();
         default:
             if (IsEitherHeld(Key::LeftControl, Key::RightControl)) TakeShortcut(key);
     }

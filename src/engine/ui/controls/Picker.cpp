@@ -53,6 +53,7 @@ bool Picker::NeedsToScroll(const SceneObject& entry) const {
 }
 
 void Picker::Reveal(const RectTransform& target) {
+    if (!IsInteractable) return;
     const RectTransform* entry = &target;
     while (entry && entry->Parent() != Content()) entry = entry->Parent();
     if (entry) ScrollTo(entry->Object(), /*atOnce*/ false);

@@ -86,6 +86,12 @@ ControlState Selectable::State() const {
     return isLit ? ControlState::Highlighted : ControlState::Normal;
 }
 
+void Selectable::ShowAs(ControlState state) {
+    _shownAs = state;
+    Navigation = NavigationMode::None;
+    RefreshState();
+}
+
 void Selectable::OnEnable() {
     UiComponent::OnEnable();
     OnStateTransition(State(), /*atOnce*/ true);

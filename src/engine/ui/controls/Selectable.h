@@ -59,6 +59,9 @@ public:
     /// Runs the transition again, because something that the state depends on has changed.
     void RefreshState() { OnStateTransition(State(), /*atOnce*/ !IsActiveAndEnabled()); }
 
+    /// For pictures of all states side by side: it stays in this one, and moves pass it by.
+    void ShowAs(ControlState state);
+
     /// Where a move leads; none stays here.
     virtual Selectable* FindNeighbour(MoveDirection direction) const;
 
@@ -87,7 +90,7 @@ public:
         v("pressed-scale", &Selectable::_pressedScale);
         v("press-sound", &Selectable::_pressSound);
         v("click-sound", &Selectable::_clickSound);
-        v("shown-as", &Selectable::_shownAs);
+        v("shown-as", &Selectable::ShowAs);
         v("interactable", &Selectable::SetInteractable);
     }
 
@@ -119,7 +122,7 @@ private:
     StateTints _tints;
     float _pressedScale = 0.97f;
     std::string _pressSound, _clickSound;
-    std::optional<ControlState> _shownAs;  // for pictures of all states side by side
+    std::optional<ControlState> _shownAs;
     std::vector<StateLook> _looks;
 
     Tween _fade, _briefPress;

@@ -5,8 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr float StepsPerRange = 10;          // for a gamepad
-constexpr float FillingUnderHandle = 0.22f;  // of the handle's width
+constexpr float StepsPerRange = 10;  // for a gamepad
 
 }  // namespace
 
@@ -28,10 +27,10 @@ void Slider::Show() {
     const float fraction = InverseLerp(_min, _max, _value);
     if (Handle()) Handle()->SetAnchors({fraction, 0.5f}, {fraction, 0.5f});
 
-    // The filling ends just under the handle's left side, where it does not show through a faded one.
+    // The filling ends under the middle of the handle.
     const float width = Rectangle().Size().x;
     const float handle = Handle() && width > 0 ? Handle()->Size().x / width : 0;
-    if (_filling) _filling->SetFillAmount(fraction * (1 - handle) + handle * FillingUnderHandle);
+    if (_filling) _filling->SetFillAmount(fraction * (1 - handle) + handle / 2);
 }
 
 void Slider::OnPointerDown(const PointerEvent& pointer) {

@@ -11,8 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int SecondPointerId = 100;     // beyond all fingers
-constexpr float MouseMoveThatLeads = 4;  // pixels
+constexpr int SecondPointerId = 100;  // beyond all fingers
 
 struct MoveBinding {
     MoveDirection Direction;
@@ -75,12 +74,10 @@ void EventSystem::UpdatePointers() {
     _isInputTaken = false;
     if (_selected && !Selected()) Select(nullptr);
 
-    const auto pointers = Input::Pointers();
-    const bool isPressed = std::ranges::any_of(pointers, &ButtonState::WasPressed, &Pointer::State);
-    const bool isMouseDown = !std::ranges::all_of(pointers, &Pointer::IsFinger);
-    const bool hasMoved = glm::length(Input::MouseMoved()) > MouseMoveThatLeads;
-    if (Input::IsGamepadActive() || isPressed || hasMoved) SetLedByKeys(Input::IsGamepadActive());
+    if (Input::IsGamepadActive() || Input::IsPointerUsed()) SetLedByKeys(Input::IsGamepadActive());
 
+    const auto pointers = Input::Pointers();
+    const bool isMouseDown = !std::ranges::all_of(pointers, &Pointer::IsFinger);
     // A mouse that lies unused must not light what happens to be under it.
     _hasSeenMouse |= isMouseDown || Input::MouseMoved() != glm::vec2(0);
     const bool mouseCounts = isMouseDown || Input::Wheel() != glm::vec2(0) || (_hasSeenMouse && !_isLedByKeys);

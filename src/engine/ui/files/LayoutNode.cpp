@@ -12,7 +12,9 @@ LayoutNode Converted(const Xml& element, const std::string& file) {
     LayoutNode node{.Tag = element.Name, .File = file, .Line = element.Line};
     for (const auto& [name, value] : element.Attributes) node.Attributes.push_back({name, value});
     for (const Xml& child : element.Children) {
-        if (child.IsElement()) node.Children.push_back(Converted(child, file));
+        if (child.IsComment()) continue;
+        if (!child.IsElement()) throw LayoutError(node.Where() + " holds loose text; a label takes key or text");
+        node.Children.push_back(Converted(child, file));
     }
     return node;
 }

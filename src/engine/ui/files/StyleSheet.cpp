@@ -43,6 +43,12 @@ const StyleSheet& StyleSheet::Current() {
     return sheet;
 }
 
+const Gradient& StyleSheet::Colors(std::string_view name) {
+    const Gradient* colors = FindIn(Current()._colors, name);
+    if (!colors) throw Exception("The style sheet has no colour " + std::string(name) + ".");
+    return *colors;
+}
+
 StyleSheet::StyleSheet() {
     for (const std::string& file : Resources::List("ui/Style", ".xml")) {
         for (const LayoutNode& entry : LayoutNode::Read(file).Children) Add(entry);

@@ -25,9 +25,10 @@ class StyleSheet : public MarkupNames {
 public:
     static const StyleSheet& Current();
 
+    /// For code that colours something: `label.SetColor(StyleSheet::Colors("gain"))`. Throws for an unknown name.
+    static const Gradient& Colors(std::string_view name);
+
     const FontChain& Fonts() const { return _fonts; }
-    /// The dark of outlines.
-    const Gradient& Ink() const { return _colors.at("ink"); }
 
     /// Also reads colours that are written out: "r,g,b[,opacity]" or "#RRGGBB[AA]", one or two.
     std::optional<Gradient> FindColors(std::string_view name) const override;

@@ -18,13 +18,11 @@ void Image::Paint(Painter& painter) {
 
 void Image::PaintSprite(Painter& painter, const UiBrush& shape) const {
     if (_sprite.Icon) {
-        const Color opacity = Color::White.WithAlpha(shape.Colors.Top.a);
-        const auto faded = [opacity](const Gradient& colors) {
-            return Gradient(colors.Top * opacity, colors.Bottom * opacity);
-        };
+        const float opacity = shape.Colors.Top.a;
         if (_outline > 0)
-            painter.Icon(_sprite, shape.Span, faded(StyleSheet::Current().Ink()), _outline * painter.PixelsPerUnit);
-        painter.Icon(_sprite, shape.Span, _sprite.Colors ? faded(*_sprite.Colors) : shape.Colors);
+            painter.Icon(_sprite, shape.Span, StyleSheet::Colors("ink").Faded(opacity),
+                         _outline * painter.PixelsPerUnit);
+        painter.Icon(_sprite, shape.Span, _sprite.Colors ? _sprite.Colors->Faded(opacity) : shape.Colors);
     } else if (_sprite.Texture) {
         const glm::vec2 natural = _sprite.NaturalSize(), room = shape.Span.Size();
         const glm::vec2 size = _keepsAspect ? natural * Min(room.x / natural.x, room.y / natural.y) : room;

@@ -29,10 +29,6 @@ FormattedText UpperCased(const FormattedText& text) {
     return upper;
 }
 
-Gradient Faded(const Gradient& colors, float opacity) {
-    return {colors.Top.WithAlpha(colors.Top.a * opacity), colors.Bottom.WithAlpha(colors.Bottom.a * opacity)};
-}
-
 }  // namespace
 
 bool ReadValue(std::string_view text, TextFormat& value) {
@@ -107,12 +103,13 @@ void Text::PaintLine(Painter& painter, const ShapedText::Line& line, float basel
     const float spare = painter.Area.Width - line.Width * scale;
     const glm::vec2 start(_align == TextAlign::Left ? 0 : _align == TextAlign::Center ? spare / 2 : spare, baseline);
     const float outline = isOutline ? _outline * scale : 0;
+    const Gradient& ink = StyleSheet::Colors("ink");
 
     for (const ShapedText::Glyph& glyph : Shaped().Arrange(line)) {
         const TextFormat& format = Shaped().FormatOf(glyph);
         const UiSprite picture = UiSprite::Named(format.Picture);
-        const auto& special = isOutline ? StyleSheet::Current().Ink() : picture.Colors ? picture.Colors : format.Colors;
-        const Gradient colors = special ? Faded(*special, OwnColor().a) : Colors();
+        const auto& special = isOutline ? ink : picture.Colors ? picture.Colors : format.Colors;
+        const Gradient colors = special ? special->Faded(OwnColor().a) : Colors();
         const glm::vec2 origin = start + glyph.Place * scale;
         const float size = format.Size * scale, advance = glyph.Advance * scale;
 

@@ -47,7 +47,7 @@ void LayoutPass::Rebuild(RectTransform& rect) {
 
 void LayoutPass::Visit(RectTransform& rect, Axis axis, glm::vec2 parentSize) {
     const RectTransform::Axes bit = RectTransform::Bit(axis);
-    if (rect._dirty & rect._fitsContent & bit) Along(rect._sizeDelta, axis) = rect.PreferredSize(axis);
+    if (rect._dirty & rect._fitsContent & bit) rect.FitContent(axis);
 
     const float size = Along(rect.SizeIn(parentSize), axis);
     if (std::exchange(Along(rect._laidOutSize, axis), size) != size) {
