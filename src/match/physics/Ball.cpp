@@ -7,6 +7,7 @@
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
 #include "engine/render/TrailRenderer.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/physics/BallLook.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
@@ -95,13 +96,13 @@ void Ball::InitWithBallPhysics(::HitInfo& hit, const V2_PhysicsBallMotionModelSt
     SecondBouncePosition = LandingAfter(record, 1);
 }
 
-void Ball::InitWithAutoadjustment(ReturnPlan plan) {
-    TimeToCharacterStartPlayReturnAnimation = plan.MoveTime;
-    TimeToReturnHit = plan.IsAutoAdjustmentSuccessful ? plan.TimeToBallReachReturnPoint : -1;
-    FixedTimeBeforeCharacterStartPlayReturnAnimation = TimeToReturnHit - plan.ShotAnimationDuration;
-    IsCharacterReturnThisBall = plan.IsAutoAdjustmentSuccessful;
-    BallReturnPosition = plan.BallPosAtReturnPoint;
-    AdjustmentParameters = std::move(plan.Parametrs);
+void Ball::InitWithAutoadjustment(std::shared_ptr<AutoAdjustment::AdjustmentParametrs> plan) {
+    IsCharacterReturnThisBall = plan->IsAutoAdjustmentSuccessful();
+    TimeToCharacterStartPlayReturnAnimation = plan->AdjustmentPoint->MoveTime;
+    TimeToReturnHit = IsCharacterReturnThisBall ? plan->TimeToBallReachReturnPoint : -1;
+    FixedTimeBeforeCharacterStartPlayReturnAnimation = TimeToReturnHit - plan->AdjustmentPoint->ShotDuration();
+    BallReturnPosition = plan->BallPosAtReturnPoint;
+    AdjustmentParameters = std::move(plan);
 }
 
 void Ball::ForgetReturnTimes() {

@@ -93,22 +93,12 @@ public:
     /// Less than 0.4 s before the planned hit.
     static inline engine::Event<const BallEventArgs&> BeforeHitBall_E;
 
-    /// What the ball needs to know of the receiver's plan; the planner fills it from `Parametrs`.
-    struct ReturnPlan {
-        std::shared_ptr<AutoAdjustment::AdjustmentParametrs> Parametrs;
-        bool IsAutoAdjustmentSuccessful = false;
-        float MoveTime = 0;  ///< of the selected point
-        float ShotAnimationDuration = 0;
-        float TimeToBallReachReturnPoint = 0;
-        glm::vec3 BallPosAtReturnPoint;
-    };
-
     /// The template of the ball: this component, a mesh and a trail.
     static void Build(engine::SceneObject& object);
 
     /// Starts a flight, and notes in `hit` how it follows the one before.
     void InitWithBallPhysics(::HitInfo& hit, const V2_PhysicsBallMotionModelStrikeParams& record);
-    void InitWithAutoadjustment(ReturnPlan plan);
+    void InitWithAutoadjustment(std::shared_ptr<AutoAdjustment::AdjustmentParametrs> plan);
     void UpdateTimeToCharacterStartPlayReturnAnimation(float delay) {
         TimeToCharacterStartPlayReturnAnimation -= delay;
     }

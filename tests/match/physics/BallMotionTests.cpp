@@ -3,6 +3,7 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "engine/render/TrailRenderer.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -136,7 +137,14 @@ TEST_F(BallMotionTest, TheReceiverHearsOnceOfEachMomentOfThePlan) {
     engine::EventLog swing{Ball::BallReturnShotTime_E};
     engine::EventLog beforeHit{Ball::BeforeHitBall_E};
     const auto counts = [&] { return std::array{goingOut.Count(), swing.Count(), beforeHit.Count()}; };
-    Ball::ReturnPlan plan{.IsAutoAdjustmentSuccessful = true, .MoveTime = 0.99f, .TimeToBallReachReturnPoint = 1.49f};
+    const auto point = std::make_shared<AutoAdjustment::AdjustmentPoint>(
+        AutoAdjustment::AdjustmentPoint{.BallTimeToReachReturnPoint = 1.49f,
+                                        .AdjustmentShotType = AdjustmentShotTypes::Topspin,
+                                        .HandType = ShotHandTypes::Forehand,
+                                        .IsReachableByHeight = true,
+                                        .TimeSpanType = AdjustmentTimeSpanTypes::Perfect,
+                                        .MoveTime = 0.99f});
+    const auto plan = std::make_shared<AutoAdjustment::AdjustmentParametrs>(point);
 
     // The very first ball: its plan is stored before its first step.
     Strike(TestCourt::Shot(TopSpin, Baseline, {5, 0, 5})).InitWithAutoadjustment(plan);
@@ -146,7 +154,7 @@ TEST_F(BallMotionTest, TheReceiverHearsOnceOfEachMomentOfThePlan) {
     rig.Steps(30);
     EXPECT_EQ(counts(), (std::array{1, 1, 1}));
 
-    plan.IsAutoAdjustmentSuccessful = false;
+    point->TimeSpanType = AdjustmentTimeSpanTypes::NotEnough;
     Strike(TestCourt::Shot(TopSpin, Baseline, Short), {}).InitWithAutoadjustment(plan);
     rig.Steps(85);
     EXPECT_EQ(counts(), (std::array{1, 2, 1}));

@@ -162,12 +162,7 @@ void CharacterAutoAjustment::ExecuteAutoAdustment(bool isApplyAdjustmentIfItFail
     if (!isApplyAdjustmentIfItFails) _character->AnimatedMovementSystem->CancelAutoadjustmentDelay();
 
     const auto& plan = adjustment.AdjustmentParametrs;
-    ball->InitWithAutoadjustment({.Parametrs = plan,
-                                  .IsAutoAdjustmentSuccessful = plan->IsAutoAdjustmentSuccessful(),
-                                  .MoveTime = plan->AdjustmentPoint->MoveTime,
-                                  .ShotAnimationDuration = plan->AdjustmentPoint->ShotDuration(),
-                                  .TimeToBallReachReturnPoint = plan->TimeToBallReachReturnPoint,
-                                  .BallPosAtReturnPoint = plan->BallPosAtReturnPoint});
+    ball->InitWithAutoadjustment(plan);
     _character->Motion()->SetMovePoint(
         {.Target = plan->CharacterMovePos, .IsDelayNextMotion = true, .AdjustmentParametrs = plan});
     _adjustmentTimer = 0;
