@@ -37,12 +37,14 @@ struct Shot {
 
 constexpr Shot Shots[] = {
     {"serve", ShotTypes::Serve, {0.9f, 2.7f, -12}, {-3, 0, 5.6f}},
-    {"topspin", ShotTypes::TopSpin, {3, 1, -12}, {-3, 0, 9}},
+    {"drive", ShotTypes::TopSpin, {3, 1, -12}, {-3, 0, 9}},
+    {"topspin", ShotTypes::TopSpin, {3, 1, -11}, {-3.4f, 0, 4.5f}},
     {"power", ShotTypes::TopSpin, {-3, 1.1f, -11}, {-3.4f, 0, 10}, 1.25f},
     {"slice", ShotTypes::Slice, {-3, 0.8f, -12}, {2.6f, 0, 8}},
     {"drop", ShotTypes::TopSpin, {2, 0.9f, -9}, {-2, 0, 2.2f}, 0.4f},
     {"lob", ShotTypes::Lob, {-3.5f, 0.7f, -12}, {2.5f, 0, 10}},
     {"volley", ShotTypes::Volley, {1, 1.3f, -3}, {-3.2f, 0, 7}},
+    {"quick", ShotTypes::QuickVolley, {-1, 1.1f, -2.5f}, {2.5f, 0, 6}},
     {"stretch", ShotTypes::DifficultStretchVolley, {3.8f, 0.5f, -4}, {0, 0, 6}},
     {"difficult", ShotTypes::Difficult, {5.5f, 0.5f, -13}, {0, 0, 8}},
     {"smash", ShotTypes::Smash, {-1, 2.8f, -4}, {3, 0, 6}},
@@ -131,9 +133,9 @@ std::string ShotShow::Numbers(const Shot& shot, const Ball& ball) const {
 
     const flight::GeometricInfo& launch = ball.Parametrs->trajectory().begin();
     const float speed = glm::length(launch.velocity);
+    const float topspin = glm::dot(launch.omega, Normalize(glm::cross(Direction::Up, launch.velocity)));
     return Format("<b>{0}</b>\n", shot.Name) +
-           Format("Speed {0:0.0} m/s ({1:0} km/h), spin {2:0} rad/s\n", speed, speed * KilometresAnHour,
-                  launch.omega.x) +
+           Format("Speed {0:0.0} m/s ({1:0} km/h), spin {2:0} rad/s\n", speed, speed * KilometresAnHour, topspin) +
            Format("At the net {0:0.00} m, top {1:0.00} m\n", _netCrossing.y,
                   ball.Parametrs->summary(0, 0).top.position.y) +
            Format("{0} after {1:0.00} s, {2:0.000} m from the target\n", ball.IsNetShot ? "In the net" : "Lands",
@@ -142,10 +144,10 @@ std::string ShotShow::Numbers(const Shot& shot, const Ball& ball) const {
 }
 
 void ShotShow::Draw(Gizmos& gizmos) const {
-    gizmos.Path(_path, Color::White.WithAlpha(0.75f));
-    gizmos.Line(Flat(_netCrossing), _netCrossing, Color::Cyan);
-    gizmos.Sphere(_netCrossing, 0.04f, Color::Cyan);
-    for (const glm::vec3& contact : _contacts) gizmos.Box(contact, {0.2f, 0.01f, 0.2f}, Color::Yellow);
+    gizmos.Path(_path, Color::Yellow);
+    gizmos.Line(Flat(_netCrossing), _netCrossing, Color::Blue);
+    gizmos.Sphere(_netCrossing, 0.09f, Color::Blue);
+    for (const glm::vec3& contact : _contacts) gizmos.Box(contact, {0.3f, 0.01f, 0.3f}, Color::Blue);
 }
 
 /// Looks at the ball from close by.
@@ -164,7 +166,7 @@ void AddCamera(const std::string& view) {
     if (view == "match") {
         object.Transform().SetLocal({{0, 7, -23.8f}, Euler(17, 0, 0)});
     } else if (view == "side") {
-        object.Transform().SetLocal({{9.5f, 5, -19}, Euler(11, -27, 0)});
+        object.Transform().SetLocal({{23, 12, 2}, Euler(24, -90, 0)});
     } else if (view == "close") {
         object.Add<BallCamera>();
     } else {
@@ -207,8 +209,8 @@ void Open(const CommandLine& commandLine) {
 }
 
 const DeveloperScene scene{"ball",
-                           "strikes of every kind; the arrows skip (--shot serve|topspin|power|slice|drop|lob|volley|"
-                           "stretch|difficult|smash|net|out, --view side|match|close, --areas, --plain)",
+                           "strikes of every kind; the arrows skip (--shot serve|drive|topspin|power|slice|drop|lob|"
+                           "volley|quick|stretch|difficult|smash|net|out, --view side|match|close, --areas, --plain)",
                            Open};
 
 }  // namespace
