@@ -1,5 +1,14 @@
 #include "support/RandomStrikes.h"
 
+BallPhysicsParameters RandomStrikes::Tuning() {
+    return {.GeneralDirectionChangePowerReduceCurve = engine::Curve::Linear({{0, 0.25f}, {0.5f, 0}}),
+            .ServeDirectionChangePowerReduceCurve = engine::Curve::Linear({{0, 0.15f}, {0.5f, 0}}),
+            .DifficultShotDirectionChangePowerReduceCurve = engine::Curve::Constant(90),
+            .MinGeneralShotStartSpeed = 12,
+            .MaxGeneralShotSkillBasedStartSpeed = 34,
+            .MaxGeneralShotStartSpeed = 38};
+}
+
 flight::AimRequest RandomStrikes::Next() {
     using enum ShotTypes;
     static constexpr ShotTypes Types[] = {TopSpin, TopSpin, TopSpin, Slice,       Serve,     Lob,

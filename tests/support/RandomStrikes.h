@@ -12,9 +12,11 @@ public:
 
     flight::AimRequest Next();
 
+    /// Not the game's own values: the strikes stay the same however the game is tuned.
+    static BallPhysicsParameters Tuning();
+
 private:
     engine::Random _random;
     float _farthest;
-    BallPhysicsParameters _tuning{.MaxGeneralShotSkillBasedStartSpeed =
-                                      34};  // the same strikes however the game is tuned
+    BallPhysicsParameters _tuning = Tuning();
 };

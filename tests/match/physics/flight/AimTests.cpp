@@ -20,7 +20,7 @@ constexpr StrikerSkills Skills{
     .Power = 0.8f, .Spin = 0.5f, .VolleySkill = 0.5f, .SmashShare = 0.5f, .BackhandPower = 80, .ServePower = 45};
 
 LaunchLimits LimitsOf(const Stroke& stroke, glm::vec3 aim = {0, 0, 9}, glm::vec3 from = {0, 1.2f, -11}) {
-    return CalcMaximumVelocityAndSpin(stroke, Skills, {.MaxGeneralShotSkillBasedStartSpeed = 34}, aim, from);
+    return CalcMaximumVelocityAndSpin(stroke, Skills, RandomStrikes::Tuning(), aim, from);
 }
 
 AimRequest Request(float vMax, glm::vec3 target, glm::vec3 netPoint = {0, 1.04f, 0}) {
