@@ -1,7 +1,6 @@
 #pragma once
 
-#include <string>
-
+#include "core/runtime/EventAggregator.h"
 #include "core/runtime/StepOrder.h"
 #include "engine/Component.h"
 #include "engine/Statics.h"
@@ -48,7 +47,7 @@ public:
     /// Raised in every step that finds the ball outside the game area, until the ball is ended.
     static inline engine::Event<const BallOutOfGameEventArgs&> BallOutOfGame_E;
     /// A text for BallHitParamsUI, and whether it replaces the earlier ones.
-    static inline engine::Event<const std::string&, bool> PhysicsBallHitInfo_E;
+    static inline StringBoolEvent PhysicsBallHitInfo_E;
 
     /// The scale of the ball in a match; see SetBallSize.
     static float BallSizeCoeff() { return _ballSizeCoeff; }

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
@@ -9,12 +9,14 @@
 #include "match/referee/Judge.h"
 #include "support/AllocationCounter.h"
 #include "support/TestCourt.h"
+#include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
 #include "ui/screens/MatchIndicatorsColorPalette.h"
 
 namespace {
 
 using enum ShotTypes;
+using testing::HasSubstr;
 using Trail = Ball::BallDisplayType;
 
 constexpr glm::vec3 Baseline{0, 1, -11};
@@ -192,6 +194,48 @@ TEST_F(BallMotionTest, AReplayPlacesTheBallAndEndsItWithTheZeroVector) {
 
     Grid::BM->SetBallPosition({});
     EXPECT_FALSE(Grid::BM->BallComponent());
+}
+
+TEST_F(BallMotionTest, ABallThatWasHiddenStaysHiddenInTheNextPoint) {
+    Grid::BM->SetDisplayBall(false);
+    Grid::BM->SetUseTrail(false);
+    const Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short));
+    EXPECT_FALSE(ball.IsMeshShown() || ball.Trail().IsEnabled());
+
+    Grid::BM->SetDisplayBall(true);
+    Grid::BM->SetUseTrail(true);
+    EXPECT_TRUE(ball.IsMeshShown() && ball.Trail().IsEnabled());
+}
+
+TEST_F(BallMotionTest, AStrikeWhileTheManagerIsDisabledIsReported) {
+    Grid::BM->SetEnabled(false);
+    EXPECT_ANY_THROW(Strike(TestCourt::Shot(TopSpin, Baseline, Short)));
+    EXPECT_THAT(rig.TakeBugReports(), testing::Contains(HasSubstr("BallMotion must be always active")));
+}
+
+TEST_F(BallMotionTest, TheDevelopersTextsDescribeTheStrike) {
+    HitInfo weakSlice = TestCourt::Shot(Slice, Baseline, {0, 0, 11});
+    weakSlice.Power = 0;
+    Ball& ball = Strike(weakSlice);
+
+    // 22 m need 23.2 m/s, and that speed is the one in bold.
+    EXPECT_THAT(ball.GetBallInfo(), AllOf(HasSubstr("(<b>23.2</b>)"), testing::EndsWith(" Sl 400.0")));
+    EXPECT_THAT(ball.GetLog(), AllOf(testing::StartsWith("Shot Type: Slice\n"), HasSubstr("Is Speed Clamped: True\n")));
+    EXPECT_THAT(ball.HitInfo->GetLog(), HasSubstr("\nHand Type: Forehand\n"));
+    EXPECT_THAT(Grid::BM->V2_PhysicsBallMotion.GetLastHitInfo(), HasSubstr("\nAng Vel Underspin 100.0% 400.0\n"));
+
+    Grid::BM->DestroyCurrentBall(/*immediately*/ true);
+    EXPECT_EQ(ball.GetBallInfo() + ball.GetLog(), "");
+}
+
+TEST(BallMotion, TheEndOfTheMatchEndsTheBall) {
+    const TestMatch match;
+    HitInfo hit = TestCourt::Shot(TopSpin, Baseline, Short);
+    Grid::BM->Strike(hit, {.CreateNewBall = true});
+    const Ball& ball = *Grid::BM->BallComponent();
+
+    Grid::JDG->EndMatch(PlayerCourtSides::BottomPlayer);
+    EXPECT_FALSE(Grid::BM->BallComponent() || ball.Object().IsActive());
 }
 
 }  // namespace

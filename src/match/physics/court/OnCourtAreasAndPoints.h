@@ -21,7 +21,7 @@ struct OnCourtAreasAndPoints {
     /// On the net line.
     engine::Transform* CourtCenterPoint = nullptr;
 
-    // Where the server stands, where the receiver stands, and the middle of each baseline.
+    // Where the server stands, where the receiver stands, and where a player waits in a rally or at the net.
     engine::Transform *BottomLeftServeStartPoint = nullptr, *BottomRightServeStartPoint = nullptr;
     engine::Transform *TopLeftServeStartPoint = nullptr, *TopRightServeStartPoint = nullptr;
     engine::Transform *BottomSideStartPointLeft = nullptr, *BottomSideStartPointRight = nullptr;

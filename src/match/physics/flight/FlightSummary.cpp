@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Format.h"
 #include "match/physics/flight/TennisBall.h"
 
 namespace flight {
@@ -61,6 +62,10 @@ PositionInTime AtDepth(const Trajectory& segment, float z) {
 }
 
 }  // namespace
+
+std::string PositionInTime::ToString() const {
+    return engine::Format("({0} - {1})", position, time);
+}
 
 FlightSummary FlightSummary::create(const Trajectory& first, const BounceSurface& surface, float height, int bounces) {
     Trajectory segment = first;

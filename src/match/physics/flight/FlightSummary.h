@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "match/physics/flight/Trajectory.h"
 
@@ -17,6 +18,8 @@ struct PositionInTime {
         time /= modifier;
         return *this;
     }
+
+    std::string ToString() const;
 };
 
 /// Where one segment of a flight passes a height, and its top; and the searches that find such points.

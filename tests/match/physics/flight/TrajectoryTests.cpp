@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Exception.h"
+#include "engine/Format.h"
 #include "match/physics/flight/FlightSummary.h"
 #include "match/physics/flight/TennisBall.h"
 #include "support/VectorMatchers.h"
@@ -98,6 +99,7 @@ TEST(FlightSummary, ACrossingThatDoesNotHappenIsNone) {
     const PositionInTime topOfASmash = FlightSummary::highest(Trajectory::ToGround({{0, 3, -2}, {0, -5, 25}, {}}));
     EXPECT_EQ(topOfASmash.time, 0);
     EXPECT_THAT(topOfASmash.position, IsNear(0, 3, -2));
+    EXPECT_EQ(topOfASmash.ToString(), "(" + engine::ToText(glm::vec3(0, 3, -2)) + " - 0)");
 }
 
 TEST(FlightSummary, TimesAfterABounceCountFromTheStrike) {
