@@ -100,24 +100,28 @@ def _disappointment(take):
 
 
 def _missed_serve(take):
-    """A lunge that comes too late, and a look after the ball."""
+    """A guess at the wrong side, a lunge that comes too late, and a look after the ball.
+
+    The clip starts with the serve, which takes about 0.85 s: a racket that were out by then would be in its way.
+    """
     side = np.sign(take.root(take.length)[0])
     style = styles.FOREHAND_LUNGE if side > 0 else styles.BACKHAND_LUNGE
     late = next(key for t, key in style.swing if t == 0)
     stretched = late(strike=None, hand_at=(side * .80, .92, .12), racket=(side * .92, .36, 0))
     keys = [(0, READY),
-            (.18, style.turn),
-            (.50, stretched),
-            (.78, stretched(hand_at=(side * .80, .74, .05), racket=(side * .98, .02, .05))),
-            (1.40, facing(SLUMP(sit=(0, -.04, .10)), side * 48)),
+            (.34, READY(sit=(-side * .09, -.05, .19))),
+            (.74, style.turn),
+            (1.06, stretched),
+            (1.22, stretched(hand_at=(side * .80, .74, .05), racket=(side * .98, .02, .05))),
+            (1.62, facing(SLUMP(sit=(0, -.04, .10)), side * 48)),
             (take.length, RELAXED)]
-    rear, front = (step(at=.5, pivot=None, heel=0) for step in style.stance)
+    rear, front = (step(at=1.06, pivot=None, heel=0) for step in style.stance)
     relaxed = dict(zip((".L", ".R"), RELAXED_FEET))
-    steps = [rear(land=.22), front(land=.48), Step(rear.side, 1.20, (side * .12, -.24), at=take.length, air=.34),
-             settled(Step(front.side, 1.62, air=.34), take, relaxed[front.side])]
+    steps = [rear(land=.78), front(land=1.04), Step(rear.side, 1.54, (side * .12, -.24), at=take.length, air=.30),
+             settled(Step(front.side, 1.88, air=.30), take, relaxed[front.side])]
     return Script(keys, standing(*READY_FEET) + steps,
-                  eyes((0, 0, 1, 10), (.35, side * 3, 1, 2), (.7, side * 5, .8, -2), (1.1, side * 5, .5, -2),
-                       (1.55, side * 1.6, 0, 1.6), (take.length, side, 1, 8)))
+                  eyes((0, 0, 1, 10), (.45, 0, 1, 10), (.8, side * 3, 1, 2), (1.25, side * 5, .6, -2),
+                       (1.72, side * 1.6, 0, 1.6), (take.length, side, 1, 8)))
 
 
 def _win_forehand(take):

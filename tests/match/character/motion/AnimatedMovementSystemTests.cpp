@@ -87,19 +87,22 @@ TEST_F(AnimatedMovementSystemTest, ASprintAtSixMetresASecondIsPartlyLegsAndPartl
 }
 
 TEST_F(AnimatedMovementSystemTest, AFastRecoveryTowardsTheNetStopsOnItsTarget) {
-    const auto missAt = [&](float speed, PlayerCourtSides side) {
-        Restart(Baseline, side);
-        SetRunningSpeed(speed);
-        Movement().SetMovePoint({.Target = Turned({0, 0, -6}), .IsFastMotion = true});
-        RunToTheEnd();
-        EXPECT_EQ(Movement().PreviousMovementState(), StopFromSprint) << speed;
-        return glm::distance(Place(), {0, 0, -6});
-    };
-    for (const PlayerCourtSides side : Sides) {
-        EXPECT_LE(missAt(6.5f, side), 0.1f);
+    // Below it, cross steps are fast enough and nobody sprints.
+    constexpr int FirstSprintingLevel = 6;
 
-        // The stop is as long as the distance that starts it, and that is looked at once in a step of up to 0.15 m.
-        for (float speed = 5; speed < 7.6f; speed += 0.1f) EXPECT_LE(missAt(speed, side), 0.2f) << speed;
+    // Whether to stop is asked once in a step of up to 0.16 m, and the fastest sprints then carry 0.04 m more than the
+    // slowest: the ends spread over 0.2 m, and the clip can only put the target in their middle.
+    for (const PlayerCourtSides side : Sides) {
+        for (int level = FirstSprintingLevel; level <= 120; ++level) {
+            Restart(Baseline, side);
+            Receiver().PlayerData()->FinalSkills.SetSkillValue(SkillPointType::Speed, level);
+            SCOPED_TRACE(testing::Message() << Receiver().RunningSpeed() << " m/s");
+            Movement().SetMovePoint({.Target = Turned({0, 0, -6}), .IsFastMotion = true});
+            RunToTheEnd();
+            EXPECT_EQ(Movement().PreviousMovementState(), StopFromSprint);
+            EXPECT_NEAR(Place().z, -6, 0.1f);
+            EXPECT_LE(glm::distance(Place(), {0, 0, -6}), 0.103f);
+        }
     }
 }
 
