@@ -52,7 +52,9 @@ void StatePlayer::Play(MovementState state, const Settings& settings) {
     animator.CrossFade(engine::NameIdOf(MovementStateToStateName(state, isMale)), settings.FadeSeconds);
 
     if (const auto stroke = AnimatorControllers::Motions().StrokeOf(state)) {
-        _characterIK.OnShotAnimationStart(state, {0, settings.BallHeight.value_or(stroke->Height), 0}, _side);
+        const float ballHeight = settings.BallHeight.value_or(stroke->Height);
+        _characterIK.OnShotAnimationStart(state, {0, ballHeight, 0}, _side);
+        _characterIK.BendForTheEye(state, ballHeight);
     }
 }
 

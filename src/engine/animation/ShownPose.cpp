@@ -1,5 +1,6 @@
 #include "engine/animation/ShownPose.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/Clock.h"
@@ -14,8 +15,10 @@ namespace {
 constexpr float LongestRun = 0.5f;  // metres in one step; a body that got further was placed
 constexpr float CutSeconds = 0.1f;
 
-/// Degrees in one step. A mixture of hips that look opposite ways can flip from the one side round to the other.
-constexpr float FastestHipTurn = 50;
+// Degrees in one step. A run that reverses asks the hips for half a turn within three steps, and a mixture of hips
+// that look opposite ways can even flip from the one side round to the other.
+constexpr float FastestHipTurn = 18;
+constexpr float HipFlip = 50;
 
 constexpr float SettledSpeed = 0.5f;  // metres per second
 
@@ -23,7 +26,11 @@ constexpr float SettledSpeed = 0.5f;  // metres per second
 constexpr float BendHeldBefore = 0.03f;
 constexpr float BendHeldAfter = 0.05f;
 constexpr float BendEaseSeconds = 0.18f;
-constexpr float LiftLeftAfterAStep = 0.7f;  // when its state is broken off
+constexpr float ShiftLeftAfterAStep = 0.7f;  // when its state is broken off
+
+// A state falls behind only shortly before its moment, and is never seen much slower or faster than it plays.
+constexpr float HoldBackSeconds = 0.3f;
+constexpr float MostChangeOfPace = 0.3f;
 
 // How much of a lift knees, trunk and wrist take on, and how far they may go for it. The arm does the rest.
 constexpr float KneeShare = 0.3f;
@@ -42,9 +49,9 @@ float BendAmount(float secondsToMoment) {
 }
 
 /// The turn about a joint that lifts a point by so much, as far as the limit allows.
-glm::quat LiftingTurn(glm::vec3 joint, glm::vec3 point, float lift, float mostDegrees) {
+glm::quat LiftingTurn(glm::vec3 jointToPoint, float lift, float mostDegrees) {
     constexpr float ShortestLever = 0.3f;  // above the joint, a turn would push the point aside and lift nothing
-    const glm::vec3 lever = Flat(point - joint);
+    const glm::vec3 lever = Flat(jointToPoint);
     const float length = glm::length(lever);
     const float degrees = Clamp(lift / Max(length, ShortestLever) * Rad2Deg, -mostDegrees, mostDegrees);
     return AngleAxis(degrees * Min(length / ShortestLever, 1), glm::cross(lever, Direction::Up));
@@ -66,8 +73,10 @@ void ShownPose::FollowStep() {
 
     Pose pose = _animator._pose;
     EaseCut(pose, root);
-    UpdateLift();
-    BendToLift(pose);
+    FollowBend();
+    HoldBack(pose);
+    if (!_wasUpdatedByHand) SlowHips(pose, root);
+    BendToShift(pose);
     _soles.Hold(pose, _skeleton, root, !_animator.InTransition() && way < SettledSpeed * Clock::Step);
 
     _earlier = std::exchange(_wasUpdatedByHand, false) ? pose : _latest;
@@ -102,13 +111,15 @@ void ShownPose::StartOver() {
     _lastRoot = Root();
     _soles = {};
     _cutShare = 0;
-    _lift = 0;
+    _shift = {};
+    _recent.fill(_latest);
+    _stepsBehind = 0;
     _wasCut = false;
     _hasStarted = true;
 }
 
 void ShownPose::EaseCut(Pose& pose, const Placement& root) {
-    const bool hasFlipped = Angle(std::exchange(_lastHips, pose[Bone::Hips]), pose[Bone::Hips]) > FastestHipTurn;
+    const bool hasFlipped = Angle(std::exchange(_lastHips, pose[Bone::Hips]), pose[Bone::Hips]) > HipFlip;
     if (std::exchange(_wasCut, false) || hasFlipped) {
         // The root may have turned with the cut while the hips turned back, which is no difference to the eye.
         const glm::quat rootTurn = glm::conjugate(root.Rotation) * _lastRoot.Rotation;
@@ -130,29 +141,57 @@ void ShownPose::EaseCut(Pose& pose, const Placement& root) {
     _lastEased = pose;
 }
 
-void ShownPose::UpdateLift() {
+void ShownPose::FollowBend() {
     const StateInfo next = _animator.Next();
     const StateInfo state = _bend && next.Name == _bend->State ? next : _animator.Current();
     if (!_bend || state.Name != _bend->State) {
         _bend.reset();
-        _lift *= LiftLeftAfterAStep;
+        _shift *= ShiftLeftAfterAStep;
+        _stepsBehind = MoveTowards(_stepsBehind, 0, MostChangeOfPace);
         return;
     }
 
     const float secondsToMoment = (_bend->NormalizedTime - state.NormalizedTime) * state.Length / state.Speed;
-    _lift = _bend->Lift * BendAmount(secondsToMoment);
-    _liftedPoint = _bend->Point;
-    if (secondsToMoment < -(BendHeldAfter + BendEaseSeconds)) _bend.reset();
+    float stepsEarly = 0;
+    if (_bend->DueInSeconds) {
+        const float due = *_bend->DueInSeconds -= Clock::Step;
+        if (due > -Clock::Step && due < HoldBackSeconds && state.Multiplier > 0) {
+            stepsEarly = (due - secondsToMoment / state.Multiplier) / Clock::Step;
+        }
+    }
+    const auto mostSteps = static_cast<float>(_recent.size() - 1);
+    _stepsBehind = MoveTowards(_stepsBehind, Clamp(stepsEarly, 0, mostSteps), MostChangeOfPace);
+
+    const float shownSecondsToMoment = secondsToMoment + _stepsBehind * Clock::Step * state.Multiplier;
+    _shift = _bend->Shift * BendAmount(shownSecondsToMoment);
+    _shiftedPoint = _bend->Point;
+    _isPastMoment = shownSecondsToMoment < 0;
+    if (shownSecondsToMoment < -(BendHeldAfter + BendEaseSeconds)) _bend.reset();
 }
 
-void ShownPose::BendToLift(Pose& pose) const {
-    constexpr float InvisibleLift = 0.001f;
-    if (std::abs(_lift) < InvisibleLift) return;
+void ShownPose::HoldBack(Pose& pose) {
+    std::shift_right(_recent.begin(), _recent.end(), 1);
+    _recent.front() = pose;
+    if (_stepsBehind <= 0) return;
+
+    const float older = std::ceil(_stepsBehind);
+    const auto index = static_cast<std::size_t>(older);
+    pose = Mix(_recent[index], _recent[index - 1], older - _stepsBehind);
+}
+
+void ShownPose::SlowHips(Pose& pose, const Placement& root) const {
+    const glm::quat before = glm::conjugate(root.Rotation) * _lastRoot.Rotation * _latest[Bone::Hips];
+    pose[Bone::Hips] = RotateTowards(before, pose[Bone::Hips], FastestHipTurn);
+}
+
+void ShownPose::BendToShift(Pose& pose) {
+    constexpr float InvisibleShift = 0.001f;
+    if (glm::length(_shift) < InvisibleShift) return;
 
     const auto place = [&](Bone bone) { return _skeleton.Locate(pose, bone).Position; };
-    const auto point = [&] { return _skeleton.Locate(pose, Bone::RightHand).Apply(_liftedPoint); };
-    const float lift = Max(_lift, Min(LowestPoint - point().y, 0));
-    const glm::vec3 target = point() + Direction::Up * lift;
+    const auto point = [&] { return _skeleton.Locate(pose, Bone::RightHand).Apply(_shiftedPoint); };
+    const float lift = Max(_shift.y, Min(LowestPoint - point().y, 0));
+    const glm::vec3 target = point() + WithY(_shift, lift);
 
     // A left hand that holds on to the same thing stays on it.
     constexpr float HoldingDistance = 0.15f;
@@ -162,12 +201,14 @@ void ShownPose::BendToLift(Pose& pose) const {
     const glm::vec3 grip = _skeleton.Locate(pose, Bone::RightHand).Undo(place(Bone::LeftHand));
 
     if (lift < 0) Crouch(pose, Min(-lift * KneeShare, DeepestCrouch));
-    const glm::quat trunk = LiftingTurn(place(Bone::Spine), point(), lift * TrunkShare, MostTrunkDegrees);
+    // Afterwards the point swings round the body or over it; a trunk that followed would reel.
+    if (!_isPastMoment) _spineToPoint = point() - place(Bone::Spine);
+    const glm::quat trunk = LiftingTurn(_spineToPoint, lift * TrunkShare, MostTrunkDegrees);
     const glm::quat halfTrunk = Lerp(NoRotation, trunk, 0.5f);
     _skeleton.Turn(pose, Bone::Spine, halfTrunk);
     _skeleton.Turn(pose, Bone::Chest, halfTrunk);
     _skeleton.Turn(pose, Bone::RightHand,
-                   LiftingTurn(place(Bone::RightHand), point(), lift * WristShare, MostWristDegrees));
+                   LiftingTurn(point() - place(Bone::RightHand), lift * WristShare, MostWristDegrees));
     _skeleton.Reach(pose, Bone::RightHand, place(Bone::RightHand) + target - point());
 
     if (hold <= 0) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "engine/animation/Skeleton.h"
@@ -15,12 +16,16 @@ class Animator;
 /// transforms, so no rule and no recording can depend on it; without a renderer none of it is worked out.
 class ShownPose {
 public:
-    /// Raises or lowers a point that the right hand holds, around one moment of one state.
+    /// Shifts a point that the right hand holds, around one moment of one state.
     struct Bend {
         NameId State = 0;
         float NormalizedTime = 0;
         glm::vec3 Point;  // in the right hand's frame
-        float Lift = 0;   // metres
+        glm::vec3 Shift;  // against the root
+
+        /// When the moment should be seen, from the start of this step. A state that would reach it a few steps
+        /// earlier is shown that much behind its time.
+        std::optional<float> DueInSeconds;
     };
 
     explicit ShownPose(Animator& animator) : _animator(animator) {}
@@ -46,8 +51,10 @@ private:
     Placement Root() const;
     void StartOver();
     void EaseCut(Pose& pose, const Placement& root);
-    void UpdateLift();
-    void BendToLift(Pose& pose) const;
+    void FollowBend();
+    void HoldBack(Pose& pose);
+    void SlowHips(Pose& pose, const Placement& root) const;
+    void BendToShift(Pose& pose);
     void Crouch(Pose& pose, float depth) const;
 
     Animator& _animator;
@@ -68,8 +75,13 @@ private:
     Soles _soles;
 
     std::optional<Bend> _bend;
-    glm::vec3 _liftedPoint;
-    float _lift = 0;
+    glm::vec3 _shiftedPoint;
+    glm::vec3 _shift;
+    glm::vec3 _spineToPoint;
+    bool _isPastMoment = false;
+
+    std::array<Pose, 5> _recent;  // of the last steps, the newest first
+    float _stepsBehind = 0;
 };
 
 }  // namespace engine

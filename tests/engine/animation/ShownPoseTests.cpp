@@ -84,22 +84,22 @@ TEST_F(ShownPoseTest, PlantedFeetStayDuringAFadeAndThenStepOneAfterTheOther) {
     EXPECT_NEAR(glm::distance(right.ShownPosition(), right.Position()), 0, 0.002f);
 }
 
-TEST_F(ShownPoseTest, ABendLiftsThePointAtItsMomentInThePictureOnly) {
+TEST_F(ShownPoseTest, ABendShiftsThePointAtItsMomentInThePictureOnly) {
     Puppet puppet(rig, Puppet::Controller({Puppet::State("swing")}));
     const glm::vec3 point{0, -0.4f, 0};
     const Transform& hand = puppet->BoneTransform(Bone::RightHand);
     const glm::vec3 plain = hand.TransformPoint(point);
     const auto shownLift = [&] { return hand.Shown().Apply(point) - plain; };
 
-    for (const float lift : {0.4f, -0.3f}) {
-        SCOPED_TRACE(lift);
+    for (const glm::vec3& shift : {glm::vec3(0, 0.4f, 0), {0, -0.3f, 0}, {-0.15f, 0.1f, 0}}) {
+        SCOPED_TRACE(shift.y);
         puppet.FadeTo("swing");
-        puppet->Shown().SetBend({{NameIdOf("swing"), 0.5f, point, lift}});
+        puppet->Shown().SetBend({{NameIdOf("swing"), 0.5f, point, shift}});
         rig.Frames(10);
         EXPECT_NEAR(glm::length(shownLift()), 0, 0.002f);
 
         rig.Frames(15);
-        EXPECT_NEAR(glm::distance(shownLift(), glm::vec3(0, lift, 0)), 0, 0.02f);
+        EXPECT_NEAR(glm::distance(shownLift(), shift), 0, 0.02f);
         EXPECT_NEAR(glm::distance(hand.TransformPoint(point), plain), 0, 1e-5f);
 
         rig.Frames(15);

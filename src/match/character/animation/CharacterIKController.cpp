@@ -51,8 +51,6 @@ void CharacterIKController::OnShotAnimationStart(MovementState shotMovementState
         _shotMovementState = shotMovementState;
         ChooseSet(ballReturnPosition.y);
         _isIKInProgress = true;
-    } else {
-        BendForTheEye(shotMovementState, ballReturnPosition.y);
     }
 
     if (IsShotMovementRootmotionModified(shotMovementState)) {
@@ -80,16 +78,19 @@ void CharacterIKController::ChooseSet(float ballHeight) {
     }
 }
 
-void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight) const {
+void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight, float toRight,
+                                          std::optional<float> secondsToBall) const {
     if (!engine::ShownPose::IsNeeded()) return;
     const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
     if (!stroke) return;
 
     const CharacterBody& body = Body();
+    const float lift = IsShotMovementSupportIK(swing) ? 0 : ballHeight - stroke->Height;
     body.Animator().Shown().SetBend({{.State = AnimationUtils::MovementStateToStateHash(swing),
                                       .NormalizedTime = stroke->NormalizedContact,
                                       .Point = body.HandPivot().Local().Apply(RacketCentreInHandPivot),
-                                      .Lift = ballHeight - stroke->Height}});
+                                      .Shift = {toRight, lift, 0},
+                                      .DueInSeconds = secondsToBall}});
 }
 
 void CharacterIKController::FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo,

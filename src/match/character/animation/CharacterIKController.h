@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <glm/glm.hpp>
+#include <optional>
 #include <span>
 #include <string>
 
@@ -46,9 +47,14 @@ public:
     void Init(BaseCharacter& character);
 
     /// With the place, in the world, at which the ball is to be met. Throws for a swing that supports bending and
-    /// has no set. Any other swing is bent for the eye only.
+    /// has no set.
     void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition,
                               PlayerCourtSides courtSide);
+
+    /// At a swing's start; no rule sees it. The racket is shown at the ball's height if the swing has no set, so
+    /// many metres to the right of its clip, and not before the ball is there.
+    void BendForTheEye(MovementState swing, float ballHeight, float toRight = 0,
+                       std::optional<float> secondsToBall = {}) const;
 
     /// In every physics step, once the movement system has taken its snapshot of the base layer.
     void FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo, MovementState currentMovementState);
@@ -77,7 +83,6 @@ public:
 
 private:
     void ChooseSet(float ballHeight);
-    void BendForTheEye(MovementState swing, float ballHeight) const;
     CharacterBody& Body() const;
 
     std::span<const IKShotParams> _IKShotParams;

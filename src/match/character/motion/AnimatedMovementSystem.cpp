@@ -6,6 +6,7 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
+#include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Math.h"
 #include "engine/SceneObject.h"
@@ -81,6 +82,14 @@ bool IsBeforeServe(GameStates state) {
 bool IsLessonWithoutServe() {
     const auto match = Grid::JDG->CurrentOrPreviousMatch();
     return match && (match->IsTutorial(TutorialType::SwipeLob) || match->IsTutorial(TutorialType::SwipeSlice));
+}
+
+/// Metres to the right. Every run is planned to fit its swing; only a ball at the body is taken as it comes.
+float BallBesideTheSwing(const AutoAdjustment::AdjustmentParametrs& plan, MovementState swing, PlayerCourtSides side) {
+    if (plan.AdjustmentSubType != AdjustmentSubType::TrajectoryFailsaveShot) return 0;
+
+    const float across = plan.BallPosAtReturnPoint.x - plan.CharacterMovePos.x;
+    return (IsBottom(side) ? across : -across) - AnimationCustomTables::GetShotAnimationShift(swing).x;
 }
 
 }  // namespace
@@ -485,7 +494,8 @@ void AnimatedMovementSystem::CancelAutoadjustmentDelay() {
 }
 
 void AnimatedMovementSystem::PlayReturnShot(const Plan& plan) {
-    if (!Grid::BM->BallComponent()) return;
+    const Ball* ball = Grid::BM->BallComponent();
+    if (!ball) return;
 
     const MovementState swing = AutoAdjustmentUtils::GetShotMovementState(*plan);
     if (IsTwoStateShotMovement(swing)) {
@@ -494,6 +504,11 @@ void AnimatedMovementSystem::PlayReturnShot(const Plan& plan) {
     }
     StartSwing(swing, swing);
     _characterIK.OnShotAnimationStart(swing, plan->BallPosAtReturnPoint, CourtSide());
+
+    // The ball is struck in the first step that finds it there.
+    const float secondsToBall = ball->TimeToReturnHit + engine::Clock::Step / 2;
+    _characterIK.BendForTheEye(swing, plan->BallPosAtReturnPoint.y, BallBesideTheSwing(*plan, swing, CourtSide()),
+                               secondsToBall);
 
     if (IsTop(CourtSide())) RecoveryPointForTopPlayer_E.Raise();
     if (IsBottom(CourtSide())) RecoveryPointForBottomPlayer_E.Raise();

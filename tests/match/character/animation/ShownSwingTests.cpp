@@ -42,7 +42,7 @@ TEST_F(ShownPlayer, ATopspinIsSeenToMeetBallsOfAnyHeightWhileTheGameSeesThePlain
     }
 }
 
-TEST_F(ShownPlayer, HipsNeverFlipRoundInAFadeOutOfASprint) {
+TEST_F(ShownPlayer, HipsNeverWhipRoundInAFadeOutOfASprint) {
     const Transform& hips = player.Animator().BoneTransform(Bone::Hips);
     float fastest = 0;
     for (int sector = 0; sector < 16; ++sector) {
@@ -59,7 +59,7 @@ TEST_F(ShownPlayer, HipsNeverFlipRoundInAFadeOutOfASprint) {
             }
         }
     }
-    EXPECT_LT(fastest, 55);
+    EXPECT_LT(fastest, 20);
 }
 
 TEST_F(ShownPlayer, NoFootSinksIntoTheCourtInAMixtureOrAFade) {
