@@ -16,13 +16,16 @@ namespace {
 
 constexpr ClubTypes ClayClub = ClubTypes::Italy;
 
-/// Two heavy and accurate hitters who can be outrun, with a modest serve: points end in rallies, and soon enough.
+/// Two club players. Their drives are slow enough to bounce to the hip, and they tire and can be outrun: points end in
+/// rallies, and soon enough.
 std::int32_t LevelOf(SkillPointType skill) {
     switch (skill) {
-        case SkillPointType::Precision: return 90;
-        case SkillPointType::Speed: return 15;
-        case SkillPointType::ServePower: return 45;
-        case SkillPointType::ServePrecision: return 15;
+        case SkillPointType::Power: return 20;
+        case SkillPointType::Precision: return 15;
+        case SkillPointType::Speed: return 5;
+        case SkillPointType::Stamina: return 15;
+        case SkillPointType::ServePower: return 28;
+        case SkillPointType::ServePrecision: return 0;
         default: return 60;
     }
 }

@@ -1,9 +1,18 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
+#include <map>
+
 #include "app/Exhibition.h"
 #include "core/session/Grid.h"
 #include "devtools/MatchWatcher.h"
+#include "engine/animation/Animator.h"
 #include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/character/model/Racket.h"
+#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
 #include "support/TestMatch.h"
 
@@ -35,6 +44,65 @@ TEST(Exhibition, MatchesInARowEndWithoutAReportAndWithoutSliding) {
         EXPECT_GE(report.Score.TotalScore(), 7);
         EXPECT_GT(report.Strikes, 2 * report.Score.TotalScore());
     }
+}
+
+TEST(Exhibition, MostPointsAreRalliesOfFourToTenStrikesAndFewEndWithTheServe) {
+    TestMatch match({.Seed = 1, .IsPlayedByWalls = true});
+    std::vector<MatchReport::Point> points;
+    for (std::int32_t seed = 1; seed <= 20; ++seed) {
+        if (seed > 1) Exhibition::Start(Exhibition::Describe(seed));
+        std::ranges::copy(PlayOut(match).Points, std::back_inserter(points));
+    }
+
+    const auto percent = [&](auto isOne) { return 100 * std::ranges::count_if(points, isOne) / std::ssize(points); };
+    EXPECT_GE(percent([](const auto& point) { return point.Strikes >= 4 && point.Strikes <= 10; }), 45);
+    EXPECT_GE(percent([](const auto& point) { return point.Ending == PointEnding::Winner; }), 20);
+    EXPECT_LE(percent([](const auto& point) { return point.Strikes == 1; }), 8);
+}
+
+TEST(Exhibition, TheRacketIsSeenAtTheBallAndNoFootIsSeenToSkate) {
+    TestMatch match({.Seed = 1, .IsPlayedByWalls = true});
+    engine::Time().SetShownBetweenSteps(true);
+    match.Tick(0.019999);  // from now on every picture lies just before the end of the last step
+
+    // A strike finds ball and racket where the step before has left them. Along its flight the ball leaps.
+    std::array<glm::vec3, 2> rackets;
+    std::vector<float> gaps;
+    const auto strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+        const glm::vec3 gap = rackets[static_cast<std::size_t>(hit.ShotFromSide)] - hit.HitInfo.StartPos;
+        if (!hit.IsServeHit) gaps.push_back(glm::length(glm::vec2(gap)));
+    });
+
+    constexpr float OnTheGround = 0.04f;
+    std::map<const engine::Transform*, glm::vec3> toesBefore;
+    const auto placements = Judge::NewServe_E.Connect([&] { toesBefore.clear(); });
+    float longestSkid = 0;
+
+    const MatchWatcher watcher;
+    match.StepsUntil(
+        [&] {
+            for (const PlayerCourtSides side : {PlayerCourtSides::BottomPlayer, PlayerCourtSides::TopPlayer}) {
+                const Character& player = match.Player(side);
+                const engine::Placement racket = player.Equipment()->CurrentRacquet()->Transform().Shown();
+                rackets[static_cast<std::size_t>(side)] = racket.Apply(Racket::LocalCenter);
+
+                for (const engine::Bone bone : {engine::Bone::LeftToes, engine::Bone::RightToes}) {
+                    const engine::Transform& toes = player.Body()->Animator().BoneTransform(bone);
+                    const glm::vec3 now = toes.ShownPosition();
+                    const glm::vec3 before = std::exchange(toesBefore.try_emplace(&toes, now).first->second, now);
+                    if (now.y < OnTheGround && before.y < OnTheGround && !Grid::JDG->IsServeWaitAfterScore()) {
+                        longestSkid = std::max(longestSkid, glm::distance(before, now));
+                    }
+                }
+            }
+            return watcher.HasMatchEnded();
+        },
+        /*maxSteps*/ 60'000);
+
+    ASSERT_GE(gaps.size(), 40u);
+    std::ranges::sort(gaps);
+    EXPECT_LE(gaps[gaps.size() * 9 / 10], 0.17f);
+    EXPECT_LE(longestSkid, 0.1f);
 }
 
 TEST(Exhibition, ASeedIsTheSameMatchAtEveryFrameRate) {

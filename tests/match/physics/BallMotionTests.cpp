@@ -74,7 +74,8 @@ TEST_F(BallMotionTest, TheFlightMakesOnePassInTheStrikesStepAndOneInEachLaterSte
         rig.Steps(1);
         const Ball& ball = *Grid::BM->BallComponent();
         EXPECT_NEAR(ball.InFlightTime, step * 0.02, 1e-6);
-        EXPECT_THAT(ball.Position(), IsNear(ball.Parametrs->trajectory().evaluatePos(step * 0.02f * 1.1f)));
+        const float flightTime = step * 0.02f * hit.SyntheticBallSpeedModifier;
+        EXPECT_THAT(ball.Position(), IsNear(ball.Parametrs->trajectory().evaluatePos(flightTime)));
     }
 
     const AllocationCounter allocations;

@@ -34,6 +34,7 @@ TEST(HitInfo, ACrossCourtReturnTurnsTheBallALittle) {
 
 TEST(BallMotionModel, TheNetPointFollowsShotTimingAndChance) {
     const TestCourt rig;
+    Model::BallPhysicsParameters.SyntheticBallSpeedModifier = 1.1f;
     const struct {
         ShotTypes type;
         TimingState timing;

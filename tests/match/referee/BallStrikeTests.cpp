@@ -62,6 +62,8 @@ TEST(BallStrike, AReturnDrawsInTheOrderThatReplaysRepeat) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         TestPoint point;
+        // In time for a full swing: a block is a weak stroke at any power.
+        point.Player(point.ReceiverSide).PlayerData()->FinalSkills.SetSkillValue(SkillPointType::Speed, 120);
         point.Receiver().IsUseShotCircle = c.usesCircle;
         if (c.isCharged) point.Receiver().PowerShotController().ForceActivatePowerShot();
         const HitInfo hit = point.ServeAndReturn({Deep, c.type, c.power}).HitInfo;

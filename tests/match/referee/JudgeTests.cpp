@@ -95,8 +95,9 @@ TEST(Judge, AFaultChangesNeitherServerNorHalf) {
 }
 
 TEST(Judge, ADoubleFaultIsAnErrorOfTheServer) {
-    TestMatch match({.IsTiebreakOnly = false});
+    TestMatch match({.Seed = 3, .IsTiebreakOnly = false});
     const PlayerCourtSides server = Grid::JDG->ServeSide();
+    ASSERT_EQ(server, Bottom) << "it is the player's statistics that are shown";
     const engine::EventLog goals{Judge::Goal_E};
     const engine::EventLog updates{MatchStatisticsData::MatchStatisticsUpdate_E};
     for (int serve = 0; serve < 2; ++serve) {
@@ -189,7 +190,11 @@ TEST(Judge, InAQuickMatchAnEarlyArrivalTakesThePlaceOfTheSkip) {
 
     // Both arrive now, wherever they are.
     for (const PlayerCourtSides side : {Bottom, Top}) match.Player(side).AnimatedMovementSystem->OnMotionEnd({});
-    EXPECT_EQ(StepsToNextServe(match), 51);
+    match.Steps(20);
+    Grid::SEC->SetGamePaused(true);
+    match.Frames(250);
+    Grid::SEC->SetGamePaused(false);
+    EXPECT_EQ(20 + StepsToNextServe(match), 51);
     EXPECT_EQ(skips.Count(), 0);
 }
 

@@ -19,9 +19,9 @@ constexpr glm::vec2 ServeAim{2, 5.5f};
 
 // Where practice partners aim and wait: short angles that can be too good, and depth that can be too long. From the
 // baseline itself every deep ball would be a half volley.
-constexpr glm::vec2 Shot{3.35f, 7.9f};
-constexpr float CenterShot = 10.95f;
-constexpr float RallyPosition = Baseline + 1.2f;
+constexpr glm::vec2 Shot{2.75f, 7.1f};
+constexpr float CenterShot = 10.85f;
+constexpr float RallyPosition = Baseline + 1.5f;
 
 class Builder {
 public:

@@ -4,14 +4,15 @@
 
 /// The tuning of the ball's flight; speeds in m/s. The game plays with the values written here.
 struct BallPhysicsParameters {
-    /// How much faster than the game's time a flight runs, and the least factor, that of a slowed volley.
-    float SyntheticBallSpeedModifier = 1.1f;
+    /// How much faster than the game's time a flight runs, and the least factor, that of a slowed volley. A slow
+    /// flight that is shown faster bounces higher than a fast one, and leaves the receiver the same time.
+    float SyntheticBallSpeedModifier = 1.2f;
     float MinVolleySyntheticBallSpeedModifier = 0.7f;
     /// The height at which the slowest volley crosses the net.
     float MaxVolleyNetHeight = 1.5f;
 
     /// By the change of direction (0..1): the share of the incoming ball's speed that a return keeps.
-    engine::Curve GeneralDirectionChangePowerReduceCurve = engine::Curve::Linear({{0, 0.25f}, {0.5f, 0}});
+    engine::Curve GeneralDirectionChangePowerReduceCurve = engine::Curve::Linear({{0, 0.15f}, {0.5f, 0}});
     engine::Curve ServeDirectionChangePowerReduceCurve = engine::Curve::Linear({{0, 0.15f}, {0.5f, 0}});
     /// Times the change of direction, typically 0.05 to 0.25, it gives the most speed a difficult shot can have.
     engine::Curve DifficultShotDirectionChangePowerReduceCurve = engine::Curve::Constant(90);

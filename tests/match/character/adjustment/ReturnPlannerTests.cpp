@@ -83,6 +83,7 @@ TEST_F(ReturnPlannerTest, EveryKindOfBallGetsItsKindOfAnswerOnBothSides) {
     for (const PlayerCourtSides side : Sides) {
         for (const auto& c : cases) {
             Restart(c.Place, side);
+            Receiver().PlayerData()->FinalSkills.SetPhysicalValue(SkillPointType::Speed, 5);
             Receiver().AutoAjustment->UseCustomAfterbaunceReturnHeight = true;
             const auto plan = PlanAgainst(c.Ball);
             EXPECT_EQ(KindOf(*plan), c.Answer) << "case " << &c - cases << "\n" << plan->AdjustmentPoint->ToString();
