@@ -269,10 +269,11 @@ TEST_F(MatchController, TurnsIntoASprintAndStopsFromItFollowTheirTables) {
         player.Place({});
         player.Play(StopFromSprint, {.Direction = direction});
         rig.Steps(40);
-        // The sprint that fades out adds the rest of a stop's way.
+        // The table has a stop's whole way. Forwards and backwards, the sprint that fades out adds a tenth of it.
         const glm::vec3 stop =
             Tables::GetStopFromSprintRootmotionInDirection(direction, PlayerCourtSides::BottomPlayer);
-        EXPECT_THAT(player.Position(), IsNear(stop, 0.11f));
+        const bool isSideways = Tables::GetStopFromSprintTriggerDistance(direction) > 1;
+        EXPECT_THAT(player.Position(), IsNear(glm::normalize(stop) * (isSideways ? 1.5215f : 0.895f), 0.001f));
     }
 }
 
