@@ -1,15 +1,14 @@
 #include "presentation/Scenery.h"
 
-#include <future>
-
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Gltf.h"
-#include "engine/render/Jpeg.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Texture.h"
 
 using namespace engine;
 
@@ -41,19 +40,11 @@ bool WantsHalfTextures() {
     return Quality::Current().SceneryDetail() == TextureDetail::Half;
 }
 
-/// The pictures of a file as textures. Unpacking them is most of the loading time, so all are begun at once.
+/// The pictures of a file as textures, each once. Workers unpack them while the rest of the scene is built.
 class TextureMaker {
 public:
-    /// Only JPEG pictures are halved: the others are the leaves, which are small, and the sky, which is seen enlarged.
-    TextureMaker(const Gltf& file, bool halve) {
-        for (const GltfImage& image : file.Images) {
-            const bool isHalved = halve && Jpeg::IsJpeg(image.File);
-            const auto decode = [&image, isHalved] {
-                return isHalved ? Jpeg::Decode(image.File, Jpeg::Size::Half) : Bitmap::Decode(image.File);
-            };
-            _images.push_back({std::async(std::launch::async, decode), isHalved});
-        }
-    }
+    TextureMaker(const Gltf& file, PictureFile::Scale scale)
+        : _file(file), _scale(scale), _textures(file.Images.size()) {}
 
     void Supply(Material& material, const GltfMaterial& source) {
         const GltfExtras& extras = source.Extras;
@@ -70,24 +61,20 @@ public:
     }
 
 private:
-    struct Image {
-        std::future<std::optional<Bitmap>> Pixels;
-        bool IsHalved;
-        std::shared_ptr<engine::Texture> Texture;
-    };
+    std::shared_ptr<Texture> TextureOf(std::size_t image, Sampling sampling) {
+        std::shared_ptr<Texture>& texture = _textures.at(image);
+        if (texture) return texture;
 
-    std::shared_ptr<Texture> TextureOf(std::size_t index, Sampling sampling) {
-        Image& image = _images.at(index);
-        if (image.Texture) return image.Texture;
-
-        std::optional<Bitmap> pixels = image.Pixels.get();
-        if (!pixels) throw Exception("A picture of the location is broken.");
+        const auto picture = PictureFile::Open(_file.Images[image].File, _scale);
+        if (!picture) throw Exception("A picture of the location is broken.");
         // The gaps between the parts of an atlas allow only so many halvings.
-        if (image.IsHalved && sampling.MipLevels > 0) --sampling.MipLevels;
-        return image.Texture = std::make_shared<Texture>(std::move(*pixels), sampling);
+        if (picture->IsHalved() && sampling.MipLevels > 0) --sampling.MipLevels;
+        return texture = std::make_shared<Texture>(picture, sampling);
     }
 
-    std::vector<Image> _images;
+    const Gltf& _file;
+    PictureFile::Scale _scale;
+    std::vector<std::shared_ptr<Texture>> _textures;
 };
 
 }  // namespace
@@ -119,7 +106,7 @@ void Scenery::Cheer() {
 
 void Scenery::LoadTextures() {
     _hasHalfTextures = WantsHalfTextures();
-    TextureMaker maker(*_file, _hasHalfTextures);
+    TextureMaker maker(*_file, _hasHalfTextures ? PictureFile::Scale::Half : PictureFile::Scale::Full);
     for (std::size_t i = 0; i < _materials.size(); ++i) maker.Supply(*_materials[i], _file->Materials[i]);
 }
 

@@ -35,13 +35,15 @@ struct View {
     std::string_view Name;
     Stance Camera;
     std::array<Stance, 2> Players;
+    std::array<std::string_view, 2> Poses{"Ready", "Ready"};
 };
 
 constexpr float FieldOfView = 42;
 const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
 const std::array<Stance, 2> OnTheTerrace{{{{15.3f, 0.012f, -0.2f}, 195}, {{12.9f, 0.012f, -2.2f}, 100}}};
 const View Views[] = {{"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
-                      {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace},
+                      {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}},
+                      {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
                       {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt}};
 
 Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
@@ -82,7 +84,10 @@ public:
     void Show(const View& view) {
         _view = &view;
         view.Camera.Place(Transform());
-        for (std::size_t i = 0; i < Players.size(); ++i) view.Players[i].Place(Players[i]->RootTransform());
+        for (std::size_t i = 0; i < Players.size(); ++i) {
+            view.Players[i].Place(Players[i]->RootTransform());
+            Players[i]->Body()->Animator().Play(NameIdOf(view.Poses[i]));
+        }
     }
 
 private:
@@ -99,7 +104,7 @@ private:
 
 void Open(const CommandLine& commandLine) {
     const View* view = std::ranges::find(Views, commandLine.Text("--view", "match"), &View::Name);
-    if (view == std::end(Views)) throw UsageError("--view takes match, club or player.");
+    if (view == std::end(Views)) throw UsageError("--view takes match, club, far or player.");
 
     LoadStartScene();
     Scene& scene = Scenes::Active();
@@ -118,6 +123,7 @@ void Open(const CommandLine& commandLine) {
 }
 
 const DeveloperScene scene{
-    "court", "the clay club with two players and a ball (--view match|club|player; keys: Tab, Space, 1 to 3)", Open};
+    "court", "the clay club with two players and a ball (--view match|club|far|player; keys: Tab, Space, 1 to 3)",
+    Open};
 
 }  // namespace

@@ -19,6 +19,13 @@ bool IsPng(std::span<const std::uint8_t> file) {
     return file.size() > signature.size() && std::ranges::equal(file.first(signature.size()), signature);
 }
 
+std::optional<glm::ivec2> SizeOfPng(std::span<const std::uint8_t> file) {
+    glm::ivec2 size;
+    if (!IsPng(file) || !stbi_info_from_memory(file.data(), static_cast<int>(file.size()), &size.x, &size.y, nullptr))
+        return std::nullopt;
+    return size;
+}
+
 /// Files hold the top row first.
 std::vector<std::uint8_t> FlippedRows(const std::uint8_t* pixels, std::size_t rowSize, int height) {
     std::vector<std::uint8_t> flipped;
@@ -51,14 +58,11 @@ Bitmap Bitmap::Blank(int width, int height, PixelFormat format) {
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::uint8_t> file) {
     if (Jpeg::IsJpeg(file)) return Jpeg::Decode(file);
-    if (file.size() > MaxFileSize || !IsPng(file)) return std::nullopt;
+    if (!SizeOf(file)) return std::nullopt;
 
     Bitmap bitmap;
     const int size = static_cast<int>(file.size());
     int channels = 0;
-    if (!stbi_info_from_memory(file.data(), size, &bitmap.Width, &bitmap.Height, &channels)) return std::nullopt;
-    if (bitmap.Width > MaxDecodedSide || bitmap.Height > MaxDecodedSide) return std::nullopt;
-
     const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(file.data(), size, &bitmap.Width, &bitmap.Height, &channels, bitmap.PixelSize()),
         stbi_image_free);
@@ -66,6 +70,14 @@ std::optional<Bitmap> Bitmap::Decode(std::span<const std::uint8_t> file) {
 
     bitmap.Bytes = FlippedRows(pixels.get(), bitmap.Width * bitmap.PixelSize(), bitmap.Height);
     return bitmap;
+}
+
+std::optional<glm::ivec2> Bitmap::SizeOf(std::span<const std::uint8_t> file) {
+    if (file.size() > MaxFileSize) return std::nullopt;
+
+    const std::optional<glm::ivec2> size = Jpeg::IsJpeg(file) ? Jpeg::SizeOf(file) : SizeOfPng(file);
+    const bool isAllowed = size && std::min(size->x, size->y) > 0 && std::max(size->x, size->y) <= MaxDecodedSide;
+    return isAllowed ? size : std::nullopt;
 }
 
 std::vector<std::uint8_t> Bitmap::EncodePng() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/glm.hpp>
 #include <optional>
 #include <span>
 #include <vector>
@@ -40,6 +41,9 @@ struct Bitmap {
 
     /// A PNG or JPEG file as Rgba8, alpha untouched. None when it is broken, of another kind or too large.
     static std::optional<Bitmap> Decode(std::span<const std::uint8_t> file);
+
+    /// What the head of such a file says. None where Decode would refuse it for that alone.
+    static std::optional<glm::ivec2> SizeOf(std::span<const std::uint8_t> file);
 
     std::vector<std::uint8_t> EncodePng() const;
 

@@ -10,6 +10,9 @@ enum class Size { Full, Half };
 
 bool IsJpeg(std::span<const std::uint8_t> file);
 
+/// What its head says, however large; none when that is broken.
+std::optional<glm::ivec2> SizeOf(std::span<const std::uint8_t> file);
+
 /// None when the file is broken or beyond the limits of Bitmap. Any thread may call it.
 std::optional<Bitmap> Decode(std::span<const std::uint8_t> file, Size size = Size::Full);
 

@@ -117,7 +117,7 @@ void Picture::SetGlobals(const Camera& camera) {
 void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {
     SetGlobals(camera);
     pass.Device.Clear(camera.Background);
-    for (const Visible& visible : _visible) visible.Renderer->Draw(pass);
+    for (const Visible& visible : _visible) Guarded([&] { visible.Renderer->Draw(pass); });
 
     if (Gizmos::IsShown && !pass.Replacement) {
         Gizmos(pass, camera.FieldOfView * Deg2Rad / static_cast<float>(camera.PixelSize().y)).Draw();

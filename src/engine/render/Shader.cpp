@@ -87,10 +87,13 @@ private:
 };
 
 std::shared_ptr<const Shader> Read(std::string_view name) {
-    if (const auto source = ReadSource(name)) return std::make_shared<Shader>(std::string(name), *source);
-
-    Log::Once(LogLevel::Error, "Missing shader: " + std::string(name));
-    return Shader::Magenta();
+    std::shared_ptr<const Shader> shader = Shader::Magenta();
+    if (const auto source = ReadSource(name)) {
+        Guarded([&] { shader = std::make_shared<Shader>(std::string(name), *source); });
+    } else {
+        Log::Once(LogLevel::Error, "Missing shader: " + std::string(name));
+    }
+    return shader;
 }
 
 }  // namespace

@@ -38,7 +38,7 @@ struct RenderState {
 /// order, and otherwise keeps the value that its declaration gives it.
 class Shader {
 public:
-    /// Shared by all who ask. A name without a file is logged once and gives the magenta shader.
+    /// Shared by all who ask. A missing or faulty file is logged once and gives the magenta shader.
     static std::shared_ptr<const Shader> Find(std::string_view name);
 
     /// What is drawn in place of a shader that is missing or does not compile.

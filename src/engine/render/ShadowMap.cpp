@@ -2,6 +2,8 @@
 
 #include <glm/ext/matrix_transform.hpp>
 
+#include "engine/Exception.h"
+
 namespace engine {
 namespace {
 
@@ -87,7 +89,7 @@ void ShadowMap::DrawTile(Graphics& device, const glm::mat4& sunSpace, const Wind
     const float scale = 2 / window.Size;
     const glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {scale, scale, 1}), {-window.Center, 0});
     device.Globals.SetMatrix("_ViewProjection", crop * sunSpace);
-    for (Renderer* caster : _inTile) caster->Draw({.Device = device, .Replacement = &_depthOnly});
+    for (Renderer* caster : _inTile) Guarded([&] { caster->Draw({.Device = device, .Replacement = &_depthOnly}); });
 }
 
 }  // namespace engine

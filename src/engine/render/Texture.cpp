@@ -1,9 +1,12 @@
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Exception.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/render/PictureFile.h"
 
 namespace engine {
 namespace {
@@ -12,15 +15,18 @@ struct TextureFile {
     std::shared_ptr<Texture> Decoded;
 
     static TextureFile Parse(std::string_view file) {
-        std::optional<Bitmap> pixels = Bitmap::Decode(AsBytes(file));
-        if (!pixels) return {};
-        return {std::make_shared<Texture>(std::move(*pixels), Sampling{.MipLevels = Sampling::AllMipLevels})};
+        const auto picture = PictureFile::Open(AsBytes(file));
+        if (!picture) return {};
+        return {std::make_shared<Texture>(picture, Sampling{.MipLevels = Sampling::AllMipLevels})};
     }
 };
 
 }  // namespace
 
 Texture::Texture(Bitmap pixels, engine::Sampling sampling) : _pixels(std::move(pixels)), _sampling(sampling) {}
+
+Texture::Texture(std::shared_ptr<PictureFile> file, engine::Sampling sampling)
+    : _pixels{file->Size().x, file->Size().y}, _awaited(std::move(file)), _sampling(sampling) {}
 
 std::shared_ptr<Texture> Texture::Load(std::string_view name) {
     const auto file = Resources::Load<TextureFile>(name);
@@ -32,7 +38,16 @@ const std::shared_ptr<Texture>& Texture::White() {
     return white;
 }
 
+const Bitmap& Texture::Pixels() const {
+    if (!_awaited) return _pixels;
+
+    std::optional<Bitmap> pixels = std::exchange(_awaited, nullptr)->TakePixels();
+    if (!pixels) Log::Once(LogLevel::Error, "The file of a picture is broken");
+    return _pixels = pixels ? std::move(*pixels) : Bitmap::Filled(Width(), Height(), {255, 0, 255});
+}
+
 void Texture::SetPixels(Bitmap pixels) {
+    _awaited.reset();
     _pixels = std::move(pixels);
     _deviceCopy.Held.reset();
 }
@@ -43,7 +58,7 @@ void Texture::Write(PixelRect area, std::span<const std::uint8_t> bytes) {
     const std::size_t pixelSize = _pixels.PixelSize();
     const std::size_t rowSize = area.Width * pixelSize;
     const bool fits = area.X >= 0 && area.Y >= 0 && area.X + area.Width <= Width() && area.Y + area.Height <= Height();
-    if (!fits || _pixels.Bytes.empty() || bytes.size() < rowSize * area.Height) {
+    if (!fits || Pixels().Bytes.empty() || bytes.size() < rowSize * area.Height) {
         throw Exception("The pixels do not fit into the texture");
     }
     for (int row = 0; row < area.Height; ++row) {

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class PictureFile;
+
 enum class TextureFilter { Nearest, Linear };
 enum class TextureWrap { Clamp, Repeat };
 
@@ -26,7 +28,14 @@ class Texture {
 public:
     explicit Texture(Bitmap pixels = {}, engine::Sampling sampling = {});
 
-    /// The picture of this name in the assets, shared by all who ask; none when it is missing or broken.
+    /// Has its size at once, and waits for the pixels when they are first needed. If the file then turns out to be
+    /// broken, that is logged and the texture is magenta.
+    Texture(std::shared_ptr<PictureFile> file, engine::Sampling sampling);
+
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    /// The picture of this name in the assets, shared by all who ask; none when it is missing or no picture.
     static std::shared_ptr<Texture> Load(std::string_view name);
 
     static const std::shared_ptr<Texture>& White();
@@ -38,7 +47,7 @@ public:
 
     /// That of a render target has a size but no bytes here: see Graphics::ReadPixels. Scenery, which is large and
     /// never read again, gives its bytes up once the device has them.
-    const Bitmap& Pixels() const { return _pixels; }
+    const Bitmap& Pixels() const;
     void SetPixels(Bitmap pixels);
 
     /// Replaces a part by rows in the texture's format, the bottom one first. Only the changed rows travel.
@@ -48,6 +57,7 @@ private:
     friend class GlGraphics;
 
     mutable Bitmap _pixels;
+    mutable std::shared_ptr<PictureFile> _awaited;
     engine::Sampling _sampling;
     mutable int _firstChangedRow = 0;
     mutable int _endOfChangedRows = 0;

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 #include <stb/stb_image_write.h>
 
+#include "engine/TestRig.h"
 #include "engine/render/Bitmap.h"
+#include "engine/render/PictureFile.h"
+#include "engine/render/Texture.h"
 
 using namespace engine;
 
@@ -49,4 +52,29 @@ TEST(Bitmap, BrokenAndOversizedPicturesAreRefused) {
     }
     EXPECT_FALSE(Bitmap::Decode(Jpeg(2, 4097)));
     EXPECT_TRUE(Bitmap::Decode(Jpeg(2, 4096)));
+}
+
+TEST(PictureFile, ItsTextureHasItsSizeAtOnceAndItsPixelsWhenAsked) {
+    TestRig rig;
+    for (const auto& [scale, size] :
+         {std::pair(PictureFile::Scale::Full, glm::ivec2(5, 64)), {PictureFile::Scale::Half, {3, 32}}}) {
+        const Texture texture(PictureFile::Open(Jpeg(5, 64), scale), {});
+        EXPECT_TRUE(texture.Size() == size);
+        EXPECT_GT(texture.Pixels().Pixel(size.x - 1, size.y - 1).r, 250);
+        EXPECT_TRUE(texture.Size() == size);
+    }
+}
+
+TEST(PictureFile, WhatIsTooLargeIsRefusedAndWhatBreaksOffIsMagentaAndLogged) {
+    TestRig rig;
+    EXPECT_FALSE(PictureFile::Open(Jpeg(2, 4097), PictureFile::Scale::Half));
+    std::vector<std::uint8_t> file = Bitmap::Blank(64, 64).EncodePng();
+    const Texture cut(PictureFile::Open(std::span(file).first(file.size() / 2)), {});
+    EXPECT_EQ(cut.Pixels().Pixel(63, 63), (Color32{255, 0, 255}));
+    EXPECT_EQ(rig.CountLogged("picture is broken"), 1);
+
+    file.resize(Bitmap::MaxFileSize);
+    EXPECT_TRUE(PictureFile::Open(file));
+    file.push_back(0);
+    EXPECT_FALSE(PictureFile::Open(file));
 }

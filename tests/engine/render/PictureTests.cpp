@@ -29,18 +29,9 @@ void AddWhiteFloor(TestRig& rig) {
     floor.SetVector("_Area", {-22, -22, 22, 22});
 }
 
-/// A band of 0.1 m to both sides of a box's edge.
-std::shared_ptr<Mesh> Outline(glm::vec2 size) {
-    MeshData data{.Indices = {0, 7, 4, 0, 3,  7, 0, 4, 5, 0, 5, 1, 1, 5, 2,  5, 6,  2, 2, 6, 7,  2, 7,  3,
-                              0, 8, 3, 8, 11, 3, 0, 1, 9, 0, 9, 8, 1, 2, 10, 1, 10, 9, 2, 3, 11, 2, 11, 10}};
-    for (const float grown : {0.0f, 0.1f, -0.1f}) {
-        for (const glm::vec2& corner : {glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1), glm::vec2(-1, -1)}) {
-            const glm::vec2 place = corner * (size / 2.0f + grown);
-            data.Positions.emplace_back(place.x, 0.005f, place.y);
-        }
-    }
-    return std::make_shared<Mesh>(std::move(data));
-}
+struct Faulty : MeshRenderer {
+    void Draw(const RenderPass&) override { throw Exception("cannot draw"); }
+};
 
 }  // namespace
 
@@ -58,15 +49,28 @@ TEST(Picture, EveryShaderCompilesInEveryVariant) {
     }
 }
 
-TEST(Picture, ClockwiseIsTheFrontSoAnOutlineOnTheCourtIsSeenFromAboveOnly) {
-    PictureRig rig;
+TEST(Picture, MoreSamplesThanTheDeviceHasAreCutToWhatItHasAndStillSmoothTheEdges) {
+    PictureRig rig(QualityLevel::Low, {320, 180});
     rig.Camera().Background = Color::Black;
-    MeshRenderer& outline = Show(rig, Outline({4.115f, 6.4f}), "Effects/CourtHighlight");
-    const auto isLit = [](Color32 pixel) { return pixel != Black; };
-    EXPECT_NEAR(CountPixels(rig.Take(), isLit), 1700, 100);
+    Show(rig, Shapes::GroundQuad(), "Scenery/Baked", {.Scale = glm::vec3(12)});
+    const auto isGrey = [](Color32 pixel) { return pixel != Black && pixel != White; };
+    EXPECT_EQ(CountPixels(rig.Take(), isGrey), 0);
 
-    outline.Transform().SetRotation(Euler({180, 0, 0}));
-    EXPECT_EQ(CountPixels(rig.Take(), isLit), 0);
+    const int most = Graphics::Current().MaxSamples();
+    Quality::Current().SetMultisampling(2 * most);
+    EXPECT_EQ(Quality::Current().Multisampling(), most);
+    EXPECT_GT(CountPixels(rig.Take(), isGrey), 30);
+}
+
+TEST(Picture, ARendererThatThrowsTakesNothingElseOutOfThePicture) {
+    PictureRig rig(QualityLevel::Medium, {320, 180});
+    Faulty& faulty = rig.Create("faulty").Add<Faulty>();
+    faulty.SetSharedMesh(Shapes::Cube());
+    faulty.CastsShadows = true;
+    AddWhiteFloor(rig);
+
+    EXPECT_EQ(rig.Seen(rig.Take(), {0, 0, -10}), White);
+    EXPECT_GT(rig.CountLogged("cannot draw"), 0);
 }
 
 TEST(Picture, ShadowsFallAwayFromTheSunWithEverySetting) {
@@ -181,6 +185,10 @@ TEST(Picture, WhatLacksItsShaderOrTextureIsMagenta) {
     const Bitmap picture = rig.Take();
     EXPECT_EQ(rig.Seen(picture, {-2, 0, -10}), Magenta);
     EXPECT_EQ(rig.Seen(picture, {2, 0, -10}), Magenta);
+
+    rig.Take();
+    EXPECT_EQ(rig.CountLogged("No/Such/Shader"), 1);
+    EXPECT_EQ(rig.CountLogged("lacks the texture _MainTex"), 1);
 }
 
 TEST(Picture, LinesAreAlwaysDrawnAndGizmosOnlyOnRequest) {
