@@ -23,6 +23,7 @@ using Kind = GlObject::Kind;
 enum MeshInput : GLuint { PositionInput, NormalInput, UvInput, Uv2Input, ColorInput, BonesInput, WeightsInput };
 
 constexpr float SharpAnisotropy = 8;
+constexpr std::size_t TrianglesPerFlush = 20'000;
 
 struct GlResource : DeviceCopy::Resource {
     explicit GlResource(Context context) : Owner(context) {}
@@ -160,6 +161,7 @@ GlGraphics::~GlGraphics() = default;
 
 void GlGraphics::SetTarget(RenderTarget* target) {
     _target = target;
+    _unflushedTriangles = 0;
     _state.reset();  // the developer overlay draws past us
     glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(target));
     SetViewport({0, 0, TargetSize().x, TargetSize().y});
@@ -191,6 +193,7 @@ void GlGraphics::Draw(const MeshDraw& draw) {
                         BufferOffset(run.FirstIndex * sizeof(std::uint32_t)));
     ++Counts.DrawCalls;
     Counts.Triangles += run.IndexCount / 3;
+    if (_isSoftware) KeepRasteriserBusy(run.IndexCount / 3);
 }
 
 void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
@@ -236,6 +239,14 @@ Bitmap GlGraphics::ReadPixels() {
         for (std::size_t alpha = 3; alpha < pixels.Bytes.size(); alpha += 4) pixels.Bytes[alpha] = 255;
     }
     return pixels;
+}
+
+void GlGraphics::KeepRasteriserBusy(std::size_t newTriangles) {
+    _unflushedTriangles += newTriangles;
+    if (_unflushedTriangles < TrianglesPerFlush) return;
+
+    _unflushedTriangles = 0;
+    glFlush();
 }
 
 GlProgram& GlGraphics::Use(const Material& material, const PropertyBlock* overrides, ShaderVariant variant) {

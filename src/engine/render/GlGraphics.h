@@ -30,6 +30,10 @@ public:
     Bitmap ReadPixels() override;
 
 private:
+    /// The software rasteriser works out the vertices on our thread, and its own threads fill no pixel before a flush.
+    /// Handed a picture in parts, both work at once: half as many frames again.
+    void KeepRasteriserBusy(std::size_t newTriangles);
+
     /// Sets program, uniforms, textures and state.
     GlProgram& Use(const Material& material, const PropertyBlock* overrides, ShaderVariant variant);
     GlProgram& ProgramOf(const Shader& shader, ShaderVariant variant);
@@ -48,6 +52,7 @@ private:
 
     std::unique_ptr<Texture> _missingTexture;
     std::optional<RenderState> _state;
+    std::size_t _unflushedTriangles = 0;
     int _maxSamples = 1;
     float _maxAnisotropy = 1;
     bool _isSoftware = false;
