@@ -16,7 +16,7 @@ from surfaces import GOLDEN_ANGLE
 
 # The ball is in play up to 21 m from the net line: nothing stands nearer than that.
 HALF_WIDTH, HALF_LENGTH = 9.144, 21.1
-FAR_WALL = 21.5
+END_WALL = 21.5
 
 # Rectangles are (x0, y0, x1, y1).
 COURT = (-HALF_WIDTH, -HALF_LENGTH, HALF_WIDTH, HALF_LENGTH)
@@ -50,6 +50,7 @@ class Club:
         self._club_house()
         self._hedges()
         self._trees()
+        self._near_end()
         self._dappled_shade()
 
     def _court_side(self):
@@ -67,7 +68,7 @@ class Club:
             props.scoreboard(shape, theme)
 
     def _stands(self):
-        for x, y, turn, length, rows, more_wall in ((-10.6, 1.5, 90, 21, 5, 0.2), (-3.9, FAR_WALL, 0, 18, 6, 5.3)):
+        for x, y, turn, length, rows, more_wall in ((-10.6, 1.5, 90, 21, 5, 0.2), (-3.9, END_WALL, 0, 18, 6, 5.3)):
             with self.buildings.at(x, y, turn=turn) as shape:
                 props.wall(shape, self.theme, -length / 2 - 0.2, length / 2 + more_wall)
                 seats = props.stand(shape, self.theme, length, rows)
@@ -134,6 +135,17 @@ class Club:
                 self.garden.cypress(x, y, size=1 if index % 3 == 1 else 0.8)
         self.garden.pine(17.5, -15.5)
         self.garden.pine(24.5, -14.0)
+
+    def _near_end(self):
+        """The match cameras hang above it, so nothing is tall in the middle, and no shade reaches the play."""
+        with self.buildings.at(0, -END_WALL, turn=180) as shape:
+            props.wall(shape, self.theme, -10.3, 12.9)
+        for x0, x1 in ((-13, -1.2), (1.2, 10.4)):
+            self.garden.hedge(x0, -24.1, x1, -23.3, 1.9, card_size=0.5, cards_per_square_metre=8)
+        for x, y in ((-11, -32.5), (13.5, -33.5)):
+            self.garden.pine(x, y)
+        for x, y, size in ((-22, -27, 1), (-17, -31, 0.8), (-5.5, -33, 0.8), (6, -33, 0.8), (20, -29, 1)):
+            self.garden.cypress(x, y, size)
 
     def _dappled_shade(self):
         for x, y, radius in DAPPLED_SPOTS:

@@ -9,6 +9,7 @@ from glb_file import GlbFile
 from paint import to_screen
 
 CLAMP = 33071
+BELOW_THE_CAMERA, BEHIND_THE_CAMERA = -22.5, -24.6
 
 
 def in_game_axes(x, y, z):
@@ -40,11 +41,14 @@ class LocationFile:
         self._add_faces(name, shape, shape.faces, material, colored)
 
     def add_in_sectors(self, name, shape, material, colored=False, sectors=8):
-        """Cut like a cake round the court, so that the game can leave out what the camera does not see."""
+        """Cut like a cake round the court, so that the game can leave out what the camera does not see.
+
+        What lies below and behind the match cameras is kept apart: the box of a whole slice would reach into their view."""
         pieces = defaultdict(list)
         for face in shape.faces:
             x, y, _ = shape.points[face.corners[0]]
-            pieces[int(math.atan2(x, y) % math.tau / math.tau * sectors)].append(face)
+            sector = int(math.atan2(x, y) % math.tau / math.tau * sectors)
+            pieces["behind" if y < BEHIND_THE_CAMERA else "below" if y < BELOW_THE_CAMERA else str(sector)].append(face)
         for sector, faces in sorted(pieces.items()):
             self._add_faces(f"{name} {sector}", shape, faces, material, colored)
 

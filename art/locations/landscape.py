@@ -24,6 +24,7 @@ def height_at(x, y):
 
 def build(theme, daylight):
     shape, chance = Shape(), random.Random(theme.seed)
+    noise.seed_set(theme.seed)  # else noise_vector takes its seed from the time
     fields(shape, theme, chance)
     near, far = map(rgb, theme.hills)
     ridge(shape, radius=255, height=19, color=mix(near, far, 0.55), seed=2)

@@ -36,15 +36,17 @@ struct View {
     Stance Camera;
     std::array<Stance, 2> Players;
     std::array<std::string_view, 2> Poses{"Ready", "Ready"};
+    bool HasRally = true;
 };
 
 constexpr float FieldOfView = 42;
 const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
 const std::array<Stance, 2> OnTheTerrace{{{{15.3f, 0.012f, -0.2f}, 195}, {{12.9f, 0.012f, -2.2f}, 100}}};
-const View Views[] = {{"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
-                      {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}},
-                      {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
-                      {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt}};
+const View Views[] = {
+    {"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
+    {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}, /*HasRally*/ false},
+    {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
+    {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt}};
 
 Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
     const auto profile = std::make_shared<PlayerData>();
@@ -79,11 +81,13 @@ class Rally : public Component {
 class CourtShow : public Component {
 public:
     Ref<::Scenery> Scenery;
+    Ref<SceneObject> Ball;
     std::array<Ref<Character>, 2> Players;
 
     void Show(const View& view) {
         _view = &view;
         view.Camera.Place(Transform());
+        Ball->SetActive(view.HasRally);
         for (std::size_t i = 0; i < Players.size(); ++i) {
             view.Players[i].Place(Players[i]->RootTransform());
             Players[i]->Body()->Animator().Play(NameIdOf(view.Poses[i]));
@@ -97,6 +101,14 @@ private:
         if (Input::KeyDown(Key::Digit1)) Quality::Current().Force(QualityLevel::Low);
         if (Input::KeyDown(Key::Digit2)) Quality::Current().Force(QualityLevel::Medium);
         if (Input::KeyDown(Key::Digit3)) Quality::Current().Force(QualityLevel::High);
+        for (std::size_t i = 0; i < Players.size(); ++i) Repeat(Players[i]->Body()->Animator(), _view->Poses[i]);
+    }
+
+    /// Left alone, a gesture ends in the stance of a rally.
+    static void Repeat(Animator& animator, std::string_view pose) {
+        const StateInfo state = animator.Current();
+        if (!state.Loop && state.NormalizedTime > 0.75f && !animator.InTransition())
+            animator.CrossFade(NameIdOf(pose), 0.5f);
     }
 
     const View* _view = Views;
@@ -117,6 +129,7 @@ void Open(const CommandLine& commandLine) {
     camera.Add<Camera>().FieldOfView = FieldOfView;
     CourtShow& show = camera.Add<CourtShow>();
     show.Scenery = &Scenery::Build(scene.Create("Scenery"), "Italy");
+    show.Ball = &ball;
     show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
                     &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
     show.Show(*view);
