@@ -9,9 +9,9 @@ ASSETS = ROOT / "assets"
 SIZES = {"Icon": "256x256", "WideIcon": "768x320"}
 
 for club in json.loads((ASSETS / "GameData.json").read_text())["Clubs"]:
-    scene = club["SceneName"]
+    scene = club.get("SceneName")
     if not (ASSETS / "locations" / f"{scene}.glb").exists():
-        print(f"{scene} has no scenery.")
+        print(f"{club['Type']} has no scenery.")
         continue
     for icon, size in SIZES.items():
         output = ASSETS / "ui" / "locations" / f"{club[icon]}.png"
