@@ -28,7 +28,6 @@ struct Bounds {
     bool Intersects(const Bounds& other) const {
         return glm::all(glm::lessThanEqual(Min, other.Max)) && glm::all(glm::lessThanEqual(other.Min, Max));
     }
-    glm::vec3 ClosestPoint(glm::vec3 point) const { return glm::clamp(point, Min, Max); }
     /// How far along `ray` the box begins; 0 from inside, none for a miss.
     std::optional<float> Raycast(const Ray& ray) const;
 

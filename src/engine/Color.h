@@ -24,7 +24,6 @@ struct Color {
     static std::optional<Color> Parse(std::string_view text);
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    constexpr glm::vec3 Rgb() const { return {r, g, b}; }
     constexpr glm::vec4 Rgba() const { return {r, g, b, a}; }
     /// The same colour in linear light, as lighting needs it.
     Color Linear() const;

@@ -80,12 +80,6 @@ std::vector<std::string> Resources::List(std::string_view folder, std::string_vi
     return names;
 }
 
-void Resources::UnloadAll() {
-    Library& library = TheLibrary();
-    const std::lock_guard lock(library.Mutex);
-    library.Loaded.clear();
-}
-
 std::shared_ptr<const void> Resources::LoadShared(std::string_view name, std::string_view type,
                                                   const std::type_info& kind, Reader read) {
     Library& library = TheLibrary();

@@ -37,9 +37,6 @@ public:
         return std::static_pointer_cast<const T>(LoadShared(name, type, typeid(T), &ReadFile<T>));
     }
 
-    /// Forgets what was loaded; those who hold a resource keep it.
-    static void UnloadAll();
-
 private:
     using Reader = std::shared_ptr<const void> (*)(const std::string& path);
 

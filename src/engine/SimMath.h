@@ -36,8 +36,4 @@ double Cos(double radians);
 double Tan(double radians);
 double Asin(double sine);
 
-inline float Sqrt(float x) {
-    return std::sqrt(x);
-}
-
 }  // namespace engine::SimMath

@@ -46,11 +46,6 @@ void Canvas::SetMode(CanvasMode mode, engine::Camera* camera) {
     if (IsActiveAndEnabled()) Register();
 }
 
-void Canvas::SetLeastWidth(float units) {
-    _leastWidth = units;
-    OnResized();
-}
-
 void Canvas::SetPixelsPerUnit(std::optional<float> pixels) {
     _pixelsPerUnit = pixels;
     OnResized();

@@ -40,8 +40,6 @@ public:
     /// In the world, the camera is that through which it is pointed at; none is the main one.
     void SetMode(CanvasMode mode, engine::Camera* camera = nullptr);
 
-    /// On a screen that is narrower than this many units, the canvas shrinks until it has them.
-    void SetLeastWidth(float units);
     /// In place of the scale that makes it Height units high. In the world: how finely its letters are rasterised.
     void SetPixelsPerUnit(std::optional<float> pixels);
 
@@ -88,7 +86,7 @@ private:
     Connection _afterCamera;
     std::optional<glm::ivec2> _targetSize;
     std::optional<float> _pixelsPerUnit;
-    float _leastWidth = 0;
+    float _leastWidth = 0;  // on a narrower screen the canvas shrinks until it has this many units
     int _order = 0;
     bool _isMarkedAsRoot = false, _overridesSorting = false;
 };

@@ -29,13 +29,6 @@ void UiAnimator::SetMotion(std::shared_ptr<const UiMotion> motion) {
     if (IsActiveAndEnabled()) Enter(0);
 }
 
-void UiAnimator::AddBehaviour(std::string_view state, std::unique_ptr<UiStateBehaviour> behaviour) {
-    const std::optional<int> index = _motion ? _motion->FindState(state) : std::nullopt;
-    if (!index) throw Exception("The animator of '" + Object().Name + "' has no state " + std::string(state) + ".");
-    _behaviours[*index].push_back(std::move(behaviour));
-    if (_state == index) _behaviours[*index].back()->OnEnter(*this);
-}
-
 float UiAnimator::GetFloat(std::string_view name) const {
     const auto found = _parameters.find(name);
     return found == _parameters.end() ? 0 : found->second;

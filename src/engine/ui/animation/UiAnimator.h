@@ -22,9 +22,6 @@ public:
     /// None stops it. Throws a LayoutError for a behaviour or a target that does not exist.
     void SetMotion(std::shared_ptr<const UiMotion> motion);
 
-    /// One more for a state, beside those that the motion names.
-    void AddBehaviour(std::string_view state, std::unique_ptr<UiStateBehaviour> behaviour);
-
     /// A trigger stays set until a transition uses it, also while the animator is hidden.
     void SetTrigger(std::string_view name) { _triggers.emplace(name); }
     void ResetTrigger(std::string_view name) { _triggers.erase(std::string(name)); }
