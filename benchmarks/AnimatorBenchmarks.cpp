@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include "devtools/StatePlayer.h"
-#include "engine/TestRig.h"
+#include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
 #include "match/character/animation/AnimationUtils.h"
+#include "support/TestRig.h"
 
 namespace {
 

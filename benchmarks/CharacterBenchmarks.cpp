@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "data/profile/PlayerData.h"
-#include "engine/TestRig.h"
 #include "match/character/model/BaseCharacter.h"
+#include "support/TestRig.h"
 
 namespace {
 

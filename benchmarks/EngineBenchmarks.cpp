@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/runtime/FixedCoroutine.h"
-#include "engine/TestRig.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/Screen.h"
-#include "engine/render/Graphics.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/device/Graphics.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"

@@ -6,8 +6,8 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
-#include "engine/Statics.h"
-#include "engine/render/Graphics.h"
+#include "engine/base/Statics.h"
+#include "engine/render/device/Graphics.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Format.h"
-#include "engine/Text.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 /// The user asked for something that the program does not have; the message says what.
 class UsageError : public engine::Exception {

@@ -9,7 +9,7 @@ class CommandLine;
 /// Something that the program does instead of opening the game, chosen by an option. Each enters itself from its
 /// file in src/app/commands:
 ///
-///     const Command command{"--career", "prints the career as a table", Run};
+///     const Command careerCommand{"--career", "prints the career as a table", Run};
 class Command {
 public:
     /// Makes its own engine if it needs one, and returns the program's exit code.

@@ -9,7 +9,7 @@ class CommandLine;
 /// Something to look at alone: `--scene NAME` opens it and `--picture NAME` takes its picture. Each enters itself
 /// from its file in src/app/scenes:
 ///
-///     const DeveloperScene scene{"ball", "strikes of every kind (--shot NAME)", Open};
+///     const DeveloperScene ballScene{"ball", "strikes of every kind (--shot NAME)", OpenBall};
 class DeveloperScene {
 public:
     /// Makes the scene's objects in a running engine. It calls LoadStartScene first if it needs Grid.

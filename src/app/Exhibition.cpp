@@ -4,13 +4,13 @@
 #include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
-#include "data/profile/UserParametrInfo.h"
 #include "data/rules/PostProcessing.h"
+#include "data/skills/UserParametrInfo.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
 
 namespace {
 

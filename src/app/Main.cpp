@@ -5,9 +5,9 @@
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
 #include "core/diagnostics/Log.h"
-#include "engine/App.h"
-#include "engine/Files.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
+#include "engine/platform/App.h"
+#include "engine/storage/Files.h"
 
 namespace {
 

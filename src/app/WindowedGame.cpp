@@ -5,13 +5,13 @@
 
 #include "app/CommandLine.h"
 #include "core/diagnostics/Diagnostics.h"
-#include "engine/App.h"
-#include "engine/Clock.h"
-#include "engine/FramePacer.h"
 #include "engine/overlay/Overlay.h"
-#include "engine/render/GlGraphics.h"
+#include "engine/platform/App.h"
+#include "engine/platform/FramePacer.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
+#include "engine/render/device/GlGraphics.h"
+#include "engine/scene/Clock.h"
 #include "engine/sound/Mixer.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Engine.h"
 
 class CommandLine;
 

@@ -2,11 +2,12 @@
 
 #include <cmath>
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
-#include "data/profile/UserParametrInfo.h"
+#include "data/items/RewardText.h"
 #include "data/rules/Levels.h"
-#include "ui/framework/LocalizationManager.h"
+#include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
 using engine::Format;
@@ -59,9 +60,8 @@ Purchase PurchaseOf(std::string name, Price price, const Evening& evening) {
 }
 
 std::string Describe(Price price) {
-    return LocalizationManager::RewardToString(price.Currency == CurrencyType::Coins
-                                                   ? RewardData{.Coins = price.Value}
-                                                   : RewardData{.PremiumCoins = price.Value});
+    return RewardToString(price.Currency == CurrencyType::Coins ? RewardData{.Coins = price.Value}
+                                                                : RewardData{.PremiumCoins = price.Value});
 }
 
 bool UnlocksAt(const Requirements& requirements, int level) {
@@ -86,7 +86,7 @@ std::vector<std::string> UnlocksOf(int level) {
 
     for (const Achievements::Achievement& goal : GameDataStorage::GameData().Achievements.Achievements) {
         if (goal.Settings["_targetParametrCategory"] != "Level" || goal.TargetProgress != level) continue;
-        unlocks.push_back("Prize: " + LocalizationManager::RewardToString(goal.Reward));
+        unlocks.push_back("Prize: " + RewardToString(goal.Reward));
     }
     return unlocks;
 }

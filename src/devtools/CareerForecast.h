@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/profile/Price.h"
+#include "data/items/Price.h"
 
 /// The career as a typical player would live it, worked out from the catalogue and the rules: for balancing.
 ///

@@ -3,10 +3,10 @@
 #include "app/CommandLine.h"
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
-#include "engine/Files.h"
-#include "engine/Statics.h"
-#include "engine/TestRig.h"
+#include "engine/base/Statics.h"
 #include "engine/render/Picture.h"
+#include "engine/storage/Files.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 

@@ -6,14 +6,14 @@
 
 #include "app/Exhibition.h"
 #include "core/session/Grid.h"
-#include "devtools/MatchWatcher.h"
+#include "devtools/match/MatchWatcher.h"
 #include "engine/animation/Animator.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/Racket.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestMatch.h"
 
 namespace {

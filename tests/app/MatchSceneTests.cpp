@@ -3,15 +3,15 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "core/session/Grid.h"
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/TestRig.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/Racket.h"
 #include "match/referee/CharactersManager.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 

@@ -6,8 +6,8 @@
 
 #include "app/CommandLine.h"
 #include "app/WindowedGame.h"
-#include "engine/App.h"
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
+#include "engine/platform/App.h"
 
 using namespace engine;
 

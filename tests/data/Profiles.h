@@ -4,7 +4,7 @@
 
 #include "data/catalogue/GameDataStorage.h"
 #include "data/rules/PlayerDataUtility.h"
-#include "engine/Json.h"
+#include "engine/formats/Json.h"
 #include "support/GameRig.h"
 
 inline constexpr std::int64_t Hour = 3'600'000;

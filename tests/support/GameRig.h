@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/TestRig.h"
+#include "support/TestRig.h"
 
 /// A TestRig for the game's code: diagnostics run as they do in the program, and every bug report that the test has
 /// not taken fails it. That includes each error and exception that reaches the log.

@@ -1,7 +1,7 @@
 #include "support/PictureRig.h"
 
-#include "engine/render/GlGraphics.h"
 #include "engine/render/Picture.h"
+#include "engine/render/device/GlGraphics.h"
 
 using namespace engine;
 

@@ -2,10 +2,10 @@
 
 #include <functional>
 
-#include "engine/TestRig.h"
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
+#include "support/TestRig.h"
 
 /// A TestRig that really draws: OpenGL without a display, and the match camera.
 class PictureRig : public engine::TestRig {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Random.h"
+#include "engine/math/Random.h"
 #include "match/physics/flight/AimHintInfo.h"
 #include "match/physics/flight/BallPhysicsParameters.h"
 

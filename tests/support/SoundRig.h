@@ -2,7 +2,7 @@
 
 #include <glm/glm.hpp>
 
-#include "engine/TestRig.h"
+#include "support/TestRig.h"
 
 /// Gives a rig's engine a sound device that plays into memory, and two ears for it.
 class SoundRig {

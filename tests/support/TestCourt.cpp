@@ -7,7 +7,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
 
 TestCourt::TestCourt(ClubTypes club) {
     LoadStartScene();

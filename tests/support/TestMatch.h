@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <functional>
 
-#include "match/physics/PlayerCourtSides.h"
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
+#include "core/types/PlayerCourtSides.h"
 #include "support/GameRig.h"
 
 class Character;

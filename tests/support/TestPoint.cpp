@@ -1,8 +1,8 @@
 #include "support/TestPoint.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
 
 TestPoint::TestPoint(PlayerCourtSides server, TestMatchSettings settings)

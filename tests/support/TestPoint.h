@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "match/character/model/Character.h"
-#include "match/referee/CharacterGameBehaviour.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestMatch.h"
 
 /// A match whose strokes the test commands one by one. The side that it names is about to serve.

@@ -1,14 +1,14 @@
 #include "support/TestRally.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "recording/ActionReplayExecutionController.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/replay/ActionReplayExecutionController.h"
 
 TestRally::TestRally(glm::vec3 receiverPlace, PlayerCourtSides side, TestMatchSettings settings) : TestMatch(settings) {
     Restart(receiverPlace, side);

@@ -3,8 +3,8 @@
 #include <glm/glm.hpp>
 #include <memory>
 
+#include "core/types/ShotTypes.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
-#include "match/physics/ShotTypes.h"
 #include "support/TestMatch.h"
 
 class AnimatedMovementSystem;

@@ -1,6 +1,6 @@
 #include "support/UiRig.h"
 
-#include "engine/Screen.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/files/Template.h"
 
 using namespace engine;

@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "engine/TestRig.h"
 #include "engine/input/Input.h"
 #include "engine/ui/RectTransform.h"
+#include "support/TestRig.h"
 
 /// An engine with a screen of 800 x 450, so that a pixel is a canvas unit, and with hands to work its interface.
 class UiRig : public engine::TestRig {

@@ -5,7 +5,7 @@
 #include <glm/glm.hpp>
 #include <ostream>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 namespace glm {
 template <length_t N> void PrintTo(const vec<N, float>& vector, std::ostream* out) {

@@ -10,7 +10,7 @@ int PrintCareer(const CommandLine&) {
     return 0;
 }
 
-const Command command{"--career", "prints the career as a table: what each level takes, unlocks and offers",
-                      PrintCareer};
+const Command careerCommand{"--career", "prints the career as a table: what each level takes, unlocks and offers",
+                            PrintCareer};
 
 }  // namespace

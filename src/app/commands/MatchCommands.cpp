@@ -10,10 +10,10 @@
 #include "core/diagnostics/BugReporter.h"
 #include "core/diagnostics/Diagnostics.h"
 #include "core/session/Grid.h"
-#include "devtools/MatchSummary.h"
-#include "engine/App.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
+#include "devtools/match/MatchSummary.h"
+#include "engine/base/Format.h"
+#include "engine/platform/App.h"
+#include "engine/scene/Clock.h"
 #include "match/referee/Judge.h"
 
 using engine::Format;

@@ -8,10 +8,10 @@
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
-#include "engine/App.h"
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/Screen.h"
+#include "engine/base/Format.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Quality.h"
 
 namespace {
@@ -79,9 +79,10 @@ int MeasureFrames(const CommandLine& commandLine) {
     return 0;
 }
 
-const Command command{"--measure-frames NAME",
-                      "plays a scene in the window and prints what its frames cost (--seconds S, where 0 quits after "
-                      "the first; --limit N frames a second, --size WxH, --quality N)",
-                      MeasureFrames};
+const Command measureFramesCommand{
+    "--measure-frames NAME",
+    "plays a scene in the window and prints what its frames cost (--seconds S, where 0 quits after "
+    "the first; --limit N frames a second, --size WxH, --quality N)",
+    MeasureFrames};
 
 }  // namespace

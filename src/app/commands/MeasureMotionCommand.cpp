@@ -1,9 +1,9 @@
 #include <iostream>
 
 #include "app/Commands.h"
-#include "devtools/RootMotionMesuarment.h"
-#include "devtools/RootMotionTables.h"
-#include "engine/Engine.h"
+#include "devtools/motion/RootMotionMesuarment.h"
+#include "devtools/motion/RootMotionTables.h"
+#include "engine/scene/Engine.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ int MeasureMotion(const CommandLine&) {
     return 0;
 }
 
-const Command command{"--measure-motion", "measures the root-motion tables anew, after a change of the motion data",
-                      MeasureMotion};
+const Command measureMotionCommand{
+    "--measure-motion", "measures the root-motion tables anew, after a change of the motion data", MeasureMotion};
 
 }  // namespace

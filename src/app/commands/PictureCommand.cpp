@@ -6,11 +6,11 @@
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
-#include "engine/render/Graphics.h"
+#include "engine/base/Log.h"
+#include "engine/math/Random.h"
+#include "engine/render/device/Graphics.h"
+#include "engine/scene/Clock.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
@@ -89,9 +89,10 @@ int TakePicture(const CommandLine& commandLine) {
     return isBroken ? 1 : 0;  // the picture is kept: it may show what went wrong
 }
 
-const Command command{"--picture NAME",
-                      "takes a scene's picture without a display (--seconds S, --size WxH, --quality N, --out FILE); "
-                      "--frames N makes a strip (--interval S, --columns N, --fps N)",
-                      TakePicture};
+const Command pictureCommand{
+    "--picture NAME",
+    "takes a scene's picture without a display (--seconds S, --size WxH, --quality N, --out FILE); "
+    "--frames N makes a strip (--interval S, --columns N, --fps N)",
+    TakePicture};
 
 }  // namespace

@@ -2,20 +2,20 @@
 
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
-#include "devtools/AnimationSimulationTest.h"
-#include "devtools/AnimationViewer.h"
-#include "devtools/RootMotionMesuarment.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Math.h"
-#include "engine/Scene.h"
+#include "devtools/motion/AnimationSimulationTest.h"
+#include "devtools/motion/AnimationViewer.h"
+#include "devtools/motion/RootMotionMesuarment.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/math/Math.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterResourcesLoader.h"
-#include "presentation/Scenery.h"
+#include "presentation/club/Scenery.h"
 
 using namespace engine;
 

@@ -6,21 +6,21 @@
 #include "core/session/StartScene.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Format.h"
-#include "engine/Scene.h"
+#include "devtools/match/CourtGizmos.h"
+#include "engine/base/Format.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Gizmos.h"
+#include "engine/render/renderers/Gizmos.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/files/Template.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/physics/debug/CourtGizmos.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
-#include "presentation/Scenery.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/Scenery.h"
 
 using namespace engine;
 
@@ -184,7 +184,7 @@ Character& AddPlayer(std::string name, glm::vec3 position) {
     return character;
 }
 
-void Open(const CommandLine& commandLine) {
+void OpenBall(const CommandLine& commandLine) {
     const auto* shot = std::ranges::find(Shots, commandLine.Text("--shot", Shots[0].Name), &Shot::Name);
     if (shot == std::end(Shots)) throw UsageError(Format("There is no shot '{0}'.", commandLine.Text("--shot")));
 
@@ -208,9 +208,10 @@ void Open(const CommandLine& commandLine) {
     });
 }
 
-const DeveloperScene scene{"ball",
-                           "strikes of every kind; the arrows skip (--shot serve|drive|topspin|power|slice|drop|lob|"
-                           "volley|quick|stretch|difficult|smash|net|out, --view side|match|close, --areas, --plain)",
-                           Open};
+const DeveloperScene ballScene{
+    "ball",
+    "strikes of every kind; the arrows skip (--shot serve|drive|topspin|power|slice|drop|lob|"
+    "volley|quick|stretch|difficult|smash|net|out, --view side|match|close, --areas, --plain)",
+    OpenBall};
 
 }  // namespace

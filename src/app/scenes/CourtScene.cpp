@@ -4,19 +4,19 @@
 #include "app/DeveloperScenes.h"
 #include "core/session/StartScene.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Clock.h"
-#include "engine/Scene.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderers/TrailRenderer.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Scene.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/physics/BallLook.h"
-#include "presentation/Scenery.h"
+#include "presentation/club/Scenery.h"
 
 using namespace engine;
 
@@ -114,7 +114,7 @@ private:
     const View* _view = Views;
 };
 
-void Open(const CommandLine& commandLine) {
+void OpenCourt(const CommandLine& commandLine) {
     const View* view = std::ranges::find(Views, commandLine.Text("--view", "match"), &View::Name);
     if (view == std::end(Views)) throw UsageError("--view takes match, club, far or player.");
 
@@ -135,8 +135,8 @@ void Open(const CommandLine& commandLine) {
     show.Show(*view);
 }
 
-const DeveloperScene scene{
+const DeveloperScene courtScene{
     "court", "the clay club with two players and a ball (--view match|club|far|player; keys: Tab, Space, 1 to 3)",
-    Open};
+    OpenCourt};
 
 }  // namespace

@@ -3,14 +3,14 @@
 
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
-#include "engine/Engine.h"
-#include "engine/Format.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
-#include "engine/Utf8.h"
+#include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/UiSoundPlayer.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Bar.h"
 #include "engine/ui/controls/Dropdown.h"
@@ -361,7 +361,7 @@ const LayoutClass<GallerySpecimen> specimenClass{"GallerySpecimen"};
 const LayoutClass<GallerySounds> soundsClass{"GallerySounds"};
 const LayoutClass<Gallery> galleryClass{"Gallery"};
 
-void Open(const CommandLine& commandLine) {
+void OpenGallery(const CommandLine& commandLine) {
     SceneObject& clicks = Scenes::Active().Create("Clicks");
     clicks.Add<SoundSource>();
     clicks.Add<UiSoundPlayer>();
@@ -374,8 +374,8 @@ void Open(const CommandLine& commandLine) {
     if (commandLine.Has("--dialog")) GalleryDialog::Show();
 }
 
-const DeveloperScene scene{
+const DeveloperScene galleryScene{
     "gallery", "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog)",
-    Open};
+    OpenGallery};
 
 }  // namespace

@@ -1,9 +1,9 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
-#include "engine/Engine.h"
-#include "engine/Scene.h"
-#include "engine/render/Graphics.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/device/Graphics.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/files/Template.h"
@@ -45,14 +45,14 @@ private:
     std::optional<RenderTarget> _target;
 };
 
-void Open(const CommandLine& commandLine) {
+void OpenLayout(const CommandLine& commandLine) {
     Template::Load("Samples/Backdrop").Instantiate();
     SceneObject& layout = Template::Load(commandLine.Text("--file", "Samples/Controls")).Instantiate();
     if (!layout.Get<Canvas>()) Scenes::Active().Create("Sheet").Add<Sheet>().Show(layout);
     if (const SceneObject* field = layout.FindBelow("EditedField")) field->Get<InputField>()->StartEditing();
 }
 
-const DeveloperScene scene{
-    "layout", "one file of assets/ui (--file Samples/Controls, Samples/Match, Samples/PlayerGear ...)", Open};
+const DeveloperScene layoutScene{
+    "layout", "one file of assets/ui (--file Samples/Controls, Samples/Match, Samples/PlayerGear ...)", OpenLayout};
 
 }  // namespace

@@ -5,14 +5,14 @@
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
 #include "core/session/Grid.h"
-#include "devtools/MatchWatcher.h"
-#include "engine/Random.h"
-#include "engine/Scene.h"
+#include "devtools/match/MatchWatcher.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
-#include "presentation/CameraController.h"
-#include "presentation/EnviromentController.h"
-#include "ui/screens/TiebreakScoreView.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/screens/match/TiebreakScoreView.h"
 
 using UI::Match::TiebreakScoreView;
 
@@ -42,7 +42,7 @@ private:
     std::optional<MatchWatcher> _watcher;
 };
 
-void Open(const CommandLine& commandLine) {
+void OpenMatch(const CommandLine& commandLine) {
     const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "DefaultCourtUpCamera"));
     if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
     const std::int32_t anySeed = engine::Random::Cosmetic.Range(1, 1'000'000);
@@ -58,6 +58,7 @@ void Open(const CommandLine& commandLine) {
     exhibition.Play(seed);
 }
 
-const DeveloperScene scene{"match", "two computer players play tiebreaks on clay (--seed N, --camera TYPE)", Open};
+const DeveloperScene matchScene{"match", "two computer players play tiebreaks on clay (--seed N, --camera TYPE)",
+                                OpenMatch};
 
 }  // namespace

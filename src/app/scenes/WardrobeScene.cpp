@@ -3,27 +3,27 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "core/session/StartScene.h"
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Math.h"
-#include "engine/Scene.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "engine/render/Camera.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/Shapes.h"
+#include "engine/render/renderers/MeshRenderer.h"
+#include "engine/scene/Scene.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
-#include "match/character/model/CharacterSkinInfo.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "match/character/model/Racket.h"
 #include "match/character/model/ToonMaterial.h"
 
 namespace {
 
-constexpr float FieldOfView = 14;
+constexpr float WardrobeFieldOfView = 14;
 
 /// Things side by side on the x axis, and a camera that sees them all.
 struct Row {
@@ -35,9 +35,9 @@ struct Row {
 
     void AddCamera() const {
         auto& camera = engine::Scenes::Active().Create("Camera").Add<engine::Camera>();
-        camera.FieldOfView = FieldOfView;
+        camera.FieldOfView = WardrobeFieldOfView;
         const float halfWidth = Count * Spacing / 2;
-        const float distance = halfWidth / camera.Aspect() / std::tan(FieldOfView / 2 * engine::Deg2Rad);
+        const float distance = halfWidth / camera.Aspect() / std::tan(WardrobeFieldOfView / 2 * engine::Deg2Rad);
         camera.Transform().SetRotation(engine::Euler(4, 0, 0));
         camera.Transform().SetPosition(glm::vec3(0, EyeHeight, 0) - camera.Transform().Forward() * distance);
     }
@@ -128,7 +128,7 @@ void ShowRackets() {
     row.AddCamera();
 }
 
-void Open(const CommandLine& commandLine) {
+void OpenWardrobe(const CommandLine& commandLine) {
     LoadStartScene();
     AddGround();
 
@@ -141,10 +141,10 @@ void Open(const CommandLine& commandLine) {
     throw UsageError("--show takes people, men, women or rackets");
 }
 
-const DeveloperScene scene{
+const DeveloperScene wardrobeScene{
     "wardrobe",
     "all bodies, clothes or rackets in a row (--show people|men|women|rackets; --state NAME, "
     "--ready N, --direction D, --turn DEGREES; closer: --first N, --count N, --spacing M, --height M)",
-    Open};
+    OpenWardrobe};
 
 }  // namespace

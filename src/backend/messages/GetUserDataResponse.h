@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "competition/MatchHighlightInfo.h"
+#include "data/competition/MatchHighlightInfo.h"
 #include "data/profile/PlayerData.h"
 
 namespace Networking::Messages {

@@ -6,8 +6,8 @@
 #include <string_view>
 
 #include "core/diagnostics/LogEvent.h"
-#include "engine/Component.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
 
 enum class BugCategory;
 

@@ -6,11 +6,11 @@
 #include "core/runtime/EventAggregator.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/util/IRecordPartSerializableExtentions.h"
 #include "core/util/SystemUtility.h"
-#include "engine/Format.h"
-#include "engine/Utf8.h"
+#include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "match/referee/Judge.h"
-#include "recording/IRecordPartSerializableExtentions.h"
 
 using engine::Format;
 

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <functional>
 
-#include "core/diagnostics/IBugReportService.h"
-#include "engine/Bytes.h"
-#include "engine/Task.h"
+#include "core/runtime/IBugReportService.h"
+#include "engine/base/Bytes.h"
+#include "engine/tasks/Task.h"
 
 /// Sends bug reports as telemetry records. A recording is uploaded first, and the record carries its link.
 class BugReporter : public IBugReportService {

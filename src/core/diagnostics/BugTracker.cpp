@@ -1,8 +1,8 @@
 #include "core/diagnostics/BugTracker.h"
 
-#include "core/diagnostics/IBugReportService.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "match/referee/Judge.h"
 
 void BugTracker::OnEnable() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "match/referee/Score.h"
+#include "engine/scene/Component.h"
+#include "match/referee/score/Score.h"
 
 /// Watches the referee's score, and reports one that does not begin at 0:0 or that jumps. It is in the scene "Start".
 class BugTracker : public engine::Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/App.h"
+#include "engine/platform/App.h"
 
 struct BuildVersion {
     /// 12 hexadecimal digits that tell which build a report or a record came from.

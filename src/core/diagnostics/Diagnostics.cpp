@@ -7,7 +7,7 @@
 #include "core/session/Grid.h"
 #include "core/util/SystemUtility.h"
 #include "data/catalogue/BuildSettings.h"
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 void StartDiagnostics() {
     if (engine::Scenes::Find<BackendLog>()) return;

@@ -1,7 +1,7 @@
 #include "core/diagnostics/Log.h"
 
 #include "core/diagnostics/BackendLog.h"
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 using engine::LogLevel;
 

@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "core/diagnostics/LogEvent.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 enum class LogCategory {
     General,

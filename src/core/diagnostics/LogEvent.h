@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// The category of a telemetry record. The statistics server knows it by its name.
 enum class LogEvent {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 /// A function was given a value of an enumeration that it has no rule for.
 class NotImplementedException : public engine::Exception {

@@ -1,6 +1,6 @@
 #include "core/diagnostics/TelemetryChannel.h"
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 
 using engine::Udp;
 

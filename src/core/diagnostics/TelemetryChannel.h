@@ -4,7 +4,7 @@
 #include <mutex>
 #include <string>
 
-#include "engine/Udp.h"
+#include "engine/net/Udp.h"
 
 /// The socket behind BackendLog. It opens itself when a record needs it; while a host's name is being looked up,
 /// records wait for the outcome instead of the game. Any thread may use it.

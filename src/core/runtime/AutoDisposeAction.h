@@ -3,8 +3,8 @@
 #include <functional>
 #include <utility>
 
-#include "engine/Exception.h"
-#include "engine/Log.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Log.h"
 
 /// A clean-up that runs once: at Dispose, or else when this ends, so also when the routine that holds it is stopped.
 class [[nodiscard]] AutoDisposeAction {

@@ -1,7 +1,7 @@
 #include "core/runtime/CoroutineRunner.h"
 
-#include "core/diagnostics/AutobugAssertation.h"
-#include "engine/Statics.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "engine/base/Statics.h"
 
 namespace Utilities {
 namespace {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 
 /// A hub for one state that is either on or off. Callbacks may come and go during a publish. Main thread only.
 class BoolEventAggregator {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/FixedRoutine.h"
-#include "engine/Ref.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/FixedRoutine.h"
 
 using engine::FixedYieldInstruction;
 

@@ -1,7 +1,7 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 
 using engine::Clock;
 using engine::Engine;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/runtime/FixedCoroutine.h"
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 /// Runs the timing of the match at the start of every physics step: first what frame code has handed to the step,
 /// then the fixed-step routines in the order of their start. Grid::FixedUpdateCoroutinesHandler.

@@ -5,7 +5,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 
 namespace Utilities {
 

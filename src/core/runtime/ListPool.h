@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/runtime/GenericObjectPool.h"
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace Utilities {
 

@@ -2,7 +2,7 @@
 
 #include <atomic>
 
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
 
 namespace {
 

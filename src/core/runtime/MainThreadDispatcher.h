@@ -3,7 +3,7 @@
 #include <functional>
 #include <stop_token>
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 
 /// How results of worker threads come back to the game: the game's face of engine::MainQueue.
 class MainThreadDispatcher {

@@ -1,6 +1,6 @@
 #include "core/runtime/ReferenceManager.h"
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 std::shared_ptr<const void> ReferenceManager::Get(std::string_view key) {
     const auto found = _refs.find(key);

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/OrderedMap.h"
+#include "engine/base/OrderedMap.h"
 
 /// Watches objects without keeping them alive, so that a developer can see which recordings are still in memory.
 class ReferenceManager {

@@ -14,6 +14,6 @@ inline constexpr int ServeBall = 520;
 inline constexpr int Commanders = 600;
 inline constexpr int ReturnPlanner = 610;
 inline constexpr int CharactersManager = 700;
-inline constexpr int Tutorial = 800;
+inline constexpr int Tutorial = 800;  // its manager and the lessons
 
 }  // namespace StepOrder

@@ -2,18 +2,18 @@
 
 #include "core/diagnostics/BugReporter.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
-#include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/SessionController.h"
+#include "core/session/StreamingTextAssetsStorage.h"
 #include "core/util/RandomGenerator.h"
 #include "data/catalogue/GameDataStorage.h"
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
-#include "presentation/SoundController.h"
-#include "recording/ActionReplayExecutionController.h"
-#include "recording/GameRecorder.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/sound/SoundController.h"
+#include "recording/recorder/GameRecorder.h"
+#include "recording/replay/ActionReplayExecutionController.h"
 
 namespace {
 
@@ -64,12 +64,23 @@ void Grid::Reset() {
 
 void Grid::Clear() {
     SEC = nullptr;
+    PLC = nullptr;
+    LGU = nullptr;
     JDG = nullptr;
     CHM = nullptr;
     BM = nullptr;
     GMR = nullptr;
     ENV = nullptr;
     SND = nullptr;
+    UI = nullptr;
+    UIControls = nullptr;
+    GraphicsController = nullptr;
+    ACLS = nullptr;
+    RefLog = nullptr;
+    DynamicLog = nullptr;
+    BE = nullptr;
+    Backend = nullptr;
+    BadgeController = nullptr;
     FixedUpdateCoroutinesHandler = nullptr;
     StreamingTextAssetsStorage = nullptr;
     ActionReplayExecutionController = nullptr;

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Component.h"
-#include "engine/Scene.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/graphics/Image.h"
 
 /// Loads a scene in place of the loaded ones as soon as it is enabled.

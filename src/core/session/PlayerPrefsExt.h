@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Prefs.h"
-#include "engine/Text.h"
+#include "engine/base/Strings.h"
+#include "engine/storage/Prefs.h"
 
 /// Preferences of the types that the store lacks. Like its own, they are kept only by engine::Prefs::Save.
 namespace PlayerPrefsExt {

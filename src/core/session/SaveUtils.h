@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Files.h"
+#include "engine/storage/Files.h"
 
 /// The files that the game keeps on the device. Paths begin with "/"; a part of one that a person typed goes through
 /// engine::Files::SafeName first.

@@ -1,14 +1,14 @@
 #include "core/session/SessionController.h"
 
-#include "core/diagnostics/AutobugAssertation.h"
 #include "core/diagnostics/BackendLog.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/util/ConvertUtility.h"
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/Ownership.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
-#include "match/character/model/CharacterSkinInfo.h"
 #include "match/referee/Judge.h"
 
 void SessionController::OnCreate() {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "engine/Clock.h"
-#include "engine/Component.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Component.h"
 #include "match/referee/modes/ArcadeGamemodeController.h"
 
 class Character;

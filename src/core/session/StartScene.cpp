@@ -2,18 +2,18 @@
 
 #include "core/diagnostics/BugTracker.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
-#include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
-#include "engine/Scene.h"
+#include "core/session/StreamingTextAssetsStorage.h"
+#include "engine/scene/Scene.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ServeGame.h"
-#include "presentation/EnviromentController.h"
-#include "presentation/SoundController.h"
-#include "recording/ActionReplayExecutionController.h"
-#include "recording/GameRecorder.h"
+#include "match/referee/strike/ServeGame.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/sound/SoundController.h"
+#include "recording/recorder/GameRecorder.h"
+#include "recording/replay/ActionReplayExecutionController.h"
 
 namespace {
 

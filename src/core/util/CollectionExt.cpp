@@ -1,7 +1,7 @@
 #include "core/util/CollectionExt.h"
 
 #include "core/util/SubtractiveStream.h"
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace CollectionExt {
 

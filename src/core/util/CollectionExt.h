@@ -5,8 +5,8 @@
 #include <iterator>
 #include <utility>
 
-#include "engine/Bytes.h"
-#include "engine/Random.h"
+#include "engine/base/Bytes.h"
+#include "engine/math/Random.h"
 
 /// Questions to lists whose ties, order of summing and failures the game relies on. What needs an element throws for
 /// an empty list. A selector is a function or a pointer to a member.

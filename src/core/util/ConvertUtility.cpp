@@ -1,6 +1,6 @@
 #include "core/util/ConvertUtility.h"
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 namespace ConvertUtility {
 

@@ -5,10 +5,10 @@
 #include <string>
 #include <string_view>
 
-#include "backend/ErrorCode.h"
-#include "backend/ResponseStatus.h"
-#include "engine/Color.h"
-#include "engine/Json.h"
+#include "core/types/ErrorCode.h"
+#include "core/types/ResponseStatus.h"
+#include "engine/formats/Json.h"
+#include "engine/math/Color.h"
 
 /// Small conversions whose results reach a file, a request or the screen.
 namespace ConvertUtility {

@@ -1,7 +1,7 @@
 #include "core/util/CryptographyUtility.h"
 
-#include "engine/Hash.h"
-#include "engine/Utf8.h"
+#include "engine/base/Hash.h"
+#include "engine/base/Utf8.h"
 
 namespace Utilities::CryptographyUtility {
 namespace {

@@ -1,16 +1,16 @@
 #include "core/util/ExtentionMethods.h"
 
-#include "engine/Bounds.h"
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
-#include "engine/Utf8.h"
+#include "core/types/CameraTypes.h"
+#include "core/types/CourtAreaTypes.h"
+#include "core/types/MatchTypes.h"
+#include "core/types/PlayerCourtSides.h"
 #include "engine/animation/StateInfo.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/math/Bounds.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/events/EventSystem.h"
-#include "match/physics/CourtAreaTypes.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/referee/MatchTypes.h"
-#include "presentation/CameraTypes.h"
 
 namespace ExtentionMethods {
 

@@ -9,7 +9,7 @@
 #include "core/util/CollectionExt.h"
 #include "core/util/RandomGenerator.h"
 #include "core/util/Utils.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 enum class CameraTypes;
 enum class CourtAreaTypes;

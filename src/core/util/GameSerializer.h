@@ -4,10 +4,10 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Files.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/Xml.h"
+#include "engine/base/Log.h"
+#include "engine/formats/Json.h"
+#include "engine/formats/Xml.h"
+#include "engine/storage/Files.h"
 
 /// The game's own records as XML and JSON, in texts and in files. A missing file is none; a file that cannot be read
 /// or written, a broken text and a document of another type throw.

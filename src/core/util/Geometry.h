@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Bounds.h"
-#include "engine/Math.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Math.h"
 
 /// Points, lines and segments, compared with an absolute tolerance. Angles are radians; a 2D point is a ground (x, z).
 namespace Geometry {

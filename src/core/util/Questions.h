@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "engine/Component.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
 
 /// A probe for a developer to put on any object: the log then shows when that object's hooks are called.
 class Questions : public engine::Component {

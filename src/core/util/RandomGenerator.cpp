@@ -1,6 +1,6 @@
 #include "core/util/RandomGenerator.h"
 
-#include "engine/Random.h"
+#include "engine/math/Random.h"
 
 RandomGenerator::RandomGenerator(std::int32_t seed, std::int32_t iteration) : _stream(seed), _seed(seed) {
     for (; _iteration < iteration; ++_iteration) _stream.Next();

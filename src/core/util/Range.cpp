@@ -1,9 +1,9 @@
 #include "core/util/Range.h"
 
-#include "data/profile/UserParametrInfo.h"
-#include "engine/Exception.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 
 float Range::Map(float value, float min, float max, bool revert) const {
     const float offset = revert ? max - value : value - min;

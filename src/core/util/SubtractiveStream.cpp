@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/DateTime.h"
+#include "engine/base/DateTime.h"
 
 namespace {
 

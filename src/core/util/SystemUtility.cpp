@@ -1,7 +1,7 @@
 #include "core/util/SystemUtility.h"
 
-#include "engine/Format.h"
-#include "engine/Statics.h"
+#include "engine/base/Format.h"
+#include "engine/base/Statics.h"
 
 namespace Utilities {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 
 namespace Utilities {
 

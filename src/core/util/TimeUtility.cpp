@@ -1,8 +1,8 @@
 #include "core/util/TimeUtility.h"
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Clock.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/DateTime.h"
+#include "engine/base/DateTime.h"
 
 /// Every moment that is stored, compared or sent is a count of milliseconds since 1970 began, in UTC. This reads the
 /// device's clock only; the backend knows how far the server's is off.

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Exception.h"
-#include "engine/Math.h"
-#include "engine/Routine.h"
+#include "engine/base/Exception.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Routine.h"
 
 namespace Utils {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/Bytes.h"
+#include "engine/base/Bytes.h"
 
 namespace engine {
 class Routine;

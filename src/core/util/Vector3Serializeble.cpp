@@ -1,9 +1,9 @@
 #include "core/util/Vector3Serializeble.h"
 
-#include "engine/Format.h"
-#include "engine/Json.h"
-#include "recording/RecordBinaryReader.h"
-#include "recording/RecordBinaryWriter.h"
+#include "core/util/RecordBinaryReader.h"
+#include "core/util/RecordBinaryWriter.h"
+#include "engine/base/Format.h"
+#include "engine/formats/Json.h"
 
 std::string Vector3Serializeble::ToString() const {
     return engine::Format("( {0:0.0}, {1:0.0}, {2:0.0} )", x, y, z);

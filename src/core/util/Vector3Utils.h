@@ -3,7 +3,7 @@
 #include <span>
 
 #include "core/util/Axis.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 
 /// Small operations on vectors; angles are degrees.
 namespace Vector3Utils {

@@ -1,7 +1,7 @@
 #include "data/catalogue/BuildSettings.h"
 
-#include "engine/Json.h"
-#include "engine/Resources.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Resources.h"
 
 const BuildSettings& BuildSettings::Current() {
     static const BuildSettings settings = [] {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// The places where a club can be. `Empty` is a placeholder that no list offers.
 enum class ClubTypes {

@@ -1,6 +1,6 @@
 #include "data/catalogue/CoachInfo.h"
 
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
 
 std::string Data::CoachInfo::LocalizedName() const {
     return LocalizationManager::Text(NameKey);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "data/profile/Price.h"
-#include "match/character/model/BodyTypes.h"
+#include "core/types/BodyTypes.h"
+#include "data/items/Price.h"
 
 namespace Data {
 

@@ -2,14 +2,10 @@
 
 #include <ranges>
 
-#include "core/session/Grid.h"
 #include "data/catalogue/BuildSettings.h"
 #include "data/catalogue/GameDataStorage.h"
 #include "data/rules/Competitions.h"
-#include "engine/Statics.h"
-#include "match/referee/Judge.h"
-#include "presentation/ClubController.h"
-#include "presentation/EnviromentController.h"
+#include "engine/base/Statics.h"
 
 using namespace Data;
 
@@ -90,10 +86,6 @@ const LocationInfo* GameConfig::GetClub(ClubTypes clubType) {
 }
 
 SurfaceType GameConfig::GetSurfaceType(ClubTypes type) {
-    const bool isFreePractice = Grid::JDG && Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
-    if ((type == ClubTypes::Empty || isFreePractice) && Grid::ENV && Grid::ENV->Club()) {
-        return Grid::ENV->Club()->CourtSurfaceType;
-    }
     for (const LocationInfo& club : Clubs() | std::views::reverse) {
         if (club.Type == type) return club.Surface_Type;
     }

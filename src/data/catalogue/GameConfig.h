@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/CoachInfo.h"
 #include "data/catalogue/GameplayActionInfo.h"
 #include "data/catalogue/LocationInfo.h"
@@ -12,11 +13,10 @@
 #include "data/catalogue/TournamentsData.h"
 #include "data/catalogue/TrainingChallengeInfo.h"
 #include "data/catalogue/TrainingMode.h"
-#include "data/profile/EquipmentItemData.h"
-#include "data/profile/PlayerSkills.h"
-#include "data/profile/RacketInfo.h"
-#include "match/character/model/CharacterSkinInfo.h"
-#include "services/AdvertisementOffer.h"
+#include "data/items/AdvertisementOffer.h"
+#include "data/items/EquipmentItemData.h"
+#include "data/items/RacketInfo.h"
+#include "data/skills/PlayerSkills.h"
 
 /// The numbers and tables that are built into the game, and the way to find things in the catalogue.
 /// A look-up gives the first match, or none; what it gives stays as long as the game runs. Main thread only.
@@ -112,7 +112,7 @@ public:
     static std::vector<const Data::ProductInfo*> InAppSubscriptions();
 
     static const Data::LocationInfo* GetClub(ClubTypes clubType);
-    /// Clay for a location that the catalogue lacks. In free practice and in `Empty`, the loaded club decides.
+    /// Clay for a location that the catalogue lacks. A match asks `EnviromentController::CurrentSurfaceType`.
     static SurfaceType GetSurfaceType(ClubTypes type);
     static const Data::RacketInfo* GetRacket(std::int32_t racketId);
     static const Data::RacketInfo* GetRacquet(std::int32_t id) { return GetRacket(id); }

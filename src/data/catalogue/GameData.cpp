@@ -1,9 +1,9 @@
 #include "data/catalogue/GameData.h"
 
-#include "core/diagnostics/AutobugAssertation.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/EquipmentChoice.h"
-#include "engine/Resources.h"
+#include "engine/storage/Resources.h"
 
 namespace Data {
 

@@ -7,10 +7,10 @@
 #include "data/catalogue/LocationInfo.h"
 #include "data/catalogue/ProductInfo.h"
 #include "data/catalogue/TournamentsData.h"
-#include "data/profile/EquipmentItemData.h"
-#include "data/profile/RacketInfo.h"
-#include "engine/Json.h"
-#include "profile/achievements/Achievement.h"
+#include "data/items/EquipmentItemData.h"
+#include "data/items/RacketInfo.h"
+#include "data/profile/Achievement.h"
+#include "engine/formats/Json.h"
 
 namespace Data {
 

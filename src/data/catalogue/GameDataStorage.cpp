@@ -2,7 +2,7 @@
 
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/LocalStore.h"
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
 
 namespace {
 

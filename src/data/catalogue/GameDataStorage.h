@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/GameData.h"
-#include "match/character/model/CharacterSkinInfo.h"
 
 /// Holds the one catalogue. It needs no scene, because the game server runs the same rules. Main thread only.
 class GameDataStorage {

@@ -1,7 +1,7 @@
 #include "data/catalogue/GameFeatureInfo.h"
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameDataStorage.h"
-#include "ui/framework/LocalizationManager.h"
 
 namespace Data {
 

@@ -1,8 +1,8 @@
 #include "data/catalogue/GameplayActionInfo.h"
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/Device.h"
-#include "ui/framework/LocalizationManager.h"
+#include "engine/platform/Device.h"
 
 namespace Data {
 

@@ -1,7 +1,7 @@
 #include "data/catalogue/LocalStore.h"
 
 #include "data/catalogue/GameData.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 void Data::LocalStore::ReportPrices(GameData& catalogue) {
     for (ProductInfo& product : catalogue.Products) {

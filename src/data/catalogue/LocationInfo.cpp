@@ -1,6 +1,6 @@
 #include "data/catalogue/LocationInfo.h"
 
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
 
 namespace Data {
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "core/types/SurfaceType.h"
 #include "data/catalogue/ClubTypes.h"
-#include "data/profile/Price.h"
-#include "match/physics/SurfaceType.h"
+#include "data/items/Price.h"
 
 namespace Data {
 

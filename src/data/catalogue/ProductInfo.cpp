@@ -1,9 +1,9 @@
 #include "data/catalogue/ProductInfo.h"
 
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "core/util/Utils.h"
 #include "data/profile/PlayerCurrency.h"
-#include "ui/framework/LocalizationManager.h"
 
 namespace Data {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Color.h"
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
+#include "engine/math/Color.h"
 
 namespace Data {
 

@@ -1,9 +1,9 @@
 #include "data/catalogue/Requirements.h"
 
+#include "core/text/LocalizationManager.h"
 #include "data/profile/PlayerData.h"
-#include "data/profile/UserParametrInfo.h"
-#include "engine/Format.h"
-#include "ui/framework/LocalizationManager.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/base/Format.h"
 
 namespace Data {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/profile/SkillPointsDictionary.h"
+#include "data/skills/SkillPointsDictionary.h"
 
 struct PlayerData;
 

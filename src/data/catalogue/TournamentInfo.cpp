@@ -1,7 +1,7 @@
 #include "data/catalogue/TournamentInfo.h"
 
-#include "engine/ArgumentException.h"
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/base/ArgumentException.h"
 
 namespace Data {
 

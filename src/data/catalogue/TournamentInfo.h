@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "data/catalogue/ClubTypes.h"
-#include "data/profile/Price.h"
-#include "data/profile/RewardData.h"
+#include "data/items/Price.h"
+#include "data/items/RewardData.h"
 
 namespace Data {
 

@@ -1,6 +1,6 @@
 #include "data/catalogue/TrainingChallengeInfo.h"
 
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
 
 std::string Data::TrainingChallengeInfo::LocalizedName() const {
     return LocalizationManager::Text(NameKey, KeyboardNameKey, GamepadNameKey);

@@ -3,10 +3,10 @@
 #include <optional>
 #include <string>
 
+#include "core/types/MatchTypes.h"
+#include "core/types/TutorialMatchMode.h"
 #include "data/catalogue/Requirements.h"
-#include "data/profile/RewardData.h"
-#include "match/referee/MatchTypes.h"
-#include "tutorial/TutorialMatchMode.h"
+#include "data/items/RewardData.h"
 
 namespace Data {
 

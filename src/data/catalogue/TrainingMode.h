@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "data/profile/Price.h"
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
+#include "data/items/Price.h"
 
 struct PlayerData;
 

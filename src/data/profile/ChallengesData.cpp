@@ -1,6 +1,6 @@
 #include "data/profile/ChallengesData.h"
 
-#include "engine/ArgumentException.h"
+#include "engine/base/ArgumentException.h"
 
 namespace Data {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
 
 namespace Data {
 

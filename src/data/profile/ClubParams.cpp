@@ -1,7 +1,7 @@
 #include "data/profile/ClubParams.h"
 
-#include "recording/RecordBinaryReader.h"
-#include "recording/RecordBinaryWriter.h"
+#include "core/util/RecordBinaryReader.h"
+#include "core/util/RecordBinaryWriter.h"
 
 void ClubParams::Serialize(RecordBinaryWriter& writer) const {
     writer.Write(ClubLevel);

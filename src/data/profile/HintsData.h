@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "data/profile/DiscountInfo.h"
+#include "core/types/TutorialMatchMode.h"
+#include "data/items/DiscountInfo.h"
 #include "data/profile/IndexedSet.h"
 #include "data/profile/PlayerSettings.h"
-#include "engine/Json.h"
-#include "tutorial/TutorialMatchMode.h"
+#include "engine/formats/Json.h"
 
 enum class GameplayMode { Simulation, Arcade };
 ENUM_NAMES(GameplayMode, Simulation, Arcade)

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "ai/AIFlags.h"
+#include "core/types/AIFlags.h"
 
 namespace Data {
 

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "data/catalogue/GameConfig.h"
-#include "data/profile/UserParametrInfo.h"
 #include "data/rules/Levels.h"
 #include "data/rules/Ownership.h"
-#include "engine/Format.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/base/Format.h"
 
 using Data::PlayerSkills;
 using Data::UserParametrInfo;

@@ -5,10 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "competition/ClanInfo.h"
-#include "competition/LeagueResult.h"
-#include "competition/TournamentResult.h"
-#include "data/profile/ClanData.h"
+#include "data/competition/ClanData.h"
+#include "data/competition/ClanInfo.h"
+#include "data/competition/LeagueResult.h"
+#include "data/competition/PlayerTournamentsData.h"
+#include "data/competition/TournamentResult.h"
+#include "data/competition/Trophies.h"
+#include "data/items/SpecialOfferInfo.h"
+#include "data/profile/CharacterParams.h"
 #include "data/profile/ClubParams.h"
 #include "data/profile/HintsData.h"
 #include "data/profile/OfferWallReward.h"
@@ -16,12 +20,8 @@
 #include "data/profile/PlayerAgent.h"
 #include "data/profile/PlayerCurrency.h"
 #include "data/profile/PlayerInventory.h"
-#include "data/profile/PlayerSkills.h"
 #include "data/profile/PlayerStatistics.h"
-#include "data/profile/PlayerTournamentsData.h"
-#include "data/profile/SpecialOfferInfo.h"
-#include "data/profile/Trophies.h"
-#include "match/character/model/CharacterParams.h"
+#include "data/skills/PlayerSkills.h"
 
 /// One player's profile as the server sends it; the rules that change it are PlayerDataUtility's.
 /// Whoever keeps a profile for longer than a call shares it through a std::shared_ptr.

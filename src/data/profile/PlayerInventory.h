@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/catalogue/ClubTypes.h"
-#include "engine/Color.h"
+#include "engine/math/Color.h"
 
 namespace Data {
 

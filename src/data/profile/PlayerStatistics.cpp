@@ -13,8 +13,7 @@ std::optional<std::int32_t> Percent(std::int32_t part, std::int32_t whole) {
 
 /// The player's `counter` in percent of the points that `side` won.
 std::optional<std::int32_t> PercentOfPoints(const std::vector<LeagueFixtures>& matches,
-                                            std::int32_t MatchSideData::*counter,
-                                            MatchSideData MatchStatisticsData::*side) {
+                                            std::int32_t MatchSideData::*counter, MatchSideData MatchOutcome::*side) {
     if (matches.empty()) return std::nullopt;
 
     std::int32_t count = 0;
@@ -46,15 +45,15 @@ std::optional<std::int32_t> PlayerStatistics::HumanWinrate() const {
 }
 
 std::optional<std::int32_t> PlayerStatistics::NetPointsPercent() const {
-    return PercentOfPoints(LastMatches, &MatchSideData::NetPoints, &MatchStatisticsData::BottomPlayer);
+    return PercentOfPoints(LastMatches, &MatchSideData::NetPoints, &MatchOutcome::BottomPlayer);
 }
 
 std::optional<std::int32_t> PlayerStatistics::AcesPercent() const {
-    return PercentOfPoints(LastMatches, &MatchSideData::Aces, &MatchStatisticsData::BottomPlayer);
+    return PercentOfPoints(LastMatches, &MatchSideData::Aces, &MatchOutcome::BottomPlayer);
 }
 
 std::optional<std::int32_t> PlayerStatistics::UnforcedErrorsPercent() const {
-    return PercentOfPoints(LastMatches, &MatchSideData::UnforcedErrors, &MatchStatisticsData::TopPlayer);
+    return PercentOfPoints(LastMatches, &MatchSideData::UnforcedErrors, &MatchOutcome::TopPlayer);
 }
 
 }  // namespace Data

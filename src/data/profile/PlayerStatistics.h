@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "competition/LeagueFixtures.h"
+#include "data/competition/LeagueFixtures.h"
+#include "data/competition/TournamentsStats.h"
 #include "data/profile/ChallengesData.h"
-#include "data/profile/TournamentsStats.h"
-#include "engine/Json.h"
+#include "engine/formats/Json.h"
 
 namespace Data {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 namespace Data {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "tutorial/TutorialStepId.h"
+#include "core/types/TutorialStepId.h"
 
 /// The tutorial's progress as versions up to 45 kept it in the preference "tutorial.{player id}".
 /// It is only read, to be merged into the hints data.

@@ -1,7 +1,7 @@
 #include "data/rules/Clans.h"
 
 #include "data/rules/Ownership.h"
-#include "engine/ArgumentException.h"
+#include "engine/base/ArgumentException.h"
 
 using namespace Data;
 

@@ -1,8 +1,8 @@
 #include "data/rules/Competitions.h"
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameFeatureInfo.h"
-#include "profile/achievements/Achievement.h"
-#include "ui/framework/LocalizationManager.h"
+#include "data/profile/Achievement.h"
 
 using namespace Data;
 using Achievements::Achievement;

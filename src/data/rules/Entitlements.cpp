@@ -1,6 +1,6 @@
 #include "data/rules/Entitlements.h"
 
-#include "engine/ArgumentException.h"
+#include "engine/base/ArgumentException.h"
 
 using Data::Unlimited;
 

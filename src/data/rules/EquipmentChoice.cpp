@@ -1,8 +1,8 @@
 #include "data/rules/EquipmentChoice.h"
 
-#include "data/profile/UserParametrInfo.h"
 #include "data/rules/Ownership.h"
 #include "data/rules/Payment.h"
+#include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
 

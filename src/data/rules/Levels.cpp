@@ -1,6 +1,6 @@
 #include "data/rules/Levels.h"
 
-#include "data/profile/UserParametrInfo.h"
+#include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
 

@@ -1,12 +1,10 @@
 #include "data/rules/Payment.h"
 
-#include "core/diagnostics/IBugReportService.h"
-#include "core/session/Grid.h"
+#include "core/runtime/IBugReportService.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/PurchaseExceptions.h"
-#include "engine/ArgumentException.h"
-#include "match/referee/MatchInfo.h"
+#include "engine/base/ArgumentException.h"
 
 using namespace Data;
 
@@ -73,11 +71,12 @@ std::int64_t WithdrawEnergy(PlayerCurrency& wallet, const Meter& before, Price p
 }
 
 void ReportIfStillDue(const PlayerCurrency& wallet, const Meter& before, const Meter& after, std::int64_t now) {
-    if (after.NextUnitTime == 0 || after.NextUnitTime > now || !Grid::BugReporter) return;
+    if (after.NextUnitTime == 0 || after.NextUnitTime > now || !IBugReportService::Current) return;
 
-    Grid::BugReporter->SendAutoReport(engine::Format("{0} was not properly restored", before.Name),
-                                      engine::Format("Old energy:{0} until {1}\n Now: {2}\nCurrency:\n{3}",
-                                                     before.Units, before.NextUnitTime, now, engine::ToJson(wallet)));
+    IBugReportService::Current->SendAutoReport(
+        engine::Format("{0} was not properly restored", before.Name),
+        engine::Format("Old energy:{0} until {1}\n Now: {2}\nCurrency:\n{3}", before.Units, before.NextUnitTime, now,
+                       engine::ToJson(wallet)));
 }
 
 Price GetTrainingPrice(const PlayerData& playerData, TrainingType type) {
@@ -170,11 +169,11 @@ std::int32_t RestoreQuickMatchEnergy(PlayerData& playerData, std::int64_t operat
     return due;
 }
 
-Price GetMatchPrice(const PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp) {
-    switch (matchInfo.Type) {
+Price GetMatchPrice(const PlayerData& playerData, MatchKind match, std::int64_t operationTimestamp) {
+    switch (match.Type) {
         case MatchTypes::League: return GetLeagueMatchPrice(playerData, operationTimestamp);
-        case MatchTypes::Quick: return GetQuickMatchPrice(playerData, matchInfo.ForAds, operationTimestamp);
-        case MatchTypes::Training: return GetTrainingPrice(playerData, matchInfo.TrainingType);
+        case MatchTypes::Quick: return GetQuickMatchPrice(playerData, match.ForAds, operationTimestamp);
+        case MatchTypes::Training: return GetTrainingPrice(playerData, match.TrainingType);
         case MatchTypes::Friendly: return GameConfig::FriendlyMatchPrice;
         case MatchTypes::Free:
         case MatchTypes::Server:
@@ -182,23 +181,23 @@ Price GetMatchPrice(const PlayerData& playerData, const MatchInfo& matchInfo, st
         case MatchTypes::Tutorial:
         case MatchTypes::Developer:
         case MatchTypes::Tournament: return Price::Zero;
-        default: throw engine::Exception(engine::Format("Match type '{0}' not supported", matchInfo.Type));
+        default: throw engine::Exception(engine::Format("Match type '{0}' not supported", match.Type));
     }
 }
 
-Price PayForMatch(PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp) {
+Price PayForMatch(PlayerData& playerData, MatchKind match, std::int64_t operationTimestamp) {
     const PlayerCurrency& wallet = playerData.Currency;
-    if (matchInfo.Type == MatchTypes::League) {
+    if (match.Type == MatchTypes::League) {
         const Meter before = EnergyOf(wallet);
         RestoreEnergy(playerData, operationTimestamp);
         ReportIfStillDue(wallet, before, EnergyOf(wallet), operationTimestamp);
-    } else if (matchInfo.Type == MatchTypes::Quick) {
+    } else if (match.Type == MatchTypes::Quick) {
         const Meter before = QuickMatchEnergyOf(wallet);
         RestoreQuickMatchEnergy(playerData, operationTimestamp);
         ReportIfStillDue(wallet, before, QuickMatchEnergyOf(wallet), operationTimestamp);
     }
 
-    const Price price = GetMatchPrice(playerData, matchInfo, operationTimestamp);
+    const Price price = GetMatchPrice(playerData, match, operationTimestamp);
     Pay(playerData, price, operationTimestamp);
     return price;
 }

@@ -1,9 +1,15 @@
 #pragma once
 
+#include "core/types/MatchTypes.h"
+#include "data/items/Price.h"
 #include "data/profile/PlayerData.h"
-#include "data/profile/Price.h"
 
-struct MatchInfo;
+/// All that the price of a match depends on.
+struct MatchKind {
+    MatchTypes Type = MatchTypes::League;
+    ::TrainingType TrainingType = ::TrainingType::None;
+    bool ForAds = false;  // a quick match paid for by watching an advertisement
+};
 
 /// Paying, and the energy that comes back by one unit an hour.
 namespace PlayerDataUtility {
@@ -28,8 +34,8 @@ std::int64_t GetNextQuickMatchEnergyRestorationTime(const PlayerData& playerData
 std::int32_t RestoreQuickMatchEnergy(PlayerData& playerData, std::int64_t operationTimestamp);
 
 /// A league match looks at the stored energy: restore it first.
-Data::Price GetMatchPrice(const PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp);
+Data::Price GetMatchPrice(const PlayerData& playerData, MatchKind match, std::int64_t operationTimestamp);
 /// Restores the energy that the match uses, pays, and returns what was paid.
-Data::Price PayForMatch(PlayerData& playerData, const MatchInfo& matchInfo, std::int64_t operationTimestamp);
+Data::Price PayForMatch(PlayerData& playerData, MatchKind match, std::int64_t operationTimestamp);
 
 }  // namespace PlayerDataUtility

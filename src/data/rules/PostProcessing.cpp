@@ -1,13 +1,12 @@
 #include "data/rules/PostProcessing.h"
 
-#include "core/diagnostics/IBugReportService.h"
-#include "core/session/Grid.h"
+#include "core/runtime/IBugReportService.h"
+#include "core/types/TutorialStepId.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Ownership.h"
-#include "engine/ArgumentException.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "tutorial/TutorialStepId.h"
+#include "engine/base/ArgumentException.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 
 using namespace Data;
 using Networking::Messages::GetUserDataResponse;
@@ -47,9 +46,9 @@ void RepairCharacter(PlayerData& playerData) {
     const EquipmentItemData* top = GetEquippedTopClothes(playerData);
     const auto clashes = [&](const EquipmentItemData* item) { return item && item->Gender != skin.Gender; };
     const auto report = [&](std::string_view what, const EquipmentItemData* item) {
-        if (!Grid::BugReporter) return;
-        Grid::BugReporter->SendAutoReport(engine::Format("Player '{0}' {1} '{2}' doesn't match {3} skin", playerData.ID,
-                                                         what, item ? item->Id : 0, skin.Type));
+        if (!IBugReportService::Current) return;
+        IBugReportService::Current->SendAutoReport(engine::Format("Player '{0}' {1} '{2}' doesn't match {3} skin",
+                                                                  playerData.ID, what, item ? item->Id : 0, skin.Type));
     };
 
     if (clashes(shoes)) {

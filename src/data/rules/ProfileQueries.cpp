@@ -1,9 +1,9 @@
 #include "data/rules/ProfileQueries.h"
 
+#include "core/types/Global.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/Math.h"
-#include "engine/Utf8.h"
-#include "match/referee/Global.h"
+#include "engine/base/Utf8.h"
+#include "engine/math/Math.h"
 
 using namespace Data;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/profile/EquipmentItemData.h"
-#include "data/profile/RacketInfo.h"
-#include "engine/Exception.h"
-#include "engine/Format.h"
+#include "data/items/EquipmentItemData.h"
+#include "data/items/RacketInfo.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
 
 // The profile controller's tasks turn these into error codes; no screen sees them.
 

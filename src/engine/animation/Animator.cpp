@@ -1,18 +1,17 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Math.h"
-#include "engine/SceneObject.h"
 #include "engine/animation/AnimatorDriver.h"
 #include "engine/animation/PoseRecording.h"
 #include "engine/animation/ShownPose.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/math/Math.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
 
-constexpr int BaseLayer = 0;
 constexpr std::string_view SkeletonRootName = "root";
 constexpr std::size_t MostEventsInAnUpdate = 8;  // more only cost an allocation
 

@@ -9,10 +9,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/animation/AnimatorParameters.h"
 #include "engine/animation/Pose.h"
 #include "engine/animation/StateInfo.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ShownPose.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 

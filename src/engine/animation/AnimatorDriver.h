@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Event.h"
-#include "engine/Ref.h"
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
 
 namespace engine {
 

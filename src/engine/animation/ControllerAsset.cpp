@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace engine {
 namespace {

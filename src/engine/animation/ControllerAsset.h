@@ -7,10 +7,10 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Curve.h"
 #include "engine/animation/PoseTrack.h"
 #include "engine/animation/RootPath.h"
 #include "engine/animation/StateBehaviour.h"
+#include "engine/math/Curve.h"
 
 namespace engine {
 

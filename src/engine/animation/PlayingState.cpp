@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Math.h"
-#include "engine/SimMath.h"
+#include "engine/math/Math.h"
+#include "engine/math/SimMath.h"
 
 namespace engine {
 namespace {
@@ -20,13 +20,13 @@ float WrapTurn(float direction) {
 }
 
 /// Where in its clips a motion is at that time, 0 to 1.
-float Phase(const Motion& motion, double normalizedTime) {
+float PhaseOf(const Motion& motion, double normalizedTime) {
     return static_cast<float>(motion.Loop ? normalizedTime - std::floor(normalizedTime)
                                           : std::clamp(normalizedTime, 0.0, 1.0));
 }
 
 glm::vec2 ClipWay(const Motion& motion, const AnimationClip& clip, double from, double to) {
-    glm::vec2 way = clip.Root.At(Phase(motion, to) * clip.Length) - clip.Root.At(Phase(motion, from) * clip.Length);
+    glm::vec2 way = clip.Root.At(PhaseOf(motion, to) * clip.Length) - clip.Root.At(PhaseOf(motion, from) * clip.Length);
     const auto rounds = static_cast<float>(std::floor(to) - std::floor(from));
     if (motion.Loop && rounds != 0) way += clip.Root.At(clip.Length) * rounds;
     return way;
@@ -145,7 +145,7 @@ void PlayingState::AddTo(PoseMixer& mixer, float weight) const {
         const MotionMix& mix = _mixes[i];
         if (mix.Weight <= 0) continue;
 
-        const float phase = Phase(_state->Motions[i], _time);
+        const float phase = PhaseOf(_state->Motions[i], _time);
         mix.First->Poses->AddTo(mixer, phase * mix.First->Length, weight * mix.Weight * (1 - mix.SecondShare));
         mix.Second->Poses->AddTo(mixer, phase * mix.Second->Length, weight * mix.Weight * mix.SecondShare);
     }
@@ -160,7 +160,7 @@ std::optional<float> PlayingState::CurveValue(NameId parameter) const {
         const auto curve = std::ranges::find(motion.Curves, parameter, &ParameterCurve::Parameter);
         if (curve == motion.Curves.end()) continue;
 
-        sum += curve->Values.Evaluate(Phase(motion, _time)) * mix.Weight;
+        sum += curve->Values.Evaluate(PhaseOf(motion, _time)) * mix.Weight;
         weights += mix.Weight;
     }
     return weights > 0 ? std::optional(sum / weights) : std::nullopt;

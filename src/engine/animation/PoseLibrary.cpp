@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Exception.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
-#include "engine/render/Gltf.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/render/files/Gltf.h"
 
 namespace engine {
 namespace {

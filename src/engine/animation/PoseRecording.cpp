@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <cstddef>
 #include <deque>
 
-#include "engine/Transform.h"
 #include "engine/animation/Pose.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Clock.h"
-#include "engine/Math.h"
-#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/render/Graphics.h"
+#include "engine/math/Math.h"
+#include "engine/render/device/Graphics.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

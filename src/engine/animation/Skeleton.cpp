@@ -1,6 +1,6 @@
 #include "engine/animation/Skeleton.h"
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/Transform.h"
 #include "engine/animation/Pose.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 

@@ -3,9 +3,12 @@
 #include <cstdint>
 #include <string_view>
 
-#include "engine/Hash.h"
+#include "engine/base/Hash.h"
 
 namespace engine {
+
+/// The layer that moves the root; all others lie over it.
+inline constexpr int BaseLayer = 0;
 
 /// The CRC-32 of a name, by which states and parameters are found. Recordings store these numbers.
 using NameId = std::int32_t;

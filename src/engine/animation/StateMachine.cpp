@@ -2,14 +2,12 @@
 
 #include <utility>
 
-#include "engine/Exception.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Exception.h"
+#include "engine/math/Math.h"
 
 namespace engine {
 namespace {
-
-constexpr int BaseLayer = 0;
 
 /// Ten steps of 0.02 s add up to a hair less than 0.2 s; the fade is over all the same.
 constexpr float FadeTolerance = 1e-5f;

@@ -6,9 +6,9 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 namespace {

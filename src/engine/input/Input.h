@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "engine/input/ButtonState.h"
 #include "engine/input/Gamepad.h"
 #include "engine/input/Key.h"

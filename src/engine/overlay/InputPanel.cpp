@@ -1,9 +1,9 @@
 #include "engine/overlay/InputPanel.h"
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/SceneObject.h"
+#include "engine/base/Format.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/events/EventSystem.h"
 
 namespace engine {

@@ -4,12 +4,12 @@
 
 #include <array>
 
-#include "engine/Engine.h"
-#include "engine/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/overlay/PanelDrawer.h"
-#include "engine/render/Graphics.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Texture.h"
+#include "engine/render/device/Graphics.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/events/EventSystem.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 
 /// The controls of developer panels. They are models only: the overlay draws them, and tests work them directly.
 namespace engine::overlay {

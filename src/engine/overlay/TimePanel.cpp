@@ -1,7 +1,7 @@
 #include "engine/overlay/TimePanel.h"
 
-#include "engine/Engine.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 

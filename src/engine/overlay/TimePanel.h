@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Clock.h"
 #include "engine/overlay/OverlayPanel.h"
+#include "engine/scene/Clock.h"
 
 namespace engine {
 

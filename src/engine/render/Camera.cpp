@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <glm/ext/matrix_clip_space.hpp>
 
-#include "engine/Engine.h"
-#include "engine/Screen.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Picture.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 namespace {

@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Bounds.h"
-#include "engine/Component.h"
+#include "engine/math/Bounds.h"
 #include "engine/render/Daylight.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

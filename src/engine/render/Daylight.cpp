@@ -1,7 +1,7 @@
 #include "engine/render/Daylight.h"
 
-#include "engine/Engine.h"
 #include "engine/render/PropertyBlock.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/Component.h"
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Bounds.h"
-#include "engine/Color.h"
-#include "engine/render/DeviceCopy.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Color.h"
+#include "engine/render/device/DeviceCopy.h"
 
 namespace engine {
 

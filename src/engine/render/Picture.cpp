@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <glm/gtc/matrix_access.hpp>
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/SceneObject.h"
-#include "engine/Screen.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Gizmos.h"
+#include "engine/render/renderers/Gizmos.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

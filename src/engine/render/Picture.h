@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/ShadowMap.h"
 

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/Color.h"
+#include "engine/math/Color.h"
 
 namespace engine {
 

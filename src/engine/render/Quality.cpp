@@ -1,7 +1,7 @@
 #include "engine/render/Quality.h"
 
-#include "engine/Engine.h"
-#include "engine/Prefs.h"
+#include "engine/scene/Engine.h"
+#include "engine/storage/Prefs.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Graphics.h"
+#include "engine/render/device/Graphics.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/render/RenderTarget.h"
 
-#include "engine/render/Graphics.h"
+#include "engine/render/device/Graphics.h"
 
 namespace engine {
 

@@ -5,10 +5,10 @@
 #include <set>
 #include <sstream>
 
-#include "engine/Exception.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Statics.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Log.h"
+#include "engine/base/Statics.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/render/DeviceCopy.h"
+#include "engine/render/device/DeviceCopy.h"
 
 namespace engine {
 

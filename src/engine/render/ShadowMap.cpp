@@ -2,7 +2,7 @@
 
 #include <glm/ext/matrix_transform.hpp>
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace engine {
 namespace {

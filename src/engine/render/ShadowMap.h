@@ -6,7 +6,7 @@
 
 #include "engine/render/Quality.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 
 namespace engine {
 

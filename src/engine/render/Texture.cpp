@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Exception.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/render/PictureFile.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Log.h"
+#include "engine/render/files/PictureFile.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/render/Bitmap.h"
-#include "engine/render/DeviceCopy.h"
+#include "engine/render/device/DeviceCopy.h"
+#include "engine/render/files/Bitmap.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/sound/Mixer.h"
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

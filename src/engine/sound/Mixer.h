@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/Event.h"
-#include "engine/Ref.h"
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
-#include "engine/Resources.h"
+#include "engine/base/Log.h"
+#include "engine/formats/Json.h"
+#include "engine/math/Random.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {

@@ -11,9 +11,9 @@
 #include <optional>
 #include <utility>
 
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Task.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Resources.h"
+#include "engine/tasks/Task.h"
 
 namespace engine {
 namespace {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {

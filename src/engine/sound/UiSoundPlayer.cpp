@@ -1,6 +1,6 @@
 #include "engine/sound/UiSoundPlayer.h"
 
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/controls/UiSound.h"

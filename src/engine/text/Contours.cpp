@@ -8,7 +8,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 #include "engine/text/FreeTypeLibrary.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Exception.h"
-#include "engine/Log.h"
-#include "engine/Utf8.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/text/Characters.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace engine {
 

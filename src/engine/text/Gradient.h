@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Color.h"
+#include "engine/math/Color.h"
 
 namespace engine {
 

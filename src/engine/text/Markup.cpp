@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Utf8.h"
+#include "engine/base/Utf8.h"
 #include "engine/text/Characters.h"
 
 namespace engine {

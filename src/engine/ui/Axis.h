@@ -2,7 +2,7 @@
 
 #include <glm/glm.hpp>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 namespace engine {
 

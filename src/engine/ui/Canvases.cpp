@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Engine.h"
-#include "engine/Screen.h"
-#include "engine/render/Graphics.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/device/Graphics.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/graphics/Text.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/ui/CanvasContent.h"
 

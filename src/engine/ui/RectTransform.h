@@ -5,8 +5,8 @@
 #include <span>
 #include <vector>
 
-#include "engine/Color.h"
-#include "engine/SceneObject.h"
+#include "engine/math/Color.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Axis.h"
 #include "engine/ui/draw/Affine.h"
 #include "engine/ui/files/LayoutValues.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Fields.h"
-#include "engine/SceneObject.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Axis.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <glm/glm.hpp>
 
 #include "core/runtime/StepOrder.h"
+#include "core/types/PlayerCourtSides.h"
 #include "match/character/model/CharacterComponent.h"
 #include "match/input/CommanderTypes.h"
-#include "match/physics/PlayerCourtSides.h"
 
 struct SetMovePointCommandEventArgs {
     glm::vec3 Position;  // on the ground

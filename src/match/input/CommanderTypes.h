@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// Who tells a character where to run and where to strike.
 enum class CommanderTypes { None, Human, WallAI, PluginAI };

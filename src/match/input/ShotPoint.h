@@ -2,9 +2,9 @@
 
 #include <glm/glm.hpp>
 
+#include "core/types/ShotTypes.h"
 #include "core/util/Vector3Serializeble.h"
-#include "engine/Enum.h"
-#include "match/physics/ShotTypes.h"
+#include "engine/base/Enum.h"
 
 enum class ShotPointState { Next, Executed };
 ENUM_NAMES(ShotPointState, Next, Executed)

@@ -3,16 +3,16 @@
 #include <utility>
 
 #include "core/session/Grid.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/SceneObject.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/base/Format.h"
+#include "engine/render/renderers/TrailRenderer.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/physics/BallLook.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
-#include "ui/screens/MatchIndicatorsColorPalette.h"
+#include "presentation/indicators/MatchIndicatorsColorPalette.h"
 
 namespace {
 

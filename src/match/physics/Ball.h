@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/runtime/StepOrder.h"
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "match/physics/HitInfo.h"
 #include "match/physics/V2_PhysicsBallMotionModelStrikeParams.h"
 

@@ -1,11 +1,11 @@
 #include "match/physics/BallLook.h"
 
-#include "engine/Engine.h"
-#include "engine/SceneObject.h"
-#include "engine/render/BlobShadow.h"
 #include "engine/render/Camera.h"
-#include "engine/render/MeshRenderer.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderers/BlobShadow.h"
+#include "engine/render/renderers/MeshRenderer.h"
+#include "engine/render/renderers/TrailRenderer.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/SceneObject.h"
 #include "match/physics/BallMotion.h"
 
 namespace BallLook {

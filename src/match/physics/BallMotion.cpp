@@ -1,19 +1,19 @@
 #include "match/physics/BallMotion.h"
 
-#include "core/diagnostics/AutobugAssertation.h"
-#include "core/diagnostics/IBugReportService.h"
 #include "core/diagnostics/Log.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/util/Vector3Utils.h"
-#include "engine/Scene.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderers/TrailRenderer.h"
+#include "engine/scene/Scene.h"
 #include "match/physics/Ball.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
-#include "presentation/EnviromentController.h"
-#include "recording/GameRecorder.h"
+#include "presentation/club/EnviromentController.h"
+#include "recording/recorder/GameRecorder.h"
 
 namespace {
 

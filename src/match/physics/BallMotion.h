@@ -2,8 +2,8 @@
 
 #include "core/runtime/EventAggregator.h"
 #include "core/runtime/StepOrder.h"
-#include "engine/Component.h"
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
+#include "engine/scene/Component.h"
 #include "match/physics/FakeBall.h"
 #include "match/physics/V2_PhysicsBallMotionModel.h"
 

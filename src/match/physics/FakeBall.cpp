@@ -3,16 +3,16 @@
 #include <utility>
 
 #include "core/session/Grid.h"
-#include "engine/Clock.h"
-#include "engine/Curve.h"
-#include "engine/SceneObject.h"
+#include "engine/math/Curve.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/BallLook.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
-#include "recording/GameRecorder.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/recorder/GameRecorder.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/runtime/StepOrder.h"
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class CharacterBody;
 namespace engine {

@@ -2,10 +2,10 @@
 
 #include "core/session/Grid.h"
 #include "core/util/Utils.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ShotEventArgs.h"
+#include "match/referee/strike/ShotEventArgs.h"
 
 using engine::Format;
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/Ref.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/physics/ShotTypes.h"
+#include "core/types/PlayerCourtSides.h"
+#include "core/types/ShotTypes.h"
+#include "engine/base/Ref.h"
 #include "match/physics/flight/GeometricInfo.h"
 
 class Character;

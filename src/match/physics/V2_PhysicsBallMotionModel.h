@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/Routine.h"
+#include "engine/scene/Routine.h"
 #include "match/physics/HitInfo.h"
 #include "match/physics/V2_PhysicsBallMotionModelStrikeParams.h"
 #include "match/physics/flight/BallPhysicsParameters.h"

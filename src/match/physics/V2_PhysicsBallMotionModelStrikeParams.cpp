@@ -1,6 +1,6 @@
 #include "match/physics/V2_PhysicsBallMotionModelStrikeParams.h"
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/physics/flight/TennisBall.h"
 
 V2_PhysicsBallMotionModelStrikeParams::V2_PhysicsBallMotionModelStrikeParams(const flight::AimedFlight& aimed,

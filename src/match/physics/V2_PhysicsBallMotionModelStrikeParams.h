@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "match/physics/flight/Aim.h"
 #include "match/physics/flight/FlightSummary.h"
 

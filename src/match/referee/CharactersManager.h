@@ -5,11 +5,11 @@
 #include <string>
 
 #include "core/runtime/StepOrder.h"
-#include "engine/Component.h"
-#include "match/character/model/BodyTypes.h"
-#include "match/character/model/CharacterParams.h"
+#include "core/types/BodyTypes.h"
+#include "core/types/PlayerCourtSides.h"
+#include "data/profile/CharacterParams.h"
+#include "engine/scene/Component.h"
 #include "match/character/model/CharacterSettings.h"
-#include "match/physics/PlayerCourtSides.h"
 
 class Character;
 struct PlayerData;

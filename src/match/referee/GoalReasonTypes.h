@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// Why the referee stopped a rally. The numbers stand in recordings.
 enum class GoalReasonTypes {

@@ -7,12 +7,12 @@
 #include <vector>
 
 #include "core/runtime/StepOrder.h"
-#include "engine/Component.h"
-#include "engine/FixedRoutine.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/FixedRoutine.h"
 #include "match/referee/JudgeEventArgs.h"
-#include "match/referee/MatchLogicType.h"
 #include "match/referee/RallyRules.h"
 #include "match/referee/ServePositions.h"
+#include "match/referee/score/MatchLogicType.h"
 
 class FixedCoroutine;
 class FreeHitsMatchModeController;

@@ -7,8 +7,8 @@
 
 #include "match/referee/GoalReasonTypes.h"
 #include "match/referee/MatchInfo.h"
-#include "match/referee/Score.h"
-#include "match/referee/ScoringTypes.h"
+#include "match/referee/score/Score.h"
+#include "match/referee/score/ScoringTypes.h"
 
 class Character;
 struct JudgeFrameFullScore;

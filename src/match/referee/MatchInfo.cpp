@@ -1,11 +1,11 @@
 #include "match/referee/MatchInfo.h"
 
-#include "core/diagnostics/IBugReportService.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/CoachInfo.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/ProfileQueries.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 const Data::LocationInfo* MatchInfo::Location() const {
     if (!ChosenLocation) {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
 
 struct PlayerData;
 namespace Data {

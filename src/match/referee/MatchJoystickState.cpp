@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <glm/glm.hpp>
 #include <string>
 
-#include "match/referee/GameStates.h"
+#include "match/referee/strike/GameStates.h"
 
 /// The gamepad as the match sees it: smoothed sticks, what the buttons mean, and whether they were let go after a
 /// stroke, so that what is held through one stroke does not play the next.

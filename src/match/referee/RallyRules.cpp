@@ -1,7 +1,7 @@
 #include "match/referee/RallyRules.h"
 
+#include "core/types/GameplayExtentions.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/ServePositions.h"
 
 using enum GoalReasonTypes;

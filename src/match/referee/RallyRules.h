@@ -4,7 +4,7 @@
 #include <glm/vec3.hpp>
 #include <optional>
 
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/PlayerCourtSides.h"
 #include "match/referee/GoalReasonTypes.h"
 
 class ServePositions;

@@ -1,8 +1,8 @@
 #include "match/referee/ServePositions.h"
 
-#include "engine/Math.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/math/Math.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
 
 namespace {
 

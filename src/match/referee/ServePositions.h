@@ -2,8 +2,8 @@
 
 #include <glm/vec3.hpp>
 
-#include "engine/Enum.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Enum.h"
 
 class Area;
 class CourtAreas;

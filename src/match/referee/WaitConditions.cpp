@@ -1,11 +1,11 @@
 #include "match/referee/WaitConditions.h"
 
-#include "engine/ArgumentException.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/base/ArgumentException.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ServeGame.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "match/referee/strike/ServeGame.h"
 
 void MatchWait::EndWithHit(PlayerCourtSides side) {
     _listening += CharacterGameBehaviour::HitBall_E.Connect([this, side](const HitBallEventArgs& hit) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Event.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Event.h"
 
 // What a routine can wait for in a match:
 //

@@ -4,7 +4,7 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Diagnostics.h"
 #include "core/diagnostics/Log.h"
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
 #include "support/GameRig.h"
 
 using engine::DateTime;

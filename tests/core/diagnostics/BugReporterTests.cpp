@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "core/diagnostics/AutobugAssertation.h"
 #include "core/diagnostics/BugReporter.h"
 #include "core/diagnostics/BuildVersion.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
-#include "engine/Format.h"
-#include "engine/Secrets.h"
-#include "recording/RecordBinaryWriter.h"
+#include "core/util/RecordBinaryWriter.h"
+#include "engine/base/Format.h"
+#include "engine/storage/Secrets.h"
 #include "support/GameRig.h"
 
 using engine::Task;

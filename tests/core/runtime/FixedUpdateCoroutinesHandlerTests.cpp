@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
-#include "engine/TestRig.h"
 #include "support/AllocationCounter.h"
+#include "support/TestRig.h"
 
 using engine::FixedRoutine;
 using engine::Time;

@@ -2,8 +2,8 @@
 
 #include "core/runtime/ListPool.h"
 #include "core/runtime/ObjectPool.h"
-#include "engine/TestRig.h"
 #include "support/AllocationCounter.h"
+#include "support/TestRig.h"
 
 namespace {
 

@@ -2,15 +2,15 @@
 
 #include <thread>
 
-#include "core/diagnostics/AutobugAssertation.h"
 #include "core/runtime/AutoDisposeAction.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/CoroutineRunner.h"
 #include "core/runtime/EventAggregator.h"
 #include "core/runtime/MainThreadDispatcher.h"
 #include "core/runtime/ReferenceManager.h"
-#include "core/runtime/StreamingTextAssetsStorage.h"
 #include "core/session/Grid.h"
-#include "engine/Resources.h"
+#include "core/session/StreamingTextAssetsStorage.h"
+#include "engine/storage/Resources.h"
 #include "support/GameRig.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
 #include "match/referee/Judge.h"
-#include "recording/GameRecorder.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/GameRig.h"
 
 namespace {

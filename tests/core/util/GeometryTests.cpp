@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/util/Geometry.h"
+#include "core/util/RecordBinaryReader.h"
+#include "core/util/RecordBinaryWriter.h"
 #include "core/util/Vector3Serializeble.h"
 #include "core/util/Vector3Utils.h"
-#include "engine/Json.h"
-#include "recording/RecordBinaryReader.h"
-#include "recording/RecordBinaryWriter.h"
+#include "engine/formats/Json.h"
 #include "support/VectorMatchers.h"
 
 namespace {

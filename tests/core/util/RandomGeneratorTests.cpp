@@ -5,8 +5,8 @@
 
 #include "core/util/RandomGenerator.h"
 #include "core/util/Range.h"
-#include "engine/Exception.h"
-#include "engine/Random.h"
+#include "engine/base/Exception.h"
+#include "engine/math/Random.h"
 
 using engine::Random;
 

@@ -8,9 +8,9 @@
 #include "core/util/ExtentionMethods.h"
 #include "core/util/GameSerializer.h"
 #include "core/util/Range.h"
-#include "engine/Bounds.h"
-#include "engine/TestRig.h"
+#include "engine/math/Bounds.h"
 #include "engine/ui/events/EventSystem.h"
+#include "support/TestRig.h"
 #include "support/UiRig.h"
 
 namespace {

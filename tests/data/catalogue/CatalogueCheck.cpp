@@ -2,12 +2,12 @@
 
 #include <regex>
 
-#include "backend/ErrorCode.h"
+#include "core/text/LocalizationTable.h"
+#include "core/types/ErrorCode.h"
 #include "data/catalogue/GameConfig.h"
-#include "data/profile/UserParametrInfo.h"
 #include "data/rules/Levels.h"
-#include "engine/Format.h"
-#include "ui/framework/LocalizationTable.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/base/Format.h"
 
 using namespace Data;
 using engine::Format;

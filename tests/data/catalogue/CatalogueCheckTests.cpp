@@ -2,16 +2,16 @@
 
 #include <filesystem>
 
+#include "core/text/LocalizationTable.h"
 #include "data/catalogue/CatalogueCheck.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/Event.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Text.h"
+#include "engine/base/Event.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/draw/UiSprite.h"
 #include "support/GameRig.h"
-#include "ui/framework/LocalizationTable.h"
 
 using namespace Data;
 using namespace testing;

@@ -1,12 +1,12 @@
 #include "core/util/ConvertUtility.h"
+#include "core/util/RecordBinaryReader.h"
+#include "core/util/RecordBinaryWriter.h"
 #include "data/Profiles.h"
-#include "data/profile/LeaderboardCache.h"
+#include "data/competition/LeaderboardCache.h"
 #include "data/profile/PlayersCache.h"
 #include "data/profile/ServerConfigFile.h"
 #include "data/profile/TutorialData.h"
-#include "data/profile/UserParametrInfo.h"
-#include "recording/RecordBinaryReader.h"
-#include "recording/RecordBinaryWriter.h"
+#include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
 using namespace testing;

@@ -1,7 +1,6 @@
 #include "data/Profiles.h"
-#include "data/profile/UserParametrInfo.h"
 #include "data/rules/PurchaseExceptions.h"
-#include "match/referee/MatchInfo.h"
+#include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
 using namespace PlayerDataUtility;
@@ -50,10 +49,10 @@ TEST_F(Rules, MatchesCostWhatIsFreeFirst) {
     using enum CurrencyType;
     wallet = {.GoldCoins = 7, .PremiumCoins = 2, .TrainingPoints = 1, .MirrorTrainingPoints = 1};
     player.Hints.HasFreeMirrorTraining = true;
-    const MatchInfo basic{.Type = MatchTypes::Training, .TrainingType = TrainingType::Basic};
-    const MatchInfo mirror{.Type = MatchTypes::Training, .TrainingType = TrainingType::Mirror};
-    const MatchInfo quick{.Type = MatchTypes::Quick};
-    const std::pair<MatchInfo, Price> evening[] = {{basic, {1, TrainingPoint}},
+    const MatchKind basic{.Type = MatchTypes::Training, .TrainingType = TrainingType::Basic};
+    const MatchKind mirror{.Type = MatchTypes::Training, .TrainingType = TrainingType::Mirror};
+    const MatchKind quick{.Type = MatchTypes::Quick};
+    const std::pair<MatchKind, Price> evening[] = {{basic, {1, TrainingPoint}},
                                                    {basic, {1, Coins}},
                                                    {mirror, {1, MirrorTrainingPoint}},
                                                    {mirror, {6, Coins}},

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/Math.h"
 #include "engine/animation/Puppet.h"
+#include "engine/math/Math.h"
 
 using namespace engine;
 using testing::ElementsAre;

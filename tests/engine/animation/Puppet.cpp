@@ -1,6 +1,6 @@
 #include "engine/animation/Puppet.h"
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 
 using namespace engine;
 

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "engine/TestRig.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ControllerAsset.h"
+#include "support/TestRig.h"
 
 /// A stick figure with an animator that follows its root motion, and what it takes to make up clips for it.
 class Puppet {

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "engine/Random.h"
 #include "engine/animation/Puppet.h"
+#include "engine/math/Random.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/Screen.h"
 #include "engine/overlay/Overlay.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/events/EventSystem.h"

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/Resources.h"
-#include "engine/render/BlobShadow.h"
-#include "engine/render/Gizmos.h"
-#include "engine/render/GlProgram.h"
-#include "engine/render/LineRenderer.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Shapes.h"
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/device/GlProgram.h"
+#include "engine/render/renderers/BlobShadow.h"
+#include "engine/render/renderers/Gizmos.h"
+#include "engine/render/renderers/LineRenderer.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
+#include "engine/storage/Resources.h"
 #include "support/PictureRig.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/TestRig.h"
 #include "engine/render/Quality.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/Resources.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/UiSoundPlayer.h"
+#include "engine/storage/Resources.h"
 #include "support/SoundRig.h"
 #include "support/UiRig.h"
 

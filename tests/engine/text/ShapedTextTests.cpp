@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Utf8.h"
+#include "engine/base/Utf8.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/Markup.h"
 #include "engine/text/ShapedText.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/Bar.h"
 #include "engine/ui/controls/Dropdown.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "engine/render/device/Graphics.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/files/Template.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"

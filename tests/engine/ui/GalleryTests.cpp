@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "engine/Screen.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/Format.h"
-#include "engine/render/Graphics.h"
+#include "engine/base/Format.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/device/Graphics.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "engine/Format.h"
-#include "engine/Resources.h"
+#include "engine/base/Format.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/animation/UiMotion.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/files/LayoutClass.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/Format.h"
-#include "engine/Screen.h"
+#include "engine/base/Format.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"

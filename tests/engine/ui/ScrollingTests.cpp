@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "engine/ui/controls/Picker.h"
 #include "engine/ui/controls/Toggle.h"
 #include "support/UiRig.h"

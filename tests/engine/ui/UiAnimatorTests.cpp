@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/Button.h"

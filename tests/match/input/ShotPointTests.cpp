@@ -1,6 +1,6 @@
 #include "match/input/ShotPoint.h"
 
-#include "engine/Json.h"
+#include "engine/formats/Json.h"
 #include "support/VectorMatchers.h"
 
 TEST(ShotPoint, OfAllServesOnlyThePerfectSwipeIsASwipe) {

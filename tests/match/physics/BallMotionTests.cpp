@@ -2,16 +2,16 @@
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
-#include "engine/render/TrailRenderer.h"
+#include "engine/render/renderers/TrailRenderer.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "presentation/indicators/MatchIndicatorsColorPalette.h"
 #include "support/AllocationCounter.h"
 #include "support/TestCourt.h"
 #include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
-#include "ui/screens/MatchIndicatorsColorPalette.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ using enum ShotTypes;
 using testing::HasSubstr;
 using Trail = Ball::BallDisplayType;
 
-constexpr glm::vec3 Baseline{0, 1, -11};
+constexpr glm::vec3 NearBaseline{0, 1, -11};
 constexpr glm::vec3 Short{1, 0, 4};
 
 class BallMotionTest : public testing::Test {
@@ -40,7 +40,7 @@ protected:
 };
 
 TEST_F(BallMotionTest, TwoBouncesAreToldAndTheThirdEndsTheBall) {
-    Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short));
+    Ball& ball = Strike(TestCourt::Shot(TopSpin, NearBaseline, Short));
     EXPECT_THAT(ball.FistBouncePosition, IsNear(Short, 0.02f));
     StepsUntil(bounces, 2);
     EXPECT_THAT(bounces[0].Position, IsNear(ball.FistBouncePosition, 0.02f));
@@ -57,18 +57,18 @@ TEST_F(BallMotionTest, TwoBouncesAreToldAndTheThirdEndsTheBall) {
 }
 
 TEST_F(BallMotionTest, AMarkedBallEndsAtItsFirstBounceUntold) {
-    Strike(TestCourt::Shot(TopSpin, Baseline, Short)).IsDestroyBallOnNextBounce = true;
+    Strike(TestCourt::Shot(TopSpin, NearBaseline, Short)).IsDestroyBallOnNextBounce = true;
     ASSERT_TRUE(rig.Until([] { return !Grid::BM->BallComponent(); }));
     EXPECT_EQ(bounces.Count(), 0);
 
     // The next ball is the same object, and must not be put away with the last one's trail.
-    Ball& next = Strike(TestCourt::Shot(Lob, Baseline, Short));
+    Ball& next = Strike(TestCourt::Shot(Lob, NearBaseline, Short));
     rig.Steps(60);
     EXPECT_TRUE(next.Object().IsActive() && next.IsMeshShown());
 }
 
 TEST_F(BallMotionTest, TheFlightMakesOnePassInTheStrikesStepAndOneInEachLaterStep) {
-    const HitInfo hit = TestCourt::Shot(TopSpin, Baseline, Short);
+    const HitInfo hit = TestCourt::Shot(TopSpin, NearBaseline, Short);
     Grid::FixedUpdateCoroutinesHandler->ServeTossAction = [&] { Strike(hit); };
     for (int step = 1; step <= 3; ++step) {
         rig.Steps(1);
@@ -84,9 +84,10 @@ TEST_F(BallMotionTest, TheFlightMakesOnePassInTheStrikesStepAndOneInEachLaterSte
 }
 
 TEST_F(BallMotionTest, ATrialStrikeLeavesTheBallWhereItIs) {
-    const Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short), {.CreateNewBall = true, .StartFlight = false});
+    const Ball& ball =
+        Strike(TestCourt::Shot(TopSpin, NearBaseline, Short), {.CreateNewBall = true, .StartFlight = false});
     rig.Steps(5);
-    EXPECT_EQ(ball.Position(), Baseline);
+    EXPECT_EQ(ball.Position(), NearBaseline);
     EXPECT_GT(ball.BounceTime(), 0.5f);
 }
 
@@ -106,7 +107,7 @@ TEST_F(BallMotionTest, AServeIntoTheNetDropsOnTheServersSide) {
 
 TEST_F(BallMotionTest, ABallOutsideTheGameAreaIsToldInEveryStep) {
     engine::EventLog outs{BallMotion::BallOutOfGame_E};
-    const Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, {9, 0, 8}));
+    const Ball& ball = Strike(TestCourt::Shot(TopSpin, NearBaseline, {9, 0, 8}));
     EXPECT_NEAR(ball.DistanceToCourtLines(), 9 - 4.115, 0.001);
 
     StepsUntil(outs);
@@ -120,7 +121,7 @@ TEST_F(BallMotionTest, ABallOutsideTheGameAreaIsToldInEveryStep) {
 }
 
 TEST_F(BallMotionTest, AListenerMayEndTheBallOrStrikeItAtABounce) {
-    Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short));
+    Ball& ball = Strike(TestCourt::Shot(TopSpin, NearBaseline, Short));
     engine::Connection listener = BallMotion::BallOnGround_E.Connect([&] {
         Strike(TestCourt::Shot(TopSpin, {1, 1, 4}, {0, 0, -8}), {.CreateNewBall = false});
     });
@@ -150,7 +151,7 @@ TEST_F(BallMotionTest, TheReceiverHearsOnceOfEachMomentOfThePlan) {
     const auto plan = std::make_shared<AutoAdjustment::AdjustmentParametrs>(point);
 
     // The very first ball: its plan is stored before its first step.
-    Strike(TestCourt::Shot(TopSpin, Baseline, {5, 0, 5})).InitWithAutoadjustment(plan);
+    Strike(TestCourt::Shot(TopSpin, NearBaseline, {5, 0, 5})).InitWithAutoadjustment(plan);
     EXPECT_EQ(StepsUntil(goingOut), 40);
     EXPECT_EQ(StepsUntil(swing), 10);
     EXPECT_EQ(StepsUntil(beforeHit), 5);
@@ -158,18 +159,18 @@ TEST_F(BallMotionTest, TheReceiverHearsOnceOfEachMomentOfThePlan) {
     EXPECT_EQ(counts(), (std::array{1, 1, 1}));
 
     point->TimeSpanType = AdjustmentTimeSpanTypes::NotEnough;
-    Strike(TestCourt::Shot(TopSpin, Baseline, Short), {}).InitWithAutoadjustment(plan);
+    Strike(TestCourt::Shot(TopSpin, NearBaseline, Short), {}).InitWithAutoadjustment(plan);
     rig.Steps(85);
     EXPECT_EQ(counts(), (std::array{1, 2, 1}));
 
-    Strike(TestCourt::Shot(TopSpin, Baseline, {5, 0, 5}), {});
+    Strike(TestCourt::Shot(TopSpin, NearBaseline, {5, 0, 5}), {});
     rig.Steps(85);
     EXPECT_EQ(counts(), (std::array{1, 2, 1}));
 }
 
 TEST_F(BallMotionTest, TheTrailShowsTheKindOfShotAndIsMarkedAsNewForTwoSteps) {
     const auto& palette = MatchIndicatorsColorPalette::Instance();
-    HitInfo powerLob = TestCourt::Shot(Lob, Baseline, Short);
+    HitInfo powerLob = TestCourt::Shot(Lob, NearBaseline, Short);
     powerLob.IsPowerShot = true;
     Ball& ball = Strike(powerLob);
     EXPECT_EQ(ball.Trail().Material().GetColor("_Color2"), palette.LobShotTrailColor);
@@ -200,7 +201,7 @@ TEST_F(BallMotionTest, AReplayPlacesTheBallAndEndsItWithTheZeroVector) {
 TEST_F(BallMotionTest, ABallThatWasHiddenStaysHiddenInTheNextPoint) {
     Grid::BM->SetDisplayBall(false);
     Grid::BM->SetUseTrail(false);
-    const Ball& ball = Strike(TestCourt::Shot(TopSpin, Baseline, Short));
+    const Ball& ball = Strike(TestCourt::Shot(TopSpin, NearBaseline, Short));
     EXPECT_FALSE(ball.IsMeshShown() || ball.Trail().IsEnabled());
 
     Grid::BM->SetDisplayBall(true);
@@ -210,12 +211,12 @@ TEST_F(BallMotionTest, ABallThatWasHiddenStaysHiddenInTheNextPoint) {
 
 TEST_F(BallMotionTest, AStrikeWhileTheManagerIsDisabledIsReported) {
     Grid::BM->SetEnabled(false);
-    EXPECT_ANY_THROW(Strike(TestCourt::Shot(TopSpin, Baseline, Short)));
+    EXPECT_ANY_THROW(Strike(TestCourt::Shot(TopSpin, NearBaseline, Short)));
     EXPECT_THAT(rig.TakeBugReports(), testing::Contains(HasSubstr("BallMotion must be always active")));
 }
 
 TEST_F(BallMotionTest, TheDevelopersTextsDescribeTheStrike) {
-    HitInfo weakSlice = TestCourt::Shot(Slice, Baseline, {0, 0, 11});
+    HitInfo weakSlice = TestCourt::Shot(Slice, NearBaseline, {0, 0, 11});
     weakSlice.Power = 0;
     Ball& ball = Strike(weakSlice);
 
@@ -231,7 +232,7 @@ TEST_F(BallMotionTest, TheDevelopersTextsDescribeTheStrike) {
 
 TEST(BallMotion, TheEndOfTheMatchEndsTheBall) {
     const TestMatch match;
-    HitInfo hit = TestCourt::Shot(TopSpin, Baseline, Short);
+    HitInfo hit = TestCourt::Shot(TopSpin, NearBaseline, Short);
     Grid::BM->Strike(hit, {.CreateNewBall = true});
     const Ball& ball = *Grid::BM->BallComponent();
 

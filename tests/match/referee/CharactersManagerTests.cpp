@@ -7,8 +7,8 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "presentation/EnviromentController.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
 #include "support/GameRig.h"
 #include "support/VectorMatchers.h"
 

@@ -3,18 +3,19 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/input/Input.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "match/referee/MatchStatisticsData.h"
-#include "match/referee/MatchTelemetry.h"
-#include "recording/GameRecorder.h"
-#include "recording/JudgeTennisAction.h"
-#include "recording/Record.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "match/referee/statistics/MatchTelemetry.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/format/Record.h"
+#include "recording/frames/JudgeTennisAction.h"
+#include "recording/recorder/GameRecorder.h"
+#include "support/Sides.h"
 #include "support/TestCourt.h"
 #include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
@@ -23,7 +24,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = PlayerCourtSides::TopPlayer;
 
 /// The server strikes a real ball there, without a swing.
 void ServeTo(TestMatch& match, glm::vec3 target) {

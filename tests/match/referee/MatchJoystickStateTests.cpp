@@ -1,6 +1,6 @@
 #include "match/referee/MatchJoystickState.h"
 
-#include "engine/TestRig.h"
+#include "support/TestRig.h"
 #include "support/VectorMatchers.h"
 
 using enum MatchJoystickState::ButtonState;

@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "core/types/GameplayExtentions.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/RallyRules.h"
 #include "match/referee/ServePositions.h"
+#include "support/Sides.h"
 #include "support/TestCourt.h"
 #include "support/VectorMatchers.h"
 
@@ -12,8 +13,7 @@ namespace {
 
 using enum GoalReasonTypes;
 using Verdict = RallyRules::Verdict;
-constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = PlayerCourtSides::TopPlayer,
-                           Nobody = PlayerCourtSides::None;
+constexpr PlayerCourtSides Nobody = PlayerCourtSides::None;
 constexpr float ServiceLine = 6.4f;
 
 /// Plays a point that the bottom side serves from the right, and returns the last verdict. The words are what happens:

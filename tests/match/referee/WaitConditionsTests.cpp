@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
-#include "engine/ArgumentException.h"
-#include "engine/EventLog.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/base/ArgumentException.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ServeGame.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "match/referee/strike/ServeGame.h"
+#include "support/EventLog.h"
 #include "support/TestMatch.h"
 
 using namespace YieldInstructions;

@@ -1,8 +1,8 @@
 #include "engine/ui/animation/Tween.h"
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <memory>
 
-#include "engine/Component.h"
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
-#include "engine/Engine.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Image.h"
 

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
-#include "engine/Utf8.h"
+#include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
 #include "engine/text/Characters.h"
 #include "engine/ui/events/EventSystem.h"
 

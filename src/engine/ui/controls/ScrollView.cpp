@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/graphics/Mask.h"
 

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float SlideSeconds = 0.15f;
+constexpr float MarkerSlideSeconds = 0.15f;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ bool ToggleGroup::MaySwitchOff(const Toggle& toggle) const {
 void ToggleGroup::OnSwitched(const Toggle& toggle, bool notify) {
     if (_marker) {
         _markerFrom = _markerAt;
-        _slide.Play(*this, _markerAt.IsEmpty() ? 0 : SlideSeconds, Ease::Out, [this](float progress) {
+        _slide.Play(*this, _markerAt.IsEmpty() ? 0 : MarkerSlideSeconds, Ease::Out, [this](float progress) {
             _slideProgress = progress;
             Rectangle().SetLayoutDirty();
         });

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 
 namespace engine {
 

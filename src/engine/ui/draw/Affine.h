@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Rect.h"
+#include "engine/math/Rect.h"
 
 namespace engine {
 

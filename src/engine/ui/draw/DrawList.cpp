@@ -3,8 +3,8 @@
 #include <array>
 #include <cstddef>
 
-#include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
+#include "engine/render/device/Graphics.h"
 
 namespace engine {
 namespace {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/Rect.h"
+#include "engine/math/Rect.h"
 #include "engine/text/Gradient.h"
 
 namespace engine {

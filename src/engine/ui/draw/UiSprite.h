@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Rect.h"
+#include "engine/math/Rect.h"
 #include "engine/text/Gradient.h"
 
 namespace engine {

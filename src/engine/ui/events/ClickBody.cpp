@@ -1,6 +1,6 @@
 #include "engine/ui/events/ClickBody.h"
 
-#include "engine/Engine.h"
+#include "engine/scene/Engine.h"
 
 namespace engine {
 namespace {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Bounds.h"
-#include "engine/Component.h"
+#include "engine/math/Bounds.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/events/PointerEvent.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "engine/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/Raycaster.h"
 

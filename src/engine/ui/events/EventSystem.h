@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "engine/ui/events/Handlers.h"
 #include "engine/ui/events/PointerTracker.h"
 

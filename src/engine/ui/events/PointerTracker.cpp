@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/events/EventSystem.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/events/PointerEvent.h"
 
 namespace engine {

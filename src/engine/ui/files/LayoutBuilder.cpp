@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "engine/ui/controls/Selectable.h"
 
 namespace engine {

@@ -7,8 +7,8 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/Fields.h"
-#include "engine/SceneObject.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/files/LayoutValues.h"
 #include "engine/ui/files/Template.h"
 
@@ -143,7 +143,7 @@ private:
 
 /// Lets layouts name a component in class="...". It stands in the class's source file:
 ///
-///     const engine::LayoutClass<MessageBox> layoutClass{"MessageBox"};
+///     const engine::LayoutClass<MessageBox> messageBoxClass{"MessageBox"};
 ///
 /// The class's Fields say what a layout can do with it. A Ref takes the nearest node of its name below the component,
 /// or the one that an attribute `name="#Other"` points at; a vector of Refs takes that node's children; a Template a

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Resources.h"
-#include "engine/Xml.h"
+#include "engine/formats/Xml.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace engine {
 

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Enum.h"
-#include "engine/Text.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Strings.h"
 #include "engine/text/Gradient.h"
 
 // How the text of an attribute becomes a value. Each ReadValue tells whether the text made sense. A type of your own

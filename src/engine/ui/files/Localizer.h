@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

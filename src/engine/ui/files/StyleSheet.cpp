@@ -1,7 +1,7 @@
 #include "engine/ui/files/StyleSheet.h"
 
-#include "engine/Resources.h"
 #include "engine/render/Texture.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/files/LayoutValues.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/ui/files/Template.h"
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/files/LayoutBuilder.h"
 #include "engine/ui/files/StyleExpander.h"
 

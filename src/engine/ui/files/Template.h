@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/files/LayoutNode.h"
 
 namespace engine {

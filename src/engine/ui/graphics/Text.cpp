@@ -3,7 +3,7 @@
 #include <array>
 #include <cmath>
 
-#include "engine/Utf8.h"
+#include "engine/base/Utf8.h"
 #include "engine/ui/draw/Painter.h"
 #include "engine/ui/files/StyleSheet.h"
 

@@ -1,7 +1,7 @@
 #include "engine/ui/layout/LayoutPass.h"
 
-#include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/LayoutGroup.h"
 

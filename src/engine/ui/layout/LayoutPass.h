@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 #include "engine/ui/Axis.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "match/character/adjustment/AdjustmentCalculationArgs.h"
 
 #include "core/util/Geometry.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 
 AdjustmentCalculationArgs::AdjustmentCalculationArgs(glm::vec3 ballStart, glm::vec3 ballTarget, glm::vec3 characterPos)

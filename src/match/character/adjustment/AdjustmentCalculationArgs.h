@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "match/physics/PlayerCourtSides.h"
-#include "match/physics/ShotTypes.h"
+#include "core/types/PlayerCourtSides.h"
+#include "core/types/ShotTypes.h"
 #include "match/physics/flight/FlightSummary.h"
 
 struct AnimatedMotion;

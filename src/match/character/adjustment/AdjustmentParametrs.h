@@ -3,8 +3,8 @@
 #include <glm/glm.hpp>
 #include <memory>
 
+#include "core/types/PlayerCourtSides.h"
 #include "match/character/adjustment/AdjustmentPoint.h"
-#include "match/physics/PlayerCourtSides.h"
 
 namespace AutoAdjustment {
 

@@ -1,7 +1,7 @@
 #include "match/character/adjustment/AdjustmentPoint.h"
 
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimationCustomTables.h"
 
 namespace AutoAdjustment {

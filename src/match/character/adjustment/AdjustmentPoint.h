@@ -4,11 +4,11 @@
 #include <memory>
 #include <string>
 
-#include "engine/Enum.h"
+#include "core/types/ShotTypes.h"
+#include "engine/base/Enum.h"
 #include "match/character/adjustment/AdjustmentShotTypes.h"
 #include "match/character/adjustment/AdjustmentSubType.h"
 #include "match/character/motion/DirectionChange.h"
-#include "match/physics/ShotTypes.h"
 
 struct AnimatedMotion;
 

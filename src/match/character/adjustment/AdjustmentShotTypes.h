@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// The swing of a planned return. With the hand it names a movement state (AutoAdjustmentUtils::GetShotMovementState).
 enum class AdjustmentShotTypes : std::int32_t {

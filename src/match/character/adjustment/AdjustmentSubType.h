@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// Where on the ball's flight a candidate meets it, and why there.
 enum class AdjustmentSubType {

@@ -1,17 +1,17 @@
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/Geometry.h"
-#include "engine/Exception.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AdjustmentCalculationArgs.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/physics/Ball.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
 
 namespace AutoAdjustmentUtils {
 

@@ -2,11 +2,11 @@
 
 #include <glm/glm.hpp>
 
+#include "core/types/PlayerCourtSides.h"
+#include "core/types/ShotTypes.h"
 #include "match/character/adjustment/AdjustmentShotTypes.h"
 #include "match/character/adjustment/AdjustmentSubType.h"
 #include "match/character/motion/MovementState.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/physics/ShotTypes.h"
 
 class Ball;
 struct AdjustmentCalculationArgs;

@@ -1,8 +1,9 @@
 #include "match/character/adjustment/CandidateEvaluator.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "data/rules/PlayerDataUtility.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -11,8 +12,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
 
 using namespace AutoAdjustmentUtils;
 

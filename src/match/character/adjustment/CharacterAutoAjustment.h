@@ -5,9 +5,9 @@
 #include <optional>
 
 #include "core/runtime/StepOrder.h"
-#include "engine/Clock.h"
-#include "engine/Curve.h"
-#include "engine/FixedRoutine.h"
+#include "engine/math/Curve.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/FixedRoutine.h"
 #include "match/character/adjustment/AdjustmentCalculationArgs.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AdjustmentSituation.h"

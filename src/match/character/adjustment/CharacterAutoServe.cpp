@@ -4,9 +4,9 @@
 #include "core/session/Grid.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ServeGame.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "match/referee/strike/ServeGame.h"
 
 namespace {
 

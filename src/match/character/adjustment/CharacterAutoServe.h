@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/FixedRoutine.h"
+#include "engine/scene/FixedRoutine.h"
 #include "match/character/model/CharacterComponent.h"
 
 class FixedCoroutine;

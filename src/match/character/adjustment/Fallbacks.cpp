@@ -1,12 +1,12 @@
 #include "match/character/adjustment/Fallbacks.h"
 
+#include "core/types/GameplayExtentions.h"
 #include "core/util/Geometry.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/motion/AnimatedMotion.h"
 #include "match/physics/Ball.h"
-#include "match/referee/GameplayExtentions.h"
 
 using namespace AutoAdjustmentUtils;
 

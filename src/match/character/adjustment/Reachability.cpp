@@ -1,6 +1,6 @@
 #include "match/character/adjustment/Reachability.h"
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"

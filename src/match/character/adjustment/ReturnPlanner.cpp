@@ -1,10 +1,10 @@
 #include "match/character/adjustment/ReturnPlanner.h"
 
-#include "core/diagnostics/IBugReportService.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/adjustment/Fallbacks.h"
@@ -17,8 +17,6 @@ using namespace AutoAdjustmentUtils;
 
 namespace AutoAdjustment {
 namespace {
-
-using enum AdjustmentSubType;
 
 constexpr float HighestNormalShot = CandidateEvaluator::MAX_BALL_HEIGHT_FOR_GENERAL_SHOT;
 constexpr float LowestShot = CandidateEvaluator::MIN_HEIGHT_FOR_BALL_RETURN;
@@ -82,7 +80,7 @@ bool ReturnPlanner::IsSelectVolleyAdjustment(const AdjustmentPoint& volley, cons
 
     // Who is at the net, or on the way there, does not go back for a ground stroke.
     const bool wouldRetreat = _calculation.IsBehind(afterBounce.CharacterPos, volley.CharacterPos);
-    if (isAtNet && (volley.PointType == OffsetVolley || wouldRetreat)) return true;
+    if (isAtNet && (volley.PointType == AdjustmentSubType::OffsetVolley || wouldRetreat)) return true;
 
     return volley.IsComfortablyReachable() && !afterBounce.IsComfortablyReachable();
 }
@@ -102,7 +100,7 @@ bool ReturnPlanner::TakeSmashOrLobAnswer(AdjustmentParametrs& plan, bool isVolle
 
 void ReturnPlanner::TakeDifficultShot(AdjustmentParametrs& plan) const {
     const AdjustmentPoint& point = *plan.AdjustmentPoint;
-    if (point.IsComfortablyReachable() || point.PointType == NaNPoint || point.IsSmashPoint) return;
+    if (point.IsComfortablyReachable() || point.PointType == AdjustmentSubType::NaNPoint || point.IsSmashPoint) return;
     if (_args.CharacterShotType == ShotTypes::Lob) return;
 
     for (const Candidate& candidate : _calculation.Situation.AdjustmentPoints) {
@@ -129,20 +127,23 @@ AdjustmentPoint ReturnPlanner::CalcDefaultAfterBounceAdjustmentPoint() const {
               : _calculation.AfterBounce(CalcDefaultAfterbounceHeight());
 
     std::optional<AdjustmentPoint> best;
-    CalcDefaultAfterbouncePointForPositionInTime(arc.falling, Afterbounce_Falling, best);
-    CalcDefaultAfterbouncePointForPositionInTime(arc.top, Afterbounce_Top, best);
-    CalcDefaultAfterbouncePointForPositionInTime(arc.rising, Afterbounce_Rising, best);
-    CalcDefaultAfterbouncePointForPositionInTime(_args.LowestReturnPoint.rising, Afterbounce_FailsaveRising, best);
+    CalcDefaultAfterbouncePointForPositionInTime(arc.falling, AdjustmentSubType::Afterbounce_Falling, best);
+    CalcDefaultAfterbouncePointForPositionInTime(arc.top, AdjustmentSubType::Afterbounce_Top, best);
+    CalcDefaultAfterbouncePointForPositionInTime(arc.rising, AdjustmentSubType::Afterbounce_Rising, best);
+    CalcDefaultAfterbouncePointForPositionInTime(_args.LowestReturnPoint.rising,
+                                                 AdjustmentSubType::Afterbounce_FailsaveRising, best);
 
     const glm::vec3 level =
         CalculateTrajectoryIntersetionWithBuffer(_calculation.CharacterPos().z, _args, _calculation.Side);
     if (_args.IsPositionBeforeLowestReturnPoint(level, _calculation.Side)) {
         const flight::PositionInTime meeting = _calculation.ClosestTo(level);
         if (!_calculation.IsBehind(_args.BallTargetPos, meeting.position)) {
-            CalcDefaultAfterbouncePointForPositionInTime(meeting, Afterbounce_Sidemove, best);
+            CalcDefaultAfterbouncePointForPositionInTime(meeting, AdjustmentSubType::Afterbounce_Sidemove, best);
         }
     }
-    return best ? std::move(*best) : _calculation.Evaluate(arc.top, isLob ? DefaultVolley : DefaultAfterBounce);
+    return best ? std::move(*best)
+                : _calculation.Evaluate(
+                      arc.top, isLob ? AdjustmentSubType::DefaultVolley : AdjustmentSubType::DefaultAfterBounce);
 }
 
 /// By chance, so that no two returns of the same ball look alike.
@@ -171,14 +172,15 @@ Candidate ReturnPlanner::CalcSmashAdjustmentPoint() const {
     const flight::FlightSummary arc = _calculation.BeforeBounce(_calculation.Evaluator.GetMaxSmashHeight(0.9f));
     if (arc.top.position.y <= HighestNormalShot) return nullptr;
 
-    const Candidate rising = _calculation.Consider(arc.rising, RisingSmashOptimal);
-    const Candidate falling = _calculation.Consider(arc.falling, FallingSmashOptimal);
-    const Candidate top = _calculation.Consider(arc.top, TopSmash);
-    _calculation.Consider(_calculation.BeforeBounce(2.3f).falling, FallingOverheadOptimal);  // for the fallbacks
+    const Candidate rising = _calculation.Consider(arc.rising, AdjustmentSubType::RisingSmashOptimal);
+    const Candidate falling = _calculation.Consider(arc.falling, AdjustmentSubType::FallingSmashOptimal);
+    const Candidate top = _calculation.Consider(arc.top, AdjustmentSubType::TopSmash);
+    _calculation.Consider(_calculation.BeforeBounce(2.3f).falling,
+                          AdjustmentSubType::FallingOverheadOptimal);  // for the fallbacks
     const Candidate projection =
-        _calculation.Consider(_calculation.ClosestTo(_args.CharacterProjection()), ProjectionSmash);
-    const Candidate lowest =
-        _calculation.Consider(_calculation.BeforeBounce(HighestNormalShot + 0.1f).falling, LowestSamshPoint);
+        _calculation.Consider(_calculation.ClosestTo(_args.CharacterProjection()), AdjustmentSubType::ProjectionSmash);
+    const Candidate lowest = _calculation.Consider(_calculation.BeforeBounce(HighestNormalShot + 0.1f).falling,
+                                                   AdjustmentSubType::LowestSamshPoint);
 
     const glm::vec3 ball = projection->BallReturnPos;
     if (ball.y < 0.4f || !_args.IsPositionBeforeLowestReturnPoint(ball, _calculation.Side)) {
@@ -193,9 +195,9 @@ Candidate ReturnPlanner::CalcSmashAdjustmentPoint() const {
 
 Candidate ReturnPlanner::CalcLobAdjustmentPoint() const {
     const flight::FlightSummary arc = _calculation.AfterBounce(1);
-    const Candidate rising = _calculation.Consider(arc.rising, RiseAfterBounceLob);
-    const Candidate top = _calculation.Consider(arc.top, TopAfterBounceLob);
-    const Candidate falling = _calculation.Consider(arc.falling, FallAfterBounceLob);
+    const Candidate rising = _calculation.Consider(arc.rising, AdjustmentSubType::RiseAfterBounceLob);
+    const Candidate top = _calculation.Consider(arc.top, AdjustmentSubType::TopAfterBounceLob);
+    const Candidate falling = _calculation.Consider(arc.falling, AdjustmentSubType::FallAfterBounceLob);
 
     if (IsComfortable(rising)) return rising;
     return !IsComfortable(top) && IsComfortable(falling) ? falling : top;
@@ -205,7 +207,7 @@ Candidate ReturnPlanner::CalcLobAdjustmentPoint() const {
 
 void ReturnPlanner::Complete(AdjustmentParametrs& plan) const {
     const AdjustmentPoint& point = *plan.AdjustmentPoint;
-    const bool isLost = !point.IsReachable() || point.PointType == TrajectoryFailsaveShot;
+    const bool isLost = !point.IsReachable() || point.PointType == AdjustmentSubType::TrajectoryFailsaveShot;
 
     plan.CalcIsVolleyAdjustment(_args.BallTargetPos, _calculation.Side);
     plan.CharacterShotType = _args.CharacterShotType;

@@ -1,11 +1,11 @@
 #include "match/character/adjustment/VolleySelection.h"
 
+#include "core/types/GameplayExtentions.h"
 #include "core/util/Geometry.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
-#include "match/referee/GameplayExtentions.h"
 
 using namespace AutoAdjustmentUtils;
 using Geometry::toVector2;

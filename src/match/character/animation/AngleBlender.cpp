@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 
 void AngleBlender::Init(float startAngle, float endAngle, float duration, float fixedDeltaTime) {
     StartAngle = startAngle;

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/diagnostics/AutobugAssertation.h"
 #include "core/diagnostics/NotImplementedException.h"
-#include "core/runtime/StreamingTextAssetsStorage.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
+#include "core/session/StreamingTextAssetsStorage.h"
 #include "core/util/GameSerializer.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
-#include "engine/Statics.h"
+#include "engine/base/Format.h"
+#include "engine/base/Statics.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationUtils.h"
 

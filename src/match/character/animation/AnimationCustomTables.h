@@ -3,11 +3,11 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "core/types/PlayerCourtSides.h"
+#include "core/types/ShotTypes.h"
 #include "match/character/adjustment/AdjustmentShotTypes.h"
 #include "match/character/animation/StateRootMotionInfo.h"
 #include "match/character/motion/MovementState.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/physics/ShotTypes.h"
 
 /// How far and how fast every animation carries a character, known before it is played: planners trust these numbers
 /// to the centimetre. Those of the runs are measured (--measure-motion); those of the swings stand here, and the

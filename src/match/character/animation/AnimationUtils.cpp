@@ -6,9 +6,9 @@
 #include <unordered_map>
 
 #include "core/diagnostics/NotImplementedException.h"
-#include "engine/Curve.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Curve.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimatorLayerInfo.h"
 #include "match/character/animation/GameAnimatorState.h"
 

@@ -4,9 +4,9 @@
 #include <glm/glm.hpp>
 #include <string_view>
 
+#include "core/types/PlayerCourtSides.h"
 #include "engine/animation/StateInfo.h"
 #include "match/character/motion/MovementState.h"
-#include "match/physics/PlayerCourtSides.h"
 
 namespace engine {
 class Animator;

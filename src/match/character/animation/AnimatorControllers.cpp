@@ -1,10 +1,10 @@
 #include "match/character/animation/AnimatorControllers.h"
 
-#include "engine/Format.h"
-#include "engine/Resources.h"
 #include "engine/animation/ControllerAsset.h"
 #include "engine/animation/PoseLibrary.h"
-#include "engine/render/Gltf.h"
+#include "engine/base/Format.h"
+#include "engine/render/files/Gltf.h"
+#include "engine/storage/Resources.h"
 #include "match/character/animation/MotionData.h"
 
 namespace AnimatorControllers {

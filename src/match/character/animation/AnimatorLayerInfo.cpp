@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimationExtentions.h"
 #include "match/character/animation/AnimationUtils.h"
 

@@ -1,7 +1,7 @@
 #include "match/character/animation/AnimatorStateBehaviours.h"
 
-#include "engine/Random.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Random.h"
 #include "match/character/animation/AnimationUtils.h"
 
 using engine::Animator;

@@ -1,11 +1,13 @@
 #include "match/character/animation/CharacterIKController.h"
 
-#include "core/diagnostics/AutobugAssertation.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/util/RecordBinaryReader.h"
+#include "core/util/RecordBinaryWriter.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ShownPose.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
@@ -15,8 +17,6 @@
 #include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "recording/RecordBinaryReader.h"
-#include "recording/RecordBinaryWriter.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include <span>
 #include <string>
 
-#include "engine/Ref.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Ref.h"
 #include "match/character/animation/IKShotParams.h"
-#include "match/physics/PlayerCourtSides.h"
 
 class AnimatorLayerInfo;
 class BaseCharacter;

@@ -1,6 +1,6 @@
 #include "match/character/animation/GameAnimatorState.h"
 
-#include "recording/RecordFields.h"
+#include "core/util/RecordFields.h"
 
 using namespace RecordFields;
 

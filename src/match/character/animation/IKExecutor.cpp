@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationUtils.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include <glm/glm.hpp>
 #include <optional>
 
-#include "engine/Ref.h"
 #include "engine/animation/Bone.h"
+#include "engine/base/Ref.h"
 
 namespace engine {
 class Animator;

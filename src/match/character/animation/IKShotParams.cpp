@@ -1,8 +1,8 @@
 #include "match/character/animation/IKShotParams.h"
 
-#include "engine/Format.h"
-#include "engine/Json.h"
-#include "engine/Resources.h"
+#include "engine/base/Format.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Resources.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/util/Range.h"
-#include "engine/Curve.h"
 #include "engine/animation/Bone.h"
+#include "engine/math/Curve.h"
 #include "match/character/motion/MovementState.h"
 
 /// How one swing is bent towards balls above, or below, the height that its clip was made for.

@@ -1,8 +1,8 @@
 #include "match/character/animation/LayerWeightBlender.h"
 
-#include "engine/Clock.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationUtils.h"
 
 void LayerWeightBlender::SetHeadLayerWeight(float weight, float time, const engine::Animator& animator) {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Format.h"
-#include "engine/Math.h"
 #include "engine/animation/ControllerAsset.h"
 #include "engine/animation/PoseLibrary.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 
 using namespace engine;
 

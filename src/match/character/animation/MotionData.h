@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Json.h"
+#include "engine/formats/Json.h"
 #include "match/character/motion/MovementState.h"
 
 namespace engine {

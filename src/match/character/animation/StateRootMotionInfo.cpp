@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Exception.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
 
 StateInfo_DirectionalSpeed::StateInfo_DirectionalSpeed(std::string name, std::int32_t hash, std::int32_t quantazation,
                                                        std::vector<KeyValuePairOfSingleSingle> directionToSpeed)

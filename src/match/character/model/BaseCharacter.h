@@ -4,10 +4,10 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/Component.h"
-#include "engine/Enum.h"
-#include "match/character/model/BodyTypes.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/BodyTypes.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/Component.h"
 
 class Character;
 class CharacterBody;

@@ -1,8 +1,8 @@
 #include "match/character/model/Character.h"
 
-#include "ai/WallAI.h"
+#include "ai/wall/WallAI.h"
 #include "data/profile/PlayerData.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/adjustment/CharacterAutoServe.h"
@@ -10,8 +10,8 @@
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 void Character::Template(engine::SceneObject& object) {
     const auto switchedOff = [](engine::Component& component) { component.SetEnabled(false); };

@@ -4,11 +4,11 @@
 #include <memory>
 #include <vector>
 
+#include "core/types/BodyTypes.h"
 #include "data/profile/Gender.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/events/Handlers.h"
 #include "match/character/animation/IKExecutor.h"
-#include "match/character/model/BodyTypes.h"
 #include "match/character/model/ClothingItem.h"
 
 enum class EquipmentSlot;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/model/BaseCharacterComponent.h"
 
 class Racket;

@@ -3,23 +3,23 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/diagnostics/AutobugAssertation.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
-#include "data/profile/EquipmentItemData.h"
-#include "engine/Resources.h"
+#include "data/items/EquipmentItemData.h"
 #include "engine/animation/Animator.h"
-#include "engine/render/BlobShadow.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Gltf.h"
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/files/Gltf.h"
+#include "engine/render/renderers/BlobShadow.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/CharacterBody.h"
-#include "match/character/model/CharacterSkinInfo.h"
 #include "match/character/model/Racket.h"
 #include "match/character/model/ToonMaterial.h"
-#include "presentation/ClubAnimationEventSystem.h"
+#include "presentation/club/ClubAnimationEventSystem.h"
 
 using engine::Color;
 using engine::SceneObject;

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/SceneObject.h"
-#include "match/character/model/BodyTypes.h"
+#include "core/types/BodyTypes.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/model/CharacterTemplates.h"
 
 /// Gives the templates of bodies, clothes and rackets, for engine::Instantiate; an empty one where there is none of

@@ -1,6 +1,6 @@
 #include "match/character/model/ClothingItem.h"
 
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "match/character/model/ToonMaterial.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/Color.h"
-#include "engine/Component.h"
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
 #include "match/character/model/ArmsCoveringTypes.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "engine/Clock.h"
-#include "engine/Math.h"
-#include "engine/Random.h"
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/math/Math.h"
+#include "engine/math/Random.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
+#include "engine/scene/Clock.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/Judge.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 /// On the object of a racket: the handle's end at its origin, the head along +y, the strings facing z.
 class Racket : public engine::Component {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/SceneObject.h"
-#include "engine/Statics.h"
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/base/Statics.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/model/ToonMaterial.h"
 
 using engine::Bitmap;

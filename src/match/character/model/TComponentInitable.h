@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 /// A component that works only after its character has initialized it: otherwise it switches itself off before its
 /// first step or frame.

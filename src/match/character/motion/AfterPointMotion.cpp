@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
 #include "match/character/animation/AnimationUtils.h"
-#include "match/referee/GameplayExtentions.h"
 
 namespace {
 

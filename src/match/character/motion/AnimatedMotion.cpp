@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"
 

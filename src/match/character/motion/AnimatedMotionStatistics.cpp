@@ -1,6 +1,6 @@
 #include "match/character/motion/AnimatedMotionStatistics.h"
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 
 std::string AnimatedMotionStatistics::GetStatistics() const {
     std::string text;

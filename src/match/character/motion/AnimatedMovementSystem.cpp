@@ -2,14 +2,15 @@
 
 #include <cmath>
 
-#include "core/diagnostics/IBugReportService.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
-#include "engine/SceneObject.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationCustomTables.h"
@@ -23,12 +24,11 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
-#include "recording/AnimationTransition.h"
-#include "recording/GameRecorder.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
+#include "recording/frames/AnimationTransition.h"
+#include "recording/recorder/GameRecorder.h"
 
 using namespace AnimationUtils;
 using AutoAdjustmentUtils::CalcDistanceToNet;

@@ -1,13 +1,14 @@
 #include "match/character/motion/CharacterMotion.h"
 
-#include "core/diagnostics/IBugReportService.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/Vector3Utils.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
@@ -17,10 +18,9 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
 
 namespace {
 

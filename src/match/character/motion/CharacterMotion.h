@@ -6,12 +6,12 @@
 #include <optional>
 #include <string>
 
-#include "engine/FixedRoutine.h"
+#include "core/types/PlayerCourtSides.h"
+#include "core/types/ShotTypes.h"
+#include "engine/scene/FixedRoutine.h"
 #include "match/character/model/CharacterComponent.h"
 #include "match/character/motion/MoveParams.h"
 #include "match/input/MovePoint.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/physics/ShotTypes.h"
 
 namespace engine {
 class Animator;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// What a motion is for.
 enum class CycleStates {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// A run along the baseline that is turned into the opposite one.
 enum class DirectionChange { None, FastToRight, FastToLeft };

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"

@@ -3,11 +3,11 @@
 #include <glm/glm.hpp>
 #include <memory>
 
-#include "engine/Enum.h"
+#include "core/types/MatchTypes.h"
+#include "engine/base/Enum.h"
 #include "match/character/motion/DirectionChange.h"
 #include "match/character/motion/MovementState.h"
-#include "match/referee/GameStates.h"
-#include "match/referee/MatchTypes.h"
+#include "match/referee/strike/GameStates.h"
 
 namespace AutoAdjustment {
 struct AdjustmentParametrs;

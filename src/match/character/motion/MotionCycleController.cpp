@@ -1,9 +1,10 @@
 #include "match/character/motion/MotionCycleController.h"
 
 #include "core/session/Grid.h"
-#include "engine/Clock.h"
-#include "engine/Math.h"
-#include "engine/SceneObject.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -15,11 +16,10 @@
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/character/motion/MotionBuilder.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "match/referee/MatchStatisticsData.h"
-#include "recording/GameRecorder.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/recorder/GameRecorder.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <glm/glm.hpp>
 #include <memory>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "match/character/motion/AfterPointMotion.h"
 #include "match/character/motion/AnimatedMotion.h"
 #include "match/character/motion/MoveParams.h"

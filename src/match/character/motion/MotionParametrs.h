@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <glm/glm.hpp>
 
+#include "core/types/PlayerCourtSides.h"
 #include "match/character/motion/CycleStates.h"
 #include "match/character/motion/MotionCategories.h"
-#include "match/physics/PlayerCourtSides.h"
 
 struct MoveParams;
 

@@ -1,6 +1,6 @@
 #include "match/character/motion/MoveParams.h"
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 
 MoveParams MoveParams::Trial(std::shared_ptr<AutoAdjustment::AdjustmentParametrs> plan) {

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 /// What a character's body is doing: each value stands for one state of the match controller
 /// (AnimationUtils::MovementStateToStateName). Recordings store the numbers.

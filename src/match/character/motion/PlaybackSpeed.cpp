@@ -1,6 +1,6 @@
 #include "match/character/motion/PlaybackSpeed.h"
 
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/StateRootMotionInfo.h"
 #include "match/character/motion/AnimatedMotion.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Format.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorLayerInfo.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/Curve.h"
+#include "engine/math/Curve.h"
 #include "match/character/motion/MovementState.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
-#include "engine/Clock.h"
+#include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 using enum PowerShotStates;
 

@@ -2,11 +2,11 @@
 
 #include <memory>
 
+#include "core/types/PlayerCourtSides.h"
 #include "core/util/Range.h"
-#include "engine/Enum.h"
-#include "engine/Event.h"
-#include "engine/FixedRoutine.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Event.h"
+#include "engine/scene/FixedRoutine.h"
 
 class Character;
 class FixedCoroutine;

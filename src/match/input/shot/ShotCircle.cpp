@@ -2,20 +2,20 @@
 
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Math.h"
+#include "engine/base/Format.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 

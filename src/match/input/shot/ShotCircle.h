@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/FixedRoutine.h"
+#include "engine/scene/FixedRoutine.h"
 #include "match/input/ShotPoint.h"
 #include "match/input/shot/ShotCircleParametrs.h"
 

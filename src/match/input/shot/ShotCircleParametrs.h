@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/Range.h"
-#include "engine/Curve.h"
+#include "engine/math/Curve.h"
 
 /// The tuning of the shot circle, of the aim's margins to the lines and of the serve game. Radii are metres.
 ///

@@ -3,13 +3,13 @@
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Clock.h"
-#include "engine/Math.h"
-#include "engine/Statics.h"
+#include "engine/base/Statics.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 using enum StaminaController::StaminaModifierSource;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Curve.h"
-#include "engine/Enum.h"
-#include "engine/Event.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Event.h"
+#include "engine/math/Curve.h"
 
 class Character;
 struct AnimatedMotion;

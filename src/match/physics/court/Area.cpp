@@ -5,11 +5,11 @@
 #include "core/session/Grid.h"
 #include "core/util/Geometry.h"
 #include "core/util/Vector3Utils.h"
-#include "engine/Format.h"
-#include "engine/SceneObject.h"
+#include "engine/base/Format.h"
+#include "engine/scene/SceneObject.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
 
 namespace {
 

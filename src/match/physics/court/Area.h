@@ -4,10 +4,10 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Bounds.h"
-#include "engine/Color.h"
-#include "engine/Component.h"
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
 
 /// Marks a corner of an Area.
 class AreaPoint : public engine::Component {

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/SceneObject.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderers/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 

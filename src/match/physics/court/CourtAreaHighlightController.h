@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/Color.h"
-#include "engine/Component.h"
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
 
 class Area;
 namespace engine {

@@ -1,8 +1,8 @@
 #include "match/physics/court/CourtAreas.h"
 
-#include "engine/Random.h"
-#include "engine/SceneObject.h"
-#include "match/referee/GameplayExtentions.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
 
 PlayerCourtSides CourtAreas::GetPointCourtSide(glm::vec3 point) const {
     return point.z > CourtCenterPoint->Position().z ? PlayerCourtSides::TopPlayer : PlayerCourtSides::BottomPlayer;

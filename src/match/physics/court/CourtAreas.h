@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/Component.h"
-#include "match/physics/PlayerCourtSides.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/scene/Component.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtEnviromentAreasAndPoints.h"
 #include "match/physics/court/HitPoint.h"

@@ -1,6 +1,6 @@
 #include "match/physics/court/CourtBuilder.h"
 
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtSurroundings.h"

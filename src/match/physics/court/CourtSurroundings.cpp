@@ -1,8 +1,8 @@
 #include "match/physics/court/CourtSurroundings.h"
 
-#include "engine/Format.h"
-#include "engine/Json.h"
-#include "engine/Resources.h"
+#include "engine/base/Format.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Resources.h"
 
 CourtSurroundings CourtSurroundings::Of(ClubTypes club) {
     const auto file = engine::Resources::Load<engine::Json>(engine::Format("clubs/{0}", club));

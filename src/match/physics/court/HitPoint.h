@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 /// Marks a place at which an agent that knows no better may aim a serve or a return.
 class HitPoint : public engine::Component {

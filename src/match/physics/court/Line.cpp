@@ -1,7 +1,7 @@
 #include "match/physics/court/Line.h"
 
 #include "core/util/Geometry.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include "match/physics/court/Area.h"
 
 using Geometry::toVector2;

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 /// An anchor line on the court, at which a character that is steered by the stick comes to a stop.
 class Line : public engine::Component {

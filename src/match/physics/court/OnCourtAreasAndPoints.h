@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Bounds.h"
+#include "engine/math/Bounds.h"
 
 namespace engine {
 class Transform;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Curve.h"
+#include "engine/math/Curve.h"
 
 /// The tuning of the ball's flight; speeds in m/s. The game plays with the values written here.
 struct BallPhysicsParameters {

@@ -1,6 +1,6 @@
 #include "match/physics/flight/BounceSurface.h"
 
-#include "engine/Exception.h"
+#include "engine/base/Exception.h"
 
 namespace flight {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/physics/SurfaceType.h"
+#include "core/types/SurfaceType.h"
 
 namespace flight {
 

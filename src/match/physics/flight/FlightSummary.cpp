@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "match/physics/flight/TennisBall.h"
 
 namespace flight {

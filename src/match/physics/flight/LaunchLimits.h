@@ -2,7 +2,7 @@
 
 #include <glm/glm.hpp>
 
-#include "match/physics/ShotTypes.h"
+#include "core/types/ShotTypes.h"
 
 struct BallPhysicsParameters;
 

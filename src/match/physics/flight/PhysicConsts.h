@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/Math.h"
+#include "core/types/ServeSpeeds.h"
+#include "engine/math/Math.h"
 
 /// The ball's flight as pure arithmetic: no scene, no registry, no referee, no allocation.
 ///
@@ -25,8 +26,8 @@ struct PhysicConsts {
     static constexpr float maxTargetErr = 0.01f;  ///< the solver is content with landing this near
     static constexpr float maxMiddleLine = 7.5f;
 
-    static constexpr float minServeShotStartSpeed = 27;
-    static constexpr float maxServeShotStartSpeed = 60;
+    static constexpr float minServeShotStartSpeed = ServeSpeeds::Slowest;
+    static constexpr float maxServeShotStartSpeed = ServeSpeeds::Fastest;
     static constexpr float serveShotSpeedRange = maxServeShotStartSpeed - minServeShotStartSpeed;
     static constexpr float minSmashShotStartSpeed = 18;
     static constexpr float maxSmashShotStartSpeed = 32;

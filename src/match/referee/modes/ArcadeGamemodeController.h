@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
 
 enum class GameplayMode;
 namespace Data {

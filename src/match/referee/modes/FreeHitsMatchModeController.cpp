@@ -1,29 +1,29 @@
 #include "match/referee/modes/FreeHitsMatchModeController.h"
 
-#include "ai/WallAI.h"
-#include "core/diagnostics/IBugReportService.h"
+#include "ai/wall/WallAI.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/util/GameSerializer.h"
 #include "core/util/RandomGenerator.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Scene.h"
 #include "engine/render/Material.h"
-#include "engine/render/MeshRenderer.h"
 #include "engine/render/Shapes.h"
+#include "engine/render/renderers/MeshRenderer.h"
+#include "engine/scene/Scene.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
 #include "match/referee/modes/FreeHitsShotData.h"
-#include "presentation/ClubController.h"
-#include "presentation/EnviromentController.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/ClubController.h"
+#include "presentation/club/EnviromentController.h"
 
 using AutoAdjustmentUtils::CourtCenter;
 
@@ -31,7 +31,7 @@ namespace {
 
 constexpr float MarkerSize = 0.3f;
 
-Character& Player() {
+Character& Human() {
     return *Grid::JDG->BottomPlayer;
 }
 
@@ -55,7 +55,7 @@ engine::Routine RecoverTo(engine::Ref<engine::SceneObject> marker, bool isFast) 
     co_await engine::NextFrame{};
     if (!marker) co_return;
 
-    Player().Motion()->SetMovePoint(
+    Human().Motion()->SetMovePoint(
         {.Target = marker->Transform().Position(), .CycleState = CycleStates::Recover, .IsFastMotion = isFast});
 }
 
@@ -93,7 +93,7 @@ void FreeHitsMatchModeController::OnMatchStart(const MatchStartEventArgs& start)
 void FreeHitsMatchModeController::OnMatchEnd(const MatchEndEventArgs& end) {
     _isShotDataSaved = false;
     ApplyFreeHitsMode(false, *end.BottomCharacter, *end.TopCharacter);
-    SurfaceType = GameConfig::GetSurfaceType(Grid::ENV->CurrentClubType());
+    SurfaceType = Grid::ENV->CurrentSurfaceType();
     Subscribe(false);
 }
 
@@ -115,7 +115,7 @@ void FreeHitsMatchModeController::OnSetHitPoint(const SetHitPointEventArgs& aim)
     // The shot point is copied, because the strike changes it.
     const RandomGenerator& generator = *Grid::GameplayRandomGenerator;
     _lastShot =
-        LastShot{Player().RootTransform().Position() - CourtCenter(), Wall().RootTransform().Position() - CourtCenter(),
+        LastShot{Human().RootTransform().Position() - CourtCenter(), Wall().RootTransform().Position() - CourtCenter(),
                  *aim.ShotPoint, generator.Seed(), generator.Iteration()};
     _isShotDataSaved = true;
 
@@ -134,7 +134,7 @@ void FreeHitsMatchModeController::SetCharactersToBeforeShotPositions(bool isAppl
 
     Wall().Motion()->StopAndSetPosition(CourtCenter() + _lastShot->TopPosition, /*isUpdateAnimation*/ true);
     if (isApplyToBottomCharacter) {
-        Player().Motion()->StopAndSetPosition(CourtCenter() + _lastShot->BottomPosition, /*isUpdateAnimation*/ true);
+        Human().Motion()->StopAndSetPosition(CourtCenter() + _lastShot->BottomPosition, /*isUpdateAnimation*/ true);
     }
 }
 
@@ -150,7 +150,7 @@ bool FreeHitsMatchModeController::RepeatLastShot(bool isApplyToBottomCharacter) 
     Grid::GameplayRandomGenerator = std::make_shared<RandomGenerator>(_lastShot->Seed, _lastShot->Iteration);
     Grid::ENV->Club()->CourtSurfaceType = SurfaceType;
     SetCharactersToBeforeShotPositions(isApplyToBottomCharacter);
-    Player().GameBehaviour()->SetNextHitPoint(std::make_shared<ShotPoint>(_lastShot->ShotPoint));
+    Human().GameBehaviour()->SetNextHitPoint(std::make_shared<ShotPoint>(_lastShot->ShotPoint));
     return true;
 }
 
@@ -195,7 +195,7 @@ FreeHitsShotData FreeHitsMatchModeController::DescribeLastShot() const {
                           .UseRecoveryForBottomCharacter = UseRecoveryForBottomCharacter,
                           .BottomCharacterRecoveryPos = Vector3Serializeble(_recoveryMarker->Transform().Position()),
                           .IsAlwaysUSeFastRecovery = IsAllwaysUseFastRecovery,
-                          .BottomCharacterSkills = Player().PlayerData()->FinalSkills,
+                          .BottomCharacterSkills = Human().PlayerData()->FinalSkills,
                           .TopCharacterSkills = Wall().PlayerData()->FinalSkills,
                           .RandomGeneratorSeed = _lastShot->Seed,
                           .RandomGeneratorItteration = _lastShot->Iteration,
@@ -217,7 +217,7 @@ void FreeHitsMatchModeController::Apply(const FreeHitsShotData& shot) {
     IsAllwaysUseFastRecovery = shot.IsAlwaysUSeFastRecovery;
     _recoveryMarker->Transform().SetPosition(shot.BottomCharacterRecoveryPos.GetVector());
 
-    SetFinalSkills(Player(), shot.BottomCharacterSkills);
+    SetFinalSkills(Human(), shot.BottomCharacterSkills);
     SetFinalSkills(Wall(), shot.TopCharacterSkills);
     shot.GameplayParams.ApplyGmeplayParams();
     SurfaceType = shot.SurfaceType;
@@ -226,7 +226,7 @@ void FreeHitsMatchModeController::Apply(const FreeHitsShotData& shot) {
 
 void FreeHitsMatchModeController::SetShotCircleAndServeMinigame(bool state) {
     _useShotCircleAndServeMiniGame = state;
-    Player().GameBehaviour()->IsUseShotCircle = Wall().GameBehaviour()->IsUseShotCircle = state;
+    Human().GameBehaviour()->IsUseShotCircle = Wall().GameBehaviour()->IsUseShotCircle = state;
 }
 
 void FreeHitsMatchModeController::PreviewShotCircleForTopPlayer() const {
@@ -234,5 +234,5 @@ void FreeHitsMatchModeController::PreviewShotCircleForTopPlayer() const {
 }
 
 void FreeHitsMatchModeController::StartFreeMotion() const {
-    Player().GameBehaviour()->ForceGameState(GameStates::RecoveryMovement);
+    Human().GameBehaviour()->ForceGameState(GameStates::RecoveryMovement);
 }

@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 
-#include "engine/Event.h"
+#include "core/types/SurfaceType.h"
+#include "engine/base/Event.h"
 #include "match/input/ShotPoint.h"
-#include "match/physics/SurfaceType.h"
-#include "match/referee/MatchLogicType.h"
+#include "match/referee/score/MatchLogicType.h"
 
 class Character;
 class CharacterGameBehaviour;

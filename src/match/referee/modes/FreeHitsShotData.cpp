@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "data/profile/UserParametrInfo.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/formats/Json.h"
+#include "engine/storage/Files.h"
 
 using engine::Json;
 
@@ -13,7 +13,7 @@ namespace {
 /// The generator is rebuilt draw by draw. A day of practice stays far below this.
 constexpr std::int32_t MostDraws = 10'000'000;
 
-void Require(bool condition, const std::string& complaint) {
+void RefuseUnless(bool condition, const std::string& complaint) {
     if (!condition) throw engine::Exception(complaint);
 }
 
@@ -40,17 +40,18 @@ bool AreInRange(const Data::PlayerSkills& skills) {
 
 FreeHitsShotData FreeHitsShotData::Load(const std::string& path) {
     const std::optional<std::string> text = engine::Files::ReadText(path);
-    Require(text.has_value(), "There is no such file.");
+    RefuseUnless(text.has_value(), "There is no such file.");
 
     const Json json = Json::Parse(*text);
-    Require(IsComplete(json), "Values are missing.");
+    RefuseUnless(IsComplete(json), "Values are missing.");
 
     const auto shot = engine::FromJson<FreeHitsShotData>(json);
-    Require(IsComplete(engine::ToJson(shot)), "A number is not finite.");  // such numbers are written as null
-    Require(AreInRange(shot.BottomCharacterSkills) && AreInRange(shot.TopCharacterSkills), "A skill is out of range.");
-    Require(shot.RandomGeneratorItteration >= 0 && shot.RandomGeneratorItteration <= MostDraws,
-            "The count of draws is out of range.");
-    Require(!engine::EnumName(shot.SurfaceType).empty(), "The surface is unknown.");
-    Require(!engine::EnumName(shot.BottomCharacterShotPoint.ShotType).empty(), "The shot type is unknown.");
+    RefuseUnless(IsComplete(engine::ToJson(shot)), "A number is not finite.");  // such numbers are written as null
+    RefuseUnless(AreInRange(shot.BottomCharacterSkills) && AreInRange(shot.TopCharacterSkills),
+                 "A skill is out of range.");
+    RefuseUnless(shot.RandomGeneratorItteration >= 0 && shot.RandomGeneratorItteration <= MostDraws,
+                 "The count of draws is out of range.");
+    RefuseUnless(!engine::EnumName(shot.SurfaceType).empty(), "The surface is unknown.");
+    RefuseUnless(!engine::EnumName(shot.BottomCharacterShotPoint.ShotType).empty(), "The shot type is unknown.");
     return shot;
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/util/Vector3Serializeble.h"
-#include "data/profile/PlayerSkills.h"
+#include "data/skills/PlayerSkills.h"
 #include "match/input/ShotPoint.h"
 #include "match/referee/modes/GameplayParamsData.h"
 

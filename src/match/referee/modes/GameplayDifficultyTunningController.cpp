@@ -1,15 +1,15 @@
 #include "match/referee/modes/GameplayDifficultyTunningController.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Math.h"
-#include "engine/Random.h"
+#include "engine/math/Math.h"
+#include "engine/math/Random.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/input/CharacterCommander.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <glm/vec3.hpp>
 #include <string>
 
-#include "engine/Event.h"
-#include "match/physics/PlayerCourtSides.h"
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
+#include "core/types/PlayerCourtSides.h"
+#include "engine/base/Event.h"
 
 struct GoalEventArgs;
 struct HitBallEventArgs;

@@ -1,10 +1,10 @@
 #include "match/referee/modes/GameplayParamsData.h"
 
-#include "engine/Statics.h"
+#include "core/types/Global.h"
+#include "engine/base/Statics.h"
 #include "match/physics/flight/BounceSurface.h"
 #include "match/physics/flight/PhysicConsts.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/Global.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/physics/SurfaceType.h"
+#include "core/types/SurfaceType.h"
 
 /// The tuning that developers change while the game runs, as a shot file of the free practice keeps it.
 struct GameplayParamsData {

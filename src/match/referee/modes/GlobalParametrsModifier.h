@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <optional>
 
-#include "data/profile/PlayerSkills.h"
-#include "match/referee/MatchTypes.h"
+#include "core/types/MatchTypes.h"
+#include "data/skills/PlayerSkills.h"
 
 class Character;
 

@@ -1,9 +1,9 @@
 #include "match/referee/objectives/MatchObjective.h"
 
-#include "engine/Text.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
-#include "ui/framework/LocalizationManager.h"
+#include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/base/Strings.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace MatchObjectives {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Event.h"
+#include "engine/base/Event.h"
 
 struct HitBallEventArgs;
 

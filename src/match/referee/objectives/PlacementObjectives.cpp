@@ -1,16 +1,16 @@
 #include "match/referee/objectives/PlacementObjectives.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/input/Input.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/GameplayExtentions.h"
 #include "match/referee/Judge.h"
-#include "match/referee/ShotEventArgs.h"
-#include "presentation/EnviromentController.h"
+#include "match/referee/strike/ShotEventArgs.h"
+#include "presentation/club/EnviromentController.h"
 
 namespace MatchObjectives {
 

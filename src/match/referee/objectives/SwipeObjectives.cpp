@@ -1,10 +1,10 @@
 #include "match/referee/objectives/SwipeObjectives.h"
 
+#include "core/types/GameplayExtentions.h"
 #include "engine/input/Input.h"
 #include "match/input/ShotPoint.h"
 #include "match/physics/Ball.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/GameplayExtentions.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace MatchObjectives {
 

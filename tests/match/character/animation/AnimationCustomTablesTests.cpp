@@ -3,9 +3,9 @@
 #include "core/diagnostics/NotImplementedException.h"
 #include "core/session/StartScene.h"
 #include "core/util/GameSerializer.h"
-#include "engine/TestRig.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"
+#include "support/TestRig.h"
 
 using namespace AnimationCustomTables;
 

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "core/diagnostics/NotImplementedException.h"
-#include "engine/Curve.h"
-#include "engine/Math.h"
+#include "engine/math/Curve.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AngleBlender.h"
 #include "match/character/animation/AnimationExtentions.h"
 #include "match/character/animation/AnimationUtils.h"
+#include "support/Sides.h"
 
 using namespace AnimationUtils;
-using enum PlayerCourtSides;
 
 TEST(AnimationUtils, StatesKeepTheHashesThatRecordingsHold) {
     EXPECT_EQ(MovementStateToStateHash(MovementState::CrossStep), 625499312);
@@ -25,11 +25,11 @@ TEST(AnimationUtils, DirectionsAreSeenFromTheCharactersOwnSide) {
         glm::vec3 way;
         PlayerCourtSides side;
         float direction;
-    } cases[] = {{{1, 0, 0}, BottomPlayer, 0.25f},
-                 {{1, 0, 0}, TopPlayer, 0.75f},
-                 {{0, 0, -1}, BottomPlayer, 0.5f},
-                 {{0, 0, -1}, TopPlayer, 0},
-                 {{-1, 0, 1}, BottomPlayer, 0.875f}};
+    } cases[] = {{{1, 0, 0}, Bottom, 0.25f},
+                 {{1, 0, 0}, Top, 0.75f},
+                 {{0, 0, -1}, Bottom, 0.5f},
+                 {{0, 0, -1}, Top, 0},
+                 {{-1, 0, 1}, Bottom, 0.875f}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.direction);
         const glm::vec3 from{3, 0, 4};
@@ -37,7 +37,7 @@ TEST(AnimationUtils, DirectionsAreSeenFromTheCharactersOwnSide) {
         EXPECT_NEAR(glm::distance(TennisDirectionToNormalizedVector(c.direction, c.side), engine::Normalize(c.way)), 0,
                     1e-6f);
     }
-    EXPECT_FLOAT_EQ(CalcDirectionToNet({0, 90, 0}, TopPlayer), 0.75f);
+    EXPECT_FLOAT_EQ(CalcDirectionToNet({0, 90, 0}, Top), 0.75f);
     EXPECT_FLOAT_EQ(RecalculateDirectionAccordingToBodyOrientation(0.75f, 0.25f), 0.5f);
 }
 

@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "devtools/StatePlayer.h"
-#include "engine/Math.h"
-#include "engine/TestRig.h"
+#include "core/util/IRecordPartSerializableExtentions.h"
+#include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/animation/MotionData.h"
 #include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/Racket.h"
-#include "recording/IRecordPartSerializableExtentions.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 using enum MovementState;

@@ -1,10 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "devtools/StatePlayer.h"
-#include "engine/Math.h"
-#include "engine/TestRig.h"
+#include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/AnimationUtils.h"
@@ -14,6 +13,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/Racket.h"
 #include "support/AllocationCounter.h"
+#include "support/TestRig.h"
 
 using namespace AnimationUtils;
 using namespace engine;

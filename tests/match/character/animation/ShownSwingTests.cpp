@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "devtools/StatePlayer.h"
-#include "engine/Math.h"
-#include "engine/TestRig.h"
+#include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "match/character/model/Racket.h"
+#include "support/TestRig.h"
 
 using namespace engine;
 using enum MovementState;

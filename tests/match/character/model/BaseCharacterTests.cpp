@@ -1,7 +1,7 @@
 #include "Dressing.h"
 #include "core/util/ConvertUtility.h"
-#include "engine/Math.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "match/character/animation/AnimatorControllers.h"
 
 using engine::Color;

@@ -1,14 +1,14 @@
 #include <algorithm>
 
 #include "Dressing.h"
-#include "engine/Math.h"
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
 #include "engine/render/Camera.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/animation/MotionData.h"
 #include "match/character/model/CharacterResourcesLoader.h"
-#include "match/character/model/CharacterSkinInfo.h"
 #include "match/character/model/Racket.h"
 
 using engine::Color;

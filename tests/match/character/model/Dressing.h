@@ -7,7 +7,7 @@
 
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
-#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "match/character/model/BaseCharacter.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"

@@ -1,5 +1,5 @@
 #include "Dressing.h"
-#include "engine/Math.h"
+#include "engine/math/Math.h"
 #include "match/character/model/FacialAnimationController.h"
 
 using FacialAnimationControllerTest = Dressing;

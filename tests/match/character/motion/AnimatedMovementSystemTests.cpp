@@ -11,10 +11,10 @@
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
-#include "recording/GameRecorder.h"
-#include "recording/JudgeFrame.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/frames/JudgeFrame.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/TestRally.h"
 #include "support/VectorMatchers.h"
 

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "core/session/Grid.h"
-#include "engine/Format.h"
+#include "engine/base/Format.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestRally.h"
 #include "support/VectorMatchers.h"
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "ai/WallAI.h"
+#include "ai/wall/WallAI.h"
 #include "support/TestPoint.h"
 
 using enum PowerShotStates;

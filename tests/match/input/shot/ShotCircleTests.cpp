@@ -3,7 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
-#include "data/profile/UserParametrInfo.h"
+#include "data/skills/UserParametrInfo.h"
 #include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 #include "support/TestPoint.h"

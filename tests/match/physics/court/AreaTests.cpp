@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/TestRig.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/Line.h"
+#include "support/TestRig.h"
 #include "support/VectorMatchers.h"
 
 namespace {

@@ -3,19 +3,18 @@
 #include <set>
 
 #include "core/session/Grid.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/renderers/MeshRenderer.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtSurroundings.h"
 #include "match/referee/Judge.h"
-#include "presentation/EnviromentController.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/Sides.h"
 #include "support/TestCourt.h"
 #include "support/TestMatch.h"
 #include "support/VectorMatchers.h"
 
 namespace {
-
-using enum PlayerCourtSides;
 
 TEST(CourtAreas, ServersStandDiagonallyAcrossFromTheirBoxAndReceiver) {
     const TestCourt rig;
@@ -64,8 +63,8 @@ TEST(CourtAreas, ServersStandDiagonallyAcrossFromTheirBoxAndReceiver) {
 TEST(CourtAreas, EdgesBelongToTheBottomSideAndToTheGame) {
     const TestCourt rig;
     const CourtAreas& court = rig.Court();
-    EXPECT_EQ(court.GetPointCourtSide({1, 0, 0}), BottomPlayer);
-    EXPECT_EQ(court.GetPointCourtSide({1, 0, 0.001f}), TopPlayer);
+    EXPECT_EQ(court.GetPointCourtSide({1, 0, 0}), Bottom);
+    EXPECT_EQ(court.GetPointCourtSide({1, 0, 0.001f}), Top);
     EXPECT_TRUE(court.IsPositionInGameArea({-10, 30, 21}));
     EXPECT_FALSE(court.IsPositionInGameArea({0, 0, 21.001f}));
     EXPECT_THAT(court.ProjectPointToOtherCourtSide({1, 2, 3}), IsNear(1, 2, -3));
@@ -74,7 +73,7 @@ TEST(CourtAreas, EdgesBelongToTheBottomSideAndToTheGame) {
 
 TEST(CourtAreas, RandomHitPositionsAreTheMarkersOfTheOtherHalf) {
     const TestCourt rig;
-    for (const PlayerCourtSides side : {BottomPlayer, TopPlayer}) {
+    for (const PlayerCourtSides side : {Bottom, Top}) {
         for (const auto& [kind, markers] :
              {std::pair{HitPoint::HitPoints::ServePoint, 2u}, std::pair{HitPoint::HitPoints::ReturnPoint, 3u}}) {
             std::set<float> seen;
@@ -144,7 +143,7 @@ TEST(Highlight, GoesOutWhenTheMatchEnds) {
     const auto& outline = *court.AreaHighlightController->Object().Get<engine::MeshRenderer>();
     EXPECT_TRUE(outline.IsEnabled());
 
-    Grid::JDG->EndMatch(BottomPlayer);
+    Grid::JDG->EndMatch(Bottom);
     EXPECT_FALSE(outline.IsEnabled());
 }
 

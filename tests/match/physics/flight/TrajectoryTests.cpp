@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Exception.h"
-#include "engine/Format.h"
+#include "engine/base/Exception.h"
+#include "engine/base/Format.h"
 #include "match/physics/flight/FlightSummary.h"
 #include "match/physics/flight/TennisBall.h"
 #include "support/VectorMatchers.h"

@@ -2,25 +2,25 @@
 
 #include <gtest/gtest.h>
 
-#include "ai/WallAI.h"
+#include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
+#include "core/types/Global.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
-#include "engine/Scene.h"
+#include "engine/formats/Json.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
-#include "match/referee/CharacterGameBehaviour.h"
-#include "match/referee/Global.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/Sides.h"
 #include "support/TestMatch.h"
 
 using engine::Json;
 
 namespace {
 
-constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = PlayerCourtSides::TopPlayer;
 constexpr glm::vec3 Standpoint{2, 0, -10}, Aim{-2, 0, 8};
 
 struct Practice : TestMatch {

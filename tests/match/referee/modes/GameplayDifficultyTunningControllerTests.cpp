@@ -6,13 +6,13 @@
 #include "data/profile/PlayerData.h"
 #include "match/character/model/Character.h"
 #include "match/input/CharacterCommander.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/Sides.h"
 #include "support/TestMatch.h"
 
 namespace {
 
-constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = PlayerCourtSides::TopPlayer;
 constexpr PlayerCourtSides Fault = PlayerCourtSides::None;
 
 struct TunedMatch : TestMatch {

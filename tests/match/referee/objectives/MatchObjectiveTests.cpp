@@ -3,18 +3,19 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
-#include "engine/EventLog.h"
 #include "engine/input/Input.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/CharacterGameBehaviour.h"
 #include "match/referee/Judge.h"
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "match/referee/objectives/SwipeObjectives.h"
-#include "presentation/EnviromentController.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/EventLog.h"
+#include "support/Sides.h"
 #include "support/TestCourt.h"
 #include "support/TestMatch.h"
 
@@ -22,8 +23,6 @@ using namespace MatchObjectives;
 using Words = std::vector<std::string>;
 
 namespace {
-
-constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = PlayerCourtSides::TopPlayer;
 
 /// What the referee tells of its objectives, in order.
 struct Told {

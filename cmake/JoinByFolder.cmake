@@ -1,0 +1,25 @@
+# Replaces the files of a list by one file a folder that includes them: what a source costs is mostly its headers and
+# their templates, and these are then paid once. The includes are relative to `root`, so that every checkout hits the
+# same entries of the compiler cache; CMake's own unity build writes absolute paths.
+function(join_by_folder list root)
+    if(NOT JOIN_FOLDERS)
+        return()
+    endif()
+    foreach(source IN LISTS ${list})
+        file(RELATIVE_PATH source ${PROJECT_SOURCE_DIR}/${root} ${source})
+        cmake_path(GET source PARENT_PATH folder)
+        list(APPEND folders ${folder})
+        string(APPEND text_${folder} "#include \"${source}\"\n")
+    endforeach()
+    list(REMOVE_DUPLICATES folders)
+    foreach(folder IN LISTS folders)
+        set(unit ${PROJECT_BINARY_DIR}/joined/${list}/${folder}.cpp)
+        file(CONFIGURE OUTPUT ${unit} CONTENT "${text_${folder}}")
+        # Only what runs in every step or frame is worth the time that -O2 takes to compile.
+        if(root STREQUAL "src" AND (NOT folder MATCHES "^(engine|match|ai|recording)(/|$)" OR folder STREQUAL "engine/ui/files"))
+            set_source_files_properties(${unit} PROPERTIES COMPILE_OPTIONS -O1)
+        endif()
+        list(APPEND units ${unit})
+    endforeach()
+    set(${list} ${units} PARENT_SCOPE)
+endfunction()

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+// Names and numbers reach requests, recordings and the server.
+
+enum class MatchTypes {
+    League,
+    Training,
+    Free,
+    Server,
+    Replay,
+    Friendly,
+    Tutorial,
+    Developer,
+    None,
+    Quick,
+    Tournament
+};
+ENUM_NAMES(MatchTypes, League, Training, Free, Server, Replay, Friendly, Tutorial, Developer, None, Quick, Tournament)
+
+enum class TrainingType { None, Basic, Advanced, Mirror, FreeHits };
+ENUM_NAMES(TrainingType, None, Basic, Advanced, Mirror, FreeHits)
+
+/// Where a friendly opponent came from.
+enum class FriendlyMatchType { None, Facebook, Club, Leaderboard };
+ENUM_NAMES(FriendlyMatchType, None, Facebook, Club, Leaderboard)
+
+/// The tutorial's own match (`Common`), or one of the coach's challenges.
+enum class TutorialType { Common, SwipeSlice, Tap, SwipeLob, SwipeTiming, Swipe, TargetPractice };
+ENUM_NAMES(TutorialType, Common, SwipeSlice, Tap, SwipeLob, SwipeTiming, Swipe, TargetPractice)

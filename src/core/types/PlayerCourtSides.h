@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+/// The bottom player stands on the near half, at negative z. The numbers are stored and sent.
+enum class PlayerCourtSides { BottomPlayer, TopPlayer, None };
+ENUM_NAMES(PlayerCourtSides, BottomPlayer, TopPlayer, None)

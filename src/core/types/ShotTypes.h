@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+// What kind of strike it was. The numbers stand in recordings and in the agents' knowledge.
+
+enum class ShotTypes {
+    None,
+    TopSpin,
+    Slice,
+    Serve,
+    Lob,
+    Drop,
+    Smash,
+    Volley,
+    Difficult,
+    Undefined,
+    QuickVolley,
+    DifficultStretchVolley
+};
+ENUM_NAMES(ShotTypes, None, TopSpin, Slice, Serve, Lob, Drop, Smash, Volley, Difficult, Undefined, QuickVolley,
+           DifficultStretchVolley)
+
+enum class ShotHandTypes { None, Forehand, Backhand };
+ENUM_NAMES(ShotHandTypes, None, Forehand, Backhand)
+
+/// How well a swipe was timed; None for a tap.
+enum class TimingState { None, Early, Good, Perfect, Late, PerfectServeSwipe };
+ENUM_NAMES(TimingState, None, Early, Good, Perfect, Late, PerfectServeSwipe)

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "devtools/motion/RootMotionCheck.h"
+#include "engine/base/Enum.h"
+#include "engine/base/RunningHash.h"
+#include "match/referee/score/Score.h"
+
+struct GoalEventArgs;
+struct MatchEndEventArgs;
+
+/// As a spectator would tell it. NotReached is a ball that the receiver had planned to return and then did not.
+enum class PointEnding { Winner, Ace, Out, Net, DoubleFault, NotReached };
+ENUM_NAMES(PointEnding, Winner, Ace, Out, Net, DoubleFault, NotReached)
+
+/// How one match went.
+struct MatchReport {
+    struct Point {
+        PointEnding Ending;
+        std::int32_t Strikes;  // the serve included
+    };
+
+    std::int32_t Seed = 0;
+    PlayerCourtSides Winner = PlayerCourtSides::None;  // None until the match has ended
+    ::Score Score;
+    std::vector<Point> Points;
+    std::int32_t FirstFaults = 0;
+    std::int32_t Strikes = 0;
+    std::int64_t Steps = 0;
+    std::int32_t RandomDraws = 0;
+
+    /// Of every step: characters, animators, ball, score and the count of draws. No frame time enters it.
+    std::uint64_t Hash = 0;
+
+    /// Steps in which a character moved other than by its animation, and those in which the net held one back.
+    std::int32_t Slides = 0;
+    std::int32_t StepsAtTheNet = 0;
+
+    std::string ToString() const;
+};
+
+/// Follows the match that has just been started, to its end, and changes nothing in it.
+class MatchWatcher {
+public:
+    MatchWatcher();
+    MatchWatcher(const MatchWatcher&) = delete;
+
+    const MatchReport& Report() const { return _report; }
+    bool HasMatchEnded() const { return _report.Winner != PlayerCourtSides::None; }
+
+private:
+    void OnStep();
+    void OnGoal(const GoalEventArgs& goal);
+    void OnMatchEnd(const MatchEndEventArgs& end);
+    void CheckMovement(RootMotionCheck& character);
+
+    MatchReport _report;
+    engine::RunningHash _hash;
+    std::array<RootMotionCheck, 2> _characters;
+    bool _wereCharactersPlaced = false;  // in this step, for a serve
+    engine::Connections _subscriptions;
+};

@@ -1,0 +1,53 @@
+#include "engine/base/Event.h"
+
+#include <algorithm>
+#include <cassert>
+#include <mutex>
+
+#include "engine/base/Statics.h"
+#include "engine/tasks/MainQueue.h"
+
+namespace engine::detail {
+namespace {
+
+std::mutex listsMutex;  // never held while a listener runs, so one serves all events
+const StaticReset dropAllListeners{[] { ++Listener::CurrentEpoch; }};
+
+}  // namespace
+
+Listener::Listener() : Epoch(CurrentEpoch) {}
+
+void ListenerList::Add(std::shared_ptr<Listener> listener) {
+    auto next = std::make_shared<std::vector<std::shared_ptr<Listener>>>();
+    Snapshot replaced;  // outlives the lock: what a dropped listener has captured may use events as it ends
+
+    const std::lock_guard lock(listsMutex);
+    if (_listeners) std::ranges::copy_if(*_listeners, std::back_inserter(*next), &Listener::IsListening);
+    const auto place = std::ranges::upper_bound(*next, listener->Order, {}, &Listener::Order);
+    next->insert(place, std::move(listener));
+    replaced = std::exchange(_listeners, std::move(next));
+    _wasEverHeard = true;
+}
+
+std::shared_ptr<Listener> ListenerList::Find(const std::string& identity) const {
+    const std::lock_guard lock(listsMutex);
+    if (!_listeners) return nullptr;
+    const auto found = std::ranges::find_if(
+        *_listeners, [&](const auto& listener) { return listener->Identity == identity && listener->IsListening(); });
+    return found == _listeners->end() ? nullptr : *found;
+}
+
+bool ListenerList::IsAnybodyListening() const {
+    if (!_wasEverHeard) return false;
+    const std::lock_guard lock(listsMutex);
+    return std::ranges::any_of(*_listeners, &Listener::IsListening);
+}
+
+ListenerList::Snapshot ListenerList::Take() const {
+    if (!_wasEverHeard) return nullptr;
+    assert(MainQueue::IsMainThread());
+    const std::lock_guard lock(listsMutex);
+    return _listeners;
+}
+
+}  // namespace engine::detail

@@ -1,0 +1,57 @@
+#include "engine/net/Network.h"
+
+#include <arpa/inet.h>
+
+#include <atomic>
+#include <cstring>
+#include <string>
+
+#include "engine/base/Statics.h"
+#include "engine/base/Strings.h"
+
+namespace engine {
+namespace {
+
+std::atomic<bool> isRemoteAllowed = false;
+const StaticReset stayAtHome{[] { isRemoteAllowed = false; }};
+
+bool IsLoopback(in_addr address) {
+    return ntohl(address.s_addr) >> IN_CLASSA_NSHIFT == IN_LOOPBACKNET;
+}
+
+bool IsLoopback(const in6_addr& address) {
+    return IN6_IS_ADDR_LOOPBACK(&address);
+}
+
+template <class Address> Address CopyAs(const sockaddr& address) {
+    Address copy;
+    std::memcpy(&copy, &address, sizeof copy);
+    return copy;
+}
+
+}  // namespace
+
+bool Network::IsRemoteAllowed() {
+    return isRemoteAllowed;
+}
+
+void Network::AllowRemote(bool allowed) {
+    isRemoteAllowed = allowed;
+}
+
+bool Network::MayReach(std::string_view host) {
+    if (isRemoteAllowed || EqualsIgnoringCase(host, "localhost")) return true;
+
+    const std::string text(host.starts_with('[') && host.ends_with(']') ? host.substr(1, host.size() - 2) : host);
+    if (in_addr address; inet_pton(AF_INET, text.c_str(), &address) == 1) return IsLoopback(address);
+    if (in6_addr address; inet_pton(AF_INET6, text.c_str(), &address) == 1) return IsLoopback(address);
+    return false;
+}
+
+bool Network::MayReach(const sockaddr& address) {
+    if (isRemoteAllowed) return true;
+    if (address.sa_family == AF_INET) return IsLoopback(CopyAs<sockaddr_in>(address).sin_addr);
+    return address.sa_family == AF_INET6 && IsLoopback(CopyAs<sockaddr_in6>(address).sin6_addr);
+}
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Event.h"
+
+namespace engine {
+
+/// The running program. Main thread only.
+class App {
+public:
+    static constexpr bool IsEditor = false;
+
+    /// For systems that warn before they end a program; a desktop never does.
+    static inline Event<> LowMemory;
+
+    static std::string_view Version();
+    /// 12 hexadecimal digits, from the commit.
+    static std::string_view BuildId();
+
+    /// As they were given, without the program's name. They may hold a password: never log them.
+    static const std::vector<std::string>& Arguments();
+    static void SetArguments(std::vector<std::string> arguments);
+
+    /// Takes effect at the end of the frame.
+    static void Quit();
+
+    /// Shows an http or https address in the user's browser, and tells whether that was begun. Any other is refused.
+    static bool OpenLink(std::string_view url);
+    /// For tests: links go here instead of to a browser.
+    static void SetLinkSink(std::function<void(std::string_view)> sink);
+
+    /// Frames a second at most; 0 follows the display.
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int rate);
+
+    /// Gives free memory back to the system.
+    static void CollectNow();
+    static std::size_t HeapBytesInUse();
+    /// The objects of all scenes, inactive ones included: a number that only grows shows a leak.
+    static std::size_t ObjectCount();
+};
+
+}  // namespace engine

@@ -1,0 +1,261 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/input/Input.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Engine.h"
+
+namespace engine {
+namespace {
+
+using Inject = Input::Inject;
+
+constexpr Uint32 Subsystems = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;
+constexpr glm::ivec2 SmallestSize{640, 360};
+
+[[noreturn]] void Fail(const std::string& what) {
+    throw Exception(what + ": " + SDL_GetError());
+}
+
+/// Where it finds no display, SDL silently takes a driver whose windows nobody can see or close.
+bool HasFallenBackToNoDisplay() {
+    return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
+/// The numbers by which the interface chooses its key pictures.
+int StyleOf(SDL_GameController* controller) {
+    switch (SDL_GameControllerGetType(controller)) {
+        case SDL_CONTROLLER_TYPE_XBOX360: return 1;
+        case SDL_CONTROLLER_TYPE_XBOXONE: return 2;
+        case SDL_CONTROLLER_TYPE_PS3: return 4;
+        case SDL_CONTROLLER_TYPE_PS4:
+        case SDL_CONTROLLER_TYPE_PS5: return 5;
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO: return 19;
+        default: return 0;
+    }
+}
+
+void DescribeGraphics(Device& device) {
+    const auto text = [](GLenum name) {
+        const auto* value = reinterpret_cast<const char*>(glGetString(name));
+        return std::string(value ? value : "");
+    };
+    device.GraphicsName = text(GL_RENDERER);
+    device.GraphicsInterface = "OpenGL " + text(GL_VERSION);
+    device.GraphicsLevel = epoxy_gl_version();
+
+    // OpenGL itself does not tell; most drivers have this extension.
+    GLint kilobytes = 0;
+    if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info"))
+        glGetIntegerv(GL_GPU_MEMORY_INFO_DEDICATED_VIDMEM_NVX, &kilobytes);
+    device.GraphicsMemoryMegabytes = kilobytes / 1024;
+}
+
+void AttachController(int deviceIndex) {
+    SDL_GameController* controller = SDL_GameControllerOpen(deviceIndex);
+    if (!controller) return;
+
+    const char* name = SDL_GameControllerName(controller);
+    Inject::Attach(SDL_JoystickGetDeviceInstanceID(deviceIndex), name ? name : "Gamepad", StyleOf(controller));
+}
+
+void OnControllerButton(const SDL_ControllerButtonEvent& event) {
+    static constexpr std::pair<SDL_GameControllerButton, PadButton> buttons[] = {
+        {SDL_CONTROLLER_BUTTON_A, PadButton::Action1},
+        {SDL_CONTROLLER_BUTTON_B, PadButton::Action2},
+        {SDL_CONTROLLER_BUTTON_X, PadButton::Action3},
+        {SDL_CONTROLLER_BUTTON_Y, PadButton::Action4},
+        {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, PadButton::LeftBumper},
+        {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, PadButton::RightBumper},
+        {SDL_CONTROLLER_BUTTON_LEFTSTICK, PadButton::LeftStickButton},
+        {SDL_CONTROLLER_BUTTON_RIGHTSTICK, PadButton::RightStickButton},
+        {SDL_CONTROLLER_BUTTON_DPAD_LEFT, PadButton::DPadLeft},
+        {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, PadButton::DPadRight},
+        {SDL_CONTROLLER_BUTTON_DPAD_UP, PadButton::DPadUp},
+        {SDL_CONTROLLER_BUTTON_DPAD_DOWN, PadButton::DPadDown},
+        {SDL_CONTROLLER_BUTTON_START, PadButton::Start},
+        {SDL_CONTROLLER_BUTTON_BACK, PadButton::Back}};
+    for (const auto& [system, ours] : buttons) {
+        if (system == event.button) Inject::Button(event.which, ours, event.state == SDL_PRESSED);
+    }
+}
+
+void OnControllerAxis(const SDL_ControllerAxisEvent& event) {
+    if (event.axis >= static_cast<int>(PadAxis::Count)) return;
+
+    const auto axis = static_cast<PadAxis>(event.axis);  // the system lists them in the same order
+    const float value = std::max(-1.0f, event.value / float{SDL_JOYSTICK_AXIS_MAX});
+    const bool pointsDown = axis == PadAxis::LeftY || axis == PadAxis::RightY;
+    Inject::Axis(event.which, axis, pointsDown ? -value : value);
+}
+
+void OnKeyOrControllerEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (event.key.keysym.scancode >= static_cast<int>(Key::Count)) return;
+            return Inject::Key(static_cast<Key>(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+        case SDL_TEXTINPUT: return Inject::Text(event.text.text);
+        case SDL_TEXTEDITING: return Inject::Composition(event.edit.text);
+        case SDL_CONTROLLERDEVICEADDED: return AttachController(event.cdevice.which);
+        case SDL_CONTROLLERDEVICEREMOVED:
+            SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
+            return Inject::Detach(event.cdevice.which);
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP: return OnControllerButton(event.cbutton);
+        case SDL_CONTROLLERAXISMOTION: return OnControllerAxis(event.caxis);
+    }
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, glm::ivec2 size, Mode mode) {
+    try {
+        Open(title, size, mode);
+    } catch (...) {
+        Close();
+        throw;
+    }
+    _current = this;
+    PublishSize();
+    if (mode == Mode::Offscreen) return;
+
+    _phases += Engine::At(Phase::Input).Connect(this, &Window::ReadEvents, Input::SnapshotOrder - 1);
+    _phases += Engine::At(Phase::Present).Connect([this] { SDL_GL_SwapWindow(_window); }, SwapOrder);
+}
+
+Window::~Window() {
+    _current = nullptr;
+    Close();
+}
+
+void Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
+    const bool isVisible = mode == Mode::Visible;
+    if (!isVisible) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");
+    if (SDL_Init(isVisible ? Subsystems : SDL_INIT_VIDEO) != 0) Fail("The window system cannot be used");
+    if (isVisible && HasFallenBackToNoDisplay()) {
+        throw Exception("There is no display. With SDL_VIDEODRIVER=offscreen the game runs unseen.");
+    }
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) {
+        SDL_GL_SetAttribute(channel, 8);
+    }
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);  // with 16 bits, far windows and boards flicker
+
+    const Uint32 flags = SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+    if (!_window) Fail("No window can be opened");
+    if (isVisible) SDL_SetWindowMinimumSize(_window, SmallestSize.x, SmallestSize.y);
+
+    _context = SDL_GL_CreateContext(_window);
+    if (!_context) Fail("OpenGL 3.3 is needed");
+    DescribeGraphics(Device::Current());
+    SDL_StopTextInput();
+}
+
+void Window::Close() {
+    if (_context) SDL_GL_DeleteContext(_context);
+    if (_window) SDL_DestroyWindow(_window);
+    SDL_Quit();
+}
+
+bool Window::SetDisplaySync(bool on) {
+    return SDL_GL_SetSwapInterval(on) == 0;
+}
+
+int Window::DisplayRate() const {
+    SDL_DisplayMode mode{};
+    const bool isKnown = SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &mode) == 0;
+    return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+}
+
+void Window::SetTextInput(bool on) {
+    on ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+std::string Window::Clipboard() const {
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void Window::SetClipboard(const std::string& text) {
+    SDL_SetClipboardText(text.c_str());
+}
+
+void Window::ReadEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT) Engine::Quit();
+        if (event.type == SDL_WINDOWEVENT) OnWindowEvent(event);
+        OnPointerEvent(event);
+        OnKeyOrControllerEvent(event);
+    }
+}
+
+void Window::OnWindowEvent(const SDL_Event& event) {
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED: return PublishSize();
+        case SDL_WINDOWEVENT_MINIMIZED: return SetMinimised(true);
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_RESTORED: return SetMinimised(false);
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return Engine::SetFocus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return Engine::SetFocus(false);
+    }
+}
+
+/// Nobody must lose a point that he cannot see.
+void Window::SetMinimised(bool isMinimised) {
+    _whileMinimised = isMinimised ? Time().Pause("Minimised") : Clock::Hold();
+    Engine::SetPaused(isMinimised);
+}
+
+void Window::OnPointerEvent(const SDL_Event& event) const {
+    // The one place where the system's window points, y down, become our pixels, y up.
+    const auto pixels = [](glm::vec2 share) { return glm::vec2(share.x, 1 - share.y) * glm::vec2(Screen::Size()); };
+
+    switch (event.type) {
+        case SDL_MOUSEMOTION: {
+            glm::ivec2 points;
+            SDL_GetWindowSize(_window, &points.x, &points.y);
+            return Inject::MouseMove(pixels(glm::vec2(event.motion.x, event.motion.y) / glm::vec2(points)));
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+            if (event.button.button == SDL_BUTTON_LEFT) Inject::Mouse(MouseButton::Left, isDown);
+            if (event.button.button == SDL_BUTTON_RIGHT) Inject::Mouse(MouseButton::Right, isDown);
+            if (event.button.button == SDL_BUTTON_MIDDLE) Inject::Mouse(MouseButton::Middle, isDown);
+            return;
+        }
+        case SDL_MOUSEWHEEL: return Inject::Wheel({event.wheel.preciseX, event.wheel.preciseY});
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            if (SDL_GetTouchDeviceType(event.tfinger.touchId) != SDL_TOUCH_DEVICE_DIRECT) return;  // a touch pad
+            return Inject::Finger(event.tfinger.fingerId, pixels({event.tfinger.x, event.tfinger.y}),
+                                  event.type != SDL_FINGERUP);
+    }
+}
+
+void Window::PublishSize() const {
+    glm::ivec2 pixels;
+    SDL_GL_GetDrawableSize(_window, &pixels.x, &pixels.y);
+    float density = 0;
+    SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &density, nullptr, nullptr);
+
+    Screen::SetDensity(density);
+    Screen::SetSize(pixels);
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/render/Mesh.h"
+#include "engine/render/renderers/Renderer.h"
+
+namespace engine {
+
+/// Draws a mesh at its object.
+class MeshRenderer : public Renderer {
+public:
+    /// Adds one to the object.
+    static MeshRenderer& AddTo(SceneObject& object, std::shared_ptr<Mesh> mesh,
+                               std::shared_ptr<engine::Material> material);
+
+    const std::shared_ptr<Mesh>& SharedMesh() const { return _mesh; }
+    virtual void SetSharedMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }
+
+    std::optional<Bounds> Prepare() override;
+    void Draw(const RenderPass& pass) override;
+
+protected:
+    void DrawSubMeshes(const RenderPass& pass, const Mesh& mesh, std::span<const glm::mat4> bones) const;
+
+private:
+    std::shared_ptr<Mesh> _mesh;
+    glm::mat4 _shownMatrix;
+};
+
+}  // namespace engine

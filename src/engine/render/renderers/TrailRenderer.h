@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/renderers/Ribbon.h"
+
+namespace engine {
+
+/// Draws the way that its object has just come: a point for every frame, and the contacts in between
+/// (Transform::PassThrough). It starts with the shader "Effects/Trail", which takes "_Color2" and "_Alpha".
+class TrailRenderer : public Renderer {
+public:
+    TrailRenderer();
+
+    float Seconds = 0.2f;  // of game time
+    float Width = 0.1f;    // metres, at the head
+    float WidthMultiplier = 1;
+
+    /// Forgets the way so far.
+    void Clear();
+
+    /// As of the last frame, from the tail to the head.
+    std::span<const Ribbon::Point> Points() const { return _shown; }
+
+    std::optional<Bounds> Prepare() override;
+    void Draw(const RenderPass& pass) override;
+
+protected:
+    void OnDisable() override;
+
+private:
+    struct Visit {
+        glm::vec3 Position;
+        double Step;  // when, counted in steps
+    };
+
+    void OnLateFrame() override;
+    void Record(double now);
+    void ForgetBefore(double step);
+
+    std::vector<Visit> _way;
+    std::vector<Ribbon::Point> _shown;
+    Ribbon _ribbon;
+};
+
+}  // namespace engine

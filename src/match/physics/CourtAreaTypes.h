@@ -1,7 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-/// The zones of a court.
-enum class CourtAreaTypes { Bottom, BottomMiddle, BottomRight, BottomLeft, Top, TopMiddle, TopRight, TopLeft, Out };
-ENUM_NAMES(CourtAreaTypes, Bottom, BottomMiddle, BottomRight, BottomLeft, Top, TopMiddle, TopRight, TopLeft, Out)

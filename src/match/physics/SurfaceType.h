@@ -1,7 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-/// What a court is made of.
-enum class SurfaceType { Clay, Acrilic, Grass };
-ENUM_NAMES(SurfaceType, Clay, Acrilic, Grass)

@@ -1,0 +1,132 @@
+#include "match/referee/strike/BallReach.h"
+
+#include "core/runtime/IBugReportService.h"
+#include "core/session/Grid.h"
+#include "data/rules/ProfileQueries.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
+#include "match/character/adjustment/AutoAdjustmentUtils.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/BallStrike.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
+
+using namespace AutoAdjustmentUtils;
+
+namespace {
+
+// How far the reach goes in depth, in front of and behind the racket and the body.
+constexpr float InFrontOfRacket = 0.1f;
+constexpr float InFrontOfBody = 0.2f;
+constexpr float InFrontOfFeet = 0.4f;
+constexpr float Behind = 0.48f;
+
+constexpr float FeetHeight = 0.4f;
+constexpr float LeastDistanceToNet = 0.25f;
+constexpr float WidestAngleToNet = 90;
+
+}  // namespace
+
+void BallReach::BallReturnUpdate() {
+    const engine::Ref<Ball> ball = Grid::BM->BallComponent();
+    if (!ball || !IsWatching(*ball)) return;
+
+    bool isBehind = false;
+    const bool isLevel = IsPointInRacketOrCharacterBodyDepthBuffer(ball->Position(), isBehind);
+    DetectBallWithDepthBuffer(*ball, isLevel, isBehind);
+    if (IsWithinReach(*ball, isLevel)) StrikeIfCommanded(*ball);
+
+    _isShotPointSetOnPreviousFrame = false;
+}
+
+bool BallReach::IsWatching(const Ball& ball) const {
+    const CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
+    const bool isInGame =
+        behaviour.GameState() != GameStates::NotInGame || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
+
+    return behaviour.IsExecuteShots && isInGame &&
+           Grid::ENV->CourtAreas().GetPointCourtSide(ball.Position()) == _character->CourtSide() &&
+           CalcDistanceToNet(ball.Position()) >= LeastDistanceToNet &&
+           _character->Motion()->GetAngleToNet() <= WidestAngleToNet;
+}
+
+bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bool& isBehind) const {
+    const PlayerCourtSides side = _character->CourtSide();
+    const float racket = _character->Equipment()->RacketCenter().z;
+    const float body = _character->RootTransform().Position().z;
+
+    isBehind = IsPositionBehindDepthBuffer(position, racket, Behind, side) &&
+               IsPositionBehindDepthBuffer(position, body, Behind, side);
+    return IsPositionInDepthBuffer(position, racket, InFrontOfRacket, Behind, side) ||
+           IsPositionInDepthBuffer(position, body, position.y < FeetHeight ? InFrontOfFeet : InFrontOfBody, Behind,
+                                   side);
+}
+
+bool BallReach::IsWithinReach(const Ball& ball, bool isLevel) const {
+    const bool isOnRacket = isLevel && _character->AnimatedMovementSystem->IsAfterShotImpactPhase;
+    return IsIncoming(ball) && (isOnRacket || ball.IsForceBallToReturn) && IsBallCanBeReturnByHeight(ball);
+}
+
+bool BallReach::IsBallCanBeReturnByHeight(const Ball& ball) const {
+    return ball.IsBallRising || ball.Position().y <= PlayerDataUtility::GetMaxSmashHeight(*_character->PlayerData(), 1);
+}
+
+bool BallReach::IsIncoming(const Ball& ball) const {
+    return ball.HitInfo && ball.HitInfo->ShotFromCourtSide != _character->CourtSide();
+}
+
+void BallReach::StrikeIfCommanded(Ball& ball) {
+    const bool hasShot = _character->GameBehaviour()->NextShotPoint() != nullptr;
+    if (std::exchange(_isFirstreturnConditionsComplete, false)) {
+        const bool isAgent = _character->CommanderType() == CommanderTypes::PluginAI;
+        Grid::BugReporter->AutobugAssertion(isAgent && !hasShot, "Agent Have No Shot Point");
+    }
+    if (hasShot) BallStrike(*_character).ReturnHit(ball);
+}
+
+// A ball that slips past
+
+void BallReach::DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehind) {
+    if (isLevel && IsIncoming(ball)) {
+        ball.IsBallInTargetCharacterDepthBuffer = true;
+        return;
+    }
+    if (!ball.IsBallInTargetCharacterDepthBuffer || !isBehind) return;
+
+    ball.IsBallInTargetCharacterDepthBuffer = ball.IsBallExitTargetCharacterBuffer = false;
+    if (_character->GameBehaviour()->NextShotPoint() && !_isShotPointSetOnPreviousFrame) {
+        ball.IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = true;
+
+        // The player does not pay for a fault of ours: a ball that the plan promised is returned all the same.
+        ball.IsForceBallToReturn = ReportFailedPlans(ball);
+        CharacterGameBehaviour::BallMissed.Raise(ball);
+    } else if (IsIncoming(ball)) {
+        CharacterGameBehaviour::BallMissed.Raise(ball);
+        CharacterGameBehaviour::MissingShootPoint_E.Raise({_character->CourtSide()});
+    }
+}
+
+/// True when the motion that ended last was planned to meet the ball, and the one that runs is no excuse.
+bool BallReach::ReportFailedPlans(const Ball& ball) const {
+    const auto& current = _character->AnimatedMovementSystem->CurrentMotion();
+    const auto& previous = _character->AnimatedMovementSystem->PreviousMotion();
+    if (current && !CheckMotionForSuccessfuleAutoadjustmentError(*current, ball)) return false;
+    return previous && CheckMotionForSuccessfuleAutoadjustmentError(*previous, ball);
+}
+
+/// Reports a motion that should have met the ball.
+bool BallReach::CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion& motion, const Ball& ball) {
+    const auto& plan = motion.Plan();
+    if (!plan || !motion.MotionParametrs.HaveTimeForMotion) return false;
+
+    const bool wasDesperate = plan->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot ||
+                              plan->AdjustmentPoint->IsFailsaveShotPoint;
+    const bool isFault = !wasDesperate && ball.HitInfo->IsBallFlyingToTargetArea;
+    Grid::BugReporter->AutobugAssertion(isFault, "Auto-adjustment Fail");
+    return isFault;
+}

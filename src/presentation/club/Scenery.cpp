@@ -1,0 +1,120 @@
+#include "presentation/club/Scenery.h"
+
+#include "engine/base/Format.h"
+#include "engine/render/Daylight.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Texture.h"
+#include "engine/render/files/Gltf.h"
+#include "engine/render/files/PictureFile.h"
+#include "engine/render/renderers/MeshRenderer.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float CheerSeconds = 2;
+constexpr float CheerRise = 0.2f, CheerFall = 0.7f;
+constexpr float FogStart = 55, FogDensity = 1 / 430.0f;
+
+/// Stands, walls and paving throw light too; without it faces go dull and white clothes mauve in the shade.
+const glm::vec3 Fill{0.11f, 0.11f, 0.07f};
+
+const PropertyId Excitement = "_Excitement";
+
+Lighting LightingOf(const GltfExtras& extras) {
+    const glm::vec3 sky = extras.Vector("sky");
+    const glm::vec3 bounce = extras.Vector("bounce");
+    const glm::vec3 haze = extras.Vector("haze");
+    return {.ToSun = extras.Vector("toSun"),
+            .Sun = extras.Vector("sun"),
+            .Ambient = {.Sky = sky, .Equator = 0.6f * sky + 0.5f * bounce + Fill, .Ground = 0.2f * sky + bounce + Fill},
+            .Shade = extras.Vector("shade"),
+            .FogColor = {haze.r, haze.g, haze.b},
+            .FogStart = FogStart,
+            .FogDensity = FogDensity};
+}
+
+bool WantsHalfTextures() {
+    return Quality::Current().SceneryDetail() == TextureDetail::Half;
+}
+
+/// The pictures of a file as textures, each once. Workers unpack them while the rest of the scene is built.
+class TextureMaker {
+public:
+    TextureMaker(const Gltf& file, PictureFile::Scale scale)
+        : _file(file), _scale(scale), _textures(file.Images.size()) {}
+
+    void Supply(Material& material, const GltfMaterial& source) {
+        const GltfExtras& extras = source.Extras;
+        if (source.Image >= 0) {
+            const int mipLevels = ToInt(extras.Number("mipLevels", Sampling::AllMipLevels));
+            material.SetTexture(
+                Material::MainTexture,
+                TextureOf(source.Image, {.Wrap = source.Wrap, .MipLevels = mipLevels, .IsScenery = true}));
+        }
+        if (const int sunMask = ToInt(extras.Number("sunMask", -1)); sunMask >= 0) {
+            material.SetTexture("_SunMask", TextureOf(sunMask, {}));
+            material.SetVector("_Area", extras.Vector("area"));
+        }
+    }
+
+private:
+    std::shared_ptr<Texture> TextureOf(std::size_t image, Sampling sampling) {
+        std::shared_ptr<Texture>& texture = _textures.at(image);
+        if (texture) return texture;
+
+        const auto picture = PictureFile::Open(_file.Images[image].File, _scale);
+        if (!picture) throw Exception("A picture of the location is broken.");
+        // The gaps between the parts of an atlas allow only so many halvings.
+        if (picture->IsHalved() && sampling.MipLevels > 0) --sampling.MipLevels;
+        return texture = std::make_shared<Texture>(picture, sampling);
+    }
+
+    const Gltf& _file;
+    PictureFile::Scale _scale;
+    std::vector<std::shared_ptr<Texture>> _textures;
+};
+
+}  // namespace
+
+Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
+    const auto file = Gltf::Load(Format("locations/{0}", name));
+    if (!file) throw Exception(Format("There is no location '{0}'.", name));
+
+    Scenery& scenery = object.Add<Scenery>();
+    scenery._file = file;
+    for (const GltfMaterial& source : file->Materials) {
+        scenery._materials.push_back(std::make_shared<Material>(source.Extras.Text("shader")));
+    }
+    scenery.LoadTextures();
+
+    object.Add<Daylight>().Light = LightingOf(file->Extras);
+    for (const GltfNode& node : file->Nodes) {
+        const GltfMesh& mesh = file->Meshes.at(node.Mesh);
+        const auto& material = scenery._materials.at(mesh.Materials.front());
+        Renderer& renderer = MeshRenderer::AddTo(object.CreateChild(node.Name), mesh.Mesh, material);
+        if (material->ShaderName() == "Scenery/Crowd") scenery._spectators.emplace_back(&renderer);
+    }
+    return scenery;
+}
+
+void Scenery::Cheer() {
+    _cheerLeft = CheerSeconds;
+}
+
+void Scenery::LoadTextures() {
+    _hasHalfTextures = WantsHalfTextures();
+    TextureMaker maker(*_file, _hasHalfTextures ? PictureFile::Scale::Half : PictureFile::Scale::Full);
+    for (std::size_t i = 0; i < _materials.size(); ++i) maker.Supply(*_materials[i], _file->Materials[i]);
+}
+
+void Scenery::OnFrame() {
+    if (_hasHalfTextures != WantsHalfTextures()) LoadTextures();
+    if (_cheerLeft <= 0) return;
+
+    _cheerLeft -= Time().GameDelta();
+    const float excitement = Clamp01(Min((CheerSeconds - _cheerLeft) / CheerRise, _cheerLeft / CheerFall));
+    for (const auto& spectators : _spectators) spectators->Properties.SetFloat(Excitement, excitement);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Material;
+class Renderer;
+struct Gltf;
+}  // namespace engine
+
+/// What is seen of a location: its baked meshes, its sky and spectators, and the daylight for whatever moves there.
+/// The centre of the court is the world's origin. A match without a picture does not need it.
+class Scenery : public engine::Component {
+public:
+    /// Fills `object` from assets/locations/NAME.glb, which art/locations makes. Throws when it is missing or broken.
+    static Scenery& Build(engine::SceneObject& object, std::string_view name);
+
+    /// The spectators jump in their seats for two seconds.
+    void Cheer();
+
+private:
+    void OnFrame() override;
+
+    /// In the size that the quality level wants: a machine without a graphics card never unpacks the full ones.
+    void LoadTextures();
+
+    std::shared_ptr<const engine::Gltf> _file;
+    std::vector<std::shared_ptr<engine::Material>> _materials;
+    bool _hasHalfTextures = false;
+
+    std::vector<engine::Ref<engine::Renderer>> _spectators;
+    float _cheerLeft = 0;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "match/referee/statistics/ServeStatisticsData.h"
+#include "recording/frames/BaseGameplayAction.h"
+#include "recording/frames/JudgeFrame.h"
+#include "recording/recorder/RecordObjectPool.h"
+
+/// The start of a serve, from which a replay can begin; and, once its rally is over, how that ended.
+struct JudgeTennisAction : BaseGameplayAction, PooledRecord<JudgeTennisAction> {
+    JudgeFrameFullScore BeforeNewServeJudgeState;
+    ServeCharactersState BeforeNewServeCharactersState;
+
+    /// Where the gameplay generator stood.
+    std::int32_t Seed = 0;
+    std::int32_t RandomGeneratorItteration = 0;
+
+    /// Of the rally before.
+    GoalReasonTypes GoalReason = GoalReasonTypes::Common;
+    std::int32_t GoalFrame = 0;
+
+    std::int32_t ServeFinalGoalFrame = 0;  // 0 while the rally goes on
+    ScoreFullSerializable ServeFinalScore;
+    std::optional<ServeStatisticsData> Statistics;  // not written
+
+    /// It was moved to a later step, so that a cut recording begins with the last ball.
+    bool IsActionShiftedForLastBallAnimationReplay = false;
+
+    JudgeTennisAction& Init(const JudgeFrameFullScore& judgeState, const ServeCharactersState& charactersState,
+                            std::int32_t frameNumber, std::int32_t seed, std::int32_t iteration,
+                            GoalReasonTypes goalReason, std::int32_t goalFrame);
+
+    void ShiftFrameNumber(std::int32_t shift) override;
+    void Reset() override { *this = {}; }
+    void Serialize(RecordBinaryWriter& writer) const override;
+    void Deserialize(RecordBinaryReader& reader) override;
+};

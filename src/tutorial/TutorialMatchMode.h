@@ -1,7 +1,0 @@
-#pragma once
-
-#include "engine/Enum.h"
-
-/// The controls that the match tutorial teaches.
-enum class TutorialMatchMode { Swipe, Tap };
-ENUM_NAMES(TutorialMatchMode, Swipe, Tap)

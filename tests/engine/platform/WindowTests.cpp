@@ -1,0 +1,87 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
+#include "support/TestRig.h"
+
+namespace engine {
+namespace {
+
+/// The window that the player gets, on a display that does not exist; the test plays the window system.
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+        _window.emplace("Test", glm::ivec2(800, 450), Window::Mode::Visible);
+        Rig.Frames(1);
+    }
+
+    void Send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Rig.Frames(1);
+    }
+
+    void SendToWindow(SDL_WindowEventID what) { Send({.window = {.type = SDL_WINDOWEVENT, .event = Uint8(what)}}); }
+
+    TestRig Rig;
+
+private:
+    std::optional<Window> _window;
+};
+
+TEST_F(WindowTest, TheMouseIsCountedFromTheLowerLeft) {
+    Send({.motion = {.type = SDL_MOUSEMOTION, .x = 200, .y = 50}});
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT, .x = 200, .y = 50}});
+
+    ASSERT_EQ(Input::Pointers().size(), 1u);
+    EXPECT_EQ(Input::Pointers()[0].Button(), 1);
+    EXPECT_LT(glm::distance(Input::Pointers()[0].Screen, {200, 400}), 1);
+}
+
+TEST_F(WindowTest, MinimisingPausesAndLosingTheKeyboardDoesNot) {
+    SendToWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_FALSE(Engine::IsPaused());
+    SendToWindow(SDL_WINDOWEVENT_MINIMIZED);
+    EXPECT_TRUE(Engine::IsPaused());
+    const auto steps = Time().Steps();
+    Rig.Frames(10);
+    SendToWindow(SDL_WINDOWEVENT_RESTORED);
+    EXPECT_FALSE(Engine::IsPaused());
+    EXPECT_EQ(Time().Steps(), steps + 1);
+
+    Send({.type = SDL_QUIT});
+    EXPECT_TRUE(Engine::IsQuitting());
+}
+
+TEST_F(WindowTest, AControllerComesPointsUpAndGoes) {
+    EventLog attached{Input::GamepadAttached_E}, detached{Input::GamepadDetached_E};
+    const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                                SDL_CONTROLLER_BUTTON_MAX, 0);
+    SDL_Joystick* hands = SDL_JoystickOpen(index);
+    ASSERT_TRUE(hands) << SDL_GetError();
+    Rig.Frames(2);
+    ASSERT_GE(attached.Count(), 1);
+
+    SDL_JoystickSetVirtualAxis(hands, SDL_CONTROLLER_AXIS_LEFTY, SDL_JOYSTICK_AXIS_MIN);
+    SDL_JoystickSetVirtualAxis(hands, SDL_CONTROLLER_AXIS_RIGHTX, SDL_JOYSTICK_AXIS_MAX);
+    SDL_JoystickSetVirtualAxis(hands, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, SDL_JOYSTICK_AXIS_MAX);
+    SDL_JoystickSetVirtualButton(hands, SDL_CONTROLLER_BUTTON_B, SDL_PRESSED);
+    Rig.Frames(1);
+    const Gamepad& gamepad = Input::ActiveGamepad();
+    EXPECT_TRUE(Input::IsGamepadActive());
+    EXPECT_EQ(gamepad.LeftStick(), glm::vec2(0, 1));
+    EXPECT_EQ(gamepad.RightStick(), glm::vec2(1, 0));
+    EXPECT_TRUE(gamepad[PadButton::RightTrigger].WasPressed());
+    EXPECT_TRUE(gamepad[PadButton::Action2].WasPressed());
+
+    SDL_JoystickDetachVirtual(index);
+    Rig.Frames(1);
+    EXPECT_EQ(detached.Count(), 1);
+    EXPECT_FALSE(Input::IsGamepadActive());
+}
+
+}  // namespace
+}  // namespace engine

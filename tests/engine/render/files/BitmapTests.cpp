@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+#include <stb/stb_image_write.h>
+
+#include "engine/render/Texture.h"
+#include "engine/render/files/Bitmap.h"
+#include "engine/render/files/PictureFile.h"
+#include "support/TestRig.h"
+
+using namespace engine;
+
+namespace {
+
+/// Red in its upper half, blue in its lower.
+std::vector<std::uint8_t> Jpeg(int width, int height) {
+    std::vector<Color32> fromTheTop(width * height, {0, 0, 255});
+    std::fill_n(fromTheTop.begin(), fromTheTop.size() / 2, Color32{255, 0, 0});
+
+    const auto append = [](void* file, void* data, int size) {
+        std::copy_n(static_cast<std::uint8_t*>(data), size,
+                    std::back_inserter(*static_cast<std::vector<std::uint8_t>*>(file)));
+    };
+    std::vector<std::uint8_t> file;
+    stbi_write_jpg_to_func(append, &file, width, height, sizeof(Color32), fromTheTop.data(), /*quality*/ 95);
+    return file;
+}
+
+}  // namespace
+
+TEST(Bitmap, AJpegStandsUprightAndIsOpaque) {
+    const Bitmap picture = Bitmap::Decode(Jpeg(5, 32)).value();
+    EXPECT_GT(picture.Pixel(4, 31).r, 250);
+    EXPECT_GT(picture.Pixel(4, 0).b, 250);
+    EXPECT_EQ(picture.Pixel(4, 0).a, 255);
+}
+
+TEST(Bitmap, APngKeepsRowOrderAndTheColourUnderAClearPixel) {
+    Bitmap picture = Bitmap::Filled(2, 3, {10, 20, 30});
+    picture.SetPixel(1, 0, {200, 100, 50, 0});
+    EXPECT_EQ(Bitmap::Decode(picture.EncodePng()).value().Bytes, picture.Bytes);
+}
+
+TEST(Bitmap, BrokenAndOversizedPicturesAreRefused) {
+    const std::vector<std::uint8_t> sound = Bitmap::Blank(64, 64).EncodePng();
+    EXPECT_FALSE(Bitmap::Decode(std::span(sound).first(sound.size() / 2)));
+    EXPECT_FALSE(Bitmap::Decode({}));
+    EXPECT_FALSE(Bitmap::Decode(Bitmap::Blank(4097, 1).EncodePng()));
+    EXPECT_TRUE(Bitmap::Decode(Bitmap::Blank(4096, 1).EncodePng()));
+
+    const std::vector<std::uint8_t> jpeg = Jpeg(64, 64);
+    for (std::size_t size = 0; size < jpeg.size() - 2; ++size) {
+        ASSERT_FALSE(Bitmap::Decode(std::span(jpeg).first(size))) << "cut after " << size << " bytes";
+    }
+    EXPECT_FALSE(Bitmap::Decode(Jpeg(2, 4097)));
+    EXPECT_TRUE(Bitmap::Decode(Jpeg(2, 4096)));
+}
+
+TEST(PictureFile, ItsTextureHasItsSizeAtOnceAndItsPixelsWhenAsked) {
+    TestRig rig;
+    for (const auto& [scale, size] :
+         {std::pair(PictureFile::Scale::Full, glm::ivec2(5, 64)), {PictureFile::Scale::Half, {3, 32}}}) {
+        const Texture texture(PictureFile::Open(Jpeg(5, 64), scale), {});
+        EXPECT_TRUE(texture.Size() == size);
+        EXPECT_GT(texture.Pixels().Pixel(size.x - 1, size.y - 1).r, 250);
+        EXPECT_TRUE(texture.Size() == size);
+    }
+}
+
+TEST(PictureFile, WhatIsTooLargeIsRefusedAndWhatBreaksOffIsMagentaAndLogged) {
+    TestRig rig;
+    EXPECT_FALSE(PictureFile::Open(Jpeg(2, 4097), PictureFile::Scale::Half));
+    std::vector<std::uint8_t> file = Bitmap::Blank(64, 64).EncodePng();
+    const Texture cut(PictureFile::Open(std::span(file).first(file.size() / 2)), {});
+    EXPECT_EQ(cut.Pixels().Pixel(63, 63), (Color32{255, 0, 255}));
+    EXPECT_EQ(rig.CountLogged("picture is broken"), 1);
+
+    file.resize(Bitmap::MaxFileSize);
+    EXPECT_TRUE(PictureFile::Open(file));
+    file.push_back(0);
+    EXPECT_FALSE(PictureFile::Open(file));
+}

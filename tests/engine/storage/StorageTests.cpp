@@ -1,0 +1,236 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/Statics.h"
+#include "engine/formats/Binary.h"
+#include "engine/formats/Json.h"
+#include "engine/formats/Zip.h"
+#include "engine/math/Random.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Prefs.h"
+#include "engine/storage/Resources.h"
+#include "engine/storage/Secrets.h"
+#include "support/TestRig.h"
+
+namespace engine {
+namespace {
+
+TEST(Files, WhatIsMissingIsEmptyAndFoldersAreMade) {
+    TestRig rig;
+    const std::string folder = Files::SavesPath("/a/b");
+    EXPECT_TRUE(Files::Read(folder + "/x.rec").empty());
+    EXPECT_TRUE(Files::List(folder).empty());
+
+    Files::WriteText(folder + "/x.rec", "a long first version");
+    Files::WriteText(folder + "/x.rec", "short");
+    Files::WriteText(folder + "/y.txt", "");
+
+    EXPECT_EQ(Files::ReadText(folder + "/x.rec"), "short");
+    EXPECT_EQ(Files::List(folder, ".rec"), std::vector{folder + "/x.rec"});
+    EXPECT_EQ(Files::List(folder).size(), 2u);
+}
+
+TEST(Files, AFailedWriteIsReportedAndLeavesNothingBehind) {
+    TestRig rig;
+    const std::string path = Files::SavesPath("/match.rec");
+    Files::CreateNew(path, AsBytes("first"));
+
+    EXPECT_THROW(Files::CreateNew(path, AsBytes("second")), FileError);
+    EXPECT_THROW(Files::WriteText(path + "/below", "x"), FileError);
+    EXPECT_EQ(Files::ReadText(path), "first");
+    EXPECT_EQ(Files::List(Files::Root()).size(), 1u);
+}
+
+TEST(Files, ASafeNameLeadsNowhereElse) {
+    EXPECT_EQ(Files::SafeName("../Zoë's log\\1_a-b.txt"), "..Zoëslog1_a-b.txt");
+    for (const char* name : {"", "..", "/", "./."}) EXPECT_EQ(Files::SafeName(name), "_");
+}
+
+TEST(Files, AKillDuringSavesLeavesWholeVersions) {
+    constexpr int Saves = 1000;
+    TestRig rig;
+    // In memory where that can be had: a kill does not care, and a disk takes a minute to flush so many files.
+    if (access("/dev/shm", W_OK) == 0) Files::SetRoot("/dev/shm/chalkline-test-" + std::to_string(getpid()));
+    const std::string profile = Files::SavesPath("/profile");
+    const auto contentOf = [](int version) {
+        return std::to_string(version) + std::string(5'000, static_cast<char>('a' + version % 26));
+    };
+    const auto save = [&](int version) {
+        Prefs::SetString("content", contentOf(version));
+        Prefs::Save();
+        Files::WriteText(profile, contentOf(version));
+    };
+    save(0);
+
+    // Each process goes on where the one before it was killed.
+    int kills = 0;
+    for (int saved = 0; saved < Saves;) {
+        const pid_t child = fork();
+        ASSERT_GE(child, 0);
+        if (child == 0) {
+            const bool hasSaved = Guarded([&] {
+                while (saved < Saves) save(++saved);
+            });
+            _exit(hasSaved ? 0 : 1);
+        }
+        std::this_thread::sleep_for(std::chrono::microseconds(Random::Cosmetic.Range(0, 2'000)));
+        kill(child, SIGKILL);
+        int status = 0;
+        waitpid(child, &status, 0);
+        ASSERT_TRUE(WIFSIGNALED(status) ? WTERMSIG(status) == SIGKILL : WEXITSTATUS(status) == 0);
+        kills += WIFSIGNALED(status);
+
+        ResetStatics();
+        const std::string preference = Prefs::GetString("content"), file = Files::ReadText(profile).value();
+        saved = std::atoi(file.c_str());
+        ASSERT_TRUE(file == contentOf(saved));
+        ASSERT_TRUE(preference == contentOf(saved) || preference == contentOf(saved + 1));
+    }
+    EXPECT_GT(kills, 0);
+    RecordProperty("kills", kills);
+    std::filesystem::remove_all(Files::Root());
+}
+
+TEST(Prefs, OnlyWhatWasSavedOutlastsTheRun) {
+    TestRig rig;
+    Prefs::SetInt("level", 3);
+    Prefs::SetFloat("volume", 1);
+    Prefs::SetString("name", "7");
+    Prefs::SetInt("gone", 1);
+    Prefs::Delete("gone");
+    ASSERT_TRUE(Prefs::Save());
+    Prefs::SetInt("level", 4);
+    ResetStatics();
+
+    EXPECT_EQ(Prefs::GetInt("level"), 3);
+    EXPECT_EQ(Prefs::GetFloat("volume"), 1);
+    EXPECT_FALSE(Prefs::Has("gone"));
+    EXPECT_EQ(Prefs::GetInt("volume", -1), -1);
+    EXPECT_EQ(Prefs::GetInt("name", -1), -1);
+}
+
+TEST(Prefs, ABrokenFileGivesDefaultsAndAFailedSaveSaysSo) {
+    TestRig rig;
+    Files::WriteText(Files::SavesPath("/preferences.json"), "{\"level\":");
+    EXPECT_EQ(Prefs::GetInt("level", 9), 9);
+
+    Files::SetRoot(Files::SavesPath("/preferences.json/no folder"));
+    EXPECT_FALSE(Prefs::Save());
+}
+
+TEST(Secrets, APasswordLiesOnlyInAFileThatOthersCannotRead) {
+    TestRig rig;
+    Log::OpenFile(Files::SavesPath("/log"));
+    Secrets::Set("pass", "hunter22");
+    Prefs::Save();
+    Log::Info("started with --password hunter22");
+
+    int holders = 0;
+    for (const std::string& path : Files::List(Files::Root())) {
+        if (Files::ReadText(path)->find("hunter22") == std::string::npos) continue;
+        struct stat status {};
+        stat(path.c_str(), &status);
+        EXPECT_EQ(status.st_mode & 0777, 0600u) << path;
+        ++holders;
+    }
+    EXPECT_EQ(holders, 1);
+
+    ResetStatics();
+    EXPECT_EQ(Secrets::Get("pass"), "hunter22");
+}
+
+TEST(Resources, ANameIsThePathWithoutTheFileType) {
+    TestRig rig;
+    Files::WriteText(Files::SavesPath("/assets/Some Texts/Main.EN.xml"), "\xEF\xBB\xBFhello");
+    Files::WriteText(Files::SavesPath("/assets/sky.frag"), "1");
+    Files::WriteText(Files::SavesPath("/assets/sky.vert"), "2");
+    Files::WriteText(Files::SavesPath("/outside.txt"), "no");
+    Resources::SetRoot(Files::SavesPath("/assets"));
+
+    const auto text = Resources::Load<std::string>("Some Texts/Main.EN");
+    EXPECT_EQ(text ? *text : "", "hello");
+    EXPECT_EQ(Resources::Load<std::string>("Some Texts/Main.EN"), text);
+    EXPECT_EQ(*Resources::Load<Json>("sky", ".vert"), 2);
+    EXPECT_EQ(Resources::List("Some Texts"), std::vector<std::string>{"Some Texts/Main.EN"});
+    for (const char* name : {"Some Texts/Main", "some texts/Main.EN", "../outside"})
+        EXPECT_FALSE(Resources::Load<Bytes>(name)) << name;
+    EXPECT_TRUE(rig.LogEntries().empty());
+
+    Resources::SetRoot("");
+}
+
+TEST(Zip, CompressedDataComesBackAndRawDataPasses) {
+    for (const Bytes& data : {Bytes(), Bytes(300'000, 7)}) EXPECT_EQ(Zip::Decompress(Zip::Compress(data)), data);
+
+    const Bytes recording = {0x04, 0x00, 0x30, 0x2E, 0x31, 0x37};
+    EXPECT_EQ(Zip::Decompress(recording), recording);
+}
+
+TEST(Zip, AStreamCutByOneByteFails) {
+    Bytes stream = Zip::Compress(Bytes(1000, 7));
+    stream.pop_back();
+    EXPECT_THROW(Zip::Decompress(stream), BadData);
+}
+
+TEST(Zip, AStreamOfTenGigabytesFailsWithoutTakingMemory) {
+    // A block of fixed codes with one zero, and then over and over "repeat the last byte 258 times" in 13 bits.
+    Bytes stream = {0x78, 0xDA};
+    std::size_t bitCount = 0;
+    const auto put = [&](std::string_view bits) {
+        for (const char bit : bits) {
+            if (bitCount % 8 == 0) stream.push_back(0);
+            stream.back() |= (bit - '0') << bitCount++ % 8;
+        }
+    };
+    put("01000110000");
+    for (int i = 0; i < 16; ++i) put("1100010100000");
+    const Bytes eightRepeats(stream.end() - 14, stream.end() - 1);
+    stream.pop_back();
+    for (std::int64_t size = 0; size < 10'000'000'000; size += 8 * 258)
+        stream.insert(stream.end(), eightRepeats.begin(), eightRepeats.end());
+
+    const auto peakKilobytes = [] {
+        rusage usage{};
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss;
+    };
+    const long before = peakKilobytes();
+    try {
+        Zip::Decompress(stream);
+        ADD_FAILURE();
+    } catch (const BadData& error) {
+        EXPECT_STREQ(error.what(), "The compressed data is too large");
+    }
+    EXPECT_LT(peakKilobytes() - before, 20'000);
+}
+
+TEST(Device, TheInstallationIdIsKept) {
+    TestRig rig;
+    const std::string id = Device::InstallationId();
+    ResetStatics();
+
+    EXPECT_EQ(Device::InstallationId(), id);
+    EXPECT_EQ(id.size(), 36u);
+    EXPECT_EQ(id.find_first_not_of("0123456789abcdef-"), id.npos);
+    EXPECT_NE(Device::NewRandomId(), id);
+    EXPECT_GT(Device::Current().MemoryMegabytes, 0);
+}
+
+TEST(App, OnlyWebLinksAreOpened) {
+    TestRig rig;
+    for (const char* url : {"file:///etc/passwd", "--help", "javascript:1", "http://a\nb"})
+        EXPECT_FALSE(App::OpenLink(url));
+    EXPECT_TRUE(App::OpenLink("https://example.org/?a;b"));
+    EXPECT_EQ(rig.OpenedLinks(), std::vector<std::string>{"https://example.org/?a;b"});
+}
+
+}  // namespace
+}  // namespace engine

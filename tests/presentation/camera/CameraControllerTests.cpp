@@ -1,0 +1,132 @@
+#include "presentation/camera/CameraController.h"
+
+#include <gtest/gtest.h>
+
+#include "core/runtime/AutobugAssertation.h"
+#include "core/types/MatchTypes.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/storage/Prefs.h"
+#include "match/physics/court/CourtAreas.h"
+#include "presentation/camera/CameraPointController.h"
+#include "support/EventLog.h"
+#include "support/TestCourt.h"
+
+using engine::Prefs;
+using enum CameraTypes;
+
+namespace {
+
+struct CameraRig : TestCourt {
+    CameraController& Cameras = CameraController::Build(Create("Location"));
+
+    glm::vec3 Position() const { return Cameras.MainCamera->Transform().Position(); }
+};
+
+}  // namespace
+
+TEST(CameraController, TheDefaultViewShowsTheCourtWhereTheSceneryWasComposedForIt) {
+    CameraRig rig;
+    engine::Screen::SetSize({1280, 720});
+    engine::EventLog changes{CameraController::CameraChangedEvent};
+
+    rig.Cameras.SetCamera(DefaultCourtUpCamera, CameraUsingType::None);
+
+    const struct {
+        glm::vec3 World;
+        glm::vec2 Pixel;
+    } points[] = {{{4.115f, 0, -11.89f}, {927, 136}}, {{4.115f, 0, 11.89f}, {747, 457}}, {{0, 0, 0}, {640, 370}}};
+    for (const auto& point : points) {
+        EXPECT_LT(glm::distance(glm::vec2(rig.Cameras.MainCamera->WorldToScreen(point.World)), point.Pixel), 1);
+    }
+    EXPECT_EQ(changes.Count(), 1);
+}
+
+TEST(CameraController, EveryMatchViewHoldsBothBaselinesAndThePlayersBehindThem) {
+    CameraRig rig;
+    engine::Screen::SetSize({1280, 720});
+    for (const CameraTypes type : {DefaultCourtUpCamera, ShortCourtCamera, BroadcastCamera}) {
+        SCOPED_TRACE(engine::EnumName(type));
+        rig.Cameras.SetCamera(type, CameraUsingType::None);
+        for (const glm::vec3& point : {glm::vec3(-5.5f, 0, -13.4f), glm::vec3(5.5f, 2.5f, 14)}) {
+            const glm::vec2 seen = rig.Cameras.MainCamera->WorldToViewport(point);
+            EXPECT_EQ(seen, glm::clamp(seen, 0.0f, 1.0f));
+        }
+    }
+}
+
+TEST(CameraController, OnlyViewsAlongTheCourtFollowItsAxis) {
+    CameraRig rig;
+    rig.Court().CourtCenterPoint->SetPosition({2, 0, 0});
+
+    rig.Cameras.SetCamera(DefaultCourtUpCamera, CameraUsingType::None);
+    EXPECT_EQ(rig.Position(), glm::vec3(2, 7, -23.8f));
+    rig.Cameras.SetCamera(ClubCamera, CameraUsingType::None);
+    EXPECT_EQ(rig.Position(), rig.Cameras.GetCameraPoint(ClubCamera).Transform().Position());
+}
+
+TEST(CameraController, AStoredTypeThatDoesNotExistGivesTheDefaultView) {
+    CameraRig rig;
+    Prefs::SetInt("MatchCamera", 99);
+    rig.Cameras.RestoreCameraType();
+
+    rig.Cameras.SetMatchCamera(MatchTypes::League);
+
+    EXPECT_EQ(rig.Position(), glm::vec3(0, 7, -23.8f));
+    EXPECT_EQ(Prefs::GetInt("MatchCamera"), 99);
+}
+
+TEST(CameraController, ChoicesCountOnceRestoredAndReplaysHaveTheirOwn) {
+    CameraRig rig;
+    const auto viewOf = [&](MatchTypes type) {
+        rig.Cameras.SetMatchCamera(type);
+        return rig.Cameras.CurrentCameraType();
+    };
+
+    rig.Cameras.SetCamera(BroadcastCamera, CameraUsingType::Match);
+    EXPECT_EQ(viewOf(MatchTypes::League), ShortCourtCamera);
+    rig.Cameras.RestoreCameraType();
+    EXPECT_EQ(viewOf(MatchTypes::Replay), BroadcastCamera);
+
+    rig.Cameras.SetCamera(SideCamera, CameraUsingType::Replay);
+    rig.Cameras.RestoreCameraType();
+    EXPECT_EQ(viewOf(MatchTypes::Replay), SideCamera);
+    EXPECT_EQ(viewOf(MatchTypes::League), BroadcastCamera);
+}
+
+TEST(CameraController, TheHighestOfTheOldKeysBecomesTheStoredChoice) {
+    const struct {
+        std::vector<std::string> Keys;
+        CameraTypes Expected;
+    } cases[] = {
+        {{}, ShortCourtCamera}, {{"Camera1", "Camera2"}, BroadcastCamera}, {{"Camera2", "Camera3"}, ShortCourtCamera}};
+    CameraRig rig;
+    for (const auto& c : cases) {
+        Prefs::DeleteAll();
+        for (const std::string& key : c.Keys) Prefs::SetInt(key, 1);
+        rig.Cameras.RestoreCameraType();
+        EXPECT_EQ(Prefs::GetInt("MatchCamera"), static_cast<int>(c.Expected)) << c.Keys.size();
+    }
+}
+
+TEST(CameraController, APointSetsTheShadowDistanceUnlessThatIsKept) {
+    CameraRig rig;
+    float& distance = engine::Quality::Current().Shadows.Distance;
+    for (const bool isKept : {true, false}) {
+        distance = 20;
+        rig.Cameras.KeepShadowDistance = isKept;
+        rig.Cameras.SetCamera(BroadcastCamera, CameraUsingType::None);
+        EXPECT_EQ(distance, isKept ? 20 : 90);
+    }
+}
+
+TEST(CameraController, WithoutAMainCameraNothingIsStored) {
+    CameraRig rig;
+    engine::Destroy(rig.Cameras.MainCamera->Object());
+
+    EXPECT_THROW(rig.Cameras.SetCamera(BroadcastCamera, CameraUsingType::Replay), AssertationException);
+
+    EXPECT_FALSE(Prefs::Has("ReplayCamera"));
+    EXPECT_EQ(rig.TakeBugReports().size(), 1);
+}

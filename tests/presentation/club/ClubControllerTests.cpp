@@ -1,0 +1,39 @@
+#include "presentation/club/ClubController.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "core/session/Grid.h"
+#include "engine/render/Camera.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/scene/Scene.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/Scenery.h"
+#include "support/TestMatch.h"
+
+namespace {
+
+bool IsAnybodyCheering() {
+    return std::ranges::any_of(engine::Scenes::FindAll<engine::Renderer>(), [](const engine::Renderer* renderer) {
+        return renderer->Properties.GetFloat("_Excitement") > 0;
+    });
+}
+
+}  // namespace
+
+TEST(ClubController, SceneryComesOnlyWhenAskedForAndItsSpectatorsCheerAPointButNoFault) {
+    TestMatch match;
+    EXPECT_EQ(engine::Scenes::Find<Scenery>(), nullptr);
+
+    Grid::ENV->ShowClub();
+    EXPECT_EQ(Grid::ENV->CameraController->MainCamera, engine::Camera::Main());
+
+    for (const PlayerCourtSides winner : {PlayerCourtSides::None, PlayerCourtSides::TopPlayer}) {
+        match.WinPoint(winner);
+        match.Frames(10);
+        EXPECT_EQ(IsAnybodyCheering(), winner != PlayerCourtSides::None);
+        match.SkipToNextServe();
+    }
+}
