@@ -51,6 +51,12 @@ class GlbFile:
         """Numbers from 0 to 1, in two bytes each."""
         return self.accessor(np.round(np.clip(values, 0, 1) * 0xFFFF), np.uint16, normalized=True)
 
+    def weights(self, values):
+        """Shares that add up to exactly 1 in every row, as glTF demands: the largest takes what rounding leaves."""
+        whole = np.round(np.clip(values, 0, 1) * 0xFFFF).astype(int)
+        whole[np.arange(len(whole)), whole.argmax(axis=1)] += 0xFFFF - whole.sum(axis=1)
+        return self.accessor(whole, np.uint16, normalized=True)
+
     def write(self, path, **asset):
         description = {"asset": {"version": "2.0", **asset}, "scene": 0, "scenes": [{"nodes": self.roots}], **self.tables,
                        "buffers": [{"byteLength": len(self._data)}]}

@@ -49,7 +49,7 @@ class _File(GlbFile):
         }
         if skinned:
             attributes["JOINTS_0"] = self.accessor(part.bones, np.uint8)
-            attributes["WEIGHTS_0"] = self.shares(part.weights)
+            attributes["WEIGHTS_0"] = self.weights(part.weights)
         primitive = {"attributes": attributes, "indices": self.accessor(part.triangles.reshape(-1, 1), np.uint16)}
         mesh = {"name": name, "primitives": [primitive]}
         if part.shapes:

@@ -24,7 +24,17 @@ WALK_ARMS = (Key(hand=(.26, -.55, .18), racket=(-.06, -.42, .90), palm=(-.98, 0,
                  off_palm=(.9, 0, -.2)))
 CLOSE_WALK_ARMS = (WALK_ARMS[0](hand=(.25, -.55, .15), off=(-.28, -.57, -.12)),
                    WALK_ARMS[1](hand=(.29, -.58, -.03), off=(-.20, -.52, .20)))
-CARRY_ARMS = (AT_THE_READY(hand=(.05, -.29, .31), racket=(-.55, .61, .57)), AT_THE_READY(hand=(.02, -.32, .29)))
+CARRY_ARMS = (AT_THE_READY(hand=(.07, -.28, .32), racket=(-.52, .64, .56)), AT_THE_READY(hand=(.01, -.33, .29)))
+#: Between two strokes: the arms pump, but the racket's head stays up and in front.
+CHASE_ARMS = (Key(hand=(.17, -.22, .36), racket=(-.22, .80, .55), palm=(-.95, -.1, -.25),
+                  off=(-.33, -.43, -.06), off_palm=(.9, -.2, .1), off_elbow=(-.4, -.65, -.6), fingers=40),
+              Key(hand=(.31, -.42, .10), racket=(.08, .58, .80), palm=(-.98, 0, .05), elbow=(.4, -.75, -.5),
+                  off=(-.15, -.21, .33), off_palm=(.9, -.2, -.1), off_elbow=(-.3, -.85, .35), fingers=40))
+#: Side steps: the arms open and close with the legs, for balance.
+BALANCE_ARMS = (Key(hand=(.19, -.24, .36), racket=(-.16, .78, .60), palm=(-.95, -.05, -.2),
+                    off=(-.44, -.38, .08), off_palm=(.7, -.6, .1), off_elbow=(-.6, -.75, -.25), fingers=28),
+                Key(hand=(.39, -.37, .19), racket=(.20, .62, .76), palm=(-.95, 0, .25), elbow=(.55, -.8, -.2),
+                    off=(-.20, -.26, .32), off_palm=(.85, -.4, -.1), off_elbow=(-.4, -.85, .3), fingers=34))
 BACKWARD_WIDTH = .18            # who runs backwards keeps the feet apart
 
 
@@ -71,9 +81,9 @@ class Gait:
 
 
 SHUFFLE = Gait(4, .1, CARRY_ARMS, face=(0, 6, 10, 6, 0), chest_face=(0, 3, 5, 3, 0), duty=.50, width=.19, spread=.45,
-               lift=.05, sit=.14, bob=.016, bob_at=1.6, lean=3, stoop=17, toe_out=10)
-CROSS_STEP = Gait(2, 0, CARRY_ARMS, face=(0, 36, 64, 88, 0), chest_face=(0, 20, 30, 44, 0), duty=.35, skim=.4,
-                  width=.11, spread=.8, lift=.14, sit=.075, bob=.034, bob_at=2.0, lean=4, stoop=11, twist=9, counter=4,
+               lift=.05, sit=.14, bob=.016, bob_at=1.6, lean=3, stoop=17, counter=3, toe_out=10)
+CROSS_STEP = Gait(2, 0, CHASE_ARMS, face=(0, 36, 64, 88, 0), chest_face=(0, 22, 36, 50, 0), duty=.29, skim=.4,
+                  width=.11, spread=.8, lift=.20, sit=.07, bob=.05, bob_at=1.8, lean=7, stoop=10, twist=9, counter=12,
                   off=46)
 SPRINT = Gait(4, 0, RUN_ARMS, face=(0, 45, 90, 135, 180), chest_face=(0, 40, 80, 124, 180), duty=.32, width=.06,
               lift=.33, skim=.1, sit=.065, bob=.030, bob_at=2.0, lean=17, twist=9, counter=13, roll=4, off=44,
@@ -82,12 +92,12 @@ WALK = Gait(2, 0, WALK_ARMS, face=SPRINT.face, chest_face=SPRINT.face, duty=.54,
             bob=.016, bob_at=.8, lean=3, twist=8, counter=6, strike=-20, off=55, skim=.1, toe_out=7, gaze=along_the_way)
 GAITS = {
     "Shuffle": SHUFFLE,
-    "ShuffleWide": replace(SHUFFLE, left=.5, duty=.34, width=.19, spread=.72, lift=.10, bob=.026, bob_at=2.1, sit=.13,
-                           lean=5, skim=.45),
+    "ShuffleWide": replace(SHUFFLE, left=.5, arms=BALANCE_ARMS, duty=.29, width=.19, spread=.72, lift=.13, bob=.032,
+                           bob_at=1.9, sit=.115, lean=6, stoop=15, twist=5, counter=7, skim=.45),
     "Adjust": replace(SHUFFLE, left=.25, duty=.54, width=.20, spread=.25, bob=.010, sit=.13),
     "CrossStep": CROSS_STEP,
-    "CrossStep2": replace(CROSS_STEP, arms=JOG_ARMS, face=(0, 45, 84, 100, 0), chest_face=(0, 32, 54, 62, 0), duty=.33,
-                          width=.09, lift=.18, lean=6, stoop=8, counter=8),
+    "CrossStep2": replace(CROSS_STEP, face=(0, 45, 84, 100, 0), chest_face=(0, 32, 54, 62, 0), duty=.29,
+                          width=.09, lift=.22, lean=8, stoop=8),
     "Sprint": SPRINT,
     "Walk": WALK,
     "WalkFemale": replace(WALK, arms=CLOSE_WALK_ARMS, width=.052, roll=5.5, twist=11, counter=4, lean=2, toe_out=4),

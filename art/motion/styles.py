@@ -6,6 +6,7 @@ so the keys next to the contact lie about 0.3 m before and behind it, and the sp
 from dataclasses import dataclass, replace
 
 from .script import GRIP, THROAT, Key, left, right
+from .stances import READY
 
 CONTACT = (0, 0, 0)
 
@@ -17,7 +18,7 @@ class Style:
     swing: tuple                # (time, key), from the end of the backswing to the finish
     stance: tuple               # the last steps before the ball, placed against the root at contact
     unwind: Key = None          # on the way from the finish back to ready
-    landing: tuple = ()         # steps after the ball, if it is struck in the air
+    landing: tuple = ()         # steps after the ball, in place of those back to the ready stance
     eyes_up: bool = False       # the ball comes from above
 
     def __call__(self, **changes):
@@ -204,6 +205,8 @@ BACKHAND_LOB = SLICE_BACKHAND(
                               palm=(-.6, -.1, -.7)))))
 
 # -- Volleys -----------------------------------------------------------------------------------------------------------
+#: The foot is still on its way, and high, just before the ball: step and punch are one blow.
+_STAMP = dict(strike=-16, up=.15, skim=.75)
 VOLLEY_TURN = Key(hips=(26, 16, 0), sit=(.04, 0, .15), chest=(46, 18, 0),
                   hand=(.22, -.16, .36), racket=(.05, .97, .15), palm=(-.6, .1, .75), off=THROAT)
 VOLLEY_SET = Key(hips=(32, 13, 0), sit=(.04, .02, .17), chest=(52, 15, 0), hand=(.38, -.10, .32),
@@ -218,7 +221,18 @@ VOLLEY_HOLD = Key(hips=(14, 15, 1), sit=(0, .07, .18), chest=(12, 19, 2), hand=(
 FOREHAND_VOLLEY = Style(
     (.75, 1.25, .50), VOLLEY_TURN,
     ((-.14, VOLLEY_SET), (-.058, VOLLEY_BEFORE), (0, VOLLEY_CONTACT), (.06, VOLLEY_THROUGH), (.19, VOLLEY_HOLD)),
-    (right(-.24, (.10, -.28), 48, pivot=32, heel=30), left(-.03, (-.06, .38), 22, strike=-12)))
+    (right(-.24, (.10, -.28), 48, pivot=32, heel=30), left(0, (-.06, .38), 22, **_STAMP)))
+
+#: For the swing that the game slows to half after the ball, and ends before there is time to hold the finish: the
+#: racket comes straight back, and the rear foot follows the body.
+FOREHAND_PUNCH = FOREHAND_VOLLEY(
+    swing=((-.13, VOLLEY_SET(sit=(.02, -.07, .12), chest=(58, 11, 0), hand=(.40, -.08, .27))),
+           (-.055, VOLLEY_BEFORE(strike=(.04, .10, -.24))),
+           (0, VOLLEY_CONTACT(sit=(0, .06, .19))),
+           (.05, VOLLEY_THROUGH(sit=(0, .13, .22), chest=(12, 19, 4), strike=(-.08, -.12, .23))),
+           (.115, VOLLEY_HOLD(hips=(10, 17, 1), sit=(0, .10, .18), chest=(4, 20, 1), hand=(.20, -.27, .42))),
+           (.19, READY(sit=(0, .03, .14)))),
+    landing=(right(.17, (.40, .08), 14, air=.11),))
 
 #: The body gets out of the ball's way.
 CLOSE_FOREHAND_VOLLEY = Style(
@@ -259,19 +273,6 @@ LOW_FOREHAND_VOLLEY = Style(
                        racket=(.25, .55, .78)))),
     (left(-.26, (-.44, -.20), 16, pivot=22, heel=42), right(-.10, (.52, .04), 50, strike=-12)))
 
-FOREHAND_HALF_VOLLEY = LOW_FOREHAND_VOLLEY(
-    reach=(.85, .35, .45),
-    swing=((-.18, VOLLEY_SET(hips=(36, 24, 4), sit=(.02, -.02, .32), chest=(56, 30, 8), hand=(.42, -.42, .20),
-                             racket=(.92, -.10, -.25), palm=(.1, -.1, .9))),
-           (-.07, VOLLEY_BEFORE(strike=(0, -.03, -.26), racket=(.86, -.40, -.28), palm=(.25, 0, .95))),
-           (0, VOLLEY_CONTACT(hips=(26, 25, 5), sit=(.02, .06, .41), chest=(28, 33, 13), racket=(.88, -.44, .05),
-                              palm=(0, .05, 1), off=(-.42, -.16, .24))),
-           (.10, VOLLEY_THROUGH(chest=(16, 30, 10), strike=(-.06, .22, .36), racket=(.82, .02, .55),
-                                palm=(-.55, .1, .8))),
-           (.34, VOLLEY_HOLD(hips=(12, 19, 2), sit=(0, .10, .27), chest=(0, 20, 3), hand=(.22, -.18, .46),
-                             racket=(.20, .72, .66)))),
-    stance=(right(-.32, (.18, -.36), 52, pivot=32, heel=50), left(-.11, (-.06, .50), 20, strike=-14)))
-
 BLOCK_TURN = SLICE_TURN(hips=(-40, 13, -2), chest=(-72, 15, -2), hand=(-.08, -.14, .33), racket=(-.28, .95, .10))
 BLOCK_SET = Key(hips=(-52, 11, -2), sit=(-.04, .02, .16), chest=(-84, 13, -3),
                 hand=(-.18, -.10, .30), racket=(-.48, .87, 0), palm=(-.6, -.3, -.7), off=THROAT)
@@ -287,7 +288,7 @@ BLOCK_HOLD = Key(hips=(-32, 13, -2), sit=(-.03, .08, .17), chest=(-38, 16, -3), 
 BACKHAND_VOLLEY = Style(
     (-.70, 1.25, .50), BLOCK_TURN,
     ((-.15, BLOCK_SET), (-.058, BLOCK_BEFORE), (0, BLOCK_CONTACT), (.06, BLOCK_THROUGH), (.19, BLOCK_HOLD)),
-    (left(-.26, (-.14, -.28), -60, pivot=-40, heel=28), right(-.04, (.04, .38), -32, strike=-12)))
+    (left(-.26, (-.14, -.28), -60, pivot=-40, heel=28), right(0, (.04, .38), -32, **_STAMP)))
 
 #: Straight at the body: the elbow goes out and the racket makes a shield.
 CLOSE_BACKHAND_VOLLEY = Style(
@@ -334,19 +335,66 @@ LOW_BACKHAND_VOLLEY = Style(
                       racket=(0, .52, .85), off=(-.54, -.36, -.28)))),
     (left(-.30, (.30, -.32), -74, pivot=-66, heel=48), right(-.09, (-.54, .06), -62, strike=-14)))
 
-BACKHAND_HALF_VOLLEY = LOW_BACKHAND_VOLLEY(
+# -- Half volleys ------------------------------------------------------------------------------------------------------
+# They are played at the baseline, off a deep ball: a drive with a short backswing. The knees and the dropped head of
+# the racket get down to the ball, the back stays up, and the legs rise with a full finish.
+FOREHAND_PICK_UP = LOW_FOREHAND(
+    reach=(.85, .35, .45),
+    swing=((-.22, FOREHAND_BACK(hips=(44, 16, 3), sit=(.04, -.04, .24), chest=(80, 19, 5), hand=(.46, -.24, .18),
+                                racket=(.72, .66, .15))),
+           (-.125, FOREHAND_DROP(hips=(36, 19, 5), sit=(.05, -.01, .32), chest=(64, 24, 11), hand=(.47, -.50, .08),
+                                 racket=(.86, -.42, -.12))),
+           (-.06, FOREHAND_LAG(hips=(22, 19, 6), chest=(42, 25, 17), strike=(-.02, -.09, -.30),
+                               racket=(.74, -.60, -.24))),
+           (0, FOREHAND_CONTACT(hips=(14, 19, 6), sit=(.07, .10, .34), chest=(20, 25, 17), racket=(.76, -.64, .10),
+                                palm=(-.05, 0, 1))),
+           *LOW_FOREHAND.swing[4:]))
+
+WIDE_FOREHAND_PICK_UP = WIDE_FOREHAND(
+    reach=(1.10, .35, .20),
+    swing=((-.22, FOREHAND_BACK(hips=(46, 15, 4), sit=(.10, -.10, .22), chest=(80, 18, 7), hand=(.46, -.24, .18),
+                                racket=(.72, .66, .15))),
+           (-.125, FOREHAND_DROP(hips=(40, 17, 7), sit=(.17, -.12, .30), chest=(66, 21, 15), hand=(.47, -.50, .08),
+                                 racket=(.86, -.42, -.12))),
+           (-.06, FOREHAND_LAG(hips=(30, 17, 9), chest=(48, 22, 21), strike=(-.03, -.08, -.29),
+                               racket=(.76, -.58, -.24), elbow=(.6, -.8, 0))),
+           (0, FOREHAND_CONTACT(hips=(22, 17, 9), sit=(.21, -.12, .33), chest=(26, 22, 22), racket=(.78, -.62, .08),
+                                palm=(-.05, 0, 1), elbow=(.55, -.8, .2), off=(-.40, -.14, .26))),
+           (.06, FOREHAND_THROUGH(chest=(6, 18, 17), strike=(.02, .42, .29), racket=(.90, .05, .40), palm=(-.4, 0, .9),
+                                  elbow=(.55, -.7, .45))),
+           (.17, FOREHAND_WRAP(chest=(-24, 12, 7))),
+           (.33, FOREHAND_FINISH(hips=(-16, 9, 2), sit=(.12, -.04, .16), chest=(-48, 9, 2)))),
+    stance=(left(-.32, (-.24, .02), 30, pivot=8, heel=35), right(-.14, (.50, -.14), 56, pivot=30, strike=-10)))
+
+BACKHAND_PICK_UP = BACKHAND(
     reach=(-.80, .35, .50),
-    swing=((-.19, BLOCK_SET(hips=(-52, 23, -4), sit=(-.03, -.02, .32), chest=(-88, 29, -5), hand=(-.20, -.40, .26),
-                            racket=(-.92, .15, .25), palm=(-.3, 0, -.9))),
-           (-.07, BLOCK_BEFORE(chest=(-74, 33, -8), strike=(.02, -.02, -.27), racket=(-.87, -.38, -.28),
-                               palm=(.3, -.05, -.95), off=(-.36, -.32, .08))),
-           (0, BLOCK_CONTACT(hips=(-44, 26, -5), sit=(-.04, .08, .40), chest=(-62, 34, -9), racket=(-.90, -.42, .06),
-                             palm=(0, -.05, -1), off=(-.58, -.32, -.18))),
-           (.10, BLOCK_THROUGH(chest=(-52, 31, -7), strike=(.10, .22, .36), racket=(-.78, 0, .60),
-                               palm=(-.6, -.15, -.75), off=(-.62, -.26, -.30))),
-           (.34, BLOCK_HOLD(hips=(-32, 19, -2), sit=(-.02, .12, .27), chest=(-36, 19, -3), hand=(.26, -.16, .52),
-                            racket=(0, .70, .70)))),
-    stance=(left(-.32, (-.20, -.34), -62, pivot=-42, heel=50), right(-.11, (-.02, .52), -32, strike=-14)))
+    swing=((-.23, BACKHAND_BACK(hips=(-52, 16, -4), sit=(-.06, -.02, .24), chest=(-96, 19, -4),
+                                hand=(-.24, -.32, .27), racket=(-.85, .48, .10))),
+           (-.13, BACKHAND_DROP(hips=(-44, 21, -5), sit=(-.08, .04, .33), chest=(-84, 27, -8), hand=(-.18, -.46, .24),
+                                racket=(-.84, -.48, .05))),
+           (-.06, BACKHAND_LAG(hips=(-34, 23, -6), chest=(-62, 31, -11), strike=(.02, -.07, -.26),
+                               racket=(-.76, -.58, -.22))),
+           (0, BACKHAND_CONTACT(hips=(-26, 23, -6), sit=(-.12, .14, .36), chest=(-44, 31, -13),
+                                racket=(-.78, -.60, .10))),
+           LOW_BACKHAND.swing[4],
+           (.19, BACKHAND_WRAP(chest=(14, 14, -2))),
+           (.35, BACKHAND_FINISH(hips=(12, 9, -1), sit=(-.02, .14, .17), chest=(46, 10, 0)))),
+    stance=(left(-.34, (-.34, -.22), -62, pivot=-24, heel=45), right(-.12, (.02, .46), -28, strike=-12)))
+
+WIDE_BACKHAND_PICK_UP = LOW_BACKHAND(
+    reach=(-1.10, .35, .20),
+    swing=((-.23, BACKHAND_BACK(hips=(-54, 16, -4), sit=(-.16, -.10, .23), chest=(-96, 19, -5),
+                                hand=(-.24, -.32, .27), racket=(-.85, .48, .10))),
+           (-.13, BACKHAND_DROP(hips=(-52, 21, -6), sit=(-.26, -.13, .32), chest=(-88, 27, -9),
+                                hand=(-.18, -.46, .24), racket=(-.84, -.48, .05))),
+           (-.06, BACKHAND_LAG(hips=(-44, 23, -7), chest=(-68, 31, -13), strike=(.02, -.07, -.25),
+                               racket=(-.76, -.58, -.22))),
+           (0, BACKHAND_CONTACT(hips=(-38, 23, -7), sit=(-.34, -.13, .35), chest=(-52, 31, -15),
+                                racket=(-.80, -.58, .08))),
+           LOW_BACKHAND.swing[4],
+           (.19, BACKHAND_WRAP(chest=(8, 14, -3))),
+           (.35, BACKHAND_FINISH(hips=(2, 10, -2), sit=(-.18, -.04, .17), chest=(40, 10, 0)))),
+    stance=(right(-.32, (.14, -.04), -30, pivot=-12, heel=40), left(-.14, (-.64, -.14), -62, pivot=-40, strike=-12)))
 
 # -- Overheads ---------------------------------------------------------------------------------------------------------
 _SIGHTING = dict(off_palm=(.2, .3, .9), fingers=12)
