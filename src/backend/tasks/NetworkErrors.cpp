@@ -1,0 +1,61 @@
+#include "backend/tasks/NetworkErrors.h"
+
+#include <algorithm>
+#include <vector>
+
+using engine::TaskFailure;
+
+namespace Networking {
+namespace {
+
+constexpr std::int32_t ParseNoConnection = -1;
+constexpr std::int32_t ParseTimeOut = 124;
+
+void CollectCauses(const TaskFailure& failure, std::vector<const TaskFailure*>& causes) {
+    if (failure.Causes.empty()) causes.push_back(&failure);
+    for (const TaskFailure& cause : failure.Causes) CollectCauses(cause, causes);
+}
+
+bool IsOfParseClient(const TaskFailure* failure) {
+    return failure->Kind == TaskFailure::Kinds::Connection || failure->Kind == TaskFailure::Kinds::Server;
+}
+
+ErrorCode FromParseCode(std::int32_t parseCode) {
+    if (parseCode == ParseNoConnection) return ErrorCode::ConnectionError;
+    if (parseCode == ParseTimeOut) return ErrorCode::TimeOut;
+
+    const auto code = static_cast<ErrorCode>(parseCode);
+    const bool isInParseRange = code >= ErrorCode::ConnectionFailed && code <= ErrorCode::ParseUnsupportedService;
+    const bool isKnown = code == ErrorCode::InternalServerError || (isInParseRange && !engine::EnumName(code).empty());
+    return isKnown ? code : ErrorCode::UnknownError;
+}
+
+}  // namespace
+
+BackendException::BackendException(Networking::ErrorCode code, std::string message)
+    : BackendException(TaskFailure{.Code = static_cast<std::int32_t>(code), .Message = std::move(message)}) {}
+
+BackendException::BackendException(Networking::ErrorCode code, TaskFailure cause)
+    : BackendException(TaskFailure{
+          .Code = static_cast<std::int32_t>(code), .Message = "Failed with exception", .Causes = {std::move(cause)}}) {}
+
+BackendException::BackendException(const TaskFailure& failure)
+    : TaskException(failure),
+      ErrorCode(failure.Code == 0 ? ErrorCode::UnknownError : static_cast<Networking::ErrorCode>(failure.Code)),
+      ErrorMessage(failure.Message) {}
+
+ErrorCode GetErrorCode(const TaskFailure& failure) {
+    std::vector<const TaskFailure*> causes;
+    CollectCauses(failure, causes);
+    if (std::ranges::count(causes, TaskFailure::Kinds::TimeOut, &TaskFailure::Kind) > 0) return ErrorCode::TimeOut;
+
+    const auto first = std::ranges::find_if(causes, IsOfParseClient);
+    return first == causes.end() ? ErrorCode::InternalServerError : FromParseCode((*first)->Code);
+}
+
+std::string GetInnerMessage(const TaskFailure& failure) {
+    if (!failure.Causes.empty()) return failure.Causes.front().Message;
+    return failure.Message.empty() ? "Message is not available" : failure.Message;
+}
+
+}  // namespace Networking
