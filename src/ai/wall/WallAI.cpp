@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "data/catalogue/GameConfig.h"
@@ -125,12 +124,11 @@ void WallAI::OnSetMovePoint(const CharacterMotion::SetMovePointEventArgs& move) 
 // The serve
 
 void WallAI::Serve() {
-    StopServing();
-    _serveCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(ServeAndRecover(), this);
+    _serveCoroutine.Restart(ServeAndRecover(), this);
 }
 
 void WallAI::StopServing() {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_serveCoroutine);
+    _serveCoroutine.Stop();
 }
 
 engine::FixedRoutine WallAI::ServeAndRecover() {

@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "ai/AIAgent.h"
-#include "engine/scene/FixedRoutine.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "engine/scene/SceneObject.h"
 #include "match/character/motion/CharacterMotion.h"
 
@@ -91,7 +91,7 @@ private:
 
     bool IsBottom() const;
 
-    std::shared_ptr<FixedCoroutine> _serveCoroutine;
+    OwnedFixedRoutine _serveCoroutine;
     bool _isChooseDetermenisticActions = false;
     std::uint32_t _shotCount = 0;
     int _recoveryInServeCount = 0;

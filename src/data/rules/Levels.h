@@ -10,7 +10,7 @@ namespace PlayerDataUtility {
 /// The table goes on beyond the players' levels, for what equipment adds to their mastery.
 inline constexpr std::int32_t MaxLevel = 100;
 inline constexpr std::int32_t MaxPlayerLevel = 40;
-/// What it costs to train every skill fully, and therefore where the last level begins.
+/// What it costs to train every skill of UserParametrInfo fully, and therefore where the last level begins.
 inline constexpr std::int32_t TotalAvailableXp = 7734;
 
 /// The experience with which each level begins.

@@ -7,14 +7,16 @@
 #include <vector>
 
 #include "core/runtime/StepOrder.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/FixedRoutine.h"
 #include "match/referee/JudgeEventArgs.h"
+#include "match/referee/MatchSwitches.h"
 #include "match/referee/RallyRules.h"
 #include "match/referee/ServePositions.h"
+#include "match/referee/ServeTransition.h"
+#include "match/referee/objectives/ObjectiveList.h"
 #include "match/referee/score/MatchLogicType.h"
 
-class FixedCoroutine;
 class FreeHitsMatchModeController;
 class GameplayDifficultyTunningController;
 class GlobalParametrsModifier;
@@ -25,10 +27,6 @@ struct MissingShootPointEventArgs;
 namespace Data {
 struct PlayerSkills;
 }
-namespace MatchObjectives {
-class MatchObjective;
-struct ObjectiveEventArgs;
-}  // namespace MatchObjectives
 
 /// Who must hear of a match's start and end before or after everybody else.
 namespace MatchListenerOrder {
@@ -44,9 +42,10 @@ struct MatchEndCause {
 };
 
 /// The referee, Grid::JDG. It runs a match from the first serve to the handshake: calls every point, keeps the score
-/// and the statistics, sends the characters back to their places, and tells everybody through its events.
+/// and the statistics, and tells everybody through its events.
 ///
 /// What is out is for RallyRules to say, what a point is worth for MatchLogicType, where to stand for ServePositions.
+/// ServeTransition brings the characters from one point to the next.
 class Judge : public engine::Component {
 public:
     using MatchStartEventArgs = ::MatchStartEventArgs;
@@ -137,7 +136,7 @@ public:
     /// The player's wish to skip the walk back or the handshake; it may be refused.
     void InterruptNewServeTransition();
     /// Begins the next serve in a moment, wherever the characters are.
-    void InterruptTransition();
+    void InterruptTransition() { _transition.Skip(); }
 
     /// Leaves the game paused, unless it was a replay.
     void EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause = {});
@@ -151,6 +150,8 @@ public:
     const std::shared_ptr<MatchInfo>& CurrentOrPreviousMatch() const { return _currentOrPreviousMatch; }
     MatchTypes OngoingMatchType() const { return _matchType; }
     MatchTypes CurrentAndLastMatchType() const { return _lastMatchType; }
+    /// Of the running or the last match.
+    bool IsMatchOfType(MatchTypes type) const;
     std::string LinkToRecording() const;
     const CourtAreas* MatchCourt() const;
     /// The top one for None.
@@ -188,6 +189,7 @@ public:
 
     // Places
 
+    ServePositions Positions() const;
     bool IsServeFromRight() const;
     const engine::Transform& BottomSideStartPoint() const {
         return Positions().StartPoint(PlayerCourtSides::BottomPlayer);
@@ -216,18 +218,18 @@ public:
 
     // What the match screen offers
 
-    bool IsScoreEnabled() const { return _isScoreEnabled; }
-    bool IsAgentModeEnabled() const { return _isAgentModeEnabled; }
-    bool IsPowerShotEnabled() const { return _isPowerShotEnabled; }
-    bool IsLeaveMatchEnabled() const { return _isLeaveMatchEnabled; }
+    bool IsScoreEnabled() const { return _switches.IsScoreEnabled; }
+    bool IsAgentModeEnabled() const { return _switches.IsAgentModeEnabled; }
+    bool IsPowerShotEnabled() const { return _switches.IsPowerShotEnabled; }
+    bool IsLeaveMatchEnabled() const { return _switches.IsLeaveMatchEnabled; }
     bool IsPauseMatchEnabled() const;
     bool IsAssistantEnabled() const { return IsMatchOfType(MatchTypes::Training); }
 
-    void SetScoreEnabled(bool isEnabled);
+    void SetScoreEnabled(bool isEnabled) { _switches.SetScoreEnabled(isEnabled); }
     /// Enabling either of these two in a replay throws.
-    void SetAgentModeEnabled(bool isEnabled);
-    void SetPowerShotEnabled(bool isEnabled);
-    void SetLeaveMatchEnabled(bool isEnabled);
+    void SetAgentModeEnabled(bool isEnabled) { _switches.SetAgentModeEnabled(isEnabled); }
+    void SetPowerShotEnabled(bool isEnabled) { _switches.SetPowerShotEnabled(isEnabled); }
+    void SetLeaveMatchEnabled(bool isEnabled) { _switches.SetLeaveMatchEnabled(isEnabled); }
 
     void OnSwipeInput();
 
@@ -248,8 +250,12 @@ public:
     // For the tutorial
 
     /// Starts it, and keeps it until it is completed or failed. The end of the match fails what is left.
-    void AddObjective(std::shared_ptr<MatchObjectives::MatchObjective> objective);
-    std::span<const std::shared_ptr<MatchObjectives::MatchObjective>> ActiveObjectives() const { return _objectives; }
+    void AddObjective(std::shared_ptr<MatchObjectives::MatchObjective> objective) {
+        _objectives.Add(std::move(objective));
+    }
+    std::span<const std::shared_ptr<MatchObjectives::MatchObjective>> ActiveObjectives() const {
+        return _objectives.Active();
+    }
 
     void CompleteTutorialMatch() { EndMatch(PlayerCourtSides::BottomPlayer); }
     /// Turns the tutorial's match into a basic training from 0:0, which waits for PlayIfRequested.
@@ -303,27 +309,14 @@ private:
 
     void ServeEnd(bool isMatchEnd);
     void MoveServeOn();
-    void SendCharactersToTheNet() const;
-    void SendCharactersBack();
-    void StartAutomaticSkip();
-    void OnTransitionToServePointMotionEnd();
-    void StopWaitingForNextServe();
-    engine::FixedRoutine NewServeAfter(float seconds);
-    engine::FixedRoutine SkipAfter(float seconds);
-    engine::FixedRoutine GiveUpWaitingForTheWalk();
 
     engine::FixedRoutine EndMatchAfterHandshake(PlayerCourtSides winnerSide);
     void StopPlaying();
     void TakeBackMatchAids();
     void CompleteStatistics(bool isForceStop);
 
-    void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
-    void FailObjectives();
     void GiveBeginnersAids() const;
     void AbandonPoint();
-
-    bool IsMatchOfType(MatchTypes type) const;
-    ServePositions Positions() const;
 
     std::shared_ptr<MatchInfo> _currentOrPreviousMatch;
     MatchTypes _matchType = MatchTypes::None;
@@ -334,16 +327,18 @@ private:
     ::Score _score;
     MatchLogicType _matchLogic{/*tiebreakOnly*/ true, PlayerCourtSides::None, /*serveFromRight*/ true};
     RallyRules _rally;
+    ServeTransition _transition{*this};
+    MatchSwitches _switches{*this};
+    ObjectiveList _objectives;
     std::shared_ptr<MatchStatisticsData> _matchStatistics;
 
     const std::unique_ptr<FreeHitsMatchModeController> _freeHits;
     const std::unique_ptr<GameplayDifficultyTunningController> _difficulty;
     const std::unique_ptr<GlobalParametrsModifier> _parametrsModifier;
     const std::unique_ptr<::MatchHighlightController> _highlights;
-    std::vector<std::shared_ptr<MatchObjectives::MatchObjective>> _objectives;
 
     engine::Connections _subscriptions;
-    std::shared_ptr<FixedCoroutine> _newServe, _autoSkip, _walkGuard, _matchEnd;
+    OwnedFixedRoutine _matchEnd;
     float _afterScoreServeWaitTimer = 0;  // frame time
 
     bool _isSubscribeToEvents = false;
@@ -352,9 +347,4 @@ private:
     bool _isServeWaitAfterScore = false;
     bool _isMatchEndTransition = false;
     bool _secondServeNow = false;
-
-    bool _isScoreEnabled = true;
-    bool _isAgentModeEnabled = true;
-    bool _isPowerShotEnabled = true;
-    bool _isLeaveMatchEnabled = true;
 };

@@ -1,6 +1,5 @@
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/util/TimeUtility.h"
@@ -66,11 +65,11 @@ void CharacterAutoAjustment::OnHitBall(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == _character->CourtSide()) return;
 
     CancelAutoAdjustment();
-    _adjustmentDelayCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(PlanAndOrder(hit), this);
+    _adjustmentDelayCoroutine.Restart(PlanAndOrder(hit), this);
 }
 
 void CharacterAutoAjustment::CancelAutoAdjustment() {
-    Grid::FixedUpdateCoroutinesHandler->StopFixedCoroutineNullCheck(_adjustmentDelayCoroutine);
+    _adjustmentDelayCoroutine.Stop();
 }
 
 engine::FixedRoutine CharacterAutoAjustment::PlanAndOrder(HitBallEventArgs hit) {

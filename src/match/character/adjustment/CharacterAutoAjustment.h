@@ -5,15 +5,14 @@
 #include <optional>
 
 #include "core/runtime/StepOrder.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "engine/math/Curve.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/FixedRoutine.h"
 #include "match/character/adjustment/AdjustmentCalculationArgs.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AdjustmentSituation.h"
 #include "match/character/model/CharacterComponent.h"
 
-class FixedCoroutine;
 struct HitBallEventArgs;
 struct SetHitPointEventArgs;
 
@@ -104,7 +103,7 @@ private:
     /// From the receiver's speed skill to the seconds that a return of serve must have to spare.
     engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0.25f}, {1, 0.05f}});
 
-    std::shared_ptr<FixedCoroutine> _adjustmentDelayCoroutine;
+    OwnedFixedRoutine _adjustmentDelayCoroutine;
     std::int64_t _adjustmentAction = 0;  // the ticket of the action queued last
     float _adjustmentTimer = 0;
 };

@@ -1,6 +1,5 @@
 #include "match/character/adjustment/CharacterAutoServe.h"
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
@@ -34,11 +33,11 @@ void CharacterAutoServe::OnSetHitPoint(const SetHitPointEventArgs& shot) {
 }
 
 void CharacterAutoServe::StartWaiting() {
-    _autoServeFixedCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(ServeWhenTimeIsUp(), this);
+    _autoServeFixedCoroutine.Restart(ServeWhenTimeIsUp(), this);
 }
 
 void CharacterAutoServe::StopWaiting() {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_autoServeFixedCoroutine);
+    _autoServeFixedCoroutine.Stop();
 }
 
 engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {

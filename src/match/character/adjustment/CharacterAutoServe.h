@@ -2,10 +2,9 @@
 
 #include <memory>
 
-#include "engine/scene/FixedRoutine.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "match/character/model/CharacterComponent.h"
 
-class FixedCoroutine;
 struct NewServeEventArgs;
 struct SetHitPointEventArgs;
 
@@ -28,5 +27,5 @@ private:
     void StopWaiting();
     engine::FixedRoutine ServeWhenTimeIsUp();
 
-    std::shared_ptr<FixedCoroutine> _autoServeFixedCoroutine;
+    OwnedFixedRoutine _autoServeFixedCoroutine;
 };

@@ -100,22 +100,30 @@ float Reachability::CalcAdjustmentCharacterMaxSpeed(const Run& run, float distan
 }
 
 float Reachability::CalcTimeBuffer(glm::vec3 target, float desiredSpeed) const {
+    constexpr float LookAhead = 0.03f, LongBuffer = 0.1f, ShortBuffer = 0.05f;  // seconds
+    constexpr float SprintSpeed = 4.2f;                                         // m/s
+    constexpr float LongWay = 3;                                                // metres
     const glm::vec3 position = _args.CurrentCharacterPos_XZPlane;
 
-    float speedNow = 0, bend = 0;
+    float speedNow = 0;  // m/s
+    float bend = 0;      // between the running direction and the new one, in turns: 0.5 is straight back
     if (const auto& motion = _args.CurrentMotion) {
         speedNow = motion->MotionParametrs.DesiredMotionSpeed;
-        const glm::vec3 soon = position + (motion->MotionParametrs.TargetPos - position) * 0.03f * speedNow;
+        const glm::vec3 soon = position + (motion->MotionParametrs.TargetPos - position) * LookAhead * speedNow;
         bend = AnimationUtils::DirectionsDiff(motion->Categories().TargetDirection,
                                               AnimationUtils::CalculateAngleToTargetPos(soon, target, _side));
     }
 
-    if ((speedNow > 6 && bend > 0.42f) || (speedNow > 6.5f && bend > 0.38f)) return 0.1f;
+    const auto exceeds = [bend](float speed, float speedLimit, float bendLimit) {
+        return speed > speedLimit && bend > bendLimit;
+    };
+    const bool isTurnAtFullSpeed = exceeds(speedNow, 6, 0.42f) || exceeds(speedNow, 6.5f, 0.38f);
+    if (isTurnAtFullSpeed) return LongBuffer;
 
     const bool isSharpBend =
-        (desiredSpeed > 2.2f && bend > 0.3f) || (speedNow > 5 && bend > 0.43f) || (speedNow > 5.7f && bend > 0.18f);
-    const bool isLongSprint = desiredSpeed > 4.2f && glm::distance(position, target) > 3;
-    return isSharpBend || isLongSprint ? 0.05f : 0;
+        exceeds(desiredSpeed, 2.2f, 0.3f) || exceeds(speedNow, 5, 0.43f) || exceeds(speedNow, 5.7f, 0.18f);
+    const bool isLongSprint = desiredSpeed > SprintSpeed && glm::distance(position, target) > LongWay;
+    return isSharpBend || isLongSprint ? ShortBuffer : 0;
 }
 
 }  // namespace AutoAdjustment

@@ -36,68 +36,73 @@ template <class Row> const Row* FindRow(const std::vector<Row>& table, MovementS
     return found == table.end() ? nullptr : &*found;
 }
 
+/// What the planner knows of a swing. The `stroke` of its state in motion.json says the same, and a test compares them.
 struct Swing {
     MovementState State = MovementState::None;
-    glm::vec3 Shift{};
-    float HitEndTime = 0;
-    float Speed = 1;
-    float FullDuration = 0;
+    glm::vec3 Shift{};       // from the root at the start to the racket's centre at the contact
+    float ContactTime = 0;   // seconds from the start
+    float HitEndTime = 0;    // seconds from the start until the character is free again
+    float Speed = 1;         // the factor by which the clip is played
+    float FullDuration = 0;  // clip seconds, for the swings whose speed is controlled
 };
 
 const Swing& SwingOf(MovementState state) {
     using enum MovementState;
     static const Swing noSwing;
+    // clang-format off
     static const Swing swings[] = {
-        {ServeShot, {}, 1.67f, 1},
-        {TopspinForehandShot, {1.22f, 0, 0.99f}, 0.726f, 1.5f, 1.3f},
-        {TopspinBackhandShot, {-1.32f, 0, 1.36f}, 0.76f, 1.5f, 1.36f},
-        {SliceForehandShot, {1.53f, 0, 0.66f}, 0.82f, 1.5f},
-        {SliceBackhandShot, {-1.44f, 0, 0.68f}, 0.94f, 1.4f},
-        {FlatForehandShot, {1.15f, 0, 0.94f}, 0.8f, 1.5f},
-        {FlatBackhandShot, {-1, 0, 1.23f}, 0.8f, 1.5f},
-        {VolleyForehandShot, {1.64f, 0, 1.06f}, 0.71f, 2, 1.18f},
-        {VolleyBackhandShot, {-1.12f, 0, 0.88f}, 0.71f, 2, 1.9f},
-        {VolleyForehand_Updated, {0.97f, 0, 0.49f}, 0.72f, 1},
-        {VolleyBackhand_Updated, {-1.13f, 0, 0.55f}, 0.7f, 1},
-        {LobForehand, {1.12f, 0, 0.49f}, 0.655f, 2},
-        {LobBackhand, {-1.44f, 0, 0.68f}, 0.64f, 2},
-        {Smash, {0.31f, 0, -1.05f}, 0.85f, 1.5f},
-        {OverheadForehand, {0.03f, 0, 0.78f}, 1.088f, 1.7f},
-        {OverheadBackhand, {-1.11f, 0, 1.09f}, 1.01f, 1.3f},
-        {AdjustmentVolleyForehand, {0.81f, 0, 1.87f}, 0.67f, 1.5f},
-        {LowTopspinForehandShot, {1.46f, 0, 0.81f}, 1.38f, 1.5f},
-        {LowTopspinBackhandShot, {-2.05f, 0, 0.5f}, 1.22f, 1},
-        {AdjustmenntTopspinForehand, {}, 1.2f, 1.5f},
-        {AdjustmentTopspinBackhand, {}, 1.2f, 1.5f},
-        {ReverseForehand, {0.07f, 0, 0.48f}, 1.133f, 1.5f},
-        {BackpedalingAdjustmentForehand, {1, 0, -0.73f}, 1.14f, 1.5f},
-        {TopspinForehandWide, {2.26f, 0, -0.07f}, 1.21f, 1.5f},
-        {QuickVolleyForehand, {2.1f, 0, 0.03f}, 0.97f, 1.3f},
-        {QuickVolleyBackhand, {-2, 0, -0.05f}, 1.14f, 1.3f},
-        {LowVolleyForehand, {2.22f, 0, 0.06f}, 1.15f, 1},
-        {LowVolleyBackhand, {-2.15f, 0, -0.05f}, 1.4f, 1},
-        {StretchVolleyForehand, {1.51f, 0, 0.56f}, 0.6f, 1.1f},
-        {StretchVolleyBackhand, {-1.75f, 0, 0.11f}, 1, 1.1f},
-        {ForwardVolleyForehand, {0.84f, 0, 1.47f}, 0.66f, 1.3f},
-        {ForwardVolleyBackhand, {-0.71f, 0, 1.96f}, 0.74f, 1.3f},
-        {ServeReturnDifficultForehand, {1.42f, 0, 0.15f}, 0.65f, 1.3f},
-        {ServeReturnDifficultBackhand, {-1.91f, 0, -0.29f}, 1, 1.3f},
-        {DifficultStretchVolleyForehand, {2.74f, 0, 0.3f}, 0.8f, 1.3f},
-        {DifficultStretchVolleyBackhand, {-2.94f, 0, 0.32f}, 1.18f, 1.2f},
-        {CloseVolleyForehand, {0.28f, 0, 0.71f}, 0.85f, 1.3f},
-        {CloseVolleyBackhand, {-0.49f, 0, 1.02f}, 1.02f, 1.3f},
-        {CloseVolleyForwardsBackhand, {-0.01f, 0, 0.93f}, 0.81f, 1.3f},
-        {HalfVolleyForehand, {1.83f, 0, 0.2f}, 0.91f, 1},
-        {HalfVolleyBackhand, {-1.64f, 0, 0.19f}, 0.97f, 1},
-        {HalfVolleyForwardsForehand, {0.83f, 0, 1.49f}, 1.24f, 1},
-        {HalfVolleyForwardsBackhand, {-0.8f, 0, 2.02f}, 1.2f, 1},
-        {AdjustmentSmash, {-0.09f, 0, -2.03f}, 1.44f, 1},
-        {AdjustmentOverheadForehand, {-0.85f, 0, -1.01f}, 1.4f, 1},
-        {AdjustmentOverheadBackhand, {0.04f, 0, -0.91f}, 1.23f, 1},
-        {ServeShotAlternative, {}, 1.9f, 1},
-        {ShotWithSprintForehand, {2.07f, 0, 0.25f}, 1.33f, 1},
-        {ShotWithSprintBackhand, {-0.95f, 0, 0.32f}, 0.89f, 1},
+    //   state                             shift                  contact  free     speed  clip
+        {ServeShot,                        {},                    0,       1.67f,   1},
+        {TopspinForehandShot,              {1.22f, 0, 0.99f},     0.65f,   0.726f,  1.5f,  1.3f},
+        {TopspinBackhandShot,              {-1.32f, 0, 1.36f},    0.65f,   0.76f,   1.5f,  1.36f},
+        {SliceForehandShot,                {1.53f, 0, 0.66f},     0.55f,   0.82f,   1.5f},
+        {SliceBackhandShot,                {-1.44f, 0, 0.68f},    0.55f,   0.94f,   1.4f},
+        {FlatForehandShot,                 {1.15f, 0, 0.94f},     0.55f,   0.8f,    1.5f},
+        {FlatBackhandShot,                 {-1, 0, 1.23f},        0.55f,   0.8f,    1.5f},
+        {VolleyForehandShot,               {1.64f, 0, 1.06f},     0.4f,    0.71f,   2,     1.18f},
+        {VolleyBackhandShot,               {-1.12f, 0, 0.88f},    0.45f,   0.71f,   2,     1.9f},
+        {VolleyForehand_Updated,           {0.97f, 0, 0.49f},     0.3f,    0.72f,   1},
+        {VolleyBackhand_Updated,           {-1.13f, 0, 0.55f},    0.3f,    0.7f,    1},
+        {LobForehand,                      {1.12f, 0, 0.49f},     0.5f,    0.655f,  2},
+        {LobBackhand,                      {-1.44f, 0, 0.68f},    0.5f,    0.64f,   2},
+        {Smash,                            {0.31f, 0, -1.05f},    0.5f,    0.85f,   1.5f},
+        {OverheadForehand,                 {0.03f, 0, 0.78f},     0.7f,    1.088f,  1.7f},
+        {OverheadBackhand,                 {-1.11f, 0, 1.09f},    0.7f,    1.01f,   1.3f},
+        {AdjustmentVolleyForehand,         {0.81f, 0, 1.87f},     0.53f,   0.67f,   1.5f},
+        {LowTopspinForehandShot,           {1.46f, 0, 0.81f},     0.6f,    1.38f,   1.5f},
+        {LowTopspinBackhandShot,           {-2.05f, 0, 0.5f},     0.7f,    1.22f,   1},
+        {AdjustmenntTopspinForehand,       {},                    1.1f,    1.2f,    1.5f},
+        {AdjustmentTopspinBackhand,        {},                    1.1f,    1.2f,    1.5f},
+        {ReverseForehand,                  {0.07f, 0, 0.48f},     0.96f,   1.133f,  1.5f},
+        {BackpedalingAdjustmentForehand,   {1, 0, -0.73f},        1.0f,    1.14f,   1.5f},
+        {TopspinForehandWide,              {2.26f, 0, -0.07f},    0.9f,    1.21f,   1.5f},
+        {QuickVolleyForehand,              {2.1f, 0, 0.03f},      0.4f,    0.97f,   1.3f},
+        {QuickVolleyBackhand,              {-2, 0, -0.05f},       0.45f,   1.14f,   1.3f},
+        {LowVolleyForehand,                {2.22f, 0, 0.06f},     0.6f,    1.15f,   1},
+        {LowVolleyBackhand,                {-2.15f, 0, -0.05f},   0.65f,   1.4f,    1},
+        {StretchVolleyForehand,            {1.51f, 0, 0.56f},     0.4f,    0.6f,    1.1f},
+        {StretchVolleyBackhand,            {-1.75f, 0, 0.11f},    0.4f,    1,       1.1f},
+        {ForwardVolleyForehand,            {0.84f, 0, 1.47f},     0.4f,    0.66f,   1.3f},
+        {ForwardVolleyBackhand,            {-0.71f, 0, 1.96f},    0.4f,    0.74f,   1.3f},
+        {ServeReturnDifficultForehand,     {1.42f, 0, 0.15f},     0.4f,    0.65f,   1.3f},
+        {ServeReturnDifficultBackhand,     {-1.91f, 0, -0.29f},   0.55f,   1,       1.3f},
+        {DifficultStretchVolleyForehand,   {2.74f, 0, 0.3f},      0.5f,    0.8f,    1.3f},
+        {DifficultStretchVolleyBackhand,   {-2.94f, 0, 0.32f},    0.5f,    1.18f,   1.2f},
+        {CloseVolleyForehand,              {0.28f, 0, 0.71f},     0.4f,    0.85f,   1.3f},
+        {CloseVolleyBackhand,              {-0.49f, 0, 1.02f},    0.4f,    1.02f,   1.3f},
+        {CloseVolleyForwardsBackhand,      {-0.01f, 0, 0.93f},    0.35f,   0.81f,   1.3f},
+        {HalfVolleyForehand,               {1.83f, 0, 0.2f},      0.5f,    0.91f,   1},
+        {HalfVolleyBackhand,               {-1.64f, 0, 0.19f},    0.52f,   0.97f,   1},
+        {HalfVolleyForwardsForehand,       {0.83f, 0, 1.49f},     0.65f,   1.24f,   1},
+        {HalfVolleyForwardsBackhand,       {-0.8f, 0, 2.02f},     0.65f,   1.2f,    1},
+        {AdjustmentSmash,                  {-0.09f, 0, -2.03f},   1.0f,    1.44f,   1},
+        {AdjustmentOverheadForehand,       {-0.85f, 0, -1.01f},   1.1f,    1.4f,    1},
+        {AdjustmentOverheadBackhand,       {0.04f, 0, -0.91f},    1.15f,   1.23f,   1},
+        {ServeShotAlternative,             {},                    0,       1.9f,    1},
+        {ShotWithSprintForehand,           {2.07f, 0, 0.25f},     0.67f,   1.33f,   1},
+        {ShotWithSprintBackhand,           {-0.95f, 0, 0.32f},    0.4f,    0.89f,   1},
     };
+    // clang-format on
     const Swing* found = std::ranges::find(swings, state, &Swing::State);
     return found == std::end(swings) ? noSwing : *found;
 }
@@ -157,50 +162,15 @@ const StateInfo_DirectionalSpeed* GetStateInfoSpeedForMovementState(MovementStat
 }
 
 float GetShotAnimationDuration(AdjustmentShotTypes shotType, ShotHandTypes handType) {
-    const auto byHand = [handType](float forehand, float backhand) {
-        return handType == ShotHandTypes::Forehand ? forehand : backhand;
-    };
+    if (shotType == AdjustmentShotTypes::None) return 0;
+    if (shotType == AdjustmentShotTypes::Difficult_Swing) return BARELY_BASELINE_SHOT_ANIMATION_DURATION;
+    if (engine::EnumName(shotType).empty())
+        throw engine::Exception(engine::Format("Type of shot is not supported in auto adjustment: {0}", shotType));
+    return GetShotAnimationDuration(AutoAdjustmentUtils::GetShotMovementState(shotType, handType));
+}
 
-    using enum AdjustmentShotTypes;
-    switch (shotType) {
-        case None: return 0;
-        case Topspin: return TOPSPIN_SHOT_ANIMATION_DURATION;
-        case Slice: return SLICE_BASELINE_SHOT_ANIMATION_DURATION;
-        case Flat: return FLAT_BASELINE_SHOT_ANIMATION_DURATION;
-        case Volley: return byHand(VOLLEY_FORHAND_SHOT_ANIMATION_DURATION, VOLLEY_BACKHAND_SHOT_ANIMATION_DURATION);
-        case Smash: return SMASH_SHOT_ANIMATION_DURATION;
-        case Lob: return PERFECT_LOB_SHOT_ANIMATION_DURATION;
-        case Difficult_No_Swing:
-        case Difficult_NoRootMotion: return DIFFICULT_VOLLEY_SHOT_ANIMATION_DURATION;
-        case Difficult_Swing: return BARELY_BASELINE_SHOT_ANIMATION_DURATION;
-        case Overhead:
-            return byHand(OVERHEAD_FOREHAND_SHOT_ANIMATION_DURATION, OVERHEAD_BACKHAND_SHOT_ANIMATION_DURATION);
-        case AdjustmentVolley:
-            return byHand(ADJUSTMENT_VOLLEY_SHOT_ANIMATION_DURATION, VOLLEY_BACKHAND_SHOT_ANIMATION_DURATION);
-        case LowTopspin: return byHand(LOW_TOPSPIN_FOREHAND_DURATION, LOW_TOPSPIN_BACKHAND_DURATION);
-        case AdjustmentTopspin: return ADJUSTMENT_SHOT_ANIMATION_DURATION;
-        case ReverseForehand: return REVERSE_SHOT_ANIMATION_DURATION;
-        case BackpedalingAdjustmentForehand: return BACKPEDALING_ADJUSTMENT_SHOT_DURATION;
-        case TopspinForehandWide: return TOPSPIN_FOREHAND_WIDE_SHOT_DURATION;
-        case QuickVolley: return byHand(QUICK_VOLLEY_FOREHAND_DURATION, QUICK_VOLLEY_BACKHAND_DURATION);
-        case LowVolley: return byHand(LOW_VOLLEY_FOREHAND_DURATION, LOW_VOLLEY_BACKHAND_DURATION);
-        case StretchVolley:
-        case DifficultStretch: return byHand(STRETCH_VOLLEY_FOREHAND_DURATION, STRETCH_VOLLEY_BACKHAND_DURATION);
-        case ForwardVolley: return byHand(FORWARD_VOLLEY_FOREHAND_DURATION, FORWARD_VOLLEY_BACKHAND_DURATION);
-        case DifficultServe: return byHand(SERVE_RETURN_DIFFICULT_FOREHAND, SERVE_RETURN_DIFFICULT_BACKHAND);
-        case DifficultStretchVolley:
-            return byHand(DIFFICULT_STRETCH_VOLLEY_FOREHAND_DURATION, DIFFICULT_STRETCH_VOLLEY_BACKHAND_DURATION);
-        case CloseVolley: return byHand(CLOSE_VOLLEY_FOREHAND_DURATION, CLOSE_VOLLEY_BACKHAND_DURATION);
-        case HalfVolley: return byHand(HALF_VOLLEY_FOREHAND_DURATION, HALF_VOLLEY_BACKHAND_DURATION);
-        case HalfVolleyForwards:
-            return byHand(HALF_VOLLEY_FORWARDS_FOREHAND_DURATION, HALF_VOLLEY_FORWARDS_BACKHAND_DURATION);
-        case AdjustmentOverhead:
-            return byHand(ADJUSTMENT_OVERHEAD_FOREHAND_ANIMATION_DURATION,
-                          ADJUSTMENT_OVERHEAD_BACKHAND_ANIMATION_DURATION);
-        case AdjustmentSmash: return ADJUSTMENT_SMASH_ANIMATION_DURATION;
-        case ShotWithSprint: return byHand(SHOT_WITH_SPRINT_FOREHAND, SHOT_WITH_SPRINT_BACKHAND);
-    }
-    throw engine::Exception(engine::Format("Type of shot is not supported in auto adjustment: {0}", shotType));
+float GetShotAnimationDuration(MovementState movementState) {
+    return SwingOf(movementState).ContactTime;
 }
 
 glm::vec3 GetShotAnimationShift(MovementState movementState) {

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
@@ -471,13 +470,12 @@ void AnimatedMovementSystem::OnBallReturnShotTime() {
 // Swings
 
 void AnimatedMovementSystem::StartDelayedReturnShot(const Plan& plan, float earliness) {
-    FixedUpdateCoroutinesHandler& routines = *Grid::FixedUpdateCoroutinesHandler;
-    routines.StopFixedCoroutineNullCheck(_adjustmetnShotDelayFixedCoroutine);
+    _adjustmetnShotDelayFixedCoroutine.Stop();
 
     const float delay =
         _shotSpeedCurvesController.SlowdownShotAnimation(earliness, AutoAdjustmentUtils::GetShotMovementState(*plan));
     if (Ball* ball = Grid::BM->BallComponent()) ball->UpdateTimeToCharacterStartPlayReturnAnimation(earliness - delay);
-    _adjustmetnShotDelayFixedCoroutine = routines.StartFixedCoroutine(PlayReturnHitFixedCoroutine(plan, delay), this);
+    _adjustmetnShotDelayFixedCoroutine.Restart(PlayReturnHitFixedCoroutine(plan, delay), this);
 }
 
 engine::FixedRoutine AnimatedMovementSystem::PlayReturnHitFixedCoroutine(Plan plan, float delay) {
@@ -489,7 +487,7 @@ engine::FixedRoutine AnimatedMovementSystem::PlayReturnHitFixedCoroutine(Plan pl
 }
 
 void AnimatedMovementSystem::CancelAutoadjustmentDelay() {
-    Grid::FixedUpdateCoroutinesHandler->StopFixedCoroutineNullCheck(_adjustmetnShotDelayFixedCoroutine);
+    _adjustmetnShotDelayFixedCoroutine.Stop();
     _delayedAdjustmentParametrs = nullptr;
 }
 

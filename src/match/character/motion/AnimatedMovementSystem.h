@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/runtime/StepOrder.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "engine/animation/Animator.h"
 #include "match/character/animation/AnimatorLayerInfo.h"
 #include "match/character/animation/CharacterIKController.h"
@@ -188,7 +189,7 @@ private:
     float _readyToReadyServeBlend = 0;
     MovementState _lastShotMovement = MovementState::Ready;
     Plan _delayedAdjustmentParametrs;
-    std::shared_ptr<FixedCoroutine> _adjustmetnShotDelayFixedCoroutine;
+    OwnedFixedRoutine _adjustmetnShotDelayFixedCoroutine;
 
     bool _isDisapointmentMotionCorrected = false;
     bool _isNetCrossingAutobugSent = false;

@@ -1,6 +1,5 @@
 #include "match/character/motion/CharacterMotion.h"
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
@@ -56,8 +55,7 @@ void CharacterMotion::SetMovePoint(MoveOrder order) {
     }
 
     const auto accepted = std::make_shared<MoveParams>(Accept(std::move(order)));
-    _delayMoveFixedCoroutine =
-        Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(DelayMoveFixedCoroutine(accepted), this);
+    _delayMoveFixedCoroutine.Restart(DelayMoveFixedCoroutine(accepted), this);
     SetNextMovePoint(accepted.get());
 }
 
@@ -110,13 +108,12 @@ engine::FixedRoutine CharacterMotion::DelayMoveFixedCoroutine(std::shared_ptr<Mo
 
     // Also a dropped order leaves its callback, for the next motion that ends.
     _motionEndCallback = order->MotionEndCallback;
-    _delayMoveFixedCoroutine = nullptr;
     _isAutoAdjustmentMotionGoingToExecute = false;
     _queueMoveParams = nullptr;
 }
 
 void CharacterMotion::DropPendingOrder() {
-    Grid::FixedUpdateCoroutinesHandler->StopFixedCoroutineNullCheck(_delayMoveFixedCoroutine);
+    _delayMoveFixedCoroutine.Stop();
     _isAutoAdjustmentMotionGoingToExecute = false;
 }
 
@@ -259,7 +256,7 @@ void CharacterMotion::OnMatchStart() {
 }
 
 void CharacterMotion::OnMatchEnd() {
-    if (_delayMoveFixedCoroutine) _delayMoveFixedCoroutine->Stop();
+    _delayMoveFixedCoroutine.Stop();
 }
 
 void CharacterMotion::OnNewServe() {

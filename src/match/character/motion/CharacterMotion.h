@@ -6,9 +6,9 @@
 #include <optional>
 #include <string>
 
+#include "core/session/OwnedFixedRoutine.h"
 #include "core/types/PlayerCourtSides.h"
 #include "core/types/ShotTypes.h"
-#include "engine/scene/FixedRoutine.h"
 #include "match/character/model/CharacterComponent.h"
 #include "match/character/motion/MoveParams.h"
 #include "match/input/MovePoint.h"
@@ -16,7 +16,6 @@
 namespace engine {
 class Animator;
 }
-class FixedCoroutine;
 struct AnimatedMotion;
 struct HitBallEventArgs;
 
@@ -140,7 +139,9 @@ public:
     bool HasExecutedOrNextMovePoint() const { return NextMovePoint || ExecutedMovePoint; }
 
     /// The pending order, or none.
-    const MoveParams* QueueMoveParams() const { return _delayMoveFixedCoroutine ? _queueMoveParams.get() : nullptr; }
+    const MoveParams* QueueMoveParams() const {
+        return _delayMoveFixedCoroutine.IsRunning() ? _queueMoveParams.get() : nullptr;
+    }
 
     bool IsMoving() const { return false; }  // no character is ever moved by code
     bool IsMovingAnimation() const { return _isMovingAnimation; }
@@ -223,7 +224,7 @@ private:
     void DropPendingOrder();
     void PublishMovePoint(const MoveParams* order, bool isExecuted);
 
-    std::shared_ptr<FixedCoroutine> _delayMoveFixedCoroutine;
+    OwnedFixedRoutine _delayMoveFixedCoroutine;
     std::shared_ptr<MoveParams> _queueMoveParams;
     std::function<void()> _motionEndCallback;
     bool _isAutoAdjustmentMotionGoingToExecute = false;

@@ -1,7 +1,5 @@
 #include "match/input/shot/PowerShotController.h"
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
-#include "core/session/Grid.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
@@ -50,7 +48,7 @@ bool PowerShotController::TryUsePowerShot(float& power, float random) {
 
 void PowerShotController::StartRecharge() {
     StopRechargeIn(Recharging);
-    _rechargeCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(Recharge(), _character);
+    _rechargeCoroutine.Restart(Recharge(), _character);
 }
 
 /// A round takes two steps. Added up in floats there are 126 of them, and recordings depend on that.
@@ -62,7 +60,7 @@ engine::FixedRoutine PowerShotController::Recharge() {
 }
 
 void PowerShotController::StopRechargeIn(PowerShotStates state) {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_rechargeCoroutine);
+    _rechargeCoroutine.Stop();
     Enter(state);
 }
 

@@ -2,14 +2,13 @@
 
 #include <memory>
 
+#include "core/session/OwnedFixedRoutine.h"
 #include "core/types/PlayerCourtSides.h"
 #include "core/util/Range.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
-#include "engine/scene/FixedRoutine.h"
 
 class Character;
-class FixedCoroutine;
 struct SetHitPointEventArgs;
 
 /// RechargingDelay lasts from the end of a point until the next serve is struck. The numbers stand in recordings.
@@ -64,6 +63,6 @@ private:
     Character* _character = nullptr;
     engine::Connections _subscriptions;
     PowerShotStates _state = PowerShotStates::Recharging;
-    std::shared_ptr<FixedCoroutine> _rechargeCoroutine;
+    OwnedFixedRoutine _rechargeCoroutine;
     float _rechargeTime = 0;
 };

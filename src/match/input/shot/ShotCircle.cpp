@@ -1,6 +1,5 @@
 #include "match/input/shot/ShotCircle.h"
 
-#include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
@@ -164,12 +163,11 @@ void ShotCircle::StartShotCircleShrinkingCoroutine(ShotTypes shotType, TimingSta
             ? Parametrs.LobShotCircleEndRadius.GetValueFromNormalazedValue(lobSkill * stamina, /*invert*/ true)
             : CalcRallyRadius(Parametrs.ShotCircleMinRadius, shotType, TimingState::None, stamina);
 
-    StopShrinking();
-    _shrinkFixedCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(Shrink(endRadius), _character);
+    _shrinkFixedCoroutine.Restart(Shrink(endRadius), _character);
 }
 
 void ShotCircle::StopShrinking() {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_shrinkFixedCoroutine);
+    _shrinkFixedCoroutine.Stop();
 }
 
 void ShotCircle::UpdateShotCirclePosition(glm::vec3 position) {

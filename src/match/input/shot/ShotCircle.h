@@ -5,13 +5,12 @@
 #include <optional>
 #include <string>
 
-#include "engine/scene/FixedRoutine.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "match/input/ShotPoint.h"
 #include "match/input/shot/ShotCircleParametrs.h"
 
 class Area;
 class Character;
-class FixedCoroutine;
 namespace Data {
 struct PlayerSkills;
 }
@@ -92,7 +91,7 @@ private:
     float Stamina() const;
 
     Character* _character = nullptr;
-    std::shared_ptr<FixedCoroutine> _shrinkFixedCoroutine;
+    OwnedFixedRoutine _shrinkFixedCoroutine;
     glm::vec3 _position;
     float _radius = 0;
     float _startShotCircleRadius = 0;

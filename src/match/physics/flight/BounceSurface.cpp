@@ -8,9 +8,9 @@ BounceSurface::Coefficients BounceSurface::GetStaticFrictionCoeffAndImpactRestit
     SurfaceType type) {
     // The two long numbers lie one bit beside 0.55 and 0.77, and recordings depend on that bit.
     switch (type) {
-        case SurfaceType::Clay: return {0.549999952f, 0.8f};
-        case SurfaceType::Acrilic: return {0.4f, 0.770000041f};
-        case SurfaceType::Grass: return {0.35f, 0.73f};
+        case SurfaceType::Clay: return {.StaticFriction = 0.549999952f, .ImpactRestitution = 0.8f};
+        case SurfaceType::Acrilic: return {.StaticFriction = 0.4f, .ImpactRestitution = 0.770000041f};
+        case SurfaceType::Grass: return {.StaticFriction = 0.35f, .ImpactRestitution = 0.73f};
     }
     throw engine::Exception("not implemented");
 }

@@ -189,8 +189,8 @@ void CharacterGameBehaviour::ForgetShots() {
 }
 
 void CharacterGameBehaviour::StopAllFixedCoroutines() {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_hitDelayFixedCoroutine);
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_serveHitFixedCoroutine);
+    _hitDelayFixedCoroutine.Stop();
+    _serveHitFixedCoroutine.Stop();
     _shotCircle.StopShrinking();
 }
 
@@ -250,8 +250,7 @@ void CharacterGameBehaviour::SetNextHitPoint(std::shared_ptr<ShotPoint> shotPoin
     SetNextShotPoint(shotPoint);
     _reach.OnShotPointSet();
 
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_hitDelayFixedCoroutine);
-    _hitDelayFixedCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(SwingWhenStill(shotPoint), this);
+    _hitDelayFixedCoroutine.Restart(SwingWhenStill(shotPoint), this);
 
     CurrentShotType = shotPoint->ShotType;
     OpenShotCircle(*shotPoint, isFirstAim);
@@ -441,7 +440,7 @@ engine::FixedRoutine CharacterGameBehaviour::SwingWhenStill(std::shared_ptr<Shot
     const CharacterMotion& motion = *_character->Motion();
     while (motion.IsMoving() || motion.IsHitAnimation()) co_await FixedWaitForSeconds(SwingRetestInterval);
 
-    if (_isServe && !_serveHitFixedCoroutine) PlayServeHitAnimation(*shotPoint);
+    if (_isServe && !_serveHitFixedCoroutine.IsRunning()) PlayServeHitAnimation(*shotPoint);
 }
 
 void CharacterGameBehaviour::PlayServeHitAnimation(const ShotPoint& shotPoint) {
@@ -458,14 +457,13 @@ void CharacterGameBehaviour::PlayServeHitAnimation(const ShotPoint& shotPoint) {
         _character->Motion()->PlayReturnShot(shotPoint.PlannedPosition, shotPoint.ShotType);
     }
 
-    _serveHitFixedCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(StrikeServeAfter(delay), this);
+    _serveHitFixedCoroutine.Restart(StrikeServeAfter(delay), this);
     IsTossBallForServe = false;
 }
 
 engine::FixedRoutine CharacterGameBehaviour::StrikeServeAfter(float delay) {
     co_await FixedWaitForSeconds(delay);
 
-    _serveHitFixedCoroutine = nullptr;
     Grid::ActionReplayExecutionController->ActionsToExecute.Add([self = engine::Ref(this)] {
         if (self) self->ServeHitAction();
     });

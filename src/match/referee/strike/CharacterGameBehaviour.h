@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/runtime/StepOrder.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "match/character/model/CharacterComponent.h"
 #include "match/input/shot/PowerShotController.h"
 #include "match/input/shot/ShotCircle.h"
@@ -226,5 +227,5 @@ private:
     std::shared_ptr<ShotPoint> _nextShotPoint, _executedShotPoint;
 
     std::function<void()> _serveAction;  // waits for the end of a motion
-    std::shared_ptr<FixedCoroutine> _hitDelayFixedCoroutine, _serveHitFixedCoroutine;
+    OwnedFixedRoutine _hitDelayFixedCoroutine, _serveHitFixedCoroutine;
 };

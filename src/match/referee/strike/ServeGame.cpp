@@ -124,7 +124,7 @@ void ServeGame::StartGame() {
     MiniGameUpdate_E.Raise({ServeMiniGameStatus::Start, ServeTargetPoint});
 
     _status = ServeMiniGameStatus::UpdateDelay;
-    _receiveInputCoroutine = Grid::FixedUpdateCoroutinesHandler->StartFixedCoroutine(OpenSecondInput(), this);
+    _receiveInputCoroutine.Restart(OpenSecondInput(), this);
 }
 
 engine::FixedRoutine ServeGame::OpenSecondInput() {
@@ -226,7 +226,7 @@ void ServeGame::OnMatchEnd() {
 }
 
 void ServeGame::Reset() {
-    FixedUpdateCoroutinesHandler::StopFixedCoroutineNullCheck(_receiveInputCoroutine);
+    _receiveInputCoroutine.Stop();
     QueuedAction() = nullptr;
     Grid::FixedUpdateCoroutinesHandler->ServeTossAction = nullptr;
 }

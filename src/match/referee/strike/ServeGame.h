@@ -5,13 +5,12 @@
 #include <string>
 
 #include "core/runtime/StepOrder.h"
+#include "core/session/OwnedFixedRoutine.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/FixedRoutine.h"
 #include "match/input/ShotPoint.h"
 
 class Character;
-class FixedCoroutine;
 struct SetHitPointEventArgs;
 
 enum class ServeMiniGameStatus {
@@ -114,6 +113,6 @@ private:
 
     ServeMiniGameStatus _status = ServeMiniGameStatus::None;
     Moment _moment;
-    std::shared_ptr<FixedCoroutine> _receiveInputCoroutine;
+    OwnedFixedRoutine _receiveInputCoroutine;
     int _startDelayFrames = 0;  // until a gamepad may start the game
 };

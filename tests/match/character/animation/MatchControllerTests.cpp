@@ -61,7 +61,7 @@ std::vector<PlannedSwing> AllPlannedSwings() {
         }
     }
     swings.push_back({CloseVolleyForwardsBackhand, 0, Tables::GetShotAnimationShift(CloseVolleyForwardsBackhand),
-                      Tables::CLOSE_VOLLEY_FORWARS_BACKHAND_DURATION});
+                      Tables::GetShotAnimationDuration(CloseVolleyForwardsBackhand)});
     return swings;
 }
 

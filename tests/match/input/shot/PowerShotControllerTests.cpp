@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "ai/wall/WallAI.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
 #include "support/TestPoint.h"
 
 using enum PowerShotStates;
@@ -23,19 +25,20 @@ void StartLongRally(TestPoint& point) {
 
 }  // namespace
 
-TEST(PowerShotController, IsReady251StepsAfterTheFirstHit) {
+TEST(PowerShotController, IsReadyOneStepAfterTheRechargeTime) {
+    const int recharge = engine::RoundToInt(PowerShotController::POWER_SHOT_RECHARGE_TIME / engine::Clock::Step);
     TestPoint point;
     PowerShotController& power = point.Receiver().PowerShotController();
     point.Steps(20);
     EXPECT_EQ(power.State(), RechargingDelay);
 
     StartLongRally(point);
-    point.Steps(125);
+    point.Steps(recharge / 2);
     EXPECT_NEAR(power.RechargePercents(), 50, 0.5f);
     power.TryActivatePowerShot();
     EXPECT_EQ(power.State(), Recharging);
 
-    EXPECT_EQ(125 + point.StepsUntil([&] { return power.State() == ReadyToUse; }), 251);
+    EXPECT_EQ(recharge / 2 + point.StepsUntil([&] { return power.State() == ReadyToUse; }), recharge + 1);
     power.TryActivatePowerShot();
     EXPECT_EQ(power.State(), Activated);
 }
