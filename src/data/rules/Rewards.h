@@ -1,11 +1,31 @@
 #pragma once
 
+#include "data/catalogue/ProductInfo.h"
 #include "data/profile/PlayerData.h"
+
+namespace Data {
+struct RacketInfo;
+}
+
+/// What a bought product really brought.
+struct ProductGrant {
+    Data::RewardData Amounts;
+    std::vector<const Data::RacketInfo*> Rackets;  // of these two, what the player did not own yet
+    std::vector<const Data::EquipmentItemData*> Clothes;
+};
 
 /// Crediting the player. Whoever credits skill points recalculates the level afterwards.
 namespace PlayerDataUtility {
 
 void AcceptReward(PlayerData& playerData, const Data::RewardData& reward);
+/// The same, and the skill points count as earned.
+void AcceptEarnedReward(PlayerData& playerData, const Data::RewardData& reward);
+/// Earns the amounts and moves the player to the reward's league.
+void AcceptLeagueReward(PlayerData& playerData, const Data::LeagueReward& reward);
+/// Once for a profile: false, and nothing changes, the second time.
+bool AcceptFacebookLinkReward(PlayerData& playerData);
+/// Amounts (a discount's, where the player has one), entitlements and items. It pays, equips and unmarks nothing.
+ProductGrant AcceptPurchasedProduct(PlayerData& playerData, const Data::ProductInfo& product, std::int64_t now);
 
 bool IsDailyRewardAvailable(const PlayerData& playerData, std::int64_t timestamp);
 /// Which of the seven rewards the player would get now.
