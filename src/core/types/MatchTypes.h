@@ -28,4 +28,15 @@ ENUM_NAMES(FriendlyMatchType, None, Facebook, Club, Leaderboard)
 
 /// The tutorial's own match (`Common`), or one of the coach's challenges.
 enum class TutorialType { Common, SwipeSlice, Tap, SwipeLob, SwipeTiming, Swipe, TargetPractice };
-ENUM_NAMES(TutorialType, Common, SwipeSlice, Tap, SwipeLob, SwipeTiming, Swipe, TargetPractice)
+
+inline const engine::EnumTable& NamesOf(TutorialType) {
+    using enum TutorialType;
+    static const engine::EnumTable names{{Common, "Common"},
+                                         {SwipeSlice, "SwipeSlice", "Slice"},
+                                         {Tap, "Tap"},
+                                         {SwipeLob, "SwipeLob", "Lob"},
+                                         {SwipeTiming, "SwipeTiming", "Timing"},
+                                         {Swipe, "Swipe"},
+                                         {TargetPractice, "TargetPractice"}};
+    return names;
+}

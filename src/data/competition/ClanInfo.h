@@ -19,6 +19,7 @@ struct ClanMemberSummary {
     ClanRole Role = ClanRole::Member;
     std::string FacebookId;
     bool IsSponsor = false;  // bought a place for the club, and cannot be thrown out
+    std::int32_t Place = 0;  // by rating, from 1; counted by the client
 
     template <class V> static void Fields(V& v) {
         v("PlayerId", &ClanMemberSummary::PlayerId);

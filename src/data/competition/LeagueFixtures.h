@@ -1,10 +1,15 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "core/types/MatchTypes.h"
 #include "data/competition/MatchOutcome.h"
+
+namespace Networking::Messages {
+struct GetUserDataResponse;
+}
 
 enum class FixtureState { NotPlayed, Played, Reserved };
 ENUM_NAMES(FixtureState, NotPlayed, Played, Reserved)
@@ -26,7 +31,8 @@ struct LeagueFixtures {
     MatchOutcome Stats;
     std::optional<std::int32_t> GameVersion;  // of its recording
     bool done = false;
-    bool IsAgentMatch = false;  // the player's agent played it
+    bool IsAgentMatch = false;                                             // the player's agent played it
+    std::shared_ptr<Networking::Messages::GetUserDataResponse> TopPlayer;  // the opponent; attached by the client
 
     bool IsRecordingAvailable() const { return !replayUrl.empty(); }
 

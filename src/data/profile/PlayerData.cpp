@@ -122,3 +122,6 @@ void PlayerData::UpdateLeagueTrophies() {
     add(2, "Silver", Statistics.TotalSilverCups);
     add(3, "Bronze", Statistics.TotalBronzeCups);
 }
+
+template engine::Json engine::ToJson(const PlayerData&, engine::FieldOptions);
+template bool engine::ReadJson(const engine::Json&, PlayerData&);

@@ -22,6 +22,7 @@
 #include "data/profile/PlayerInventory.h"
 #include "data/profile/PlayerStatistics.h"
 #include "data/skills/PlayerSkills.h"
+#include "engine/formats/Json.h"
 
 /// One player's profile as the server sends it; the rules that change it are PlayerDataUtility's.
 /// Whoever keeps a profile for longer than a call shares it through a std::shared_ptr.
@@ -105,3 +106,7 @@ private:
     void UpdateTournamentTrophies();
     void UpdateLeagueTrophies();
 };
+
+// Reading and writing a whole profile is a lot of code: it is compiled once.
+extern template engine::Json engine::ToJson(const PlayerData&, engine::FieldOptions);
+extern template bool engine::ReadJson(const engine::Json&, PlayerData&);

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <vector>
+
+#include "backend/messages/FileReference.h"
+#include "backend/messages/RequestMessage.h"
+#include "engine/base/DateTime.h"
+
+namespace Networking::Messages {
+
+/// A stored recording, as the server lists it.
+struct FileInfo {
+    std::string FileName;
+    std::string Url;
+    std::int64_t Timestamp = 0;  // Unix milliseconds
+
+    engine::DateTime Date() const { return engine::DateTime::FromUnixMilliseconds(Timestamp).ToLocal(); }
+
+    /// Newest first.
+    bool operator<(const FileInfo& other) const { return other.Timestamp < Timestamp; }
+
+    template <class V> static void Fields(V& v) {
+        v("FileName", &FileInfo::FileName);
+        v("Url", &FileInfo::Url);
+        v("DateUS", &FileInfo::Timestamp);
+    }
+};
+
+struct GetGameFilesByLoginRequest {
+    static constexpr std::string_view Type = "GetUserGameFiles";
+    using Reply = std::vector<FileInfo>;
+
+    std::string Login;
+    std::int32_t Limit = 0;
+
+    template <class V> static void Fields(V& v) {
+        v("Login", &GetGameFilesByLoginRequest::Login);
+        v("Limit", &GetGameFilesByLoginRequest::Limit);
+    }
+};
+
+struct GetGameFilesByNameRequest {
+    static constexpr std::string_view Type = "GetUserGameFiles";
+    using Reply = std::vector<FileInfo>;
+
+    std::string Name;
+    std::int32_t Limit = 0;
+
+    template <class V> static void Fields(V& v) {
+        v("Name", &GetGameFilesByNameRequest::Name);
+        v("Limit", &GetGameFilesByNameRequest::Limit);
+    }
+};
+
+struct RecordLink {
+    std::string AccountName;
+    std::string Link;
+
+    template <class V> static void Fields(V& v) {
+        v("AccountName", &RecordLink::AccountName);
+        v("Link", &RecordLink::Link);
+    }
+};
+
+/// For a worker that checks whether players' recordings replay.
+struct GetRecordingsLinks {
+    static constexpr std::string_view Type = "UserReportRecordings";
+    using Reply = std::vector<RecordLink>;
+
+    std::int32_t NumberOfUsers = 0;
+
+    template <class V> static void Fields(V& v) { v("NUser", &GetRecordingsLinks::NumberOfUsers); }
+};
+
+/// Makes uploaded files the knowledge and the logs of the player's agent.
+struct SetUserDataFilesRequest {
+    static constexpr std::string_view Type = "SetUserDataFiles";
+
+    std::optional<FileReference> ACData;
+    std::optional<FileReference> ACDataSec;
+    std::uint32_t PrimaryAcDataCrc = 0;  // 0 when unknown
+    std::uint32_t SecondaryAcDataCrc = 0;
+    std::optional<FileReference> ACLSData;
+    std::optional<FileReference> ACLSDataSec;
+    std::optional<FileReference> RefData;
+    std::optional<FileReference> RefDataSec;
+    std::optional<std::string> PlayerId;
+
+    void AdjustArguments(engine::Json& arguments) const { arguments.Set("Type", Type); }
+
+    template <class V> static void Fields(V& v) {
+        v("ACData", &SetUserDataFilesRequest::ACData);
+        v("ACDataSec", &SetUserDataFilesRequest::ACDataSec);
+        v("ACDataCRC", &SetUserDataFilesRequest::PrimaryAcDataCrc);
+        v("ACDataSecCRC", &SetUserDataFilesRequest::SecondaryAcDataCrc);
+        v("ACLSData", &SetUserDataFilesRequest::ACLSData);
+        v("ACLSDataSec", &SetUserDataFilesRequest::ACLSDataSec);
+        v("RefData", &SetUserDataFilesRequest::RefData);
+        v("RefDataSec", &SetUserDataFilesRequest::RefDataSec);
+        v("PlayerID", &SetUserDataFilesRequest::PlayerId);
+    }
+};
+
+}  // namespace Networking::Messages
