@@ -11,6 +11,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "match/referee/Judge.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 
 using engine::Format;
 
@@ -150,7 +152,7 @@ void BugReporter::SendExceptionAutoReport(std::string_view method, const std::ex
 }
 
 void BugReporter::SendReport(std::string_view subject, std::string_view description, BugCategory category) {
-    SendReport(/*recording*/ nullptr, subject, description, category);
+    SendReport(Grid::GMR ? Grid::GMR->CreateBugRecord() : nullptr, subject, description, category);
 }
 
 void BugReporter::SendReport(std::shared_ptr<const IRecordPartSerializable> recording, std::string_view subject,

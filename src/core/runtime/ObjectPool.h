@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <span>
 #include <vector>
 
 /// A record that can be used again.
@@ -36,21 +37,31 @@ public:
     ObjectPool(const ObjectPool&) = delete;
     ObjectPool& operator=(const ObjectPool&) = delete;
 
-    std::size_t AvailableCount() const { return _availableObjects.size(); }
+    std::size_t AvailableCount() const { return _availableObjects.size() - _firstAvailable; }
     std::size_t InUseCount() const { return _inUseObjects.size(); }
 
     /// Never none. The record is as Reset or its constructor left it.
     T* Get() {
-        if (_availableObjects.empty()) Grow();
-        _inUseObjects.push_back(_availableObjects.front());
-        _availableObjects.erase(_availableObjects.begin());
+        if (AvailableCount() == 0) Grow();
+        _inUseObjects.push_back(_availableObjects[_firstAvailable++]);
         return _inUseObjects.back();
     }
 
     /// A record that is not in use is only reset: it must not get two takers.
     void Release(T* record) {
         record->Reset();
-        if (std::erase(_inUseObjects, record) > 0) _availableObjects.push_back(record);
+        if (std::erase(_inUseObjects, record) > 0) MakeAvailable(record);
+    }
+
+    /// Each of them must be in use. One search serves them all, however many they are.
+    void Release(std::span<T* const> records) {
+        for (T* record : records) {
+            record->Reset();
+            MakeAvailable(record);
+        }
+        std::vector<T*> sorted(records.begin(), records.end());
+        std::ranges::sort(sorted);
+        std::erase_if(_inUseObjects, [&](T* record) { return std::ranges::binary_search(sorted, record); });
     }
 
     /// For replacing a held record: releases `record` unless either is none or both are the same.
@@ -59,14 +70,24 @@ public:
     }
 
     void ReleaseAll() {
-        for (T* record : _inUseObjects) record->Reset();
-        _availableObjects.insert(_availableObjects.end(), _inUseObjects.begin(), _inUseObjects.end());
+        for (T* record : _inUseObjects) {
+            record->Reset();
+            MakeAvailable(record);
+        }
         _inUseObjects.clear();
     }
 
 private:
+    void MakeAvailable(T* record) {
+        if (_availableObjects.size() == _availableObjects.capacity()) {
+            _availableObjects.erase(_availableObjects.begin(), _availableObjects.begin() + _firstAvailable);
+            _firstAvailable = 0;
+        }
+        _availableObjects.push_back(record);
+    }
+
     void Grow() {
-        _availableObjects.push_back(&_records.emplace_back());
+        MakeAvailable(&_records.emplace_back());
 
         // Either list may come to hold every record, and moving between them must not allocate.
         if (_inUseObjects.capacity() < _records.size()) {
@@ -77,5 +98,6 @@ private:
 
     std::deque<T> _records;
     std::vector<T*> _availableObjects;  // the oldest first
+    std::size_t _firstAvailable = 0;    // those before it have been handed out
     std::vector<T*> _inUseObjects;
 };

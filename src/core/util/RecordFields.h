@@ -37,6 +37,9 @@ template <class T> void ReadOne(RecordBinaryReader& reader, T& field) {
         field = reader.Read<T>();
     }
 }
+inline void ReadOne(RecordBinaryReader& reader, std::string& field) {
+    field = reader.ReadString();
+}
 inline void ReadOne(RecordBinaryReader& reader, glm::vec3& field) {
     field = {reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()};
 }

@@ -1,66 +1,134 @@
 #include "recording/recorder/GameRecorder.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
-#include "core/util/RandomGenerator.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
+#include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "recording/format/Record.h"
-#include "recording/frames/JudgeTennisAction.h"
+#include "recording/recorder/ActionRecordController.h"
+#include "recording/recorder/AnimationRecordController.h"
+#include "recording/recorder/Snapshots.h"
+
+GameRecorder::GameRecorder() = default;
+GameRecorder::~GameRecorder() = default;
 
 void GameRecorder::OnEnable() {
     Record::InitRecordPools();
     WhileEnabled += engine::Engine::At(engine::Phase::Recorder).Connect(this, &GameRecorder::RecordStep);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &GameRecorder::OnMatchStart, MatchListenerOrder::Recorder);
-    WhileEnabled += Judge::NewServe_E.Connect(this, &GameRecorder::OnNewServe, MatchListenerOrder::Recorder);
-    WhileEnabled += Judge::Goal_E.Connect(this, &GameRecorder::OnGoal);
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &GameRecorder::OnMatchEnd, MatchListenerOrder::Recorder);
 }
 
-void GameRecorder::StartRecording(std::int32_t seed) {
-    if (_currentRecord) _currentRecord->JudgeTennisActions.clear();
-    Record::ResetRecordPools();
-
-    _currentRecord = std::make_shared<Record>();
-    _currentRecord->FormatMode = RecorderFormatMode();
-    _currentRecord->RandomSeed = seed;
-    _currentFrameNumber = _lastGoalFrame = 0;
-    _isRecording = true;
-}
-
-void GameRecorder::StopRecording() {
-    _isRecording = false;
-}
-
-void GameRecorder::RecordStep() {
-    if (!_isRecording) return;
-
-    ++_currentFrameNumber;
-    ++_currentRecord->TotalFrameCount;
-    _currentRecord->Duration += engine::Clock::Step;
+void GameRecorder::ResetState() {
+    StopRecording();
 }
 
 void GameRecorder::OnMatchStart(const MatchStartEventArgs& start) {
+    Log::Write("rec OnMatchStart");
+    _bottomCharacter = start.BottomCharacter;
+    _topCharacter = start.TopCharacter;
+    _learningSegments.OnMatchStart(IsPlayerAgentLearning(), IsAclsInUse());
     if (!start.IsReplay) StartRecording(start.Seed);
 }
 
-/// Before the other listeners: a replay that begins at this serve repeats their draws.
-void GameRecorder::OnNewServe(const NewServeEventArgs& serve) {
-    if (!_isRecording) return;
+void GameRecorder::OnMatchEnd(const MatchEndEventArgs& end) {
+    if (end.IsReplay()) return;
 
-    const RandomGenerator& generator = *Grid::GameplayRandomGenerator;
-    _currentRecord->JudgeTennisActions.push_back(&JudgeTennisAction::Get()->Init(
-        *serve.BeforeNewServeJudgeState, *serve.BeforeNewServeCharactersState, _currentFrameNumber, generator.Seed(),
-        generator.Iteration(), serve.GoalReason, _lastGoalFrame));
+    _learningSegments.OnMatchEnd(IsPlayerAgentLearning(), IsAclsInUse(), _currentFrameNumber);
 }
 
-void GameRecorder::OnGoal(const GoalEventArgs& goal) {
-    if (!_isRecording) return;
+// Recording
 
-    _lastGoalFrame = _currentFrameNumber;
-    if (_currentRecord->JudgeTennisActions.empty()) return;
+RecordFormatMode GameRecorder::RecorderFormatMode() const {
+    return _recorderFormatMode;
+}
 
-    JudgeTennisAction& serve = *_currentRecord->JudgeTennisActions.back();
-    serve.ServeFinalGoalFrame = _currentFrameNumber;
-    serve.ServeFinalScore = goal.Score->GetAsFullScore();
-    serve.Statistics = goal.ServeStatistics ? std::optional(*goal.ServeStatistics) : std::nullopt;
+bool GameRecorder::IsPlayerAgentLearning() const {
+    return false;
+}
+
+void GameRecorder::StartRecording(std::int32_t seed) {
+    _actionRecordController = nullptr;
+    _animationRecordController = nullptr;
+    Record::ResetRecordPools();
+
+    _currentRecord = std::make_shared<Record>("in match");
+    _currentRecord->FormatMode = RecorderFormatMode();
+    _currentRecord->RandomSeed = seed;
+    _currentFrameNumber = 0;
+
+    _actionRecordController =
+        std::make_unique<ActionRecordController>(*_currentRecord, _bottomCharacter.Get(), _topCharacter.Get());
+    if (_currentRecord->FormatMode == RecordFormatMode::Animation) {
+        _animationRecordController =
+            std::make_unique<AnimationRecordController>(*_currentRecord, *_bottomCharacter, *_topCharacter);
+    }
+}
+
+void GameRecorder::StopRecording() {
+    if (!IsRecording()) return;
+
+    _actionRecordController = nullptr;
+    _animationRecordController = nullptr;
+    Snapshots::FillHeader(*_currentRecord);
+}
+
+void GameRecorder::RecordStep() {
+    if (!IsRecording() || !_bottomCharacter || !_topCharacter) return;
+
+    _actionRecordController->Record(_currentFrameNumber);
+    if (_animationRecordController) _animationRecordController->Record();
+    ++_currentFrameNumber;
+    _currentRecord->Duration += engine::Clock::Step;
+    RecordGameFrame();
+    _actionRecordController->AfterFrameRecordUpdate();
+
+    if (IsAclsInUse()) _learningSegments.OnStep(IsPlayerAgentLearning(), _currentFrameNumber);
+}
+
+void GameRecorder::RecordGameFrame() {
+    std::vector<GameFrame>& frames = _currentRecord->Frames;
+    if (_currentRecord->FormatMode == RecordFormatMode::Animation && frames.size() == 2) {
+        std::swap(frames.front(), frames.back());
+    } else {
+        frames.emplace_back();
+    }
+    Snapshots::FillGameFrame(frames.back(), GetBeforeLastRecordedFrame(), _currentFrameNumber, *_bottomCharacter,
+                             *_topCharacter);
+}
+
+const GameFrame* GameRecorder::FrameFromEnd(std::size_t place) const {
+    if (!_currentRecord || _currentRecord->Frames.size() < place) return nullptr;
+    return &_currentRecord->Frames[_currentRecord->Frames.size() - place];
+}
+
+const GameFrame* GameRecorder::GetBeforeLastOrLastRecordedFrame() const {
+    const GameFrame* beforeLast = GetBeforeLastRecordedFrame();
+    return beforeLast ? beforeLast : GetLastRecordedFrame();
+}
+
+std::shared_ptr<Record> GameRecorder::CreateBugRecord() {
+    if (!_currentRecord || !Grid::JDG->CurrentOrPreviousMatch()) return nullptr;
+
+    // A finished recording has its header, and the referee may be preparing another match by now.
+    if (IsRecording()) Snapshots::FillHeader(*_currentRecord);
+    std::shared_ptr<Record> copy = _currentRecord->DeepClone();
+    copy->CutTwoServeFromEnd();
+    return copy;
+}
+
+void GameRecorder::TryRemoveServesFromStartToGameOrTieBreakStart(Record& record) {
+    const std::int32_t stepsBefore = record.TotalFrameCount();
+    if (!record.TryCutRecordUntilLastGameOrTiebreakStart()) return;
+
+    _currentFrameNumber = record.TotalFrameCount();
+    _learningSegments.OnCut(stepsBefore - _currentFrameNumber);
+}
+
+void GameRecorder::DeleteAllRecordings() {
+    StopRecording();
+    _currentRecord = nullptr;
+    Log::Write("Delete Records From Memory");
 }

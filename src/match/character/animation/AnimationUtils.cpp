@@ -299,7 +299,8 @@ GameAnimatorState& GetFullGameAnimatorStateForCharacter(const engine::Animator& 
     state.LoopingDirection = animator.GetFloat(LOOPING_DIRECTION_PARAMETR_HASH);
     state.SliceShotSelector = animator.GetInt(SLICE_SHOT_SELECTOR);
     state.MovementState = currentMovementState;
-    state.StateNormalizedTime = layerInfo.StateTimeNormalized_Latest();
+    // A looping state counts its rounds, and would soon pass what two bytes hold.
+    state.StateNormalizedTime = std::fmod(layerInfo.StateTimeNormalized_Latest(), 1.0f);
     return state;
 }
 

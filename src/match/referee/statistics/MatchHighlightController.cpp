@@ -59,7 +59,7 @@ PlayerCourtSides WinnerOf(const JudgeTennisAction* serve) {
 
 void RemoveServe(Record& record, std::optional<std::size_t> serveId, std::optional<std::int32_t> frameToCutAfter = {}) {
     record.RemoveServe(serveId, SecondsKeptAfterGoal, frameToCutAfter);
-    Grid::GMR->AdjustCurrentFrameNumber(record.TotalFrameCount);
+    Grid::GMR->AdjustCurrentFrameNumber(record.TotalFrameCount());
 }
 
 void KeepNewestServes(Record& record) {

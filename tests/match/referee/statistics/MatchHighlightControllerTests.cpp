@@ -10,6 +10,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "recording/format/Record.h"
+#include "recording/frames/AnimationFrame.h"
 #include "recording/frames/JudgeTennisAction.h"
 #include "recording/recorder/GameRecorder.h"
 #include "support/Sides.h"
@@ -25,13 +26,14 @@ struct Point {
 
 /// Every serve takes 500 steps, and its point is decided after 200.
 Record RecordOf(const std::vector<Point>& points) {
-    Record record;
+    Record record("highlights");
+    record.FormatMode = RecordFormatMode::Animation;
     for (const Point& point : points) {
         JudgeTennisAction& serve = *record.JudgeTennisActions.emplace_back(JudgeTennisAction::Get());
-        serve.FrameNumber = record.TotalFrameCount;
+        serve.FrameNumber = record.TotalFrameCount();
         serve.ServeFinalGoalFrame = serve.FrameNumber + 200;
         serve.Statistics = ServeStatisticsData{.GoalOfSide = point.Winner, .HighlightRaiting = point.Rating};
-        record.TotalFrameCount += 500;
+        for (int step = 0; step < 500; ++step) record.GameAnimationFrames.push_back(AnimationFrame::Get());
     }
     return record;
 }
@@ -44,7 +46,7 @@ std::string Describe(const Record& record) {
                                serve->Statistics->GoalOfSide == Top ? "T" : "B", serve->FrameNumber,
                                serve->IsActionShiftedForLastBallAnimationReplay ? " in part" : "");
     }
-    return text + engine::Format("{0} steps", record.TotalFrameCount);
+    return text + engine::Format("{0} steps", record.TotalFrameCount());
 }
 
 /// A match that is recorded as it is seen, in place of the one that the rig began with.
