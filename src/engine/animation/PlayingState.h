@@ -31,6 +31,7 @@ public:
     void Steer(const AnimatorParameters& parameters, float seconds);
     RootStep Advance(const AnimatorParameters& parameters, float seconds);
 
+    bool HasAdvanced() const { return _hasAdvanced; }
     bool HasReached(float normalizedTime) const;
     void AddTo(PoseMixer& mixer, float weight) const;
 

@@ -116,6 +116,9 @@ RootStep StateMachine::Advance(float seconds) {
         return _current.Playing.Advance(_parameters, seconds);
     }
 
+    // A state that was entered and left between two updates is steered once, by what a recording has of that step.
+    if (!_current.Playing.HasAdvanced()) _current.Playing.Steer(_parameters, seconds);
+
     _fadeElapsed += seconds;
     _next->Playing.Steer(_parameters, seconds);
     const RootStep from = _frozenSource ? RootStep{} : _current.Playing.Advance(_parameters, seconds);

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "core/types/CameraTypes.h"
+#include "core/types/PlayerCourtSides.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "recording/frames/TennisAction.h"

@@ -14,22 +14,17 @@ struct GameFrame;
 struct MatchEndEventArgs;
 struct MatchStartEventArgs;
 struct Record;
-
 namespace Data {
-
-/// Which finished matches are uploaded.
-enum class RecordMode { Disabled, All, GoodOnly };
-ENUM_NAMES(RecordMode, Disabled, All, GoodOnly)
-
-}  // namespace Data
+enum class RecordMode;
+}
 
 /// Records every physics step of every match, and plays a recording back. There is one: Grid::GMR.
 ///
 /// Its turn in a step comes after all components and before the animators and the ball's flight.
 class GameRecorder : public engine::Component {
 public:
-    /// The server's word; the upload reads it.
-    static inline Data::RecordMode RecordMode = Data::RecordMode::Disabled;
+    /// Which finished matches are uploaded: none, until the server's configuration says otherwise.
+    static inline Data::RecordMode RecordMode{};
 
     /// A developer's switch.
     bool SaveLogsToRecord = false;
