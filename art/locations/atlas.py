@@ -9,7 +9,9 @@ MOST_SEEN = Vector((6, -4))  # faces further than 16 m from here get fewer texel
 
 
 def unwrap(shape, size):
-    """Writes the texture coordinates of the faces, as finely as they fit."""
+    """Writes the texture coordinates of the faces, as finely as they fit.
+
+    Returns, at half the size, the number of the face that owns each texel."""
     outlines = [flattened(shape, face) for face in shape.faces]
     extents = np.array([outline.max(0) for outline in outlines])
     wanted = extents * np.array([importance(shape, face) for face in shape.faces])[:, None]
@@ -27,8 +29,12 @@ def unwrap(shape, size):
             fits = density
 
     sizes = rectangles(fits)
-    for face, outline, extent, place, room in zip(shape.faces, outlines, extents, on_shelves(sizes, size), sizes):
-        face.uvs = ((place + GAP + outline / np.maximum(extent, 1e-6) * (room - 2 * GAP)) / size).tolist()
+    owners = np.full((size // 2, size // 2), -1)
+    for index, (face, place, room) in enumerate(zip(shape.faces, on_shelves(sizes, size), sizes)):
+        face.uvs = ((place + GAP + outlines[index] / np.maximum(extents[index], 1e-6) * (room - 2 * GAP)) / size).tolist()
+        (left, bottom), (right, top) = (place + GAP) // 2, (place + room - GAP) // 2
+        owners[bottom:top, left:right] = index
+    return owners
 
 
 def flattened(shape, face):
@@ -42,7 +48,7 @@ def flattened(shape, face):
 
 def importance(shape, face):
     center = sum(shape.corner_points(face), Vector()) / len(face.corners)
-    return face.detail * np.clip(16 / max((center.xy - MOST_SEEN).length, 1), 0.22, 1)
+    return face.detail * np.clip(16 / max((center.xy - MOST_SEEN).length, 1), 0.4, 1)
 
 
 def on_shelves(rectangles, size):

@@ -8,7 +8,7 @@ from mathutils.geometry import tessellate_polygon
 from glb_file import GlbFile
 from paint import to_screen
 
-CLAMP = 33071
+CLAMP, REPEAT = 33071, 10497
 BELOW_THE_CAMERA, BEHIND_THE_CAMERA = -22.5, -24.6
 
 
@@ -21,15 +21,23 @@ def in_file_axes(x, y, z):
     return -x, z, y
 
 
+def rotation_in_file(turn, pitch):
+    """The quaternion of something that is turned to the left by `turn` degrees and looks down by `pitch`."""
+    turn, pitch = math.radians(turn) / 2, math.radians(pitch) / 2
+    return (math.cos(turn) * math.sin(pitch), math.sin(turn) * math.cos(pitch), -math.sin(turn) * math.sin(pitch),
+            math.cos(turn) * math.cos(pitch))
+
+
 class LocationFile:
     def __init__(self):
         self._file, self._images = GlbFile(), {}
+        self.triangle_count = 0
 
-    def material(self, shader, picture=None, mip_levels=None, sun_mask=None, area=None):
+    def material(self, shader, picture=None, mip_levels=None, sun_mask=None, area=None, wrap=CLAMP):
         """`area` is the rectangle of the ground that `sun_mask` covers."""
         surface, extras = {"metallicFactor": 0}, {"shader": shader}
         if picture:
-            sampler = self._file.add("samplers", wrapS=CLAMP, wrapT=CLAMP)
+            sampler = self._file.add("samplers", wrapS=wrap, wrapT=wrap)
             surface["baseColorTexture"] = {"index": self._file.add("textures", source=self._image(picture), sampler=sampler)}
         if mip_levels is not None:
             extras["mipLevels"] = mip_levels
@@ -37,10 +45,14 @@ class LocationFile:
             extras.update(sunMask=self._image(sun_mask), area=area)
         return self._file.add("materials", name=shader, pbrMetallicRoughness=surface, extras=extras)
 
-    def add(self, name, shape, material, colored=False):
-        self._add_faces(name, shape, shape.faces, material, colored)
+    def add(self, name, shape, material, colored=False, **extras):
+        self._file.roots.append(self._node(name, extras, mesh=self._mesh(shape, shape.faces, material, colored)))
 
-    def add_in_sectors(self, name, shape, material, colored=False, sectors=8):
+    def add_actor(self, actor, material_of):
+        """`material_of(actor)` gives the material of one that has a shape."""
+        self._file.roots.append(self._actor(actor, material_of))
+
+    def add_in_sectors(self, name, shape, material, colored=False, sectors=8, **extras):
         """Cut like a cake round the court, so that the game can leave out what the camera does not see.
 
         What lies below and behind the match cameras is kept apart: the box of a whole slice would reach into their view."""
@@ -50,7 +62,7 @@ class LocationFile:
             sector = int(math.atan2(x, y) % math.tau / math.tau * sectors)
             pieces["behind" if y < BEHIND_THE_CAMERA else "below" if y < BELOW_THE_CAMERA else str(sector)].append(face)
         for sector, faces in sorted(pieces.items()):
-            self._add_faces(f"{name} {sector}", shape, faces, material, colored)
+            self._file.roots.append(self._node(f"{name} {sector}", extras, mesh=self._mesh(shape, faces, material, colored)))
 
     def write(self, path, daylight, bounce, haze):
         """Light is linear, the haze a display colour, the direction in the game's axes."""
@@ -65,7 +77,18 @@ class LocationFile:
                                                 bufferView=self._file.view(path.read_bytes()))
         return self._images[path]
 
-    def _add_faces(self, name, shape, faces, material, colored):
+    def _node(self, name, extras, **entry):
+        return self._file.add("nodes", name=name, **entry, **({"extras": extras} if extras else {}))
+
+    def _actor(self, actor, material_of):
+        entry = {"translation": in_file_axes(*actor.place), "rotation": rotation_in_file(actor.turn, actor.pitch)}
+        if actor.shape:
+            entry["mesh"] = self._mesh(actor.shape, actor.shape.faces, material_of(actor), colored=True)
+        if actor.children:
+            entry["children"] = [self._actor(child, material_of) for child in actor.children]
+        return self._node(actor.name, actor.extras, **entry)
+
+    def _mesh(self, shape, faces, material, colored):
         numbers, indices = {}, []
         for face in faces:
             points = shape.corner_points(face)
@@ -84,8 +107,8 @@ class LocationFile:
         index_type = np.uint16 if len(table) < 0xFFFF else np.uint32
         primitive = {"attributes": attributes, "material": material,
                      "indices": self._file.accessor(np.array(indices)[:, None], index_type)}
-        self._file.roots.append(self._file.add("nodes", name=name, mesh=self._file.add("meshes", primitives=[primitive])))
-        print(f"{name:16}{len(indices) // 3:7} triangles")
+        self.triangle_count += len(indices) // 3
+        return self._file.add("meshes", primitives=[primitive])
 
 
 def triangles(points, normal):

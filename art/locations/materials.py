@@ -2,7 +2,8 @@
 import bpy
 
 # Length and height of a piece, width of the joint, brightness of the joint.
-PATTERNS = {"boards": (3.0, 0.17, 0.012, 0.66), "tiles": (0.30, 0.34, 0.03, 0.58)}
+PATTERNS = {"boards": (3.0, 0.17, 0.012, 0.66), "tiles": (0.30, 0.34, 0.03, 0.58),
+            "bricks": (0.42, 0.16, 0.014, 1.35), "stones": (0.85, 0.40, 0.018, 0.72)}
 FINISHES = ("plain", "plaster", *PATTERNS)
 
 
@@ -42,6 +43,11 @@ def new_nodes(name):
 def painted(image):
     nodes = new_nodes(image.name)
     return nodes.diffuse(nodes.out("TexImage", image=image))
+
+
+def plain():
+    nodes = new_nodes("plain")
+    return nodes.diffuse(nodes.out("VertexColor"))
 
 
 def leafy(image):

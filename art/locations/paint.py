@@ -83,3 +83,15 @@ def soften(picture, times=1):
         padded = np.pad(picture, ((1, 1), (1, 1), (0, 0)), mode="edge")
         picture = (padded[:-2, 1:-1] + padded[2:, 1:-1] + padded[1:-1, :-2] + padded[1:-1, 2:] + 4 * picture) / 8
     return picture
+
+
+def soften_within(picture, owners, times):
+    """Mixes only pixels of the same owner; those of nobody (-1) take the colour of the owners beside them."""
+    picture, owners = picture.astype(np.float32), owners[..., None]
+    shifts = [(y, x) for y in (-1, 0, 1) for x in (-1, 0, 1)]
+    neighbours = [np.roll(owners, shift, (0, 1)) for shift in shifts]
+    counts = [(other >= 0) & ((other == owners) | (owners < 0)) for other in neighbours]
+    total = np.maximum(sum(counts), 1).astype(np.float32)
+    for _ in range(times):
+        picture = sum(np.roll(picture, shift, (0, 1)) * count for shift, count in zip(shifts, counts)) / total
+    return picture

@@ -6,6 +6,7 @@ from mathutils import Vector
 from shape import UP, circle
 
 WHITE_CLOTH = "fdfbf5"
+TABLE_SIZE, TABLE_FOOT = (5.6, 3.15), 4.4
 
 
 def bench(shape, theme):
@@ -63,6 +64,48 @@ def parasol(shape, theme):
         canopy(shape, theme, height=2.7, radius=1.75)
 
 
+def square_parasol(shape, theme):
+    shape.box(-0.28, -0.28, 0, 0.28, 0.28, 0.08, "b9b3a6")
+    shape.rod((0, 0, 0), (0, 0, 2.85), 0.03, theme.wood, sides=8)
+    for turn in range(0, 360, 90):
+        with shape.at(turn=turn):
+            shape.cloth([(-1.35, -1.35, 2.2), (1.35, -1.35, 2.2), (0, 0, 2.8)], theme.accent)
+            shape.cloth([(-1.35, -1.35, 2.05), (1.35, -1.35, 2.05), (1.35, -1.35, 2.2), (-1.35, -1.35, 2.2)], theme.trim)
+
+
+def deck_chair(shape, theme, color):
+    shape.box(-0.33, -0.95, 0.24, 0.33, 0.35, 0.34, color)
+    with shape.at(0, 0.33, 0.24, tilt=38):
+        shape.box(-0.33, 0, 0.001, 0.33, 0.75, 0.1, color)
+        shape.box(-0.22, 0.45, 0.1, 0.22, 0.7, 0.17, WHITE_CLOTH)
+    for y in (-0.8, 0.3):
+        shape.box(-0.35, y, 0, 0.35, y + 0.06, 0.24, theme.trim)
+
+
+def lamp_post(shape, color, height=3.6):
+    shape.lathe([(0.16, 0), (0.13, 0.6), (0.055, 0.75), (0.04, height)], color, sides=6)
+    shape.lathe([(0.1, height), (0.22, height + 0.42)], "fff2c8", sides=6)
+    shape.lathe([(0, height + 0.42), (0.29, height + 0.42), (0, height + 0.68)], color, sides=6)
+
+
+def floodlight(shape, color, height=11):
+    shape.rod((0, 0, 0), (0, 0, height), 0.16, color, end_radius=0.09)
+    with shape.at(z=height, tilt=22):
+        shape.box(-1.1, -0.2, 0.001, 1.1, 0.1, 1.1, color)
+        for x in (-1, -0.3, 0.4):
+            for z in (0.1, 0.6):
+                shape.panel(x, z, x + 0.6, z + 0.4, -0.21, "fffbe8")
+
+
+def bunting(shape, start, end, colors, sag=0.6, spacing=0.62):
+    """A slack line of little flags."""
+    start, end = Vector(start), Vector(end)
+    shares = np.linspace(0, 1, int((end - start).length / spacing) + 1)
+    knots = [start.lerp(end, share) - UP * sag * 4 * share * (1 - share) for share in shares]
+    for index, (left, right) in enumerate(zip(knots, knots[1:])):
+        shape.cloth([left, left.lerp(right, 0.5) - UP * spacing * 0.8, right], colors[index % len(colors)])
+
+
 def chair(shape, theme):
     """Returns the seat."""
     shape.box(-0.22, -0.23, 0.42, 0.22, 0.21, 0.455, theme.wood, "boards")
@@ -118,15 +161,23 @@ def league_board(shape, theme):
         paper(0.44 + 0.03 * (index % 2), 0.94 + index * 0.25, 0.28, 0.21, color)
 
 
-def scoreboard(shape, theme):
-    for x in (-1.35, 1.35):
-        shape.box(x - 0.07, 0.1, 0, x + 0.07, 0.24, 4.9, theme.wood)
-    shape.box(-1.7, -0.08, 3.25, 1.7, 0.10, 4.95, theme.wall, "boards")
-    shape.box(-1.8, -0.12, 4.95, 1.8, 0.26, 5.08, theme.wall_cap)
-    for z in (3.5, 4.15):
-        shape.box(-1.5, -0.11, z, 0.1, -0.08, z + 0.5, theme.wall_cap)
-        for x, color in ((0.28, theme.wall_cap), (0.70, theme.wall_cap), (1.12, "f3c64f")):
-            shape.box(x, -0.11, z, x + 0.34, -0.08, z + 0.5, color)
+def score_board(shape, theme):
+    """The club table. Its face is blank: the game shows its pages there."""
+    half, top = TABLE_SIZE[0] / 2, TABLE_FOOT + TABLE_SIZE[1]
+    for x in (-half + 0.5, half - 0.5):
+        shape.box(x - 0.11, 0.2, 0, x + 0.11, 0.42, top, theme.wood)
+    for side in (-1, 1):
+        shape.rod((side * (half - 0.5), 0.3, 1.2), (-side * (half - 0.5), 0.3, TABLE_FOOT - 0.3), 0.05, theme.wood, 4)
+    shape.box(-half - 0.16, 0.04, TABLE_FOOT - 0.16, half + 0.16, 0.2, top + 0.16, theme.wall_cap)
+    shape.panel(-half, TABLE_FOOT, half, top, 0.02, theme.wall, "plaster")
+    shape.box(-half - 0.35, -0.2, top + 0.16, half + 0.35, 0.5, top + 0.42, theme.roof, taper=0.2)
+    # Shown while the game has no page for it: two crossed rackets.
+    for side in (-1, 1):
+        way, middle = Vector((side * 0.6, 0, 0.8)), Vector((0, 0.01, TABLE_FOOT + TABLE_SIZE[1] / 2 - 0.35))
+        across = Vector((way.z, 0, -way.x))
+        head = [middle + way * (0.98 + 0.52 * point.y) + across * 0.38 * point.x for point in circle(12)]
+        for start, end in [(middle - way * 0.7, middle + way * 0.46), *zip(head, head[1:] + head[:1])]:
+            shape.rod(start, end, 0.04, theme.wall_cap, sides=3, cap=False)
 
 
 def pot(shape, theme, radius):

@@ -20,7 +20,7 @@ UP = Vector((0, 0, 1))
 class Face:
     corners: list  # numbers of points
     color: np.ndarray  # one for the face, or one for each corner
-    finish: str  # plain, plaster, boards or tiles
+    finish: str  # one of materials.FINISHES
     smooth: bool
     detail: float  # its share of the light atlas, against other faces of its size
     uvs: list = None
@@ -102,6 +102,17 @@ class Shape:
         latitudes = np.radians(np.linspace(low, 90, rings + 1))
         self.lathe(zip(np.cos(latitudes).tolist(), np.sin(latitudes).tolist()), color, sides, center,
                    np.broadcast_to(radius, 3))
+
+    def prism(self, outline, z0, z1, color, finish="plain"):
+        """Raises an outline of (x, y), anticlockwise when seen from above."""
+        count = len(outline)
+        below, above = range(count), range(count, 2 * count)
+        faces = bands([below, above]) + [above] + ([below[::-1]] if z0 > 0 else [])
+        self.add([(x, y, z) for z in (z0, z1) for x, y in outline], faces, color, finish)
+
+    def panel(self, x0, z0, x1, z1, y, color, finish="plain"):
+        """An upright rectangle that faces -y."""
+        self.polygon([(x0, y, z0), (x1, y, z0), (x1, y, z1), (x0, y, z1)], color, finish)
 
     def slab(self, outline, y0, y1, color, finish="plain"):
         """Draws an outline of (x, z), anticlockwise when seen from the front, from y0 back to y1."""

@@ -5,7 +5,7 @@ import bpy
 import numpy as np
 
 import materials
-from paint import resize, shoulder, soften, to_screen
+from paint import resize, shoulder, soften, soften_within, to_screen
 
 SUN_SIZE = math.radians(2.2)
 
@@ -32,7 +32,7 @@ def save_picture(path, pixels):
     scene.render.dither_intensity = 0
     settings = scene.render.image_settings
     settings.file_format, settings.color_mode = ("PNG", "RGBA") if path.suffix == ".png" else ("JPEG", "RGB")
-    settings.quality = 93
+    settings.quality = 90
     image.save_render(str(path))
     bpy.data.images.remove(image)
 
@@ -44,8 +44,9 @@ class Studio:
         self._scene = bpy.context.scene
         self._scene.render.engine = "CYCLES"
         cycles = self._scene.cycles
-        cycles.use_denoising, cycles.max_bounces, cycles.diffuse_bounces = False, 4, 3
+        cycles.use_denoising, cycles.max_bounces, cycles.diffuse_bounces = False, 3, 2
         self._scene.world = materials.sky(daylight)
+        self._scene.world.cycles.sampling_method = "NONE"  # the sky is even: aiming at its bright parts gains nothing
         self._finishes = [materials.finished(finish) for finish in materials.FINISHES]
 
         lamp = bpy.data.lights.new("sun", "SUN")
@@ -70,27 +71,41 @@ class Studio:
             mesh.polygons.foreach_set("material_index", [materials.FINISHES.index(face.finish) for face in shape.faces])
         return self._place(mesh)
 
-    def lit_ground(self, ground, paint, blur):
-        """The paint in its light, and at half the size a mask that is 1 where the sun reaches it.
+    def paint_of(self, buildings, size):
+        """The colours with their finishes. Afterwards the faces are plain, which the light takes much less time for."""
+        color = self._bake(buildings, (size, size), 2, {"COLOR"})
+        buildings.data.materials.clear()
+        buildings.data.materials.append(materials.plain())
+        return color
 
-        The sun is baked apart, so that its shadows stay crisp while the noise of all other light is blurred away."""
+    def lit_ground(self, ground, paint, blur):
+        """The paint in its light, and at half the size a mask that is 1 where the sun reaches it."""
         height, width = paint.shape[:2]
-        size = width // 2, height // 2
-        sky, self._scene.world = self._scene.world, None
-        sun = soften(self._bake(ground, size, 48, {"DIRECT"}))
-        self._scene.world, self._sun.hide_render = sky, True
-        soft = self._bake(ground, size, 32, {"DIRECT"})
-        self._sun.hide_render = False
-        soft += self._bake(ground, size, 32, {"INDIRECT"})
+        sun = soften(self._sunlight(ground, (width // 2, height // 2), 8))
+        soft = soften(self._soft_light(ground, (width // 4, height // 4), 16), blur)
 
         full_sun = self._daylight.sun.mean() * self._daylight.to_sun.z
-        return shoulder(paint * resize(sun + soften(soft, blur), height, width)), sun.mean(2, keepdims=True) / full_sun
+        light = resize(sun, height, width) + resize(soft, height, width)
+        return shoulder(paint * light), sun.mean(2, keepdims=True) / full_sun
 
-    def lit_atlas(self, buildings, size):
-        """Light at half the size of the colour: a quarter of the work, and no visible loss."""
-        color = self._bake(buildings, (size, size), 2, {"COLOR"})
-        light = self._bake(buildings, (size // 2, size // 2), 160, {"DIRECT", "INDIRECT"})
-        return shoulder(color * resize(light, size, size))
+    def lit_atlas(self, buildings, paint, owners):
+        """Light at the size of `owners`, half that of the paint: a quarter of the work, and no visible loss."""
+        sun = self._sunlight(buildings, owners.shape, 8)
+        soft = soften_within(self._soft_light(buildings, owners.shape, 16), owners, 3)
+        return shoulder(paint * resize(sun + soft, *paint.shape[:2]))
+
+    def _sunlight(self, thing, size, samples):
+        """Baked apart, so that its shadows stay crisp while the noise of all other light is blurred away."""
+        sky, self._scene.world = self._scene.world, None
+        light = self._bake(thing, size, samples, {"DIRECT"})
+        self._scene.world = sky
+        return light
+
+    def _soft_light(self, thing, size, samples):
+        self._sun.hide_render = True
+        from_the_sky = self._bake(thing, size, samples, {"DIRECT"})
+        self._sun.hide_render = False
+        return from_the_sky + self._bake(thing, size, samples // 2, {"INDIRECT"})
 
     def _place(self, data):
         thing = bpy.data.objects.new(data.name, data)

@@ -3,6 +3,8 @@ import math
 
 import numpy as np
 
+import court
+import plan
 from paint import Sheet, mix, overlay, rgb, step
 
 GOLDEN_ANGLE = 2.39996
@@ -10,7 +12,7 @@ GOLDEN_ANGLE = 2.39996
 
 def clay(theme, sheet):
     """Without lines: the game draws those, sharp at every distance."""
-    x, y, color = sheet.x, sheet.y, rgb(theme.court)
+    x, color = sheet.x, rgb(theme.court)
     broad = sheet.noise(5, 4, seed=1) - 0.5
     grain = np.random.default_rng(2).random(sheet.shape) - 0.5
 
@@ -22,10 +24,34 @@ def clay(theme, sheet):
     damp = step(0.50, 0.66, sheet.noise(3.4, 5, seed=13))
     picture *= 1 - 0.09 * damp[..., None] * np.array([0.8, 1.1, 1.2])
 
-    where_players_stand = np.exp(-((np.abs(y) - 12.3) / 1.3) ** 2 - (x / 3.2) ** 4)
-    worn = where_players_stand * (0.55 + 0.9 * sheet.noise(0.9, 4, seed=4))
-    picture = overlay(picture, mix(color, rgb("f2b48c"), 0.55), worn * 0.38)
+    picture = overlay(picture, mix(color, rgb("f2b48c"), 0.55), wear(sheet) * 0.38)
     return picture * (1 + slide_marks(sheet, count=216))[..., None]
+
+
+def grass(theme, sheet):
+    """Mown in stripes that end on the side lines, and worn pale behind the baselines."""
+    blades = np.random.default_rng(2).random(sheet.shape) - 0.5
+    stripes = np.tanh(9 * np.sin(sheet.x * math.pi / (court.DOUBLES_LINE / 4)))
+    tone = 1 + 0.115 * stripes + 0.16 * (sheet.noise(4, 4, seed=1) - 0.5) + 0.15 * (sheet.noise(0.1, 2, seed=3) - 0.5)
+    picture = overlay(rgb(theme.court), rgb(theme.lawn[1]), step(0.45, 0.8, sheet.noise(2.5, 4, seed=5)) * 0.35)
+    bare = np.clip(wear(sheet) * (0.4 + 1.2 * sheet.noise(0.16, 3, seed=6)), 0, 1)
+    return overlay(picture * tone[..., None], rgb("bdb078"), bare * 0.5) * (1 + 0.2 * blades)[..., None]
+
+
+def hard_court(theme, sheet):
+    """Two coats of sanded paint, whose border lies under the outer lines, with the marks of shoes."""
+    to_border = np.minimum(court.DOUBLES_LINE - 0.03 - np.abs(sheet.x), court.BASELINE - 0.05 - np.abs(sheet.y))
+    picture = overlay(rgb(theme.run_off), rgb(theme.court), step(-0.012, 0.012, to_border))
+    sand = np.random.default_rng(2).random(sheet.shape) - 0.5
+    squeegee = np.sin((sheet.y + sheet.noise(5, 2, seed=7) * 1.2) * math.tau / 0.9)
+    tone = 1 + 0.12 * (sheet.noise(6, 4, seed=1) - 0.5) + 0.012 * squeegee + 0.08 * sand + 0.1 * wear(sheet)
+    return picture * (tone - 0.7 * np.abs(slide_marks(sheet, count=120)))[..., None]
+
+
+def wear(sheet):
+    """About 1 where the players stand most."""
+    behind_the_baseline = np.exp(-((np.abs(sheet.y) - 12.3) / 1.3) ** 2 - (sheet.x / 3.2) ** 4)
+    return behind_the_baseline * (0.55 + 0.9 * sheet.noise(0.9, 4, seed=4))
 
 
 def slide_marks(sheet, count):
@@ -66,7 +92,7 @@ def grounds(theme, sheet, walks):
     return overlay(lawn, rgb(theme.paving[1]) * brightness[..., None], step(-0.05, 0.05, inside))
 
 
-def terrace(theme, sheet):
+def slabs(theme, sheet):
     """Courses of stone slabs with soft edges, moss in the joints, and a border of bricks."""
     warm, pale = map(rgb, theme.paving)
     broad, fine = sheet.noise(1.1, 4, seed=52), sheet.noise(0.06, 3, seed=53) - 0.5
@@ -77,6 +103,44 @@ def terrace(theme, sheet):
     stone *= ((1 + 0.045 * tone + 0.14 * (broad - 0.5) + 0.10 * fine) * (0.9 + 0.1 * step(0.012, 0.035, to_edge)))[..., None]
     joint = overlay(pale * 0.52, rgb(theme.lawn[0]) * 0.62, step(0.50, 0.68, broad) * 0.8)
     return with_brick_border(overlay(stone, joint, step(0.013, 0.005, to_edge)), theme, sheet, fine)
+
+
+def planks(theme, sheet, width=0.16, length=4.2):
+    """A deck that runs along y."""
+    row = np.floor(sheet.x / width)
+    along = sheet.y / length + np.sin(row * 12.99) * 43758.5 % 1
+    tone = np.sin(row * 78.2 + np.floor(along) * 12.99) * 43758.5 % 1
+    to_seam = np.minimum(np.abs(sheet.x / width - np.round(sheet.x / width)) * width, np.abs(along - np.round(along)) * length)
+    texel = sheet.x[0, 1] - sheet.x[0, 0]
+    brightness = (0.9 + 0.2 * sheet.noise(1.5, 4, seed=54)) * (1 - 0.4 * step(texel * 1.2, 0, to_seam))
+    return overlay(*map(rgb, theme.paving), tone) * brightness[..., None]
+
+
+def chequers(theme, sheet, size=0.7):
+    """Tiles of two colours, laid on the slant."""
+    u, v = (way / size for way in turned(sheet.x, sheet.y, math.pi / 4))
+    fine = sheet.noise(0.06, 3, seed=53) - 0.5
+    to_joint = np.minimum(np.abs(u - np.round(u)), np.abs(v - np.round(v))) * size
+    brightness = (0.95 + 0.1 * sheet.noise(1.1, 4, seed=52) + 0.06 * fine) * (1 - 0.25 * step(0.014, 0.004, to_joint))
+    tiles = overlay(*map(rgb, theme.paving), (np.floor(u) + np.floor(v)) % 2) * brightness[..., None]
+    return with_brick_border(tiles, theme, sheet, fine)
+
+
+def gravel(theme, sheet, raked=0):
+    """`raked` is the depth of the furrows, which circle round the tables."""
+    pebbles = sheet.noise(0.035, 2, seed=55) - 0.5
+    to_table = np.minimum.reduce([np.hypot(sheet.x - x, sheet.y - y) for x, y, _ in plan.TABLES])
+    furrows = np.sin(np.where(to_table < 2.4, to_table, sheet.x) * math.tau / 0.3)
+    picture = overlay(*map(rgb, theme.paving), sheet.noise(2, 4, seed=56)) * (1 + 0.45 * pebbles + raked * furrows)[..., None]
+    return with_brick_border(picture, theme, sheet, pebbles)
+
+
+def water(theme, size=256):
+    """Ripples that repeat in both directions: a sum of waves that each fit the picture a whole number of times."""
+    sheet, random = Sheet((0, 0, math.tau, math.tau), size, size), np.random.default_rng(71)
+    waves = sum(np.sin(random.integers(-7, 8) * sheet.x + random.integers(3, 17) * sheet.y + random.uniform(0, math.tau))
+                for _ in range(40)) / math.sqrt(20)
+    return overlay(overlay(*map(rgb, theme.water), step(-1.6, 1.8, waves)), rgb("f2fbfb"), step(1.9, 2.7, waves) * 0.6)
 
 
 def lay_slabs(sheet, course=0.52):
@@ -130,12 +194,15 @@ def sky(theme, width=2048, height=512):
     ragged = (sheet.noise(2.2, 3, seed=41) - 0.5) * 0.45
     for index in range(theme.clouds):
         bearing = (index + random.uniform(0.1, 0.9)) * 360 / theme.clouds
-        base, size = random.uniform(7, 24), random.uniform(4, 9)
+        base, size = random.uniform(5, 17), random.uniform(2.6, 6)
         puffs = [(random.normal(0, size * 1.1), random.uniform(0, size * 0.3), random.uniform(0.25, 0.52) * size)
                  for _ in range(15)]
         for aside, above, radius in sorted(puffs, key=lambda puff: -puff[1]):
             radius *= 1 - min(abs(aside) / (size * 3.2), 0.6)
-            x, y = ((sheet.x - bearing - aside + 180) % 360 - 180) / radius, (sheet.y - base - above) / radius
-            cover = step(1, 0.82, np.hypot(x * 0.94, y) + ragged) * step(base - 0.5, base + 0.9, sheet.y)
-            picture = overlay(picture, overlay(dim, lit, step(-0.75, 0.65, y + 0.35 * x + ragged)), cover * 0.93)
+            x, y = ((sheet.x[0] - bearing - aside + 180) % 360 - 180) / radius, (sheet.y[:, 0] - base - above) / radius
+            near = np.ix_(np.abs(y) < 1.3, np.abs(x) < 1.4)
+            x, y = x[near[1]], y[near[0]]
+            cover = step(1, 0.82, np.hypot(x * 0.94, y) + ragged[near]) * step(base - 0.5, base + 0.9, sheet.y[near])
+            puff = overlay(dim, lit, step(-0.75, 0.65, y + 0.35 * x + ragged[near]))
+            picture[near] = overlay(picture[near], puff, cover * 0.93)
     return overlay(picture, horizon, step(5, 0, sheet.y) * 0.45)
