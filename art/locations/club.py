@@ -107,6 +107,8 @@ class Club(Site):
         self.garden.hedge(20.2, -9, 20.9, 26, 1.3, card_size=0.45, cards_per_square_metre=8)
         for x0, x1 in ((-13, -1.2), (1.2, 10.4)):
             self.garden.hedge(x0, -24.1, x1, -23.3, 1.9, card_size=0.5, cards_per_square_metre=7)
+            for index, x in enumerate(np.arange(x0 + 0.5, x1, 0.9)):
+                self.garden.blossom(Vector((x, -23.15, self.random.uniform(1.3, 1.85))), 0.2, index, cards=7)
         for x0, x1 in ((10.9, 14.5), (15.8, 19.8)):
             self.garden.flower_bed(x0, 22.2, x1, 23.1)
 
@@ -161,7 +163,7 @@ class Club(Site):
 
         for x, y in ((10, -4.8), (10, 10.8), (19.2, 2.2), (19.3, 7.5), (10.9, 20.3), (19, -3.5)):
             self._pot(x, y, 0.36, self.pot_plant)
-        for x, y in ((10, -3.8), (10, 11.8), (12.3, 2.2)):
+        for x, y in ((10, -3.8), (10, 11.8), (12.5, 1.6)):
             self._pot(x, y, 0.3, self.garden.flowering_bush)
 
     def _pot(self, x, y, radius, plant):

@@ -65,7 +65,7 @@ class Landscape:
             points = [corners[index] for index in face]
             is_near = points[0].length < 66
             self.shape.polygon(points, mix(*map(rgb, self.theme.lawn), 0.4) if is_near else self.random.choice(self.theme.fields))
-            if not is_near and points[0].length < 200 and points[0].y > -40 and self.random.random() < hedgerows:
+            if not is_near and points[0].length < 200 and not -80 < points[0].y < -40 and self.random.random() < hedgerows:
                 for share in np.linspace(0.1, 0.9, 4):
                     self.round_tree(points[0].lerp(points[1], share), self.random.uniform(1.1, 2.1))
 
@@ -171,21 +171,22 @@ class Landscape:
                 self.shape.panel(x - 0.3, z, x + 0.3, z + 0.95, -half_depth - 0.08, "6d5f58")
 
 
-def mountain(shape, x, y, radius, height, rock, snow_line, rugged):
-    """A cone with hollow flanks. `snow_line` is a share of its height; `rugged` goes from a volcano's 0.05 to about 0.4."""
-    sides, outs = 30, (1, 0.8, 0.62, 0.47, 0.35, 0.25, 0.16, 0.08, 0.001)
+def mountain(shape, x, y, radius, height, rock="3f5880", snow_line=0.52, rugged=0.3):
+    """A craggy cone with hollow flanks. `snow_line` is a share of its height."""
+    sides, outs = 32, (1, 0.75, 0.58, 0.46, 0.37, 0.29, 0.22, 0.15, 0.08, 0.001)
 
     def point(out, way):
         crag = noise.noise(way * 2.6 + Vector((x, y, out * 2.5)))
         rise = min((1 - out) ** 1.45 / 0.9, 1 + rugged * 0.3)
-        return Vector((x, y, -2)) + way * radius * out * (1 + rugged * crag * 1.5) + UP * height * rise * (1 + rugged * crag * out * 2)
+        place = Vector((x, y, -2)) + way * radius * out * (1 + rugged * crag * 1.5)
+        return place + UP * height * rise * (1 + rugged * 1.3 * noise.noise(place / 17))
 
     points = [point(out, way) for out in outs for way in circle(sides)]
     for quad in bands([range(start, start + sides) for start in range(0, len(points), sides)]):
         for face in (quad[:3], (quad[0], *quad[2:])):
             corners = [points[index] for index in face]
             middle = sum(corners, Vector()) / 3
-            is_snow = middle.z / height + 0.16 * noise.noise(Vector((middle.x / 7, middle.y / 40, 0))) > snow_line
+            is_snow = middle.z / height + (0.16 + rugged) * noise.noise(Vector((middle.x / 7, middle.y / 40, 0))) > snow_line
             shape.polygon(corners, "ffffff" if is_snow else rock)
 
 

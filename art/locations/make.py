@@ -46,6 +46,8 @@ def bake(site, owners, pictures, sample_share):
     studio.add(court.net_cords(), materials.veil(NET_COVER))
 
     for name, floor in floors.items():
+        if "terrace" in floors:  # the dark below it would seep into the grounds beside it
+            floors["terrace"].hide_render = name == "grounds"
         picture, sun_mask = studio.lit_ground(floor, paints[name], blur=3 if name == "grounds" else 9)
         save_picture(pictures / f"{name}.jpg", for_screen(picture))
         save_picture(pictures / f"{name} sun.jpg", sun_mask.repeat(3, axis=2))

@@ -10,14 +10,14 @@ TERRACE = (9.30, -9.5, 20.0, 21.1)
 
 # x, y and the turn in degrees.
 BENCHES = ((-6.6, -2.35, 90), (-6.6, 2.35, 90))
-LEAGUE_BOARD = (10.2, 2.6, -52)
+LEAGUE_BOARD = (10.5, 2.6, -26)
 CLUB_TABLE = (-14.4, 17.5, 20)
 
 # x, y and the bearings of the chairs. The first has no parasol and no guests.
 TABLES = ((14.1, -0.9, (60, 265)), (13.4, 7.2, (100, 250)), (17.2, 11.8, (20, 160, 270)), (12.8, 16.2, (20, 160)))
 
 # From y to y: the border between court and terrace, with gaps to walk through.
-BORDER = ((-9.3, -5.2), (-3.4, 0.9), (4.6, 10.4), (12.2, 21.0))
+BORDER = ((-9.3, -5.2), (-3.4, -0.6), (4.6, 10.4), (12.2, 21.0))
 
 # (x, y, radius) of the dappled shade of trees outside the picture. It stays outside the lines.
 DAPPLED_SPOTS = ((-10.0, -13.0, 2.8), (10.2, -13.8, 2.7), (15.6, -4.6, 1.5), (19.3, 0.4, 1.6), (-9.2, 15.6, 1.8))

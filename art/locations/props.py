@@ -211,7 +211,7 @@ def stand(shape, theme, length, rows):
     back, top = 0.55 + rows * depth, first_row + (rows - 1) * rise + 1
     shape.box(-half, back, 0, half, back + 0.16, top, theme.wall, "plaster")
     shape.box(-half - 0.06, back - 0.05, top, half + 0.06, back + 0.21, top + 0.08, theme.wall_cap)
-    for index, x in enumerate(np.arange(-half + 0.4, half, 5.0)):
+    for index, x in enumerate(np.arange(-half + 0.4, half - 1, 5.0)):
         with shape.at(x, back + 0.08, top):
             pennant(shape, theme, (theme.accent, theme.shirts[1], theme.shirts[3])[index % 3])
     return seats

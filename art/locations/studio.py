@@ -7,6 +7,7 @@ import numpy as np
 import materials
 from paint import resize, shoulder, soften, soften_within, to_screen
 
+SHADE_LIFT = 1.3  # walls in the shade get this much more light than is true: in a small picture they look sooty
 SUN_SIZE = math.radians(2.2)
 
 
@@ -92,7 +93,7 @@ class Studio:
         """Light at the size of `owners`, half that of the paint: a quarter of the work, and no visible loss."""
         sun = self._sunlight(buildings, owners.shape, 8)
         soft = soften_within(self._soft_light(buildings, owners.shape, 16), owners, 3)
-        return shoulder(paint * resize(sun + soft, *paint.shape[:2]))
+        return shoulder(paint * resize(sun + soft * SHADE_LIFT, *paint.shape[:2]))
 
     def _sunlight(self, thing, size, samples):
         """Baked apart, so that its shadows stay crisp while the noise of all other light is blurred away."""

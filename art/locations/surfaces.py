@@ -188,21 +188,23 @@ def sky(theme, width=2048, height=512):
     """The upper half of the sky: x is the compass, y the height angle, both in degrees."""
     sheet, random = Sheet((0, 0, 360, 90), width, height), np.random.default_rng(theme.seed + 40)
     overhead, middle, horizon = map(rgb, theme.sky)
-    picture = overlay(overlay(horizon, middle, step(-2, 8, sheet.y)), overhead, step(6, 55, sheet.y))
+    picture = overlay(overlay(horizon, middle, step(-2, theme.glow, sheet.y)), overhead, step(6, 55, sheet.y))
 
     lit, dim = mix(np.ones(3), rgb(theme.sun), 0.35), mix(middle, rgb("c9c3d6"), 0.55)
     ragged = (sheet.noise(2.2, 3, seed=41) - 0.5) * 0.45
     for index in range(theme.clouds):
         bearing = (index + random.uniform(0.1, 0.9)) * 360 / theme.clouds
         base, size = random.uniform(5, 17), random.uniform(2.6, 6)
-        puffs = [(random.normal(0, size * 1.1), random.uniform(0, size * 0.3), random.uniform(0.25, 0.52) * size)
-                 for _ in range(15)]
+        asides = random.uniform(-1, 1, 34)
+        puffs = [(aside * size * 1.9, random.uniform(0, size * 0.62) * (1 - aside * aside) ** 2, random.uniform(0.24, 0.46) * size)
+                 for aside in asides]
         for aside, above, radius in sorted(puffs, key=lambda puff: -puff[1]):
             radius *= 1 - min(abs(aside) / (size * 3.2), 0.6)
             x, y = ((sheet.x[0] - bearing - aside + 180) % 360 - 180) / radius, (sheet.y[:, 0] - base - above) / radius
             near = np.ix_(np.abs(y) < 1.3, np.abs(x) < 1.4)
             x, y = x[near[1]], y[near[0]]
             cover = step(1, 0.82, np.hypot(x * 0.94, y) + ragged[near]) * step(base - 0.5, base + 0.9, sheet.y[near])
-            puff = overlay(dim, lit, step(-0.75, 0.65, y + 0.35 * x + ragged[near]))
+            height_in_cloud = (sheet.y[near] - base) / size
+            puff = overlay(dim, lit, step(-0.35, 0.75, 0.38 * y + 0.15 * x + 1.1 * height_in_cloud + ragged[near]))
             picture[near] = overlay(picture[near], puff, cover * 0.93)
     return overlay(picture, horizon, step(5, 0, sheet.y) * 0.45)

@@ -33,6 +33,7 @@ class Theme:
     water: tuple = None
     shirts: tuple
     sky: tuple  # from overhead to the horizon
+    glow: float = 8  # how many degrees up the colour of the horizon reaches
     clouds: int
     haze: str
     sun: str

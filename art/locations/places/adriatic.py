@@ -20,7 +20,7 @@ class Adriatic(Club):
         leaf=("3a6c3c", "9ab85c"), flowers=("e2408f", "f9c6e0"),
         hills=("7f9c5c", "8fb4d2"), water=("128fba", "30c0d0"),
         shirts=("fffaf0", "3f93b5", "e8705a", "f3cf6a", "a6d0d6", "e8a3a8"),
-        sky=("2688e0", "88c8f6", "f6f0e4"), clouds=6, haze="bfe2f2", sun="fff0d4", sun_height=46)
+        sky=("2688e0", "88c8f6", "f6f0e4"), clouds=11, haze="bfe2f2", sun="fff0d4", sun_height=46)
     HOUSE = (17.6, 27.5)
     HOUSE_SIZE = (17, 8, 9)
     GROUNDS = (-45, -36, 45, CLIFF)
@@ -76,6 +76,8 @@ class Adriatic(Club):
 
     def trees(self):
         for index, (x, y) in enumerate(self.tree_spots(behind=(), spacing=5.5) + [(-22, 32), (-28, 31), (7.2, 30)]):
+            if x > 20 and 12 < y < 28:  # its shade would fall on the house
+                continue
             if index % 3 == 0:
                 self.garden.broadleaf(x, y, 0.72, OLIVE, bark="8a7a68", spread=1.25, trunk=1.9)
             elif index % 3 == 1:

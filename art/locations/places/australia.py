@@ -23,7 +23,7 @@ class Australia(Club):
         leaf=("557650", "b6c48c"), hedge=("4f7044", "a3b46a"), flowers=("f0b53c", "e8543f"),
         hills=("8fa062", "93b6d2"), water=("2378b8", "3f9fd0"),
         shirts=("fbf6ea", "f0b13f", "3f8a6a", "e2654a", "4a90cc", "f2d6b0"),
-        sky=("2478dc", "7cbcf2", "e6f0f0"), clouds=6, haze="d6e8f4", sun="fff4de", sun_height=56)
+        sky=("2478dc", "7cbcf2", "e6f0f0"), clouds=6, haze="d6e8f4", sun="fff4de", sun_bearing=(0.3, -0.95), sun_height=52)
     HOUSE = (16, 29.5)
     HOUSE_SIZE = (18, 8, 8.5)
     FAR_STAND = (-5.4, 15, 4)
@@ -33,14 +33,12 @@ class Australia(Club):
         """Sandstone and glass under three white shells, each larger than the one before."""
         theme = self.theme
         shape.box(-8.5, 0, 0, 8.5, 8, 3.2, theme.plaster, "stones")
-        glass_wall(shape, -7.6, 0.3, 3.6, 2.7, 0, theme.trim, panes=9)
+        glass_wall(shape, -7.6, 0.3, 3.6, 2.7, 0, theme.trim, panes=9, glass=("5f9cc0", "b4dcea"))
         shape.box(4.6, -0.1, 0, 7.4, 0, 2.7, theme.accent, "boards")
-        shape.box(-9, -1.7, 3.2, 9, 8, 3.45, theme.trim)
-        railing(shape, [(-8.9, 3, 3.45), (-8.9, -1.6, 3.45), (8.9, -1.6, 3.45)], theme.trim, spacing=1.2, rails=3)
-        for x in np.linspace(-8.6, 8.6, 6):
-            shape.rod((x, -1.5, 0), (x, -1.5, 3.2), 0.07, theme.trim, cap=False)
-        for x, half, rise in ((-5.9, 2.5, 3.3), (-0.8, 2.9, 4.6), (5.2, 3.3, 6)):
-            with shape.at(x, 0.6, 3.45):
+        shape.box(-9, -0.5, 3.2, 9, 8, 3.45, theme.trim)
+        railing(shape, [(-8.9, 3, 3.45), (-8.9, -0.4, 3.45), (8.9, -0.4, 3.45)], theme.trim, spacing=1.2, rails=3)
+        for x, half, rise in ((-4.4, 2.5, 3.5), (-0.2, 3, 4.8), (4.8, 3.4, 6.2)):
+            with shape.at(x, 2.6, 3.45, turn=-62):
                 self._shell(shape, half, rise)
 
     def parasol(self, shape):
@@ -84,14 +82,18 @@ class Australia(Club):
         self.actors += [actors.shuttle("Ferry", actors.ferry("2f6f4f", "f2dc9a"), (-30, 140, -1), (170, 150, -1), 2.2),
                         actors.cruising("Yacht", actors.sailing_boat(self.theme.accent, 0.8), (-12, 112, -1))]
 
-    def _shell(self, shape, half, rise, pieces=5, depth=7):
+    def _shell(self, shape, half, rise, pieces=5, depth=5):
         """A pointed vault that leans out over its glass front."""
         left = [(-half * math.cos(angle) ** 1.25, rise * (0.75 * math.sin(angle) + 0.25 * angle / (math.pi / 2)))
                 for angle in np.linspace(0, math.pi / 2 - 1e-6, pieces + 1)]
         outline = left + [(-x, z) for x, z in left[-2::-1]]
+
+        def rib(x, z, back):
+            return x * (1 - 0.3 * back), (depth + z * 0.38) * back - z * 0.38, z * (1 - 0.95 * back ** 2)
+
         for (x0, z0), (x1, z1) in zip(outline, outline[1:]):
-            shape.cloth([(x0, -z0 * 0.38, z0), (x1, -z1 * 0.38, z1), (x1 * 0.8, depth, z1 * 0.5), (x0 * 0.8, depth, z0 * 0.5)],
-                        self.theme.roof, thickness=0.1)
+            for near, far in zip(np.linspace(0, 1, 5), np.linspace(0, 1, 5)[1:]):
+                shape.cloth([rib(x0, z0, near), rib(x1, z1, near), rib(x1, z1, far), rib(x0, z0, far)], self.theme.roof, 0.1)
             shape.rod((x0, -z0 * 0.38, z0), (x1, -z1 * 0.38, z1), 0.16, self.theme.roof, sides=4, cap=False)
         shape.polygon([(x * 0.96, 0.2, z * 0.94) for x, z in reversed(outline)], "6fb0d2")
         for x, z in outline[1:-1]:

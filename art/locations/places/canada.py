@@ -22,7 +22,7 @@ PEAKS = ((-260, 420, 130, 30), (-130, 400, 115, 36), (-35, 420, 105, 33), (40, 4
 class Canada(Club):
     THEME = Theme(
         seed=7,
-        court="357a86", run_off="5f9060", lawn=("7d9447", "9aa852"), paving=("a87c52", "c29a6c"), brick="8a6848",
+        court="357a86", run_off="5f9060", lawn=("7d9447", "9aa852"), paving=("bf9868", "d9b888"), brick="8a6848",
         wall="2f4a45", wall_cap="e9e0cf", stand="b98a5c", seat="a8483a",
         plaster="b87c46", roof="47705f", trim="f2e8d4", accent="bf4436", wood="8f6240", pots="8f6240",
         leaf=("27503c", "6a9a62"), hedge=("42602f", "93a04a"), flowers=("e2553f", "f6c85a"),
@@ -77,11 +77,11 @@ class Canada(Club):
         self.garden.shrub(-11.8, -11, 0.8, MAPLES[0])
 
     def trees(self):
-        for index, (x, y) in enumerate(self.tree_spots(behind=(-29, -23.5, -18, 4.5), spacing=6)):
+        for index, (x, y) in enumerate(self.tree_spots(behind=(-29, -23.5, -12, 4.5), spacing=6)):
             if index % 3 == 1:
                 self.garden.fir(x, y, self.random.uniform(1, 1.3))
             else:
-                self.garden.broadleaf(x, y, self.random.uniform(0.85, 1.1), MAPLES[index // 2 % 3], bark="6f5444")
+                self.garden.broadleaf(x, y, self.random.uniform(0.85, 1.1), MAPLES[(0, 1, 0, 2)[index % 4]], bark="6f5444")
         for x, y in ((-33, 44), (-26, 47), (-20, 43), (9, 44), (15, 48), (22, 45), (28, 42), (35, 47), (38, 38), (-38, 34)):
             self.garden.fir(x, y, self.random.uniform(1, 1.35))
 
@@ -98,8 +98,8 @@ class Canada(Club):
                 land.round_tree(spot, self.random.uniform(2, 3), self.random.choice(MAPLES))
         tall = Shape()
         for x, y, radius, height in PEAKS:
-            landscape.mountain(land.shape, x, y, radius, height, "5f7594", snow_line=0.45, rugged=0.3)
-            landscape.mountain(tall, x * 0.85, y * 0.85, radius, height * 2.3, "5f7594", snow_line=0.42, rugged=0.3)
+            landscape.mountain(land.shape, x, y, radius, height)
+            landscape.mountain(tall, x * 0.85, y * 0.85, radius, height * 2.3)
         self.actors.append(landscape.club_skyline(tall))
         self.actors.append(actors.rocking("Boat", actors.sailing_boat(self.theme.accent, 0.6), (-6, 100, -0.6), turn=70))
 

@@ -77,7 +77,7 @@ class France(Club):
                 self.garden.tuft((x, y, 0.25), (0.5, 0.55, 0.45), 20, 0.36, LAVENDER)
 
     def trees(self):
-        for index, (x, y) in enumerate(self.tree_spots(behind=(-30, -26, -22, -18, 4), spacing=5)):
+        for index, (x, y) in enumerate(self.tree_spots(behind=(-30, -26, -22, -18, -14.5, -11, 3.5), spacing=5)):
             if y > 28 or index % 2:
                 self.garden.cypress(x, y, 1.2, colors=("4f7c36", "b2cc68"))
             else:

@@ -27,7 +27,7 @@ class GatsbyYacht(Club):
         leaf=("357a3f", "a0c866"), flowers=("f06a6a", "fdf6f0"),
         hills=("6f9c6a", "8cb6dc"), water=("14649f", "2f92c4"),
         shirts=("fffdf6", "24588c", "e8564a", "f2d27a", "9ac6e0", "f6e6d0"),
-        sky=("2a72cc", "9cc2ec", "ffd6b0"), clouds=16, haze="c2d2e6", sun="ffdfb4", sun_height=33)
+        sky=("2a72cc", "9cc2ec", "ffd6b0"), glow=13, clouds=16, haze="c2d2e6", sun="ffdfb4", sun_height=33)
     HOUSE = (13, 28)
     HOUSE_SIZE = (16, 14, 9)
     GROUNDS = (PORT, STERN, STARBOARD, BOW)

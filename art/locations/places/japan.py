@@ -1,5 +1,8 @@
 """A quiet spring morning under blossom, facing one great mountain."""
+import math
+
 import numpy as np
+from mathutils import Vector
 
 import actors
 import landscape
@@ -7,7 +10,7 @@ import surfaces
 from architecture import railing
 from club import Club
 from paint import overlay, rgb, step
-from shape import UP, Shape, bands
+from shape import UP, Shape, bands, circle
 from theme import Theme
 
 BLOSSOM, PALE_BLOSSOM = ("e688ac", "ffd9e6"), ("eeb0c6", "fff2f5")
@@ -18,12 +21,12 @@ class Japan(Club):
     THEME = Theme(
         seed=29,
         court="3f8068", run_off="78a884", lawn=("7fa258", "9ab86a"), paving=("d2cdc2", "e4e0d6"), brick="8f8c88",
-        wall="453a3f", wall_cap="efe8da", stand="b8916a", seat="c8574a",
-        plaster="f8f2e4", roof="525e6c", trim="f4ecdc", accent="d2473a", wood="8a5c40", pots="5a6672",
+        wall="453a3f", wall_cap="efe8da", stand="b8916a", seat="e6d6b8",
+        plaster="f8f2e4", roof="5c6a7c", trim="f4ecdc", accent="d2473a", wood="8a5c40", pots="5a6672",
         leaf=("2f5a40", "7fa363"), hedge=("3a6638", "8cb058"), flowers=("f08cb0", "fdeaf0"),
         fields=("8fb45f", "a6c46c", "7fa858", "b9d6cf", "9cbc62", "e6b8cc"), hills=("7fa478", "8fa9cf"),
         shirts=("fbf8f2", "c8473f", "3f5f84", "f0bccb", "8aa58c", "e0c48a"),
-        sky=("5aa4e6", "b0d8f6", "fdecee"), clouds=8, haze="e2e4f2", sun="fff0e0", sun_height=43)
+        sky=("5aa4e6", "b0d8f6", "fdecee"), clouds=8, haze="e2e4f2", sun="fff0e0", sun_bearing=(0.4, -0.92), sun_height=34)
     HOUSE = (16.6, 29.5)
     HOUSE_SIZE = (17, 8, 9)
     FAR_STAND = (-5.9, 14, 4)
@@ -83,7 +86,7 @@ class Japan(Club):
                 shape.lathe([(0, 1.32), (0.55, 1.32), (0.14, 1.6), (0.1, 1.75), (0, 1.85)], STONE, sides=6)
         with shape.at(4.6, 28.5):
             self._gate(shape)
-        with shape.at(-27, 62):
+        with shape.at(-17.5, 68):
             self._pagoda(shape)
 
     def trees(self):
@@ -100,8 +103,8 @@ class Japan(Club):
         for spot in land.spots(60, 0, 90, 55, 12) + land.spots(60, 0, 200, 80, 14):
             land.round_tree(spot, self.random.uniform(1.4, 2.4), self.random.choice((BLOSSOM, PALE_BLOSSOM, self.theme.leaf)))
         tall = Shape()
-        landscape.mountain(land.shape, -24, 400, 150, 35, "4f6ca8", snow_line=0.55, rugged=0.04)
-        landscape.mountain(tall, -20, 350, 190, 84, "4f6ca8", snow_line=0.56, rugged=0.04)
+        volcano(land.shape, -14, 400, 130, 35)
+        volcano(tall, -12, 350, 190, 80)
         land.shape.box(-260, 148.5, 3, 260, 151.5, 3.6, "d9d6ce")
         for x in np.arange(-255, 260, 12):
             land.shape.box(x - 0.5, 149, -1, x + 0.5, 151, 3, "c3c0b8")
@@ -113,10 +116,10 @@ class Japan(Club):
         edges = np.linspace(-half, half, bays + 1)
         for x in edges:
             shape.box(x - 0.1, front - 0.1, foot, x + 0.1, front, top, self.theme.accent)
-        for x in np.linspace(-half, half, bays * 4 + 1):
-            shape.panel(x - 0.025, foot, x + 0.025, top - 0.7, front - 0.02, TIMBER)
+        for x in np.linspace(-half, half, bays * 3 + 1):
+            shape.panel(x - 0.025, foot, x + 0.025, top - 0.7, front - 0.02, self.theme.wood)
         for z in np.arange(top - 0.7, foot, -0.5):
-            shape.panel(-half, z, half, z + 0.05, front - 0.03, TIMBER)
+            shape.panel(-half, z, half, z + 0.04, front - 0.03, self.theme.wood)
 
     def _gate(self, shape):
         for x in (-1.6, 1.6):
@@ -136,6 +139,18 @@ class Japan(Club):
                 with shape.at(z=1.7):
                     curved_roof(shape, self.theme.roof, (half + 1.5,) * 2, (0.05 if storey == 3 else half - 0.3,) * 2, 0.95)
         shape.rod(UP * 9.4, UP * 12, 0.14, GOLD, end_radius=0.03)
+
+
+def volcano(shape, x, y, radius, height, sides=72):
+    """Hollow flanks, down whose gullies the snow reaches in tongues."""
+    def ring(outs, gullies=0):
+        return [Vector((x, y, -2)) + way * radius * out * (1 + gullies * (index % 2)) + UP * height * (1 - out) ** 1.7 / 0.87
+                for index, (way, out) in enumerate(zip(circle(sides), np.broadcast_to(outs, sides).tolist()))]
+
+    snow_line = ring([0.27 + index % 2 * (0.05 + 0.04 * math.sin(index * 1.9)) for index in range(sides)])
+    for rings, color in (([ring(1), ring(0.75), ring(0.52), snow_line], "3f62a8"),
+                         ([snow_line, ring(0.17, -0.05), ring(0.08)], "ffffff")):
+        shape.add(sum(rings, []), bands([range(start, start + sides) for start in range(0, sides * len(rings), sides)]), color)
 
 
 def curved_roof(shape, color, eaves, top, rise, pieces=6):

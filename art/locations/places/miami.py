@@ -23,7 +23,7 @@ class Miami(Club):
         leaf=("357a3f", "a2d062"), hedge=("35743f", "86bc58"), flowers=("f2508f", "ffd166"),
         hills=("43b7c4", "a6dbe8"), water=("1fb0c4", "4fd6d2"),
         shirts=("fffaf0", "f27a9a", "3fb5b0", "ffd166", "f79a5c", "9ad0f0"),
-        sky=("2596e8", "8ad4f8", "fdeee2"), clouds=15, haze="c9ebf4", sun="fff0d6", sun_height=48)
+        sky=("2596e8", "8ad4f8", "fdeee2"), clouds=15, haze="c9ebf4", sun="fff0d6", sun_bearing=(0.35, -0.94), sun_height=46)
     HOUSE = (16.6, 29.5)
     HOUSE_SIZE = (17, 8, 9)
     GROUNDS = (-45, -36, 45, SHORE)
@@ -43,8 +43,8 @@ class Miami(Club):
         theme = self.theme
         for half, z0, z1 in ((8.4, 0, 3.2), (8.4, 3.2, 6.2)):
             shape.prism(rounded(-half, 0, half, 8, 2.2), z0, z1, theme.plaster, "plaster")
-            shape.prism(rounded(-half - 0.04, -0.04, half + 0.04, 6, 2.2), z0 + 1, z0 + 2.3, "58a6bc")
-            shape.prism(rounded(-half - 0.6, -0.6, half + 0.6, 6.5, 2.7), z0 + 2.35, z0 + 2.52, theme.trim)
+            shape.prism(rounded(-half - 0.04, -0.04, half + 0.04, 6, 2.2), z0 + 1, z0 + 2.3, "7cc8dc")
+            shape.prism(rounded(-half - 0.3, -0.3, half + 0.3, 6.5, 2.5), z0 + 2.35, z0 + 2.52, theme.trim)
             for x, y in rounded(-half - 0.06, -0.06, half + 0.06, 6, 2.2) + [(x, -0.06) for x in np.arange(-5.2, 6, 1.04)]:
                 shape.rod((x, y, z0 + 1), (x, y, z0 + 2.3), 0.06, theme.trim, sides=4, cap=False)
             for z in (0.4, 0.68):
@@ -81,8 +81,9 @@ class Miami(Club):
                 self.garden.shrub(x, y, 0.7, ("c92f78", "fa86b8") if index % 2 else None)
 
     def trees(self):
-        for x, y in self.tree_spots(behind=(-30, -25, -20, -9, 1.5, 5.5), spacing=5) + [(22.5, 23), (22, 14), (22, 4)]:
-            self.garden.palm(x, y, self.random.uniform(0.85, 1.2))
+        for x, y in self.tree_spots(behind=(-30, -25, -20, -9, 1.5, 5.5), spacing=5) + [(22, 12), (22, 3)]:
+            if not (x > 20 and 18 < y < 28):  # its shade would fall on the house
+                self.garden.palm(x, y, self.random.uniform(0.85, 1.2))
 
     def landscape(self, land):
         land.height_at = lambda x, y: -0.2

@@ -23,7 +23,7 @@ class NewYork(Club):
         leaf=("466c2c", "aebb4c"), flowers=("eeb634", "e2654a"),
         hills=("8a9a84", "9db2c8"), water=("3f6f94", "6f9cb8"),
         shirts=("f4f0e6", "2f4f7a", "d8503f", "e8b33c", "6f7a84", "8fb0a0"),
-        sky=("4585cc", "b2cbe6", "ffdcb2"), clouds=10, haze="ecdccc", sun="ffd9a2", sun_height=30)
+        sky=("3f80d0", "8fbcec", "ffdcae"), glow=17, clouds=14, haze="ecdccc", sun="ffd9a2", sun_height=30)
     HOUSE = (16.4, 29.5)
     HOUSE_SIZE = (17, 8, 9)
     LEFT_STAND = (1.5, 21, 6)

@@ -128,7 +128,7 @@ void OpenCourt(const CommandLine& commandLine) {
     SceneObject& camera = scene.Create("Camera");
     camera.Add<Camera>().FieldOfView = FieldOfView;
     CourtShow& show = camera.Add<CourtShow>();
-    show.Scenery = &Scenery::Build(scene.Create("Scenery"), "Italy");
+    show.Scenery = &Scenery::Build(scene.Create("Scenery"), commandLine.Text("--name", "Italy"));
     show.Ball = &ball;
     show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
                     &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
@@ -136,7 +136,7 @@ void OpenCourt(const CommandLine& commandLine) {
 }
 
 const DeveloperScene courtScene{
-    "court", "the clay club with two players and a ball (--view match|club|far|player; keys: Tab, Space, 1 to 3)",
+    "court", "two players and a ball (--name SCENE, --view match|club|far|player; keys: Tab, Space, 1 to 3)",
     OpenCourt};
 
 }  // namespace

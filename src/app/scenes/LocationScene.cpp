@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "engine/math/Math.h"
@@ -7,20 +9,36 @@
 
 namespace {
 
-/// From above a near corner, across the court to the club house.
-constexpr glm::vec3 Viewpoint{-7.5f, 7.5f, -13};
-constexpr float Pitch = 13, Yaw = 24, IconFieldOfView = 38;
+/// Angles in degrees.
+struct LocationView {
+    std::string_view Name;
+    glm::vec3 Position;
+    float Pitch, Yaw, FieldOfView;
+};
+
+constexpr LocationView locationViews[] = {
+    {"icon", {-6, 7.5f, -12}, 10.5f, 19, 38},     {"match", {0, 7, -23.8f}, 17, 0, 42},
+    {"club", {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42}, {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
+    {"terrace", {18.6f, 2, -7}, 4, -24, 42},      {"back", {1, 2.2f, -6}, 4, 180, 42}};
 
 void OpenLocation(const CommandLine& commandLine) {
+    const LocationView* view =
+        std::ranges::find(locationViews, commandLine.Text("--view", "icon"), &LocationView::Name);
+    if (view == std::end(locationViews))
+        throw UsageError("--view takes icon, match, club, broadcast, terrace or back.");
+
     engine::Scene& scene = engine::Scenes::Active();
-    Scenery::Build(scene.Create("Scenery"), commandLine.Text("--name", "Italy"));
+    engine::SceneObject& scenery = scene.Create("Scenery");
+    Scenery::Build(scenery, commandLine.Text("--name", "England"));
+    if (auto* skyline = scenery.FindChild("ClubSkyline")) skyline->SetActive(view->Name == "club");
 
     engine::Camera& camera = scene.Create("Camera").Add<engine::Camera>();
-    camera.FieldOfView = IconFieldOfView;
-    camera.Transform().SetLocal({Viewpoint, engine::Euler(Pitch, Yaw, 0)});
+    camera.FieldOfView = view->FieldOfView;
+    camera.Transform().SetLocal({view->Position, engine::Euler(view->Pitch, view->Yaw, 0)});
 }
 
-const DeveloperScene locationScene{"location", "a location without players, as its icons show it (--name SCENE)",
-                                   OpenLocation};
+const DeveloperScene locationScene{
+    "location", "a location without players (--name SCENE, --view icon|match|club|broadcast|terrace|back)",
+    OpenLocation};
 
 }  // namespace

@@ -27,7 +27,7 @@ struct View {
 constexpr View Views[] = {
     {DefaultCourtUpCamera, {0, 7, -23.8f}, 17, 0, 42}, {ShortCourtCamera, {0, 4.6f, -21.5f}, 13, 0, 44},
     {BroadcastCamera, {0, 12, -29}, 23, 0, 33},        {SideCamera, {9.2f, 4.8f, -20.5f}, 15, -31, 44},
-    {ClubCamera, {17.3f, 2, -5.3f}, 5.7f, -33.5f, 42},
+    {ClubCamera, {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42},
 };
 
 CameraPointController& AddPoint(engine::SceneObject& parent, const View& view) {

@@ -92,12 +92,22 @@ Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
 
     object.Add<Daylight>().Light = LightingOf(file->Extras);
     for (const GltfNode& node : file->Nodes) {
-        const GltfMesh& mesh = file->Meshes.at(node.Mesh);
-        const auto& material = scenery._materials.at(mesh.Materials.front());
-        Renderer& renderer = MeshRenderer::AddTo(object.CreateChild(node.Name), mesh.Mesh, material);
-        if (material->ShaderName() == "Scenery/Crowd") scenery._spectators.emplace_back(&renderer);
+        if (node.Parent < 0) scenery.AddNode(object, node);
     }
     return scenery;
+}
+
+void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
+    SceneObject& object = parent.CreateChild(node.Name);
+    object.Transform().SetLocal({node.Position, node.Rotation});
+    if (node.Mesh >= 0) {
+        const GltfMesh& mesh = _file->Meshes.at(node.Mesh);
+        const auto& material = _materials.at(mesh.Materials.front());
+        Renderer& renderer = MeshRenderer::AddTo(object, mesh.Mesh, material);
+        if (material->ShaderName() == "Scenery/Crowd") _spectators.emplace_back(&renderer);
+    }
+    for (const int child : node.Children) AddNode(object, _file->Nodes.at(child));
+    if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }
 
 void Scenery::Cheer() {

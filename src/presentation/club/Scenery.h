@@ -10,6 +10,7 @@ namespace engine {
 class Material;
 class Renderer;
 struct Gltf;
+struct GltfNode;
 }  // namespace engine
 
 /// What is seen of a location: its baked meshes, its sky and spectators, and the daylight for whatever moves there.
@@ -17,6 +18,7 @@ struct Gltf;
 class Scenery : public engine::Component {
 public:
     /// Fills `object` from assets/locations/NAME.glb, which art/locations makes. Throws when it is missing or broken.
+    /// Each node of the file becomes an object of its name; art/README.md lists those that every club has.
     static Scenery& Build(engine::SceneObject& object, std::string_view name);
 
     /// The spectators jump in their seats for two seconds.
@@ -24,6 +26,8 @@ public:
 
 private:
     void OnFrame() override;
+
+    void AddNode(engine::SceneObject& parent, const engine::GltfNode& node);
 
     /// In the size that the quality level wants: a machine without a graphics card never unpacks the full ones.
     void LoadTextures();

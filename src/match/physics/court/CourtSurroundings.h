@@ -26,11 +26,11 @@ struct CourtSurroundings {
     Place BottomSideBenchPoint_Standing{{-5.5f, 0, -3.4f}, 60};
     Place TopSideBanchPoint{{-6.2f, 0, 2.35f}, 90};
     Place TopSideBenchPoint_Standing{{-5.5f, 0, 3.4f}, 120};
-    Place LeagueBoardPoint_Left{{7.2f, 0, 2.6f}, 110};
-    Place LeagueBoardPoint_Right{{7.2f, 0, 1.4f}, 70};
-    Place LeagueBoardPoint_LookAtTheBoard{{7.6f, 0, 2}, 90};
-    Place ClubMemberPoint_1{{7, 0, -6}, 320};
-    Place ClubMemberPoint_2{{6.4f, 0, -5}, 150};
+    Place LeagueBoardPoint_Left{{7.2f, 0, 1.7f}, 140};
+    Place LeagueBoardPoint_Right{{8.4f, 0, 1}, 275};
+    Place LeagueBoardPoint_LookAtTheBoard{{8.7f, 0, 1}, 48};
+    Place ClubMemberPoint_1{{-4.3f, 0, -5.4f}, 125};
+    Place ClubMemberPoint_2{{-3, 0, -5.3f}, 230};
     Place ClubMemberPoint_3{{7, 0, 7}, 220};
     Place ClubMemberPoint_4{{6.3f, 0, 6.1f}, 40};
 
