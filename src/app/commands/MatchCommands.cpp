@@ -11,6 +11,7 @@
 #include "core/diagnostics/Diagnostics.h"
 #include "core/session/Grid.h"
 #include "devtools/match/MatchSummary.h"
+#include "devtools/match/VariedPlayers.h"
 #include "engine/base/Format.h"
 #include "engine/platform/App.h"
 #include "engine/scene/Clock.h"
@@ -62,10 +63,13 @@ public:
     }
     ~HeadlessMatches() { Grid::BugReporter = std::make_shared<BugReporter>(); }
 
-    MatchReport Play(std::int32_t seed) {
+    MatchReport Play(std::int32_t seed, bool isVaried = false) {
         const std::clock_t start = std::clock();
         _seed = seed;
-        Exhibition::Start(Exhibition::Describe(seed));
+        const auto description = Exhibition::Describe(seed);
+        std::optional<VariedPlayers> variedPlayers;
+        if (isVaried) variedPlayers.emplace(*description);
+        Exhibition::Start(description);
 
         const MatchWatcher watcher;
         for (std::int64_t frame = 0; frame < LongestMatchInSteps && !watcher.HasMatchEnded(); ++frame) {
@@ -122,7 +126,7 @@ int PlayMatches(const CommandLine& commandLine) {
     const int warmUp = (count + 9) / 10;
     std::size_t warmHeap = 0;
     for (int played = 0; played < count;) {
-        matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played));
+        matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played), commandLine.Has("--varied"));
         if (++played == warmUp) warmHeap = engine::App::HeapBytesInUse();
     }
 
@@ -135,6 +139,9 @@ int PlayMatches(const CommandLine& commandLine) {
 
 const Command match{"--match SEED", "two computer players play that tiebreak (--headless: without a window)",
                     PlayMatch};
-const Command matches{"--matches N", "plays N tiebreaks without a window and sums them up (--seed FIRST)", PlayMatches};
+const Command matches{
+    "--matches N",
+    "plays N tiebreaks without a window and sums them up (--seed FIRST; --varied: random skills and shots)",
+    PlayMatches};
 
 }  // namespace

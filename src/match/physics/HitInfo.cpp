@@ -10,9 +10,13 @@
 using engine::Format;
 
 HitInfo HitInfo::Create(HitInfo strike) {
-    strike.IsBallFlyingToTargetArea = Grid::JDG->IsBallPosInTargetArea(
-        strike.TargetPos, strike.ShotFromCourtSide, /*isServing*/ strike.ShotType == ShotTypes::Serve);
+    strike.JudgeLanding(strike.TargetPos);
     return strike;
+}
+
+void HitInfo::JudgeLanding(glm::vec3 landing) {
+    IsBallFlyingToTargetArea =
+        Grid::JDG->IsBallPosInTargetArea(landing, ShotFromCourtSide, /*isServing*/ ShotType == ShotTypes::Serve);
 }
 
 void HitInfo::UpdateHitInfoWithPreviousParametrs(const HitInfo* previous, int previousBounceCount) {

@@ -16,6 +16,8 @@ struct HitBallEventArgs;
 struct HitInfo {
     /// The strike as given, with `IsBallFlyingToTargetArea` asked of the referee.
     static HitInfo Create(HitInfo strike);
+    /// Asks the referee again, for a ball that will not land on its target.
+    void JudgeLanding(glm::vec3 landing);
 
     // Given by the striker.
     glm::vec3 StartPos;

@@ -137,6 +137,12 @@ V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStri
     const flight::AimedFlight aimed = flight::Aim(request);
     if (aimed.Error > PhysicConsts::maxTargetErr) LogTargetError(hit, request, skills);
 
+    // A deep slice may fall metres short: aimed just out, it lands in, and the receiver must not leave it.
+    constexpr float NearTarget = 0.05f;
+    const glm::vec3 landing = engine::Flat(aimed.Segment.end().position);
+    if (!aimed.Segment.EndsAboveGround() && glm::distance(landing, engine::Flat(target)) > NearTarget)
+        hit.JudgeLanding(landing);
+
     _lastStrike = {hit, request.Limits, aimed.GuessedVelocity, aimed.Spin, aimed.HitSpeed};
     return {aimed, Grid::ENV->CurrentSurfaceType(), hit.SyntheticBallSpeedModifier, *this};
 }

@@ -579,8 +579,7 @@ const engine::Ref<Character>& Judge::GetCharacter(PlayerCourtSides side) const {
 }
 
 bool Judge::CheckScoreForMatchEnd() const {
-    if (IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free)) return false;
-    return _matchLogic.CheckScoreForMatchEnd(_score);
+    return CanScoreEndMatch() && _matchLogic.CheckScoreForMatchEnd(_score);
 }
 
 std::string Judge::GetScoreAsString() const {

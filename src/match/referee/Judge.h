@@ -168,7 +168,9 @@ public:
     const std::shared_ptr<MatchStatisticsData>& MatchStatistics() const { return _matchStatistics; }
     bool IsTiebreakOnlyMacth() const { return _matchLogic.TiebreakOnly(); }
     MatchPhaseType MatchPhase() const { return _matchLogic.MatchPhase(); }
-    /// Whether the score decides the match. It never does in the tutorial and in free hits.
+    /// No score ends the tutorial or free hits.
+    bool CanScoreEndMatch() const { return !IsMatchOfType(MatchTypes::Tutorial) && !IsMatchOfType(MatchTypes::Free); }
+    /// Whether the score has decided the match.
     bool CheckScoreForMatchEnd() const;
     /// Names who has just won a game, a set or the match; else empty.
     std::string GetScoreAsString() const;

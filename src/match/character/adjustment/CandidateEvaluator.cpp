@@ -117,7 +117,11 @@ AdjustmentShotTypes CandidateEvaluator::GetExtraPerfectShotType(const Contact& c
     if (contact.Height == Heights::High) return AdjustmentOverhead;
     if (contact.Height == Heights::Smash) return Smash;
     if (_args.CharacterShotType == ShotTypes::Slice) return Slice;
-    if (IsRoughlyTowardsNet(direction)) return AdjustmentTopspin;
+    if (IsRoughlyTowardsNet(direction)) {
+        // The step into the ball may end short, and a ball that is about to bounce again does not come the rest of the
+        // way.
+        return contact.Type == AdjustmentSubType::LowestReturnPoint ? None : AdjustmentTopspin;
+    }
 
     if (direction > 0.2f && direction < 0.375f) {
         const float width = std::abs(_args.CurrentCharacterPos_XZPlane.x - contact.Ball.x);

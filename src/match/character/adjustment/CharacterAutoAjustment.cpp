@@ -80,7 +80,9 @@ engine::FixedRoutine CharacterAutoAjustment::PlanAndOrder(HitBallEventArgs hit) 
     const auto adjustment = std::make_shared<std::optional<AutoAdjustmentEventArgs>>();
 
     co_await FixedWaitForFrames(1);
-    _adjustmentAction = actions.Add([=] { *adjustment = self->AutoAdjustment(hit, 0); });
+    _adjustmentAction = actions.Add([=] {
+        *adjustment = self->AutoAdjustment(hit, TimeUtility::FixedFramesCountToSeconds(StepsFromStrikeToMove));
+    });
 
     co_await FixedWaitForFrames(1);
     if (!*adjustment) co_return;
@@ -89,13 +91,13 @@ engine::FixedRoutine CharacterAutoAjustment::PlanAndOrder(HitBallEventArgs hit) 
 }
 
 std::optional<AutoAdjustmentEventArgs> CharacterAutoAjustment::AutoAdjustment(const HitBallEventArgs& hit,
-                                                                              float ballInFlightTime) {
+                                                                              float startDelay) {
     const Ball* ball = Grid::BM->BallComponent();
     if (!ball || hit.ShotFromSide == _character->CourtSide()) return std::nullopt;
 
     if (Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free) _character->Motion()->ResetCharacterRotation();
 
-    AutoAdjustmentEventArgs adjustment{.AdjustmentCalculationArgs = GatherArgs(hit, ballInFlightTime),
+    AutoAdjustmentEventArgs adjustment{.AdjustmentCalculationArgs = GatherArgs(hit, startDelay),
                                        .CourtSide = _character->CourtSide()};
     adjustment.AdjustmentParametrs = AutoAdjustment::ReturnPlanner::CalcAdjustmentParametrs(
         *_character, *ball, adjustment.AdjustmentCalculationArgs, adjustment.AdjustmentSituation);
@@ -103,7 +105,7 @@ std::optional<AutoAdjustmentEventArgs> CharacterAutoAjustment::AutoAdjustment(co
 }
 
 /// Draws once from the gameplay generator, for the stamina.
-AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventArgs& hit, float ballInFlightTime) {
+AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventArgs& hit, float startDelay) {
     const PlayerData& profile = *_character->PlayerData();
     CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
     const glm::vec3 position = _character->RootTransform().Position();
@@ -113,8 +115,7 @@ AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventA
     args.IsServeShot = hit.IsServeHit;
     args.IncomingShotHandType = hit.ShotHandType;
     args.IncomingShotType = hit.ShotType;
-    args.AdjustmentDelay =
-        TimeUtility::FixedFramesCountToSeconds(StepsFromStrikeToMove) + ballInFlightTime + TimeUntilFree();
+    args.AdjustmentDelay = startDelay + TimeUntilFree();
 
     if (hit.ShotType == ShotTypes::Serve) {
         const float skill = profile.FinalSkills.GetNormalValueFromDefault(SkillPointType::Speed);
@@ -147,7 +148,9 @@ float CharacterAutoAjustment::TimeUntilFree() const {
 
     const float remaining = AnimationCustomTables::GetShotAnimationHitEndEventTime(movement.LastShotMovement()) -
                             movement.AnimatorLayerInfo().CurrentAnimationPlaybackTime();
-    return remaining > 0 ? remaining + SHOT_BLEND_TIME_CONPENSATION : 0;
+    // A swing that was slowed down is still running when the table's time is up.
+    const bool isBusy = remaining > 0 || movement.IsHitAnimation();
+    return isBusy ? engine::Max(remaining, 0) + SHOT_BLEND_TIME_CONPENSATION : 0;
 }
 
 void CharacterAutoAjustment::ExecuteAutoAdustment(bool isApplyAdjustmentIfItFails,
@@ -190,7 +193,8 @@ bool CharacterAutoAjustment::ReplanFor(ShotTypes shotType) {
     const Ball* ball = Grid::BM->BallComponent();
     const bool goesForBall = movement.IsAutoAdjustmentMotionInExecution() ||
                              movement.IsAutoAdjustmentMotionGoingToExecute() || movement.DelayedAdjustmentParametrs();
-    if (!goesForBall || !ball) return false;
+    // The planner reads the flight from its strike, and a ball that has bounced knows only what is left of it.
+    if (!goesForBall || !ball || ball->BallBounceCount > 0) return false;
 
     const MoveParams* queued = movement.QueueMoveParams();
     const bool isInProgress = movement.CurrentMotion() || (queued && queued->IsAutoadjustment());
@@ -208,7 +212,8 @@ bool CharacterAutoAjustment::ReplanFor(ShotTypes shotType) {
 
     // Who asks for a lob on the run gets the attempt, even if it loses the point.
     const bool isApplyIfItFails = isInProgress && isLobChange;
-    const auto adjustment = AutoAdjustment(ball->HitInfo->GetAsHitBallEventArgs(), ball->InFlightTime);
+    const float startDelay = ball->InFlightTime + TimeUtility::FixedFramesCountToSeconds(StepsFromReplanToMove);
+    const auto adjustment = AutoAdjustment(ball->HitInfo->GetAsHitBallEventArgs(), startDelay);
     if (adjustment && (isApplyIfItFails || adjustment->AdjustmentParametrs->IsAutoAdjustmentSuccessful())) {
         ExecuteAutoAdustment(isApplyIfItFails, *adjustment);
     }

@@ -36,6 +36,7 @@ public:
     static inline engine::Event<const AutoAdjustmentEventArgs&> AutoAdjustment_E, PostAutoAdjustment_E;
 
     static constexpr int StepsFromStrikeToMove = 4;
+    static constexpr int StepsFromReplanToMove = 1;
     static constexpr float BACKPEDALING_CHARACTER_SPEED_REDUCE_COEFF = 0.8f;
     static constexpr float SHOT_BLEND_TIME_CONPENSATION = 0.1f;
     static constexpr float BOUNCE_POSITION_DISTANCE_TO_NET_FOR_SLICE = 4;
@@ -63,8 +64,9 @@ public:
     /// Seconds since the last plan was ordered.
     float Adjustmenttimer() const { return _adjustmentTimer; }
 
-    /// Plans the return of the ball in play; none without one, and for the character's own strike.
-    std::optional<AutoAdjustmentEventArgs> AutoAdjustment(const HitBallEventArgs& hit, float ballInFlightTime);
+    /// Plans the return of the ball in play; none without one, and for the character's own strike. The run is to begin
+    /// `startDelay` seconds after the strike.
+    std::optional<AutoAdjustmentEventArgs> AutoAdjustment(const HitBallEventArgs& hit, float startDelay);
 
     /// Gives the plan to the ball and orders the move. A plan that was only wanted if it succeeds also abandons a
     /// swing that waits.
@@ -95,13 +97,14 @@ private:
     void ReportMissThatWasPlannedAway();
 
     engine::FixedRoutine PlanAndOrder(HitBallEventArgs hit);
-    AdjustmentCalculationArgs GatherArgs(const HitBallEventArgs& hit, float ballInFlightTime);
+    AdjustmentCalculationArgs GatherArgs(const HitBallEventArgs& hit, float startDelay);
     float TimeUntilFree() const;
     bool ReplanFor(ShotTypes shotType);
     bool CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion* motion) const;
 
-    /// From the receiver's speed skill to the seconds that a return of serve must have to spare.
-    engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0.25f}, {1, 0.05f}});
+    /// From the receiver's speed skill to the seconds that a return of serve must have to spare. With a quarter
+    /// of a second nearly every return becomes a poke.
+    engine::Curve _serveGameplayDelayCurve = engine::Curve::Linear({{0, 0}, {1, 0}});
 
     OwnedFixedRoutine _adjustmentDelayCoroutine;
     std::int64_t _adjustmentAction = 0;  // the ticket of the action queued last

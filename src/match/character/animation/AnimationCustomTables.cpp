@@ -163,7 +163,6 @@ const StateInfo_DirectionalSpeed* GetStateInfoSpeedForMovementState(MovementStat
 
 float GetShotAnimationDuration(AdjustmentShotTypes shotType, ShotHandTypes handType) {
     if (shotType == AdjustmentShotTypes::None) return 0;
-    if (shotType == AdjustmentShotTypes::Difficult_Swing) return BARELY_BASELINE_SHOT_ANIMATION_DURATION;
     if (engine::EnumName(shotType).empty())
         throw engine::Exception(engine::Format("Type of shot is not supported in auto adjustment: {0}", shotType));
     return GetShotAnimationDuration(AutoAdjustmentUtils::GetShotMovementState(shotType, handType));

@@ -21,8 +21,6 @@ inline constexpr float MAX_VOLLEY_ANIMATION_DEPTH_SHIFT = 1.1f;  // metres
 inline constexpr float CHANGE_HARD_ANIMATION_DURATION = 0.57f;
 inline constexpr float SHOT_ANIMATION_TIME_ERROR = 0.15f;
 inline constexpr float STOP_FROM_SPRINT_ANIMATION_DURATION = 0.3f;
-/// `Difficult_Swing` borrows the volleys' clips, and plans with this time to the contact for either hand.
-inline constexpr float BARELY_BASELINE_SHOT_ANIMATION_DURATION = 0.4f;
 
 // The measured tables
 

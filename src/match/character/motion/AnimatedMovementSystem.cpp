@@ -412,7 +412,7 @@ void AnimatedMovementSystem::ShowDisapointment(const AnimatedMotion* canceledMot
     if (reaction == None || reaction == Disapointment) {
         if (canceledMotion && canceledMotion->Plan() && canceledMotion->Plan()->IsMissingBall) SetRelaxedHeadPose(true);
         const bool ranFromNet = direction > 0.3f && direction < 0.7f;
-        reaction = ranFromNet && PreviousMovementState() != Sprint ? Stop : Disapointment;
+        reaction = ranFromNet && CurrentMovementState() != Sprint ? Stop : Disapointment;
     }
     CrossFadeToMovementState(reaction, TO_DISAPOINTMENT_TRANSITION_DURATION);
     _motionCycleController->SetCurrentMovementState(reaction);

@@ -285,7 +285,11 @@ float MotionCycleController::CorrectDirectionsForAnimationsWithRotationRootmotio
 
     if (IsRotatingState(PreviousMovementState)) {
         parametrs.MotionStartBodyOrientation = CalculateCharacteNetDirection();
-        direction = targetDirection = CalculateAngleToTargetPos(parametrs.TargetPos);
+        // The last turn of a walk back is to the net, also when a gesture and not a walk comes before it.
+        const bool turnsToNet =
+            _currentMovementState == FreeRelaxedTurn && !motion.NextMotionPart() && !Grid::JDG->IsMatchEndTransition();
+        direction = targetDirection =
+            turnsToNet ? DirectionToNetLine() : CalculateAngleToTargetPos(parametrs.TargetPos);
         if (PreviousMovementState != FreeTurnInMotion) return parametrs.CorrectedDirection(direction);
     }
 

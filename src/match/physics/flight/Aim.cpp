@@ -24,6 +24,22 @@ bool LandsBeforeNet(const Trajectory& segment) {
     return segment.begin().position.z * segment.end().position.z > 0;
 }
 
+/// The solver can also end in a flight that could be flown, but that no racket would give.
+bool IsPlayable(const Trajectory& segment, const LaunchLimits& limits) {
+    constexpr float GreatestOverspeed = 1.5f;
+
+    const bool leavesAwayFromNet = segment.speed().z * segment.begin().position.z > 0;
+    return segment.IsSound() && !leavesAwayFromNet && glm::length(segment.speed()) <= GreatestOverspeed * limits.vMax;
+}
+
+/// The solver tests the height at the request's net point, which for a lob is its top and not the net.
+void StopAtNet(Trajectory& segment) {
+    if (segment.EndsAboveGround() || LandsBeforeNet(segment)) return;
+
+    const Trajectory::NetHit crossing = segment.netHeight(0);
+    if (crossing.height < PhysicConsts::netHeight) segment.setNetHitting(crossing.time);
+}
+
 /// Takes as long as a lob, and longer where the net asks for it.
 AimedFlight Lofted(const glm::vec3& start, const glm::vec3& aim) {
     constexpr float ShortestDuration = 1.5f;
@@ -51,10 +67,12 @@ AimedFlight Rescued(AimRequest request) {
     request.Limits.topSpinMax = request.Limits.underSpinMax = 0;
     AimHintInfo solver(request);
     Solve(solver);
-    if (solver.result()->IsSound() && LandsBeforeNet(*solver.result())) return ResultOf(solver, Rescue::ShortOfNet);
+    if (IsPlayable(*solver.result(), request.Limits) && LandsBeforeNet(*solver.result()))
+        return ResultOf(solver, Rescue::ShortOfNet);
 
     solver.checkNetHeight();
-    return solver.result()->IsSound() ? ResultOf(solver, Rescue::WithoutSpin) : Lofted(request.Start, solver.aim());
+    return IsPlayable(*solver.result(), request.Limits) ? ResultOf(solver, Rescue::WithoutSpin)
+                                                        : Lofted(request.Start, solver.aim());
 }
 
 }  // namespace
@@ -63,7 +81,9 @@ AimedFlight Aim(const AimRequest& request) {
     AimHintInfo solver(request);
     Solve(solver);
     solver.checkNetHeight();
-    AimedFlight aimed = solver.result()->IsSound() ? ResultOf(solver, Rescue::None) : Rescued(request);
+    AimedFlight aimed =
+        IsPlayable(*solver.result(), request.Limits) ? ResultOf(solver, Rescue::None) : Rescued(request);
+    StopAtNet(aimed.Segment);
 
     // The solver may lose itself after it has found a good flight.
     if (!std::isfinite(aimed.HitSpeed)) aimed.HitSpeed = glm::length(aimed.Segment.speed());

@@ -30,6 +30,12 @@ constexpr float FeetHeight = 0.4f;
 constexpr float LeastDistanceToNet = 0.25f;
 constexpr float WidestAngleToNet = 90;
 
+/// A high slice can pass the character and spin back from its bounce, and the plan may be to take it then.
+bool IsPlannedToComeBack(const Ball& ball) {
+    constexpr float LeastTimeLeft = 0.3f;
+    return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit > LeastTimeLeft;
+}
+
 }  // namespace
 
 void BallReach::BallReturnUpdate() {
@@ -68,7 +74,9 @@ bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bo
 }
 
 bool BallReach::IsWithinReach(const Ball& ball, bool isLevel) const {
-    const bool isOnRacket = isLevel && _character->AnimatedMovementSystem->IsAfterShotImpactPhase;
+    const bool isOnRacket =
+        isLevel && _character->AnimatedMovementSystem->IsAfterShotImpactPhase &&
+        ball.Position().y - _character->Equipment()->RacketCenter().y <= BallStrike::FarthestBallFromRacket;
     return IsIncoming(ball) && (isOnRacket || ball.IsForceBallToReturn) && IsBallCanBeReturnByHeight(ball);
 }
 
@@ -99,6 +107,8 @@ void BallReach::DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehin
     if (!ball.IsBallInTargetCharacterDepthBuffer || !isBehind) return;
 
     ball.IsBallInTargetCharacterDepthBuffer = ball.IsBallExitTargetCharacterBuffer = false;
+    if (IsPlannedToComeBack(ball)) return;
+
     if (_character->GameBehaviour()->NextShotPoint() && !_isShotPointSetOnPreviousFrame) {
         ball.IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = true;
 

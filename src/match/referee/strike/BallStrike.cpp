@@ -28,7 +28,6 @@ constexpr float SafeMargin = 0.1f;
 
 constexpr float LeastNetBuffer = 1;
 constexpr float NetBufferPerMetre = 0.05f;
-constexpr float FarthestBallFromRacket = 2;
 
 float Draw() {
     return Grid::GameplayRandomGenerator->GetRandomValue();

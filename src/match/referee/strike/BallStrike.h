@@ -20,6 +20,8 @@ struct ShotPoint;
 /// a serve draws [circle] net.
 class BallStrike {
 public:
+    static constexpr float FarthestBallFromRacket = 2;  // metres, across or in height
+
     /// The band of the circle, nearest to the striker, into which a stroke falls that is too weak for its target.
     static constexpr float WeakStrokeRingWidth = 0.3f;
 

@@ -15,7 +15,8 @@ constexpr float MatchPointFadeSeconds = 0.4f;
 const engine::LayoutClass<TiebreakScoreView> tiebreakScoreViewClass{"TiebreakScoreView"};
 
 bool HasMatchPoint(std::int32_t points, std::int32_t opponentPoints) {
-    return Grid::JDG && points > opponentPoints && points + 1 >= Grid::JDG->TiebreakPoints;
+    if (!Grid::JDG || !Grid::JDG->CanScoreEndMatch()) return false;
+    return points > opponentPoints && points + 1 >= Grid::JDG->TiebreakPoints;
 }
 
 }  // namespace

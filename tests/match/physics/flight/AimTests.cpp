@@ -30,6 +30,16 @@ AimRequest Request(float vMax, glm::vec3 target, glm::vec3 netPoint = {0, 1.04f,
             .Limits = {.vMax = vMax, .topSpinMax = 250, .underSpinMax = 200}};
 }
 
+TEST(Aim, AShortLobThatIsLowOverTheNetEndsThere) {
+    AimRequest lob = Request(/*vMax*/ 27, {3.519f, 0, 1.693f}, {0, 2.5f, -5.793f});
+    lob.Start = {-0.247f, 1.547f, -13.279f};
+    lob.Limits.topSpinMax = lob.Limits.underSpinMax = 0;
+
+    const glm::vec3 end = Aim(lob).Segment.end().position;
+    EXPECT_NEAR(end.z, 0, 0.01);
+    EXPECT_NEAR(end.y, 0.916, 0.02);
+}
+
 TEST(LaunchLimits, EachKindOfShotHasItsOwnSpeedAndSpin) {
     constexpr auto Forehand = ShotHandTypes::Forehand;
     const struct {
@@ -137,7 +147,10 @@ TEST(Aim, AFlightThatWasSoundIsLeftAsItIs) {
         AimHintInfo solver(request);
         for (int step = 0; step < AimHintInfo::maxSteps; ++step) solver.refine();
         solver.checkNetHeight();
-        if (solver.result()->IsSound()) {
+        const Trajectory& found = *solver.result();
+        const bool isLikeAStroke =
+            found.speed().z * request.Start.z < 0 && glm::length(found.speed()) < 1.5f * request.Limits.vMax;
+        if (found.IsSound() && isLikeAStroke && (request.NetPoint.z == 0 || found.netHeight(0).height > 1)) {
             ASSERT_EQ(Aim(request).Segment.end().position, solver.result()->end().position);
         }
     }

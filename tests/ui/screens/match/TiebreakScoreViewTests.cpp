@@ -17,6 +17,8 @@ using UI::Match::TiebreakScoreView;
 namespace {
 
 struct ScoreRig : TestMatch {
+    using TestMatch::TestMatch;
+
     TiebreakScoreView& View = engine::Template::Load("Match/TiebreakScoreView").Instantiate<TiebreakScoreView>();
 
     template <class T> T& Node(std::string_view name) const { return *View.Object().FindBelow(name)->Get<T>(); }
