@@ -229,6 +229,26 @@ TEST_F(AnimatedMovementSystemTest, NobodySwingsAtABallThatFliesOut) {
     EXPECT_EQ(swings.Count(), 0);
 }
 
+TEST_F(AnimatedMovementSystemTest, ASprintAwayFromTheNetRunsOutWhenTheBallGoesOut) {
+    SetRunningSpeed(7);
+    Restart({0, 0, -6});
+    HangBall();
+    OrderReturn({0, 0, -14}, /*moveTime*/ 1.5f);
+    StepsUntil([&] { return State() == Sprint; }, 100);
+
+    Ball::BallGoingToOut_E.Raise({Grid::BM->BallComponent(), 0});
+    EXPECT_EQ(State(), Disapointment);
+}
+
+TEST_F(AnimatedMovementSystemTest, AShortWalkBackAfterAGestureEndsFacingTheNet) {
+    Restart({0, 0, -14});
+    Grid::JDG->AddScore(PlayerCourtSides::TopPlayer, GoalReasonTypes::NetShot);
+    Movement().MoveToAfterpointPos(Place() + glm::vec3(0.6f, 0, 0.9f), /*motionEndCallback*/ nullptr);
+
+    RunToTheEnd();
+    EXPECT_LT(Movement().GetAngleToNet(), 10);
+}
+
 // Records
 
 TEST_F(AnimatedMovementSystemTest, NoPlanKeepsItsMotionAliveBeyondTheNextServe) {

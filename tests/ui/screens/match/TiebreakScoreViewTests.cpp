@@ -104,6 +104,12 @@ TEST(TiebreakScoreView, TheFieldIsYellowForWhoHasAMatchPoint) {
     }
 }
 
+TEST(TiebreakScoreView, NobodyHasAMatchPointWhereNoScoreEndsTheMatch) {
+    ScoreRig rig({.Type = MatchTypes::Tutorial});
+    rig.Win(BottomPlayer, 6);
+    EXPECT_FALSE(rig.Shows("_bottomMatchPoint"));
+}
+
 TEST(TiebreakScoreView, ANameIsNeverReadAsMarkup) {
     ScoreRig rig;
     Grid::SEC->CurrentMatch->OpponentData->Name = "<b>Eve";
