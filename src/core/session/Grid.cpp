@@ -14,6 +14,7 @@
 #include "presentation/sound/SoundController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "ui/framework/windows/UIManager.h"
 
 namespace {
 
@@ -55,6 +56,17 @@ void Grid::Init() {
 
     _isInitialized = true;
     GridInitialize_E.Raise();
+}
+
+engine::Routine Grid::InitPUI() {
+    if (UIManager::Instance) co_return;
+
+    UIManager::RegisterScene();
+    const auto load = engine::Scenes::Load(UIManager::SceneName, engine::LoadMode::Add);
+    co_await load;
+    co_await engine::EndOfFrame{};
+
+    AutobugAssertation::IsNotNull(UIManager::Instance, "UIManager expected to be initialized");
 }
 
 void Grid::Reset() {

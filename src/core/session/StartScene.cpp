@@ -6,6 +6,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/StreamingTextAssetsStorage.h"
 #include "engine/scene/Scene.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
@@ -29,6 +30,7 @@ void Build(engine::Scene& scene) {
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
     scene.Create("SoundController").Add<SoundController>();
+    scene.Create("JoystickInputController").Add<JoystickInputController>();
     scene.Create("ServeGame").Add<ServeGame>();
     scene.Create("CharactersManager").Add<CharactersManager>();
 }

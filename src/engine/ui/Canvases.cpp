@@ -42,6 +42,11 @@ bool CanBeSeen(const PlacedGraphic& placed, const UiClip& clip) {
 
 }  // namespace
 
+bool Canvases::IsDrawnBefore(const RectTransform& a, const RectTransform& b) {
+    return a.RootCanvas() == b.RootCanvas() ? ComesEarlier(&a.Object(), &b.Object())
+                                            : LiesBelow(a.RootCanvas(), b.RootCanvas());
+}
+
 Canvases::Canvases() {
     _everyFrame = Engine::At(Phase::Interface).Connect([this] {
         if (!Graphics::Current().IsNull()) DrawOverlays();

@@ -29,6 +29,9 @@ public:
     /// The lowest first.
     const std::vector<Canvas*>& Roots();
 
+    /// By their root canvases, and within one by the hierarchy. Both must lie on a canvas.
+    static bool IsDrawnBefore(const RectTransform& a, const RectTransform& b);
+
     void DrawOverlays();
     /// Draws one root into the current target.
     void Draw(const Canvas& root, const glm::mat4& canvasToClip);

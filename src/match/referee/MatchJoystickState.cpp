@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 
 namespace {
 
@@ -14,6 +15,10 @@ bool IsReleasedAfterShot(bool wasReleased, bool isHeld, GameStates state) {
 }
 
 }  // namespace
+
+MatchJoystickState& MatchJoystickState::Current() {
+    return engine::Engine::Service<MatchJoystickState>();
+}
 
 void MatchJoystickState::StickState::UpdateState(glm::vec2 newBias, float sensitivity) {
     if (sensitivity > 0) newBias = engine::MoveTowards(StickBias, newBias, engine::Time().RealDelta() * sensitivity);

@@ -35,6 +35,9 @@ public:
         bool LT = false, RT = false, LB = false, RB = false;
     };
 
+    /// The one that the game plays with.
+    static MatchJoystickState& Current();
+
     /// The left stick runs. The right one aims, and alone it plays a topspin.
     StickState MotionStickState, AimStickState;
 

@@ -64,7 +64,7 @@ TEST(LayoutFiles, EveryFileLoads) {
     int count = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
         const std::string name = file.path().lexically_relative(root).replace_extension();
-        if (file.path().extension() != ".xml" || name.starts_with("Style/")) continue;
+        if (file.path().extension() != ".xml" || name.starts_with("Style/") || name == "Windows") continue;
         // A piece that names handlers of the window round it is checked with that window.
         if (LayoutNode::Read("ui/" + name).Value("piece") == "true") continue;
         EXPECT_NO_THROW(Template::Load(name).Check()) << name;

@@ -25,7 +25,12 @@ constexpr float Slack = 0.01f;
 void ScrollView::OnBound() {
     const SceneObject* first = Viewport().Object().Child(0);
     if (!_content && first) _content = first->Get<RectTransform>();
-    if (!_content || _content->IsPinned()) return;
+    if (_content) SetContent(*_content);
+}
+
+void ScrollView::SetContent(RectTransform& content) {
+    _content = &content;
+    if (content.IsPinned()) return;
     if (IsHorizontal) _content->SetLeft(0);
     if (IsVertical) _content->SetTop(0);
 }

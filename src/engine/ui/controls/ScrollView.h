@@ -29,6 +29,7 @@ public:
 
     /// In a layout it is the viewport's first child, unless one is named "content".
     RectTransform* Content() const { return _content.Get(); }
+    void SetContent(RectTransform& content);
     RectTransform& Viewport() const { return _viewport ? *_viewport : Rectangle(); }
 
     /// 0 is left or bottom, 1 right or top. Writing has no effect while the content is no larger than the viewport.

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/UiSound.h"
+#include "engine/ui/events/Dim.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/graphics/Mask.h"
 
@@ -207,7 +208,7 @@ Selectable* Selectable::NearestControl(MoveDirection direction) const {
         if (other == this || other->Navigation == NavigationMode::None) continue;
         const std::optional<float> cost = MoveCost(own, other->Rectangle().ScreenRect(), direction);
         if (!cost || *cost >= lowestCost || !other->CanAct() || other->Rectangle().RootCanvas() != root) continue;
-        if (IsScrolledAway(*other, Object())) continue;
+        if (IsScrolledAway(*other, Object()) || Dim::Covers(other->Object())) continue;
         lowestCost = *cost;
         nearest = other;
     }

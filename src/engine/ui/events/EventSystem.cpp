@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/events/Dim.h"
 #include "engine/ui/events/Raycaster.h"
 
 namespace engine {
@@ -156,7 +157,8 @@ void EventSystem::SetLedByKeys(bool led) {
 
 void EventSystem::Navigate() {
     const Ref<SceneObject> selected = Selected();
-    if (!selected || _isInputTaken || (SelectionFilter && !SelectionFilter(*selected))) return;
+    if (!selected || _isInputTaken || Dim::Covers(*selected)) return;
+    if (SelectionFilter && !SelectionFilter(*selected)) return;
 
     if (Input::KeyDown(Key::Escape) || AnyController(PadButton::Action2, &ButtonState::WasPressed)) {
         SceneObject* taker = NearestTaker<CancelHandler>(selected.Get());

@@ -26,7 +26,7 @@ public:
 
     /// Asked for every candidate inside hit-testing: what does not pass is not there for the pointer.
     Filter PointerFilter;
-    /// Asked for the selected object before a move, a submit or a cancel.
+    /// Asked for the selected object before a move, a submit or a cancel. What lies under a Dim gets none of them.
     Filter SelectionFilter;
     bool PassesPointerFilter(const SceneObject& object) const { return !PointerFilter || PointerFilter(object); }
 
@@ -47,6 +47,7 @@ public:
 
     /// The gamepad or the arrow keys were used after the pointer was: the selection is shown.
     bool IsLedByKeys() const { return _isLedByKeys; }
+    void SetLedByKeys(bool led);
 
     /// This frame's keys have been used: they do not reach the selected control, or whoever asks later.
     void TakeInput() { _isInputTaken = true; }
@@ -61,7 +62,6 @@ private:
     PointerHit TopHit(glm::vec2 screen);
 
     void Navigate();
-    void SetLedByKeys(bool led);
 
     std::vector<Raycaster*> _raycasters;
     std::vector<PointerHit> _hits;

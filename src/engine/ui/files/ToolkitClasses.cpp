@@ -11,6 +11,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/controls/ToggleGroup.h"
+#include "engine/ui/events/Dim.h"
 #include "engine/ui/events/GraphicRaycaster.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/Localizer.h"
@@ -27,6 +28,7 @@ namespace {
 const LayoutClass<RectTransform> rectTransform{"RectTransform"};
 const LayoutClass<Canvas> canvas{"Canvas"};
 const LayoutClass<CanvasGroup> canvasGroup{"CanvasGroup"};
+const LayoutClass<Dim> dim{"Dim"};
 const LayoutClass<GraphicRaycaster> graphicRaycaster{"GraphicRaycaster"};
 
 const LayoutClass<HorizontalGroup> horizontalGroup{"HorizontalGroup"};

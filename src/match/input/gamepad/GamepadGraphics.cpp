@@ -1,0 +1,82 @@
+#include "match/input/gamepad/GamepadGraphics.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "match/input/gamepad/JoystickInputController.h"
+
+namespace UI {
+namespace {
+
+struct FamilyStyles {
+    int First, Last;
+    std::string_view Family;
+};
+
+constexpr FamilyStyles Families[] = {{1, 1, "XBox360"}, {3, 5, "PS4"}, {9, 9, "Steam"}, {14, 19, "Switch"}};
+constexpr std::string_view DefaultFamily = "XBox";
+
+struct KeyPicture {
+    GamepadKey Key;
+    std::string_view Name;
+    bool HasText = true;
+};
+
+constexpr KeyPicture KeyPictures[] = {
+    {GamepadKey::ButtonA, "ButtonA"},
+    {GamepadKey::ButtonB, "ButtonB"},
+    {GamepadKey::ButtonX, "ButtonX"},
+    {GamepadKey::ButtonY, "ButtonY"},
+    {GamepadKey::LeftButton, "L1"},
+    {GamepadKey::RightButton, "R1"},
+    {GamepadKey::LeftTrigger, "L2"},
+    {GamepadKey::RightTrigger, "R2"},
+    {GamepadKey::LeftStickButton, "L3"},
+    {GamepadKey::RightStickButton, "R3"},
+    {GamepadKey::DPadUp, "DUp"},
+    {GamepadKey::DPadDown, "DDown"},
+    {GamepadKey::Start, "Start"},
+    {GamepadKey::LeftStick, "LS"},
+    {GamepadKey::RightStick, "RS"},
+    {GamepadKey::Back, "Back"},
+    {.Key = GamepadKey::DPadLeft, .Name = "DLeft", .HasText = false},
+    {.Key = GamepadKey::DPadRight, .Name = "DRight", .HasText = false},
+    {.Key = GamepadKey::DPad, .Name = "DPad", .HasText = false},
+};
+
+const KeyPicture* FindPicture(GamepadKey key) {
+    const auto found = std::ranges::find(KeyPictures, key, &KeyPicture::Key);
+    return found == std::end(KeyPictures) ? nullptr : found;
+}
+
+}  // namespace
+
+GamepadGraphics GamepadGraphics::Active() {
+    const engine::Gamepad* controller = JoystickInputController::FindAnyConnectedController();
+    return OfStyle(controller ? controller->Style : 0);
+}
+
+GamepadGraphics GamepadGraphics::OfStyle(int style) {
+    for (const FamilyStyles& styles : Families) {
+        if (style >= styles.First && style <= styles.Last) return GamepadGraphics(styles.Family);
+    }
+    return GamepadGraphics(DefaultFamily);
+}
+
+engine::UiSprite GamepadGraphics::GetSprite(GamepadKey key) const {
+    const KeyPicture* picture = FindPicture(key);
+    return picture ? engine::UiSprite::Named(engine::Format("pads/{0}/{1}", _family, picture->Name))
+                   : engine::UiSprite();
+}
+
+std::string GamepadGraphics::GetSpriteText(GamepadKey key) const {
+    const KeyPicture* picture = FindPicture(key);
+    return picture && picture->HasText ? engine::Format("<sprite name=\"pads/{0}/{1}\"/>", _family, picture->Name) : "";
+}
+
+std::string GamepadGraphics::GetSpriteText(GamepadAction action) const {
+    if (action.Modifier == GamepadKey::None) return GetSpriteText(action.Key);
+    return engine::Format("{0} + {1}", GetSpriteText(action.Modifier), GetSpriteText(action.Key));
+}
+
+}  // namespace UI

@@ -1,0 +1,50 @@
+#include "ui/framework/navigation/ButtonKeyBinding.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/events/EventSystem.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "ui/framework/navigation/InputProcessors.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/UIScreen.h"
+
+namespace UI {
+
+const engine::LayoutClass<ButtonKeyBinding> buttonKeyBindingClass{"ButtonKeyBinding"};
+
+void ButtonKeyBinding::SetKeyboardKey(const std::string& name) {
+    if (name.size() == 1 && name[0] >= 'A' && name[0] <= 'Z') {
+        _keyboardKey = static_cast<engine::Key>(static_cast<int>(engine::Key::A) + name[0] - 'A');
+    } else if (name == "Return") {
+        _keyboardKey = engine::Key::Return;
+    } else if (name == "Space") {
+        _keyboardKey = engine::Key::Space;
+    } else if (name == "Tab") {
+        _keyboardKey = engine::Key::Tab;
+    } else {
+        throw engine::LayoutError("no button can have the key " + name);
+    }
+}
+
+void ButtonKeyBinding::OnEnable() {
+    if (_buttonIcon) _buttonIcon->Object().SetActive(false);
+    InputProcessors::Current().Add(*this, _gamepadInputPriopity);
+}
+
+bool ButtonKeyBinding::ProcessInput() {
+    const bool isPressed = JoystickInputController::IsKeyDown(_key) ||
+                           (_keyboardKey != engine::Key::None && engine::Input::KeyDown(_keyboardKey));
+    const auto* control = isPressed ? Object().Get<engine::Selectable>() : nullptr;
+    if (!control || !control->IsInteractable() || IsHiddenByWindow()) return false;
+
+    engine::EventSystem::Current().SimulateClick(Object());
+    return true;
+}
+
+/// The keys of the main menu belong to whatever window is open over it.
+bool ButtonKeyBinding::IsHiddenByWindow() const {
+    return _isMainMenuButton && UIScreen::CurrentScreenId() == "MainScreen" && UIManager::IsAnyWindowOpened();
+}
+
+}  // namespace UI

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/input/Key.h"
+#include "engine/ui/graphics/Image.h"
+#include "match/input/gamepad/GamepadKey.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+
+namespace UI {
+
+/// Lets a key press the control beside it: class="ButtonKeyBinding" pad-key="Start" keyboard-key="P".
+class ButtonKeyBinding : public engine::Component, public IInputProcessor {
+public:
+    GamepadKey Key() const { return _key; }
+    engine::Image* ButtonIcon() const { return _buttonIcon.Get(); }
+
+    bool ProcessInput() override;
+
+    template <class V> static void Fields(V& v) {
+        v("pad-key", &ButtonKeyBinding::_key);
+        v("keyboard-key", &ButtonKeyBinding::SetKeyboardKey);
+        v("key-layer", &ButtonKeyBinding::_gamepadInputPriopity);
+        v("main-menu-button", &ButtonKeyBinding::_isMainMenuButton);
+        v("_buttonIcon", &ButtonKeyBinding::_buttonIcon, engine::MayBeAbsent);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    /// A letter, "Return", "Space" or "Tab".
+    void SetKeyboardKey(const std::string& name);
+    bool IsHiddenByWindow() const;
+
+    GamepadKey _key = GamepadKey::None;
+    engine::Key _keyboardKey = engine::Key::None;
+    int _gamepadInputPriopity = InputLayer::Screens;
+    bool _isMainMenuButton = false;
+    engine::Ref<engine::Image> _buttonIcon;
+};
+
+}  // namespace UI

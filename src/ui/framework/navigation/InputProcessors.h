@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+
+namespace engine {
+class Component;
+class SceneObject;
+}  // namespace engine
+
+namespace UI {
+
+/// Decides in every frame who gets the player's input: it offers the gamepad to the input processors from the highest
+/// layer down, and holds pointer and selection to the RaycastFilter. It starts to work when it is first asked for.
+class InputProcessors {
+public:
+    /// Its turn in Phase::Input: after the pointers, before the selected control gets moves and submits.
+    static constexpr int FrameOrder = 100;
+
+    InputProcessors();
+
+    static InputProcessors& Current();
+
+    /// Within a layer the one added last is asked first. Adding one again only moves it.
+    void Add(IInputProcessor& processor, int layer);
+    void Remove(const IInputProcessor& processor);
+
+    /// The names of the enabled processors' objects, lowest first, each after a line break.
+    std::string GetLog() const;
+
+    /// Whether keys and gamepad may work this control now.
+    static bool MayTakeKeys(const engine::SceneObject& control);
+
+    /// A match has begun and not ended, its time runs, and no dialog lies over it.
+    static bool DoesMatchTakeCommands();
+
+private:
+    struct Entry {
+        engine::Ref<engine::Component> Owner;
+        IInputProcessor* Processor;
+        int Layer;
+
+        bool TakesPart() const;
+    };
+
+    void OfferFrame();
+    /// The one that took the input, if any.
+    const Entry* Walk();
+
+    std::vector<Entry> _entries;  // the lowest layer first
+    std::vector<Entry> _walked;   // a copy, so that processors may come and go meanwhile
+    engine::Connection _everyFrame;
+};
+
+}  // namespace UI

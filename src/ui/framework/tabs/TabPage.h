@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/SceneObject.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+
+namespace UI {
+
+class TabPage;
+
+struct TabPageEventArgs {
+    TabPage& Page;
+};
+
+/// Who sets Cancel keeps the continuation, and calls it when the page may be left after all.
+struct TabClosingEventArgs {
+    std::function<void()> Continuation;
+    bool Cancel = false;
+};
+
+/// One page of a window with tabs; its TabToggle shows and hides it. Who overrides OnEnable or OnDisable calls these.
+class TabPage : public engine::Component, public IInputProcessor {
+public:
+    /// For every page, after its own Shown.
+    static inline engine::Event<const TabPageEventArgs&> TabOpened;
+
+    engine::Event<const TabPageEventArgs&> Shown, Closed;
+    /// Listeners may refuse. They are not asked when the page itself has.
+    engine::Event<TabClosingEventArgs&> Closing;
+
+    void SetActive(bool active) { Object().SetActive(active); }
+
+    /// Whether the page may be left now. If not, it runs the continuation once it may.
+    bool InternalOnClosing(std::function<void()> continuation);
+
+    bool ProcessInput() override { return false; }
+
+    template <class V> static void Fields(V& v) { v("closing", &TabPage::Closing); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+    virtual void OnShow() {}
+    virtual void OnHide() {}
+    virtual void OnClosing(TabClosingEventArgs&) {}
+};
+
+}  // namespace UI

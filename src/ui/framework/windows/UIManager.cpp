@@ -1,0 +1,247 @@
+#include "ui/framework/windows/UIManager.h"
+
+#include <algorithm>
+
+#include "core/diagnostics/BackendLog.h"
+#include "core/diagnostics/Log.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/input/Input.h"
+#include "engine/platform/App.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/events/EventSystem.h"
+#include "engine/ui/files/Template.h"
+#include "engine/ui/graphics/Text.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "match/referee/MatchInfo.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/navigation/InputProcessors.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/menus/dialogs/UpdateRequiredWindow.h"
+
+namespace {
+
+// Turns in Phase::Input: just before and just after the selected control gets its keys.
+constexpr int FocusOrder = engine::EventSystem::NavigationOrder - 1;
+constexpr int BackButtonOrder = engine::EventSystem::NavigationOrder + 1;
+
+const MatchInfo* MatchInProgress() {
+    return Grid::SEC ? Grid::SEC->CurrentMatch.get() : nullptr;
+}
+
+/// In a match B is the power shot.
+bool IsGamepadBackDown() {
+    if (!JoystickInputController::IsKeyDown(GamepadKey::ButtonB)) return false;
+
+    const MatchInfo* match = MatchInProgress();
+    const bool isLive = match && match->IsStarted && !match->IsComplete && !match->IsReplay();
+    return !isLive || UIManager::IsAnyWindowOverMatch();
+}
+
+}  // namespace
+
+UIManager::UIManager(UI::WindowIndex index) : _fixtures(std::move(index.Fixtures)) {
+    for (UI::WindowIndex::Entry& entry : index.Windows) _windows.push_back({std::move(entry)});
+    for (UI::WindowIndex::Entry& entry : index.Screens) _screens.push_back({std::move(entry)});
+}
+
+void UIManager::RegisterScene(UI::WindowIndex index) {
+    const auto build = [index = std::move(index)](engine::Scene& scene) {
+        scene.Create("UIManager").Add(std::make_unique<UIManager>(index));
+    };
+    engine::Scenes::Register(std::string(SceneName), build, /*isPermanent*/ true);
+}
+
+void UIManager::LoadSceneNow(UI::WindowIndex index) {
+    RegisterScene(std::move(index));
+    engine::Scenes::LoadNow(SceneName, engine::LoadMode::Add);
+}
+
+void UIManager::OnCreate() {
+    Instance = this;
+    UI::InputProcessors::Current();
+    for (const UI::WindowIndex::Entry& fixture : _fixtures) {
+        engine::Template::Load(fixture.Layout).Instantiate(&Object()).Name = fixture.Name;
+    }
+}
+
+void UIManager::OnEnable() {
+    engine::Event<>& input = engine::Engine::At(engine::Phase::Input);
+    WhileEnabled += input.Connect(&_focus, &UI::WindowFocus::Update, FocusOrder);
+    WhileEnabled += input.Connect(this, &UIManager::ReadBackButton, BackButtonOrder);
+}
+
+UIManager& UIManager::Initialized() {
+    AutobugAssertation::IsNotNull(Instance, "UIManager instance not found");
+    AutobugAssertation::IsTrue(IsInitialized(), "UIManager is not initialized");
+    return *Instance;
+}
+
+template <class T> T& UIManager::Build(const UI::WindowIndex::Entry& entry) {
+    T& built = engine::Template::Load(entry.Layout).Instantiate<T>(&Object(), /*isActive*/ false);
+    built.Object().Name = entry.Name;
+    return built;
+}
+
+UIWindow& UIManager::WindowOf(Slot<UIWindow>& slot) {
+    if (!slot.Built) {
+        slot.Built = &Build<UIWindow>(slot.Entry);
+        slot.Built->Type = slot.Entry.Type;
+        slot.Built->_inputPriority = slot.Entry.Layer;
+    }
+    return *slot.Built;
+}
+
+UIManager::Slot<UIWindow>* UIManager::FindSlot(std::string_view windowId) {
+    if (!Instance) return nullptr;
+
+    auto& windows = Instance->_windows;
+    const auto found = std::ranges::find_if(windows, [&](const auto& slot) { return slot.Entry.Name == windowId; });
+    return found == windows.end() ? nullptr : &*found;
+}
+
+template <class Visit> void UIManager::ForEachOpenWindow(Visit visit) const {
+    for (const Slot<UIWindow>& slot : _windows) {
+        if (slot.Built && slot.Built->IsOpened()) visit(*slot.Built);
+    }
+}
+
+UI::UIScreen* UIManager::ShowScreen(std::string_view id) {
+    UIManager& manager = Initialized();
+    const auto slot = std::ranges::find_if(manager._screens, [&](const auto& slot) { return slot.Entry.Name == id; });
+    if (slot == manager._screens.end()) throw engine::Exception(engine::Format("Screen '{0}' not found", id));
+
+    if (!slot->Built) slot->Built = &manager.Build<UI::UIScreen>(slot->Entry);
+    slot->Built->Open();
+    BackendLog::Send(LogEvent::uiScreen, "Show", id);
+    return slot->Built.Get();
+}
+
+UIWindow* UIManager::OpenWindow(std::string_view windowId, bool closeOthers) {
+    const UIManager& manager = Initialized();
+    Log::Write(LogCategory::UI, "Open window {0} and close others flag = {1}", windowId, closeOthers);
+    UIWindow* window = GetWindow(windowId);
+    if (!window) AutobugAssertation::Fail(engine::Format("Window '{0}' not found", windowId));
+
+    window->Open();
+    if (closeOthers) {
+        manager.ForEachOpenWindow([window](UIWindow& other) {
+            if (&other != window) other.Close();
+        });
+    }
+    BackendLog::Send(LogEvent::newUI, windowId, "Open");
+    return window;
+}
+
+UIWindow* UIManager::GetWindow(std::string_view windowId) {
+    Slot<UIWindow>* slot = FindSlot(windowId);
+    return slot ? &Instance->WindowOf(*slot) : nullptr;
+}
+
+UIWindow* UIManager::GetOpenedWindow(std::string_view windowId) {
+    const Slot<UIWindow>* slot = FindSlot(windowId);
+    return slot && slot->Built && slot->Built->IsOpened() ? slot->Built.Get() : nullptr;
+}
+
+bool UIManager::IsAnyWindowOpened() {
+    AutobugAssertation::IsNotNull(Instance, "Instance != null");
+    return IsAnyWindowOverMatch() || IsWindowOpened(MatchWindowName);
+}
+
+bool UIManager::IsAnyWindowOverMatch() {
+    bool isAnyOpen = false;
+    if (Instance)
+        Instance->ForEachOpenWindow([&](const UIWindow& window) { isAnyOpen |= window.Name() != MatchWindowName; });
+    return isAnyOpen;
+}
+
+WindowType UIManager::GetLastOpenWindowType() {
+    WindowType type = WindowType::None;
+    if (!Instance) return type;
+
+    Instance->ForEachOpenWindow([&](const UIWindow& window) {
+        if (!window.IsTutorialWindow()) type = window.Type;
+    });
+    return type;
+}
+
+bool UIManager::CloseWindow(std::string_view windowId) {
+    Initialized();
+    if (!FindSlot(windowId)) AutobugAssertation::Fail(engine::Format("Window '{0} not found", windowId));
+
+    UIWindow* window = GetOpenedWindow(windowId);
+    return window && window->Close();
+}
+
+void UIManager::CloseWindowByType(WindowType winType) {
+    if (!IsInitialized()) return;
+
+    for (const Slot<UIWindow>& slot : Instance->_windows) {
+        if (slot.Built && slot.Built->Type == winType) slot.Built->Close();
+    }
+}
+
+void UIManager::CloseAllWindows() {
+    if (Instance) Instance->ForEachOpenWindow([](UIWindow& window) { window.Close(); });
+}
+
+void UIManager::ClosePUI(bool closeScreen) {
+    if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen(); screen && closeScreen) screen->Close();
+    CloseAllWindows();
+}
+
+void UIManager::OpenInGameMainUI() {
+    if (Instance && Grid::ENV && Grid::ENV->CameraController) {
+        Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
+    }
+}
+
+void UIManager::AddInputProcessor(IInputProcessor& processor, int inputPriorityLayer) {
+    UI::InputProcessors::Current().Add(processor, inputPriorityLayer);
+}
+
+void UIManager::RemoveInputProcessor(const IInputProcessor& processor) {
+    if (auto* processors = engine::Engine::FindService<UI::InputProcessors>()) processors->Remove(processor);
+}
+
+void UIManager::ShowErrorMessage(Networking::ErrorCode errorCode, std::string_view errorMessage) {
+    if (errorCode == Networking::ErrorCode::UpdateRequired) {
+        UI::UpdateRequiredWindow::Show();
+    } else {
+        UI::ServerErrorWindow::Show(errorCode, errorMessage);
+    }
+}
+
+bool UIManager::FontHasCharacters(std::string_view text) {
+    return engine::Text::HasAllCharacters(text);
+}
+
+/// The keyboard acts when Escape is let go, the gamepad when B is pressed.
+void UIManager::ReadBackButton() {
+    const bool isTaken = engine::EventSystem::Current().IsInputTaken();
+    if (engine::Input::KeyDown(engine::Key::Escape)) _isEscapeArmed = !isTaken;
+
+    const bool isEscapeUp = engine::Input::KeyUp(engine::Key::Escape) && std::exchange(_isEscapeArmed, false);
+    if (!isTaken && (isEscapeUp || IsGamepadBackDown())) HandleBackButton();
+}
+
+void UIManager::HandleBackButton() {
+    if (UI::FullScreenBlocker::IsActive()) return;
+
+    UI::BackButtonEventArgs args;
+    ForEachOpenWindow([&](UIWindow& window) {
+        if (!args.IsHandled) window.OnBackButtonPressed(args);
+    });
+    if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen(); screen && !args.IsHandled)
+        screen->OnBackButtonPressed(args);
+    if (args.IsHandled || MatchInProgress()) return;
+
+    UI::MessageBox::Show(LocalizationManager::Text("window.exit.title"),
+                         LocalizationManager::Text("window.exit.description"), engine::App::Quit,
+                         /*noCallback*/ nullptr, /*closeOtherWindows*/ true);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+/// The kind of a window: several can be closed by it, and lessons wait for it.
+// clang-format off
+enum class WindowType {
+    None, main, mainTop, league, coach, player, playerSkills, playerEquip, playerVisual, club, friends, match,
+    leagueSchedule, leagueResults, leagueChat, leaguePopup, clubClub, preMatch, createChar, leagueUserInfo, donate,
+    UserInfo, Options, UserInfo_Summary, UserInfo_Stats, UserInfo_Params, RecordUpload, AgentUploadPopup, defaultType,
+    Shop, Help, LeagueEndedNotification, AdsReward, QuickMatch
+};
+// clang-format on
+ENUM_NAMES(WindowType, None, main, mainTop, league, coach, player, playerSkills, playerEquip, playerVisual, club,
+           friends, match, leagueSchedule, leagueResults, leagueChat, leaguePopup, clubClub, preMatch, createChar,
+           leagueUserInfo, donate, UserInfo, Options, UserInfo_Summary, UserInfo_Stats, UserInfo_Params, RecordUpload,
+           AgentUploadPopup, defaultType, Shop, Help, LeagueEndedNotification, AdsReward, QuickMatch)

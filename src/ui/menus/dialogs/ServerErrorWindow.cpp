@@ -1,0 +1,67 @@
+#include "ui/menus/dialogs/ServerErrorWindow.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/LoadingCircleScript.h"
+#include "ui/framework/blocking/RaycastFilter.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
+
+namespace UI {
+namespace {
+
+const engine::LayoutClass<ServerErrorWindow> serverErrorWindowClass{"ServerErrorWindow"};
+
+const WindowSample serverErrorSample{
+    "ServerErrorWindow", [] {
+        UIManager::Open<ServerErrorWindow>(ServerErrorWindow::WindowName, /*closeOthers*/ false)
+            .Init(Networking::ErrorCode::ConnectionError, "", /*reloadGame*/ false, /*allowCancel*/ true);
+    }};
+
+}  // namespace
+
+ServerErrorWindow& ServerErrorWindow::Show(Networking::ErrorCode errorCode, std::string_view errorMessage) {
+    LoadingCircleScript::Hide();
+    RaycastFilter::Clear();
+    FullScreenBlocker::DisposeAll();
+
+    auto& window = UIManager::Open<ServerErrorWindow>(WindowName, /*closeOthers*/ true);
+    window.Init(errorCode, errorMessage, /*reloadGame*/ true, /*allowCancel*/ false);
+    return window;
+}
+
+void ServerErrorWindow::Init(Networking::ErrorCode errorCode, std::string_view, bool reloadGame, bool allowCancel) {
+    IsCanceled = false;
+    _cancelButton->SetActive(allowCancel);
+    _reloadGame = reloadGame;
+    _errorCode = errorCode;
+
+    _titleLabel->Set(LocalizationManager::Text(errorCode));
+    _descriptionLabel->Set(LocalizationManager::GetErrorDescription(errorCode));
+    _actionLabel->Set(LocalizationManager::GetErrorAction(errorCode));
+
+    if (!Grid::SEC) return;
+    if (!_gameWasPaused) _gameWasPaused = Grid::SEC->IsGamePaused();
+    Grid::SEC->SetGamePaused(true);
+}
+
+void ServerErrorWindow::OnOkClicked() {
+    RestorePause();
+    Close();
+}
+
+void ServerErrorWindow::OnCancelClicked() {
+    IsCanceled = true;
+    RestorePause();
+    Close();
+}
+
+void ServerErrorWindow::RestorePause() {
+    if (const std::optional<bool> wasPaused = std::exchange(_gameWasPaused, std::nullopt))
+        Grid::SEC->SetGamePaused(*wasPaused);
+}
+
+}  // namespace UI
