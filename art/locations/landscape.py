@@ -152,7 +152,8 @@ class Landscape:
     def _ridge(self, radius, height, color, seed, sides=120):
         def crest(way):
             place = way * 2.2 + UP * seed * 7.3
-            return height * (0.62 + sum(share * noise.noise(place * scale) for scale, share in ((0.8, 0.55), (2.7, 0.28), (9, 0.08))))
+            octaves = ((0.8, 0.55), (2.7, 0.28), (9, 0.08))
+            return height * (0.62 + sum(share * noise.noise(place * scale) for scale, share in octaves))
 
         points = [way * radius * out + UP * (crest(way) * up - 2) for out, up in ((1.22, 1), (1.1, 0.75), (1, 0))
                   for way in circle(sides)]
@@ -179,7 +180,7 @@ def mountain(shape, x, y, radius, height, rock="3f5880", snow_line=0.52, rugged=
         crag = noise.noise(way * 2.6 + Vector((x, y, out * 2.5)))
         rise = min((1 - out) ** 1.45 / 0.9, 1 + rugged * 0.3)
         place = Vector((x, y, -2)) + way * radius * out * (1 + rugged * crag * 1.5)
-        return place + UP * height * rise * (1 + rugged * 1.3 * noise.noise(place / 17))
+        return place + UP * height * rise * (1 + rugged * min(0.4 + 3 * out, 1.1) * noise.noise(place / 17))
 
     points = [point(out, way) for out in outs for way in circle(sides)]
     for quad in bands([range(start, start + sides) for start in range(0, len(points), sides)]):
@@ -192,7 +193,8 @@ def mountain(shape, x, y, radius, height, rock="3f5880", snow_line=0.52, rugged=
 
 def club_skyline(shape):
     """A taller copy of something far away, in front of it: the club camera stands low and looks up, over the trees."""
-    return Actor("ClubSkyline", shape=shape, extras={"script": "SkylinePointController", "cameraType": "ClubCamera", "hidden": True})
+    return Actor("ClubSkyline", shape=shape,
+                 extras={"script": "SkylinePointController", "cameraType": "ClubCamera", "hidden": True})
 
 
 def sky_dome(radius=480, sides=32, rings=10):

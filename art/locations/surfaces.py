@@ -196,8 +196,8 @@ def sky(theme, width=2048, height=512):
         bearing = (index + random.uniform(0.1, 0.9)) * 360 / theme.clouds
         base, size = random.uniform(5, 17), random.uniform(2.6, 6)
         asides = random.uniform(-1, 1, 34)
-        puffs = [(aside * size * 1.9, random.uniform(0, size * 0.62) * (1 - aside * aside) ** 2, random.uniform(0.24, 0.46) * size)
-                 for aside in asides]
+        puffs = [(aside * size * 1.9, random.uniform(0, size * 0.62) * (1 - aside * aside) ** 2,
+                  random.uniform(0.24, 0.46) * size) for aside in asides]
         for aside, above, radius in sorted(puffs, key=lambda puff: -puff[1]):
             radius *= 1 - min(abs(aside) / (size * 3.2), 0.6)
             x, y = ((sheet.x[0] - bearing - aside + 180) % 360 - 180) / radius, (sheet.y[:, 0] - base - above) / radius

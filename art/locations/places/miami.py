@@ -51,7 +51,8 @@ class Miami(Club):
                 shape.prism(rounded(-half - 0.05, -0.05, half + 0.05, 6, 2.2), z0 + z, z0 + z + 0.12, theme.accent)
         shape.prism(rounded(-8.5, -0.1, 8.5, 8.1, 2.2), 6.2, 6.4, theme.trim)
         railing(shape, [(x, y, 6.4) for x, y in rounded(-8.3, 0.1, 8.3, 7.9, 2.2)], theme.trim, 0.8, spacing=1.2, rails=2)
-        for half, front, top, color in ((2.4, -0.75, 7.4, theme.trim), (1.6, -0.9, 8.5, "fbe09a"), (0.9, -1.05, 9.5, theme.accent)):
+        for half, front, top, color in ((2.4, -0.75, 7.4, theme.trim), (1.6, -0.9, 8.5, "fbe09a"),
+                                        (0.9, -1.05, 9.5, theme.accent)):
             shape.box(-half, front, 0, half, 2, top, color, "plaster")
         for x in (-0.45, 0, 0.45):
             shape.box(x - 0.07, -1.25, 3.4, x + 0.07, -1.05, 7.2 - abs(x), theme.trim)

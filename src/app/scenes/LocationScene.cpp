@@ -17,9 +17,9 @@ struct LocationView {
 };
 
 constexpr LocationView locationViews[] = {
-    {"icon", {-6, 7.5f, -12}, 10.5f, 19, 38},     {"match", {0, 7, -23.8f}, 17, 0, 42},
+    {"icon", {-1, 7, -14}, 9.5f, 13, 38},         {"match", {0, 7, -23.8f}, 17, 0, 42},
     {"club", {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42}, {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
-    {"terrace", {18.6f, 2, -7}, 4, -24, 42},      {"back", {1, 2.2f, -6}, 4, 180, 42}};
+    {"terrace", {17, 2, -6.5f}, 4, -22, 42},      {"back", {1, 2.2f, -6}, 4, 180, 42}};
 
 void OpenLocation(const CommandLine& commandLine) {
     const LocationView* view =

@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
+#include "core/session/Grid.h"
+#include "data/catalogue/GameData.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/Gltf.h"
 #include "engine/render/renderers/Renderer.h"
+#include "engine/storage/Resources.h"
 #include "presentation/club/Scenery.h"
+#include "support/GameRig.h"
 #include "support/PictureRig.h"
 
 using namespace engine;
@@ -15,17 +21,76 @@ bool IsLine(Color32 pixel) {
     return pixel.b > 105;
 }
 
-}  // namespace
+/// Calls `check` with the scene name of every location in the catalogue and its file.
+void ForEachLocation(const std::function<void(const std::string&, const Gltf&)>& check) {
+    for (const Data::LocationInfo& location : Grid::Data().Clubs) {
+        SCOPED_TRACE(location.SceneName);
+        const auto file = Gltf::Load("locations/" + location.SceneName);
+        ASSERT_TRUE(file);
+        check(location.SceneName, *file);
+    }
+}
 
-TEST(Scenery, NothingStandsWhereTheBallIsStillInPlay) {
-    TestRig rig;
-    const Bounds farRunOff{{-9, 0.1f, 12}, {9, 6, 21}};
-    const Bounds nearRunOff{{-9, 0.1f, -21}, {9, 6, -12}};
-    for (const GltfMesh& mesh : Gltf::Load("locations/Italy")->Meshes) {
-        for (const glm::vec3& point : mesh.Mesh->Data().Positions) {
-            ASSERT_FALSE(farRunOff.Contains(point) || nearRunOff.Contains(point)) << point.x << ", " << point.z;
+/// The corners of everything that stands above the ground, but for the net and the sky.
+std::vector<glm::vec3> StandingPoints(const Gltf& file) {
+    std::vector<glm::vec3> points;
+    for (int i = 0; i < std::ssize(file.Nodes); ++i) {
+        const GltfNode& node = file.Nodes[i];
+        if (node.Mesh < 0 || node.Name == "net" || node.Name == "sky") continue;
+
+        const glm::mat4 toWorld = file.WorldMatrix(i);
+        for (const glm::vec3& corner : file.Meshes[node.Mesh].Mesh->Data().Positions) {
+            if (const glm::vec3 point = toWorld * glm::vec4(corner, 1); point.y > 0.1f) points.push_back(point);
         }
     }
+    return points;
+}
+
+}  // namespace
+
+TEST(Scenery, EveryLocationLoadsWithinItsLimitsAndHasWhatTheGameLooksFor) {
+    GameRig rig;
+    ForEachLocation([&](const std::string& name, const Gltf& file) {
+        std::size_t triangles = 0;
+        for (const GltfMesh& mesh : file.Meshes) triangles += mesh.Mesh->TriangleCount();
+        EXPECT_LT(triangles, 120'000u);
+        EXPECT_LT(std::filesystem::file_size(Resources::Root() + "/locations/" + name + ".glb"), 9'000'000u);
+
+        SceneObject& object = rig.Create(name);
+        Scenery::Build(object, name);
+        if (name == "Empty") return;
+
+        for (const char* node : {"ClubBuilding", "ClubBuildingHud", "LeagueBoard", "ClubTable", "AirplaneBanner"})
+            EXPECT_TRUE(object.FindBelow(node)) << node;
+    });
+}
+
+TEST(Scenery, NothingStandsWhereTheBallIsStillInPlay) {
+    GameRig rig;
+    const Bounds farRunOff{{-9, 0.1f, 12}, {9, 6, 21}};
+    const Bounds nearRunOff{{-9, 0.1f, -21}, {9, 6, -12}};
+    ForEachLocation([&](const std::string&, const Gltf& file) {
+        for (const glm::vec3& point : StandingPoints(file))
+            ASSERT_FALSE(farRunOff.Contains(point) || nearRunOff.Contains(point)) << point.x << ", " << point.z;
+    });
+}
+
+TEST(Scenery, NothingHidesTheCourtFromAMatchCamera) {
+    GameRig rig;
+    // The last is the broadcast camera when a close-up has pulled it back.
+    const glm::vec3 eyes[] = {{0, 7, -23.8f}, {0, 10, -26}, {0, 12, -31},      {0, 40, -1.5f},
+                              {0, 11, -33},   {0, 17, -50}, {0, 21.5f, -64.3f}};
+    const Bounds play{{-6, -1, -17}, {6, 1, 17}};
+    ForEachLocation([&](const std::string&, const Gltf& file) {
+        for (const glm::vec3& point : StandingPoints(file)) {
+            for (const glm::vec3& eye : eyes) {
+                if (point.y >= eye.y) continue;
+
+                const glm::vec3 groundBehind = glm::mix(eye, point, eye.y / (eye.y - point.y));
+                ASSERT_FALSE(play.Contains(groundBehind)) << point.x << ", " << point.z << " from " << eye.z;
+            }
+        }
+    });
 }
 
 TEST(Scenery, AtLowQualityTheLinesAreWhereTheRulesHaveThemAndUnbroken) {
