@@ -209,6 +209,7 @@ void WallAI::MoveToRecoveryPoint() {
     ++_recoveryInServeCount;
 
     SetMovePointCommandEventArgs command{ChooseRecoveryPoint(), _character->CourtSide(), CommanderTypes::WallAI};
+    command.IsFastMotion = IsUseFastRecovery;
     command.IsForseWeakRecovery = IsWeakRecovery();
     PrepareSetMovePointCommand_E.Raise(command);
     SetMovePointCommand_E.Raise(command);

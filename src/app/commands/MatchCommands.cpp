@@ -12,10 +12,13 @@
 #include "core/session/Grid.h"
 #include "devtools/match/MatchSummary.h"
 #include "devtools/match/VariedPlayers.h"
+#include "devtools/replay/ReplayCheck.h"
 #include "engine/base/Format.h"
 #include "engine/platform/App.h"
 #include "engine/scene/Clock.h"
 #include "match/referee/Judge.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 
 using engine::Format;
 
@@ -84,6 +87,18 @@ public:
         return watcher.Report();
     }
 
+    /// Writes the match that was played last, reads it and simulates it again; true when nothing differs.
+    bool Replay() {
+        ReplayCheck replay(Grid::GMR->CurrentRecord()->ToBytes());
+        while (!replay.HasEnded()) _engine.Tick(FrameOfOneStep);
+
+        if (replay.Difference()) {
+            _summary.AddFault("The replay differs from the match", _seed);
+            engine::Log::Info(*replay.Difference());
+        }
+        return !replay.Difference();
+    }
+
     const MatchSummary& Summary() const { return _summary; }
 
     std::string DescribeCost() const {
@@ -123,16 +138,23 @@ int PlayMatches(const CommandLine& commandLine) {
     if (count < 1) throw UsageError("--matches takes a number from 1 on.");
 
     HeadlessMatches matches;
+    const bool isReplayed = commandLine.Has("--replay");
+    if (isReplayed) Grid::GMR->SetRecorderFormatMode(RecordFormatMode::Full);
+
+    int differing = 0;
     const int warmUp = (count + 9) / 10;
     std::size_t warmHeap = 0;
     for (int played = 0; played < count;) {
         matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played), commandLine.Has("--varied"));
+        matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played));
+        if (isReplayed && !matches.Replay()) ++differing;
         if (++played == warmUp) warmHeap = engine::App::HeapBytesInUse();
     }
 
     std::cout << matches.Summary().DescribePlay() << '\n' << matches.DescribeCost();
     std::cout << Format("Heap           {0} KB after match {1}, {2} KB after match {3}\n", warmHeap / 1024, warmUp,
                         engine::App::HeapBytesInUse() / 1024, count);
+    if (isReplayed) std::cout << Format("Replays        {0} of {1} differ from their match\n", differing, count);
     std::cout << matches.Summary().DescribeFaults();
     return matches.ExitCode();
 }
@@ -142,6 +164,7 @@ const Command match{"--match SEED", "two computer players play that tiebreak (--
 const Command matches{
     "--matches N",
     "plays N tiebreaks without a window and sums them up (--seed FIRST; --varied: random skills and shots)",
+    "plays N tiebreaks without a window and sums them up (--seed FIRST; --replay: each again from its recording)",
     PlayMatches};
 
 }  // namespace

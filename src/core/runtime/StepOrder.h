@@ -6,6 +6,7 @@ namespace StepOrder {
 
 inline constexpr int MovementSystem = 100;
 inline constexpr int MatchBehaviour = 200;  // strikes come before the ball, so that its time equals the flight's own
+inline constexpr int AfterStrikes = 250;
 inline constexpr int ServeGame = 300;
 inline constexpr int Referee = 400;
 inline constexpr int BallManager = 500;

@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "match/referee/modes/ArcadeGamemodeController.h"
+#include "recording/replay/RecordReplayLookController.h"
 
 class Character;
 struct MatchInfo;
@@ -27,6 +28,7 @@ public:
     bool IsMatchSimulation = false;
 
     ::ArcadeGamemodeController ArcadeGamemodeController;
+    RecordReplayLookController ReplayLookController;
 
     /// Every match but a replay ends paused.
     bool IsGamePaused() const { return static_cast<bool>(_pause); }

@@ -13,6 +13,7 @@ struct SetMovePointCommandEventArgs {
     CommanderTypes CommandSource;
     bool IsFastMotion = false;
     bool IsForseWeakRecovery = false;
+    bool IsContinuesMotion = false;  // a stick will steer it
 };
 
 /// The base of everything that commands a match character. Character::Commander is the one in charge.

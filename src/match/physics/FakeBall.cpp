@@ -31,6 +31,9 @@ constexpr float LatestServe = 0.7f;
 void EndTossThatReplayDoesNotServe() {
     if (Grid::JDG->CurrentAndLastMatchType() != MatchTypes::Replay || !Grid::JDG->BottomPlayer) return;
 
+    // A Full recording says itself when the toss was dropped.
+    if (Grid::GMR->IsActionPlaybackAndPlaying() && !Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
+
     CharacterGameBehaviour& server = *Grid::JDG->BottomPlayer->GameBehaviour();
     if (server.NextShotPoint()) return;
 

@@ -35,6 +35,7 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "recording/format/Record.h"
 #include "recording/frames/JudgeFrame.h"
 #include "recording/recorder/GameRecorder.h"
 
@@ -495,7 +496,8 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     if (!_isMatchPlaying) {
         return Grid::BugReporter->SendAutoReport("Try End Match While Not Playing Match", GetJudgeStateLog());
     }
-    const std::shared_ptr<Record> record = Grid::GMR->CurrentRecord();
+    const bool isReplay = IsMatchOfType(MatchTypes::Replay);
+    const std::shared_ptr<Record> record = isReplay ? Grid::GMR->SelectedRecord : Grid::GMR->CurrentRecord();
     AutobugAssertation::IsNotNull(record, "gameplayRecord cannot be null");
 
     _objectives.FailAll();
@@ -504,8 +506,15 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     const std::optional<std::int32_t> highlightScore = _highlights->OnMatchEnd(_lastMatchType, *_matchStatistics);
     _parametrsModifier->OnMatchEnd(*BottomPlayer, *TopPlayer, _lastMatchType);
     TakeBackMatchAids();
-    if (!IsMatchOfType(MatchTypes::Replay)) Grid::SEC->SetGamePaused(true);
+    isReplay ? Grid::GMR->StopPlayback() : Grid::SEC->SetGamePaused(true);
     CompleteStatistics(cause.IsForceStop);
+    if (isReplay) {
+        // The recording may hold only some of the points, and the viewer may have skipped others.
+        _score = record->Score;
+        _matchStatistics = record->Statistics;
+        winnerSide = _score.GetLeadingPlayer();
+        Grid::GMR->SelectedRecord = nullptr;
+    }
 
     _matchType = MatchTypes::None;
     MatchEnd_E.Raise({.MatchInfo = _currentOrPreviousMatch,

@@ -9,6 +9,7 @@
 #include "recording/frames/AnimationTransition.h"
 #include "recording/frames/JudgeTennisAction.h"
 #include "recording/frames/KeyPoint.h"
+#include "recording/recorder/CommandMarks.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ bool IsSound(const Score& score) {
         return std::ranges::all_of(games, [](std::int32_t won) { return IsCount(won); });
     };
     return IsCount(score.BottomPlayerScore()) && IsCount(score.TopPlayerScore()) &&
+           score.GameBottomPlayerScoreList.size() == score.GameTopPlayerScoreList.size() &&
            areCounts(score.GameBottomPlayerScoreList) && areCounts(score.GameTopPlayerScoreList);
 }
 
@@ -53,6 +55,7 @@ bool IsSound(const GameFrame& frame) {
 bool IsSound(const TennisAction& command) {
     using enum ActionsType;
     if (command.ActionType == CameraSwitch) return AreKnown(static_cast<CameraTypes>(command.ShotType));
+    if (command.ActionType == DoNothing) return AreKnown(CommandMarks::MomentOf(command));
 
     constexpr ActionsType kinds[] = {SetMovePoint, SetHitPoint, SetServeHitPoint, ActivatePowerShot, ServeToss};
     return std::ranges::count(kinds, command.ActionType) > 0 && IsWithin(command.Position, FarthestPlace) &&

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
+#include "match/character/motion/CharacterMotion.h"
 #include "match/input/CharacterCommander.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -14,13 +15,16 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/format/Record.h"
+#include "recording/format/RecordUtils.h"
 #include "recording/frames/JudgeTennisAction.h"
 #include "recording/frames/KeyPoint.h"
+#include "recording/recorder/CommandMarks.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/recorder/Snapshots.h"
 
-ActionRecordController::ActionRecordController(::Record& record, Character* bottomCharacter, Character* topCharacter)
-    : _currentRecord(record), _bottomCharacter(bottomCharacter), _topCharacter(topCharacter) {
+ActionRecordController::ActionRecordController(::Record& record, const StepMoments& moments, Character* bottomCharacter,
+                                               Character* topCharacter)
+    : _currentRecord(record), _moments(moments), _bottomCharacter(bottomCharacter), _topCharacter(topCharacter) {
     using Self = ActionRecordController;
     if (!bottomCharacter || !topCharacter) throw engine::Exception("Null Characters Pass To Action Replay Controller");
 
@@ -40,6 +44,8 @@ void ActionRecordController::ListenToCommands() {
 
     _subscriptions += CharacterCommander::SetMovePointCommand_E.Connect(this, &Self::OnMoveCommand);
     _subscriptions += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &Self::OnSetHitPoint);
+    _subscriptions += CharacterMotion::MotionRetargeted_E.Connect(this, &Self::OnMotionRetargeted);
+    _subscriptions += CharacterGameBehaviour::AimMoved_E.Connect(this, &Self::OnAimMoved);
     _subscriptions += CharacterGameBehaviour::ServeToss_E.Connect(this, &Self::OnServeToss);
     _subscriptions += PowerShotController::PowerShotState_E.Connect([this](const auto& charge) {
         if (charge.State == PowerShotStates::Activated) AddCommand(ActionsType::ActivatePowerShot, charge.CourtSide);
@@ -88,7 +94,7 @@ bool ActionRecordController::IsSwipeAffectingGame() const {
 
 // Commands
 
-TennisAction& ActionRecordController::AddCommand(ActionsType type, PlayerCourtSides side) {
+TennisAction& ActionRecordController::Append(ActionsType type, PlayerCourtSides side) {
     TennisAction& command = _currentRecord.TennisActions.emplace_back();
     command.ActionType = type;
     command.FrameNumber = _currentRecord.TotalFrameCount();
@@ -96,15 +102,40 @@ TennisAction& ActionRecordController::AddCommand(ActionsType type, PlayerCourtSi
     return command;
 }
 
+void ActionRecordController::NoteMoment() {
+    StepMoment noted = StepMoment::Middle;
+    for (const auto& action :
+         RecordUtils::ActionsOfFrame(_currentRecord.TennisActions, _currentRecord.TotalFrameCount())) {
+        if (action.ActionType == ActionsType::DoNothing) noted = CommandMarks::MomentOf(action);
+    }
+    if (noted != _moments.Current()) {
+        CommandMarks::Mark(Append(ActionsType::DoNothing, PlayerCourtSides::None), _moments.Current());
+    }
+}
+
+TennisAction& ActionRecordController::AddCommand(ActionsType type, PlayerCourtSides side) {
+    NoteMoment();
+    return Append(type, side);
+}
+
 TennisAction& ActionRecordController::AddCommandAt(ActionsType type, PlayerCourtSides side, glm::vec3 position) {
     TennisAction& command = AddCommand(type, side);
     command.Position = position - AutoAdjustmentUtils::CourtCenter();
-    AddKeyPoint(command.FrameNumber);
     return command;
 }
 
 void ActionRecordController::OnMoveCommand(const SetMovePointCommandEventArgs& move) {
-    AddCommandAt(ActionsType::SetMovePoint, move.CourtSide, move.Position).IsFastMotion = move.IsFastMotion;
+    using enum CommandMarks::MoveKind;
+
+    TennisAction& command = AddCommandAt(ActionsType::SetMovePoint, move.CourtSide, move.Position);
+    command.IsFastMotion = move.IsFastMotion;
+    if (move.CommandSource == CommanderTypes::Human)
+        CommandMarks::Mark(command, move.IsContinuesMotion ? Steered : ByHand);
+    AddKeyPoint(command.FrameNumber);
+}
+
+void ActionRecordController::OnMotionRetargeted(PlayerCourtSides side, glm::vec3 target) {
+    CommandMarks::Mark(AddCommandAt(ActionsType::SetMovePoint, side, target), CommandMarks::MoveKind::NewTarget);
 }
 
 void ActionRecordController::OnSetHitPoint(const SetHitPointEventArgs& shot) {
@@ -113,19 +144,27 @@ void ActionRecordController::OnSetHitPoint(const SetHitPointEventArgs& shot) {
     const ActionsType type =
         shot.ShotType == ShotTypes::Serve ? ActionsType::SetServeHitPoint : ActionsType::SetHitPoint;
     TennisAction& command = AddCommandAt(type, shot.ShotSourceCourtSide, *shot.Position);
-    command.ShotType = shot.ShotType;
+
+    // The commander's own choice: what the return plan has made of it, a later plan takes back.
+    command.ShotType = shot.ShotPoint->CommanderInputShotType;
     command.Power = shot.Power;
     command.Precision = shot.Precision;
     command.ShotCircleModifier = shot.ShotCircleModifier;
     command.ShotTiming = shot.ShotPoint->ShotPointTiming;
+    AddKeyPoint(command.FrameNumber);
+}
+
+void ActionRecordController::OnAimMoved(PlayerCourtSides side, glm::vec3 target) {
+    CommandMarks::MarkAsAmendment(AddCommandAt(ActionsType::SetHitPoint, side, target));
 }
 
 void ActionRecordController::OnServeToss(const ServeTossEventArgs& toss) {
-    if (toss.IsTossStart) AddCommand(ActionsType::ServeToss, toss.CourtSide);
+    TennisAction& command = AddCommand(ActionsType::ServeToss, toss.CourtSide);
+    if (!toss.IsTossStart) CommandMarks::MarkAsAmendment(command);
 }
 
 void ActionRecordController::AddCameraSwitchAction(CameraTypes type) {
-    AddCommand(ActionsType::CameraSwitch, PlayerCourtSides::BottomPlayer).ShotType = static_cast<ShotTypes>(type);
+    Append(ActionsType::CameraSwitch, PlayerCourtSides::BottomPlayer).ShotType = static_cast<ShotTypes>(type);
 }
 
 // The course of the match

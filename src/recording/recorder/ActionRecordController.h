@@ -7,6 +7,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "recording/frames/TennisAction.h"
+#include "recording/recorder/StepMoments.h"
 
 class Character;
 struct GoalEventArgs;
@@ -24,7 +25,8 @@ struct SetMovePointCommandEventArgs;
 class ActionRecordController {
 public:
     /// It listens until it is destroyed; the recording must last as long.
-    ActionRecordController(::Record& record, Character* bottomCharacter, Character* topCharacter);
+    ActionRecordController(::Record& record, const StepMoments& moments, Character* bottomCharacter,
+                           Character* topCharacter);
 
     /// In every step, before the recorder counts it.
     void Record(std::int32_t frameNumber);
@@ -34,12 +36,16 @@ public:
 private:
     void OnMoveCommand(const SetMovePointCommandEventArgs& move);
     void OnSetHitPoint(const SetHitPointEventArgs& shot);
+    void OnMotionRetargeted(PlayerCourtSides side, glm::vec3 target);
+    void OnAimMoved(PlayerCourtSides side, glm::vec3 target);
     void OnServeToss(const ServeTossEventArgs& toss);
     void OnHitBall(const HitBallEventArgs& hit);
     void OnNewServe(const NewServeEventArgs& serve);
     void OnGoal(const GoalEventArgs& goal);
 
     void ListenToCommands();
+    void NoteMoment();
+    TennisAction& Append(ActionsType type, PlayerCourtSides side);
     TennisAction& AddCommand(ActionsType type, PlayerCourtSides side);
     TennisAction& AddCommandAt(ActionsType type, PlayerCourtSides side, glm::vec3 position);
     void AddCameraSwitchAction(CameraTypes type);
@@ -48,6 +54,7 @@ private:
     bool IsSwipeAffectingGame() const;
 
     ::Record& _currentRecord;
+    const StepMoments& _moments;
     engine::Ref<Character> _bottomCharacter, _topCharacter;
     engine::Connections _subscriptions;
     std::int32_t _lastGoalFrame = 0;

@@ -2,6 +2,7 @@
 
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
+#include "devtools/settings/DevelopmentMenuSettings.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "match/character/model/Character.h"
@@ -10,19 +11,36 @@
 #include "recording/recorder/ActionRecordController.h"
 #include "recording/recorder/AnimationRecordController.h"
 #include "recording/recorder/Snapshots.h"
+#include "recording/recorder/StepMoments.h"
+#include "recording/replay/ActionReplayController.h"
+#include "recording/replay/AnimationReplayController.h"
+#include "recording/replay/RecordErrorController.h"
 
-GameRecorder::GameRecorder() = default;
+GameRecorder::GameRecorder() : _recordErrorController(std::make_unique<::RecordErrorController>()) {}
 GameRecorder::~GameRecorder() = default;
 
 void GameRecorder::OnEnable() {
     Record::InitRecordPools();
-    WhileEnabled += engine::Engine::At(engine::Phase::Recorder).Connect(this, &GameRecorder::RecordStep);
+    _moments = std::make_unique<StepMoments>();
+    WhileEnabled += _moments->Reached_E.Connect(this, &GameRecorder::PlayMoment);
+    WhileEnabled += engine::Engine::At(engine::Phase::Recorder).Connect(this, &GameRecorder::OnComponentsDone);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &GameRecorder::OnMatchStart, MatchListenerOrder::Recorder);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &GameRecorder::OnMatchEnd, MatchListenerOrder::Recorder);
 }
 
+void GameRecorder::OnStep() {
+    _moments->OnStrikesDone();
+}
+
+void GameRecorder::OnComponentsDone() {
+    _moments->OnComponentsDone();
+    AdvancePlayback();
+    RecordStep();
+}
+
 void GameRecorder::ResetState() {
     StopRecording();
+    if (_isPlaying) StopPlayback();
 }
 
 void GameRecorder::OnMatchStart(const MatchStartEventArgs& start) {
@@ -37,6 +55,10 @@ void GameRecorder::OnMatchEnd(const MatchEndEventArgs& end) {
     if (end.IsReplay()) return;
 
     _learningSegments.OnMatchEnd(IsPlayerAgentLearning(), IsAclsInUse(), _currentFrameNumber);
+    if (_isPause) {
+        SetPause(false);
+        StopPlayback();
+    }
 }
 
 // Recording
@@ -59,8 +81,8 @@ void GameRecorder::StartRecording(std::int32_t seed) {
     _currentRecord->RandomSeed = seed;
     _currentFrameNumber = 0;
 
-    _actionRecordController =
-        std::make_unique<ActionRecordController>(*_currentRecord, _bottomCharacter.Get(), _topCharacter.Get());
+    _actionRecordController = std::make_unique<ActionRecordController>(*_currentRecord, *_moments,
+                                                                       _bottomCharacter.Get(), _topCharacter.Get());
     if (_currentRecord->FormatMode == RecordFormatMode::Animation) {
         _animationRecordController =
             std::make_unique<AnimationRecordController>(*_currentRecord, *_bottomCharacter, *_topCharacter);
@@ -78,6 +100,7 @@ void GameRecorder::StopRecording() {
 void GameRecorder::RecordStep() {
     if (!IsRecording() || !_bottomCharacter || !_topCharacter) return;
 
+    if (ComparingRecord) CompareWith(*ComparingRecord);
     _actionRecordController->Record(_currentFrameNumber);
     if (_animationRecordController) _animationRecordController->Record();
     ++_currentFrameNumber;
@@ -129,6 +152,7 @@ void GameRecorder::TryRemoveServesFromStartToGameOrTieBreakStart(Record& record)
 
 void GameRecorder::DeleteAllRecordings() {
     StopRecording();
-    _currentRecord = nullptr;
+    StopReplayControllers();
+    _currentRecord = SelectedRecord = _playingRecord = nullptr;
     Log::Write("Delete Records From Memory");
 }

@@ -3,13 +3,20 @@
 #include <cstdint>
 #include <memory>
 
+#include "core/runtime/StepOrder.h"
 #include "engine/scene/Component.h"
 #include "recording/format/RecordFormatMode.h"
 #include "recording/recorder/LearningSegments.h"
 
 class ActionRecordController;
+class ActionReplayController;
 class AnimationRecordController;
+class AnimationReplayController;
 class Character;
+class RecordErrorController;
+class StepMoments;
+enum class StepMoment;
+struct DevelopmentMenuSettings;
 struct GameFrame;
 struct MatchEndEventArgs;
 struct MatchStartEventArgs;
@@ -26,8 +33,15 @@ public:
     /// Which finished matches are uploaded: none, until the server's configuration says otherwise.
     static inline Data::RecordMode RecordMode{};
 
-    /// A developer's switch.
+    /// At every SetPause.
+    static inline engine::Event<bool> PauseState_E;
+
+    // The developers' switches.
     bool SaveLogsToRecord = false;
+    /// Puts everybody back on the recorded places in every step, which hides a simulation that drifts.
+    bool UseActionReplayCorrection = true;
+    /// Every step that is recorded is compared with the same step of this one; may be none.
+    std::shared_ptr<Record> ComparingRecord;
 
     GameRecorder();
     ~GameRecorder() override;
@@ -69,33 +83,83 @@ public:
 
     // Playing
 
-    /// A replay feeds recorded commands to a match that is simulated again; or it places characters and ball itself.
-    bool IsPlaying() const { return false; }
-    bool IsActionPlaybackAndPlaying() const { return false; }
-    bool IsAnimationPlaybackAndPlaying() const { return false; }
+    /// What StartPlayback plays, and what the referee ends a replay with. ReplayStart sets both.
+    std::shared_ptr<Record> SelectedRecord;
+    bool IsMatchReviewAnimationReplayMode = false;
+
+    /// Before the referee starts the replay's match. StopPlayback brings the settings of before back.
+    void ApplyDeveloperMenuSettingsFromRecording(bool displayActionPoints);
+    /// After it has. Without `isActionPlayback` no step of the recording is applied.
+    void StartPlayback(bool isActionPlayback);
+    /// The referee's call at the end of a replay.
+    void StopPlayback();
+    /// The player takes over from the recording, against the practice wall.
+    void StopActionPlaybackAndContinueMatchWithGameInput();
+
+    bool IsPlaying() const { return _isPlaying; }
+    /// The steps of a recording of either format are being applied.
+    bool IsActionPlaybackAndPlaying() const { return _isPlaying && _actionReplayController; }
+    /// Nothing is simulated: the recording places characters and ball itself.
+    bool IsAnimationPlaybackAndPlaying() const;
+
+    const std::shared_ptr<Record>& PlayingRecord() const { return _playingRecord; }
+    std::int32_t PlaybackFrameCount() const;
+    /// None unless an Animation recording plays.
+    const ::AnimationReplayController* AnimationReplayController() const { return _animationReplayController.get(); }
+    ::RecordErrorController& RecordErrorController() const { return *_recordErrorController; }
+
+    /// Goes on with the next serve or the one before, in the next step. After the last serve the replay ends.
+    void SwitchToServe(bool isNext);
+
+    /// Pauses the game with it.
+    void SetPause(bool isPaused);
+    bool IsPause() const { return _isPause; }
+    /// Where the recording went on after its last pause.
+    std::int32_t PauseFrameNumber() const { return _pauseFrameNumber; }
 
     /// For a game that is unloaded: whatever is running stops.
     void ResetState();
 
+    int Order() const override { return StepOrder::AfterStrikes; }
+
 protected:
     void OnEnable() override;
+    void OnStep() override;
 
 private:
     void OnMatchStart(const MatchStartEventArgs& start);
     void OnMatchEnd(const MatchEndEventArgs& end);
+
+    void OnComponentsDone();
 
     void RecordStep();
     void RecordGameFrame();
     const GameFrame* FrameFromEnd(std::size_t place) const;
     bool IsPlayerAgentLearning() const;
     bool IsAclsInUse() const { return RecorderFormatMode() == RecordFormatMode::Full; }
+    void ResumeRecording();
+
+    void PlayMoment(StepMoment moment);
+    void AdvancePlayback();
+    void CompareWith(const Record& record);
+    void StopReplayControllers();
 
     RecordFormatMode _recorderFormatMode = RecordFormatMode::Animation;
     engine::Ref<Character> _bottomCharacter, _topCharacter;
-    std::int32_t _currentFrameNumber = 0;
+    std::unique_ptr<StepMoments> _moments;
+    std::int32_t _currentFrameNumber = 0, _pauseFrameNumber = 0;
+    bool _isPause = false;
 
     std::shared_ptr<Record> _currentRecord;
     std::unique_ptr<ActionRecordController> _actionRecordController;
     std::unique_ptr<AnimationRecordController> _animationRecordController;
     LearningSegments _learningSegments;
+
+    std::shared_ptr<Record> _playingRecord;
+    std::unique_ptr<ActionReplayController> _actionReplayController;
+    std::unique_ptr<::AnimationReplayController> _animationReplayController;
+    std::unique_ptr<::RecordErrorController> _recordErrorController;
+    std::unique_ptr<DevelopmentMenuSettings> _gameSettings;
+    bool _isPlaying = false;
+    bool _hasJumped = false;  // in this step, whose rest belongs to neither place
 };

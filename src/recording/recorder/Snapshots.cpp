@@ -5,6 +5,7 @@
 #include "data/catalogue/CoachInfo.h"
 #include "data/catalogue/LocationInfo.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/settings/DevelopmentMenuSettings.h"
 #include "engine/base/DateTime.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Device.h"
@@ -144,6 +145,7 @@ void Snapshots::FillHeader(Record& record) {
     record.Platform = engine::Device::Current().HasTouch() ? AndroidPlatformCode : LinuxPlatformCode;
     record.MatchType = match.Type;
     record.CoachId = match.SelectedCoach ? std::optional(match.SelectedCoach->Id) : std::nullopt;
+    record.DevelopmentMenuSettings = DevelopmentMenuSettings::Capture().ToString();
     record.Score = judge.Score();
     record.Statistics = judge.MatchStatistics();
     record.BottomPlayerId = match.PlayerData ? match.PlayerData->ID : "";

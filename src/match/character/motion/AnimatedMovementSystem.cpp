@@ -317,6 +317,7 @@ void AnimatedMovementSystem::Move(MoveParams& order) {
 }
 
 void AnimatedMovementSystem::UpdateCurrentMotionPosition(glm::vec3 position) {
+    MotionRetargeted_E.Raise(CourtSide(), position);
     if (!CorrectAndCheckAvaliabilityOfMovePosition(position, /*needCorrectMovePoint*/ true)) return;
 
     if (ExecutedMovePoint) ExecutedMovePoint->UpdatePosition(position);

@@ -81,6 +81,9 @@ public:
     /// The next or the executed move point was set or cleared.
     static inline engine::Event<const SetMovePointEventArgs&> SetMovePoint_E;
 
+    /// UpdateCurrentMotionPosition is being called: the side, and the target as it was asked for.
+    static inline engine::Event<PlayerCourtSides, glm::vec3> MotionRetargeted_E;
+
     /// A motion or a swing has ended.
     static inline engine::Event<const MotionEndEventArgs&> MotionEnd_E;
 
@@ -111,7 +114,7 @@ public:
     /// The referee's order between two points. It replaces whatever is pending.
     void MoveToAfterpointPos(glm::vec3 position, std::function<void()> motionEndCallback);
 
-    /// Gives the running motion another target, without an event.
+    /// Gives the running motion another target. It is no new order, and only MotionRetargeted_E tells of it.
     virtual void UpdateCurrentMotionPosition(glm::vec3 position) = 0;
 
     /// Drops the pending order and the running motion, without an end, and faces the net there.

@@ -321,6 +321,7 @@ void CharacterGameBehaviour::UpdateNextShotPoint(glm::vec3 position) {
 
     _nextShotPoint->PlannedPosition = position;
     _shotCircle.UpdateShotCirclePosition(position);
+    AimMoved_E.Raise(CharacterCourtSide, position);
 }
 
 glm::vec3 CharacterGameBehaviour::NextHitPointPositionOrDefault() const {

@@ -54,6 +54,9 @@ public:
     /// The next or the executed shot point was set or cleared.
     static inline engine::Event<const SetHitPointEventArgs&> SetHitPoint_E;
 
+    /// That side's next shot has got another target through UpdateNextShotPoint.
+    static inline engine::Event<PlayerCourtSides, glm::vec3> AimMoved_E;
+
     /// The ball has passed a character who should have returned it; the second follows when no shot was commanded.
     static inline engine::Event<Ball&> BallMissed;
     static inline engine::Event<const MissingShootPointEventArgs&> MissingShootPoint_E;
@@ -128,7 +131,7 @@ public:
     /// serve.
     void SetNextHitPoint(std::shared_ptr<ShotPoint> shotPoint);
 
-    /// Moves the aim of the next shot, if there is one, without an event.
+    /// Moves the aim of the next shot, if there is one. It stays the same shot: no SetHitPoint_E.
     void UpdateNextShotPoint(glm::vec3 position);
 
     /// Either may be none.

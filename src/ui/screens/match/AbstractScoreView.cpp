@@ -5,6 +5,7 @@
 #include "data/profile/PlayerData.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "recording/replay/AnimationReplayController.h"
 #include "ui/framework/effects/ImageWithDustEffect.h"
 
 namespace UI::Match {
@@ -20,6 +21,8 @@ void AbstractScoreView::OnEnable() {
     UiComponent::OnEnable();
     WhileEnabled += Judge::Goal_E.Connect(this, &AbstractScoreView::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect(this, &AbstractScoreView::OnNewServe);
+    WhileEnabled += AnimationReplayController::AnimationReplayScoreUpdate_E.Connect(
+        [this](const auto& point) { UpdateScore(*point.Score, /*immediately*/ false); });
     if (!Grid::JDG) return;
 
     UpdateScore(Grid::JDG->Score(), /*immediately*/ true);

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "match/input/CommanderTypes.h"
+
+class Character;
+
+/// Who commands one character, and how its agent is set.
+struct CharacterCommanderSettings {
+    CommanderTypes CommanderType = CommanderTypes::None;
+    bool LearnAC = false;
+    bool DisplayActionPoints = false;
+    std::optional<std::string> KnowledgeFileStatus;  // only shown, never applied
+    bool IsGraphAgeEnabled = false;
+    bool IsRLEnabled = false;
+
+    static CharacterCommanderSettings Capture(Character& character);
+    void Apply(Character& character) const;
+
+    template <class V> static void Fields(V& v) {
+        v("CommanderType", &CharacterCommanderSettings::CommanderType);
+        v("LearnAC", &CharacterCommanderSettings::LearnAC);
+        v("DisplayActionPoints", &CharacterCommanderSettings::DisplayActionPoints);
+        v("KnowledgeFileStatus", &CharacterCommanderSettings::KnowledgeFileStatus);
+        v("IsGraphAgeEnabled", &CharacterCommanderSettings::IsGraphAgeEnabled);
+        v("IsRLEnabled", &CharacterCommanderSettings::IsRLEnabled);
+    }
+};
+
+struct AISettingsState {
+    std::optional<CharacterCommanderSettings> TopPlayerSettings, BottomPlayerSettings;
+
+    template <class V> static void Fields(V& v) {
+        v("TopPlayerSettings", &AISettingsState::TopPlayerSettings);
+        v("BottomPlayerSettings", &AISettingsState::BottomPlayerSettings);
+    }
+};
+
+struct ShotCircleControllerState {
+    bool IsBottomCharacterUseShotCircle = false;
+    bool IsTopCharacterUseShotCircle = false;
+
+    template <class V> static void Fields(V& v) {
+        v("IsBottomCharacterUseShotCircle", &ShotCircleControllerState::IsBottomCharacterUseShotCircle);
+        v("IsTopCharacterUseShotCircle", &ShotCircleControllerState::IsTopCharacterUseShotCircle);
+    }
+};
+
+/// The developers' switches that change how a match is played. Every recording carries them in its header, so this
+/// works without the developer menu. What is absent is left as it is.
+struct DevelopmentMenuSettings {
+    std::optional<::AISettingsState> AISettingsState;
+    std::optional<::ShotCircleControllerState> ShotCircleControllerState;
+
+    /// From and to the two characters of Grid::CHM, as far as they exist.
+    static DevelopmentMenuSettings Capture();
+    void Apply() const;
+
+    void SetDisplayActionPoints(bool isDisplayed);
+
+    /// As XML. A text that cannot be read is logged, and gives settings that change nothing.
+    std::string ToString() const;
+    static DevelopmentMenuSettings Parse(std::string_view text);
+
+    template <class V> static void Fields(V& v) {
+        v("AISettingsState", &DevelopmentMenuSettings::AISettingsState);
+        v("ShotCircleControllerState", &DevelopmentMenuSettings::ShotCircleControllerState);
+    }
+};

@@ -1,0 +1,120 @@
+#include "recording/replay/AnimationReplayController.h"
+
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "match/character/animation/AnimationUtils.h"
+#include "match/character/model/Character.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/sound/SoundController.h"
+#include "recording/format/Record.h"
+#include "recording/format/RecordUtils.h"
+#include "recording/frames/AnimationFrame.h"
+#include "recording/frames/AnimationTransition.h"
+#include "recording/frames/JudgeTennisAction.h"
+#include "recording/recorder/GameRecorder.h"
+#include "ui/screens/match/ScoreTextUIController.h"
+
+namespace {
+
+constexpr float SpeedSeconds = 0.3f;
+constexpr std::size_t SpeedSteps = 15;
+
+void ApplyPose(const Character& character, const GameAnimatorState& state,
+               const CharacterIKController::CharacterIKState& bend) {
+    AnimationUtils::ApplyFullAnimationState(character.AnimatedMovementSystem->Animator(), state);
+    character.AnimatedMovementSystem->CharacterIK().ApplyCharacterIKState(bend);
+}
+
+}  // namespace
+
+AnimationReplayController::AnimationReplayController(const Record& record, Character& bottomCharacter,
+                                                     Character& topCharacter)
+    : _playingRecord(record), _bottomCharacter(&bottomCharacter), _topCharacter(&topCharacter) {
+    SetSimulating(false);
+    Grid::BM->SetBallInstance();
+    _newServe = Judge::NewServe_E.Connect(this, &AnimationReplayController::OnNewServe);
+}
+
+AnimationReplayController::~AnimationReplayController() {
+    SetSimulating(true);
+}
+
+void AnimationReplayController::SetSimulating(bool isSimulating) const {
+    if (Grid::BM) Grid::BM->SetEnabled(isSimulating);
+    for (const engine::Ref<Character>& character : {_bottomCharacter, _topCharacter}) {
+        if (!character) continue;
+
+        character->AnimatedMovementSystem->SetEnabled(isSimulating);
+        character->GameBehaviour()->SetEnabled(isSimulating);
+    }
+}
+
+void AnimationReplayController::OnNewServe() {
+    _bottomTrack.Positions.clear();
+    _topTrack.Positions.clear();
+    if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
+}
+
+void AnimationReplayController::AnimationPlayback(std::int32_t frameNumber) {
+    ApplyFrame(*_playingRecord.GameAnimationFrames.at(frameNumber));
+    for (const auto* transition : RecordUtils::ActionsOfFrame(_playingRecord.AnimationTransitions, frameNumber)) {
+        ApplyTransition(*transition);
+    }
+    AnnounceScore(frameNumber);
+    _bottomTrack.Add(_bottomCharacter->RootTransform().Position());
+    _topTrack.Add(_topCharacter->RootTransform().Position());
+}
+
+void AnimationReplayController::ApplyFrame(const AnimationFrame& frame) const {
+    ApplyPose(*_bottomCharacter, frame.BottomCharacterAnimationState, frame.BottomCharacterIKState);
+    ApplyPose(*_topCharacter, frame.TopCharacterAnimationState, frame.TopCharacterIKState);
+    if (frame.MatchSoundTypes == MatchSoundTypes::None || !Grid::SND) return;
+
+    const Ball* ball = Grid::BM->BallComponent();
+    Grid::SND->PlayMatchSound(static_cast<SoundController::MatchSoundType>(frame.MatchSoundTypes),
+                              ball ? std::optional(ball->Position()) : std::nullopt);
+}
+
+void AnimationReplayController::ApplyTransition(const AnimationTransition& transition) const {
+    if (transition.CourtSide == PlayerCourtSides::None) return;
+
+    // Another version of the game may have had other states.
+    AnimatedMovementSystem& movement =
+        *(IsBottom(transition.CourtSide) ? _bottomCharacter : _topCharacter)->AnimatedMovementSystem;
+    if (movement.Animator().HasState(transition.StateNameHash)) movement.CrossfadeToAnimationState(transition);
+}
+
+void AnimationReplayController::AnnounceScore(std::int32_t frameNumber) const {
+    for (const JudgeTennisAction* serve : _playingRecord.JudgeTennisActions) {
+        // A rally that never ended has a 0 there.
+        if (frameNumber == 0 || serve->ServeFinalGoalFrame != frameNumber) continue;
+
+        AnimationReplayScoreUpdate_E.Raise(
+            {&serve->ServeFinalScore, serve == _playingRecord.JudgeTennisActions.back()});
+    }
+}
+
+std::size_t AnimationReplayController::GetCurrentServeId(bool& isLastBall) const {
+    const auto& serves = _playingRecord.JudgeTennisActions;
+    isLastBall = false;
+    if (serves.empty()) return 0;
+
+    const auto& serve = RecordUtils::GetNearestGameplayAction(serves, Grid::GMR->CurrentFrameNumber());
+    isLastBall = serve == serves.back() && serve->IsActionShiftedForLastBallAnimationReplay;
+    return &serve - serves.data();
+}
+
+void AnimationReplayController::Track::Add(glm::vec3 position) {
+    if (Positions.size() == SpeedSteps) Positions.pop_back();
+    Positions.insert(Positions.begin(), position);
+}
+
+float AnimationReplayController::Track::AverageSpeed() const {
+    float way = 0;
+    for (std::size_t i = 1; i < Positions.size(); ++i) way += glm::distance(Positions[i - 1], Positions[i]);
+    return way / SpeedSeconds;
+}
