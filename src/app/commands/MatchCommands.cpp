@@ -146,7 +146,6 @@ int PlayMatches(const CommandLine& commandLine) {
     std::size_t warmHeap = 0;
     for (int played = 0; played < count;) {
         matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played), commandLine.Has("--varied"));
-        matches.Play(static_cast<std::int32_t>(std::int64_t{firstSeed} + played));
         if (isReplayed && !matches.Replay()) ++differing;
         if (++played == warmUp) warmHeap = engine::App::HeapBytesInUse();
     }
@@ -163,8 +162,8 @@ const Command match{"--match SEED", "two computer players play that tiebreak (--
                     PlayMatch};
 const Command matches{
     "--matches N",
-    "plays N tiebreaks without a window and sums them up (--seed FIRST; --varied: random skills and shots)",
-    "plays N tiebreaks without a window and sums them up (--seed FIRST; --replay: each again from its recording)",
+    "plays N tiebreaks without a window and sums them up (--seed FIRST; --varied: random skills and shots; "
+    "--replay: each once more from its recording)",
     PlayMatches};
 
 }  // namespace

@@ -6,11 +6,13 @@
 #include "data/skills/UserParametrInfo.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/input/CharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/replay/ActionReplayExecutionController.h"
 
 namespace {
 
@@ -59,6 +61,9 @@ VariedPlayers::VariedPlayers(MatchInfo& match) : _chance(~match.RngSeed) {
     _subscriptions += Judge::ServeEnd_E.Connect([this] {
         for (Side& side : _sides) side.Doing.Stop();
     });
+    _subscriptions += ActionReplayExecutionController::MiddleFixedUpdate.Connect([this] {
+        for (const auto& command : std::exchange(_commands, {})) command();
+    });
 }
 
 void VariedPlayers::TakeOver(const MatchStartEventArgs& start) {
@@ -74,7 +79,9 @@ engine::FixedRoutine VariedPlayers::Serve(Character& character) {
     const glm::vec3 target =
         Grid::JDG->GetServeShotPosition(character.CourtSide()) + FromNet(character, aside, -deeper);
     const float quality = _chance.Range(0.3f, 1.0f);
-    character.GameBehaviour()->ServeHit(quality, quality, target, TimingState::None, ShotInputType::Auto);
+    _commands.push_back([=, &character] {
+        character.GameBehaviour()->ServeHit(quality, quality, target, TimingState::None, ShotInputType::Auto);
+    });
 }
 
 engine::FixedRoutine VariedPlayers::Answer(Character& character) {
@@ -96,7 +103,7 @@ void VariedPlayers::Aim(Character& character) {
     const float x = _chance.Range(-4.0f, 4.0f), depth = _chance.Range(2.0f, 11.8f);
     auto shot = std::make_shared<ShotPoint>(FromNet(character, x, -depth), kind.Type, kind.Power);
     shot->ShotPointTiming = kind.Timing;
-    character.GameBehaviour()->SetNextHitPoint(std::move(shot));
+    _commands.push_back([=, &character] { character.GameBehaviour()->SetNextHitPoint(shot); });
 }
 
 engine::FixedRoutine VariedPlayers::Recover(Character& character) {
@@ -104,6 +111,10 @@ engine::FixedRoutine VariedPlayers::Recover(Character& character) {
 
     const float x = _chance.Range(-2.0f, 2.0f);
     const float distance = _chance.Value() < ChanceToComeIn ? _chance.Range(2.0f, 7.0f) : _chance.Range(10.0f, 14.0f);
-    character.Motion()->SetMovePoint(
-        {.Target = FromNet(character, x, distance), .IsFastMotion = _chance.Value() < ChanceToHurry});
+    const glm::vec3 target = FromNet(character, x, distance);
+    const bool isFast = _chance.Value() < ChanceToHurry;
+    _commands.push_back([=, &character] {
+        CharacterCommander::SetMovePointCommand_E.Raise({target, character.CourtSide(), CommanderTypes::None, isFast});
+        character.Motion()->SetMovePoint({.Target = target, .IsFastMotion = isFast});
+    });
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include <cstdint>
 
 #include "core/session/OwnedFixedRoutine.h"
@@ -32,5 +35,6 @@ private:
 
     engine::Random _chance;
     Side _sides[2];
+    std::vector<std::function<void()>> _commands;  // given in the middle of the step, as an agent gives them
     engine::Connections _subscriptions;
 };

@@ -94,7 +94,7 @@ void GameRecorder::StopRecording() {
 
     _actionRecordController = nullptr;
     _animationRecordController = nullptr;
-    Snapshots::FillHeader(*_currentRecord);
+    if (Grid::JDG->CurrentOrPreviousMatch()) Snapshots::FillHeader(*_currentRecord);
 }
 
 void GameRecorder::RecordStep() {

@@ -5,6 +5,7 @@
 #include "match/referee/Judge.h"
 #include "recording/recorder/GameRecorder.h"
 #include "support/GameRig.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -23,10 +24,8 @@ TEST(Grid, ASetUpWaitsForInitOrRunsAtOnceAndTheReporterIsKept) {
 }
 
 TEST(Grid, ResetForgetsTheFormatAndStopsTheRecorder) {
-    GameRig rig;
-    LoadStartScene();
-    Grid::JDG->PlayTiebreakOnly = false;
-    Grid::GMR->StartRecording(/*seed*/ 1);
+    TestMatch match({.IsTiebreakOnly = false});
+    ASSERT_TRUE(Grid::GMR->IsRecording());
 
     Grid::Reset();
     EXPECT_TRUE(Grid::JDG->PlayTiebreakOnly);
