@@ -3,6 +3,8 @@
 #include <mutex>
 #include <optional>
 
+#include "backend/account/BackendManager.h"
+#include "backend/parse/ParseClient.h"
 #include "core/diagnostics/BuildVersion.h"
 #include "core/diagnostics/TelemetryChannel.h"
 #include "core/runtime/IBugReportService.h"
@@ -35,8 +37,10 @@ constexpr std::size_t DeviceIdLength = 30;
 constexpr std::string_view SessionKey = "sessionID";
 constexpr std::string_view DeviceKey = "UniqueIdentifier";
 
-/// The user's id while nobody is logged in to the backend.
-constexpr std::string_view Nobody = "none";
+std::string UserId() {
+    const auto user = Networking::ParseUser::Current();
+    return user ? user->ObjectId : "none";
+}
 
 struct State {
     std::shared_ptr<TelemetryChannel> Channel;
@@ -130,6 +134,7 @@ void BackendLog::Init() {
     Store(&State::SessionId, RandomString(SessionIdLength));
     Store(&State::OldSessionId, Prefs::GetString(SessionKey, "0"));
     Prefs::SetString(SessionKey, SessionID());
+    Networking::ParseClient::TrackAppOpened();
     SendBigLog(LogEvent::init, "OpenApp", "");
 
     // Now, because the last session's id is wanted most after a crash.
@@ -141,7 +146,7 @@ void BackendLog::ResetUpd() {
 }
 
 void BackendLog::Send(LogEvent event, std::string_view code, std::string_view value, float duration) {
-    SendFromServer(event, code, value, duration, Nobody);
+    SendFromServer(event, code, value, duration, UserId());
 }
 
 void BackendLog::SendMod(LogEvent event, std::string_view code, std::string_view value, float duration) {
@@ -156,7 +161,7 @@ void BackendLog::SendFromServer(LogEvent event, std::string_view code, std::stri
 }
 
 void BackendLog::SendBigLog(LogEvent event, std::string_view code, std::string_view value) {
-    SendRecord(engine::ToText(event), code, value, Nobody, FrameRates() + DeviceDescription());
+    SendRecord(engine::ToText(event), code, value, UserId(), FrameRates() + DeviceDescription());
 }
 
 void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorecord, BugCategory category) {
@@ -168,11 +173,11 @@ void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorec
 
     engine::Log::Warning(text);
     SendRecord("FileBug", category == BugCategory::ManualBugs ? "ManualTask" : "Task",
-               XmlEscape(engine::Log::WithoutSecrets(body)), Nobody);
+               XmlEscape(engine::Log::WithoutSecrets(body)), UserId());
 }
 
 void BackendLog::PostInitAfterLogin() {
-    Store(&State::UserLogin, Prefs::GetString("email", "email"));
+    PostInitAfterLogin_Server(BackendManager::CurrentServerId, Prefs::GetString("email", "email"));
 }
 
 void BackendLog::PostInitAfterLogin_Server(std::int32_t serverId, std::string userLogin) {
@@ -182,6 +187,7 @@ void BackendLog::PostInitAfterLogin_Server(std::int32_t serverId, std::string us
 }
 
 std::string BackendLog::serverName() {
+    if (!Read(&State::UserLogin)) PostInitAfterLogin();
     return Read(&State::ServerName);
 }
 
@@ -237,5 +243,5 @@ void BackendLog::OnLogMessage(std::string_view text, std::string_view stack, eng
     if (!isNew || IsHarmless(message)) return;
 
     if (Grid::BugReporter) Grid::BugReporter->SendExceptionAutoReport(message + " " + trace);
-    SendRecord(engine::EnumName(LogEvent::engineException), message, trace, Nobody);
+    SendRecord(engine::EnumName(LogEvent::engineException), message, trace, UserId());
 }

@@ -1,5 +1,6 @@
 #include "core/session/Grid.h"
 
+#include "backend/requests/Backend.h"
 #include "core/diagnostics/BugReporter.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/SessionController.h"
@@ -52,6 +53,10 @@ void Grid::Init() {
     Find(FixedUpdateCoroutinesHandler);
     Find(ActionReplayExecutionController);
     if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
+
+    engine::SceneObject& backend = engine::Scenes::Active().Create("Backend");
+    engine::Scenes::KeepAcrossLoads(backend);
+    Backend = BE = &backend.Add<::Backend>();
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     _isInitialized = true;

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/session/ProfileInfo.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "match/referee/modes/ArcadeGamemodeController.h"
@@ -30,6 +31,9 @@ public:
     ::ArcadeGamemodeController ArcadeGamemodeController;
     RecordReplayLookController ReplayLookController;
 
+    /// None while nobody is logged in.
+    const std::optional<Session::ProfileInfo>& CurrentProfile() const { return _currentProfile; }
+
     /// Every match but a replay ends paused.
     bool IsGamePaused() const { return static_cast<bool>(_pause); }
     void SetGamePaused(bool isPaused);
@@ -53,6 +57,7 @@ protected:
 private:
     void OnMatchEnded();
 
+    std::optional<Session::ProfileInfo> _currentProfile;
     engine::Clock::Hold _pause, _overlay;
     bool _isOverlayActive = false;
     float _timeScale = 1;

@@ -18,7 +18,7 @@ struct Device {
     /// Read from the system at the first call. The window fills in the graphics; a test may change anything.
     static Device& Current();
 
-    /// Made at the first call and kept. An account without a password of its own logs in with it, so it is a secret.
+    /// Made at the first call and kept. It is the login of the automatic account, and is kept out of the log.
     static std::string InstallationId();
 
     /// 36 characters in lower case, from the system's entropy: "3f2b8c1e-5d4a-4e6f-9a7b-0c1d2e3f4a5b".

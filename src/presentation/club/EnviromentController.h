@@ -11,6 +11,11 @@ class CourtAreas;
 /// Knows which location is loaded and what is in it. There is one: Grid::ENV.
 class EnviromentController : public engine::Component {
 public:
+    /// The picture has changed from a match to the club behind the menus.
+    static inline engine::Event<> SwitchToClub_E;
+    /// The player is back in their own club, and the screen has faded in.
+    static inline engine::Event<> ReturnToMyClub_E;
+
     /// None while no location is shown.
     engine::Ref<::CameraController> CameraController;
 

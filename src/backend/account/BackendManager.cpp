@@ -1,0 +1,112 @@
+#include "backend/account/BackendManager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "backend/requests/Backend.h"
+#include "core/types/Global.h"
+#include "data/profile/UserRegionInfo.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Statics.h"
+#include "engine/base/Strings.h"
+
+namespace {
+
+std::vector<ServerInfo> serverList;
+ProxySettings recordingProxy;
+
+const engine::StaticReset forgetServers{[] {
+    serverList.clear();
+    recordingProxy = {};
+    BackendManager::CurrentServerId = BackendManager::ProdServerId;
+    BackendManager::ServerIndex = BackendManager::BuiltInConfiguration;
+}};
+
+/// Scheme, host and port.
+std::string_view OriginOf(std::string_view url) {
+    const std::size_t host = url.find("//");
+    return url.substr(0, host == url.npos ? 0 : url.find('/', host + 2));
+}
+
+bool HoldsPlayersRegion(const std::vector<std::string>& regions) {
+    const std::string& own = Data::UserRegionInfo::Unknown.Name;
+    return std::ranges::any_of(regions, [&](const std::string& name) { return engine::EqualsIgnoringCase(name, own); });
+}
+
+}  // namespace
+
+std::string ServerInfo::ConfigURL() const {
+    return engine::Format(ConfigUrlFormat, Global::VERSION);
+}
+
+std::string ServerInfo::SecondaryConfigUrl() const {
+    return engine::Format(SecondaryConfigUrlFormat, Global::VERSION);
+}
+
+ProxySettings ProxySettings::Choose(Data::ProxyMode mode, std::span<const std::string> prefixes,
+                                    Data::RegionList regions, std::int32_t hash) {
+    if (prefixes.empty()) return {};
+    return {mode, prefixes[hash % prefixes.size()], std::move(regions)};
+}
+
+std::span<ServerInfo> BackendManager::Servers() {
+    if (serverList.empty()) {
+        for (const BuildSettings::Server& server : BuildSettings::Current().Servers) serverList.push_back({server});
+    }
+    return serverList;
+}
+
+ServerInfo* BackendManager::GetServerInfo(std::int32_t id) {
+    const std::span<ServerInfo> servers = Servers();
+    const auto found = std::ranges::find(servers, id, &ServerInfo::ID);
+    return found == servers.end() ? nullptr : &*found;
+}
+
+bool BackendManager::SetServer(std::int32_t id) {
+    const ServerInfo* server = GetServerInfo(id);
+    if (!server) return false;
+
+    CurrentServerId = id;
+    engine::Log::Info("Set server: " + server->Name);
+    Backend::SetServer(server->ApplicationID, server->DotNetKey, server->ServerURL);
+    ServerSelected.Raise(id);
+    return true;
+}
+
+std::string BackendManager::GetServerCode() {
+    return ServerIndex == BuiltInConfiguration ? "D" : "C" + std::to_string(ServerIndex);
+}
+
+void BackendManager::UseOrigin(std::string_view origin) {
+    if (origin.ends_with('/')) origin.remove_suffix(1);
+    const auto move = [origin](std::string& url) { url.replace(0, OriginOf(url).size(), origin); };
+
+    ServerInfo& server = *GetServerInfo(ProdServerId);
+    move(server.ServerURL);
+    move(server.ConfigUrlFormat);
+    move(server.SecondaryConfigUrlFormat);
+    std::ranges::for_each(server.DefaultConfig.ParseUrls, move);
+}
+
+std::string BackendManager::ProdOrigin() {
+    return std::string(OriginOf(GetServerInfo(ProdServerId)->DefaultConfig.ParseUrls.at(0)));
+}
+
+std::string BackendManager::ProxyUrl(std::string url, Data::ProxyMode mode, std::string_view proxy,
+                                     const Data::RegionList& regions) {
+    const std::size_t lastSlash = url.rfind('/');
+    if (mode != Data::ProxyMode::Enabled || proxy.empty() || lastSlash == url.npos) return url;
+    if (regions && !HoldsPlayersRegion(*regions)) return url;
+
+    return std::string(proxy) + url.substr(proxy.ends_with('/') ? lastSlash + 1 : lastSlash);
+}
+
+std::string BackendManager::ProxyRecordingUrl(std::string url) {
+    return ProxyUrl(std::move(url), recordingProxy.Mode, recordingProxy.Prefix, recordingProxy.Regions);
+}
+
+void BackendManager::SetRecProxySettings(const Data::ServerConfigFile& config, std::int32_t hash) {
+    recordingProxy = ProxySettings::Choose(config.RecordingsProxyMode, config.RecordingsProxyUrls,
+                                           config.RecoringsProxyRegions, hash);
+}

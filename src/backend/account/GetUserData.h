@@ -1,0 +1,20 @@
+#pragma once
+
+#include "backend/messages/GetUserDataResponse.h"
+#include "backend/tasks/AbstractNetworkTask.h"
+
+namespace Networking::Tasks {
+
+/// Fetches the player's own profile after the log-in, and repairs it before anybody sees it.
+class GetUserData : public AbstractNetworkTask<Messages::GetUserDataResponse> {
+public:
+    /// How long each of the two elite packs stays on offer after it was shown, in milliseconds.
+    static constexpr std::int64_t ElitePackOfferDuration = 86'400'000;
+
+private:
+    void Start() override { Run(Fetch()); }
+    engine::Routine Fetch();
+    void Complete(Messages::GetUserDataResponse& response, std::int64_t serverTime);
+};
+
+}  // namespace Networking::Tasks

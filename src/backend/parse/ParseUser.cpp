@@ -1,0 +1,54 @@
+#include "backend/parse/ParseUser.h"
+
+#include <mutex>
+
+#include "engine/base/Log.h"
+#include "engine/base/Statics.h"
+#include "engine/storage/Secrets.h"
+
+namespace Networking {
+namespace {
+
+constexpr std::string_view UserSecret = "parse.user";
+
+std::mutex userMutex;
+std::optional<ParseUser> currentUser;
+bool isUserRead = false;
+
+const engine::StaticReset forgetUser{[] {
+    const std::lock_guard lock(userMutex);
+    currentUser.reset();
+    isUserRead = false;
+}};
+
+void Remember(std::optional<ParseUser> user) {
+    if (user) engine::Log::Conceal(user->SessionToken);
+
+    const std::lock_guard lock(userMutex);
+    currentUser = std::move(user);
+    isUserRead = true;
+}
+
+}  // namespace
+
+std::optional<ParseUser> ParseUser::Current() {
+    {
+        const std::lock_guard lock(userMutex);
+        if (isUserRead) return currentUser;
+        isUserRead = true;  // already now: whatever is logged while the file is read asks for the user again
+    }
+    const auto stored = engine::Json::TryParse(engine::Secrets::Get(UserSecret).value_or(""));
+    if (stored && (*stored)["sessionToken"].IsText()) Remember(stored->As<ParseUser>());
+    return Current();
+}
+
+void ParseUser::SetCurrent(std::optional<ParseUser> user) {
+    Remember(user);
+    if (user) {
+        engine::Secrets::Set(UserSecret, engine::ToJson(*user).ToString());
+    } else {
+        engine::Secrets::Delete(UserSecret);
+    }
+}
+
+}  // namespace Networking

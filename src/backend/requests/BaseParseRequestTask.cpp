@@ -1,0 +1,140 @@
+#include "backend/requests/BaseParseRequestTask.h"
+
+#include "backend/files/Stopwatch.h"
+#include "backend/parse/ParseClient.h"
+#include "backend/requests/Backend.h"
+#include "core/diagnostics/BackendLog.h"
+#include "core/session/Grid.h"
+#include "engine/base/Format.h"
+
+using engine::Format;
+
+namespace Networking {
+namespace {
+
+const engine::StaticReset restoreTimeouts{[] {
+    BaseParseRequestTask::ShortTimeout = BaseParseRequestTask::DefaultShortTimeout;
+    BaseParseRequestTask::MedTimeout = BaseParseRequestTask::DefaultMedTimeout;
+    BaseParseRequestTask::LongTimeout = BaseParseRequestTask::DefaultLongTimeout;
+}};
+
+/// The refusals that fail a request at once. The others are left to its owner.
+ErrorCode GetStatusErrorCode(ResponseStatus status) {
+    switch (status) {
+        case ResponseStatus::ErrorUpdateRequired: return ErrorCode::UpdateRequired;
+        case ResponseStatus::NotEnoughMoney: return ErrorCode::NotEnoughGold;
+        case ResponseStatus::BadTimeStamp: return ErrorCode::BadTimeStamp;
+        default: return ErrorCode::NoError;
+    }
+}
+
+}  // namespace
+
+BaseParseRequestTask::BaseParseRequestTask(ParseTransport& transport, RequestTaskPtr<> task, RequestStrategy strategy)
+    : _transport(transport),
+      _task(std::move(task)),
+      _strategy(strategy),
+      _arguments(_task->Request().SerializeToDictionary()) {}
+
+void BaseParseRequestTask::Start(engine::Component& backend) {
+    _isStarted = true;
+    _task->_abort = [weak = weak_from_this()] {
+        if (const auto self = weak.lock()) self->Abort();
+    };
+    _routine = backend.Start(Run(shared_from_this()));
+}
+
+void BaseParseRequestTask::OnManualFailed() {
+    if (_task->IsCompleted()) return;
+
+    Abort();
+    Fail(ErrorCode::ManualError, "Artificial failure");
+}
+
+engine::Routine BaseParseRequestTask::Run(std::shared_ptr<BaseParseRequestTask> self) {
+    while (!self->_task->IsCompleted()) {
+        co_await self->CallWithAttempts();
+        if (self->_call->HasSucceeded()) {
+            self->OnResponseReceived(self->_call->Result());
+            co_return;
+        }
+
+        const ErrorCode code = GetErrorCode(self->_call->Failure());
+        const std::string message = GetInnerMessage(self->_call->Failure());
+        const bool mayPass = code == ErrorCode::TimeOut || code == ErrorCode::ConnectionError;
+        if (mayPass && self->_strategy != RequestStrategy::Silent) {
+            co_await self->AskToRetry(code, message);
+        } else {
+            self->Fail(code, message);
+        }
+    }
+}
+
+engine::Routine BaseParseRequestTask::CallWithAttempts() {
+    for (std::int32_t attempt = 1;; ++attempt) {
+        const Stopwatch stopwatch;
+        _call = ParseClient::CallFunction(_task->Request().Type(), _arguments,
+                                          {.Timeout = _timeout, .Cancellation = _cancellation.get_token()});
+        co_await *_call;
+
+        _elapsedMilliseconds = stopwatch.Milliseconds();
+        const bool isIgnored = attempt == 1 && Grid::BE && Grid::BE->IgnoreFirstAttempt;
+        if (_call->HasSucceeded() && !isIgnored) break;
+
+        ReportLatency(_elapsedMilliseconds);
+        if (attempt == AttemptLimit) break;
+
+        ServerCommunicationBehaviour::BadConnectionStatus = true;
+        _timeout = attempt == 1 ? MedTimeout : LongTimeout;
+        BackendLog::Send(LogEvent::BackendRetry, "", std::to_string(attempt + 1));
+    }
+    ServerCommunicationBehaviour::BadConnectionStatus = false;
+}
+
+engine::Routine BaseParseRequestTask::AskToRetry(ErrorCode code, std::string message) {
+    Fail(code, message);
+    co_return;
+}
+
+void BaseParseRequestTask::OnResponseReceived(engine::Json reply) {
+    const bool isEnvelope = _task->Receive(std::move(reply));
+    const ResponseMessage<>& envelope = _task->_envelope;
+    const ErrorCode code = isEnvelope ? GetStatusErrorCode(envelope.Status) : ErrorCode::InvalidResponseFormat;
+
+    if (code == ErrorCode::NoError) {
+        if (envelope.ServerTime != 0) ServerCommunicationBehaviour::UpdateServerTime(envelope.ServerTime);
+        ReportLatency(envelope.ExecutionTime.value_or(_elapsedMilliseconds));
+        _task->Complete(code);
+        _task->RunContinuation();
+        return;
+    }
+
+    const std::string message = isEnvelope ? envelope.ErrorMessage : Format("Response: {0}", _task->RawResponse());
+    if (code == ErrorCode::InvalidResponseFormat) Grid::BugReporter->SendAutoReport(message);
+    ReportLatency(_elapsedMilliseconds);
+    if (code == ErrorCode::BadTimeStamp) {
+        Grid::BugReporter->SendAutoReport(Format("Bad timestamp for {0}", _task->Request().Type()),
+                                          Format("\nRequest:{0}\nResponse:{1}", _arguments, _task->RawResponse()));
+    }
+    Fail(code, message);
+}
+
+void BaseParseRequestTask::ReportLatency(std::int64_t loggedMilliseconds) const {
+    BackendLog::Send(LogEvent::backendLatency, _task->Request().Type(), std::to_string(loggedMilliseconds),
+                     static_cast<float>(_elapsedMilliseconds) / 1000);
+}
+
+void BaseParseRequestTask::Fail(ErrorCode code, const std::string& message) {
+    _task->Complete(code, message);
+    engine::Log::Warning(Format("Request '{0}' failed with code: {1}", _task->Request().Type(), code));
+    if (_strategy == RequestStrategy::Strict) _transport.LastError = ErrorMessage{code, message, _task->Request()};
+    _task->RunContinuation();
+}
+
+void BaseParseRequestTask::Abort() {
+    _cancellation.request_stop();
+    _routine.Stop();
+    ServerCommunicationBehaviour::BadConnectionStatus = false;
+}
+
+}  // namespace Networking

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "core/session/ProfileInfo.h"
+
+namespace Session {
+
+/// What the device remembers of who plays on it. Passwords are among the secrets, the rest is in the preferences;
+/// every change is saved at once.
+///
+/// A player who never chose credentials has the automatic account: its login is the installation's id, its password a
+/// random secret that outlives every log-out.
+class StoredProfile {
+public:
+    static constexpr std::int32_t DefaultServer = 0;
+
+    /// The stored profile, or else the automatic account.
+    static ProfileInfo LoadLocalProfile();
+    static void SaveLocalProfile(const ProfileInfo& profile);
+
+    /// For a login that came without its password, from a provider or the saved game: the one that this device knows,
+    /// or else the login itself, which opens nothing.
+    static std::string PasswordFor(const std::string& login);
+
+    static std::string CachedLogin();
+    static std::string CachedPassword();
+    /// -1 when none is stored.
+    static std::int32_t CachedServer();
+    static std::int32_t KnownOrDefault(std::int32_t serverId);
+
+    /// Whether the last log-in succeeded.
+    static bool CachedIsAuthenticated();
+    static void SetIsAuthenticated(bool isAuthenticated);
+    static bool CachedUseAutoLogin();
+
+    /// Otherwise the start view asks first.
+    static bool StartsByItself() { return CachedIsAuthenticated() || !CachedLogin().empty() || CachedUseAutoLogin(); }
+
+    // The choices of the start view.
+    static void ChooseCredentials(std::int32_t server, std::string_view login, std::string_view password);
+    static void ChooseWithoutCredentials(std::int32_t server, bool useAutoLogin);
+
+    static void ForgetCredentials();
+    /// For a log-out: the next run opens the start view.
+    static void ForgetAll();
+};
+
+}  // namespace Session
