@@ -1,9 +1,10 @@
 """Makes `poses.glb` and `shot_ik.json` in `assets/animation` from `motion.json` and the scripts in `art/motion`.
 
-    blender -b --python-exit-code 1 --python art/clips.py                     # everything
+    blender -b --python-exit-code 1 --python art/clips.py                     # the match's clips
+    blender -b --python-exit-code 1 --python art/clips.py -- --club           # `club_poses.glb` from `club.json`
     blender -b --python-exit-code 1 --python art/clips.py -- --only Smash     # measures some states, writes nothing
 
-Poses reach the strike test: a change here changes how stored matches re-simulate.
+The match's poses reach the strike test: a change of them changes how stored matches re-simulate.
 """
 import argparse
 import json
@@ -35,11 +36,12 @@ def report(measured, everything):
 
 def main():
     parser = argparse.ArgumentParser()
-    parser.add_argument("--only", nargs="+", metavar="STATE", help="keys of motion.json")
+    parser.add_argument("--only", nargs="+", metavar="STATE", help="keys of the rows")
+    parser.add_argument("--club", action="store_true")
     parser.add_argument("--jobs", type=int, default=3)
     arguments = parser.parse_args(sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else [])
 
-    motion = states.load()
+    motion = states.load("club.json" if arguments.club else "motion.json")
     takes = {take.name: take for take in states.takes(motion) if not arguments.only or take.state in arguments.only}
     with ProcessPoolExecutor(arguments.jobs, multiprocessing.get_context("fork")) as pool:
         results = list(pool.map(compile_and_measure, takes.values()))
@@ -50,14 +52,16 @@ def main():
         measured[f"{pair[0].name} with {pair[1].child}"] = checks.measure_mixture(
             *((take, tracks[take.name]) for take in pair))
 
-    sets = list(bends.sets([bend for bend in motion["bends"] if bend["swing"] in takes], takes, tracks))
+    sets = list(bends.sets([bend for bend in motion.get("bends", ()) if bend["swing"] in takes], takes, tracks))
     for bend in sets:
         swing = bend["swing"]
         measured[f"{swing} bent {'up' if bend['upper'] else 'down'}"] = checks.measure_bend(
             takes[swing], tracks[swing], bend)
 
     sound = report(measured, everything=bool(arguments.only))
-    if not arguments.only:
+    if arguments.club and not arguments.only:
+        gltf.write(states.FOLDER / "club_poses.glb", tracks.values())
+    elif not arguments.only:
         layers = [compiler.layer_track(layer["track"]) for layer in motion["layers"]]
         gltf.write(states.FOLDER / "poses.glb", [*tracks.values(), *layers])
         (states.FOLDER / "shot_ik.json").write_text("[\n" + ",\n".join(map(json.dumps, sets)) + "\n]\n")

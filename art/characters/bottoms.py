@@ -69,7 +69,7 @@ def _breeches(figure, seat, leg, region, spacing):
 
 
 def skirt(figure, cut):
-    """Flared and pleated; it swings with the thighs."""
+    """Flared and pleated; it goes with the thighs, and swings on them in six panels."""
     #       height, distance from the skin, share of the pleats, region above it
     plan = [(cut.waist - .004, -.002, 0, None), (cut.waist, .0085, 0, "waistband"),
             (cut.waist - .030, .0105, 0, "waistband"), (.955, .012, .12, "")]
@@ -97,4 +97,8 @@ def _skirt_weights(point):
         return torso_weights(point)
     legs = smooth(.99, .80, z) * mix(.97, .72, smooth(-.03, .09, y))    # the front is lifted, the back only pushed
     left = smooth(-.08, .08, x)
-    return blend(("hips", 1 - legs), ("thigh.L", legs * left), ("thigh.R", legs * (1 - left)))
+    aside, panel = smooth(.08, .20, abs(x)), "skirt_back" if y > 0 else "skirt_front"
+    aside = max(aside, smooth(.07, 0, abs(y)))
+    shares = [(name + side, legs * of_side * share) for side, of_side in ((".L", left), (".R", 1 - left))
+              for name, share in ((panel, 1 - aside), ("skirt_side", aside))]
+    return blend(("hips", 1 - legs), *shares)

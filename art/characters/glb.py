@@ -4,7 +4,7 @@ from mathutils import Matrix
 
 import rig
 from glb_file import GlbFile
-from skeleton import BONES
+from skeleton import BONES, SPRINGS
 
 Y_UP = Matrix(((1, 0, 0, 0), (0, 0, 1, 0), (0, -1, 0, 0), (0, 0, 0, 1)))    # from Blender's axes into the file's
 
@@ -27,9 +27,12 @@ def write_rigid(path, name, part):
 
 class _File(GlbFile):
     def add_skeleton(self):
-        rest = {bone: Y_UP @ Matrix.Translation(rig.JOINT[bone]) @ rig.rest_turn(bone).to_matrix().to_4x4() @
-                Y_UP.inverted() for bone in BONES}
-        nodes = [(bone, rig.PARENT[bone], rest[bone]) for bone in BONES]
+        def resting(name, place):
+            return Y_UP @ Matrix.Translation(place) @ rig.rest_turn(name).to_matrix().to_4x4() @ Y_UP.inverted()
+
+        rest = {bone: resting(bone, SPRINGS[bone].joint if bone in SPRINGS else rig.JOINT[bone]) for bone in BONES}
+        nodes = [(bone, SPRINGS[bone].parent if bone in SPRINGS else rig.PARENT[bone], rest[bone]) for bone in BONES]
+        nodes += [(bone + "_tip", bone, resting(bone, spring.tip)) for bone, spring in SPRINGS.items()]
         nodes += [(pivot, bone, Y_UP @ matrix) for pivot, (bone, matrix) in rig.PIVOTS.items()]
         for name, parent, matrix in nodes:
             place, turn, _ = (rest[parent].inverted() @ matrix if parent else matrix).decompose()

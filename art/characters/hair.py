@@ -21,7 +21,10 @@ def towards(ray, turn, height, reach):
 def hanging(point):
     """Long hair follows neck and chest towards its tips, so that it does not cut into the shoulders."""
     neck, chest = smooth(-.105, -.155, point[2]) * .8, smooth(-.150, -.215, point[2]) * .6
-    return blend(("head", 1 - neck), ("neck", neck * (1 - chest)), ("chest", neck * chest))
+    free = smooth(-.02, -.15, point[2]) * smooth(-.02, .09, point[1]) * .35
+    held = 1 - free
+    return blend(("head", held * (1 - neck)), ("neck", held * neck * (1 - chest)), ("chest", held * neck * chest),
+                 ("hair", free))
 
 
 class Hair:
@@ -100,7 +103,7 @@ class Hair:
                 self.cage.normals.update(dict.fromkeys(ids, tip))
                 self.cage.face(ids, "hair")
 
-    def lock(self, marks, segments, width, thickness, tip=.1, root=.5, up=None, sides=6, plait=0.0):
+    def lock(self, marks, segments, width, thickness, tip=.1, root=.5, up=None, sides=6, plait=0.0, swings=False):
         """A tapering lock through points; `width` and `thickness` are half sizes in its middle."""
         path, rings = spline(marks, segments), []
         for k, point in enumerate(path):
@@ -111,8 +114,10 @@ class Hair:
             size *= 1 + plait * (1 if k % 2 else -1)
             middle = point + across * width * size * plait * .9 * (0, 1, 0, -1)[k % 4]
             knot = .62 if plait and k % 2 == 0 else 1
+            free = smooth(.15, .75, t) if swings else 0
             rings.append([self._add(middle + (across * width * c + np.cross(across, axis) * thickness * s) * size,
-                                    (.80 + .20 * s) * knot) for c, s in circle(sides)])
+                                    (.80 + .20 * s) * knot, blend(("head", 1 - free), ("hair", free)))
+                          for c, s in circle(sides)])
         self.cage.loft(rings, "hair")
         self.cage.face(rings[0], "hair")
         self.cage.face(rings[-1], "hair")

@@ -63,7 +63,7 @@ def braids(hair):
         end = -.150 - .018 * (k % 3)
         marks = [(x * .3, -.008, z * .6), (x * .8, .022, z), (x * 1.7, .030, -.045), (x * 2, .022, end * .65),
                  (x * 1.8, .016, end)]
-        hair.lock(knot + marks, 11, .0098, .0088, tip=.5, root=.7, up=(0, 1, .2), sides=5, plait=.16)
+        hair.lock(knot + marks, 11, .0098, .0088, tip=.5, root=.7, up=(0, 1, .2), sides=5, plait=.16, swings=True)
     hair.tie(knot + (0, .012, 0), (0, 1, -.1), .021)
 
 
@@ -73,10 +73,10 @@ def ponytail(hair):
     knot = hair.at(180, 30, .012)
     tail = np.array([(0, -.008, 0), (0, .022, .010), (.002, .050, -.004), (.006, .066, -.060), (.004, .064, -.125),
                      (-.004, .050, -.185)])
-    hair.lock(knot + tail, 11, .032, .027, tip=.14, root=.55, up=(0, 1, .4), sides=10)
+    hair.lock(knot + tail, 11, .032, .027, tip=.14, root=.55, up=(0, 1, .4), sides=10, swings=True)
     apart = np.minimum(np.arange(len(tail)) * .45, 1)[:, None]
     for shift, width, length in (((.017, 0, 0), .016, 1.02), ((-.018, 0, 0), .015, .94), ((.003, .018, 0), .017, 1.07)):
-        hair.lock(knot + tail * (1, 1, length) + apart * shift, 9, width, width * .9, up=(0, 1, .4))
+        hair.lock(knot + tail * (1, 1, length) + apart * shift, 9, width, width * .9, up=(0, 1, .4), swings=True)
     hair.tie(knot + (0, .008, .004), (0, 1, .25), .021)
     for s in SIDES:
         hair.strand([(s * 50, 36, .004), (s * 57, 24, .009), (s * 62, 8, .006), (s * 62, -8, .004),

@@ -34,12 +34,12 @@ def measure(take, track):
     joints = [pose.joints() for pose in track.poses]
     measures = [_foot_slide(take, track, joints),
                 sharpest_turn(track.poses, take.pace),
-                _overlap(joints),
+                _overlap(joints, take.row.get("racket", True)),
                 _jolt(take, track),
                 _root_step(take)]
     if not take.loop and take.state != "TurnSprint":
         measures.append(Measure("feet in the air at the end", 2 - sum(track.planted[-1]), 0))
-    if take.contact:
+    if "OnShotAnimationImpact" in take.row.get("events", ()):
         measures += _stroke(take, track)
     if "BallGoesUpServe" in take.row.get("events", ()):
         hand = court(track.at(take.event("BallGoesUpServe") + serves.IN_HAND).grip(".L").fist)
@@ -92,7 +92,7 @@ APART = [*((a, b) for a in ("racket", "forearm.L", "forearm.R") for b in ("trunk
          *LEG_PAIRS]
 
 
-def _overlap(joints):
+def _overlap(joints, has_racket=True):
     depths = [(0, "")]
     for n, (at, turn) in enumerate(joints):
         parts = capsules.body(at, turn)
@@ -100,7 +100,7 @@ def _overlap(joints):
         depths += [(KNEE - at["shin" + side].z, f"knee in the ground at {n / RATE:.2f}") for side in SIDES]
         for a, b in APART:
             depths.append((parts[a].depth_in(parts[b]), f"{a} in {b} at {n / RATE:.2f}"))
-    worst, where = max(depths)
+    worst, where = max(depth for depth in depths if has_racket or "racket" not in depth[1])
     return Measure("overlap, mm", 1000 * worst, 40, where)
 
 

@@ -6,15 +6,17 @@ from mathutils import Quaternion
 
 from rig import FIST, HANDS, JOINT, PARENT, RACKET_GRIP
 
-from . import gaits, moves, reactions, serves, stances, strokes
+from . import gaits, lessons, moves, pastimes, reactions, serves, stances, strokes
 from .arms import Arms
 from .geometry import on_ground, pitched
 from .legs import Legs
 from .track import Pose, Track
 from .trunk import Head, Trunk
 
-#: Key of a row of `motion.json` -> function from a take to its script.
-SCRIPTS = gaits.SCRIPTS | moves.SCRIPTS | reactions.SCRIPTS | serves.SCRIPTS | stances.SCRIPTS | strokes.SCRIPTS
+#: Key of a row of `motion.json` or `club.json` -> function from a take to its script.
+SCRIPTS = (gaits.SCRIPTS | moves.SCRIPTS | reactions.SCRIPTS | serves.SCRIPTS | stances.SCRIPTS | strokes.SCRIPTS |
+           lessons.SCRIPTS | pastimes.SCRIPTS)
+TO_PARTNER_ON_LEFT = -108       # a talker's second pose: the same talk, turned to the coach beside him
 
 LAYER_POSES = {
     "RightGrip": HANDS[".R"].curled(*RACKET_GRIP),
@@ -26,6 +28,9 @@ LAYER_POSES = {
 def compile_track(take):
     if take.state == "Disapointment" and abs(take.heading) > 90:
         return _turned_round(take)
+    if take.child == "1" and take.row.get("poses", {}).get("by") == "PartnerOnLeft":
+        ahead = compile_track(replace(take, child="0"))
+        return Track(take.name, [pose.turned(TO_PARTNER_ON_LEFT) for pose in ahead.poses], ahead.planted)
     script = SCRIPTS[take.state](take)
     trunk = Trunk(take, script)
     legs = Legs(take, script, trunk)

@@ -94,8 +94,8 @@ class Take:
         return velocity * np.sum(np.diff(moments) * (heights[1:] + heights[:-1]) / 2)
 
 
-def load():
-    return json.loads((FOLDER / "motion.json").read_text())
+def load(name):
+    return json.loads((FOLDER / name).read_text())
 
 
 def takes(motion):

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ControllerAsset.h"
 #include "engine/math/Math.h"
 #include "engine/render/device/Graphics.h"
 #include "engine/scene/Clock.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr float LongestRun = 0.5f;  // metres in one step; a body that got further was placed
 constexpr float CutSeconds = 0.1f;
+constexpr float ShortestStepUp = 0.1f, LongestStepUp = 3;  // metres
 
 // Degrees in one step. A run that reverses asks the hips for half a turn within three steps, and a mixture of hips
 // that look opposite ways can even flip from the one side round to the other.
@@ -63,21 +65,64 @@ bool ShownPose::IsNeeded() {
     return Time().IsShownBetweenSteps() || !Graphics::Current().IsNull();
 }
 
+void ShownPose::StepUpIn(NameId gait) {
+    if (!_hasStarted || _lastStep < Time().Steps() - 1 || !HasPose() || !_animator.HasState(gait)) return;
+
+    const Placement root = Root();
+    const glm::vec3 lag = Flat(_lastRoot.Position - root.Position);
+    if (glm::length(lag) < ShortestStepUp || glm::length(lag) > LongestStepUp) return;
+
+    // From here on the root looks the new way, and the hips make up for it.
+    const glm::quat rootTurn = glm::conjugate(root.Rotation) * std::exchange(_lastRoot.Rotation, root.Rotation);
+    _latest[Bone::Hips] = rootTurn * _latest[Bone::Hips];
+    _latest.Hips = rootTurn * _latest.Hips;
+    _earlier = _latest;
+
+    const auto& controller = _animator.Controller();
+    _stepUp.emplace(controller, *controller->Find(gait), glm::conjugate(root.Rotation) * -lag, _latest);
+    _stateAtPlace = _animator.Current().Name;
+    _wholeLag = _earlierLag = _lag = lag;
+    _wasCut = _wasUpdatedByHand = false;
+    ShowLag(lag);
+}
+
+void ShownPose::FollowStepUp(Pose& pose) {
+    _earlierLag = _lag;
+    if (!_stepUp) return;
+
+    // Whatever the body does next must not wait for the walk.
+    _stepUp->Advance(pose, /*isInAHurry*/ _animator.InTransition() || _animator.Current().Name != _stateAtPlace);
+    _lag = _wholeLag * _stepUp->Left();
+    if (_stepUp->HasArrived()) _stepUp.reset();
+}
+
+void ShownPose::ShowLag(glm::vec3 lag) {
+    Transform& body = _animator.Transform();
+    body.SetShownLocal(std::nullopt);
+    if (lag == glm::vec3(0)) return;
+
+    Placement shown = body.ShownLocal();
+    shown.Position += lag;
+    body.SetShownLocal(shown);
+}
+
 void ShownPose::FollowStep() {
     if (!HasPose()) return;
 
-    const Placement root = Root();
-    const float way = glm::distance(root.Position, _lastRoot.Position);
+    const float way = glm::distance(ShownRoot().Position, _lastRoot.Position);
     const bool hasPaused = std::exchange(_lastStep, Time().Steps()) != Time().Steps() - 1;
     if (!_hasStarted || hasPaused || way > LongestRun) StartOver();
 
     Pose pose = _animator._pose;
-    EaseCut(pose, root);
+    EaseCut(pose, ShownRoot());
+    const bool isSettled = !_stepUp && !_animator.InTransition() && way < SettledSpeed * Clock::Step;
+    FollowStepUp(pose);
+    const Placement root = ShownRoot();
     FollowBend();
     HoldBack(pose);
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
-    _soles.Hold(pose, _skeleton, root, !_animator.InTransition() && way < SettledSpeed * Clock::Step);
+    _soles.Hold(pose, _skeleton, root, isSettled);
 
     _earlier = std::exchange(_wasUpdatedByHand, false) ? pose : _latest;
     _latest = pose;
@@ -88,7 +133,9 @@ void ShownPose::Show() {
     if (!HasPose()) return;
     if (!_hasStarted || std::exchange(_wasUpdatedByHand, false)) StartOver();
 
-    const Pose pose = Mix(_earlier, _latest, _lastStep == Time().Steps() ? Time().ShownFraction() : 1);
+    const float fraction = _lastStep == Time().Steps() ? Time().ShownFraction() : 1;
+    ShowLag(Lerp(_earlierLag, _lag, fraction));
+    const Pose pose = Mix(_earlier, _latest, fraction);
     for (std::size_t i = 0; i < BoneCount; ++i) {
         Transform& bone = _animator._bones[i]->Transform();
         const glm::vec3 position = i == IndexOf(Bone::Hips) ? pose.Hips : bone.LocalPosition();
@@ -104,7 +151,15 @@ Placement ShownPose::Root() const {
     return _animator._bones[IndexOf(Bone::Hips)]->Parent()->Transform().World();
 }
 
+Placement ShownPose::ShownRoot() const {
+    Placement root = Root();
+    root.Position += _lag;
+    return root;
+}
+
 void ShownPose::StartOver() {
+    _stepUp.reset();
+    _earlierLag = _lag = {};
     for (std::size_t i = 0; i < BoneCount; ++i) _skeleton.Joints[i] = _animator._bones[i]->Transform().LocalPosition();
     _earlier = _latest = _lastEased = _animator._pose;
     _lastHips = _latest[Bone::Hips];

@@ -6,6 +6,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/Soles.h"
 #include "engine/animation/StateInfo.h"
+#include "engine/animation/StepUp.h"
 
 namespace engine {
 
@@ -36,6 +37,10 @@ public:
     /// It holds for one run of its state, which must have been asked for by the end of this step.
     void SetBend(std::optional<Bend> bend) { _bend = bend; }
 
+    /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
+    /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
+    void StepUpIn(NameId gait);
+
 private:
     friend class Animator;
     friend class AnimatorDriver;
@@ -49,7 +54,10 @@ private:
 
     bool HasPose();
     Placement Root() const;
+    Placement ShownRoot() const;
     void StartOver();
+    void FollowStepUp(Pose& pose);
+    void ShowLag(glm::vec3 lag);
     void EaseCut(Pose& pose, const Placement& root);
     void FollowBend();
     void HoldBack(Pose& pose);
@@ -73,6 +81,10 @@ private:
     float _cutShare = 0;
 
     Soles _soles;
+
+    std::optional<StepUp> _stepUp;
+    NameId _stateAtPlace = 0;
+    glm::vec3 _wholeLag, _earlierLag, _lag;  // from the root to where it is shown, in the world
 
     std::optional<Bend> _bend;
     glm::vec3 _shiftedPoint;

@@ -16,6 +16,8 @@ struct StrikeOptions {
     bool CreateNewBall = false;
     /// Without it the ball only learns its flight and stays where it is: a trial strike.
     bool StartFlight = true;
+    /// A serve for show, behind the menus: it leaves no debug markers.
+    bool IsClubViewShot = false;
 };
 
 /// Owns the ball in play and the serve ball, is the only way to strike, and tells everybody where the ball went.

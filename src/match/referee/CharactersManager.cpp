@@ -1,9 +1,13 @@
 #include "match/referee/CharactersManager.h"
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "core/util/CollectionExt.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
+#include "data/rules/Ownership.h"
+#include "data/rules/ProfileQueries.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
@@ -18,10 +22,13 @@
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubAnimator.h"
+#include "presentation/club/people/ClubViewActivity.h"
 
 namespace {
 
 constexpr std::string_view LastUpgradeKey = "LastUpgradedSkillCategory";
+constexpr std::string_view LastTrainingKey = "TrainingModName";
 
 // How a coach differs from the player he trains, in physical values.
 constexpr float CoachPrecisionFactor = 1.3f, LeastCoachPrecision = 5;
@@ -85,11 +92,45 @@ void CharactersManager::KeepCharacterSettings() {
 
 void CharactersManager::SetClubState() {
     Grid::BM->DestroyCurrentBall(/*immediately*/ true);
+    _clubMembersCharactersManager.DestoryClubMembersAndQuickMatchOpponent();
+    if (PlayerDataUtility::CanShowQuickMatchCharacter(*_playerCharacter->PlayerData())) {
+        _clubMembersCharactersManager.CreateQuickMatchOpponentCharacter(_playerCharacter->Body()->BodyType());
+    }
+
     SetLastUpgradedSkillCategory(static_cast<SkillCategory>(engine::Prefs::GetInt(LastUpgradeKey)));
     TakeClubLook();
+    ShowLastChosenCoach();
+    StartActivity(ClubViewActivity::ChooseForClub(_lastUpgradedSkillCategory));
+}
+
+void CharactersManager::ShowLastChosenCoach() {
+    const BodyTypes body = _opponentCharacter->Body()->BodyType();
+    if (!engine::Prefs::Has(LastTrainingKey) || (body != BodyTypes::Coach && body != BodyTypes::Coach_Woman)) return;
+
+    const TrainingMode* mode = GameConfig::GetTrainingMode(engine::Prefs::GetString(LastTrainingKey));
+    const Data::CoachInfo* coach = mode ? GameConfig::GetCoach(mode->CoachId) : nullptr;
+    if (!coach || !PlayerDataUtility::IsCoachHired(*_playerCharacter->PlayerData(), *coach)) {
+        coach = GameConfig::GetCoach(GameConfig::TrainingCoachId);
+    }
+    _opponentCharacter->SetBody(coach->BodyType);
+}
+
+void CharactersManager::StartActivity(ClubViewActivities kind) {
+    ClubViewActivity = std::make_shared<::ClubViewActivity>(kind);
+    _playerCharacter->Motion()->Animator().Rebind();
+    _opponentCharacter->Motion()->Animator().Rebind();
+    ClubViewActivity->ApplyActivity(*_playerCharacter, *_opponentCharacter);
+}
+
+void CharactersManager::OnStep() {
+    const bool hasMatch = Grid::SEC && Grid::SEC->CurrentMatch;
+    if (ClubViewActivity && !hasMatch && _playerCharacter && _opponentCharacter)
+        ClubViewActivity->FixedUpdateCallback();
 }
 
 void CharactersManager::SetCourtState() {
+    if (ClubViewActivity) ClubViewActivity->Deactivate();
+    _clubMembersCharactersManager.DestoryClubMembersAndQuickMatchOpponent();
     Grid::BM->DestroyCurrentBall(/*immediately*/ true);
 
     const CourtAreas& court = Grid::ENV->CourtAreas();
@@ -99,13 +140,13 @@ void CharactersManager::SetCourtState() {
 
 void CharactersManager::SetAfterMatchState() {
     TakeClubLook();
+    StartActivity(CollectionExt::GetRandomElement(ClubViewActivity::RestActivities, engine::Random::Cosmetic));
 }
 
 void CharactersManager::TakeClubLook() {
     for (Character* character : {&*_playerCharacter, &*_opponentCharacter}) {
         character->Motion()->SetGlobalAnimationState(CharacterMotion::GlobalAnimationStates::ClubViewAnimations);
         character->GameBehaviour()->SetEnabled(false);
-        character->Motion()->Animator().Rebind();
     }
 }
 
@@ -117,6 +158,29 @@ void CharactersManager::SetCharactersVisibility(bool visible) {
 
 void CharactersManager::UpdateCoachBody(BodyTypes bodyType) {
     _opponentCharacter->SetBody(bodyType);
+    ClubViewActivity->ApplyActivity(*_playerCharacter, *_opponentCharacter);
+}
+
+void CharactersManager::CharacterCloseUp(Character& character) {
+    ClubViewActivity->CloseUpStart(character);
+}
+
+void CharactersManager::OnCharacterMenuExit() {
+    // A copy, because the activity may put another one in its place.
+    if (const auto activity = ClubViewActivity) activity->CloseUpEnd(*_playerCharacter, *_opponentCharacter);
+}
+
+void CharactersManager::CharacterSkillMenuAnimation(Character& character, bool takeRacquet,
+                                                    ClubViewAnimations animation) {
+    ClubViewActivity->SkillMenuAnimation(character, takeRacquet, animation);
+}
+
+void CharactersManager::OnRacketTabOpen() {
+    if (!_playerCharacter) return;
+
+    engine::Animator& animator = _playerCharacter->Body()->Animator();
+    animator.SetBool(ClubAnimator::ClosedHand, true);
+    ClubAnimator::Play(animator, ClubViewAnimations::Waiting);
 }
 
 std::shared_ptr<PlayerData> CharactersManager::CreateCoachData(const PlayerData& playerData,

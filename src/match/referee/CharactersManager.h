@@ -6,12 +6,16 @@
 
 #include "core/runtime/StepOrder.h"
 #include "core/types/BodyTypes.h"
+#include "core/types/ClubViewActivities.h"
+#include "core/types/ClubViewAnimations.h"
 #include "core/types/PlayerCourtSides.h"
 #include "data/profile/CharacterParams.h"
 #include "engine/scene/Component.h"
 #include "match/character/model/CharacterSettings.h"
+#include "presentation/club/people/ClubMembersCharacterManager.h"
 
 class Character;
+class ClubViewActivity;
 struct PlayerData;
 namespace Data {
 struct CoachInfo;
@@ -22,6 +26,20 @@ struct PlayerAgent;
 /// who is the coach in the club and the opponent in a match. It takes them from the club to the court and back.
 class CharactersManager : public engine::Component {
 public:
+    struct ActivityEventArgs {
+        ClubViewActivities ClubActivity;
+    };
+
+    /// Once for each character whom a club activity has placed.
+    static inline engine::Event<const ActivityEventArgs&> ActivityAppliedEvent;
+
+    /// What the two do in the club; none before InitClubState. Whoever replaces it applies the new one.
+    std::shared_ptr<::ClubViewActivity> ClubViewActivity;
+    /// A developer's choice of the blend tree that `MergePlayAnimationsTest` plays.
+    std::string StepTypeText;
+
+    ClubMembersCharacterManager& ClubMembersCharactersManager() { return _clubMembersCharactersManager; }
+
     /// None before InitClubState.
     Character* PlayerCharacter() const;
     Character* OpponentCharacter() const;
@@ -33,12 +51,13 @@ public:
     /// The same in place of the characters there are.
     void Reset(const std::shared_ptr<PlayerData>& profile);
 
-    /// No match rules, and the club's animations.
+    /// No match rules: the two talk or train at the baseline, and the club's extras are there.
     void SetClubState();
 
     /// Both stand at their start points with their rackets, and play by the rules. A club must be loaded.
     void SetCourtState();
 
+    /// The two rest on the benches or look at the league board.
     void SetAfterMatchState();
 
     /// Before another club is loaded: the characters that are created there take these settings over.
@@ -46,6 +65,12 @@ public:
 
     void SetCharactersVisibility(bool visible);
     void UpdateCoachBody(BodyTypes bodyType);
+
+    /// For the windows that show a character from close by; ClubViewActivity tells what they do.
+    void CharacterCloseUp(Character& character);
+    void OnCharacterMenuExit();
+    void CharacterSkillMenuAnimation(Character& character, bool takeRacquet, ClubViewAnimations animation);
+    void OnRacketTabOpen();
 
     /// A copy of the player in the coach's body; `adjust` makes him more precise and a little slower.
     static std::shared_ptr<PlayerData> CreateCoachData(const PlayerData& playerData, const Data::CoachInfo& coach,
@@ -59,9 +84,13 @@ public:
 
 private:
     Character& CreateCharacter(std::shared_ptr<PlayerData> playerData, std::string name, PlayerCourtSides side);
+    void OnStep() override;
     void TakeClubLook();
+    void ShowLastChosenCoach();
+    void StartActivity(ClubViewActivities kind);
 
     engine::Ref<Character> _playerCharacter, _opponentCharacter;
     std::optional<CharacterSettings> _bottomCharacterSettings, _topCharacterSettings;
+    ClubMembersCharacterManager _clubMembersCharactersManager;
     SkillCategory _lastUpgradedSkillCategory = SkillCategory::Empty;
 };

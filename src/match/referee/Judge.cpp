@@ -313,7 +313,7 @@ void Judge::SetServeSide(PlayerCourtSides side) const {
 void Judge::PlaceCharactersForServe() const {
     for (const PlayerCourtSides side : {Bottom, Top}) {
         const glm::vec3 start = Positions().StartPoint(side).Position();
-        GetCharacter(side)->Motion()->StopAndSetPosition(start, /*isUpdateAnimation*/ true);
+        GetCharacter(side)->Motion()->StepUpTo(start);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/render/files/Gltf.h"
 #include "engine/storage/Resources.h"
 #include "match/character/animation/MotionData.h"
+#include "presentation/club/people/ClubAnimator.h"
 
 namespace AnimatorControllers {
 namespace {
@@ -17,12 +18,10 @@ engine::Bytes ReadAsset(std::string_view name) {
     return engine::Files::Read(*path);
 }
 
-engine::ControllerAsset StartStateOnly(const engine::ControllerAsset& whole) {
-    engine::ControllerAsset controller;
-    controller.Parameters = whole.Parameters;
-    controller.Layers = whole.Layers;
-    controller.Add(whole.States().front());
-    return controller;
+engine::ControllerAsset BuildClub() {
+    const engine::Json file = engine::Json::Parse(engine::AsText(ReadAsset("animation/club")));
+    const engine::PoseLibrary poses(engine::Gltf::Parse(ReadAsset("animation/club_poses")));
+    return ClubAnimator::Build(file["animations"], MotionData(file).BuildController(poses), *Match());
 }
 
 }  // namespace
@@ -33,7 +32,7 @@ const std::shared_ptr<const engine::ControllerAsset>& Match() {
 }
 
 const std::shared_ptr<const engine::ControllerAsset>& Club() {
-    static const auto controller = std::make_shared<const engine::ControllerAsset>(StartStateOnly(*Match()));
+    static const auto controller = std::make_shared<const engine::ControllerAsset>(BuildClub());
     return controller;
 }
 

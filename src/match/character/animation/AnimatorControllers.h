@@ -16,7 +16,7 @@ namespace AnimatorControllers {
 /// Has a state for every movement state but None.
 const std::shared_ptr<const engine::ControllerAsset>& Match();
 
-/// For bodies outside a match: they stand ready.
+/// For bodies outside a match: ClubAnimator tells how it is driven. Left alone, they wait.
 const std::shared_ptr<const engine::ControllerAsset>& Club();
 
 const MotionData& Motions();

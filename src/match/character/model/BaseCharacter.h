@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/types/BodyTypes.h"
+#include "core/types/ClubViewActivities.h"
 #include "core/types/PlayerCourtSides.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Component.h"
@@ -29,6 +30,7 @@ public:
     struct CharacterClickEventArgs {
         ::Character* Character;
         glm::vec3 CharacterPosition;
+        ClubViewActivities ClubActivity;
     };
     struct NewCharacterBodyEventArgs {
         CharacterBody* NewBody;

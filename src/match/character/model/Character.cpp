@@ -1,6 +1,7 @@
 #include "match/character/model/Character.h"
 
 #include "ai/wall/WallAI.h"
+#include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/events/ClickBody.h"
@@ -10,8 +11,11 @@
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/people/ClubAnimationEventSystem.h"
+#include "presentation/club/people/ClubViewActivity.h"
 
 void Character::Template(engine::SceneObject& object) {
     const auto switchedOff = [](engine::Component& component) { component.SetEnabled(false); };
@@ -59,7 +63,13 @@ void Character::OnMatchEnd() {
 }
 
 void Character::OnClick() {
-    CharacterClicked.Raise({this, Transform().Position()});
+    const ClubViewActivity* activity = Grid::CHM ? Grid::CHM->ClubViewActivity.get() : nullptr;
+    CharacterClicked.Raise(
+        {this, Transform().Position(), activity ? activity->ActivityType : ClubViewActivities::None});
+}
+
+ClubAnimationEventSystem* Character::ActivityAnimationController() const {
+    return Body() ? Body()->Object().Get<ClubAnimationEventSystem>() : nullptr;
 }
 
 PlayerCourtSides Character::CourtSide() const {

@@ -10,6 +10,7 @@ class CharacterCommander;
 class CharacterEquipment;
 class CharacterGameBehaviour;
 class CharacterMotion;
+class ClubAnimationEventSystem;
 class WallAI;
 struct MatchStartEventArgs;
 
@@ -51,6 +52,9 @@ public:
 
     CharacterEquipment* Equipment() const { return _characterEquipment; }
     CharacterAutoServe* AutoServe() const { return _autoServe; }
+
+    /// That of the present body.
+    ClubAnimationEventSystem* ActivityAnimationController() const;
 
     /// Puts that commander in charge and switches the others off.
     void SetCommander(CommanderTypes commanderType);

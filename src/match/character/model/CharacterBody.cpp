@@ -12,6 +12,7 @@
 #include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/events/ClickBody.h"
+#include "match/character/model/CharacterCloth.h"
 #include "match/character/model/CharacterResourcesLoader.h"
 #include "match/referee/Judge.h"
 
@@ -22,6 +23,8 @@ namespace {
 
 constexpr float ColliderHeight = 1.85f;
 constexpr float ThighRadius = 0.06f, ShinRadius = 0.045f;
+constexpr int FramesOfStillCloth = 2;
+constexpr float ClothFadeSeconds = 2;
 
 const engine::StaticReset switchClothOn{[] { CharacterBody::IsUseClothSimulation = true; }};
 
@@ -230,10 +233,25 @@ void CharacterBody::SetColliderSize(float radius) {
     _collider->Box = {{-radius, 0, -radius}, {radius, ColliderHeight, radius}};
 }
 
+void CharacterBody::ResetClothSimulation(bool fadeIn) {
+    if (!IsUseClothSimulation || !_cloth) return;
+
+    _cloth->SwitchOff();
+    _clothSimulationCounter = FramesOfStillCloth;
+    _isFadeInclothSimulation = fadeIn;
+}
+
+void CharacterBody::OnFrame() {
+    if (_clothSimulationCounter > 0 && --_clothSimulationCounter == 0 && IsUseClothSimulation) {
+        _cloth->SwitchOn(_isFadeInclothSimulation ? ClothFadeSeconds : 0);
+    }
+}
+
 std::array<CharacterBody::LegCollider, 4> CharacterBody::LegColliders() const {
     using enum engine::Bone;
     const auto between = [this](engine::Bone from, engine::Bone to, float radius) {
-        return LegCollider{_animator->BoneTransform(from).Position(), _animator->BoneTransform(to).Position(), radius};
+        return LegCollider{_animator->BoneTransform(from).ShownPosition(), _animator->BoneTransform(to).ShownPosition(),
+                           radius};
     };
     return {between(LeftUpperLeg, LeftLowerLeg, ThighRadius), between(LeftLowerLeg, LeftFoot, ShinRadius),
             between(RightUpperLeg, RightLowerLeg, ThighRadius), between(RightLowerLeg, RightFoot, ShinRadius)};

@@ -11,6 +11,7 @@
 #include "match/character/animation/IKExecutor.h"
 #include "match/character/model/ClothingItem.h"
 
+class CharacterCloth;
 enum class EquipmentSlot;
 namespace Data {
 struct EquipmentItemData;
@@ -35,7 +36,7 @@ public:
         float Radius;
     };
 
-    /// A developer's switch. No garment is simulated so far.
+    /// A developer's switch: whether skirts and long hair swing.
     static inline bool IsUseClothSimulation = true;
 
     /// Clip events: the racket meets the served ball; a swing is over; a swing is about to meet the ball.
@@ -103,10 +104,10 @@ public:
     void DestroyCharacterPart(engine::SceneObject& part);
     void DestroyBody();
 
-    /// For whoever places the body: simulated cloth must not fly after it. Without such cloth there is nothing to do.
-    void ResetClothSimulation(bool /*fadeIn*/) {}
+    /// For whoever places the body: simulated cloth must not fly after it, so it hangs still for two frames.
+    void ResetClothSimulation(bool fadeIn);
 
-    /// What cloth may not pass, in the present pose: thigh and shin of the left leg, then of the right one.
+    /// What cloth may not pass, in the pose that is shown: thigh and shin of the left leg, then of the right one.
     std::array<LegCollider, 4> LegColliders() const;
 
     /// A hidden body goes on moving.
@@ -120,6 +121,7 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnFrame() override;
 
 private:
     friend class CharacterResourcesLoader;
@@ -150,6 +152,10 @@ private:
     engine::ClickBody* _collider = nullptr;
     engine::SceneObject* _meshRoot = nullptr;
     engine::SkinnedMeshRenderer* _head = nullptr;
+    CharacterCloth* _cloth = nullptr;  // none on a man
+
+    int _clothSimulationCounter = 0;  // frames until the cloth swings again
+    bool _isFadeInclothSimulation = false;
 
     std::shared_ptr<const engine::Texture> _skinTexture;
     BarePart _hands, _arms, _armsWithArmpits, _legs;

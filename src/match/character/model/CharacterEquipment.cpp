@@ -35,7 +35,11 @@ void CharacterEquipment::OnNewCharacterBody() {
 }
 
 void CharacterEquipment::TakeRacquet(bool show, bool rightHand) {
-    if (!_currentRacquet) return CreateRacket(_character->PlayerData()->PlayerCharacterParams.UsedRacket(), rightHand);
+    if (!_currentRacquet) {
+        CreateRacket(_character->PlayerData()->PlayerCharacterParams.UsedRacket(), rightHand);
+        _currentRacquet->Object().SetActive(show);
+        return;
+    }
 
     engine::SceneObject& racket = _currentRacquet->Object();
     racket.SetActive(show);

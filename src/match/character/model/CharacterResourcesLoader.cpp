@@ -17,9 +17,10 @@
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterCloth.h"
 #include "match/character/model/Racket.h"
 #include "match/character/model/ToonMaterial.h"
-#include "presentation/club/ClubAnimationEventSystem.h"
+#include "presentation/club/people/ClubAnimationEventSystem.h"
 
 using engine::Color;
 using engine::SceneObject;
@@ -149,6 +150,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     };
     body._head = addOwnPart("Head");
     addOwnPart("Hair");
+    if (body.Gender() == Data::Gender::Female) body._cloth = &object.Add<CharacterCloth>();
 
     const auto barePart = [bare = LoadModel(CharacterBodysPath, look.BareParts)](const char* name) -> Prefab {
         return [bare, name](SceneObject& part) { AddPart(part, *bare, name); };

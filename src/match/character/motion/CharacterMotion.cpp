@@ -5,6 +5,7 @@
 #include "core/types/GameplayExtentions.h"
 #include "core/util/Vector3Utils.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ShownPose.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
@@ -129,6 +130,15 @@ void CharacterMotion::StopAndSetPosition(glm::vec3 position, bool /*isUpdateAnim
     _isMotionExecuted = false;
     StopAndSetPosition_E.Raise({position, CourtSide()});
     _character->Body()->ResetClothSimulation(/*fadeIn*/ false);
+}
+
+void CharacterMotion::StepUpTo(glm::vec3 position) {
+    constexpr float WidestWalkDegrees = 70;  // a walker turns into his way; who has to go back keeps facing the net
+
+    const glm::vec3 way = position - RootPosition();
+    StopAndSetPosition(position, /*isUpdateAnimation*/ true);
+    const bool isAhead = engine::Angle(way, _character->RootTransform().Forward()) < WidestWalkDegrees;
+    Animator().Shown().StepUpIn(engine::NameIdOf(isAhead ? "BlendTreeWalk" : "BlendTreeShuffle"));
 }
 
 void CharacterMotion::CancelDelayMotion() {

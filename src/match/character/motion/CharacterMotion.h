@@ -120,6 +120,9 @@ public:
     /// Drops the pending order and the running motion, without an end, and faces the net there.
     virtual void StopAndSetPosition(glm::vec3 position, bool isUpdateAnimation);
 
+    /// The same, ready to play. If the place is near, the picture shows the last steps to it.
+    void StepUpTo(glm::vec3 position);
+
     /// At the start of a match. Draws once from the gameplay generator.
     virtual void Reset() = 0;
 

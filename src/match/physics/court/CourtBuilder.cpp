@@ -201,9 +201,11 @@ void Builder::AddLinePoints() {
 
 void Builder::AddClubPlaces(const CourtSurroundings& surroundings) {
     constexpr float Practice = -Baseline - 0.4f;
+    // He faces his pupil, from beyond the reach of a backhand.
+    constexpr CourtSurroundings::Place CoachPlace{{-1.9f, 0, Practice}, 105};
 
     _court.WarmUpPoint_Bottom = Point("WarmUpPoint_Bottom", 0, -Shot.y);
-    _court.ServeTrainingPoint_Bottom_Left = Point("ServeTrainingPoint_Bottom_Left", -1.4f, Practice);
+    _court.ServeTrainingPoint_Bottom_Left = Place("ServeTrainingPoint_Bottom_Left", CoachPlace);
     _court.ServeTrainingPoint_Bottom_Middle = Point("ServeTrainingPoint_Bottom_Middle", 0.4f, Practice);
     _court.ServeTrainingPoint_Bottom_Right = Point("ServeTrainingPoint_Bottom_Right", 2, Practice);
     _court.ServeSimulationTrainingPoint_Bottom_Right =

@@ -48,6 +48,8 @@ float BlackScreen::Opacity() {
 }
 
 engine::Handle BlackScreen::StartTransition(Towards end) {
+    if (!_instance) return {};  // a developer scene without the windows
+
     _instance->_transition.Stop();
     return _instance->_transition = engine::Runner::Start(Transition(end));
 }

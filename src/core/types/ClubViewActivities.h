@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+/// What the player's character and the second one are busy with behind the menus.
+enum class ClubViewActivities {
+    WarmUp,
+    BaseLineTalk,
+    ServeTraining,
+    ShotTraining,
+    LeagueBoardTalk,
+    BothSitting,
+    ServeSimulation,
+    BenchAndBoard,
+    None,
+    ShotTrainingTest,
+    MergePlayAnimationsTest,
+    PreLeagueScenario
+};
+ENUM_NAMES(ClubViewActivities, WarmUp, BaseLineTalk, ServeTraining, ShotTraining, LeagueBoardTalk, BothSitting,
+           ServeSimulation, BenchAndBoard, None, ShotTrainingTest, MergePlayAnimationsTest, PreLeagueScenario)
