@@ -4,10 +4,12 @@
 
 #include "core/session/Grid.h"
 #include "data/catalogue/GameData.h"
+#include "engine/math/Math.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/Gltf.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/storage/Resources.h"
+#include "match/physics/court/CourtSurroundings.h"
 #include "presentation/club/Scenery.h"
 #include "support/GameRig.h"
 #include "support/PictureRig.h"
@@ -72,6 +74,33 @@ TEST(Scenery, NothingStandsWhereTheBallIsStillInPlay) {
     ForEachLocation([&](const std::string&, const Gltf& file) {
         for (const glm::vec3& point : StandingPoints(file))
             ASSERT_FALSE(farRunOff.Contains(point) || nearRunOff.Contains(point)) << point.x << ", " << point.z;
+    });
+}
+
+TEST(Scenery, PeopleStandClearOfTheFurnitureAndInSightOfTheBoardTheyRead) {
+    GameRig rig;
+    constexpr float ElbowRoom = 0.45f, HeadHeight = 1.9f, ReadingDistance = 4;
+    ForEachLocation([&](const std::string& name, const Gltf& file) {
+        if (name == "Empty") return;
+
+        const CourtSurroundings club = CourtSurroundings::Of(ParseEnum<ClubTypes>(name).value());
+        const glm::vec3 besideBench{1, 0, 0};
+        const glm::vec3 places[] = {club.LeagueBoardPoint_Left.Position,
+                                    club.LeagueBoardPoint_Right.Position,
+                                    club.LeagueBoardPoint_LookAtTheBoard.Position,
+                                    club.ClubMemberPoint_1.Position,
+                                    club.ClubMemberPoint_2.Position,
+                                    club.BottomSideBanchPoint.Position + besideBench,
+                                    club.TopSideBanchPoint.Position + besideBench};
+        for (const glm::vec3& point : StandingPoints(file)) {
+            for (const glm::vec3& place : places) {
+                ASSERT_FALSE(point.y < HeadHeight && glm::length(Flat(point - place)) < ElbowRoom)
+                    << place.x << ", " << place.z;
+            }
+        }
+
+        const glm::vec3 board = file.WorldMatrix(file.FindNode("LeagueBoard"))[3];
+        EXPECT_LT(glm::length(Flat(board - club.LeagueBoardPoint_LookAtTheBoard.Position)), ReadingDistance);
     });
 }
 

@@ -90,7 +90,7 @@ TEST(CourtAreas, RandomHitPositionsAreTheMarkersOfTheOtherHalf) {
 TEST(CourtAreas, AClubsFileMovesOnlyWhatItNames) {
     const TestCourt rig(ClubTypes::Italy);
     const CourtSurroundings usual;
-    EXPECT_NE(rig.Court().LeagueBoardPoint_Left->Position(), usual.LeagueBoardPoint_Left.Position);
+    EXPECT_NE(rig.Court().ClubMemberPoint_3->Position(), usual.ClubMemberPoint_3.Position);
     EXPECT_EQ(rig.Court().TopSideBanchPoint->Position(), usual.TopSideBanchPoint.Position);
 }
 
