@@ -38,6 +38,7 @@ struct AdjustmentParametrs {
     bool IsFromTrajectoryAdjustment = false;
 
     /// The lowest speed that would have reached the ball anywhere; 0 when none would.
+    float StartDelay = 0;  // seconds from the strike until the run was expected to begin
     float ClosestPointDesiredSpeed = 0;
 
     /// The running speed that stamina has left for this return.

@@ -39,6 +39,7 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::CalcAdjustmentParametrs(Char
 
     const ReturnPlanner planner(calculation);
     auto plan = planner.Decide();
+    plan->StartDelay = args.AdjustmentDelay;
     planner.Complete(*plan);
     planner.Check(*plan);
     return plan;

@@ -15,6 +15,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/character/motion/MotionBuilder.h"
+#include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
@@ -45,6 +46,26 @@ bool IsOneShotOver(const AnimatedMotionPart& part, const AnimatorLayerInfo& laye
     if (part.IsConstantDirection) return part.Duration >= part.TransitionStartTime;
     return !layer.IsInTransition &&
            AnimationExtentions::GetAnimationStateTimeToEnd(layer.AnimatorStateInfo_Current) <= part.TransitionStartTime;
+}
+
+/// The time is up and the ball is near. A run that is later still would let a fast ball pass before the swing is round,
+/// so it then gives up a longer rest of its way.
+bool MustSwingFromHere(const AnimatedMotion& motion) {
+    constexpr float GreatestLateness = 0.04f;
+    constexpr float Radius = MotionCycleController::FAILSAVE_SHOT_RADIUS;
+
+    const float lateness = motion.Duration - motion.MotionParametrs.MoveTime;
+    if (lateness < 0 || motion.MotionParametrs.CycleState != CycleStates::Response) return false;
+    return motion.DistanceToTarget <= (lateness > GreatestLateness ? 2 * Radius : Radius);
+}
+
+/// The seconds by which a run began before its plan expected it, because the character's own swing was over sooner.
+float HeadStartOf(const AnimatedMotion& motion) {
+    constexpr float Negligible = 0.05f;
+
+    const Ball* ball = Grid::BM->BallComponent();
+    const float headStart = ball ? motion.Plan()->StartDelay - (ball->InFlightTime - motion.Duration) : 0;
+    return headStart > Negligible ? headStart : 0;
 }
 
 }  // namespace
@@ -253,9 +274,8 @@ void MotionCycleController::EvaluateMotion(AnimatedMotion& motion, const Animato
         if (IsOneShotOver(part, layer)) SwitchToNextMovementState(motion);
     } else if (!part.IsExecuted && part.Duration >= part.TargetDuration) {
         SwitchToNextMovementState(motion);
-    } else if (motion.Duration >= motion.MotionParametrs.MoveTime && motion.DistanceToTarget <= FAILSAVE_SHOT_RADIUS &&
-               motion.MotionParametrs.CycleState == CycleStates::Response) {
-        motion.IsMotionExecuted = true;  // the time is up and the ball is near: swing from here
+    } else if (MustSwingFromHere(motion)) {
+        motion.IsMotionExecuted = true;
     }
 }
 
@@ -311,7 +331,7 @@ void MotionCycleController::EndCurrentMotionExecution(bool isCanceled) {
 
     float timeError = motion.Duration - motion.MoveTimeWithOneShotAnimations();
     if (motion.MotionParametrs.IsAutoAdjustmentMotion) {
-        timeError -= motion.Plan()->AdjustmentPoint->TimeBuffer;
+        timeError -= motion.Plan()->AdjustmentPoint->TimeBuffer + HeadStartOf(motion);
         if (timeError > -NegligibleEarliness && timeError < 0 && Grid::BM->BallComponent()) timeError = 0;
     }
     isCanceled |= motion.MotionParametrs.IsDisapointmentMotionWithMovement;
