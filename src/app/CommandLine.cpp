@@ -1,6 +1,7 @@
 #include "app/CommandLine.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -12,7 +13,30 @@ template <class Number> Number Parse(std::string_view option, std::string_view t
     throw UsageError(engine::Format("{0}: '{1}' is not the number that is needed here.", option, text));
 }
 
+bool IsOption(std::string_view argument) {
+    return argument.starts_with('-') && !engine::ParseNumber<double>(argument);
+}
+
+/// Of an option such as -Name:VALUES, the name is the part up to the colon.
+bool NamesOption(std::string_view help, std::string_view argument) {
+    const std::string_view option = argument.substr(0, argument.find(':'));
+    const auto isInWord = [help](std::size_t at) {
+        return at < help.size() && (std::isalnum(static_cast<unsigned char>(help[at])) || help[at] == '-');
+    };
+    for (std::size_t at = help.find(option); at != help.npos; at = help.find(option, at + 1)) {
+        if (!isInWord(at - 1) && !isInWord(at + option.size())) return true;
+    }
+    return false;
+}
+
 }  // namespace
+
+void CommandLine::RefuseWhatIsNotIn(std::string_view help) const {
+    for (const std::string& argument : _arguments) {
+        const bool isKnown = IsOption(argument) ? NamesOption(help, argument) : &argument != &_arguments.front();
+        if (!isKnown) throw UsageError(engine::Format("There is no option '{0}'.", argument));
+    }
+}
 
 bool CommandLine::Has(std::string_view option) const {
     return std::ranges::find(_arguments, option) != _arguments.end();

@@ -21,6 +21,9 @@ public:
 
     const std::vector<std::string>& Arguments() const { return _arguments; }
 
+    /// The options that there are, are those which the help names: throws for any other, and for a word before them.
+    void RefuseWhatIsNotIn(std::string_view help) const;
+
     bool Has(std::string_view option) const;
     std::string Text(std::string_view option, std::string_view fallback = {}) const;
     int Integer(std::string_view option, int fallback) const;

@@ -1,6 +1,8 @@
 #include "app/Commands.h"
 
 #include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "engine/base/Format.h"
 
 namespace {
 
@@ -26,4 +28,20 @@ const Command* Command::Chosen(const CommandLine& commandLine) {
         }
     }
     return nullptr;
+}
+
+std::string Command::ProgramHelp() {
+    std::string help = "Chalkline. Without arguments it opens the game.\n\n";
+    const auto line = [&](std::string_view left, std::string_view right) {
+        help += engine::Format("  {0,-24}  {1}\n", left, right);
+    };
+    line("--help", "prints this");
+    line("--scene NAME", "opens a developer scene (--size WxH, --quality N)");
+    line("--overlay", "shows the developer panels; F1 hides them");
+    line("--data FOLDER", "keeps settings, saves and the log there");
+    for (const auto& [usage, command] : All()) line(usage, command->Help);
+
+    help += "\nScenes:\n";
+    for (const auto& [name, scene] : DeveloperScene::All()) line(name, scene->Help);
+    return help;
 }

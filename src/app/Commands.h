@@ -24,6 +24,9 @@ public:
     /// The one whose option comes first on the command line, or none.
     static const Command* Chosen(const CommandLine& commandLine);
 
+    /// What --help prints. An option that it does not name is refused.
+    static std::string ProgramHelp();
+
     const std::string Help;
     const Action Run;
 };

@@ -5,27 +5,12 @@
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
 #include "core/diagnostics/Log.h"
-#include "engine/base/Format.h"
 #include "engine/platform/App.h"
 #include "engine/storage/Files.h"
 
 namespace {
 
 constexpr const char* DefaultScene = "match";
-
-void PrintHelp() {
-    const auto line = [](std::string_view left, std::string_view right) {
-        std::cout << engine::Format("  {0,-20}{1}\n", left, right);
-    };
-    std::cout << "Chalkline. Without arguments it opens the game.\n\n";
-    line("--scene NAME", "opens a developer scene (--size WxH, --quality N)");
-    line("--overlay", "shows the developer panels; F1 hides them");
-    line("--data FOLDER", "keeps settings, saves and the log there");
-    for (const auto& [usage, command] : Command::All()) line(usage, command->Help);
-
-    std::cout << "\nScenes:\n";
-    for (const auto& [name, scene] : DeveloperScene::All()) line(name, scene->Help);
-}
 
 void OpenDataFolder(const CommandLine& commandLine) {
     engine::Files::SetRoot(commandLine.Text("--data"));
@@ -36,10 +21,11 @@ void OpenDataFolder(const CommandLine& commandLine) {
 
 int Run(const CommandLine& commandLine) {
     if (commandLine.Has("--help")) {
-        PrintHelp();
+        std::cout << Command::ProgramHelp();
         return 0;
     }
 
+    commandLine.RefuseWhatIsNotIn(Command::ProgramHelp());
     engine::App::SetArguments(commandLine.Arguments());
     OpenDataFolder(commandLine);
     if (const Command* command = Command::Chosen(commandLine)) return command->Run(commandLine);
@@ -59,6 +45,12 @@ int main(int argc, char** argv) {
     } catch (const UsageError& error) {
         std::cerr << error.what() << " --help lists what there is.\n";
         return 2;
+    } catch (const engine::Exception& error) {
+        // No display, a file that cannot be written: the sentence is for the user, the stack for the log.
+        std::cerr << error.what() << '\n';
+        engine::Log::Write(engine::LogLevel::Information, std::string("The program ends: ") + error.what(),
+                           error.Stack().Text());
+        return 1;
     } catch (...) {
         engine::LogCurrentException();
         return 1;

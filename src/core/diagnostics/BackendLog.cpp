@@ -11,16 +11,18 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/util/ConvertUtility.h"
-#include "core/util/SubtractiveStream.h"
 #include "core/util/SystemUtility.h"
 #include "data/catalogue/BuildSettings.h"
 #include "engine/base/Format.h"
 #include "engine/base/Hash.h"
 #include "engine/base/Statics.h"
+#include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Prefs.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
 
 using ConvertUtility::XmlEscape;
 using engine::DateTime;
@@ -102,16 +104,21 @@ std::string CommanderOf(PlayerCourtSides side) {
     return character ? engine::ToText(character->CommanderType()) : "none";
 }
 
+std::string CameraType() {
+    return Grid::ENV && Grid::ENV->CameraController ? engine::ToText(Grid::ENV->CameraController->CurrentCameraType())
+                                                    : "";
+}
+
 std::string Environment(LogEvent event) {
     if (!TellsOfMatch(event))
         return "<env><mt></mt><ct></ct><pht></pht><gop>0</gop><tsc></tsc><msi></msi><p0c>none</p0c><p1c>none</p1c></"
                "env>";
 
     return Format(
-        "<env><ct></ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>none</glv></env>"
+        "<env><ct>{4}</ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>none</glv></env>"
         "<ACData></ACData>",
         engine::Time().Scale(), Grid::SEC && Grid::SEC->IsMatchSimulation, CommanderOf(PlayerCourtSides::BottomPlayer),
-        CommanderOf(PlayerCourtSides::TopPlayer));
+        CommanderOf(PlayerCourtSides::TopPlayer), CameraType());
 }
 
 bool IsHarmless(std::string_view error) {
@@ -218,9 +225,8 @@ std::string BackendLog::GetDeviceUniqueIdentifier() {
 }
 
 std::string BackendLog::RandomString(std::size_t size) {
-    SubtractiveStream stream(static_cast<std::int32_t>(DateTime::Now().Ticks()));
     std::string letters(size, 'A');
-    for (char& letter : letters) letter = static_cast<char>('A' + stream.NextBelow('Z' - 'A' + 1));
+    for (char& letter : letters) letter = static_cast<char>('A' + engine::Random::Entropy() % ('Z' - 'A' + 1));
     return letters;
 }
 

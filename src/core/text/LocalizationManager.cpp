@@ -1,5 +1,7 @@
 #include "core/text/LocalizationManager.h"
 
+#include <set>
+
 #include "core/runtime/IBugReportService.h"
 #include "core/text/LocalizationTable.h"
 #include "core/types/ErrorCode.h"
@@ -26,6 +28,7 @@ struct State {
     std::optional<::Language> Language;
     std::optional<LocalizationTable> Texts;
     std::optional<LocalizationTable> English;
+    std::set<std::string> Reported;
 } state;
 
 const engine::StaticReset forgetLanguage{[] { state = {}; }};
@@ -43,6 +46,8 @@ const LocalizationTable& English() {
 void ReportMissing(std::string_view key) {
     const std::string message =
         engine::Format("Localization key '{0}' not found for {1}", key, LocalizationManager::CurrentLanguageSuffix());
+    if (!state.Reported.insert(message).second) return;
+
     if (IBugReportService::Current) {
         IBugReportService::Current->SendAutoReport(message);
     } else {

@@ -29,7 +29,7 @@ public:
 
     static inline engine::Event<> LanguageChanged;
 
-    /// A key that the language lacks is reported as a bug, and gives the English text, or else "<key> null".
+    /// A key that the language lacks is reported as a bug, once, and gives the English text, or else "<key> null".
     static std::string Text(std::string_view key) { return TextEx(key, /*checkExistance*/ true); }
     static std::string TextEx(std::string_view key, bool checkExistance);
 

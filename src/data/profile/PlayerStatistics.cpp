@@ -1,5 +1,7 @@
 #include "data/profile/PlayerStatistics.h"
 
+#include "engine/base/Fields.h"
+
 #include <chrono>
 
 namespace Data {
@@ -26,6 +28,14 @@ std::optional<std::int32_t> PercentOfPoints(const std::vector<LeagueFixtures>& m
 }
 
 }  // namespace
+
+void PlayerStatistics::OnDeserialized() {
+    engine::ForEachField(*this, [](std::string_view, auto& field, auto) {
+        constexpr std::int32_t FarBeyondAnyCareer = 4'000'000;
+        if constexpr (std::is_same_v<decltype(field), std::int32_t&>) field = std::clamp(field, 0, FarBeyondAnyCareer);
+        return false;
+    });
+}
 
 std::int32_t PlayerStatistics::PlayedDays(std::int64_t serverTime) const {
     return static_cast<std::int32_t>(std::chrono::milliseconds(serverTime - FirstLoginTimestamp) /

@@ -88,6 +88,9 @@ struct PlayerStatistics {
     std::optional<std::int32_t> AcesPercent() const;
     std::optional<std::int32_t> UnforcedErrorsPercent() const;
 
+    /// Other players' profiles come this way too: it keeps sums and percentages of the counters from overflowing.
+    void OnDeserialized();
+
     template <class V> static void Fields(V& v) {
         v("FL", &PlayerStatistics::FirstLoginTimestamp);
         v("MC_Q", &PlayerStatistics::QuickMatchesPlayed);

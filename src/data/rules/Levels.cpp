@@ -16,11 +16,11 @@ std::int32_t ExpPointsForLevel(std::int32_t level) {
 }
 
 std::int32_t GetTotalSkillPoints(const PlayerData& playerData) {
-    std::int32_t total = playerData.Currency.SkillPoints;
+    std::int64_t total = playerData.Currency.SkillPoints;
     for (const UserParametrInfo& skill : UserParametrInfo::UserVisualParams()) {
         if (skill.IsUpgradable) total += playerData.Skills.GetSkillPoints(skill.Type) - 1;
     }
-    return total;
+    return static_cast<std::int32_t>(std::clamp<std::int64_t>(total, -INT32_MAX / 2, INT32_MAX / 2));
 }
 
 RewardData AdjustXpReward(const PlayerData& playerData, RewardData reward, bool convert) {

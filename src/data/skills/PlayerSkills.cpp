@@ -120,6 +120,13 @@ void PlayerSkills::Deserialize(RecordBinaryReader& reader) {
         this->*member = reader.ReadInt32();
         if (IsRecordedTwice(member)) reader.ReadInt32();
     }
+    OnDeserialized();
+}
+
+void PlayerSkills::OnDeserialized() {
+    constexpr std::int32_t FarBeyondAnySkill = 1'000'000;
+    for (const Member member : Members)
+        this->*member = std::clamp(this->*member, -FarBeyondAnySkill, FarBeyondAnySkill);
 }
 
 }  // namespace Data

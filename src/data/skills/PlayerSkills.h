@@ -64,6 +64,9 @@ struct PlayerSkills {
 
     bool operator==(const PlayerSkills&) const = default;
 
+    /// Other players' profiles come this way too: it keeps the sums of points from overflowing.
+    void OnDeserialized();
+
     template <class V> static void Fields(V& v) {
         v("SPD", &PlayerSkills::Speed);
         v("TSPD", &PlayerSkills::TurnSpeed);

@@ -33,7 +33,8 @@ public:
 
     bool key(std::string& name) override {
         _key = std::move(name);
-        return true;
+        if (_open.back()->Size() >= MaxMembers) Error = "an object has too many members";
+        return Error.empty();
     }
 
     bool parse_error(std::size_t, const std::string&, const nlohmann::json::exception& error) override {
@@ -46,6 +47,8 @@ public:
 private:
     /// Values are written, copied and freed by recursion: a hostile text must not overflow the stack.
     static constexpr std::size_t MaxDepth = 256;
+    /// Every new key is compared with all before it: a hostile text must not stall the reader.
+    static constexpr std::size_t MaxMembers = 2048;
 
     Json& Place(Json value) {
         if (_open.empty()) return Result = std::move(value);

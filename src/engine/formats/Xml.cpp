@@ -33,8 +33,8 @@ public:
 
         // The library keeps all that it has begun to read, so only the last child can be a fragment.
         pugi::xml_node root = document.document_element();
-        if (!result && !IsWhole(root.last_child(), result.offset)) root.remove_child(root.last_child());
-        return Converted(root, 0);
+        const bool isCut = !result && !IsWhole(root.last_child(), result.offset);
+        return Converted(root, 0, /*fragment*/ isCut ? root.last_child() : pugi::xml_node());
     }
 
 private:
@@ -53,6 +53,8 @@ private:
 
     /// Nodes are converted and freed by recursion: a hostile text must not overflow the stack.
     static constexpr int MaxDepth = 256;
+    /// Every attribute is compared with all before it.
+    static constexpr int MaxAttributes = 256;
 
     int LineAt(std::ptrdiff_t offset) const {
         return static_cast<int>(std::ranges::upper_bound(_lineStarts, std::max<std::ptrdiff_t>(offset, 0)) -
@@ -64,15 +66,20 @@ private:
         throw XmlError(problem, line, static_cast<int>(offset - _lineStarts[line - 1]) + 1);
     }
 
-    Xml Converted(pugi::xml_node node, int depth) const {
+    /// The fragment is passed over and not removed, which the library would do by recursion.
+    Xml Converted(pugi::xml_node node, int depth, pugi::xml_node fragment = {}) const {
         if (depth > MaxDepth) Fail("Nested too deeply", node.offset_debug());
+        if (std::distance(node.attributes_begin(), node.attributes_end()) > MaxAttributes)
+            Fail("Too many attributes", node.offset_debug());
 
         Xml xml{.Name = node.name(), .Value = node.value(), .Line = LineAt(node.offset_debug())};
         if (node.type() != pugi::node_element)
             xml.Kind = node.type() == pugi::node_comment ? Xml::Kinds::Comment : Xml::Kinds::Text;
         for (const pugi::xml_attribute attribute : node.attributes())
             xml.Attributes[attribute.name()] = attribute.value();
-        for (const pugi::xml_node child : node) xml.Children.push_back(Converted(child, depth + 1));
+        for (const pugi::xml_node child : node) {
+            if (child != fragment) xml.Children.push_back(Converted(child, depth + 1));
+        }
         return xml;
     }
 

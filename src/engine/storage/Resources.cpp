@@ -37,7 +37,8 @@ std::string DefaultRoot() {
 
 /// Names may come from a server or a recording; none of them leads out of the root.
 bool StaysInside(const fs::path& name) {
-    return name.is_relative() && std::ranges::find(name, "..") == name.end();
+    return name.is_relative() && name.native().find('\0') == std::string::npos &&
+           std::ranges::find(name, "..") == name.end();
 }
 
 }  // namespace

@@ -16,11 +16,15 @@
 
 using Texts = LocalizationManager;
 
-TEST(LocalizationManager, AMissingKeyIsReportedWheneverItIsAskedFor) {
+TEST(LocalizationManager, AMissingKeyIsReportedOnceForEachLanguage) {
     GameRig rig;
     EXPECT_EQ(Texts::Text(""), "");
     for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(Texts::Text("no.such"), "no.such null");
-    EXPECT_EQ(rig.TakeBugReports().size(), 3u);
+    EXPECT_EQ(rig.TakeBugReports().size(), 1u);
+
+    Texts::SetCurrentLanguage(Language::German);
+    Texts::Text("no.such");
+    EXPECT_EQ(rig.TakeBugReports().size(), 1u);
 }
 
 TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoFiles) {

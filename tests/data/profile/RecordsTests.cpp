@@ -6,6 +6,7 @@
 #include "data/profile/PlayersCache.h"
 #include "data/profile/ServerConfigFile.h"
 #include "data/profile/TutorialData.h"
+#include "data/rules/Levels.h"
 #include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
@@ -176,4 +177,17 @@ TEST_F(Records, AbsentKeysLeaveTheDefaults) {
     const auto tutorial = Read<TutorialData>(R"({"DisabledSteps": ["ChooseName", 300]})");
     EXPECT_THAT(tutorial.DisabledSteps, ElementsAre(TutorialStepId::ChooseName, TutorialStepId::SelectLanguage));
     EXPECT_EQ(tutorial.MatchesCountToRate, 20);
+}
+
+TEST(PlayerData, HostileNumbersDoNotOverflowTheSums) {
+    PlayerData player;
+    player.Skills = engine::Json::Parse(R"({"SPD":2147483647,"PWR":2147483647,"STM":-2147483648})").As<PlayerSkills>();
+    player.Currency.SkillPoints = INT32_MAX;
+    EXPECT_GT(PlayerDataUtility::GetTotalSkillPoints(player), 0);
+    EXPECT_GT(player.Skills.Stamina, INT32_MIN / 16);
+
+    const auto statistics =
+        engine::Json::Parse(R"({"MC_Q":2147483647,"MC_L":2147483647,"MW_L":-5})").As<PlayerStatistics>();
+    EXPECT_GT(statistics.MatchesPlayed(), 0);
+    EXPECT_EQ(statistics.WinRate(), 0);
 }

@@ -8,6 +8,7 @@
 #include <cstring>
 #include <memory>
 
+#include "engine/base/Bytes.h"
 #include "engine/base/Exception.h"
 #include "engine/render/files/Jpeg.h"
 
@@ -24,6 +25,29 @@ std::optional<glm::ivec2> SizeOfPng(std::span<const std::uint8_t> file) {
     if (!IsPng(file) || !stbi_info_from_memory(file.data(), static_cast<int>(file.size()), &size.x, &size.y, nullptr))
         return std::nullopt;
     return size;
+}
+
+/// The decoder unpacks whatever the file holds before it looks at it, and a megabyte can hold a gigabyte of zeros.
+bool HoldsNoMoreThanItsPixels(ByteView png, glm::ivec2 size) {
+    constexpr std::size_t SignatureSize = 8, LengthAndType = 8, Checksum = 4;
+    constexpr std::size_t LargestPixel = 8, FilterBytesOfARow = 7;  // 16 bits a channel; interlaced
+
+    Bytes packed;
+    for (ByteView rest = png.subspan(SignatureSize); rest.size() >= LengthAndType;) {
+        const std::size_t length = std::size_t{rest[0]} << 24 | rest[1] << 16 | rest[2] << 8 | rest[3];
+        const ByteView data = rest.subspan(LengthAndType, std::min(length, rest.size() - LengthAndType));
+        if (AsText(rest.subspan(4, 4)) == "IDAT") packed.insert(packed.end(), data.begin(), data.end());
+        rest = rest.subspan(std::min(LengthAndType + length + Checksum, rest.size()));
+    }
+
+    const std::size_t limit = (size.x * LargestPixel + FilterBytesOfARow) * size.y;
+    // Most files are too small to do harm whatever they hold, and are spared the second unpacking.
+    constexpr std::size_t GreatestPackingRatio = 1032, HarmlessSize = 64 << 20;
+    if (packed.size() * GreatestPackingRatio <= std::max(limit, HarmlessSize)) return true;
+
+    const auto unpacked = std::make_unique_for_overwrite<char[]>(limit);
+    return stbi_zlib_decode_buffer(unpacked.get(), static_cast<int>(limit), AsText(packed).data(),
+                                   static_cast<int>(packed.size())) >= 0;
 }
 
 /// Files hold the top row first.
@@ -58,7 +82,8 @@ Bitmap Bitmap::Blank(int width, int height, PixelFormat format) {
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::uint8_t> file) {
     if (Jpeg::IsJpeg(file)) return Jpeg::Decode(file);
-    if (!SizeOf(file)) return std::nullopt;
+    const std::optional<glm::ivec2> sides = SizeOf(file);
+    if (!sides || !HoldsNoMoreThanItsPixels(file, *sides)) return std::nullopt;
 
     Bitmap bitmap;
     const int size = static_cast<int>(file.size());

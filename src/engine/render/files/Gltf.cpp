@@ -91,6 +91,10 @@ public:
     explicit Importer(std::span<const std::uint8_t> bytes) : _file(bytes), _root(_file.Description()) {}
 
     Gltf Import() const {
+        // Chains of nodes are followed by recursion: a hostile file must not overflow the stack.
+        constexpr std::size_t MaxNodes = 2048;
+        if (_root["nodes"].Size() > MaxNodes) throw Exception("glTF: too many nodes");
+
         Gltf gltf{.Nodes = ReadAll("nodes", &Importer::ReadNode),
                   .Meshes = ReadAll("meshes", &Importer::ReadMesh),
                   .Skins = ReadAll("skins", &Importer::ReadSkin),

@@ -90,6 +90,8 @@ std::vector<float> GltfFile::Numbers(const Json& index, std::size_t width) const
     const std::size_t count = accessor["count"].As<std::uint32_t>();
     const std::size_t stored = WidthOf(accessor);
     if (count > MaxElements || stored > width) throw Exception("glTF: an accessor does not fit its use");
+    // Also one that is all zeros, or sparse, runs parallel to some other whose elements are in the file.
+    if (count > _binary.size()) throw Exception("glTF: data past the end");
 
     std::vector<float> numbers =
         accessor.Has("bufferView") ? Elements(accessor, accessor, count, stored) : std::vector<float>(count * stored);

@@ -52,11 +52,15 @@ bool IsOneShotOver(const AnimatedMotionPart& part, const AnimatorLayerInfo& laye
 /// so it then gives up a longer rest of its way.
 bool MustSwingFromHere(const AnimatedMotion& motion) {
     constexpr float GreatestLateness = 0.04f;
+    constexpr float FastBall = 11;  // m/s; a slower one would not come the rest of the way
     constexpr float Radius = MotionCycleController::FAILSAVE_SHOT_RADIUS;
 
     const float lateness = motion.Duration - motion.MotionParametrs.MoveTime;
     if (lateness < 0 || motion.MotionParametrs.CycleState != CycleStates::Response) return false;
-    return motion.DistanceToTarget <= (lateness > GreatestLateness ? 2 * Radius : Radius);
+
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isUrgent = lateness > GreatestLateness && ball && std::abs(ball->GeometricInfo.velocity.z) > FastBall;
+    return motion.DistanceToTarget <= (isUrgent ? 2 * Radius : Radius);
 }
 
 /// The seconds by which a run began before its plan expected it, because the character's own swing was over sooner.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <stb/stb_image_write.h>
 
+#include "engine/formats/Zip.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/Bitmap.h"
 #include "engine/render/files/PictureFile.h"
@@ -77,4 +78,20 @@ TEST(PictureFile, WhatIsTooLargeIsRefusedAndWhatBreaksOffIsMagentaAndLogged) {
     EXPECT_TRUE(PictureFile::Open(file));
     file.push_back(0);
     EXPECT_FALSE(PictureFile::Open(file));
+}
+
+TEST(Bitmap, APngThatHoldsFarMoreThanItsPixelsIsRefused) {
+    const engine::Bytes onePixel = engine::Bitmap::Blank(1, 1).EncodePng();
+    const engine::Bytes zeros = engine::Zip::Compress(engine::Bytes(80 << 20));
+
+    constexpr std::size_t SignatureAndHeader = 33, End = 12, Checksum = 4;
+    engine::Bytes file(onePixel.begin(), onePixel.begin() + SignatureAndHeader);
+    for (const int shift : {24, 16, 8, 0}) file.push_back(static_cast<std::uint8_t>(zeros.size() >> shift));
+    file.insert(file.end(), {'I', 'D', 'A', 'T'});
+    file.insert(file.end(), zeros.begin(), zeros.end());
+    file.resize(file.size() + Checksum);
+    file.insert(file.end(), onePixel.end() - End, onePixel.end());
+
+    ASSERT_TRUE(engine::Bitmap::SizeOf(file));
+    EXPECT_FALSE(engine::Bitmap::Decode(file));
 }

@@ -68,6 +68,15 @@ TEST(Gltf, TextureCoordinatesAndColoursArriveInOurConventions) {
     EXPECT_EQ(file.Extras.Text("name"), "test");
 }
 
+TEST(Gltf, ASmallFileCannotAskForMuchMemoryOrStack) {
+    std::string chain;
+    for (int node = 1; node < 100'000; ++node) chain += R"({"children": [)" + std::to_string(node) + "]},";
+    EXPECT_THROW(Gltf::Parse(FileOf(R"({"nodes": [)" + chain + "{}]}")), Exception);
+    EXPECT_THROW(Gltf::Parse(FileOf(R"({"accessors": [{"count": 16777216, "type": "VEC3", "componentType": 5126}],
+                                       "meshes": [{"primitives": [{"attributes": {"POSITION": 0}}]}]})")),
+                 Exception);
+}
+
 TEST(Gltf, ABrokenFileIsRefused) {
     const std::pair<const char*, const char*> damages[] = {{R"("byteLength": 64)", R"("byteLength": 65)"},
                                                            {R"("byteStride": 12)", R"("byteStride": 20)"},
