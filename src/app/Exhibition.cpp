@@ -44,10 +44,10 @@ std::shared_ptr<PlayerData> BuiltInPlayer(std::string name, BodyTypes body) {
 }
 
 /// Every time, because the end of a match takes the top character away from the practice wall.
-void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player) {
+void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player, CommanderTypes commander) {
     character.SetPlayerData(player);
     SessionController::SetupCharacter(character, *player);
-    character.SetCommander(CommanderTypes::WallAI);
+    character.SetCommander(commander);
 }
 
 }  // namespace
@@ -66,12 +66,12 @@ std::shared_ptr<MatchInfo> Exhibition::Describe(std::int32_t seed) {
                                                  .ChosenLocation = GameConfig::GetClub(ClayClub)});
 }
 
-void Exhibition::Start(std::shared_ptr<MatchInfo> match) {
+void Exhibition::Start(std::shared_ptr<MatchInfo> match, CommanderTypes bottomCommander) {
     Character& bottom = *Grid::CHM->PlayerCharacter();
     Character& top = *Grid::CHM->OpponentCharacter();
     Grid::SEC->CurrentMatch = match;
-    SendOnCourt(bottom, match->PlayerData);
-    SendOnCourt(top, match->OpponentData);
+    SendOnCourt(bottom, match->PlayerData, bottomCommander);
+    SendOnCourt(top, match->OpponentData, CommanderTypes::WallAI);
 
     Grid::CHM->SetCourtState();
     Grid::JDG->StartMatch(std::move(match), &bottom, &top);

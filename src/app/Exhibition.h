@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <memory>
 
+#include "match/input/CommanderTypes.h"
+
 struct MatchInfo;
 
 /// Two computer players of equal skill on the clay court. The window, the headless runs and the tests all begin their
@@ -16,6 +18,6 @@ void Prepare();
 std::shared_ptr<MatchInfo> Describe(std::int32_t seed);
 
 /// Between steps, and while no match is playing. On return the first serve has begun.
-void Start(std::shared_ptr<MatchInfo> match);
+void Start(std::shared_ptr<MatchInfo> match, CommanderTypes bottomCommander = CommanderTypes::WallAI);
 
 }  // namespace Exhibition

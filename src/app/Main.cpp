@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* DefaultScene = "match";
+constexpr const char* DefaultScene = "practice";
 
 void OpenDataFolder(const CommandLine& commandLine) {
     engine::Files::SetRoot(commandLine.Text("--data"));

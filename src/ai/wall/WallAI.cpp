@@ -38,7 +38,7 @@ constexpr float ChanceToStayBack = 0.7f;
 constexpr int PointsWithWeakRecovery = 2;
 constexpr int RecoveriesBeforeTiring = 4;
 
-const CourtAreas& Court() {
+const CourtAreas& MatchCourt() {
     return Grid::ENV->CourtAreas();
 }
 
@@ -176,18 +176,21 @@ glm::vec3 WallAI::GetRandomShotPointFromMiddleAndSidePoints() const {
 }
 
 glm::vec3 WallAI::GetMiddleShotPoint() const {
-    const glm::vec3 center = (IsBottom() ? Court().TopCenterShotPoint : Court().BottomCenterShotPoint)->Position();
+    const glm::vec3 center =
+        (IsBottom() ? MatchCourt().TopCenterShotPoint : MatchCourt().BottomCenterShotPoint)->Position();
     return center + (ChooseRight() ? engine::Direction::Right : engine::Direction::Left) * MiddlePointOffset;
 }
 
 glm::vec3 WallAI::GetSideShotPoint() const {
-    if (ChooseRight()) return (IsBottom() ? Court().TopRightShotPoint : Court().BottomRightShotPoint)->Position();
-    return (IsBottom() ? Court().TopLeftShotPoint : Court().BottomLeftShotPoint)->Position();
+    if (ChooseRight())
+        return (IsBottom() ? MatchCourt().TopRightShotPoint : MatchCourt().BottomRightShotPoint)->Position();
+    return (IsBottom() ? MatchCourt().TopLeftShotPoint : MatchCourt().BottomLeftShotPoint)->Position();
 }
 
 glm::vec3 WallAI::GetFarSideShotPoint() const {
-    if (ChooseRight()) return (IsBottom() ? Court().TopFarRightShotPoint : Court().BottomFarRightShotPoint)->Position();
-    return (IsBottom() ? Court().TopFarLeftShotPoint : Court().BottomFarLeftShotPoint)->Position();
+    if (ChooseRight())
+        return (IsBottom() ? MatchCourt().TopFarRightShotPoint : MatchCourt().BottomFarRightShotPoint)->Position();
+    return (IsBottom() ? MatchCourt().TopFarLeftShotPoint : MatchCourt().BottomFarLeftShotPoint)->Position();
 }
 
 glm::vec3 WallAI::GetCustomShotPoint() const {
@@ -200,7 +203,7 @@ bool WallAI::ChooseRight() const {
 
 glm::vec3 WallAI::CalcOpponentRecoveryShotPos(glm::vec3 opponentTarget) const {
     const glm::vec3 deeper = IsBottom() ? engine::Direction::Forward : engine::Direction::Back;
-    return Court().FullCourtArea->ClampPoint(opponentTarget + deeper * BehindOpponent, LineMargin);
+    return MatchCourt().FullCourtArea->ClampPoint(opponentTarget + deeper * BehindOpponent, LineMargin);
 }
 
 // Where to wait
@@ -243,11 +246,12 @@ bool WallAI::IsWeakRecovery() const {
 }
 
 glm::vec3 WallAI::GetBaselineCenterPoint() const {
-    return engine::Flat((IsBottom() ? Court().BottomSideCenterPoint : Court().TopSideCenterPoint)->Position());
+    return engine::Flat(
+        (IsBottom() ? MatchCourt().BottomSideCenterPoint : MatchCourt().TopSideCenterPoint)->Position());
 }
 
 glm::vec3 WallAI::GetNearNetCenterPoint() const {
-    return engine::Flat((IsBottom() ? Court().BottomNetMovePoint : Court().TopNetMovePoint)->Position());
+    return engine::Flat((IsBottom() ? MatchCourt().BottomNetMovePoint : MatchCourt().TopNetMovePoint)->Position());
 }
 
 bool WallAI::IsBottom() const {

@@ -43,7 +43,7 @@ private:
 };
 
 void OpenMatch(const CommandLine& commandLine) {
-    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "DefaultCourtUpCamera"));
+    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "ShortCourtCamera"));
     if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
     const std::int32_t anySeed = engine::Random::Cosmetic.Range(1, 1'000'000);
     const std::int32_t seed = commandLine.Integer("--match", commandLine.Integer("--seed", anySeed));

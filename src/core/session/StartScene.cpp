@@ -12,6 +12,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/indicators/GizmosController.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
@@ -33,6 +34,7 @@ void Build(engine::Scene& scene) {
     scene.Create("JoystickInputController").Add<JoystickInputController>();
     scene.Create("ServeGame").Add<ServeGame>();
     scene.Create("CharactersManager").Add<CharactersManager>();
+    scene.Create("GizmosController").Add<GizmosController>();
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ void BallMotion::Strike(HitInfo& hit, StrikeOptions options) {
     }
     _flight.Stop();
 
-    _currentBall->InitWithBallPhysics(hit, V2_PhysicsBallMotion.CalculateStrikeParams(hit));
+    _currentBall->InitWithBallPhysics(hit, V2_PhysicsBallMotion.CalculateStrikeParams(hit, options.IsClubViewShot));
     AutobugAssertation::IsTrue(IsActiveAndEnabled(), "BallMotion must be always active");
     if (options.StartFlight) {
         _flight = Start(V2_PhysicsBallMotionModel::StrikeCoroutine(_currentBall, _currentBall->Parametrs));

@@ -19,10 +19,10 @@ namespace {
 constexpr float BounceSpeed = 2.9f;
 constexpr float LowestBounceHeight = 0.1f;
 
-// The toss floats: let go at 1.90 m, it stays between 2.70 and 2.75 m for as long as the serve can be struck.
+// The toss floats. Let go at 1.90 m, it is highest, at 3.03 m, in the perfect moment: a mouse has no other cue.
 constexpr float ReleaseTime = 0.3f;
-constexpr float TossVelocity = 1.28f;
-constexpr float TossDrag = 0.96f;
+constexpr float TossVelocity = 2.45f;
+constexpr float TossDrag = 2.6f;
 
 /// The share of the toss after which the serve game has the player catch the ball.
 constexpr float LatestServe = 0.7f;
@@ -65,7 +65,7 @@ void FakeBall::Init(CharacterBody* body, FakeBallBehaviourType behaviour) {
 
 float FakeBall::NormalizedTossHeight() const {
     // The parabola of the toss itself.
-    static const engine::Curve height{{0.15f, 0, 0, 3}, {0.817f, 1, 0, 0}, {1, 0.925f, -0.82f, 0}};
+    static const engine::Curve height{{0.15f, 0, 0, 4.34f}, {0.611f, 1, 0, 0}, {1, 0.288f, -3.66f, 0}};
     return height.Evaluate(NormalizedTossTime());
 }
 

@@ -19,6 +19,7 @@
 #include "match/physics/flight/LobPlanner.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/indicators/GizmosController.h"
 
 namespace {
 
@@ -120,14 +121,28 @@ std::string AngleText(glm::vec3 velocity) {
     return Format(" {0:0.0}% {1:0.0}", engine::SimMath::Tan(angle) * 100, angle * engine::Rad2Deg);
 }
 
+void MarkFlightPoints(const HitInfo& hit, bool isClubViewShot) {
+    constexpr float Scale = 0.5f;
+    if (!GizmosController::Instance || !GizmosController::Instance->IsDisplayFlightPoints) return;
+
+    if (hit.ShotType == ShotTypes::Lob)
+        GizmosController::SetDebugPoint(engine::Color::Yellow, hit.VirtualNetPos, "mid", Scale);
+    if (isClubViewShot) return;
+
+    GizmosController::SetDebugPoint(engine::Color::Red, hit.StartPos, "start pos", Scale);
+    GizmosController::SetDebugPoint(engine::Color::Blue, hit.TargetPos, "target pos", Scale);
+}
+
 }  // namespace
 
-V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStrikeParams(HitInfo& hit) {
+V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStrikeParams(HitInfo& hit,
+                                                                                         bool isClubViewShot) {
     const Data::PlayerSkills& skills = hit.Character->PlayerData()->FinalSkills;
     // Cut to millimetres, so that a replay's slightly different positions give the same flight.
     const glm::vec3 start = Vector3Utils::Round(hit.StartPos);
     const glm::vec3 target = Vector3Utils::Round(hit.TargetPos);
     hit.UpdateVirtualNetPos(CalcShotTargetMiddleTrajectoryPosition(hit, skills));
+    MarkFlightPoints(hit, isClubViewShot);
 
     const flight::AimRequest request{.Start = start,
                                      .NetPoint = hit.VirtualNetPos,

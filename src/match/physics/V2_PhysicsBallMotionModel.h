@@ -29,7 +29,7 @@ public:
     static inline ::BallPhysicsParameters BallPhysicsParameters;
 
     /// Aims the strike, and writes its net point and its three speeds into `hit`.
-    StrikeParams CalculateStrikeParams(HitInfo& hit);
+    StrikeParams CalculateStrikeParams(HitInfo& hit, bool isClubViewShot = false);
 
     /// By how many m/s the stroke is too weak for `plannedTarget`; none when it is strong enough.
     /// It too writes the net point and the speeds into `hit`.

@@ -139,6 +139,8 @@ void CharactersManager::SetCourtState() {
 }
 
 void CharactersManager::SetAfterMatchState() {
+    for (Character* character : {&*_playerCharacter, &*_opponentCharacter})
+        character->GameBehaviour()->ShotCircle().HideAndDestroy();
     TakeClubLook();
     StartActivity(CollectionExt::GetRandomElement(ClubViewActivity::RestActivities, engine::Random::Cosmetic));
 }

@@ -21,6 +21,8 @@
 #include "match/character/adjustment/CharacterAutoServe.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
@@ -239,6 +241,13 @@ void Judge::EventSubscription(bool state) {
     _subscriptions += BallMotion::BallOnNetCollision_E.Connect(this, &Judge::OnBallOnNetCollision);
     _subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &Judge::OnHitBall);
     _subscriptions += CharacterGameBehaviour::MissingShootPoint_E.Connect(this, &Judge::OnMissingShootPoint);
+    _subscriptions += Court::TopSideTouch_E.Connect([this](const CourtTouchEventArgs& tap) {
+        if (tap.IsSingleTouch) ++_matchStatistics->TapForShotCount;
+    });
+    _subscriptions += Court::CourtTouching.Connect([this](const CourtTouchingEventArgs& input) {
+        if (input.Gesture == GestureType::Click) ++_matchStatistics->TapCount;
+        if (input.Gesture != GestureType::Click && !input.IsMultitouchSwipe) ++_matchStatistics->SwipeCount;
+    });
     _subscriptions += Character::CommanderSet_E.Connect(this, &Judge::OnCommanderSet);
     _subscriptions += CharacterMotion::RecoveryStatus_E.Connect([this](const auto& recovery) {
         MatchSideData& side = _matchStatistics->GetStatisticsForSide(recovery.CharacterSide);
@@ -552,6 +561,7 @@ void Judge::StopPlaying() {
 void Judge::TakeBackMatchAids() {
     for (const auto& character : {BottomPlayer, TopPlayer}) {
         character->GameBehaviour()->IsNeverMiss = false;
+        character->InputCommmander->IsIgnoreInputOutsideOfCourt = false;
         character->AutoAjustment->SetEnabled(true);
     }
     _switches.IsScoreEnabled = true;
@@ -746,6 +756,7 @@ void Judge::GiveBeginnersAids() const {
         character->AutoAjustment->SetEnabled(true);
         character->GameBehaviour()->IsNeverMiss = true;
     }
+    BottomPlayer->InputCommmander->IsIgnoreInputOutsideOfCourt = true;
     TopPlayer->WallAI->SetChooseDetermenisticActions(false);
     TopPlayer->WallAI->IsGameplayPhase = true;
 }

@@ -7,6 +7,7 @@
 #include "engine/render/Quality.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Prefs.h"
+#include "engine/ui/events/SceneRaycaster.h"
 #include "presentation/camera/CameraPointController.h"
 
 using engine::Prefs;
@@ -25,8 +26,8 @@ struct View {
 };
 
 constexpr View Views[] = {
-    {DefaultCourtUpCamera, {0, 7, -23.8f}, 17, 0, 42}, {ShortCourtCamera, {0, 4.6f, -21.5f}, 13, 0, 44},
-    {BroadcastCamera, {0, 12, -29}, 23, 0, 33},        {SideCamera, {9.2f, 4.8f, -20.5f}, 15, -31, 44},
+    {DefaultCourtUpCamera, {0, 10, -26}, 21.5f, 0, 40}, {ShortCourtCamera, {0, 7, -23.8f}, 17, 0, 42},
+    {BroadcastCamera, {0, 12, -29}, 23, 0, 33},         {SideCamera, {9.2f, 4.8f, -20.5f}, 15, -31, 44},
     {ClubCamera, {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42},
 };
 
@@ -64,6 +65,7 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
     object.Tag = ObjectTag;
     return object.Add<CameraController>([&](CameraController& controller) {
         controller.MainCamera = &object.CreateChild("Main Camera").Add<engine::Camera>();
+        controller.MainCamera->Object().Add<engine::SceneRaycaster>();
         for (const View& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));
     });
 }

@@ -23,8 +23,8 @@ struct MatchIndicatorsColorPalette {
     Color SliceShotCircleColor = Violet;
     Color OutOfCourtGeneralShotCircleColor = OutRed;
     Color OutOfCourtPerfectShotCircleColor = Color::White.WithAlpha(128.0f / 255);
-    float StartAlphaShotCircle = 0.35f;
-    float ShrinkingAlphaShotCircle = 0.7f;
+    float StartAlphaShotCircle = 0.55f;
+    float ShrinkingAlphaShotCircle = 0.9f;
 
     Color EarlyTimingColor = Color::Hex(0x8FD8E8);
     Color GoodTimingColor = Color::Hex(0x8BE36B);
@@ -42,11 +42,11 @@ struct MatchIndicatorsColorPalette {
     Color LobShotPointColor = SkyBlue;
     Color SliceShotPointColor = Violet;
     Color OutOfCourtShotPointColor = OutRed;
-    float ShotPointAlpha = 0.8f;
+    float ShotPointAlpha = 0.9f;
 
     Color GeneralBallFootprintColor = Color::Hex(0x3A2014, 0.55f);
     Color NewYorkBallFootprintColor = Color::White.WithAlpha(0.55f);
-    float MovePointIndicatorAlpha = 0.6f;
+    float MovePointIndicatorAlpha = 0.7f;
     float SwipeTraceAlpha = 0.8f;
-    float OutOfCourtSwipeTraceAlpha = 0.35f;
+    float OutOfCourtSwipeTraceAlpha = 0.3f;
 };

@@ -31,7 +31,7 @@ TEST(CameraController, TheDefaultViewShowsTheCourtWhereTheSceneryWasComposedForI
     engine::Screen::SetSize({1280, 720});
     engine::EventLog changes{CameraController::CameraChangedEvent};
 
-    rig.Cameras.SetCamera(DefaultCourtUpCamera, CameraUsingType::None);
+    rig.Cameras.SetCamera(ShortCourtCamera, CameraUsingType::None);
 
     const struct {
         glm::vec3 World;
@@ -60,7 +60,7 @@ TEST(CameraController, OnlyViewsAlongTheCourtFollowItsAxis) {
     CameraRig rig;
     rig.Court().CourtCenterPoint->SetPosition({2, 0, 0});
 
-    rig.Cameras.SetCamera(DefaultCourtUpCamera, CameraUsingType::None);
+    rig.Cameras.SetCamera(ShortCourtCamera, CameraUsingType::None);
     EXPECT_EQ(rig.Position(), glm::vec3(2, 7, -23.8f));
     rig.Cameras.SetCamera(ClubCamera, CameraUsingType::None);
     EXPECT_EQ(rig.Position(), rig.Cameras.GetCameraPoint(ClubCamera).Transform().Position());
@@ -73,7 +73,7 @@ TEST(CameraController, AStoredTypeThatDoesNotExistGivesTheDefaultView) {
 
     rig.Cameras.SetMatchCamera(MatchTypes::League);
 
-    EXPECT_EQ(rig.Position(), glm::vec3(0, 7, -23.8f));
+    EXPECT_EQ(rig.Position(), glm::vec3(0, 10, -26));
     EXPECT_EQ(Prefs::GetInt("MatchCamera"), 99);
 }
 

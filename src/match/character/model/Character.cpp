@@ -11,6 +11,7 @@
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -29,6 +30,7 @@ void Character::Template(engine::SceneObject& object) {
     character.AutoAjustment = &object.Add<CharacterAutoAjustment>();
     character._autoServe = &object.Add<CharacterAutoServe>();
     character._characterGameBehaviour = &object.Add<CharacterGameBehaviour>();
+    character.InputCommmander = &object.Add<PlayerInputCharacterCommander>(switchedOff);
     character.WallAI = &object.Add<::WallAI>(switchedOff);
     character._characterEquipment = &object.Add<CharacterEquipment>();
     object.Add<::FacialAnimationController>();
@@ -83,10 +85,12 @@ float Character::RunningSpeed() {
 void Character::SetCommander(CommanderTypes commanderType) {
     const CommanderTypes old = std::exchange(_commanderType, commanderType);
     WallAI->SetEnabled(commanderType == CommanderTypes::WallAI);
+    InputCommmander->SetEnabled(commanderType == CommanderTypes::Human);
     CommanderSet_E.Raise({commanderType, old, CourtSide()});
 }
 
 CharacterCommander* Character::GetCharacterCommander(CommanderTypes commanderType) const {
+    if (commanderType == CommanderTypes::Human) return InputCommmander;
     return commanderType == CommanderTypes::WallAI ? WallAI : nullptr;
 }
 

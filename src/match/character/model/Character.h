@@ -11,6 +11,7 @@ class CharacterEquipment;
 class CharacterGameBehaviour;
 class CharacterMotion;
 class ClubAnimationEventSystem;
+class PlayerInputCharacterCommander;
 class WallAI;
 struct MatchStartEventArgs;
 
@@ -38,6 +39,7 @@ public:
 
     ::AnimatedMovementSystem* AnimatedMovementSystem = nullptr;
     CharacterAutoAjustment* AutoAjustment = nullptr;
+    PlayerInputCharacterCommander* InputCommmander = nullptr;
     ::WallAI* WallAI = nullptr;
 
     /// The movement system, once Init has switched it on.

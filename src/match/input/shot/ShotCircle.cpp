@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Scene.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -15,6 +16,7 @@
 #include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/indicators/GizmosController.h"
 
 namespace {
 
@@ -41,14 +43,15 @@ float SpeedFor(const Range& speeds, float lead) {
 
 // Opening
 
-void ShotCircle::Activate(const ShotPoint& point) {
-    Activate(point, point.ShotType == ShotTypes::Serve ? 1 : Stamina());
+void ShotCircle::Activate(const ShotPoint& point, bool isStartColor, ScaleTypes scaleType) {
+    Activate(point, point.ShotType == ShotTypes::Serve ? 1 : Stamina(), isStartColor, scaleType);
 }
 
-void ShotCircle::Activate(const ShotPoint& point, float stamina) {
+void ShotCircle::Activate(const ShotPoint& point, float stamina, bool isStartColor, ScaleTypes scaleType) {
     _normalizedStaminaValue = stamina;
     _startShotCircleRadius = _radius = CalcShotCircleRadius(point, stamina);
     _position = point.PlannedPosition;
+    Draw(point, _radius, isStartColor, scaleType);
     _isActive = true;
 }
 
@@ -151,9 +154,69 @@ float ShotCircle::GetStaminaRadiusModifier(float stamina) const {
     return engine::Lerp(1, Parametrs.StaminaToRadiusCoeff, Parametrs.StaminaToRadiusCurve.Evaluate(stamina));
 }
 
+// The drawn circle
+
+void ShotCircle::Preview(const ShotPoint& point) {
+    Draw(point, CalcShotCircleRadius(point), /*isStartColor*/ true, ScaleTypes::None);
+}
+
+void ShotCircle::Draw(const ShotPoint& point, float radius, bool isStartColor, ScaleTypes scaleType) {
+    const ShotTypes look = point.CommanderInputShotType == ShotTypes::Slice ? ShotTypes::Slice : point.ShotType;
+    ::ShotCircleUI& view = View();
+    view.IsCanUpdateRadius = true;
+    view.SetShotCirleTextureForShotType(look, point.ShotPointTiming, point.IsSwipeShot());
+    if (point.ShotType == ShotTypes::Serve) {
+        view.SetShrinkingTransparency();
+    } else if (isStartColor) {
+        view.SetStartTransperency();
+    }
+    view.SetRadius(radius);
+    view.SetPosition(point.PlannedPosition);
+    view.SetVisibility(MayBeDrawn() && point.IsDisplayShotCircle, scaleType);
+}
+
+void ShotCircle::Hide() {
+    View().IsCanUpdateRadius = true;
+    View().SetVisibility(false, ScaleTypes::FromZeroRadius);
+    _isActive = false;
+}
+
+void ShotCircle::HideDelayed(float delay) {
+    View().SetVisibilityDelayed(false, delay);
+    _isActive = false;
+}
+
+void ShotCircle::HideAndDestroy() {
+    if (_shotCircleUI) {
+        _shotCircleUI->SetVisibility(false, ScaleTypes::FromZeroRadius);
+        engine::Destroy(_shotCircleUI->Object());
+    }
+    _isActive = false;
+}
+
+void ShotCircle::StopDelayedVisibilitySet() const {
+    if (_shotCircleUI) _shotCircleUI->StopDelayedVisibilitySet();
+}
+
+void ShotCircle::SetDisplayShotCircle(bool isDisplayed) {
+    _displayShotCircle = isDisplayed;
+    if (_shotCircleUI) _shotCircleUI->SetVisibility(MayBeDrawn(), ScaleTypes::FromZeroRadius);
+}
+
+bool ShotCircle::MayBeDrawn() const {
+    const GizmosController* gizmos = GizmosController::Instance;
+    return _displayShotCircle && gizmos && gizmos->IsGeezmosDisplayedForPlayer(_character->CourtSide());
+}
+
+ShotCircleUI& ShotCircle::View() {
+    if (!_shotCircleUI) _shotCircleUI = &engine::Instantiate<::ShotCircleUI>(::ShotCircleUI::Template);
+    return *_shotCircleUI;
+}
+
 // Shrinking
 
 void ShotCircle::StartShotCircleShrinkingCoroutine(ShotTypes shotType, TimingState timing) {
+    View().SetShrinkingTransparency();
     if (timing != TimingState::None) return;
 
     const float stamina = _normalizedStaminaValue;
@@ -171,8 +234,13 @@ void ShotCircle::StopShrinking() {
 }
 
 void ShotCircle::UpdateShotCirclePosition(glm::vec3 position) {
-    _position = position;
+    SetShotCirclePosition(position);
     _isShotCirclePositionUpdatedThisFrame = true;
+}
+
+void ShotCircle::SetShotCirclePosition(glm::vec3 position) {
+    _position = position;
+    if (_shotCircleUI) _shotCircleUI->SetPosition(position);
 }
 
 /// A round takes two steps and shrinks by one step's worth; the speeds are tuned to that.
@@ -180,6 +248,7 @@ engine::FixedRoutine ShotCircle::Shrink(float endRadius) {
     while (_radius > endRadius) {
         const bool wasMoved = std::exchange(_isShotCirclePositionUpdatedThisFrame, false);
         if (!wasMoved) _radius -= CalcShrinkSpeed() * engine::Clock::Step;
+        if (_shotCircleUI) _shotCircleUI->SetRadius(_radius);
         co_await FixedWaitForFrames(1);
     }
 }

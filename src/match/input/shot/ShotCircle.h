@@ -8,6 +8,7 @@
 #include "core/session/OwnedFixedRoutine.h"
 #include "match/input/ShotPoint.h"
 #include "match/input/shot/ShotCircleParametrs.h"
+#include "presentation/indicators/ShotCircleUI.h"
 
 class Area;
 class Character;
@@ -22,15 +23,33 @@ struct PlayerSkills;
 class ShotCircle {
 public:
     using ShotCircleModifierType = ::ShotCircleModifierType;
+    using ScaleTypes = ::ShotCircleUI::ScaleTypes;
 
     ShotCircleParametrs Parametrs = ShotCircleParametrs::Default();
 
     void Init(Character& character) { _character = &character; }
 
-    /// With the character's stamina; a serve counts as fresh.
-    void Activate(const ShotPoint& point);
-    void Activate(const ShotPoint& point, float stamina);
-    void Hide() { _isActive = false; }
+    /// With the character's stamina; a serve counts as fresh. The start colour is the paler one.
+    void Activate(const ShotPoint& point) { Activate(point, /*isStartColor*/ true, ScaleTypes::FromZeroRadius); }
+    void Activate(const ShotPoint& point, bool isStartColor, ScaleTypes scaleType);
+    void Activate(const ShotPoint& point, float stamina, bool isStartColor = true,
+                  ScaleTypes scaleType = ScaleTypes::FromZeroRadius);
+
+    /// Draws the circle that the point would get, and leaves that of the planned shot as it is.
+    void Preview(const ShotPoint& point);
+
+    void Hide();
+    /// It is closed at once, and seen for so many more game seconds.
+    void HideDelayed(float delay);
+    void HideAndDestroy();
+    void StopDelayedVisibilitySet() const;
+
+    /// For developers: whether it may be drawn at all.
+    bool DisplayShotCircle() const { return _displayShotCircle; }
+    void SetDisplayShotCircle(bool isDisplayed);
+
+    /// The drawn circle; none until it is first needed.
+    ::ShotCircleUI* ShotCircleUI() const { return _shotCircleUI.Get(); }
 
     /// A timed shot does not shrink, and leaves a running shrink alone.
     void StartShotCircleShrinkingCoroutine(ShotTypes shotType, TimingState timing);
@@ -38,7 +57,7 @@ public:
 
     /// For an aim that is steered: while it moves, the circle does not shrink.
     void UpdateShotCirclePosition(glm::vec3 position);
-    void SetShotCirclePosition(glm::vec3 position) { _position = position; }
+    void SetShotCirclePosition(glm::vec3 position);
 
     bool IsActive() const { return _isActive; }
     glm::vec3 Position() const { return _position; }
@@ -73,6 +92,10 @@ public:
     std::string GetLog() const;
 
 private:
+    ::ShotCircleUI& View();
+    void Draw(const ShotPoint& point, float radius, bool isStartColor, ScaleTypes scaleType);
+    bool MayBeDrawn() const;
+
     float CalcLobRadius(TimingState timing, float stamina) const;
     float CalcRallyRadius(const Range& radii, ShotTypes shotType, TimingState timing, float stamina) const;
     float CalcUnplannedRadius(TimingState timing, float stamina) const;
@@ -92,10 +115,12 @@ private:
 
     Character* _character = nullptr;
     OwnedFixedRoutine _shrinkFixedCoroutine;
+    engine::Ref<::ShotCircleUI> _shotCircleUI;
     glm::vec3 _position;
     float _radius = 0;
     float _startShotCircleRadius = 0;
     float _normalizedStaminaValue = 0;
     bool _isActive = false;
+    bool _displayShotCircle = true;
     bool _isShotCirclePositionUpdatedThisFrame = false;
 };

@@ -53,7 +53,7 @@ struct ShotCircleParametrs {
 
     // How far from the lines a swipe is aimed, in radii.
     float PerfectSwipePlacingPrecisionCoeff = 1.1f;
-    float GoodSwipePlacingPrecisionCoeff = 1.0f;
+    float GoodSwipePlacingPrecisionCoeff = 1.2f;
     float EarlyPlacingPrecisionCoeff = 0.8f;
     float LatePlacingPrecisionCoeff = 0.7f;
     float StaminaToPlacingPrecisionCoeff = 0.3f;
@@ -66,7 +66,7 @@ struct ShotCircleParametrs {
 
     /// The serve game's value over the seconds of the toss. The second and the third key bound the perfect moment.
     engine::Curve ServeMiniGameToRadiusAnimationCurve =
-        engine::Curve::Linear({{0.75f, 0.083f}, {1.1f, 1}, {1.25f, 1}, {1.4f, 0.35f}});
+        engine::Curve::Linear({{0.75f, 0.083f}, {1.06f, 1}, {1.28f, 1}, {1.4f, 0.35f}});
 };
 
 inline const ShotCircleParametrs& ShotCircleParametrs::Default() {

@@ -1,6 +1,7 @@
 #include "match/physics/court/CourtBuilder.h"
 
 #include "engine/scene/SceneObject.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtSurroundings.h"
@@ -233,6 +234,7 @@ CourtAreas& BuildCourt(engine::SceneObject& parent, const CourtSurroundings& sur
     return root.Add<CourtAreas>([&](CourtAreas& court) {
         const glm::vec2 size = surroundings.ColliderSize;
         court.CourtCollider = engine::Bounds::Around({}, {size.x, 0, size.y});
+        court.CourtInput = &Court::Build(root, court.CourtCollider);
         court.NetBufferArea =
             &Area::CreateBox(root, "NetBufferArea", {-size.x / 2, -NetBuffer}, {size.x / 2, NetBuffer});
         court.AreaHighlightController = &root.CreateChild("AreaHighlight").Add<CourtAreaHighlightController>();

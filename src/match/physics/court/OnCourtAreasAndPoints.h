@@ -8,6 +8,7 @@ namespace engine {
 class Transform;
 }
 class Area;
+class Court;
 class CourtAreaHighlightController;
 class HitPoint;
 class Line;
@@ -17,6 +18,9 @@ class Line;
 struct OnCourtAreasAndPoints {
     /// The ground with its run-out. A ball that leaves it is out of the game.
     engine::Bounds CourtCollider;
+
+    /// Takes the pointer over all of that ground.
+    Court* CourtInput = nullptr;
 
     /// On the net line.
     engine::Transform* CourtCenterPoint = nullptr;

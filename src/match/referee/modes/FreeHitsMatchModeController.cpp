@@ -13,9 +13,11 @@
 #include "engine/render/Shapes.h"
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/events/ClickBody.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/input/gestures/DragController.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
@@ -24,6 +26,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/ClubController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/indicators/GizmosController.h"
 
 using AutoAdjustmentUtils::CourtCenter;
 
@@ -47,6 +50,8 @@ engine::SceneObject& CreateRecoveryMarker() {
     const auto material = std::make_shared<engine::Material>("Toon/Basic");
     material->SetColor("_Color", engine::Color::Cyan);
     engine::MeshRenderer::AddTo(marker, engine::Shapes::Sphere(), material);
+    marker.Add<engine::ClickBody>();
+    marker.Add<DragController>().IsUpdatePosition = true;
     return marker;
 }
 
@@ -103,6 +108,11 @@ void FreeHitsMatchModeController::ApplyFreeHitsMode(bool state, Character& botto
     topCharacter.GameBehaviour()->IsUseShotCircle = !state;
     for (const Character* character : {&bottomCharacter, &topCharacter}) {
         character->GameBehaviour()->StaminaController().IsModifyStaminaWithGameEvents = !state;
+    }
+    if (GizmosController* gizmos = GizmosController::Instance) {
+        gizmos->DisplayAdjustmentSituation(state);
+        gizmos->DisplayActionPoints(true, PlayerCourtSides::BottomPlayer);  // the player needs his own in every match
+        gizmos->DisplayActionPoints(state, PlayerCourtSides::TopPlayer);
     }
 
     if (_recoveryMarker) engine::Destroy(*_recoveryMarker);

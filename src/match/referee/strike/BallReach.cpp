@@ -8,6 +8,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
@@ -45,9 +46,15 @@ void BallReach::BallReturnUpdate() {
     bool isBehind = false;
     const bool isLevel = IsPointInRacketOrCharacterBodyDepthBuffer(ball->Position(), isBehind);
     DetectBallWithDepthBuffer(*ball, isLevel, isBehind);
-    if (IsWithinReach(*ball, isLevel)) StrikeIfCommanded(*ball);
+    _isShotPointSetOnPreviousFrame = IsWithinReach(*ball, isLevel) && StrikeIfCommanded(*ball);
+}
 
-    _isShotPointSetOnPreviousFrame = false;
+void BallReach::OnShotPointSet(bool isFirstAim) {
+    const Ball* ball = Grid::BM->BallComponent();
+    _isShotPointSetOnPreviousFrame = true;
+    if (isFirstAim)
+        _isAimedAfterPlannedHit =
+            ball && IsIncoming(*ball) && ball->IsCharacterReturnThisBall && ball->TimeToReturnHit <= 0;
 }
 
 bool BallReach::IsWatching(const Ball& ball) const {
@@ -88,13 +95,19 @@ bool BallReach::IsIncoming(const Ball& ball) const {
     return ball.HitInfo && ball.HitInfo->ShotFromCourtSide != _character->CourtSide();
 }
 
-void BallReach::StrikeIfCommanded(Ball& ball) {
+/// True when a swipe that the player still holds has become the shot instead: that is struck in the next step.
+bool BallReach::StrikeIfCommanded(Ball& ball) {
     const bool hasShot = _character->GameBehaviour()->NextShotPoint() != nullptr;
     if (std::exchange(_isFirstreturnConditionsComplete, false)) {
         const bool isAgent = _character->CommanderType() == CommanderTypes::PluginAI;
         Grid::BugReporter->AutobugAssertion(isAgent && !hasShot, "Agent Have No Shot Point");
     }
-    if (hasShot) BallStrike(*_character).ReturnHit(ball);
+    if (!hasShot)
+        return _character->CommanderType() == CommanderTypes::Human &&
+               _character->InputCommmander->TrySetShotPointFromSwipe();
+
+    BallStrike(*_character).ReturnHit(ball);
+    return false;
 }
 
 // A ball that slips past
@@ -130,13 +143,13 @@ bool BallReach::ReportFailedPlans(const Ball& ball) const {
 }
 
 /// Reports a motion that should have met the ball.
-bool BallReach::CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion& motion, const Ball& ball) {
+bool BallReach::CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion& motion, const Ball& ball) const {
     const auto& plan = motion.Plan();
     if (!plan || !motion.MotionParametrs.HaveTimeForMotion) return false;
 
     const bool wasDesperate = plan->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot ||
                               plan->AdjustmentPoint->IsFailsaveShotPoint;
     const bool isFault = !wasDesperate && ball.HitInfo->IsBallFlyingToTargetArea;
-    Grid::BugReporter->AutobugAssertion(isFault, "Auto-adjustment Fail");
+    Grid::BugReporter->AutobugAssertion(isFault && !_isAimedAfterPlannedHit, "Auto-adjustment Fail");
     return isFault;
 }

@@ -22,21 +22,25 @@ public:
     bool IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bool& isBehind) const;
 
     /// A shot that is commanded just as the ball passes was too late, and no fault of the planner's.
-    void OnShotPointSet() { _isShotPointSetOnPreviousFrame = true; }
-    void OnNewBallOnItsWay() { _isFirstreturnConditionsComplete = true; }
+    void OnShotPointSet(bool isFirstAim);
+    void OnNewBallOnItsWay() {
+        _isFirstreturnConditionsComplete = true;
+        _isAimedAfterPlannedHit = false;
+    }
 
 private:
     bool IsWatching(const Ball& ball) const;
     bool IsWithinReach(const Ball& ball, bool isLevel) const;
     bool IsBallCanBeReturnByHeight(const Ball& ball) const;
     bool IsIncoming(const Ball& ball) const;
-    void StrikeIfCommanded(Ball& ball);
+    bool StrikeIfCommanded(Ball& ball);
 
     void DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehind);
     bool ReportFailedPlans(const Ball& ball) const;
-    static bool CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion& motion, const Ball& ball);
+    bool CheckMotionForSuccessfuleAutoadjustmentError(const AnimatedMotion& motion, const Ball& ball) const;
 
     Character* _character = nullptr;
     bool _isFirstreturnConditionsComplete = true;  // the ball has not been within reach yet
     bool _isShotPointSetOnPreviousFrame = false;
+    bool _isAimedAfterPlannedHit = false;
 };

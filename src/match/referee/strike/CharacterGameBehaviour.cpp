@@ -27,6 +27,7 @@ namespace {
 
 constexpr float SwingRetestInterval = 0.1f;
 constexpr float OpeningStrokeDelay = 0.6f;
+constexpr float CircleAfterStrikeSeconds = 0.5f;
 
 /// Who takes longer than this to decide on a serve does not bounce the ball as well.
 constexpr float LatestBounceBeforeServe = 1;
@@ -109,6 +110,10 @@ void CharacterGameBehaviour::OnDisable() {
     StopAllFixedCoroutines();
 }
 
+void CharacterGameBehaviour::OnDestroy() {
+    if (ShotCircleUI* view = _shotCircle.ShotCircleUI()) engine::Destroy(view->Object());
+}
+
 void CharacterGameBehaviour::OnStep() {
     _reach.BallReturnUpdate();
     if (_gameState != GameStates::NotInGame) _staminaController.Update();
@@ -159,7 +164,7 @@ void CharacterGameBehaviour::OnBallOutOfGame() {
 
 void CharacterGameBehaviour::OnHitBall(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == CharacterCourtSide) {
-        _shotCircle.Hide();
+        _shotCircle.HideDelayed(CircleAfterStrikeSeconds);
     } else if (!hit.IsServeHit) {
         SetExecutedShotPoint(nullptr);
     }
@@ -248,7 +253,7 @@ void CharacterGameBehaviour::SetNextHitPoint(std::shared_ptr<ShotPoint> shotPoin
 
     const bool isFirstAim = !_nextShotPoint;
     SetNextShotPoint(shotPoint);
-    _reach.OnShotPointSet();
+    _reach.OnShotPointSet(isFirstAim);
 
     _hitDelayFixedCoroutine.Restart(SwingWhenStill(shotPoint), this);
 
@@ -259,7 +264,8 @@ void CharacterGameBehaviour::SetNextHitPoint(std::shared_ptr<ShotPoint> shotPoin
 void CharacterGameBehaviour::OpenShotCircle(const ShotPoint& shotPoint, bool isFirstAim) {
     if (!IsUseShotCircle) return _shotCircle.Hide();
 
-    _shotCircle.Activate(shotPoint);
+    _shotCircle.Activate(shotPoint, /*isStartColor*/ true,
+                         FreeHits ? ShotCircleUI::ScaleTypes::None : ShotCircleUI::ScaleTypes::FromZeroRadius);
     if (isFirstAim) _shotCircle.StopShrinking();
     if (IsAwaitingBall()) _shotCircle.StartShotCircleShrinkingCoroutine(shotPoint.ShotType, shotPoint.ShotPointTiming);
 }
@@ -299,7 +305,7 @@ void CharacterGameBehaviour::OnAutoAdjustment(const AutoAdjustmentEventArgs& adj
     SetShotTypeFromAdjustmentParametrs(*_nextShotPoint, *adjustment.AdjustmentParametrs);
     if (!IsUseShotCircle) return;
 
-    _shotCircle.Activate(*_nextShotPoint);
+    _shotCircle.Activate(*_nextShotPoint, /*isStartColor*/ false, ShotCircleUI::ScaleTypes::FromCurrentRadius);
     _shotCircle.StartShotCircleShrinkingCoroutine(_nextShotPoint->ShotType, _nextShotPoint->ShotPointTiming);
 }
 

@@ -179,6 +179,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
     void OnStep() override;
 
 private:

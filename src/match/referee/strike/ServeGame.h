@@ -11,7 +11,9 @@
 #include "match/input/ShotPoint.h"
 
 class Character;
+struct CourtTouchEventArgs;
 struct SetHitPointEventArgs;
+struct SwipeState;
 
 enum class ServeMiniGameStatus {
     None,
@@ -74,6 +76,9 @@ public:
     /// A tap or a swipe on the court, as the first or as the second input. False when it was neither.
     bool OnInitialInput(glm::vec3 position, ShotInputType inputType);
 
+    /// The start of a swipe, as one of those inputs.
+    void OnJoystickStickBias(SwipeState& swipe);
+
     void OnJoystickServeGameStart();
     void OnJoystickServeGameEnd() { OnInitialInput(ServeTargetPoint, ShotInputType::Controller); }
     void UpdateServeTargetPos(glm::vec3 position) { ServeTargetPoint = position; }
@@ -98,6 +103,7 @@ protected:
     void OnStep() override;
 
 private:
+    void OnCourtTouch(const CourtTouchEventArgs& tap);
     void OnSetHitPoint(const SetHitPointEventArgs& shot);
     void OnMatchEnd();
 

@@ -15,6 +15,7 @@
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "match/input/gestures/Court.h"
 #include "match/referee/MatchInfo.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -71,6 +72,7 @@ void UIManager::OnCreate() {
 }
 
 void UIManager::OnEnable() {
+    Court::IsBlocked = UI::FullScreenBlocker::IsActive;
     engine::Event<>& input = engine::Engine::At(engine::Phase::Input);
     WhileEnabled += input.Connect(&_focus, &UI::WindowFocus::Update, FocusOrder);
     WhileEnabled += input.Connect(this, &UIManager::ReadBackButton, BackButtonOrder);

@@ -1,0 +1,93 @@
+#include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "app/Exhibition.h"
+#include "core/session/Grid.h"
+#include "data/profile/PlayerData.h"
+#include "data/rules/PostProcessing.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/files/Template.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/screens/match/TiebreakScoreView.h"
+
+namespace {
+
+/// Club is that of the exhibition's players; Mid is half of each skill's highest value.
+enum class PracticeSkills { Club, Lowest, Mid, Highest };
+ENUM_NAMES(PracticeSkills, Club, Lowest, Mid, Highest)
+
+constexpr double SecondsBetweenPracticeMatches = 0.5;
+
+void SetPracticeSkills(PlayerData& player, PracticeSkills skills) {
+    if (skills == PracticeSkills::Club) return;
+
+    for (const auto& skill : Data::UserParametrInfo::UserVisualParams()) {
+        const std::int32_t highest = Data::UserParametrInfo::Of(skill.Type).MaxValue;
+        player.Skills.SetSkillValue(skill.Type, skills == PracticeSkills::Lowest ? 1
+                                                : skills == PracticeSkills::Mid  ? highest / 2
+                                                                                 : highest);
+    }
+    PlayerDataUtility::PostProcessPlayerData(player);
+    player.RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);
+}
+
+/// A person plays one tiebreak after the other against the practice wall, at equal skills and without aids.
+class Practice : public engine::Component {
+public:
+    PracticeSkills Skills = PracticeSkills::Club;
+    bool IsWallFaultless = false;
+    bool IsTraceShown = false;
+    engine::Ref<UI::Match::TiebreakScoreView> ScoreView;
+
+    engine::Routine PlayFrom(std::int32_t seed) {
+        for (std::int64_t next = seed;; ++next) {
+            Play(static_cast<std::int32_t>(next));
+            co_await engine::Until([] { return !Grid::JDG->IsMatchPlaying(); });
+            co_await engine::RealSeconds{SecondsBetweenPracticeMatches};
+        }
+    }
+
+private:
+    void Play(std::int32_t seed) const {
+        const auto match = Exhibition::Describe(seed);
+        match->Type = MatchTypes::Friendly;
+        match->PlayerData->Hints.Settings.IsUseSwipeVizualization = IsTraceShown;
+        SetPracticeSkills(*match->PlayerData, Skills);
+        SetPracticeSkills(*match->OpponentData, Skills);
+
+        ScoreView->Init(*match);
+        Exhibition::Start(match, CommanderTypes::Human);
+        Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss = IsWallFaultless;
+    }
+};
+
+void OpenPractice(const CommandLine& commandLine) {
+    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "ShortCourtCamera"));
+    if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
+    const auto skills = engine::ParseEnum<PracticeSkills>(commandLine.Text("--skills", "Club"));
+    if (!skills) throw UsageError("--skills takes Club, Lowest, Mid or Highest.");
+
+    Exhibition::Prepare();
+    Grid::ENV->ShowClub();
+    Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
+    engine::Template::Load("Match/ScoreText").Instantiate();
+
+    auto& practice = engine::Scenes::Active().Create("Practice").Add<Practice>();
+    practice.Skills = *skills;
+    practice.IsWallFaultless = commandLine.Has("--faultless");
+    practice.IsTraceShown = commandLine.Has("--trace");
+    practice.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<UI::Match::TiebreakScoreView>();
+    practice.Start(practice.PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
+}
+
+const DeveloperScene practiceScene{
+    "practice",
+    "you play the practice wall (--skills Lowest|Mid|Highest, --faultless, --trace, --seed N, --camera TYPE)",
+    OpenPractice};
+
+}  // namespace

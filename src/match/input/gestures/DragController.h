@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/events/Handlers.h"
+
+/// Lets the mouse push its object over the ground with the left button and turn it with the right one. The object needs
+/// a ClickBody. It is for the markers of the free practice and of the developers' tools.
+class DragController : public engine::Component, public engine::DragHandler {
+public:
+    /// On from the start of a free practice to the end of any match.
+    bool IsUpdatePosition = false;
+
+    bool WantsEveryMove() const override { return true; }
+    void OnDrag(const engine::PointerEvent& pointer) override;
+
+protected:
+    void OnEnable() override;
+
+private:
+    std::optional<glm::vec3> _oldPos;
+};
