@@ -3,6 +3,7 @@
 
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
+#include "app/scenes/GalleryLeague.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
@@ -367,6 +368,11 @@ void OpenGallery(const CommandLine& commandLine) {
     clicks.Add<UiSoundPlayer>();
 
     Template::Load("Samples/Backdrop").Instantiate();
+    if (commandLine.Has("--league")) {
+        OpenGalleryLeague(commandLine.Text("--page", "Table"));
+        return;
+    }
+
     Gallery& gallery = Template::Load("Samples/Gallery").Instantiate<Gallery>();
     gallery.ShowPage(commandLine.Text("--page", "options"));
     Dropdown* dropdown = gallery.Object().GetInChildren<Dropdown>();
@@ -375,7 +381,9 @@ void OpenGallery(const CommandLine& commandLine) {
 }
 
 const DeveloperScene galleryScene{
-    "gallery", "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog)",
+    "gallery",
+    "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog); "
+    "with --league the game's own lists and widgets (--page Table|Ranking|Rackets|Widgets)",
     OpenGallery};
 
 }  // namespace

@@ -110,6 +110,13 @@ FormattedText ReadLiterally(std::string_view text, const TextFormat& format) {
 std::string WithoutMarkup(std::string_view text) {
     std::u32string characters = Utf8::Decode(text);
     std::erase_if(characters, IsControlCharacter);
+
+    // More would pile up into a tower through the lines above.
+    constexpr int mostMarksOnALetter = 3;
+    int marks = 0;
+    std::erase_if(characters,
+                  [&marks](char32_t c) { return (marks = IsCombiningMark(c) ? marks + 1 : 0) > mostMarksOnALetter; });
+
     std::ranges::replace(characters, U'<', LiteralLessThan);
     return Utf8::Encode(characters);
 }

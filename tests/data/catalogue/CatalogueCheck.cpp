@@ -220,7 +220,7 @@ std::set<std::string> CatalogueCheck::KeysOf(const GameData& catalogue) {
 std::set<std::string> CatalogueCheck::KeysInSource(const std::string& source) {
     // A call that takes one or more keys as its first arguments, or the attribute of a layout.
     static const std::regex use(
-        R"re((?:\bLocalizationManager::(Text\w*|Format\w*|Count)\(|\skey=)((?:\s*"[\w.]*",?)+)(?!\s*\+))re");
+        R"re((?:\bLocalizationManager::(Text\w*|Format\w*|Count)\(|(?:\s|hint-)key=|(?:touch|keyboard|gamepad|swipe)-text=)((?:\s*"[\w.]*",?)+)(?!\s*\+))re");
     static const std::regex key(R"re("(\w[\w.]*)")re");
 
     std::set<std::string> keys;

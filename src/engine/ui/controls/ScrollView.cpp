@@ -77,6 +77,12 @@ void ScrollView::SetPosition(Axis axis, float position) {
     Move(way);
 }
 
+void ScrollView::Jump(glm::vec2 way) {
+    _glide.Stop();
+    Velocity = {};
+    Move(way);
+}
+
 glm::vec2 ScrollView::WayBack(glm::vec2 way) const {
     if (Edges == ScrollEdges::Free) return {};
 

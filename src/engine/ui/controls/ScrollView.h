@@ -37,6 +37,9 @@ public:
     float Position(Axis axis) const;
     void SetPosition(Axis axis, float position);
 
+    /// Moves the content by so many units, whatever the edges say, and comes to rest there.
+    void Jump(glm::vec2 way);
+
     /// Glides just so far that something inside the content can be seen whole.
     virtual void Reveal(const RectTransform& target);
 

@@ -14,6 +14,8 @@
 
 namespace engine {
 
+struct TextTarget;
+
 /// One entry of a class's Fields, as a layout sees it. Which of the functions it has says what it is; a member function
 /// with one parameter is both an attribute and a handler.
 struct LayoutField {
@@ -61,7 +63,7 @@ template <class... Arguments> const std::type_info* FirstType() {
     }
 }
 
-/// The visitor that turns T::Fields into LayoutFields. What a layout cannot express is passed over.
+/// The visitor that turns T::Fields into LayoutFields. A member that a layout cannot bind does not compile.
 template <class T> class LayoutFieldCollector {
 public:
     explicit LayoutFieldCollector(std::vector<LayoutField>& fields) : _fields(fields) {}
@@ -84,10 +86,16 @@ private:
         if constexpr (std::is_same_v<Value, Template>) {
             field.SetTemplate = [member](Component& self, Template recipe) { Self(self).*member = std::move(recipe); };
         } else if constexpr (std::is_function_v<Value>) {
-            if constexpr (std::is_invocable_v<Value Class::*, T&>) {
-                field.Call = [member](Component& self, const void*) { (Self(self).*member)(); };
-            }
-        } else if constexpr (LayoutValue<Value>) {
+            static_assert(std::is_invocable_v<Value Class::*, T&>, "A handler takes one parameter or none.");
+            field.Call = [member](Component& self, const void*) { (Self(self).*member)(); };
+        } else if constexpr (std::is_same_v<Value, TextTarget>) {
+            field.Refer = [member](Component& self, SceneObject& object) {
+                return (Self(self).*member).BindTo(object);
+            };
+        } else {
+            static_assert(LayoutValue<Value>,
+                          "A layout binds a Ref, a vector of Refs, a TextTarget, a Template, an "
+                          "Event, a member function, or a value that has a ReadValue.");
             field.SetValue = [member](Component& self, std::string_view text) {
                 return ReadValue(text, Self(self).*member);
             };

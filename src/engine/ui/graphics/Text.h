@@ -91,6 +91,9 @@ private:
 struct TextTarget {
     Ref<Text> First, Second;
 
+    /// The first two labels on the object or below it; false when there is none.
+    bool BindTo(const SceneObject& object);
+
     void Set(const std::string& text) const {
         if (First) First->Set(text);
         if (Second) Second->Set(text);

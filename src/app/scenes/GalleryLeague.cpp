@@ -1,0 +1,129 @@
+#include "app/scenes/GalleryLeague.h"
+
+#include "app/CommandLine.h"
+#include "data/items/Equipment.h"
+#include "engine/base/Format.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/lists/CardListItem.h"
+#include "ui/framework/lists/ListView.h"
+#include "ui/framework/lists/VirtualListView.h"
+#include "ui/framework/tabs/TabToggle.h"
+#include "ui/framework/widgets/ComparisonBar.h"
+#include "ui/framework/widgets/ItemViews.h"
+#include "ui/framework/widgets/PortraitView.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace {
+
+struct Standing {
+    std::string Name, Portrait;
+    int Wins = 0;
+};
+
+std::vector<Standing> SampleTable(int count) {
+    const Standing people[] = {{"Vera Lindqvist", "brunette_f"}, {"Daniel Okafor", "african_m"},
+                               {"Maya Castell", "asian_f"},      {"Finn Halloran", "blonde_m"},
+                               {"Zola Adeyemi", "african_f"},    {"Bruno Moreno", "brunette_m"},
+                               {"Alan Whitby", "asian_m"}};
+    std::vector<Standing> table;
+    for (int place = 0; place < count; ++place) {
+        table.push_back(people[place % std::size(people)]);
+        table.back().Wins = count - place;
+    }
+    return table;
+}
+
+class SampleStandingItem : public UI::ListItem<Standing> {
+public:
+    template <class V> static void Fields(V& v) {
+        ListItem::Fields(v);
+        v("_place", &SampleStandingItem::_place);
+        v("_portrait", &SampleStandingItem::_portrait);
+        v("_name", &SampleStandingItem::_name);
+        v("_wins", &SampleStandingItem::_wins);
+    }
+
+private:
+    void OnSetData() override {
+        _place->Set(std::to_string(DataIndex + 1));
+        _portrait->SetPerson(Data().Portrait);
+        _name->Set(engine::Text::Foreign(Data().Name));
+        _wins->Set(std::to_string(Data().Wins));
+    }
+
+    engine::Ref<engine::Text> _place, _name, _wins;
+    engine::Ref<UI::Controls::PortraitView> _portrait;
+};
+
+class SampleRacketCard : public UI::CardListItem<Data::ShortItemInfo> {
+public:
+    template <class V> static void Fields(V& v) {
+        CardItem::Fields(v);
+        v("_picture", &SampleRacketCard::_picture);
+    }
+
+private:
+    void OnSetData() override { _picture->SetData(Data()); }
+
+    engine::Ref<UI::Controls::ShortItemView> _picture;
+};
+
+class SampleLeagueWindow : public UIWindow {
+public:
+    static SampleLeagueWindow& Show() {
+        auto& window = UIManager::Open<SampleLeagueWindow>("League", /*closeOthers*/ true);
+        window._table->SetData(SampleTable(12));
+        window._table->SetSelectedIndex(1);
+        window._ranking->SetData(SampleTable(10'000));
+
+        std::vector<Data::ShortItemInfo> rackets;
+        for (int level = 1; level <= 12; ++level) rackets.push_back({level, engine::Format("ui/rackets/r{0}", level)});
+        window._rackets->SetData(std::move(rackets));
+        window._rackets->SetSelectedIndex(5);
+        window._rackets->ScrollToSelection(/*immediate*/ true);
+        return window;
+    }
+
+    template <class V> static void Fields(V& v) {
+        UIWindow::Fields(v);
+        v("_table", &SampleLeagueWindow::_table);
+        v("_ranking", &SampleLeagueWindow::_ranking);
+        v("_rackets", &SampleLeagueWindow::_rackets);
+        v("_opponent", &SampleLeagueWindow::_opponent);
+        v("_wonMatches", &SampleLeagueWindow::_wonMatches);
+        v("OnPlayerSelected", &SampleLeagueWindow::OnPlayerSelected);
+    }
+
+private:
+    void OnPlayerSelected(const UI::ListItemEventArgs& row) {
+        constexpr float ownWins = 7;
+        if (!row.Item) return;
+
+        _opponent->SetPerson(row.Data<Standing>().Portrait);
+        _opponent->SetCup(row.Item->DataIndex + 1);
+        _wonMatches->Set(ownWins, static_cast<float>(row.Data<Standing>().Wins));
+    }
+
+    engine::Ref<UI::ListView> _table;
+    engine::Ref<UI::VirtualListView> _ranking, _rackets;
+    engine::Ref<UI::Controls::PortraitView> _opponent;
+    engine::Ref<UI::Controls::ComparisonBar> _wonMatches;
+};
+
+const engine::LayoutClass<SampleStandingItem> sampleStandingItemClass{"SampleStandingItem"};
+const engine::LayoutClass<SampleRacketCard> sampleRacketCardClass{"SampleRacketCard"};
+const engine::LayoutClass<SampleLeagueWindow> sampleLeagueWindowClass{"SampleLeagueWindow"};
+
+}  // namespace
+
+void OpenGalleryLeague(const std::string& page) {
+    UI::WindowIndex index = UI::WindowIndex::Load();
+    index.Windows.push_back({.Name = "League", .Layout = "Samples/League"});
+    UIManager::LoadSceneNow(std::move(index));
+
+    const auto tabs = SampleLeagueWindow::Show().Object().GetAllInChildren<UI::TabToggle>();
+    const auto tab =
+        std::ranges::find(tabs, page, [](const UI::TabToggle* tab) { return tab->TabContent()->Object().Name; });
+    if (tab == tabs.end()) throw UsageError("The league has no page " + page + ".");
+    (*tab)->Set(true);
+}

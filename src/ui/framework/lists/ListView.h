@@ -1,0 +1,117 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/graphics/Image.h"
+#include "ui/framework/lists/AbstractListView.h"
+
+namespace engine {
+class Picker;
+}
+
+namespace UI {
+
+/// A short list: one item object for every datum, made anew by each SetData. The group that arranges the items, a
+/// column, row, grid or picker, decides how it scrolls and what the stick does.
+///
+///     <List name="_rows" select-item="OnRowSelected">
+///       <Column gap="0"><RowItem name="_itemTemplate" template="true" class="FriendItem">...</RowItem></Column>
+///     </List>
+class ListView : public AbstractListView {
+public:
+    /// With the item that has joined the selection; with none when one has left it, and after SetData.
+    engine::Event<const ListItemEventArgs&> SelectionChanged;
+    /// The stick has been let go after walking a column.
+    engine::Event<const ListItemEventArgs&> SelectionFinished;
+
+    /// Clicks and the stick leave the selection alone, except in a grid.
+    bool IsSelectionLocked = false;
+    /// The stick is held up or down on a column.
+    bool IsGamepadScrolling = false;
+
+    void SetData(ListData data);
+    const std::vector<IListItem*>& Items() const { return _items; }
+    /// The parent of the items.
+    engine::RectTransform& Content() const;
+
+    /// The first of the selection.
+    IListItem* SelectedItem() const { return _selection.empty() ? nullptr : _selection.front(); }
+    void SetSelectedItem(IListItem* item);
+    int SelectedIndex() const override { return SelectedItem() ? SelectedItem()->DataIndex : -1; }
+    void SetSelectedIndex(int index) override;
+
+    /// In the order in which they were chosen.
+    const std::vector<IListItem*>& SelectedItems() const { return _selection; }
+    void AddToSelection(IListItem& item);
+    bool RemoveFromSelection(IListItem& item);
+    /// Tells nobody.
+    void ClearSelection() { KeepSelected(0); }
+    /// Single keeps the first of the selection.
+    void SetSelectionMode(ListSelectionMode mode);
+
+    /// A column puts the item at the top and a row in the middle, both a frame later; only a picker glides. A hidden
+    /// list does it when it is shown.
+    void ScrollToSelection(bool immediate) override;
+
+    bool IsRestingAt(const IListItem& item) const override;
+    bool ProcessInput() override;
+
+    template <class V> static void Fields(V& v) {
+        AbstractListView::Fields(v);
+        v("_itemsHost", &ListView::_itemsHost, engine::MayBeAbsent);
+        v("_splitterTemplate", &ListView::_splitterTemplate, engine::MayBeAbsent);
+        v("_gamepadLeftSprite", &ListView::_gamepadLeftSprite, engine::MayBeAbsent);
+        v("_gamepadRightSprite", &ListView::_gamepadRightSprite, engine::MayBeAbsent);
+        v("scroll-hold", &ListView::_useScrollHold);
+        v("cycle", &ListView::_cycleScrollig);
+        v("leave-key", &ListView::_deselectionKey);
+        v("other-leave-key", &ListView::_alternativeDeselectionKey);
+        v("always-leaves", &ListView::_allwaysDeselectOnKey);
+        v("select-item", &ListView::SelectionChanged);
+        v("selection-finished", &ListView::SelectionFinished);
+    }
+
+protected:
+    /// For a list with several kinds of item.
+    virtual const engine::Template& SelectPrefab(const ListDatum&) const { return _itemTemplate; }
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+    IListItem* ShownSelection() const override { return SelectedItem(); }
+    int StepFor(engine::MoveDirection direction) const override;
+    void StepTo(int index) override;
+    bool OwnsStick(engine::MoveDirection direction) const override;
+    void OnItemClicked(const ListItemEventArgs& args) override;
+
+private:
+    enum class Shape { None, Column, Row, Grid, Picker };
+
+    Shape ShapeOfItems() const;
+    engine::Picker* Picker() const;
+    void KeepSelected(std::size_t count);
+    void OnPickerRested(const engine::SceneObject* entry);
+    engine::Routine JumpToSelection();
+
+    bool IsDeselectionKeyPressed() const;
+    bool IsAllowDeselection();
+    /// One place back or on, round the ends. False when the selection is locked.
+    bool StepRound(int step);
+    void DetectSelectionFinished();
+    void ProcessGridInput();
+    bool ProcessRowInput();
+    bool ProcessRoundInput(GamepadKey back, GamepadKey on);
+
+    engine::Ref<engine::RectTransform> _itemsHost;
+    engine::Template _splitterTemplate;
+    engine::Ref<engine::Image> _gamepadLeftSprite, _gamepadRightSprite;
+    GamepadKey _deselectionKey = GamepadKey::None, _alternativeDeselectionKey = GamepadKey::None;
+    bool _useScrollHold = false, _cycleScrollig = true, _allwaysDeselectOnKey = false;
+
+    std::vector<IListItem*> _items, _selection;  // they live until the next SetData
+    std::vector<engine::Ref<engine::SceneObject>> _splitters;
+    bool _scrollsWhenEnabled = false;
+    std::int64_t _leaveFrame = -1, _stepFrame = -1;  // in which a key has let the focus go, or moved the selection
+};
+
+}  // namespace UI

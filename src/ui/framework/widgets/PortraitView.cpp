@@ -1,0 +1,23 @@
+#include "ui/framework/widgets/PortraitView.h"
+
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/widgets/UISpriteManager.h"
+
+namespace UI::Controls {
+
+const engine::LayoutClass<PortraitView> portraitViewClass{"PortraitView"};
+
+void PortraitView::SetPerson(const std::string& portraitPath) {
+    _face->SetSprite(UISpriteManager::GetHeroIcons(portraitPath));
+}
+
+void PortraitView::SetLevel(std::optional<int> level) {
+    _levelLabel->Object().Parent()->SetActive(level.has_value());
+    if (level) _levelLabel->Set(std::to_string(*level));
+}
+
+void PortraitView::SetCup(int place) {
+    _cup->SetSprite(UISpriteManager::LoadCupIcon(place));
+}
+
+}  // namespace UI::Controls

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+
+namespace UI::Controls {
+
+/// A person's head in daylight, with a level and a cup at its corners if wanted: <Portrait size="48"/>.
+class PortraitView : public engine::Component {
+public:
+    /// See UISpriteManager::GetHeroIcons.
+    void SetPerson(const std::string& portraitPath);
+    void SetLevel(std::optional<int> level);
+    /// Any place but the first three shows no cup.
+    void SetCup(int place);
+
+    template <class V> static void Fields(V& v) {
+        v("face", &PortraitView::_face);
+        v("level-label", &PortraitView::_levelLabel);
+        v("cup-icon", &PortraitView::_cup);
+        v("person", &PortraitView::SetPerson);
+        v("level", &PortraitView::SetLevel);
+        v("cup", &PortraitView::SetCup);
+    }
+
+private:
+    engine::Ref<engine::Image> _face, _cup;
+    engine::Ref<engine::Text> _levelLabel;
+};
+
+}  // namespace UI::Controls

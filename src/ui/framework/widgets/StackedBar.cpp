@@ -1,0 +1,16 @@
+#include "ui/framework/widgets/StackedBar.h"
+
+#include "engine/ui/files/LayoutClass.h"
+
+namespace UI::Controls {
+
+const engine::LayoutClass<StackedBar> stackedBarClass{"StackedBar"};
+
+/// The parts lie on each other, each as long as it and all before it.
+void StackedBar::Set(float level, float pending, float bonus) {
+    _level->SetFillAmount(level);
+    _pending->SetFillAmount(pending > 0 ? level + pending : 0);
+    _bonus->SetFillAmount(bonus > 0 ? level + pending + bonus : 0);
+}
+
+}  // namespace UI::Controls

@@ -1,0 +1,143 @@
+#include "support/WindowCheck.h"
+
+#include <regex>
+#include <set>
+
+#include "engine/platform/Screen.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/events/Dim.h"
+#include "engine/ui/events/EventSystem.h"
+#include "engine/ui/files/LayoutNode.h"
+#include "engine/ui/graphics/Mask.h"
+#include "ui/framework/lists/AbstractListView.h"
+#include "ui/framework/navigation/ButtonKeyBinding.h"
+#include "ui/framework/navigation/WindowFocus.h"
+#include "ui/framework/tabs/TabToggle.h"
+
+namespace WindowCheck {
+namespace {
+
+using namespace engine;
+using Faults = std::vector<std::string>;
+
+constexpr float Tolerance = 1.5f;  // pixels or units
+
+std::string PathOf(const SceneObject& object) {
+    const SceneObject* parent = object.Parent();
+    return parent && parent->Parent() ? PathOf(*parent) + "/" + object.Name : object.Name;
+}
+
+bool Holds(const Rect& outer, const Rect& inner) {
+    const Rect room = outer.Expanded(Tolerance);
+    return room.Contains(inner.Min()) && room.Contains(inner.Max());
+}
+
+bool IsOnScreen(const RectTransform& rect) {
+    return Holds(Rect::FromMinMax({0, 0}, Screen::Size()), rect.ScreenRect());
+}
+
+/// The back of a card, a faded page.
+bool IsInvisible(const RectTransform& rect) {
+    return rect.ScreenRect().IsEmpty();
+}
+
+bool IsScrolledOut(const RectTransform& rect) {
+    for (const RectTransform* above = rect.Parent(); above; above = above->Parent()) {
+        const auto* view = above->Object().Get<ScrollView>();
+        if (view && !Holds(view->Viewport().ScreenRect(), rect.ScreenRect())) return true;
+    }
+    return false;
+}
+
+void CheckText(const Text& text, Faults& faults) {
+    const RectTransform& rect = text.Rectangle();
+    if (text.Get().empty() || !text.IsEnabled() || IsInvisible(rect) || text.Object().GetInParents<InputField>())
+        return;
+
+    const Text::Fit fit = text.Fitted();
+    const std::string which = PathOf(text.Object()) + " \"" + text.Get().substr(0, 40) + "\"";
+    if (fit.Lines.back().IsCut) faults.push_back(which + " is cut");
+
+    const bool leavesParent = !rect.IsPinned() && !Holds(rect.Parent()->LocalRect(), rect.BoundsIn(*rect.Parent()));
+    const bool isSqueezed = rect.Size().y < text.Shaped().LineHeight() * fit.Scale * 0.75f;
+    if (leavesParent || isSqueezed || !(IsOnScreen(rect) || IsScrolledOut(rect)))
+        faults.push_back(which + " leaves its box");
+}
+
+void CheckPlace(const Selectable& control, Faults& faults) {
+    const RectTransform& rect = control.Rectangle();
+    if (IsScrolledOut(rect)) return;
+    if (!IsOnScreen(rect)) faults.push_back(PathOf(control.Object()) + " lies outside the screen");
+
+    // A list is hit through its items, and the cards of a carousel overlap.
+    if (control.Object().GetInParents<UI::AbstractListView>()) return;
+    const std::vector<PointerHit>& hits = EventSystem::Current().RaycastAll(rect.ScreenRect().Center());
+    if (hits.empty() || !hits.front().Object->IsWithin(control.Object())) {
+        faults.push_back(PathOf(control.Object()) + " lies under " +
+                         (hits.empty() ? "a blocker" : PathOf(*hits.front().Object)));
+    }
+}
+
+std::set<const Selectable*> ReachableFrom(const Selectable* first) {
+    std::set<const Selectable*> reached;
+    for (std::vector open{first}; !open.empty();) {
+        const Selectable* control = open.back();
+        open.pop_back();
+        if (!control || !reached.insert(control).second) continue;
+        for (const auto direction :
+             {MoveDirection::Left, MoveDirection::Right, MoveDirection::Up, MoveDirection::Down}) {
+            open.push_back(control->FindNeighbour(direction));
+        }
+    }
+    return reached;
+}
+
+/// The buttons of an item are pressed through the item.
+bool HasAKey(const Selectable& control) {
+    const SceneObject& object = control.Object();
+    return control.Navigation == NavigationMode::None || object.Get<UI::ButtonKeyBinding>() ||
+           object.Get<UI::TabToggle>() || object.Parent()->GetInParents<UI::IListItem>();
+}
+
+void FindWords(const LayoutNode& node, Faults& faults) {
+    static const std::regex tag("<[^>]*>"), word("[A-Za-z]{2}");
+    for (const char* attribute : {"text", "hint", "options"}) {
+        const std::string value(node.Value(attribute));
+        if (std::regex_search(std::regex_replace(value, tag, ""), word))
+            faults.push_back(node.Where() + " says \"" + value + "\"");
+    }
+    if (node.Tag == "Include") FindWords(LayoutNode::Read("ui/" + std::string(node.Value("file"))), faults);
+    for (const LayoutNode& child : node.Children) FindWords(child, faults);
+}
+
+}  // namespace
+
+Faults FaultsOf(const SceneObject& window) {
+    Faults faults;
+    for (const Text* text : window.GetAllInChildren<Text>()) CheckText(*text, faults);
+    for (const Image* image : window.GetAllInChildren<Image>()) {
+        if (image->IsEnabled() && image->Sprite().Name == "error")
+            faults.push_back(PathOf(image->Object()) + " lacks its picture");
+    }
+
+    const std::set<const Selectable*> reached = ReachableFrom(UI::WindowFocus::FirstControlOf(window));
+    for (const Selectable* control : window.GetAllInChildren<Selectable>()) {
+        if (!control->IsEnabled() || !control->IsInteractable() || IsInvisible(control->Rectangle()) ||
+            Dim::Covers(control->Object()))
+            continue;
+
+        CheckPlace(*control, faults);
+        if (!reached.contains(control) && !HasAKey(*control) && !IsScrolledOut(control->Rectangle())) {
+            faults.push_back(PathOf(control->Object()) + " is out of the gamepad's reach");
+        }
+    }
+    return faults;
+}
+
+Faults WordsIn(const std::string& layout) {
+    Faults faults;
+    FindWords(LayoutNode::Read("ui/" + layout), faults);
+    return faults;
+}
+
+}  // namespace WindowCheck

@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+
+#include "core/session/StartScene.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Canvases.h"
+#include "support/GameRig.h"
+#include "support/UiRig.h"
+#include "support/WindowCheck.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr glm::ivec2 ScreenSizes[] = {{800, 450}, {800, 600}, {1050, 450}};
+
+const engine::SceneObject* FindShown(std::string_view name) {
+    if (const UIWindow* window = UIManager::GetOpenedWindow(name)) return &window->Object();
+    return UI::UIScreen::CurrentScreenId() == name ? &UI::UIScreen::CurrentScreen()->Object() : nullptr;
+}
+
+/// A missing key is a bug report, which fails the test too.
+void CheckSample(const std::string& name, const UI::WindowSample::Shower& show) {
+    GameRig rig;
+    engine::Screen::SetSize(ScreenSizes[0]);
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    show();
+    rig.Frames(10, 0.1);
+    EXPECT_TRUE(rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 500)) << "It never takes input.";
+
+    const engine::SceneObject* window = FindShown(UI::WindowSample::WindowOf(name));
+    ASSERT_TRUE(window) << "The sample does not show the window of its name.";
+    for (const glm::ivec2& size : ScreenSizes) {
+        engine::Screen::SetSize(size);
+        rig.Frames(2);
+        EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << size.x << " x " << size.y;
+    }
+
+    UIManager::ClosePUI(/*closeScreen*/ true);
+    rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 100);
+    EXPECT_THAT(UI::FullScreenBlocker::GetActiveBlockers(), IsEmpty()) << "after closing";
+}
+
+/// The samples are dealt out to a few tests, which can run side by side.
+class EveryWindow : public testing::TestWithParam<int> {};
+constexpr int Shares = 4;
+
+TEST_P(EveryWindow, FitsEveryScreenAndCanBeWorked) {
+    int number = 0;
+    for (const auto& [name, show] : UI::WindowSample::All()) {
+        SCOPED_TRACE("./play --picture window --name " + name);
+        if (number++ % Shares == GetParam()) {
+            EXPECT_NO_THROW(CheckSample(name, show));
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, EveryWindow, testing::Range(0, Shares));
+
+TEST(EveryLayoutOfTheIndex, HasKeysInsteadOfWordsUnlessItIsForDevelopers) {
+    const UI::WindowIndex index = UI::WindowIndex::Load();
+    for (const auto* entries : {&index.Windows, &index.Screens, &index.Fixtures}) {
+        for (const UI::WindowIndex::Entry& entry : *entries) {
+            if (entry.Layout.starts_with("Developer/")) continue;
+            EXPECT_THAT(WindowCheck::WordsIn(entry.Layout), IsEmpty());
+        }
+    }
+    EXPECT_THAT(WindowCheck::WordsIn("Samples/GalleryDialog"), testing::Contains(HasSubstr("Reset your skills?")));
+}
+
+TEST(WindowCheck, FindsEachKindOfFault) {
+    const struct {
+        const char *content, *fault;
+    } cases[] = {
+        {R"(<Text size="30 20" text="Far too long a text"/>)", "is cut"},
+        {R"(<Row size="100 10"><Text height="22" text="Tall"/></Row>)", "leaves its box"},
+        {R"(<Icon sprite="error"/>)", "lacks its picture"},
+        {R"(<Button width="50" right="-20"/>)", "outside the screen"},
+        {R"(<Button width="50"/><Panel hit="true"/>)", "lies under"},
+        {R"(<Button width="50" navigation="explicit"/><Button width="50" left="0"/>)", "gamepad's reach"},
+    };
+    for (const auto& c : cases) {
+        UiRig ui;
+        const engine::SceneObject& screen = ui.Show(std::string("<Screen>") + c.content + "</Screen>");
+        EXPECT_THAT(WindowCheck::FaultsOf(screen), testing::ElementsAre(HasSubstr(c.fault))) << c.content;
+    }
+}
+
+}  // namespace
