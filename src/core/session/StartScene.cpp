@@ -16,6 +16,7 @@
 #include "presentation/sound/SoundController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "recording/replay/ReplayControls.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ void Build(engine::Scene& scene) {
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
     scene.Create("GameRecorder").Add<GameRecorder>();
+    scene.Create("ReplayControls").Add<ReplayControls>();
     scene.Create("BugTracker").Add<BugTracker>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();

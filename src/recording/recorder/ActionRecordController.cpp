@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
+#include "devtools/replay/ScreenTouchDisplayer.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
@@ -83,6 +84,7 @@ void ActionRecordController::AddCurrentTouchActions(std::int32_t frameNumber) {
 
         const int id = isTouched ? pointer.Id - engine::Pointer::FirstFingerId : 0;
         const glm::vec3 place(camera->ScreenToViewport(pointer.Screen), 0);
+        ScreenTouchDisplayer::DisplayIndicator(pointer.Screen, id, IsSwipeAffectingGame());
         _currentRecord.TouchActions.emplace_back(frameNumber, ActionsType::Touch, place, id, IsSwipeAffectingGame());
     }
 }

@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/replay/ScreenTouchDisplayer.h"
 #include "engine/base/ArgumentException.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
@@ -245,7 +246,15 @@ void ActionReplayController::DisplayAssistantHint(const AssistantHintAction& hin
     _assistantHintPointer.ShowAt(hint.Suggestion.Position, isBlocker ? engine::Color::Black : engine::Color::Red);
 }
 
-void ActionReplayController::DisplayTouchInput(const TouchAction&) const {}
+void ActionReplayController::DisplayTouchInput(const TouchAction& touch) const {
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!camera) return;
+
+    const glm::vec2 viewport = AdjustScreenPositionToCurrentAspectRatio(touch.ViewportPosition, camera->Aspect(),
+                                                                        _playingRecord.ScreenAspectRatio);
+    ScreenTouchDisplayer::DisplayIndicator(viewport * glm::vec2(camera->PixelSize()), touch.PointerId,
+                                           touch.IsSwipeAffectedGame);
+}
 
 glm::vec2 ActionReplayController::AdjustScreenPositionToCurrentAspectRatio(glm::vec2 viewport, float currentAspectRatio,
                                                                            float recordedAspectRatio) {

@@ -1,0 +1,25 @@
+#include "recording/replay/ReplayControls.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "recording/recorder/GameRecorder.h"
+#include "ui/framework/windows/UIManager.h"
+
+void ReplayControls::OnEnable() {
+    UIManager::AddInputProcessor(*this, InputLayer::Screens);
+}
+
+void ReplayControls::OnDisable() {
+    UIManager::RemoveInputProcessor(*this);
+}
+
+bool ReplayControls::ProcessInput() {
+    if (Grid::GMR && Grid::GMR->IsPlaying() && JoystickInputController::IsKeyDown(GamepadKey::ButtonA))
+        SkipToNextServe();
+    return false;
+}
+
+void ReplayControls::SkipToNextServe() {
+    if (!Grid::SEC->IsGamePaused()) Grid::GMR->SwitchToServe(/*isNext*/ true);
+}

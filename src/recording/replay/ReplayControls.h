@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+
+/// Lets the viewer of a replay go on to the next serve. It sits beside the GameRecorder.
+class ReplayControls : public engine::Component, public IInputProcessor {
+public:
+    /// The A button; the input stays everybody else's too.
+    bool ProcessInput() override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    static void SkipToNextServe();
+};
