@@ -8,6 +8,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/referee/Judge.h"
+#include "recording/recorder/GameRecorder.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ void LeaveToTheTest(const MatchStartEventArgs& start) {
 
 TestMatch::TestMatch(TestMatchSettings settings) {
     Exhibition::Prepare();
+    Grid::GMR->SetRecorderFormatMode(settings.Format);
     const auto match = Exhibition::Describe(settings.Seed);
     match->Type = settings.Type;
     match->IsTieBreakOnly = Grid::JDG->PlayTiebreakOnly = settings.IsTiebreakOnly;

@@ -5,6 +5,7 @@
 
 #include "core/types/MatchTypes.h"
 #include "core/types/PlayerCourtSides.h"
+#include "recording/format/RecordFormatMode.h"
 #include "support/GameRig.h"
 
 class Character;
@@ -15,6 +16,7 @@ struct TestMatchSettings {
     bool IsTiebreakOnly = true;
     /// Without it both characters wait for the test's orders, and nobody serves unasked.
     bool IsPlayedByWalls = false;
+    RecordFormatMode Format = RecordFormatMode::Animation;
 };
 
 /// The real match on the clay court, without a window. It is created with its first serve begun.

@@ -12,7 +12,7 @@ const engine::LayoutClass<ScreenTouchDisplayer> screenTouchDisplayerClass{"Scree
 void TouchIndicator::DisplayTouch(glm::vec2 screen, int pointerId, bool isBaseColor) {
     Object().SetActive(true);
     Rectangle().SetScreenPosition(screen);
-    _image->Color = isBaseColor ? engine::Color::Red : engine::Color::Blue;
+    _image->SetColor(isBaseColor ? engine::Color::Red : engine::Color::Blue);
     _label->Set(std::to_string(pointerId));
     _timeLeft = ShownSeconds;
 }

@@ -683,6 +683,7 @@ JudgeFrameFullScore Judge::GetJudgeFrameFullScore() const {
     frame.ServeSide = ServeSide();
     frame.LastHitSide = LastShotFromSide();
     frame.IsServing = IsServing();
+    frame.IsSecondServeNow = _secondServeNow;
     frame.Score = _score.GetAsFullScore();
     frame.LastScore = _matchLogic.LastScore().GetAsFullScore();
     frame.TieBreakPhase = _matchLogic.TiebreakPhase();
@@ -698,6 +699,8 @@ void Judge::ApplyJudgeFrameFullScore(const JudgeFrameFullScore& frame) {
     _rally.LastShotFromSide = frame.LastHitSide;
     _rally.BallGroundTouchCount = frame.BallGroundTouchCount;
     _rally.IsServing = frame.IsServing;
+    _secondServeNow = frame.IsSecondServeNow;
+    _rally.SetFault(frame.IsSecondServeNow);
     _score = frame.Score;
 
     SetServeSide(frame.LastHitSide == PlayerCourtSides::None ? ServeSide() : frame.LastHitSide);

@@ -35,6 +35,8 @@ public:
     /// The first serve of this point was a fault, and the second has not landed yet.
     bool HasFault() const { return _serveMissedCount > 0; }
     void ForgetFault() { _serveMissedCount = 0; }
+    /// For a replay that begins at a second serve, or skips one.
+    void SetFault(bool hasFault) { _serveMissedCount = hasFault; }
 
     /// Practice may start a rally with a ball that need not land in the service box.
     void OnNewServe(bool isServing, bool mustLandInBox);

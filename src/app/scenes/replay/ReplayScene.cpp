@@ -4,6 +4,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "devtools/replay/ReplayPanel.h"
+#include "engine/formats/Binary.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/files/Template.h"
