@@ -78,8 +78,8 @@ bool IsSound(const JudgeTennisAction& serve) {
     return serve.ActionType == ActionsType::NewServe && IsCount(serve.RandomGeneratorItteration, MostDraws) &&
            IsSound(judge.Score) && IsSound(judge.LastScore) && IsSound(serve.ServeFinalScore) &&
            IsCount(judge.TieBreakPhase) && IsCount(judge.BallGroundTouchCount) &&
-           AreKnown(judge.MatchType, judge.ServeSide, judge.LastHitSide, judge.LastBallStatus, judge.LastBallPlayer,
-                    judge.MatchPhase) &&
+           AreKnown(serve.GoalReason, judge.MatchType, judge.ServeSide, judge.LastHitSide, judge.LastBallStatus,
+                    judge.LastBallPlayer, judge.MatchPhase) &&
            judge.ServeSide != PlayerCourtSides::None && IsWithin(characters.BottomCharacterStamina, LargestStamina) &&
            IsWithin(characters.TopCharacterStamina, LargestStamina);
 }

@@ -18,6 +18,7 @@
 #include "match/input/CharacterCommander.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -190,6 +191,7 @@ void ActionReplayController::ApplyJudgeAction(const JudgeTennisAction& serve, bo
     if (serve.ActionType != ActionsType::NewServe) ThrowUnsupported(serve.ActionType);
 
     Grid::GameplayRandomGenerator = std::make_shared<RandomGenerator>(serve.Seed, serve.RandomGeneratorItteration);
+    Grid::JDG->MatchStatistics()->LastGoalReason = serve.GoalReason;  // nobody gets his breath back after a fault
     Grid::JDG->NewServeMatch(serve.BeforeNewServeJudgeState, serve.BeforeNewServeCharactersState);
 
     Grid::BM->DestoryCurrentFakeBall();

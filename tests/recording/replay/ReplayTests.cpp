@@ -73,6 +73,7 @@ TEST(ActionReplay, AChangedShotIsReportedAndTheNextServeStartsFromTheRecordedSco
     match.Steps(1);
     EXPECT_EQ(Grid::JDG->Score(), record->JudgeTennisActions[1]->BeforeNewServeJudgeState.Score);
     EXPECT_EQ(Grid::GMR->CurrentFrameNumber(), record->JudgeTennisActions[1]->FrameNumber + 1);
+    match.WatchToTheEnd();
 }
 
 TEST(ActionReplay, ARecordingThatWasCutIsSimulatedAgainFromItsFirstServe) {
