@@ -168,6 +168,10 @@ void ParseClient::RegisterProvider(const std::string& authType, Provider provide
     connection.Providers[authType] = std::move(provider);
 }
 
+bool ParseClient::HasProvider(const std::string& authType) {
+    return connection.Providers.contains(authType);
+}
+
 Task<> ParseClient::SignUp(std::string_view username, std::string_view password) {
     return OpenSession("users", Credentials(username, password), {.Username = std::string(username)});
 }

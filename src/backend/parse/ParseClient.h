@@ -37,6 +37,7 @@ public:
 
     static void Initialize(std::string applicationId, std::string clientKey, std::string serverUrl);
     static void RegisterProvider(const std::string& authType, Provider provider);
+    static bool HasProvider(const std::string& authType);
 
     // Each of these three makes its user the ParseUser::Current.
     static engine::Task<> SignUp(std::string_view username, std::string_view password);

@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "presentation/club/EnviromentController.h"
+#include "ui/framework/windows/UIManager.h"
 
 void Backend::SetServer(std::string applicationId, std::string dotnetKey, std::string serverUrl) {
     engine::Log::Info("PARSE: " + serverUrl);
@@ -40,4 +41,5 @@ void Backend::OnCreate() {
 
 void Backend::OnServerError(Networking::ErrorCode code, const std::string& message) {
     engine::Log::Warning(engine::Format("ServerError: Code:{0} Message:{1}", code, message));
+    if (UIManager::IsInitialized()) UIManager::ShowErrorMessage(code, message);
 }

@@ -6,6 +6,9 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowWaits.h"
+#include "ui/menus/dialogs/ServerErrorWindow.h"
 
 using engine::Format;
 
@@ -62,7 +65,7 @@ engine::Routine BaseParseRequestTask::Run(std::shared_ptr<BaseParseRequestTask> 
         const ErrorCode code = GetErrorCode(self->_call->Failure());
         const std::string message = GetInnerMessage(self->_call->Failure());
         const bool mayPass = code == ErrorCode::TimeOut || code == ErrorCode::ConnectionError;
-        if (mayPass && self->_strategy != RequestStrategy::Silent) {
+        if (mayPass && self->_strategy != RequestStrategy::Silent && UIManager::IsInitialized()) {
             co_await self->AskToRetry(code, message);
         } else {
             self->Fail(code, message);
@@ -92,8 +95,14 @@ engine::Routine BaseParseRequestTask::CallWithAttempts() {
 }
 
 engine::Routine BaseParseRequestTask::AskToRetry(ErrorCode code, std::string message) {
-    Fail(code, message);
-    co_return;
+    auto& window = UIManager::Open<UI::ServerErrorWindow>(UI::ServerErrorWindow::WindowName, /*closeOthers*/ false);
+    window.Init(code, message, /*reloadGame*/ false, /*allowCancel*/ _strategy == RequestStrategy::AllowCancel);
+    const WaitForClosing closing(window);
+    co_await closing;
+    if (!window.IsCanceled) co_return;
+
+    _task->Complete(ErrorCode::Canceled);
+    _task->RunContinuation();
 }
 
 void BaseParseRequestTask::OnResponseReceived(engine::Json reply) {

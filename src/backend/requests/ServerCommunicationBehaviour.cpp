@@ -6,6 +6,9 @@
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/util/TimeUtility.h"
+#include "data/profile/PlayerData.h"
+#include "match/referee/Judge.h"
+#include "ui/framework/blocking/ConnectionIndicator.h"
 
 using engine::Task;
 using engine::TaskSource;
@@ -74,6 +77,15 @@ engine::Routine Link(std::string authType, TaskSource<ErrorCode> source) {
     source.SetResult(outcome(link));
 }
 
+void UpdateConnectionIndicator() {
+    if (!UI::ConnectionIndicator::Instance) return;
+
+    const MatchInfo* match = Grid::JDG ? Grid::JDG->CurrentOrPreviousMatch().get() : nullptr;
+    const bool isMatchInProgress = match && !match->IsComplete;
+    UI::ConnectionIndicator::Instance->Object().SetActive(ServerCommunicationBehaviour::BadConnectionStatus &&
+                                                          !isMatchInProgress);
+}
+
 }  // namespace
 
 void ServerCommunicationBehaviour::UpdateServerTime(std::int64_t serverTime) {
@@ -133,13 +145,15 @@ Task<> ServerCommunicationBehaviour::UnlinkAsync(std::string_view authType) {
 void ServerCommunicationBehaviour::OnFrame() {
     _queue.Advance();
     if (const auto error = _queue.Transport.ConsumeError()) OnServerError(error->ErrorCode, error->Message);
+    UpdateConnectionIndicator();
 }
 
 void ServerCommunicationBehaviour::SetRequestParames(RequestMessage& message) {
     if (message.Timestamp != 0) return;
 
+    const std::shared_ptr<PlayerData>& player = Grid::SEC->Player();
     message.ServerTime = ServerTimestamp();
-    message.Stamp(_requestNumber++, TimeUtility::UnixTimeStampNow(), /*playerId*/ "");
+    message.Stamp(_requestNumber++, TimeUtility::UnixTimeStampNow(), player ? player->ID : "");
 }
 
 }  // namespace Networking

@@ -1,5 +1,7 @@
 #include "core/diagnostics/BugReporter.h"
 
+#include "backend/files/ParseFileProgress.h"
+#include "backend/files/ParseSdkUtility.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/BuildVersion.h"
 #include "core/runtime/CoroutineRunner.h"
@@ -8,6 +10,7 @@
 #include "core/session/SessionController.h"
 #include "core/util/IRecordPartSerializableExtentions.h"
 #include "core/util/SystemUtility.h"
+#include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "match/referee/Judge.h"
@@ -23,8 +26,10 @@ std::string Prefixed(std::string_view subject) {
 }
 
 std::string Header(std::string_view subject, std::string_view description) {
-    return Format("User name:(null)\nPlatform:{0}\nDevice:{1}\nSubject:{2}\nDescription:{3}\n",
-                  engine::Device::Current().Platform(), Utilities::SystemUtility::DeviceName, subject, description);
+    const PlayerData* player = Grid::SEC ? Grid::SEC->Player().get() : nullptr;
+    return Format("User name:{0}\nPlatform:{1}\nDevice:{2}\nSubject:{3}\nDescription:{4}\n",
+                  player ? player->Name : "(null)", engine::Device::Current().Platform(),
+                  Utilities::SystemUtility::DeviceName, subject, description);
 }
 
 const MatchInfo* CurrentOrPreviousMatch() {
@@ -91,6 +96,22 @@ private:
     std::int64_t _startedAt = 0;
 };
 
+engine::Routine UploadOnce(std::shared_ptr<MyParseFile> file, engine::TaskSource<std::string> link) {
+    const auto progress = std::make_shared<Networking::ParseFileProgress>(file);
+    progress->Start();
+    const engine::Task<> upload =
+        ParseSdkUtility::SaveParseFile(file, /*attemptLimit*/ 1, progress, BugReporter::UploadTimeout);
+    co_await upload;
+
+    if (upload.HasSucceeded()) {
+        link.SetResult(file->Url());
+        progress->CompleteWithSuccess();
+    } else {
+        link.SetFailure(upload.Failure());
+        progress->CompleteWithError();
+    }
+}
+
 /// Works on a copy of the reporter, which may be replaced during the wait.
 engine::Routine ReportAfter(float delay, BugReporter reporter, std::string subject, std::string description) {
     co_await engine::Seconds{delay};
@@ -99,6 +120,13 @@ engine::Routine ReportAfter(float delay, BugReporter reporter, std::string subje
 }
 
 }  // namespace
+
+engine::Task<std::string> BugReporter::UploadToServer(const std::string& name, engine::Bytes content) {
+    const engine::TaskSource<std::string> link;
+    engine::MainQueue::BeginInvoke(
+        [file = MyParseFile::Create(name, content), link] { engine::Runner::Start(UploadOnce(file, link)); });
+    return link.GetTask();
+}
 
 std::string_view BugReporter::GetAutoBugPrefix() {
     return BuildVersion::ID();

@@ -15,6 +15,9 @@ public:
     /// Stores a file on the server, in one attempt; the result is its address. Called on a worker.
     using Uploader = std::function<engine::Task<std::string>(const std::string& name, engine::Bytes content)>;
 
+    /// The game's uploader.
+    static engine::Task<std::string> UploadToServer(const std::string& name, engine::Bytes content);
+
     /// Without an uploader reports go out without their recordings.
     explicit BugReporter(Uploader upload = {}) : _upload(std::move(upload)) {}
 

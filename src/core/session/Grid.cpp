@@ -46,7 +46,6 @@ Data::GameData& Grid::Data() {
 }
 
 void Grid::Init() {
-    Find(SEC);
     FindMainControllersInScene();
     Find(GMR);
     Find(SND);
@@ -77,6 +76,7 @@ engine::Routine Grid::InitPUI() {
 void Grid::Reset() {
     JDG->ResetState();
     GMR->ResetState();
+    ENV->ResetState();
 }
 
 void Grid::Clear() {

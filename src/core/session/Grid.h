@@ -47,8 +47,8 @@ class StreamingTextAssetsStorage;
 class UIController;
 class UIControls;
 
-/// The registry through which the game's classes reach each other. It owns none of the controllers: they belong to
-/// the scene "Start", which stays for the whole run. Main thread only.
+/// The registry through which the game's classes reach each other. It owns none of the controllers: most belong to
+/// the scene "Start", and all stay for the whole run. Main thread only.
 class Grid {
 public:
     static inline SessionController* SEC = nullptr;

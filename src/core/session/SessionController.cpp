@@ -1,18 +1,193 @@
 #include "core/session/SessionController.h"
 
+#include "backend/files/FileManager.h"
+#include "backend/parse/ParseClient.h"
+#include "backend/requests/Backend.h"
 #include "core/diagnostics/BackendLog.h"
+#include "core/diagnostics/BugReporter.h"
+#include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "core/session/StoredProfile.h"
+#include "core/session/startup/AccountOperations.h"
+#include "core/session/startup/GameLoader.h"
+#include "core/session/startup/InboxPolling.h"
+#include "core/session/startup/PlayGamesLoadTask.h"
+#include "core/session/startup/Suspension.h"
 #include "core/util/ConvertUtility.h"
 #include "data/catalogue/CharacterSkinInfo.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/Ownership.h"
+#include "engine/platform/App.h"
+#include "engine/scene/Scene.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace {
+
+void ReportBadHeaders(const engine::HttpHeaders& headers) {
+    Grid::BugReporter->SendAutoReport("Bad header", "Headers:\n" + engine::ToJson(headers).ToString());
+}
+
+}  // namespace
+
+SessionController& SessionController::Create() {
+    if (Grid::SEC) return *Grid::SEC;
+    return engine::Scenes::Active().Create("SessionController").Add<SessionController>();
+}
+
+SessionController::SessionController()
+    : _loader(std::make_unique<Session::GameLoader>(*this)),
+      _account(std::make_unique<Session::AccountOperations>(*this, *_loader)),
+      _inboxPolling(std::make_unique<Session::InboxPolling>()),
+      _suspension(std::make_unique<Session::Suspension>(*this)) {}
+
+SessionController::~SessionController() = default;
 
 void SessionController::OnCreate() {
+    if (Grid::SEC) {
+        engine::Destroy(Object());
+        return;
+    }
+    Grid::SEC = this;
+    engine::Scenes::KeepAcrossLoads(Object());
+
+    WhileAlive += Networking::ParseClient::BadHeaders.Connect(ReportBadHeaders);
     WhileAlive += Judge::MatchEnd_E.Connect(this, &SessionController::OnMatchEnded, MatchListenerOrder::Session);
+}
+
+void SessionController::Begin() {
+    Grid::BugReporter = std::make_shared<BugReporter>(BugReporter::UploadToServer);
+    if (Session::StoredProfile::StartsByItself()) {
+        _loader->Load();
+    } else {
+        _loader->AskWhoPlays();
+    }
+}
+
+void SessionController::StartWithCredentials(std::int32_t server, std::string login, std::string password) {
+    _account->StartWithCredentials(server, std::move(login), std::move(password));
+}
+
+void SessionController::StartWithAutoLogin(std::int32_t server) {
+    _account->StartWithAutoLogin(server);
+}
+
+void SessionController::StartWithAuthType(std::int32_t server, std::string authType) {
+    _account->StartWithAuthType(server, std::move(authType));
+}
+
+bool SessionController::IsLoggedIn() const {
+    return _loader->IsLoggedIn();
+}
+
+bool SessionController::IsGameLoaded() const {
+    return _loader->IsGameLoaded();
+}
+
+const std::optional<Session::ProfileInfo>& SessionController::CurrentProfile() const {
+    return _loader->CurrentProfile();
+}
+
+const std::shared_ptr<PlayerData>& SessionController::Player() const {
+    return _loader->Player();
+}
+
+void SessionController::ReloadGame() {
+    _account->ReloadGame();
+}
+
+void SessionController::Logout() {
+    _account->Logout();
+}
+
+void SessionController::ResetAccount() {
+    _account->ResetAccount();
+}
+
+void SessionController::SwitchToFacebookAccount() {
+    _account->SwitchToFacebookAccount();
+}
+
+void SessionController::UnloadGame() {
+    _loader->Unload();
+    SetGamePaused(false);
+    Grid::BE->ResetState();
+    _suspension->ResetState();
+    FileManager::ResetState();
+
+    UIManager::ClosePUI(/*closeScreen*/ true);
+    UI::FullScreenBlocker::DisposeAll();
+    _inboxPolling->ResetState();
+    OnLevelLoadedAction = nullptr;
+    Grid::Reset();
+    CurrentMatch = nullptr;
+
+    // A simulation sets the clock without telling the session.
+    SetOverlayActive(false);
+    SetTimescale(1);
+    engine::Time().SetOverride(std::nullopt);
+}
+
+Networking::NetworkTaskPtr<Session::ProfileInfo> SessionController::LoadCloudProfileAsync() {
+    return Networking::StartTask<Session::PlayGamesLoadTask>();
+}
+
+engine::Task<Networking::ErrorCode> SessionController::AutoLinkAsync() {
+    Log::Write("[Session] No auto-link.");
+    return engine::Task<Networking::ErrorCode>::FromResult(Networking::ErrorCode::Canceled);
+}
+
+void SessionController::WakeUp(std::int64_t suspendTime) {
+    _suspension->WakeUp(suspendTime);
+}
+
+void SessionController::Quit() {
+    engine::App::Quit();
+}
+
+engine::Routine SessionController::LevelLoadedRoutine(int level) {
+    if (level <= 1) co_return;
+
+    Grid::ENV->InitClubView();
+    if (!Player()) co_return;  // the game was unloaded during the load
+
+    Grid::CHM->InitClubState(Player());
+    ClubLoadedEvent.Raise(level);
+    co_await engine::EndOfFrame();
+
+    if (const auto action = std::exchange(OnLevelLoadedAction, nullptr)) action();
+}
+
+void SessionController::OnFrame() {
+    if (IsGameLoaded() && !CurrentMatch) _inboxPolling->PollIfDue();
+}
+
+void SessionController::OnApplicationPause(bool isPaused) {
+    Log::WriteFormat("[Session] Application paused: {0}", isPaused);
+    if (!IsGameLoaded()) return;
+
+    BackendLog::Send(LogEvent::init, isPaused ? "AppPause" : "AppReturn");
+    BackendLog::ResetUpd();
+    if (isPaused) {
+        _suspension->OnPaused();
+    } else {
+        _suspension->OnResumed();
+    }
+    ApplicationPaused.Raise(isPaused);
+}
+
+void SessionController::OnApplicationQuit() {
+    Log::Write("[Session] Quit.");
+    BackendLog::Send(LogEvent::init, "AppExit");
+    BackendLog::ResetUpd();
+    UI::FullScreenBlocker::DisposeAll();
 }
 
 void SessionController::SetGamePaused(bool isPaused) {

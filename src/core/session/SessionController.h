@@ -1,18 +1,29 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 
+#include "backend/tasks/INetworkTask.h"
 #include "core/session/ProfileInfo.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
+#include "engine/tasks/Task.h"
 #include "match/referee/modes/ArcadeGamemodeController.h"
 #include "recording/replay/RecordReplayLookController.h"
 
 class Character;
 struct MatchInfo;
 struct PlayerData;
+namespace Session {
+class AccountOperations;
+class GameLoader;
+class InboxPolling;
+class Suspension;
+}  // namespace Session
 
-/// The running session of the game: its current match, its pause and its pace. There is one: Grid::SEC.
+/// The running session of the game: who is logged in, the current match, the pause and the pace. There is one, kept
+/// across loads: Grid::SEC. Each of its larger jobs is a class of its own in `startup`.
 class SessionController : public engine::Component {
 public:
     /// On a change only.
@@ -22,6 +33,63 @@ public:
     /// A location has been loaded and its people stand in their places; the number is the level's.
     static inline engine::Event<int> ClubLoadedEvent;
 
+    /// The window was minimised or has come back; only while the game is loaded.
+    static inline engine::Event<bool> ApplicationPaused;
+
+    /// Makes the session, or gives the one there is. Nothing is loaded before Begin.
+    static SessionController& Create();
+
+    SessionController();
+    ~SessionController() override;
+
+    // Logging in and out
+
+    /// Loads the game for the stored player, or else opens the start view.
+    void Begin();
+
+    // The choices of the start view.
+    void StartWithCredentials(std::int32_t server, std::string login, std::string password);
+    void StartWithAutoLogin(std::int32_t server);
+    void StartWithAuthType(std::int32_t server, std::string authType);
+
+    bool IsLoggedIn() const;
+    /// From the end of the loading screen until UnloadGame.
+    bool IsGameLoaded() const;
+    /// None while nobody is logged in.
+    const std::optional<Session::ProfileInfo>& CurrentProfile() const;
+    /// None until the server has sent it.
+    const std::shared_ptr<PlayerData>& Player() const;
+
+    /// Unloads the game and loads it anew: the way out of any error.
+    void ReloadGame();
+    /// Ends on the start view.
+    void Logout();
+    /// Begins the career anew, with the same login.
+    void ResetAccount();
+    /// Continues as the player to whom the social network's account is linked.
+    void SwitchToFacebookAccount();
+    /// Brings everything back to how it was before the log-in.
+    void UnloadGame();
+
+    static Networking::NetworkTaskPtr<Session::ProfileInfo> LoadCloudProfileAsync();
+    /// Canceled when there is nothing to link, as on this platform.
+    static engine::Task<Networking::ErrorCode> AutoLinkAsync();
+
+    // Upkeep
+
+    Session::InboxPolling& InboxPolling() const { return *_inboxPolling; }
+
+    /// Checks the session as after a long absence, which began at `suspendTime`.
+    void WakeUp(std::int64_t suspendTime);
+    static void Quit();
+
+    /// For the environment, once a location's scene stands: puts camera and characters into it.
+    engine::Routine LevelLoadedRoutine(int level);
+    /// Runs once, at the end of the next LevelLoadedRoutine.
+    std::function<void()> OnLevelLoadedAction;
+
+    // The match, the pause and the pace
+
     /// The match being prepared or played; none in the club, and from the moment the match ends.
     std::shared_ptr<MatchInfo> CurrentMatch;
 
@@ -30,9 +98,6 @@ public:
 
     ::ArcadeGamemodeController ArcadeGamemodeController;
     RecordReplayLookController ReplayLookController;
-
-    /// None while nobody is logged in.
-    const std::optional<Session::ProfileInfo>& CurrentProfile() const { return _currentProfile; }
 
     /// Every match but a replay ends paused.
     bool IsGamePaused() const { return static_cast<bool>(_pause); }
@@ -53,11 +118,18 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnApplicationPause(bool isPaused) override;
+    void OnApplicationQuit() override;
 
 private:
+    void OnFrame() override;
     void OnMatchEnded();
 
-    std::optional<Session::ProfileInfo> _currentProfile;
+    const std::unique_ptr<Session::GameLoader> _loader;
+    const std::unique_ptr<Session::AccountOperations> _account;
+    const std::unique_ptr<Session::InboxPolling> _inboxPolling;
+    const std::unique_ptr<Session::Suspension> _suspension;
+
     engine::Clock::Hold _pause, _overlay;
     bool _isOverlayActive = false;
     float _timeScale = 1;

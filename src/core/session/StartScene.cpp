@@ -1,8 +1,10 @@
 #include "core/session/StartScene.h"
 
 #include "core/diagnostics/BugTracker.h"
+#include "core/diagnostics/Diagnostics.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
+#include "core/session/NextSceneLoader.h"
 #include "core/session/SessionController.h"
 #include "core/session/StreamingTextAssetsStorage.h"
 #include "engine/scene/Scene.h"
@@ -17,6 +19,8 @@
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 #include "recording/replay/ReplayControls.h"
+#include "ui/screens/start/LoadingScreen.h"
+#include "ui/screens/start/SystemPerfomanceTest.h"
 
 namespace {
 
@@ -24,7 +28,6 @@ namespace {
 void Build(engine::Scene& scene) {
     scene.Create("FixedUpdateCoroutinesHandler").Add<FixedUpdateCoroutinesHandler>();
     scene.Create("StreamingTextAssetsStorage").Add<StreamingTextAssetsStorage>();
-    scene.Create("SessionController").Add<SessionController>();
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
     scene.Create("GameRecorder").Add<GameRecorder>();
@@ -39,10 +42,44 @@ void Build(engine::Scene& scene) {
     scene.Create("GizmosController").Add<GizmosController>();
 }
 
+/// Begins the session once the loading screen has been drawn.
+class StartSceneLoader : public engine::Component {
+    void OnStart() override { Start(BeginSession()); }
+
+    static engine::Routine BeginSession() {
+        co_await engine::NextFrame();
+        SessionController::Create().Begin();
+    }
+};
+
+void RegisterStartScene() {
+    engine::Scenes::Register("Start", Build, /*isPermanent*/ true);
+}
+
 }  // namespace
 
+void StartGame() {
+    StartDiagnostics();
+    LoadingScreen::Show(/*showTip*/ true);
+    engine::Scenes::Register("Loader", [](engine::Scene& scene) { scene.Create("Loader").Add<StartSceneLoader>(); });
+
+    engine::SceneObject& check = engine::Scenes::Active().Create("SystemPerfomanceTest");
+    check.Add<SystemPerfomanceTest>().loader = &check.Add<NextSceneLoader>([](NextSceneLoader& loader) {
+        loader.SceneName = "Loader";
+        loader.SetEnabled(false);
+    });
+}
+
+engine::Routine LoadStartSceneAsync() {
+    RegisterStartScene();
+    const auto load = engine::Scenes::Load("Start");
+    co_await load;
+    Grid::Init();
+}
+
 void LoadStartScene() {
-    engine::Scenes::Register("Start", Build, /*isPermanent*/ true);
+    SessionController::Create();
+    RegisterStartScene();
     engine::Scenes::LoadNow("Start");
     Grid::Init();
 }

@@ -168,7 +168,9 @@ void InputField::MoveCaret(int position, bool marks) {
 }
 
 void InputField::Show() {
-    _label->Set(Utf8::Encode(std::u32string(_text).insert(_caret, _composition)));
+    std::u32string shown = std::u32string(_text).insert(_caret, _composition);
+    if (IsConcealed) shown.assign(shown.size(), U'•');
+    _label->Set(Utf8::Encode(shown));
     if (_placeholder) _placeholder->Object().SetActive(_text.empty() && _composition.empty());
     _caretLine->Object().SetActive(_isEditing);
     _marking->Object().SetActive(_isEditing && MarkLength() > 0);

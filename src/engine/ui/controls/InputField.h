@@ -17,6 +17,8 @@ public:
     std::function<std::optional<char32_t>(const std::string& text, int position, char32_t character)> Filter;
     /// 0 is no limit.
     int MaxLength = 0;
+    /// For a password: every character is shown as a dot.
+    bool IsConcealed = false;
 
     /// Once for every real change, also one by code.
     Event<const std::string&> ValueChanged_E;
@@ -47,6 +49,7 @@ public:
         v("caret", &InputField::_caretLine);
         v("marking", &InputField::_marking);
         v("max-length", &InputField::MaxLength);
+        v("concealed", &InputField::IsConcealed);
         v("value", &InputField::SetSilently);
         v("change", &InputField::ValueChanged_E);
         v("end-edit", &InputField::EditingEnded_E);

@@ -24,6 +24,7 @@
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/dialogs/UpdateRequiredWindow.h"
+#include "ui/screens/start/LoadingScreen.h"
 
 namespace {
 
@@ -233,7 +234,7 @@ void UIManager::ReadBackButton() {
 }
 
 void UIManager::HandleBackButton() {
-    if (UI::FullScreenBlocker::IsActive()) return;
+    if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) return;
 
     UI::BackButtonEventArgs args;
     ForEachOpenWindow([&](UIWindow& window) {

@@ -9,6 +9,8 @@
 #include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/screens/start/CreateAccountViewUI.h"
+#include "ui/screens/start/LoadingScreen.h"
 
 namespace UI {
 namespace {
@@ -48,15 +50,34 @@ void ServerErrorWindow::Init(Networking::ErrorCode errorCode, std::string_view, 
     Grid::SEC->SetGamePaused(true);
 }
 
+void ServerErrorWindow::ShowReason(std::string_view reason) const {
+    if (!reason.empty()) _descriptionLabel->Set(engine::Text::Foreign(reason));
+}
+
 void ServerErrorWindow::OnOkClicked() {
     RestorePause();
     Close();
+    if (!_reloadGame) return;
+
+    if (_errorCode == Networking::ErrorCode::UsernameTaken) {
+        CreateAccountViewUI::Show();
+    } else {
+        Grid::SEC->ReloadGame();
+    }
 }
 
 void ServerErrorWindow::OnCancelClicked() {
     IsCanceled = true;
     RestorePause();
     Close();
+}
+
+void ServerErrorWindow::OnEnable() {
+    LoadingScreen::StopAnimation();
+}
+
+void ServerErrorWindow::OnDisable() {
+    LoadingScreen::StartAnimation();
 }
 
 void ServerErrorWindow::RestorePause() {

@@ -21,6 +21,9 @@ public:
     /// of the code; the message is not shown.
     void Init(Networking::ErrorCode errorCode, std::string_view errorMessage, bool reloadGame, bool allowCancel);
 
+    /// Puts the server's own words in place of the code's description.
+    void ShowReason(std::string_view reason) const;
+
     /// From the closing until the next Init.
     bool IsCanceled = false;
 
@@ -41,6 +44,8 @@ public:
     }
 
 protected:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnClosed() override { RestorePause(); }
 
 private:

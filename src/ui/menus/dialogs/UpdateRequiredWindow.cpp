@@ -1,10 +1,12 @@
 #include "ui/menus/dialogs/UpdateRequiredWindow.h"
 
+#include "core/session/SessionController.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/platform/App.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/start/LoadingScreen.h"
 
 namespace UI {
 
@@ -17,7 +19,15 @@ UpdateRequiredWindow& UpdateRequiredWindow::Show() {
 
 void UpdateRequiredWindow::OnOkClicked() {
     engine::App::OpenLink(GameConfig::StoreUrl());
-    engine::App::Quit();
+    SessionController::Quit();
+}
+
+void UpdateRequiredWindow::OnEnable() {
+    LoadingScreen::StopAnimation();
+}
+
+void UpdateRequiredWindow::OnDisable() {
+    LoadingScreen::StartAnimation();
 }
 
 }  // namespace UI

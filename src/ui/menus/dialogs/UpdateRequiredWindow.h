@@ -16,6 +16,10 @@ public:
         UIWindow::Fields(v);
         v("OnOkClicked", &UpdateRequiredWindow::OnOkClicked);
     }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace UI

@@ -1,0 +1,45 @@
+#include "app/DataFolderLock.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include "core/text/LocalizationManager.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/graphics/Text.h"
+
+using engine::Files;
+
+namespace {
+
+bool CanWriteToDataFolder() {
+    constexpr std::size_t roomForSettings = 64 << 10;
+    const std::string probe = Files::SavesPath("/probe." + std::to_string(getpid()));
+    try {
+        Files::Write(probe, engine::Bytes(roomForSettings));
+        Files::Delete(probe);
+        return true;
+    } catch (const engine::FileError& error) {
+        engine::Log::Warning(error.what());
+        return false;
+    }
+}
+
+}  // namespace
+
+DataFolderLock::DataFolderLock() : _isWritable(CanWriteToDataFolder()) {
+    // The system ends the lock with the process, so a crash leaves none behind.
+    _file = open(Files::SavesPath("/lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
+    _isTaken = _file >= 0 && flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+DataFolderLock::~DataFolderLock() {
+    if (_file >= 0) close(_file);
+}
+
+std::optional<std::string> DataFolderLock::Problem() const {
+    if (_isWritable && !_isTaken) return std::nullopt;
+    return LocalizationManager::Format(_isTaken ? "start.folder.taken" : "start.folder.unwritable",
+                                       engine::Text::Foreign(Files::Root()));
+}

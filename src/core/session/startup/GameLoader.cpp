@@ -1,0 +1,191 @@
+#include "core/session/startup/GameLoader.h"
+
+#include "backend/account/AccountTasks.h"
+#include "backend/account/BackendManager.h"
+#include "backend/account/DownloadConfigFile.h"
+#include "backend/account/GetUserData.h"
+#include "core/diagnostics/BackendLog.h"
+#include "core/diagnostics/Log.h"
+#include "core/runtime/AutoDisposeAction.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
+#include "core/session/StoredProfile.h"
+#include "core/session/startup/InboxPolling.h"
+#include "core/session/startup/LoginTask.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/LoadingCircleScript.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/DeviceNotSupportedWindow.h"
+#include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/screens/start/CreateAccountViewUI.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+using Networking::ErrorCode;
+using Networking::StartTask;
+
+namespace Session {
+namespace {
+
+/// Loads "Start" and "PUI", unless a developer scene has done so.
+class LoadSystemScenesTask : public Networking::AbstractNetworkTask<> {
+    void Start() override { Run(Load()); }
+
+    engine::Routine Load() {
+        co_await engine::NextFrame();
+
+        BackendLog::Send(LogEvent::loadScenes, "start");
+        if (!Grid::IsInitialized()) co_await LoadStartSceneAsync();
+        co_await Grid::InitPUI();
+        BackendLog::Send(LogEvent::loadScenes, "end");
+        SetCompleted();
+    }
+};
+
+void StartTelemetry() {
+    BackendLog::InitCustomLogger();
+    BackendLog::Init();
+    BackendLog::Send(LogEvent::init, "Backend", "start");
+}
+
+void ShowFailedLogin(const Networking::INetworkTask<>& login, const ProfileInfo& profile) {
+    if (!LoginTask::IsConnectionError(login.ErrorCode())) {
+        Grid::BugReporter->SendAutoReport(engine::Format("Login failed with {0}", login.ErrorCode()),
+                                          engine::Format("User:{0}\n{1}", profile.Login, login.ErrorMessage()));
+    }
+    UI::ServerErrorWindow& window = UI::ServerErrorWindow::Show(login.ErrorCode(), login.ErrorMessage());
+
+    // The server may be the one in the box, whose store only the player can mend.
+    if (login.ErrorCode() == ErrorCode::InternalServerError) window.ShowReason(login.ErrorMessage());
+}
+
+}  // namespace
+
+void GameLoader::Load(std::optional<ProfileInfo> profile) {
+    _gameLoadingCoroutine.Stop();
+    _gameLoadingCoroutine = _session.Start(LoadOrShowError(std::move(profile)));
+}
+
+void GameLoader::AskWhoPlays() {
+    _session.Start(OpenStartView());
+}
+
+void GameLoader::Unload() {
+    _currentProfile.reset();
+    _isGameLoaded = false;
+    _player = nullptr;
+    _gameLoadingCoroutine.Stop();
+}
+
+void GameLoader::StartSystemScenes() {
+    if (!_systemSceneLoadingTask) _systemSceneLoadingTask = StartTask<LoadSystemScenesTask>();
+}
+
+engine::Routine GameLoader::OpenStartView() {
+    co_await engine::NextFrame();
+
+    StartSystemScenes();
+    co_await _systemSceneLoadingTask;
+    CreateAccountViewUI::Show();
+}
+
+engine::Routine GameLoader::LoadOrShowError(std::optional<ProfileInfo> profile) {
+    try {
+        co_await LogIn(std::move(profile));
+        if (IsLoggedIn()) co_await LoadPlayer();
+        co_return;
+    } catch (...) {
+        engine::LogCurrentException();
+    }
+    co_await _systemSceneLoadingTask;
+    UI::ServerErrorWindow::Show(ErrorCode::UnknownError, "");
+}
+
+engine::Routine GameLoader::LogIn(std::optional<ProfileInfo> profile) {
+    const UI::FullScreenBlocker blocker("Game loading");
+    Log::Write("[Session] Start loading.");
+    _session.InboxPolling().ReadStoredState();
+    StartSystemScenes();
+    LoadingCircleScript::Show();
+    StartTelemetry();
+
+    const auto region = StartTask<Networking::GetUserRegionTask>();
+    co_await region;
+
+    BackendLog::Send(LogEvent::session, "social");
+    if (!profile) {
+        BackendLog::Send(LogEvent::session, "cloud_profile");
+        const auto saved = SessionController::LoadCloudProfileAsync();
+        co_await saved;
+        profile = saved->HasSucceeded() ? saved->Result() : StoredProfile::LoadLocalProfile();
+    }
+    profile->ServerId = StoredProfile::KnownOrDefault(profile->ServerId);
+
+    BackendLog::Send(LogEvent::session, "config");
+    const auto config =
+        StartTask<Networking::Tasks::DownloadConfigFile>(BackendManager::GetServerInfo(profile->ServerId));
+    co_await config;
+    co_await _systemSceneLoadingTask;
+    if (config->ErrorCode() == ErrorCode::ServerStopped) {
+        UI::ServerErrorWindow::Show(config->ErrorCode(), config->ErrorMessage());
+        co_return;
+    }
+
+    BackendLog::Send(LogEvent::session, "start_login");
+    const auto login = StartTask<LoginTask>(*profile);
+    const AutoDisposeAction stopWithThisRoutine([login] { login->Cancel(); });
+    co_await login;
+
+    StoredProfile::SetIsAuthenticated(login->HasSucceeded());
+    if (login->HasSucceeded()) {
+        _currentProfile = login->Result();
+    } else {
+        ShowFailedLogin(*login, *profile);
+    }
+}
+
+engine::Routine GameLoader::LoadPlayer() {
+    const auto link = SessionController::AutoLinkAsync();
+    co_await link;
+
+    const UI::FullScreenBlocker blocker("Game loading 2");
+    if (link.Result() != ErrorCode::NoError && link.Result() != ErrorCode::Canceled) {
+        UIManager::ShowErrorMessage(link.Result(), "");
+        co_return;
+    }
+    StoredProfile::SaveLocalProfile(*_currentProfile);
+
+    const auto userData = StartTask<Networking::Tasks::GetUserData>();
+    co_await userData;
+    if (userData->HasSucceeded()) {
+        co_await EnterClub(userData->Result());
+    } else if (userData->ErrorCode() == ErrorCode::DeviceNotSupported) {
+        UI::DeviceNotSupportedWindow::Show();
+    } else {
+        UIManager::ShowErrorMessage(userData->ErrorCode(), userData->ErrorMessage());
+    }
+}
+
+engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
+    _player = userData.UserData;
+
+    // The game may have been unloaded in the middle of a load, which runs to its end.
+    co_await engine::Until([] { return !Grid::ENV->IsLoadLevelInProgress(); });
+    const auto home = Grid::ENV->LoadPlayerHomeLocation();
+    BackendLog::Send(LogEvent::init, "Backend", "end");
+
+    co_await home;
+    if (!home->HasSucceeded()) {
+        UIManager::ShowErrorMessage(home->ErrorCode(), home->ErrorMessage());
+        co_return;
+    }
+
+    BackendLog::PostInitAfterLogin();
+    _isGameLoaded = true;
+    LoadingScreen::Hide();
+    UI::BlackScreen::AnimateFadeOutTransition();
+}
+
+}  // namespace Session

@@ -1,0 +1,67 @@
+#include "core/session/startup/LoginTask.h"
+
+#include "backend/account/AccountTasks.h"
+#include "backend/account/BackendManager.h"
+#include "backend/requests/Backend.h"
+#include "core/diagnostics/Log.h"
+#include "core/session/Grid.h"
+
+namespace Session {
+
+bool LoginTask::IsConnectionError(Networking::ErrorCode code) {
+    using enum Networking::ErrorCode;
+    return code == ConnectionError || code == TimeOut || code == ConnectionFailed;
+}
+
+bool LoginTask::Cancel() {
+    SetCanceled();
+    _routine.Stop();
+    return true;
+}
+
+engine::Routine LoginTask::LogIn() {
+    BackendManager::SetServer(_profile.ServerId);
+    const auto isSessionValid = Networking::StartTask<Networking::CheckSessionTask>(_profile);
+    co_await isSessionValid;
+    if (isSessionValid->Result()) {
+        SetCompleted(_profile);
+        co_return;
+    }
+
+    if (!_profile.AuthType.empty()) co_await LogInWithProvider();
+    if (!IsCompleted()) co_await LogInWithCredentials();
+}
+
+engine::Routine LoginTask::LogInWithProvider() {
+    Log::WriteFormat("Session: Login with {0}", _profile.AuthType);
+    const engine::Task<ProfileInfo> login = Grid::Backend->LoginAsync(_profile);
+    co_await login;
+
+    if (login.IsCanceled()) SetCanceled();
+    if (login.HasSucceeded()) Succeed(login.Result());
+}
+
+engine::Routine LoginTask::LogInWithCredentials() {
+    Log::WriteFormat("Session: Login as '{0}'", _profile.Login);
+    const auto login = Grid::BE->Login(_profile.ServerId, _profile.Login, _profile.Password);
+    co_await login;
+
+    // A sign-up after these would end as "name taken" for an account that is only out of reach.
+    if (IsConnectionError(login->ErrorCode()) || login->ErrorCode() == Networking::ErrorCode::InternalServerError) {
+        FailedWith(*login);
+        co_return;
+    }
+    if (!login->HasSucceeded()) {
+        const auto signUp = Grid::BE->SignUp(_profile.ServerId, _profile.Login, _profile.Password);
+        co_await signUp;
+        if (FailedWith(*signUp)) co_return;
+    }
+    Succeed(_profile);
+}
+
+void LoginTask::Succeed(ProfileInfo profile) {
+    Log::Write("Session: Login success");
+    SetCompleted(std::move(profile));
+}
+
+}  // namespace Session

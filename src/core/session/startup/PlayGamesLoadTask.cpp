@@ -1,0 +1,57 @@
+#include "core/session/startup/PlayGamesLoadTask.h"
+
+#include "backend/account/BackendManager.h"
+#include "core/diagnostics/Log.h"
+#include "core/session/StoredProfile.h"
+#include "core/util/RecordBinaryReader.h"
+#include "engine/base/Strings.h"
+
+namespace Session {
+
+void PlayGamesLoadTask::Start() {
+    Log::Write("Play Games: Try load profile from cloud");
+    SetStatus(Networking::ErrorCode::NotImplemented, "Cannot load profile in editor");
+}
+
+void PlayGamesLoadTask::Read(engine::ByteView savedGame, std::string_view platformPlayerId) {
+    if (savedGame.empty()) {
+        SetStatus(Networking::ErrorCode::UserDataNotFound, "User not found");
+        return;
+    }
+    try {
+        Parse(savedGame, platformPlayerId);
+    } catch (const engine::Exception& exception) {
+        Log::WriteFormat("Play Games: Reading failed with exception. {0}", exception.what());
+        SetStatus(Networking::ErrorCode::InvalidResponseFormat, exception.what());
+    }
+}
+
+void PlayGamesLoadTask::Parse(engine::ByteView savedGame, std::string_view platformPlayerId) {
+    RecordBinaryReader reader(savedGame);
+    reader.ReadInt32();
+    const bool isLocalOnly = reader.ReadBoolean();
+
+    const std::string& forcedId = BuildSettings::Current().ForcedLocalPlayerId;
+    const bool isForcedLocal = !forcedId.empty() && engine::EqualsIgnoringCase(platformPlayerId, forcedId);
+    if (isForcedLocal) Log::Write("Force local");
+    if (isForcedLocal || isLocalOnly) {
+        ProfileInfo profile = StoredProfile::LoadLocalProfile();
+        profile.IsLocalOnly = true;
+        SetCompleted(std::move(profile));
+        return;
+    }
+
+    ProfileInfo profile{.ServerId = reader.ReadInt32(), .Login = reader.ReadString()};
+    reader.ReadString();
+    if (!BackendManager::GetServerInfo(profile.ServerId)) {
+        SetStatus(Networking::ErrorCode::ObjectNotFound,
+                  engine::Format("Server with id '{0}' not found", profile.ServerId));
+        engine::Log::Warning("Session: " + ErrorMessage());
+        return;
+    }
+    profile.Password = StoredProfile::PasswordFor(profile.Login);
+    Log::WriteFormat("Play Games: Profile '{0}' loaded", profile.Login);
+    SetCompleted(std::move(profile));
+}
+
+}  // namespace Session

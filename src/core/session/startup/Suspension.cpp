@@ -1,0 +1,90 @@
+#include "core/session/startup/Suspension.h"
+
+#include "backend/account/BackendManager.h"
+#include "backend/account/DownloadConfigFile.h"
+#include "backend/parse/ParseUser.h"
+#include "core/diagnostics/Log.h"
+#include "core/session/SessionController.h"
+#include "core/session/StoredProfile.h"
+#include "core/session/startup/InboxPolling.h"
+#include "core/util/TimeUtility.h"
+#include "data/profile/PlayerData.h"
+#include "engine/sound/Mixer.h"
+#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/menus/dialogs/UpdateRequiredWindow.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+using Networking::ErrorCode;
+
+namespace Session {
+
+void Suspension::OnPaused() {
+    _suspendTime = TimeUtility::UnixTimeStampNow();
+}
+
+void Suspension::OnResumed() {
+    engine::Mixer::Current().SetPaused(false);
+    if (_wakeUp.IsRunning()) {
+        engine::Log::Warning("Session: Continue wakeup");
+        return;
+    }
+    // A game that has finished loading while it was away has nothing to catch up on.
+    const std::int64_t suspendTime = std::exchange(_suspendTime, 0);
+    if (suspendTime == 0 || _session.Player()->IsFirstSession()) return;
+
+    const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
+    Log::WriteFormat("Session: Pause time {0} ms", pauseTime);
+    if (_session.CurrentMatch) return;
+
+    if (UI::UIScreen::CurrentScreenId() == "MainScreen" && pauseTime > WakeUpAfter) {
+        WakeUp(suspendTime);
+    } else {
+        _session.InboxPolling().OnResumed();
+    }
+}
+
+void Suspension::WakeUp(std::int64_t suspendTime) {
+    _wakeUp = _session.Start(WakeUpRoutine(suspendTime));
+}
+
+engine::Routine Suspension::WakeUpRoutine(std::int64_t /*suspendTime*/) {
+    Log::Write("[Session] Wake up application");
+    AutobugAssertation::IsNotNull(_session.CurrentProfile(), "CurrentProfile != null");
+    ServerInfo* server = BackendManager::GetServerInfo(_session.CurrentProfile()->ServerId);
+    AutobugAssertation::IsNotNull(server, "Cannot find server");
+    LoadingScreen::Show(/*showTip*/ true);
+
+    const auto config = Networking::StartTask<Networking::Tasks::DownloadConfigFile>(server);
+    co_await config;
+    if (config->ErrorCode() == ErrorCode::ServerStopped) {
+        UI::ServerErrorWindow::Show(config->ErrorCode(), config->ErrorMessage());
+        co_return;
+    }
+
+    const auto saved = SessionController::LoadCloudProfileAsync();
+    co_await saved;
+    const ProfileInfo profile = saved->HasSucceeded() ? saved->Result() : StoredProfile::LoadLocalProfile();
+    if (const auto user = Networking::ParseUser::Current(); !user || user->Username != profile.Login) {
+        _session.ReloadGame();
+        co_return;
+    }
+
+    const auto messages = InboxPolling::AskForMessages();
+    co_await messages;
+    if (messages->ErrorCode() == ErrorCode::UpdateRequired) {
+        UI::UpdateRequiredWindow::Show();
+        co_return;
+    }
+    if (messages->ErrorCode() != ErrorCode::NoError) {
+        _session.ReloadGame();
+        co_return;
+    }
+
+    LoadingScreen::Hide();
+    const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
+    co_await fade;
+}
+
+}  // namespace Session

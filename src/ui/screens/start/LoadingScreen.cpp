@@ -1,0 +1,93 @@
+#include "ui/screens/start/LoadingScreen.h"
+
+#include "core/diagnostics/Log.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Prefs.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/start/LoadingTips.h"
+
+namespace {
+
+constexpr std::string_view LastTipKey = "settings.ui.lasttip";
+
+/// Width by height of a location's wide picture.
+constexpr float PictureAspect = 2.4f;
+
+const engine::LayoutClass<LoadingScreen> loadingScreenClass{"LoadingScreen"};
+
+}  // namespace
+
+void LoadingScreen::Show(bool showTip) {
+    if (!Instance) {
+        Instance =
+            &engine::Template::Load("Start/LoadingScreen").Instantiate<LoadingScreen>(nullptr, /*isActive*/ false);
+        engine::Scenes::KeepAcrossLoads(Instance->Object());
+    }
+    Log::Write("[UI] Show loading screen.");
+    Instance->Object().SetActive(true);
+    Instance->Initialize((showTip || Instance->_isTipShown) && engine::Prefs::GetInt("settings.ui.loadingtip") != 0);
+}
+
+void LoadingScreen::Hide() {
+    Log::Write("[UI] Hide loading screen.");
+    if (!Instance) return;
+
+    Instance->_isTipShown = false;
+    Instance->Object().SetActive(false);
+}
+
+void LoadingScreen::SetDestination(const Data::LocationInfo& location) {
+    if (!Instance || location.WideIcon.empty()) return;
+
+    Instance->_picture->SetSprite(engine::UiSprite(engine::Texture::Load(location.WideIcon)));
+    Instance->_titleLabel->Set(location.LocalizedName());
+    Instance->_surfaceLabel->Set(
+        LocalizationManager::Text(engine::Format("loading.surface.{0}", location.Surface_Type)));
+    Instance->_bounceLabel->Set(LocalizationManager::Text(engine::Format("loading.bounce.{0}", location.Surface_Type)));
+    Instance->_facts->SetActive(true);
+}
+
+void LoadingScreen::StartAnimation() {
+    if (Instance) Instance->_animation->SetActive(true);
+}
+
+void LoadingScreen::StopAnimation() {
+    if (Instance) Instance->_animation->SetActive(false);
+}
+
+void LoadingScreen::OnEnable() {
+    UIManager::AddInputProcessor(*this, InputLayer::LoadingScreen);
+    WhileEnabled += engine::Input::GamepadAttached_E.Connect(this, &LoadingScreen::UpdateTipText);
+    WhileEnabled += engine::Input::GamepadDetached_E.Connect(this, &LoadingScreen::UpdateTipText);
+    WhileEnabled += engine::Screen::Changed_E.Connect(this, &LoadingScreen::CoverScreen);
+    CoverScreen();
+}
+
+void LoadingScreen::Initialize(bool showTip) {
+    _tipPanel->SetActive(showTip);
+    if (std::exchange(_isTipShown, showTip) == showTip || !showTip) return;
+
+    const int lastTip = std::max(engine::Prefs::GetInt(LastTipKey, -1), -1);
+    _currentTipId = static_cast<int>((std::int64_t{lastTip} + 1) % std::ssize(LoadingTips::Current()));
+    UpdateTipText();
+    engine::Prefs::SetInt(LastTipKey, _currentTipId);
+    engine::Prefs::Save();
+}
+
+void LoadingScreen::UpdateTipText() const {
+    const auto tips = LoadingTips::Current();
+    if (_currentTipId >= 0 && _currentTipId < std::ssize(tips)) _tipLabel->Set(tips[_currentTipId].LocalizedText());
+}
+
+/// The layout makes the picture as high as a 16:9 screen; for any other it grows until no edge shows.
+void LoadingScreen::CoverScreen() const {
+    constexpr float usualAspect = 16.0f / 9;
+    const float aspect = engine::Screen::Aspect();
+    _picture->Rectangle().Scale = glm::vec2(std::max({1.0f, aspect / PictureAspect, usualAspect / aspect}));
+}
