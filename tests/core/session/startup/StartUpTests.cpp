@@ -1,0 +1,251 @@
+#include <gtest/gtest.h>
+
+#include "backend/messages/ShopMessages.h"
+#include "backend/parse/ParseUser.h"
+#include "backend/requests/Backend.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
+#include "core/session/StoredProfile.h"
+#include "core/session/startup/InboxPolling.h"
+#include "core/session/startup/PlayGamesLoadTask.h"
+#include "core/util/TimeUtility.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Prefs.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/GameRig.h"
+#include "support/ScriptedServer.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/screens/start/CreateAccountViewUI.h"
+#include "ui/screens/start/LoadingScreen.h"
+#include "ui/screens/start/StartNotice.h"
+
+namespace Session {
+namespace {
+
+using engine::HttpAnswer;
+using engine::Json;
+using Networking::ErrorCode;
+
+/// The real start against a server that knows accounts and nothing else, and can be made to fail.
+struct StartUp : testing::Test {
+    StartUp() {
+        Server.On("/parse/login", [this](const engine::HttpQuestion& question) { return LogIn(question, false); });
+        Server.On("/parse/users", [this](const engine::HttpQuestion& question) { return LogIn(question, true); });
+        Server.OnFunction("GetUserData", R"({"Data":{"UserData":{"ID":"me","Name":"Anna"}}})");
+    }
+
+    HttpAnswer LogIn(const engine::HttpQuestion& question, bool isSignUp) {
+        const Json body = Json::Parse(engine::AsText(question.Body));
+        const auto login = body["username"].As<std::string>(), password = body["password"].As<std::string>();
+        if (isSignUp && !Passwords.emplace(login, password).second) return {400, engine::ToBytes(R"({"code":202})")};
+        if (!Passwords.contains(login) || Passwords[login] != password)
+            return {404, engine::ToBytes(R"({"code":101})")};
+        return {200, engine::ToBytes(R"({"objectId":"u1","sessionToken":"r:token"})")};
+    }
+
+    bool Loads() {
+        return Rig.Until([] { return Grid::SEC && Grid::SEC->IsGameLoaded() && !UI::FullScreenBlocker::IsActive(); });
+    }
+    template <class Window> Window& Opened(std::string_view name) {
+        Rig.Until([&] { return UIManager::IsWindowOpened(name); });
+        return dynamic_cast<Window&>(*engine::Ref<UIWindow>(UIManager::GetOpenedWindow(name)));
+    }
+    UI::ServerErrorWindow& Error() { return Opened<UI::ServerErrorWindow>("ServerErrorWindow"); }
+    CreateAccountViewUI& StartView() { return Opened<CreateAccountViewUI>("CreateAccountViewUI"); }
+    void Wait(double seconds) { Rig.Frames(static_cast<int>(seconds * 10), 0.1); }
+
+    GameRig Rig;
+    ScriptedServer Server;
+    std::map<std::string, std::string> Passwords;
+};
+
+TEST_F(StartUp, AFirstStartSignsUpByItselfAndAReloadKeepsTheSession) {
+    StartGame();
+    EXPECT_TRUE(LoadingScreen::IsOpened());
+    ASSERT_TRUE(Loads());
+    EXPECT_FALSE(LoadingScreen::IsOpened());
+    EXPECT_EQ(Grid::ENV->CurrentClubType(), ClubTypes::England);
+    EXPECT_TRUE(Grid::CHM->PlayerCharacter());
+
+    const std::string login = engine::Device::InstallationId();
+    EXPECT_EQ(Grid::SEC->CurrentProfile()->Login, login);
+    EXPECT_NE(Passwords.at(login), login);
+    EXPECT_EQ(Server.Asked("/parse/events/AppOpened").size(), 1u);
+    EXPECT_FALSE(Rig.Telemetry("<uid>u1</uid>").empty());
+
+    Grid::SEC->SetOverlayActive(true);
+    Grid::SEC->ReloadGame();
+    EXPECT_FALSE(Grid::SEC->IsLoggedIn());
+    ASSERT_TRUE(Loads());
+    EXPECT_EQ(Server.Asked("/parse/login").size(), 1u);
+    EXPECT_EQ(Rig.Telemetry("<t>loadScenes</t><c>start</c>").size(), 1u);
+}
+
+TEST_F(StartUp, AfterALogOutTheAutomaticLogInFindsTheSameAccount) {
+    StartGame();
+    ASSERT_TRUE(Loads());
+    Grid::SEC->Logout();
+    StartView();
+    EXPECT_FALSE(Networking::ParseUser::Current());
+    EXPECT_FALSE(StoredProfile::StartsByItself());
+
+    StartView().OnAutoLoginClicked();
+    ASSERT_TRUE(Loads());
+    EXPECT_EQ(Passwords.size(), 1u);
+}
+
+TEST_F(StartUp, AWrongPasswordLeadsBackToTheStartView) {
+    Passwords["anna"] = "right";
+    StoredProfile::ForgetAll();
+    StartGame();
+    StartView().Close();
+    Grid::SEC->StartWithCredentials(0, "anna", "wrong");
+
+    Error().OnOkClicked();
+    EXPECT_EQ(Rig.TakeBugReports().size(), 1u);
+    StartView().Close();
+    Grid::SEC->StartWithCredentials(0, "anna", "right");
+    EXPECT_TRUE(Loads());
+}
+
+TEST_F(StartUp, AServerOutOfReachIsNoReasonToSignUp) {
+    engine::Prefs::SetString("authtype", "gone");
+    engine::Prefs::SetInt("server", 7);
+    Server.LoseAnswers("/parse/login");
+    StartGame();
+
+    Error();
+    EXPECT_TRUE(Server.Asked("/parse/users").empty());
+    EXPECT_TRUE(LoadingScreen::IsOpened());
+    EXPECT_FALSE(UI::FullScreenBlocker::IsActive());
+
+    Server.LoseAnswers("");
+    Error().OnOkClicked();
+    EXPECT_TRUE(Loads());
+}
+
+TEST_F(StartUp, AStoppedServerOrARefusedProfileEndsInItsWindow) {
+    Server.On("/game_conf", 200, R"({"Parse":["http://a/"],"Stats":[{}],"Stopped":{"TillTS":99999999999}})");
+    StartGame();
+    Error();
+    EXPECT_TRUE(Server.Asked("/parse/").empty());
+
+    Server.On("/game_conf", 404, "");
+    Server.OnFunction("GetUserData", R"({"Status":22})");
+    Error().OnOkClicked();
+    Opened<UIWindow>("DeviceNotSupportedWindow");
+    EXPECT_FALSE(Grid::SEC->IsGameLoaded());
+}
+
+TEST_F(StartUp, AWeakDeviceIsWarnedAndMayGoOn) {
+    engine::Device::Current().MemoryMegabytes = 512;
+    StartGame();
+    Rig.Frames(20);
+    EXPECT_FALSE(Grid::SEC);
+
+    engine::Scenes::Find<StartNotice>()->OnContinueClicked();
+    EXPECT_TRUE(Loads());
+}
+
+TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty) {
+    StartGame();
+    ASSERT_TRUE(Loads());
+    Server.LoseAnswers("/parse/functions/HireCoach");
+    const auto hire = Grid::Backend->SendRequest(Networking::Messages::HireCoachRequest{"anna"},
+                                                 Networking::RequestStrategy::AllowCancel);
+    const auto purchase = Grid::Backend->SendRequest(Networking::Messages::PurchaseRacketRequest{3});
+
+    for (const double seconds : {30, 40}) {
+        Wait(seconds - 0.5);
+        EXPECT_FALSE(UIManager::IsWindowOpened("ServerErrorWindow"));
+        Wait(1);
+        ASSERT_TRUE(UIManager::IsWindowOpened("ServerErrorWindow"));
+        EXPECT_TRUE(Server.Calls("PurchaseItem").empty());
+        seconds == 30 ? Error().OnOkClicked() : Error().OnCancelClicked();
+    }
+    Wait(1);
+    EXPECT_TRUE(hire->IsCanceled());
+    EXPECT_EQ(purchase->Outcome(), ErrorCode::NoError);
+    EXPECT_FALSE(UIManager::IsWindowOpened("ServerErrorWindow"));
+}
+
+TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
+    StartGame();
+    ASSERT_TRUE(Loads());
+    Wait(1);
+    std::int64_t now = Grid::Backend->LastRequest()->Timestamp;
+    const auto pollsAfter = [&](std::int64_t milliseconds) {
+        engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(now += milliseconds));
+        Rig.Frames(5);
+        return std::ssize(Server.Calls("GetMessages"));
+    };
+
+    Grid::SEC->InboxPolling().SetOfferWallOpenTime(now);
+    int polls = 0;
+    for (const std::int64_t interval : InboxPolling::Intervals) {
+        EXPECT_EQ(pollsAfter(interval - 1), polls);
+        EXPECT_EQ(pollsAfter(1), ++polls);
+    }
+    EXPECT_EQ(pollsAfter(TimeUtility::WeekLength), polls);
+}
+
+TEST_F(StartUp, AWakeUpReloadsOnlyWhenTheUserHasChanged) {
+    StartGame();
+    ASSERT_TRUE(Loads());
+    Grid::SEC->WakeUp(TimeUtility::UnixTimeStampNow());
+    EXPECT_TRUE(Rig.Until([] { return !LoadingScreen::IsOpened(); }));
+    EXPECT_EQ(Server.Calls("GetUserData").size(), 1u);
+
+    Networking::ParseUser::SetCurrent(std::nullopt);
+    Grid::SEC->WakeUp(TimeUtility::UnixTimeStampNow());
+    EXPECT_TRUE(Rig.Until([] { return !LoadingScreen::IsOpened(); }));
+    EXPECT_EQ(Server.Calls("GetUserData").size(), 2u);
+}
+
+TEST_F(StartUp, ALocationLoadsAloneAndThePlayerFindsHomeAgain) {
+    StartGame();
+    ASSERT_TRUE(Loads());
+    std::string events;
+    engine::Connections listeners;
+    listeners += EnviromentController::ClubSwitch_E.Connect([&] { events += "switch "; });
+    listeners += EnviromentController::ClubLoading.Connect([&] { events += "loading "; });
+    listeners += SessionController::ClubLoadedEvent.Connect([&] { events += "level "; });
+    listeners += EnviromentController::ClubLoaded.Connect([&] { events += "loaded "; });
+    listeners += EnviromentController::ReturnToMyClub_E.Connect([&] { events += "back"; });
+
+    const auto away = Grid::ENV->LoadClubScene(ClubTypes::Italy);
+    EXPECT_TRUE(Grid::ENV->LoadClubScene("Empty")->HasSucceeded());
+    EXPECT_EQ(Rig.TakeBugReports().size(), 1u);
+    ASSERT_TRUE(Rig.Until([&] { return away->IsCompleted(); }));
+    EXPECT_EQ(Grid::ENV->CurrentClubType(), ClubTypes::Italy);
+    EXPECT_EQ(std::exchange(events, ""), "switch loading level loaded ");
+
+    Grid::ENV->ReturnToMyClub();
+    ASSERT_TRUE(Rig.Until([&] { return events.ends_with("back"); }));
+    EXPECT_EQ(events, "loading switch level loaded back");
+    EXPECT_TRUE(Grid::ENV->IsMyLocationType());
+    EXPECT_FALSE(LoadingScreen::IsOpened());
+}
+
+TEST_F(StartUp, ASavedGameBringsItsLoginAndLeavesTheStoredPassword) {
+    const auto read = [](const engine::Bytes& savedGame) {
+        const auto task = std::make_shared<PlayGamesLoadTask>();
+        task->Read(savedGame, "somebody");
+        return task;
+    };
+    StoredProfile::SaveLocalProfile({.Login = "ab", .Password = "secret"});
+
+    EXPECT_EQ(read({0x46, 0, 0, 0, 0, 0, 0, 0, 0, 2, 0, 'a', 'b', 0, 0})->Result(),
+              (ProfileInfo{0, "", "ab", "secret"}));
+    EXPECT_EQ(read({0x46, 0, 0, 0, 0, 0, 0, 0, 0, 2, 0, 'c', 'd', 0, 0})->Result().Password, "cd");
+    EXPECT_TRUE(read({0x46, 0, 0, 0, 1})->Result().IsLocalOnly);
+    EXPECT_EQ(read({0x46, 0, 0, 0, 0, 9, 0, 0, 0, 0, 0, 0, 0})->ErrorCode(), ErrorCode::ObjectNotFound);
+    EXPECT_EQ(read({0x46, 0, 0, 0, 0, 0})->ErrorCode(), ErrorCode::InvalidResponseFormat);
+}
+
+}  // namespace
+}  // namespace Session
