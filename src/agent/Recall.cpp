@@ -1,0 +1,100 @@
+#include "agent/Recall.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+
+namespace ACAgent::Recall {
+namespace {
+
+// clang-format off
+constexpr int FeatureWeights[AllKinds.size()][Situation::FeatureCount] = {
+    // own    opponent  ball    goal, each x and z
+    {0, 0,    0, 0,     0, 0,   0, 0},  // serve
+    {0, 0,    1, 0,     0, 0,   1, 0},  // receive
+    {1, 4,    0, 1,     3, 1,   0, 0},  // recovery
+    {1, 2,    1, 1,     3, 1,   3, 2},  // early stroke
+    {1, 2,    1, 1,     3, 1,   3, 2},  // late stroke
+};
+// clang-format on
+
+/// A case that is worse than the best by this much is never drawn. A mirror and each differing flag cost as much.
+constexpr int Zone = 96;
+constexpr int NamedZones = 3;
+
+constexpr int InheritedPenalty = 128, PenaltyPerLesson = 6, MaxAgePenalty = 112;
+
+int Distance(const Situation& now, const Situation& then, bool isMirrored) {
+    const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
+    const int mirror = isMirrored ? -1 : 1;
+    int distance = Zone * (isMirrored + (now.IsOpening != then.IsOpening) + (now.IsReady != then.IsReady));
+    for (int x = 0, z = 1; z < Situation::FeatureCount; x += 2, z += 2) {
+        distance += weights[x] * std::abs(now.Features[x] - mirror * then.Features[x]);
+        distance += weights[z] * std::abs(now.Features[z] - then.Features[z]);
+    }
+    return distance;
+}
+
+int AgePenalty(const Case& known, int age) {
+    return known.IsOwn() ? std::clamp(PenaltyPerLesson * (age - known.Lesson), 0, MaxAgePenalty) : InheritedPenalty;
+}
+
+/// Every two points won double a case's share.
+int SuccessFactor(const Case& known) {
+    return 1 << (Case::MaxWeight / 2 + known.Weight / 2);
+}
+
+/// Server and receiver stand on the side that the score prescribes, so only that form of a case is of use to them.
+bool IsOnTheWrongSide(const Situation& now, const Situation& then, bool isMirrored) {
+    return IsBeforeRally(now.Kind) && isMirrored == (now.IsOnTheLeft() == then.IsOnTheLeft());
+}
+
+}  // namespace
+
+std::vector<Candidate> Candidates(const Memory& memory, const Situation& now, Preferences preferences) {
+    const std::span<const Case> cases = memory.Of(now.Kind);
+    const auto score = [&](const Candidate& candidate) {
+        return candidate.Distance + (preferences.Recent ? AgePenalty(cases[candidate.Index], memory.Age) : 0);
+    };
+
+    std::vector<Candidate> candidates;
+    int limit = std::numeric_limits<int>::max();
+    for (std::size_t index = 0; index < cases.size(); ++index) {
+        for (const bool isMirrored : {false, true}) {
+            const Situation& then = cases[index].Situation;
+            if (IsOnTheWrongSide(now, then, isMirrored)) continue;
+
+            const Candidate candidate{index, isMirrored, Distance(now, then, isMirrored), /*Share*/ 0};
+            if (score(candidate) >= limit) continue;
+
+            limit = std::min(limit, score(candidate) + Zone);
+            candidates.push_back(candidate);
+        }
+    }
+
+    std::erase_if(candidates, [&](const Candidate& candidate) { return score(candidate) >= limit; });
+    for (Candidate& candidate : candidates) {
+        candidate.Share = limit - score(candidate);
+        if (preferences.Successful) candidate.Share *= SuccessFactor(cases[candidate.Index]);
+    }
+    return candidates;
+}
+
+const Candidate& Draw(const std::vector<Candidate>& candidates, Dice& dice) {
+    std::int64_t lots = 0;
+    for (const Candidate& candidate : candidates) lots += candidate.Share;
+
+    auto lot = static_cast<std::int64_t>(dice.Below(lots));
+    auto drawn = candidates.begin();
+    while (lot >= drawn->Share) lot -= drawn++->Share;
+    return *drawn;
+}
+
+std::string SourceName(const Candidate& candidate, bool isOwn) {
+    const int zone = candidate.Distance / Zone;
+    if (zone >= NamedZones) return "Close";
+
+    return (isOwn ? "WTZ" : "Z") + std::to_string(zone) + (candidate.IsMirrored ? "C_1" : "_1");
+}
+
+}  // namespace ACAgent::Recall

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "agent/Bytes.h"
+#include "agent/Tennis.h"
+
+namespace ACAgent {
+
+/// What is to be decided. A stroke is decided twice: when the opponent has struck, and again with the ball half-way.
+enum class Kind : std::uint8_t { Serve, Receive, Recovery, EarlyStroke, LateStroke };
+
+constexpr std::array AllKinds{Kind::Serve, Kind::Receive, Kind::Recovery, Kind::EarlyStroke, Kind::LateStroke};
+
+constexpr bool IsMove(Kind kind) {
+    return kind == Kind::Receive || kind == Kind::Recovery;
+}
+
+constexpr bool IsStroke(Kind kind) {
+    return kind == Kind::EarlyStroke || kind == Kind::LateStroke;
+}
+
+constexpr bool IsBeforeRally(Kind kind) {
+    return kind == Kind::Serve || kind == Kind::Receive;
+}
+
+/// All that an agent notices of a moment of the match.
+struct Situation {
+    /// "Ball" is where the ball in the air will land, "Goal" where the opponent is running to.
+    enum Feature { OwnX, OwnZ, OpponentX, OpponentZ, BallX, BallZ, GoalX, GoalZ, FeatureCount };
+    static constexpr float FeaturesPerMetre = 8;
+
+    ACAgent::Kind Kind = Kind::Serve;
+    std::array<std::int8_t, FeatureCount> Features{};
+
+    /// Before a rally: this is the second serve. In a rally: the ball in the air is a serve.
+    bool IsOpening = false;
+
+    /// The power shot can be played. Only strokes notice it.
+    bool IsReady = false;
+
+    bool IsOnTheLeft() const { return Features[OwnX] < 0; }
+};
+
+/// A frame of the game, as the agent of one side sees it.
+struct Observation {
+    ACAgent::Situation Situation;
+    Point Own, Opponent;
+
+    /// Gives none for a frame that is cut short, has a number that is not finite, or asks for no decision.
+    static std::optional<Observation> Read(ByteView frame, Side side);
+};
+
+}  // namespace ACAgent
