@@ -19,8 +19,8 @@ constexpr Field<float> ServeX{42}, ServeY{46}, ServeZ{50};
 constexpr Field<std::int32_t> IsPowered{54};
 constexpr Field<float> OpponentDistance{70}, RecoveryDistance{74}, RecoveryDelay{78};
 
-constexpr std::array Floats{TargetX, TargetY, TargetZ,          Power,            Precision,    ServeX,
-                            ServeY,  ServeZ,  OpponentDistance, RecoveryDistance, RecoveryDelay};
+constexpr std::array Floats{TargetX, TargetY,          TargetZ,          Power,        Precision, ServeX, ServeY,
+                            ServeZ,  OpponentDistance, RecoveryDistance, RecoveryDelay};
 }  // namespace ActionLayout
 
 /// Turning a zero round gives it a sign, and a field that is not used must be all zero bytes.

@@ -11,7 +11,7 @@ namespace ACAgent {
 /// What is to be decided. A stroke is decided twice: when the opponent has struck, and again with the ball half-way.
 enum class Kind : std::uint8_t { Serve, Receive, Recovery, EarlyStroke, LateStroke };
 
-constexpr std::array AllKinds{Kind::Serve, Kind::Receive, Kind::Recovery, Kind::EarlyStroke, Kind::LateStroke};
+constexpr std::array<Kind, 5> AllKinds{Kind::Serve, Kind::Receive, Kind::Recovery, Kind::EarlyStroke, Kind::LateStroke};
 
 constexpr bool IsMove(Kind kind) {
     return kind == Kind::Receive || kind == Kind::Recovery;

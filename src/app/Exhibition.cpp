@@ -1,11 +1,14 @@
 #include "app/Exhibition.h"
 
+#include "ai/knowledge/ACManager.h"
+#include "ai/learning/PluginAI.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PostProcessing.h"
 #include "data/skills/UserParametrInfo.h"
+#include "devtools/agents/TeacherManner.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/referee/CharactersManager.h"
@@ -15,6 +18,7 @@
 namespace {
 
 constexpr ClubTypes ClayClub = ClubTypes::Italy;
+constexpr int ExhibitionGrade = 4;
 
 /// Two club players. Their drives are slow enough to bounce to the hip, and they tire and can be outrun: points end in
 /// rallies, and soon enough.
@@ -43,11 +47,9 @@ std::shared_ptr<PlayerData> BuiltInPlayer(std::string name, BodyTypes body) {
     return player;
 }
 
-/// Every time, because the end of a match takes the top character away from the practice wall.
-void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player, CommanderTypes commander) {
+void SendOnCourt(Character& character, std::shared_ptr<PlayerData> player) {
     character.SetPlayerData(player);
     SessionController::SetupCharacter(character, *player);
-    character.SetCommander(commander);
 }
 
 }  // namespace
@@ -66,14 +68,38 @@ std::shared_ptr<MatchInfo> Exhibition::Describe(std::int32_t seed) {
                                                  .ChosenLocation = GameConfig::GetClub(ClayClub)});
 }
 
-void Exhibition::Start(std::shared_ptr<MatchInfo> match, CommanderTypes bottomCommander) {
+void Exhibition::Walls(Character& character, const MatchInfo&) {
+    character.SetCommander(CommanderTypes::WallAI);
+}
+
+void Exhibition::Agents(Character& character, const MatchInfo& match) {
+    // Any twenty-five seeds in a row bring every pairing once.
+    const std::size_t styles = Teachers::Styles.size(), pairing = static_cast<std::uint32_t>(match.RngSeed);
+    const std::size_t choice = character.CourtSide() == PlayerCourtSides::BottomPlayer ? pairing : pairing / styles;
+    const std::string style(Teachers::Styles[choice % styles].Name);
+    if (!character.PluginAI->LoadKnowledge(ACManager::StyleKnowledge(style, ExhibitionGrade), style, "")) {
+        throw engine::Exception("The agent refuses the built-in knowledge of the style " + style);
+    }
+    character.SetCommander(CommanderTypes::PluginAI);
+}
+
+void Exhibition::Start(std::shared_ptr<MatchInfo> match, const Briefing& briefing) {
     Character& bottom = *Grid::CHM->PlayerCharacter();
     Character& top = *Grid::CHM->OpponentCharacter();
     Grid::SEC->CurrentMatch = match;
-    SendOnCourt(bottom, match->PlayerData, bottomCommander);
-    SendOnCourt(top, match->OpponentData, CommanderTypes::WallAI);
+    SendOnCourt(bottom, match->PlayerData);
+    SendOnCourt(top, match->OpponentData);
+    briefing(bottom, *match);
+    briefing(top, *match);
 
     Grid::CHM->SetCourtState();
     Grid::JDG->StartMatch(std::move(match), &bottom, &top);
     for (Character* character : {&bottom, &top}) character->Equipment()->TakeRacquet(/*show*/ true);
+}
+
+void Exhibition::Start(std::shared_ptr<MatchInfo> match, CommanderTypes bottomCommander) {
+    Start(std::move(match), [bottomCommander](Character& character, const MatchInfo&) {
+        const bool isBottom = character.CourtSide() == PlayerCourtSides::BottomPlayer;
+        character.SetCommander(isBottom ? bottomCommander : CommanderTypes::WallAI);
+    });
 }

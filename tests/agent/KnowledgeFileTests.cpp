@@ -25,8 +25,8 @@ TEST(KnowledgeFile, KeepsTheBytesOfStoredFiles) {
     ACAgent::OnSessionEnd(agent.Id);
 
     const Knowledge saved = agent.Save();
-    EXPECT_EQ(saved.Primary, (Bytes{'C', 'L', 'A',  'K', 1,    0,  1,    0,    1,    0, 0, 0, 4, 10, 8, 0xA0, 0xF0,
-                                    88,  24,  0xC0, 0xF0, 88, 0xD4, 0xFE, 0x84, 3, 2, 3, 0, 0,  0, 1,    0}));
+    EXPECT_EQ(saved.Primary, (Bytes{'C', 'L', 'A',  'K',  1,  0,    1,    0,    1, 0, 0, 0, 4, 10, 8, 0xA0, 0xF0,
+                                    88,  24,  0xC0, 0xF0, 88, 0xD4, 0xFE, 0x84, 3, 2, 3, 0, 0, 0,  1, 0}));
     EXPECT_EQ(saved.PrimaryCrc, 0x6548FBEEu);
     EXPECT_EQ(saved.Secondary, saved.Primary);
 }

@@ -22,12 +22,13 @@ namespace {
 class EndlessExhibition : public engine::Component {
 public:
     engine::Ref<TiebreakScoreView> ScoreView;
+    Exhibition::Briefing Players;
 
     void Play(std::int32_t seed) {
         _watcher.reset();
         const auto match = Exhibition::Describe(seed);
         ScoreView->Init(*match);
-        Exhibition::Start(match);
+        Exhibition::Start(match, Players);
         _watcher.emplace();
     }
 
@@ -55,10 +56,11 @@ void OpenMatch(const CommandLine& commandLine) {
 
     auto& exhibition = engine::Scenes::Active().Create("Exhibition").Add<EndlessExhibition>();
     exhibition.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<TiebreakScoreView>();
+    exhibition.Players = commandLine.Has("--walls") ? Exhibition::Walls : Exhibition::Agents;
     exhibition.Play(seed);
 }
 
-const DeveloperScene matchScene{"match", "two computer players play tiebreaks on clay (--seed N, --camera TYPE)",
+const DeveloperScene matchScene{"match", "two agents play tiebreaks on clay (--seed N, --camera TYPE, --walls)",
                                 OpenMatch};
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "backend/account/BackendManager.h"
 #include "backend/parse/ParseClient.h"
+#include "ai/learning/PluginAI.h"
 #include "core/diagnostics/BuildVersion.h"
 #include "core/diagnostics/TelemetryChannel.h"
 #include "core/runtime/IBugReportService.h"
@@ -109,6 +110,26 @@ std::string CameraType() {
                                                     : "";
 }
 
+std::string AgentBlock(PlayerCourtSides side, LogEvent event) {
+    const Character* character = Grid::JDG ? Grid::JDG->GetCharacter(side).Get() : nullptr;
+    if (!character) return "";
+
+    const PluginAI& agent = *character->PluginAI;
+    const AI::KnowledgeSize size =
+        event == LogEvent::fps ? agent.StartKnowledgeActionsCount() : agent.CurrentActionsCount();
+    std::string sources;
+    for (int index = 0; const std::uint32_t count : agent.DMPointsBySource()) {
+        sources += Format("<KS{0}>{1}</KS{0}>", index++, count);
+    }
+    return Format(
+        "<AC{0}actions>{1}</AC{0}actions><AC{0}negAct>{2}</AC{0}negAct><AC{0}ntrAct>{3}</AC{0}ntrAct>"
+        "<AC{0}decMAX>{4}</AC{0}decMAX><AC{0}posAct>{5}</AC{0}posAct><AC{0}TDMP>{6}</AC{0}TDMP>"
+        "<AC{0}DMPS>{7}</AC{0}DMPS>",
+        static_cast<int>(side), static_cast<float>(size.Primary) / 1024, agent.NegativeActions(),
+        agent.NeutralActions(), agent.MaxDecisionMs(), agent.PositiveActions(), agent.TotalDecisionMakingPoints(),
+        sources);
+}
+
 std::string Environment(LogEvent event) {
     if (!TellsOfMatch(event))
         return "<env><mt></mt><ct></ct><pht></pht><gop>0</gop><tsc></tsc><msi></msi><p0c>none</p0c><p1c>none</p1c></"
@@ -116,9 +137,10 @@ std::string Environment(LogEvent event) {
 
     return Format(
         "<env><ct>{4}</ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>none</glv></env>"
-        "<ACData></ACData>",
+        "<ACData>{5}{6}</ACData>",
         engine::Time().Scale(), Grid::SEC && Grid::SEC->IsMatchSimulation, CommanderOf(PlayerCourtSides::BottomPlayer),
-        CommanderOf(PlayerCourtSides::TopPlayer), CameraType());
+        CommanderOf(PlayerCourtSides::TopPlayer), CameraType(), AgentBlock(PlayerCourtSides::BottomPlayer, event),
+        AgentBlock(PlayerCourtSides::TopPlayer, event));
 }
 
 bool IsHarmless(std::string_view error) {

@@ -1,4 +1,5 @@
 #include "core/session/Grid.h"
+#include "ai/knowledge/ACManager.h"
 
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/BugReporter.h"
@@ -18,6 +19,8 @@
 #include "ui/framework/windows/UIManager.h"
 
 namespace {
+
+std::unique_ptr<ACManager> knowledgeManager;
 
 template <class T> void Find(T*& entry) {
     entry = engine::Scenes::Find<T>();
@@ -43,6 +46,11 @@ void Grid::FindMainControllersInScene() {
 
 Data::GameData& Grid::Data() {
     return GameDataStorage::GameData();
+}
+
+ACManager& Grid::ACM() {
+    if (!knowledgeManager) knowledgeManager = std::make_unique<ACManager>();
+    return *knowledgeManager;
 }
 
 void Grid::Init() {
@@ -77,6 +85,7 @@ void Grid::Reset() {
     JDG->ResetState();
     GMR->ResetState();
     ENV->ResetState();
+    ACM().InvalidateAcData();
 }
 
 void Grid::Clear() {
@@ -103,5 +112,6 @@ void Grid::Clear() {
     ActionReplayExecutionController = nullptr;
     GameplayRandomGenerator = nullptr;
     BugReporter = nullptr;
+    knowledgeManager = nullptr;
     _isInitialized = false;
 }

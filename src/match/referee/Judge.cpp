@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ai/assistant/AssistantAI.h"
 #include "ai/wall/WallAI.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
@@ -135,6 +136,11 @@ void Judge::OfferMatchControls() {
 void Judge::SetupBottomPlayerAI() {
     const bool isUnattended = IsMatchOfType(MatchTypes::Replay) || IsMatchOfType(MatchTypes::Server);
     BottomPlayer->SetCommander(isUnattended ? CommanderTypes::PluginAI : CommanderTypes::Human);
+
+    PluginAI& agent = *BottomPlayer->PluginAI;
+    const bool isPractice = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
+    agent.IsLearningFromHuman = !isUnattended && !isPractice;
+    if (IsMatchOfType(MatchTypes::Replay)) agent.SetActing(false);
 }
 
 void Judge::StartMatch(std::shared_ptr<MatchInfo> match, Character* bottomPlayer, Character* topPlayer) {
@@ -223,10 +229,11 @@ void Judge::PlayIfRequested() {
 
     _isMatchPlaying = true;
     MatchTelemetry::LogMatch(*_currentOrPreviousMatch, "Start");
-    if (request != MatchRequestType::PlayWithServe) return;
-
-    _rally.BallGroundTouchCount = 0;
-    if (!Grid::GMR->IsActionPlaybackAndPlaying()) NewServeMatch();
+    if (request == MatchRequestType::PlayWithServe) {
+        _rally.BallGroundTouchCount = 0;
+        if (!Grid::GMR->IsActionPlaybackAndPlaying()) NewServeMatch();
+    }
+    for (const auto& character : {BottomPlayer, TopPlayer}) character->PluginAI->SetSeed(engine::Random::Shared.Seed());
 }
 
 void Judge::EventSubscription(bool state) {
@@ -750,6 +757,8 @@ void Judge::RestartAsBasicTraining() {
     SeedGenerators();
     Grid::GMR->StartRecording(_currentOrPreviousMatch->RngSeed);
     OfferMatchControls();
+    BottomPlayer->AssistantAI()->SetActive(true, *_currentOrPreviousMatch);
+    TopPlayer->AssistantAI()->SetActive(false, *_currentOrPreviousMatch);
     _difficulty->SubscribeAndInit(*BottomPlayer->PlayerData(), MatchTypes::Training);
     MatchRestartedEvent.Raise(DescribeStart());
 }

@@ -32,6 +32,7 @@ struct PlayerSkills;
 namespace MatchListenerOrder {
 inline constexpr int Session = -3;
 inline constexpr int Recorder = -2;
+inline constexpr int Agents = -1;  // whoever saves the match finds their knowledge complete
 }  // namespace MatchListenerOrder
 
 /// Why a match ends before it is played out.

@@ -1,5 +1,6 @@
 #include "recording/recorder/GameRecorder.h"
 
+#include "ai/learning/PluginAI.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
 #include "devtools/settings/DevelopmentMenuSettings.h"
@@ -68,7 +69,7 @@ RecordFormatMode GameRecorder::RecorderFormatMode() const {
 }
 
 bool GameRecorder::IsPlayerAgentLearning() const {
-    return false;
+    return _bottomCharacter && _bottomCharacter->PluginAI->IsRecordACLS();
 }
 
 void GameRecorder::StartRecording(std::int32_t seed) {

@@ -1,5 +1,6 @@
 #include "match/character/adjustment/CharacterAutoServe.h"
 
+#include "ai/learning/PluginAI.h"
 #include "core/session/Grid.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
@@ -49,6 +50,7 @@ engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {
     CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
     const glm::vec3 target = Grid::JDG->GetServeShotPosition(_character->CourtSide());
     if (_character->Motion()->ExecutedMovePoint) {
+        _character->PluginAI->IsPreServeMoveFrame = true;
         behaviour.DelayedServeHit(Precision, Power, target, TimingState::None);
     } else {
         behaviour.ServeHit(Precision, Power, target, TimingState::None, ShotInputType::Auto);

@@ -4,6 +4,7 @@
 #include "match/character/model/CharacterSettings.h"
 
 class AnimatedMovementSystem;
+class AssistantAI;
 class CharacterAutoAjustment;
 class CharacterAutoServe;
 class CharacterCommander;
@@ -12,8 +13,10 @@ class CharacterGameBehaviour;
 class CharacterMotion;
 class ClubAnimationEventSystem;
 class PlayerInputCharacterCommander;
+class PluginAI;
 class WallAI;
 struct MatchStartEventArgs;
+struct TennisAction;
 
 struct CommanderSetEventArgs {
     CommanderTypes NewCommanderType;
@@ -40,6 +43,7 @@ public:
     ::AnimatedMovementSystem* AnimatedMovementSystem = nullptr;
     CharacterAutoAjustment* AutoAjustment = nullptr;
     PlayerInputCharacterCommander* InputCommmander = nullptr;
+    ::PluginAI* PluginAI = nullptr;
     ::WallAI* WallAI = nullptr;
 
     /// The movement system, once Init has switched it on.
@@ -54,6 +58,7 @@ public:
 
     CharacterEquipment* Equipment() const { return _characterEquipment; }
     CharacterAutoServe* AutoServe() const { return _autoServe; }
+    ::AssistantAI* AssistantAI() const { return _assistantAI; }
 
     /// That of the present body.
     ClubAnimationEventSystem* ActivityAnimationController() const;
@@ -66,6 +71,9 @@ public:
     CharacterCommander* Commander() const { return GetCharacterCommander(_commanderType); }
     CharacterCommander* GetCharacterCommander(CommanderTypes commanderType) const;
 
+    /// Carries out what the learning agent has decided. The position is the world's.
+    void ExecuteAction(const TennisAction& action);
+
     CharacterSettings GetCharacterSettings() const;
     void SetCharacterSettings(const CharacterSettings& settings);
 
@@ -76,6 +84,7 @@ protected:
 private:
     void OnMatchStart(const MatchStartEventArgs& start);
     void OnMatchEnd();
+    void OnCourtTouching();
 
     CommanderTypes _commanderType = CommanderTypes::None;
 
@@ -84,4 +93,5 @@ private:
     CharacterGameBehaviour* _characterGameBehaviour = nullptr;
     CharacterEquipment* _characterEquipment = nullptr;
     CharacterAutoServe* _autoServe = nullptr;
+    ::AssistantAI* _assistantAI = nullptr;
 };

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "ai/learning/AgentView.h"
+#include "ai/learning/TennisActionExt.h"
+
+class PluginAgent;
+
+/// Watches a character for its agent. A decision shows in the frames only some time after the moment that called for
+/// it, so this keeps the frame of that moment, and hands both to the agent once the decision is known.
+class AgentLearning {
+public:
+    static constexpr std::size_t _MAX_FRAME_SIZE = 2048;
+
+    /// Seconds, of the last move that was learned.
+    float LastLearningRecoveryDelay = 0;
+
+    explicit AgentLearning(const PluginAgent& agent) : _agent(agent) {}
+
+    /// Without `doLearning` everything is noticed all the same, and nothing is handed over.
+    void OnNextFrame(const AgentView& view, bool doLearning);
+
+    /// Drops the frames that wait for their decision.
+    void Reset();
+
+    static OppMovesTowardsBallType GetOppDirection(glm::vec3 oppPosition, glm::vec3 oppTarget, glm::vec3 ballTarget);
+
+private:
+    struct Capture {
+        std::array<std::uint8_t, _MAX_FRAME_SIZE> Buffer{};
+        std::int32_t FrameNo = 0;
+        bool IsHeld = false;
+
+        void Take(const AgentView& view);
+    };
+
+    void WatchServePreparation(const AgentView& view);
+    void WatchServe(const AgentView& view);
+    void WatchRecovery(const AgentView& view);
+    void WatchReceiver(const AgentView& view);
+    void WatchReturnPreparation(const AgentView& view);
+    void WatchShot(const AgentView& view);
+
+    void BeginMove(const AgentView& view);
+    bool FollowMove(const AgentView& view);
+    TennisActionExt DescribeMove(const AgentView& view) const;
+
+    void HandOver(const AgentView& view, const Capture& situation, TennisActionExt decision);
+    void Teach(const Capture& situation, const TennisActionExt& decision) const;
+
+    const PluginAgent& _agent;
+    bool _doLearning = false;
+
+    // Before the character chooses where to go; right after the opponent's strike; with the ball half-way.
+    Capture _moveFrame, _hitFrame, _secondHitFrame;
+
+    // The move that goes with the move frame.
+    glm::vec3 _movePoint, _playerPosition;
+    bool _movePointFast = false;
+    float _movePointStamina = 0;
+    float _movePointStartTime = 0, _movePointEndTime = 0;
+
+    // The opponent in the hit frame, and in the second one.
+    glm::vec3 _oppPosition, _oppPositionSec, _oppTargetPositionSec;
+};

@@ -1,0 +1,159 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "ai/AIAgent.h"
+#include "ai/knowledge/KnowledgeData.h"
+#include "core/types/AIFlags.h"
+#include "recording/frames/TennisAction.h"
+
+class PluginAgent;
+struct GameStateUpdateEventArgs;
+struct MatchStartEventArgs;
+
+/// The learning agent of a character, on either side: Character::PluginAI. It either learns from whoever commands the
+/// character, or commands it itself; so unlike the other commanders it stays enabled while it is not in charge.
+///
+/// In every step it looks at the frame recorded last. What it decides is carried out in the middle of the next step.
+class PluginAI : public AIAgent {
+public:
+    /// An agent whose knowledge is of an earlier version has not learned to hesitate, and is made to.
+    static constexpr std::int32_t FirstVersionWithOwnDelay = 68;
+
+    /// Seconds that such an agent waits at most before it recovers, at the lowest rating.
+    static inline float MaxArtificialRecoveryDelay = 1;
+
+    // For developers: markers on what is learned, and one delay for every recovery.
+    static inline bool IsDisplayLearnedActions = false;
+    static inline bool ForceRecoveryDelay = false;
+    static inline float CustomRecoveryDelay = 0;
+
+    /// While this is on the agent never decides, even if it is acting.
+    bool IsLearningFromHuman = false;
+
+    /// Character::SetCommander switches it.
+    bool IsActing() const { return _isActing; }
+    void SetActing(bool isActing);
+
+    /// The automatic serve has had to wait for the character to stop.
+    bool IsPreServeMoveFrame = false;
+
+    PluginAI();
+    ~PluginAI() override;
+
+    void SetCommanderActivity() override;
+    void SetSeed(std::int32_t seed);
+
+    /// The agent is created when it is first needed, at the latest before the component's first step. Character::Init
+    /// must have run.
+    PluginAgent& Bridge();
+
+    // Knowledge
+
+    /// An uncompressed primary part for the agent to start with; usually empty.
+    engine::Bytes InitialtKnowledge;
+
+    /// The name of the knowledge loaded last, and whose it is.
+    std::string FileName, FileParent;
+
+    /// The parts may be compressed. Returns false on any failure, and the agent then keeps what it knew.
+    bool LoadKnowledge(const AI::KnowledgeData& data, std::string fileName, std::string fileParent);
+    AI::KnowledgeData GetKnowledgeData();
+    AI::CleanupResult CleanupKnowledge();
+
+    AI::KnowledgeSize CurrentKnowledgeSize() const;
+    AI::KnowledgeSize CurrentActionsCount() const;
+    AI::KnowledgeSize StartKnowledgeActionsCount() const { return _startKnowledgeActionsCount; }
+    AI::KnowledgeSize EndKnowledgeActionsCount() const { return _endKnowledgeActionsCount; }
+    std::int32_t GraphAgeLife() const;
+
+    // Logs
+
+    /// The recorder notes the frames in which this holds.
+    bool IsRecordACLS() const { return IsLearningFromHuman; }
+
+    /// What was learned in this match; both parts hold the same text.
+    AI::KnowledgeData CurrentRefLog() const;
+
+    /// What was decided in this match.
+    engine::Bytes GetDmrLog() const;
+    bool IsLoggingEnable() const { return _isLoggingEnable; }
+    void EnableLogging(bool state);
+
+    // The agent's switches. Every match starts with GraphAge alone.
+
+    void SetFlags(AIFlags flags);
+    bool GraphAge() const;
+    bool RL() const;
+    bool RLWeightsUpdate() const;
+    bool ExplorationLearning() const;
+    void SetGraphAge(bool state);
+    void SetRL(bool state);
+    void SetRLWeightsUpdate(bool state);
+    void SetExplorationLearning(bool state);
+
+    bool IsDynamicShotActionFallback() const;
+    void SetDynamicShotActionFallback(bool state);
+
+    /// Only kept for the developers' panel.
+    bool IsCoordGeneralization() const { return _isCoordGeneralization; }
+    void EnableCoordGeneralizer(bool state) { _isCoordGeneralization = state; }
+
+    // Statistics of the running point
+
+    std::int64_t MaxDecisionMs() const;
+    std::int64_t PositiveActions() const;
+    std::int64_t NegativeActions() const;
+    std::int64_t NeutralActions() const;
+    std::uint32_t TotalDecisionMakingPoints() const;
+
+    /// In the order of AgentStats::Sources; empty before the agent is created.
+    std::vector<std::uint32_t> DMPointsBySource() const;
+
+    std::string GetProfilerString() const;
+    std::string GetAgentMessage() const;
+    std::string_view state() const;
+
+    // Seconds: the agent's own hesitation as learned and as played; the artificial one as drawn, and what is left of
+    // it.
+    float LastLearningRecoveryDelay() const;
+    float LastActingRecoveryDelay() const;
+    float LastRecoveryDelay() const { return _lastRecoveryDelay; }
+    float RecoveryDelayTimer() const { return _recoveryDelayTimer; }
+
+protected:
+    void OnEnable() override;
+    void OnStart() override;
+
+    virtual void OnMatchStart(const MatchStartEventArgs& start);
+    virtual void ActionExecution();
+    virtual bool IsNeedToDelayRecovery() const;
+
+    /// Decided, and waiting for the middle of the next step. Its position is the world's.
+    std::optional<TennisAction> _actionToExecute;
+
+private:
+    void OnStep() override;
+    void OnMatchEnd();
+    void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
+
+    void CreateAgent();
+    bool HasAgent() const;
+    void Watch(bool doLearning);
+    void Act();
+    void Execute(TennisAction action);
+    float DrawRecoveryDelay() const;
+    void DropDelayedRecovery();
+
+    std::unique_ptr<PluginAgent> _agent;
+    bool _isActing = false;
+    bool _isLoggingEnable = true;
+    bool _isCoordGeneralization = false;
+    AI::KnowledgeSize _startKnowledgeActionsCount, _endKnowledgeActionsCount;
+
+    std::optional<TennisAction> _delayedRecoveryAction;
+    float _recoveryDelayTimer = 0, _lastRecoveryDelay = 0;
+};

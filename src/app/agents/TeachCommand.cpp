@@ -1,0 +1,77 @@
+#include <iostream>
+
+#include "agent/KnowledgeFile.h"
+#include "app/CommandLine.h"
+#include "app/Commands.h"
+#include "app/agents/Sparring.h"
+#include "engine/base/Format.h"
+#include "engine/formats/Zip.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
+
+namespace {
+
+constexpr int TiebreaksWatched = 15;
+constexpr int SparringGrade = 3;
+constexpr int DefaultKnowledgeGrade = 2;
+
+/// Whoever gets this knowledge is born with it: all that they learn themselves will count for more.
+engine::Bytes AsInherited(engine::Bytes file) {
+    using namespace ACAgent::KnowledgeFile;
+    Header::Age.Put(file, 0);
+    for (std::size_t entry = Header::Size; entry < file.size(); entry += Entry::Size) {
+        Entry::Lesson.Put(std::span(file).subspan(entry), ACAgent::Case::Inherited);
+    }
+    return file;
+}
+
+/// Makes the files of the built-in knowledge, the same bytes every time.
+class School {
+public:
+    explicit School(std::string folder) : _folder(std::move(folder)) {}
+
+    void TeachAll() {
+        for (const TeacherStyle& style : Teachers::Styles) {
+            for (int grade = 1; grade <= std::ssize(Teachers::Grades); ++grade) {
+                const engine::Bytes knowledge = LearnFrom(Teachers::Of(style, grade));
+                Write(engine::Format("styles/{0}{1}", style.Name, grade), knowledge);
+                if (style.Name == Teachers::Allround.Name && grade == DefaultKnowledgeGrade) {
+                    Write("defaultKnowledge", knowledge);
+                }
+            }
+        }
+        Write("CoachData", LearnFrom(Teachers::Coach));
+        Write("assistantKnowledge", engine::Zip::Compress(LearnFrom(Teachers::Assistant)));
+    }
+
+    const HeadlessMatches& Matches() const { return _sparring.Matches(); }
+
+private:
+    engine::Bytes LearnFrom(const TeacherManner& teacher) {
+        AI::KnowledgeData pupil;
+        _sparring.Play({Contestant::Scripted(teacher).WatchedBy(pupil)}, Sparring::TeachersOf(SparringGrade),
+                       TiebreaksWatched, _nextSeed);
+        _nextSeed += TiebreaksWatched;
+        return AsInherited(pupil.Primary);
+    }
+
+    void Write(const std::string& name, const engine::Bytes& knowledge) const {
+        engine::Files::Write(_folder + "/" + name + ".ack", knowledge);
+        std::cout << name << ": " << knowledge.size() << " bytes" << std::endl;
+    }
+
+    std::string _folder;
+    Sparring _sparring;
+    std::int32_t _nextSeed = 1'000'000;
+};
+
+int Teach(const CommandLine& commandLine) {
+    School school(commandLine.Text("--out", engine::Resources::Root() + "/agents"));
+    school.TeachAll();
+    std::cout << school.Matches().Summary().DescribeFaults();
+    return school.Matches().ExitCode();
+}
+
+const Command teachCommand{"--teach", "makes the agents' built-in knowledge anew (--out FOLDER)", Teach};
+
+}  // namespace

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+
+#include "devtools/match/MatchWatcher.h"
+
+struct HitBallEventArgs;
+
+/// How one contestant has played over many matches.
+struct PlayTally {
+    int Matches = 0, MatchesWon = 0, BottomWins = 0;
+    int Points = 0, PointsWon = 0, FirstFaults = 0, Strikes = 0;
+    std::map<PointEnding, int> Endings;
+
+    /// Of the contestant alone. Strokes are no serves.
+    int Strokes = 0, CrossCourtStrokes = 0, Slices = 0;
+    int PointsServed = 0, ServedPointsWon = 0, Aces = 0;
+    int PointsAtTheNet = 0;
+
+    int PointsWithAnybodyAtTheNet = 0;
+
+    static float Percent(int part, int whole) { return whole == 0 ? 0 : 100.f * part / whole; }
+    float PercentOfPoints(int count) const { return Percent(count, Points); }
+    float PointShare() const { return PercentOfPoints(PointsWon); }
+    float MatchShare() const { return Percent(MatchesWon, Matches); }
+
+    void Add(const MatchReport& match, PlayerCourtSides side);
+};
+
+/// Adds to a tally what a match's report does not tell, as long as it lives.
+class PlayCounter {
+public:
+    PlayCounter(PlayTally& tally, PlayerCourtSides side);
+    PlayCounter(const PlayCounter&) = delete;
+
+private:
+    void OnStep();
+    void OnHitBall(const HitBallEventArgs& hit);
+    void OnGoal(const GoalEventArgs& goal);
+
+    PlayTally& _tally;
+    PlayerCourtSides _side;
+    bool _isServer = false, _wasAtTheNet = false, _wasAnybodyAtTheNet = false;
+    engine::Connections _subscriptions;
+};

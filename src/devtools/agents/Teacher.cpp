@@ -1,0 +1,182 @@
+#include "devtools/agents/Teacher.h"
+
+#include <algorithm>
+
+namespace {
+
+// All in metres, from the centre line and from the net.
+
+constexpr float WideServe = 2.7f, CentreServe = 1.4f, BodyServe = 2.05f;
+constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
+constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
+constexpr glm::vec2 ReceivingPlace{3.2f, -13.4f};
+
+/// Who is nearer than this is at the net, and who strikes from within the second may go there.
+constexpr float NetCourt = 7, ApproachCourt = 12.3f;
+constexpr float NetPlace = 5.5f;
+
+/// At the back it waits on the other side than its ball, at the net on the same: those parts of the ball's width.
+constexpr float HomeShift = -0.2f, NetShift = 0.3f;
+constexpr float SprintFrom = 3;
+
+constexpr float AimlessWidth = 3.5f, AimlessShortest = 7, AimlessDeepest = 11.5f;
+constexpr glm::vec2 LobOverNetPlayer{2, 10}, SharpAngleTarget{3.4f, 5.5f};
+constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f, AngleDepth = 6;
+constexpr int DropsAmongSlices = 20;
+constexpr float MoonballNarrowing = 0.6f, MoonballDepth = 10;
+
+/// Care shortens only what is deeper than this.
+constexpr float CarefulDepth = 8;
+constexpr float PlaceScatter = 0.3f, StrokeScatter = 0.5f;
+constexpr float WidestTarget = 4, DeepestTarget = 11.8f, ShortestSwipe = 4, ShortestSliceSwipe = 2;
+
+float SideOf(float x) {
+    return x < 0 ? -1 : 1;
+}
+
+TennisActionExt Order(ActionsType type, glm::vec2 place) {
+    TennisActionExt order;
+    order.Action.ActionType = type;
+    order.Action.Position = {place.x, 0, place.y};
+    return order;
+}
+
+}  // namespace
+
+TennisActionExt Teacher::operator()(const AgentView& view, bool mayChangeServe) {
+    const float turn = view.IsBottom ? 1 : -1;
+    const auto seen = [turn](glm::vec3 place) { return turn * glm::vec2(place.x, place.z); };
+    const PlayerFrame& own = view.Own();
+    const ShotPositionedAction& ownShot = own.ActionPoints.ExecutedPlannedHitPoint;
+    const ShotPositionedAction& ball =
+        view.IsAwaitingBall() ? view.Opponent().ActionPoints.ExecutedActualHitPoint : ownShot;
+    const Scene scene{seen(own.Position), seen(view.Opponent().Position), seen(view.OpponentGoal()),
+                      seen(ball.Positon)};
+
+    TennisActionExt answer;
+    switch (own.GameState) {
+        case GameStates::ServePreparation:
+            if (mayChangeServe || !_lastServe) _lastServe = Serve(scene, view.Frame.Judge.IsSecondServeNow);
+            answer = *_lastServe;
+            break;
+        case GameStates::PrepareReceiveServe: answer = Receive(scene); break;
+        case GameStates::RecoveryMovement: answer = Recover(scene, ownShot.ShotType == ShotTypes::Serve); break;
+        case GameStates::PrepareReturnServe:
+        case GameStates::PrepareReturnShot:
+            answer = Strike(scene, view.BallPassedSecondHitPoint(), own.PowerShotState == PowerShotStates::ReadyToUse);
+            break;
+        default: return TennisActionExt::NotFound();
+    }
+    answer.Action.IsBottomPlayer = view.IsBottom;
+    answer.Action.Position *= turn;
+    answer.ServePosition *= turn;
+    return answer;
+}
+
+TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
+    const float side = SideOf(scene.Own.x);
+    const int choice = Percent();
+    glm::vec2 target{BodyServe, isSecond ? SecondServeDepth : FirstServeDepth};
+    if (!isSecond && choice < _style.ServeWide + _style.ServeCentre) {
+        target.x = choice < _style.ServeWide ? WideServe : CentreServe;
+    }
+
+    TennisActionExt serve = Order(ActionsType::SetHitPoint, Scattered({-side * target.x, target.y}, PlaceScatter));
+    serve.ServePosition = {side * _style.ServeFrom, 0, scene.Own.y};
+    serve.Action.ShotType = ShotTypes::Serve;
+    serve.Action.Power = 1;
+    if (With(_grade.Toss)) {
+        serve.Action.Precision = 1;
+        serve.Action.ShotTiming = With(_grade.Perfect) ? TimingState::PerfectServeSwipe : TimingState::Perfect;
+    } else {
+        serve.Action.Precision = _random.Range(LeastServePrecision, MostServePrecision);
+        serve.Action.ShotTiming = BadTiming();
+    }
+    return serve;
+}
+
+TennisActionExt Teacher::Receive(const Scene& scene) const {
+    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingPlace.x, ReceivingPlace.y});
+}
+
+TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
+    if (With(_grade.Stay)) return Order(ActionsType::SetMovePoint, scene.Own);
+
+    const float depth = -scene.Own.y;
+    const bool goesToNet = isAfterServe ? With(_style.ServeAndVolley)
+                                        : depth < NetCourt || (depth < ApproachCourt && With(_style.Approach));
+    const glm::vec2 place = goesToNet ? glm::vec2(NetShift * scene.Ball.x, -NetPlace)
+                                      : glm::vec2(HomeShift * scene.Ball.x, _grade.Eagerness - _style.Home);
+
+    TennisActionExt move = Order(ActionsType::SetMovePoint, Scattered(place, PlaceScatter));
+    move.Action.IsFastMotion = glm::distance(place, scene.Own) > SprintFrom && With(_grade.Sprint);
+    move.RecoveryDelay = _grade.Delay * _random.Range(0.5f, 1.5f);
+    return move;
+}
+
+TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
+    const int touch = Percent();
+    const bool isPerfect = touch < _grade.Perfect, isTimed = touch < _grade.Perfect + _grade.Bad;
+
+    Aim aim = ChooseAim(scene, isPerfect);
+    if (isTimed)
+        aim.Target.y = std::max(aim.Target.y, aim.Type == ShotTypes::Slice ? ShortestSliceSwipe : ShortestSwipe);
+
+    TennisActionExt stroke = Order(ActionsType::SetHitPoint, aim.Target);
+    stroke.Action.ShotType = aim.Type;
+    if (isTimed) stroke.Action.ShotTiming = isPerfect ? TimingState::Perfect : BadTiming();
+    if (isLate) {
+        stroke.Action.ShotCircleModifier = ShotCircleModifierType::UsePreviousShotCircle;
+        stroke.IsPowered = isPowerReady && With(_style.Power);
+    }
+    return stroke;
+}
+
+Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isPerfect) {
+    if (With(_grade.Aimless)) {
+        return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
+    }
+
+    const float open = -SideOf(scene.Opponent.x + scene.OpponentGoal.x);
+    Aim aim;
+    if (scene.OpponentGoal.y < NetCourt) {
+        aim = With(_style.Lob) ? Aim{{open * LobOverNetPlayer.x, LobOverNetPlayer.y}, ShotTypes::Lob}
+                               : Aim{{open * _style.Width, PassDepth}};
+    } else if (-scene.Own.y < NetCourt) {
+        aim = {{open * _style.Width, VolleyDepth}};
+    } else {
+        aim = ChooseRallyAim(scene, open, isPerfect);
+    }
+
+    glm::vec2& target = aim.Target;
+    if (!isPerfect) {
+        target.x = SideOf(target.x) * std::max(std::abs(target.x) - _grade.Care, 0.f);
+        if (target.y > CarefulDepth) target.y -= _grade.Care;
+    }
+    target = Scattered(target, StrokeScatter);
+    target = {std::clamp(target.x, -WidestTarget, WidestTarget), std::min(target.y, DeepestTarget)};
+    return aim;
+}
+
+Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerfect) {
+    const int direction = Percent();
+    const float side = direction < _style.Cross                               ? -SideOf(scene.Ball.x)
+                       : direction < _style.Cross + _style.Line               ? SideOf(scene.Ball.x)
+                       : direction < _style.Cross + _style.Line + _style.Open ? open
+                                                                              : 0;
+    const float x = side * _style.Width;
+
+    const int spin = Percent();
+    if (spin < _style.Slice) return {{x, With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+    if (spin < _style.Slice + _style.Moonball) return {{MoonballNarrowing * x, MoonballDepth}, ShotTypes::Lob};
+    if (isPerfect && side != 0 && With(_grade.SharpAngle)) return {{side * SharpAngleTarget.x, SharpAngleTarget.y}};
+    return {{x, With(_style.Angle) ? AngleDepth : _style.Depth}};
+}
+
+TimingState Teacher::BadTiming() {
+    return With(50) ? TimingState::Early : TimingState::Late;
+}
+
+glm::vec2 Teacher::Scattered(glm::vec2 place, float reach) {
+    return place + glm::vec2{_random.Range(-reach, reach), _random.Range(-reach, reach)};
+}

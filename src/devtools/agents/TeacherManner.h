@@ -1,0 +1,89 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+/// What a scripted teacher likes to play. Whole numbers are chances in percent, the others metres.
+struct TeacherStyle {
+    std::string_view Name;
+
+    /// Where a rally stroke goes; the rest goes down the middle.
+    int Cross, Line, Open;
+    float Width, Depth;
+
+    /// Short angled drives; slices; lobs over a player at the net; lobs out of the blue.
+    int Angle, Slice, Lob, Moonball;
+
+    /// Coming to the net after a stroke from inside the court, and after the serve.
+    int Approach, ServeAndVolley;
+    int Power;
+
+    /// Where it waits, from the net; where it serves from, beside the centre.
+    float Home, ServeFrom;
+    int ServeWide, ServeCentre;
+};
+
+/// How well a scripted teacher plays. Whole numbers are chances in percent.
+struct TeacherGrade {
+    int Aimless;
+
+    /// The timing of its strokes; the rest has none.
+    int Perfect, Bad;
+
+    /// Metres that it keeps from the lines unless its timing is perfect.
+    float Care;
+
+    /// Seconds before it recovers; not recovering at all; sprinting back.
+    float Delay;
+    int Stay, Sprint;
+
+    /// A well-timed serve.
+    int Toss;
+
+    /// The best wait so many metres nearer, and turn perfect drives into sharp angles.
+    float Eagerness = 0;
+    int SharpAngle = 0;
+};
+
+struct TeacherManner {
+    TeacherStyle Style;
+    TeacherGrade Grade;
+};
+
+/// The teachers of the built-in knowledge. After any change here, run `./play --teach` and `./play --check-agents`.
+namespace Teachers {
+
+// clang-format off
+//                                 Cross Line Open Width Depth  Angle Slice Lob Moon Appr S&V Power Home  From Wide Centre
+constexpr TeacherStyle
+    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 20,   10,   30, 0,   30,  0,  40,   12.5f, 0.9f, 40, 40},
+    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    0,    20, 0,   0,   0,  40,   13.0f, 1.8f, 60, 20},
+    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    0,    30, 0,   90,  60, 40,   12.0f, 0.9f, 40, 40},
+    Slicer        {"Slicer",       25,   20,  35,  2.5f, 10.0f, 0,    50,   75, 10,  10,  0,  10,   12.5f, 0.9f, 40, 40},
+    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 40,   0,    10, 0,   15,  0,  90,   12.5f, 0.9f, 25, 65},
+    CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,    0,  0,   0,   0,  0,    12.5f, 0.9f, 0,  0},
+    AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
+
+constexpr std::array<TeacherGrade, 6> Grades{{
+//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Eager Sharp
+    {60,     0,      70, 0.0f, 0.8f,  25,  0,     10},
+    {40,     10,     45, 0.0f, 0.5f,  12,  0,     25},
+    {20,     25,     25, 0.3f, 0.3f,  5,   15,    45},
+    {8,      45,     12, 0.6f, 0.15f, 0,   25,    65},
+    {0,      70,     4,  1.0f, 0.0f,  0,   30,    85},
+    {0,      90,     0,  1.0f, 0.0f,  0,   30,    95,  1,    80},
+}};
+constexpr TeacherGrade
+    CoachGrade    {25, 0, 70, 0.0f, 0.8f, 25, 0, 10},
+    AssistantGrade{0,  0, 0,  0.4f, 0.0f, 0,  0, 50};
+// clang-format on
+
+constexpr std::array<TeacherStyle, 5> Styles{Allround, Baseliner, Rusher, Slicer, Hitter};
+constexpr TeacherManner Coach{CoachStyle, CoachGrade}, Assistant{AssistantStyle, AssistantGrade};
+
+/// Grades count from 1.
+constexpr TeacherManner Of(const TeacherStyle& style, int grade) {
+    return {style, Grades.at(grade - 1)};
+}
+
+}  // namespace Teachers
