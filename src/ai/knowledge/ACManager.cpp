@@ -1,6 +1,10 @@
 #include "ai/knowledge/ACManager.h"
 
+#include "backend/account/BackendManager.h"
+#include "backend/files/ParseSdkUtility.h"
+#include "backend/tasks/AbstractNetworkTask.h"
 #include "core/diagnostics/Log.h"
+#include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/Ownership.h"
 #include "engine/formats/Zip.h"
@@ -42,9 +46,136 @@ AI::KnowledgeData ACManager::StyleKnowledge(std::string_view style, int grade) {
     return {AgentResource<engine::Bytes>(engine::Format("styles/{0}{1}", style, grade))};
 }
 
+// Downloading
+
+class ACManager::LoadAcDataTask : public Networking::AbstractNetworkTask<AI::KnowledgeData> {
+public:
+    LoadAcDataTask(ACManager& owner, Data::PlayerAgent files, bool useCache)
+        : _owner(owner), _files(std::move(files)), _useCache(useCache), _invalidations(owner._invalidations) {}
+
+private:
+    struct PartTexts {
+        std::string_view Name, Failure, Loaded;
+    };
+    static constexpr PartTexts PrimaryTexts{"primary", "Failed to download primary AC data with '{0}'",
+                                            "Primary AC data loaded. {0}KB"};
+    static constexpr PartTexts SecondaryTexts{"secondary", "Failed to download secondary AC with '{0}'",
+                                              "Secondary AC data loaded. {0}KB"};
+
+    void Start() override {
+        if (_useCache && _owner.CurrentAcData) {
+            Log::Write(LogCategory::ACManager, "AC data is already loaded");
+            SetCompleted(*_owner.CurrentAcData);
+        } else {
+            Run(LoadAcDataRoutine());
+        }
+    }
+
+    engine::Routine LoadAcDataRoutine() {
+        // Until an upload has ended the addresses are those of older knowledge, and a match that learned on from there
+        // would overwrite the newer.
+        while (_useCache && _owner.IsUploading()) {
+            const Upload upload = _owner._upload;
+            co_await upload.Task;
+            if (upload.Task->HasSucceeded()) co_return Finish(upload.Knowledge);
+        }
+
+        AI::KnowledgeData knowledge;
+        if (_files.PrimaryAcDataUrl.empty()) {
+            Log::Write(LogCategory::ACManager, "Use default primary knowledge for player");
+            knowledge.Primary = _owner.GetDefaultPlayerPrimaryKnowledge();
+        } else {
+            co_await DownloadPart(_files.PrimaryAcDataUrl, PrimaryTexts, &knowledge.Primary);
+            if (IsCompleted()) co_return;
+            knowledge.PrimaryCrc = _files.PrimaryAcDataCrc;
+        }
+
+        if (_files.SecondaryAcDataUrl.empty()) {
+            Log::Write(LogCategory::ACManager, "Use empty secondary knowledge");
+        } else {
+            co_await DownloadPart(_files.SecondaryAcDataUrl, SecondaryTexts, &knowledge.Secondary);
+            if (IsCompleted()) co_return;
+            knowledge.SecondaryCrc = _files.SecondaryAcDataCrc;
+        }
+        Finish(std::move(knowledge));
+    }
+
+    /// A failure completes the task. It is never run twice: whoever tries again makes a new one.
+    engine::Routine DownloadPart(std::string url, PartTexts texts, engine::Bytes* part) {
+        url = _owner.ThroughProxy(std::move(url));
+        Log::Write(LogCategory::ACManager, "Start downloading {0} AC data from {1}", texts.Name, url);
+        const auto download = ParseSdkUtility::DownloadDataAsync(url);
+        co_await download;
+        if (FailedWith(*download)) {
+            Log::Write(LogCategory::ACManager, texts.Failure, ErrorMessage());
+            ReportFailedDownload(engine::Format("Failed to download {0} AC data. Attempt 1", texts.Name), url, *this);
+            co_return;
+        }
+        *part = download->Result();
+        Log::Write(LogCategory::ACManager, texts.Loaded, part->size() / 1024);
+    }
+
+    void Finish(AI::KnowledgeData knowledge) {
+        if (_useCache && _owner._invalidations == _invalidations) _owner.CurrentAcData = knowledge;
+        SetCompleted(std::move(knowledge));
+    }
+
+    ACManager& _owner;
+    Data::PlayerAgent _files;
+    bool _useCache;
+    int _invalidations;
+};
+
+Networking::NetworkTaskPtr<AI::KnowledgeData> ACManager::LoadAcDataAsync(const Data::PlayerAgent& playerAgent,
+                                                                         bool useCache) {
+    if (useCache && _loadAcDataTask && !_loadAcDataTask->IsCompleted()) return _loadAcDataTask;
+
+    const auto task = Networking::StartTask<LoadAcDataTask>(*this, playerAgent, useCache);
+    if (useCache) _loadAcDataTask = task;
+    return task;
+}
+
+Networking::NetworkTaskPtr<AI::KnowledgeData> ACManager::LoadAcDataAsync(std::string primaryUrl,
+                                                                         std::string secondaryUrl,
+                                                                         std::optional<std::uint32_t> primaryCrc,
+                                                                         std::optional<std::uint32_t> secondaryCrc,
+                                                                         bool useCache) {
+    return LoadAcDataAsync({std::move(primaryUrl), std::move(secondaryUrl), primaryCrc, secondaryCrc}, useCache);
+}
+
 void ACManager::InvalidateAcData() {
     CurrentAcData.reset();
+    _loadAcDataTask = nullptr;
+    ++_invalidations;
     Log::Write(LogCategory::ACManager, "AC data invalidated");
+}
+
+void ACManager::SetProxySettings(Data::ProxyMode mode, std::string url, Data::RegionList regions) {
+    _proxyMode = mode;
+    _proxyUrl = std::move(url);
+    _proxyRegions = std::move(regions);
+}
+
+std::string ACManager::ThroughProxy(std::string url) const {
+    return BackendManager::ProxyUrl(std::move(url), _proxyMode, _proxyUrl, _proxyRegions);
+}
+
+void ACManager::ReportFailedDownload(std::string_view subject, std::string_view url,
+                                     const Networking::INetworkTask<>& task) {
+    Grid::BugReporter->SendAutoReport(
+        subject, engine::Format("\nUrl:{0}\nError:{1}. {2}", url, task.ErrorCode(), task.ErrorMessage()));
+}
+
+// Uploading
+
+void ACManager::ResetState() {
+    if (IsUploading()) _upload.Task->Cancel();
+}
+
+// Players
+
+AIFlags ACManager::PlayerAgentFlags() {
+    return AIFlags::None;
 }
 
 void ACManager::SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target) {

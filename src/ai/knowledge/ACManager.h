@@ -4,6 +4,9 @@
 #include <string>
 
 #include "ai/knowledge/KnowledgeData.h"
+#include "backend/tasks/INetworkTask.h"
+#include "data/profile/PlayerAgent.h"
+#include "data/profile/ServerConfigFile.h"
 
 class Character;
 struct PlayerData;
@@ -33,7 +36,29 @@ public:
 
     // The server's
 
+    /// An empty primary address gives the default knowledge. The cache is for the player's own: with it the answer is
+    /// CurrentAcData if there is one, and the result becomes that. The parts stay compressed.
+    Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(const Data::PlayerAgent& playerAgent, bool useCache);
+    Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(std::string primaryUrl, std::string secondaryUrl,
+                                                                  std::optional<std::uint32_t> primaryCrc,
+                                                                  std::optional<std::uint32_t> secondaryCrc,
+                                                                  bool useCache);
+
+    /// The next load with the cache downloads again.
     void InvalidateAcData();
+
+    /// Cancels an upload that is running.
+    void ResetState();
+
+    /// For every download of knowledge and of the agent's logs. Without regions it holds in all.
+    void SetProxySettings(Data::ProxyMode mode, std::string url, Data::RegionList regions);
+    std::string ThroughProxy(std::string url) const;
+
+    static void ReportFailedDownload(std::string_view subject, std::string_view url,
+                                     const Networking::INetworkTask<>& task);
+
+    /// The switches in the player's profile; none without a profile, or for one without an agent.
+    static AIFlags PlayerAgentFlags();
 
     // For developers
 
@@ -41,5 +66,23 @@ public:
     static void SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target);
 
 private:
+    class LoadAcDataTask;
+
+    struct Upload {
+        Networking::NetworkTaskPtr<> Task;
+        AI::KnowledgeData Knowledge;
+    };
+
+    bool IsUploading() const { return _upload.Task && !_upload.Task->IsCompleted(); }
+
     std::optional<engine::Bytes> _assistantPrimeryKnowledge;
+    Networking::NetworkTaskPtr<AI::KnowledgeData> _loadAcDataTask;
+    Upload _upload;
+
+    /// A download that began before the last of these is not kept: it may be another account's.
+    int _invalidations = 0;
+
+    Data::ProxyMode _proxyMode = Data::ProxyMode::Disabled;
+    std::string _proxyUrl;
+    Data::RegionList _proxyRegions;
 };

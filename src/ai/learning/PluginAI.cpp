@@ -2,15 +2,16 @@
 
 #include "ai/knowledge/ACManager.h"
 #include "ai/learning/PluginAgent.h"
+#include "backend/files/FileZip.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/Range.h"
 #include "data/profile/PlayerData.h"
-#include "engine/formats/Zip.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
+#include "match/character/motion/CharacterMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -28,10 +29,6 @@ constexpr float OutsideTargetMargin = -1;
 
 /// The artificial delay falls from its longest to nothing between these ratings.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
-
-bool HasAIFlag(AIFlags flags, AIFlags flag) {
-    return (static_cast<std::uint32_t>(flags) & static_cast<std::uint32_t>(flag)) != 0;
-}
 
 }  // namespace
 
@@ -167,6 +164,9 @@ void PluginAI::Execute(TennisAction action) {
                                              action.IsFastMotion};
         PrepareSetMovePointCommand_E.Raise(command);
         action.Position = command.Position;
+
+        // The character will keep out of the zone at the net, and a recording must hold where it really goes.
+        command.Position = _character->Motion()->CorrectPointWithNetBuffer(command.Position, /*additionalShift*/ 0);
         SetMovePointCommand_E.Raise(command);
     } else if (action.ActionType == ActionsType::SetHitPoint && !court.Contains(action.Position)) {
         action.Position = court.ClampPositionToAreaBox(action.Position, OutsideTargetMargin);
@@ -199,8 +199,8 @@ void PluginAI::DropDelayedRecovery() {
 // Knowledge
 
 bool PluginAI::LoadKnowledge(const AI::KnowledgeData& data, std::string fileName, std::string fileParent) try {
-    const engine::Bytes primary = engine::Zip::Decompress(data.Primary, MaxKnowledgePartSize);
-    const engine::Bytes secondary = engine::Zip::Decompress(data.Secondary, MaxKnowledgePartSize);
+    const engine::Bytes primary = FileZip::Decompress(data.Primary, MaxKnowledgePartSize);
+    const engine::Bytes secondary = FileZip::Decompress(data.Secondary, MaxKnowledgePartSize);
     FileName = std::move(fileName);
     FileParent = std::move(fileParent);
     return Bridge().LoadKnowledge2(primary, secondary, data.PrimaryCrc, data.SecondaryCrc);
@@ -228,6 +228,10 @@ std::int32_t PluginAI::GraphAgeLife() const {
     return _agent ? static_cast<std::int32_t>(_agent->GetGraphAge()) : 0;
 }
 
+bool PluginAI::IsSaveKnowledge() const {
+    return HasFlag(ACManager::PlayerAgentFlags(), AIFlags::SaveKnowledge) && IsBottom(_character->CourtSide());
+}
+
 // Logs
 
 AI::KnowledgeData PluginAI::CurrentRefLog() const {
@@ -249,10 +253,10 @@ void PluginAI::EnableLogging(bool state) {
 // Switches
 
 void PluginAI::SetFlags(AIFlags flags) {
-    SetGraphAge(HasAIFlag(flags, AIFlags::GraphAge));
-    SetRL(HasAIFlag(flags, AIFlags::RL));
-    SetRLWeightsUpdate(HasAIFlag(flags, AIFlags::UpdateRLWeights));
-    SetExplorationLearning(HasAIFlag(flags, AIFlags::ExplorationAI));
+    SetGraphAge(HasFlag(flags, AIFlags::GraphAge));
+    SetRL(HasFlag(flags, AIFlags::RL));
+    SetRLWeightsUpdate(HasFlag(flags, AIFlags::UpdateRLWeights));
+    SetExplorationLearning(HasFlag(flags, AIFlags::ExplorationAI));
 }
 
 bool PluginAI::GraphAge() const {

@@ -70,6 +70,9 @@ public:
     AI::KnowledgeSize EndKnowledgeActionsCount() const { return _endKnowledgeActionsCount; }
     std::int32_t GraphAgeLife() const;
 
+    /// The profile asks for this agent's knowledge to be saved after a match that was played for the server.
+    bool IsSaveKnowledge() const;
+
     // Logs
 
     /// The recorder notes the frames in which this holds.

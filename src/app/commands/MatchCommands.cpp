@@ -19,7 +19,8 @@ MatchReport PlayChosenPlayers(HeadlessMatches& matches, std::int32_t seed, const
     const auto description = Exhibition::Describe(seed);
     std::optional<VariedPlayers> variedPlayers;
     if (commandLine.Has("--varied")) variedPlayers.emplace(*description);
-    return matches.Play(description, commandLine.Has("--walls") || variedPlayers ? Exhibition::Walls : Exhibition::Agents);
+    return matches.Play(description,
+                        commandLine.Has("--walls") || variedPlayers ? Exhibition::Walls : Exhibition::Agents);
 }
 
 int PlayMatch(const CommandLine& commandLine) {
@@ -63,8 +64,10 @@ int PlayMatches(const CommandLine& commandLine) {
 }
 
 const Command match{"--match SEED", "two agents play that tiebreak (--headless: without a window; --walls)", PlayMatch};
-const Command matches{"--matches N", "plays N tiebreaks without a window and sums them up (--seed FIRST; --walls; --varied: random skills and shots; "
-"--replay: each once more from its recording)",
-                      PlayMatches};
+const Command matches{
+    "--matches N",
+    "plays N tiebreaks without a window and sums them up (--seed FIRST; --walls; --varied: random skills and shots; "
+    "--replay: each once more from its recording)",
+    PlayMatches};
 
 }  // namespace

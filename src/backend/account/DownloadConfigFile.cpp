@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <limits>
 
+#include "ai/knowledge/ACManager.h"
 #include "backend/account/BackendManager.h"
 #include "backend/files/Stopwatch.h"
 #include "backend/parse/ParseClient.h"
 #include "backend/requests/ServerCommunicationBehaviour.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
 #include "core/util/CryptographyUtility.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
@@ -138,6 +140,8 @@ void DownloadConfigFile::Apply(const Data::ServerConfigFile& config, std::int32_
     const Data::NetAddrData& statistics = config.StatisticsUrls[hash % config.StatisticsUrls.size()];
     BackendLog::InitCustomLogger(statistics.Address, statistics.Port);
 
+    const auto proxy = ProxySettings::Choose(config.ACProxyMode, config.ACProxyUrls, config.ACProxyRegions, hash);
+    Grid::ACM().SetProxySettings(proxy.Mode, proxy.Prefix, proxy.Regions);
     BackendManager::SetRecProxySettings(config, hash);
     GameRecorder::RecordMode = config.RecordMode;
     GameConfig::ArkadeModeTestingProbability = config.ArcadeModeTesterProbability;

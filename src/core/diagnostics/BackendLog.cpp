@@ -3,9 +3,9 @@
 #include <mutex>
 #include <optional>
 
+#include "ai/learning/PluginAI.h"
 #include "backend/account/BackendManager.h"
 #include "backend/parse/ParseClient.h"
-#include "ai/learning/PluginAI.h"
 #include "core/diagnostics/BuildVersion.h"
 #include "core/diagnostics/TelemetryChannel.h"
 #include "core/runtime/IBugReportService.h"

@@ -1,5 +1,7 @@
 #include "core/session/Grid.h"
+#include "ai/knowledge/ACLSManager.h"
 #include "ai/knowledge/ACManager.h"
+#include "ai/knowledge/RefManager.h"
 
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/BugReporter.h"
@@ -57,6 +59,8 @@ void Grid::Init() {
     FindMainControllersInScene();
     Find(GMR);
     Find(SND);
+    Find(ACLS);
+    Find(RefLog);
     Find(FixedUpdateCoroutinesHandler);
     Find(ActionReplayExecutionController);
     if (!BugReporter) BugReporter = std::make_shared<::BugReporter>();
@@ -85,7 +89,10 @@ void Grid::Reset() {
     JDG->ResetState();
     GMR->ResetState();
     ENV->ResetState();
+    ACM().ResetState();
     ACM().InvalidateAcData();
+    ACLS->InvalidateAclsData();
+    RefLog->InvalidateRefLog();
 }
 
 void Grid::Clear() {

@@ -1,4 +1,6 @@
 #include "core/session/StartScene.h"
+#include "ai/knowledge/ACLSManager.h"
+#include "ai/knowledge/RefManager.h"
 
 #include "core/diagnostics/BugTracker.h"
 #include "core/diagnostics/Diagnostics.h"
@@ -32,6 +34,8 @@ void Build(engine::Scene& scene) {
     scene.Create("Judge").Add<Judge>();
     scene.Create("GameRecorder").Add<GameRecorder>();
     scene.Create("ReplayControls").Add<ReplayControls>();
+    scene.Create("ACLSManager").Add<ACLSManager>();
+    scene.Create("RefManager").Add<RefManager>();
     scene.Create("BugTracker").Add<BugTracker>();
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();

@@ -12,3 +12,7 @@ enum class AIFlags : std::uint32_t {
     SaveKnowledge = 16,
     SaveRefLogs = 32
 };
+
+constexpr bool HasFlag(AIFlags flags, AIFlags flag) {
+    return (static_cast<std::uint32_t>(flags) & static_cast<std::uint32_t>(flag)) != 0;
+}

@@ -9,19 +9,22 @@ namespace {
 constexpr float WideServe = 2.7f, CentreServe = 1.4f, BodyServe = 2.05f;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
-constexpr glm::vec2 ReceivingPlace{3.2f, -13.4f};
+
+/// From farther back a short serve is an ace.
+constexpr glm::vec2 ReceivingPlace{3.2f, -12.7f};
 
 /// Who is nearer than this is at the net, and who strikes from within the second may go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
 constexpr float NetPlace = 5.5f;
 
-/// At the back it waits on the other side than its ball, at the net on the same: those parts of the ball's width.
-constexpr float HomeShift = -0.2f, NetShift = 0.3f;
+/// At the net it follows its ball by this part of the ball's width.
+constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
 constexpr float AimlessWidth = 3.5f, AimlessShortest = 7, AimlessDeepest = 11.5f;
 constexpr glm::vec2 LobOverNetPlayer{2, 10}, SharpAngleTarget{3.4f, 5.5f};
 constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f, AngleDepth = 6;
+constexpr float ShortBallDepth = 7.2f;
 constexpr int DropsAmongSlices = 20;
 constexpr float MoonballNarrowing = 0.6f, MoonballDepth = 10;
 
@@ -106,7 +109,7 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
     const bool goesToNet = isAfterServe ? With(_style.ServeAndVolley)
                                         : depth < NetCourt || (depth < ApproachCourt && With(_style.Approach));
     const glm::vec2 place = goesToNet ? glm::vec2(NetShift * scene.Ball.x, -NetPlace)
-                                      : glm::vec2(HomeShift * scene.Ball.x, _grade.Eagerness - _style.Home);
+                                      : glm::vec2(-_grade.Lean * scene.Ball.x, _grade.Eagerness - _style.Home);
 
     TennisActionExt move = Order(ActionsType::SetMovePoint, Scattered(place, PlaceScatter));
     move.Action.IsFastMotion = glm::distance(place, scene.Own) > SprintFrom && With(_grade.Sprint);
@@ -169,7 +172,9 @@ Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerf
     const int spin = Percent();
     if (spin < _style.Slice) return {{x, With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
     if (spin < _style.Slice + _style.Moonball) return {{MoonballNarrowing * x, MoonballDepth}, ShotTypes::Lob};
-    if (isPerfect && side != 0 && With(_grade.SharpAngle)) return {{side * SharpAngleTarget.x, SharpAngleTarget.y}};
+
+    const int sharpAngle = -scene.Ball.y < ShortBallDepth ? _grade.CounterAngle : _grade.SharpAngle;
+    if (isPerfect && side != 0 && With(sharpAngle)) return {{side * SharpAngleTarget.x, SharpAngleTarget.y}};
     return {{x, With(_style.Angle) ? AngleDepth : _style.Depth}};
 }
 

@@ -40,9 +40,12 @@ struct TeacherGrade {
     /// A well-timed serve.
     int Toss;
 
-    /// The best wait so many metres nearer, and turn perfect drives into sharp angles.
-    float Eagerness = 0;
-    int SharpAngle = 0;
+    /// Where it waits: so many metres nearer than its style would, and on the side to which a cross-court answer will
+    /// come, by this part of its own ball's width.
+    float Eagerness = 0, Lean = 0.2f;
+
+    /// Perfect drives that become sharp angles: in answer to a short ball, and to any other.
+    int CounterAngle = 0, SharpAngle = 0;
 };
 
 struct TeacherManner {
@@ -65,13 +68,13 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Eager Sharp
+//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Eager  Lean  Counter Sharp
     {60,     0,      70, 0.0f, 0.8f,  25,  0,     10},
     {40,     10,     45, 0.0f, 0.5f,  12,  0,     25},
     {20,     25,     25, 0.3f, 0.3f,  5,   15,    45},
     {8,      45,     12, 0.6f, 0.15f, 0,   25,    65},
-    {0,      70,     4,  1.0f, 0.0f,  0,   30,    85},
-    {0,      90,     0,  1.0f, 0.0f,  0,   30,    95,  1,    80},
+    {0,      70,     4,  1.0f, 0.0f,  0,   15,    85,  1.75f, 0.5f, 100},
+    {0,      90,     0,  1.0f, 0.0f,  0,   15,    95,  1.75f, 0.5f, 100,    80},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0.0f, 0.8f, 25, 0, 10},

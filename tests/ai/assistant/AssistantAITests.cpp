@@ -80,10 +80,8 @@ TEST_F(AssistantInRalliesTest, AdvisesOncePerBallFromItsOwnKnowledgeAndCommandsN
         shots += count(ActionsType::SetHitPoint);
         Suggestions.clear();
     });
-    const engine::Connection commands =
-        CharacterCommander::SetMovePointCommand_E.Connect([](const SetMovePointCommandEventArgs& move) {
-            EXPECT_NE(move.CommandSource, CommanderTypes::PluginAI);
-        });
+    const engine::Connection commands = CharacterCommander::SetMovePointCommand_E.Connect(
+        [](const SetMovePointCommandEventArgs& move) { EXPECT_NE(move.CommandSource, CommanderTypes::PluginAI); });
     Match.Steps(3000);
     EXPECT_GE(moves, 5);
     EXPECT_GE(shots, 5);

@@ -19,9 +19,9 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "match/referee/strike/ServeGame.h"
 #include "presentation/club/people/ClubAnimationEventSystem.h"
 #include "presentation/club/people/ClubViewActivity.h"
-#include "match/referee/strike/ServeGame.h"
 
 namespace {
 
