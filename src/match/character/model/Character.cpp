@@ -135,6 +135,9 @@ float Character::RunningSpeed() {
 
 void Character::SetCommander(CommanderTypes commanderType) {
     const CommanderTypes old = std::exchange(_commanderType, commanderType);
+
+    // The agent also learns while another is in charge. A replay may have switched it off.
+    PluginAI->SetEnabled(true);
     PluginAI->SetActing(commanderType == CommanderTypes::PluginAI);
     WallAI->SetEnabled(commanderType == CommanderTypes::WallAI);
     InputCommmander->SetEnabled(commanderType == CommanderTypes::Human);
