@@ -3,14 +3,13 @@
 #include "app/CommandLine.h"
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
+#include "app/GameStart.h"
 #include "app/WindowedGame.h"
 #include "core/diagnostics/Log.h"
 #include "engine/platform/App.h"
 #include "engine/storage/Files.h"
 
 namespace {
-
-constexpr const char* DefaultScene = "practice";
 
 void OpenDataFolder(const CommandLine& commandLine) {
     engine::Files::SetRoot(commandLine.Text("--data"));
@@ -30,9 +29,10 @@ int Run(const CommandLine& commandLine) {
     OpenDataFolder(commandLine);
     if (const Command* command = Command::Chosen(commandLine)) return command->Run(commandLine);
 
-    const DeveloperScene& scene = DeveloperScene::Named(commandLine.Text("--scene", DefaultScene));
+    if (commandLine.Has("--scene"))
+        DeveloperScene::Named(commandLine.Text("--scene"));  // refused before a window opens
     WindowedGame game(commandLine, engine::Window::Mode::Visible);
-    scene.Open(commandLine);
+    StartGame(commandLine);
     game.Run();
     return 0;
 }

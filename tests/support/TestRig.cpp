@@ -48,6 +48,10 @@ struct TestRig::Surroundings {
 
     Surroundings() {
         if (!mkdtemp(DataFolder.data())) throw Exception("The test gets no data folder.");
+        Connect();
+    }
+
+    void Connect() {
         Files::SetRoot(DataFolder);
 
         Log::SetStackTrace(LogLevel::Information, false);
@@ -78,6 +82,13 @@ TestRig::TestRig() {
 TestRig::~TestRig() {
     _engine.reset();
     ResetStatics();
+}
+
+void TestRig::RestartEngine() {
+    _engine.reset();
+    ResetStatics();
+    _surroundings->Connect();
+    _engine = std::make_unique<Engine>();
 }
 
 SceneObject& TestRig::Create(std::string name, SceneObject* parent) {

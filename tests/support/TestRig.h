@@ -30,6 +30,9 @@ public:
     /// An object in the active scene.
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
+    /// As if the program quit and started again: only the data folder and what the rig has recorded stay.
+    void RestartEngine();
+
     void Tick(double realSeconds) { _engine->Tick(realSeconds); }
     void Frames(int count, double realSeconds = 0.02);
 

@@ -15,11 +15,12 @@ void main() {
     float edge = Pixels(length(place) - max(size / 2.0 - Rim, 0.0));
     vec4 beyond = vec4(_Borders.x - ground.x, ground.x - _Borders.y, _Borders.z - ground.y, ground.y - _Borders.w);
     float outside = 1.0 - Inside(Pixels(max(max(beyond.x, beyond.y), max(beyond.z, beyond.w))));
+    float strength = sqrt(_Alpha);  // the disc takes it twice; a ring as pale as that is lost on clay
     float tinted = outside * _OutOfCourtColor.a;
 
-    vec4 circle = Over(vec4(0.0), mix(_Color1.rgb, _OutOfCourtColor.rgb, tinted), mix(0.3, 0.55, tinted) * Inside(edge));
-    circle = Edged(circle, mix(_Color2.rgb, _OutOfCourtColor.rgb, tinted), abs(edge) - Across(0.04, 1.1));
+    vec4 circle = Over(vec4(0.0), mix(_Color1.rgb, _OutOfCourtColor.rgb, tinted), mix(0.3, 0.55, tinted) * strength * Inside(edge));
+    circle = Edged(circle, mix(_Color2.rgb, _OutOfCourtColor.rgb, tinted), abs(edge) - Across(0.05, 1.3));
     circle = Over(circle, _Color1.rgb, Inside(Pixels(length(place) - 0.1) - 0.7));
-    pixel = circle * _Alpha;
+    pixel = circle * strength;
 }
 #endif

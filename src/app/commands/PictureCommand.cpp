@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/math/Random.h"
 #include "engine/render/device/Graphics.h"
+#include "engine/render/files/ContactSheet.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Files.h"
 
@@ -46,21 +47,6 @@ private:
     long _frames = 0;
 };
 
-/// Left to right, then top to bottom.
-Bitmap Sheet(const std::vector<Bitmap>& pictures, int columns) {
-    const Bitmap& first = pictures.front();
-    const int count = static_cast<int>(pictures.size());
-    const int rows = (count + columns - 1) / columns;
-    Bitmap sheet = Bitmap::Filled(first.Width * columns, first.Height * rows, {0, 0, 0, 255});
-    for (int i = 0; i < count; ++i) {
-        const int left = i % columns * first.Width, bottom = (rows - 1 - i / columns) * first.Height;
-        for (int y = 0; y < first.Height; ++y) {
-            for (int x = 0; x < first.Width; ++x) sheet.SetPixel(left + x, bottom + y, pictures[i].Pixel(x, y));
-        }
-    }
-    return sheet;
-}
-
 int TakePicture(const CommandLine& commandLine) {
     const std::string name = commandLine.Text("--picture");
     const DeveloperScene& scene = DeveloperScene::Named(name);
@@ -84,7 +70,7 @@ int TakePicture(const CommandLine& commandLine) {
 
     const int columns = std::clamp(commandLine.Integer("--columns", 4), 1, frames);
     const std::string path = commandLine.Text("--out", name + ".png");
-    engine::Files::Write(path, Sheet(pictures, columns).EncodePng());
+    engine::Files::Write(path, engine::ContactSheet(pictures, columns).EncodePng());
     std::cout << path << '\n';
     return isBroken ? 1 : 0;  // the picture is kept: it may show what went wrong
 }

@@ -201,6 +201,7 @@ void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorec
         linkTorecord);
 
     engine::Log::Warning(text);
+    BugReportSent_E.Raise(text);
     SendRecord("FileBug", category == BugCategory::ManualBugs ? "ManualTask" : "Task",
                XmlEscape(engine::Log::WithoutSecrets(body)), UserId());
 }

@@ -25,6 +25,9 @@ public:
     /// Whether the frame-rate counter may send its records.
     static inline bool IsSendPerformanceInfo = true;
 
+    /// With the text of every bug report.
+    static inline engine::Event<std::string_view> BugReportSent_E;
+
     /// Opens the socket, for the server named last or for a new one.
     static void InitCustomLogger();
     static void InitCustomLogger(std::string serverAddress, int port);

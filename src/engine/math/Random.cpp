@@ -3,10 +3,14 @@
 #include <unistd.h>
 
 #include <cassert>
+#include <mutex>
+#include <optional>
+#include <random>
 
 #include "engine/base/Exception.h"
 #include "engine/base/Statics.h"
 #include "engine/math/Math.h"
+#include "engine/math/RepeatableEntropy.h"
 #include "engine/tasks/MainQueue.h"
 
 namespace engine {
@@ -15,8 +19,16 @@ constinit Random Random::Shared;
 Random Random::Cosmetic(static_cast<std::int32_t>(Entropy()));
 
 namespace {
+std::mutex entropyMutex;
+std::optional<std::mt19937_64> repeatableEntropy;
+
+const StaticReset useSystemEntropy{[] {
+    const std::lock_guard lock(entropyMutex);
+    repeatableEntropy.reset();
+}};
+
 const StaticReset restartShared{[] { Random::Shared.Init(0); }};
-}
+}  // namespace
 
 /// SplitMix64: seeding costs nothing and neighbouring seeds give unrelated results, which matters for a stream that is
 /// seeded before nearly every request. Recordings depend on these numbers.
@@ -51,7 +63,15 @@ glm::vec2 Random::InsideUnitCircle() {
     }
 }
 
+void MakeEntropyRepeatable(std::int32_t seed) {
+    const std::lock_guard lock(entropyMutex);
+    repeatableEntropy.emplace(seed);
+}
+
 std::uint64_t Random::Entropy() {
+    const std::lock_guard lock(entropyMutex);
+    if (repeatableEntropy) return (*repeatableEntropy)();
+
     std::uint64_t bits = 0;
     if (getentropy(&bits, sizeof bits) != 0) throw Exception("The system gives no entropy");
     return bits;

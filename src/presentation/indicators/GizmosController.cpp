@@ -7,6 +7,7 @@
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "presentation/indicators/SwipeTraceController.h"
 
@@ -39,6 +40,7 @@ void GizmosController::OnEnable() {
     WhileEnabled += Judge::Goal_E.Connect(this, &GizmosController::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect([this] { _isCanUpdate = true; });
     _advancedGizmoController->EventSubscription(true);
+    WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
 }
 
 void GizmosController::OnDisable() {

@@ -1,0 +1,39 @@
+#include "devtools/player/FaultWatch.h"
+
+#include "core/diagnostics/BackendLog.h"
+#include "devtools/player/ScriptFailure.h"
+#include "engine/base/Log.h"
+
+void FaultWatch::Listen() {
+    _subscriptions.Clear();
+    _subscriptions += BackendLog::BugReportSent_E.Connect(this, &FaultWatch::Add);
+    _subscriptions +=
+        engine::Log::AddHook([this](std::string_view text, std::string_view stack, engine::LogLevel level) {
+            if (level >= engine::LogLevel::Error) Add(std::string(text) + '\n' + std::string(stack));
+        });
+}
+
+void FaultWatch::Add(std::string_view fault) {
+    const std::lock_guard lock(_mutex);
+    _faults.emplace_back(fault);
+}
+
+void FaultWatch::RequireNoFault() {
+    std::unique_lock lock(_mutex);
+    const std::vector<std::string> faults = std::exchange(_faults, {});
+    lock.unlock();
+
+    for (const std::string& fault : faults) {
+        bool isAllowed = false;
+        for (Allowance& allowance : _allowed) {
+            if (fault.find(allowance.Words) != std::string::npos) isAllowed = allowance.WasSeen = true;
+        }
+        if (!isAllowed) throw ScriptFailure("The program reports a fault:\n{0}", fault);
+    }
+}
+
+void FaultWatch::RequireAllowedFaults() const {
+    for (const Allowance& allowance : _allowed) {
+        if (!allowance.WasSeen) throw ScriptFailure("No fault with the words \"{0}\" was reported.", allowance.Words);
+    }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+struct GoalEventArgs;
+struct HitBallEventArgs;
+struct MatchEndEventArgs;
+
+/// How the bottom player has done.
+struct PlayFigures {
+    int Matches = 0, MatchesWon = 0;
+    double MatchSeconds = 0;
+
+    /// Every point is one of these five.
+    int Winners = 0, OpponentErrors = 0, OwnErrors = 0, NoShot = 0, Outrun = 0;
+
+    int Strikes = 0;      // of both sides, in those points
+    int LongRallies = 0;  // of five strikes or more
+
+    int TimedShots = 0, PerfectShots = 0;
+    int Serves = 0, PerfectServes = 0;
+
+    int Points() const { return PointsWon() + OwnErrors + NoShot + Outrun; }
+    int PointsWon() const { return Winners + OpponentErrors; }
+
+    void CountStrike(const HitBallEventArgs& hit);
+    void CountPoint(const GoalEventArgs& goal);
+    void CountMatch(const MatchEndEventArgs& end);
+
+    /// One line, mostly in percent.
+    std::string ToString() const;
+};

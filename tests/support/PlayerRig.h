@@ -1,0 +1,24 @@
+#pragma once
+
+#include "devtools/player/ScriptedPlayer.h"
+#include "support/GameRig.h"
+
+/// The real program with the scripted player in front of it. Until `Player.Start` the test may prepare the data folder.
+/// What the player cannot do throws; so does a fault of the program, unless it was allowed.
+class PlayerRig : public GameRig, private ScriptedProgram {
+public:
+    explicit PlayerRig(ScriptSettings settings = {}) : Player(*this, std::move(settings)) {}
+    ~PlayerRig() override;
+
+    ScriptedPlayer Player;
+
+    /// Lines of a script.
+    void Run(std::string_view lines);
+
+private:
+    void Boot() override;
+    void Open(std::vector<std::string> arguments) override;
+    void RunFrame(double realSeconds) override { Tick(realSeconds); }
+
+    bool _hasRun = false;
+};
