@@ -13,7 +13,7 @@ void OpenGame(const CommandLine&) {
     if (const std::optional<std::string> problem = dataFolder.Problem()) {
         StartNotice::Show(*problem);
     } else {
-        StartGame();
+        StartSession();
     }
 }
 

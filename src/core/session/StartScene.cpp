@@ -62,7 +62,7 @@ void RegisterStartScene() {
 
 }  // namespace
 
-void StartGame() {
+void StartSession() {
     StartDiagnostics();
     LoadingScreen::Show(/*showTip*/ true);
     engine::Scenes::Register("Loader", [](engine::Scene& scene) { scene.Create("Loader").Add<StartSceneLoader>(); });

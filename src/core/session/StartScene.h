@@ -4,7 +4,7 @@
 
 /// The game as a player starts it: the loading screen, the check of the device, and then a session that logs in and
 /// loads the club. Server 0 must be within reach.
-void StartGame();
+void StartSession();
 
 /// Loads the scene "Start", which carries the game's controllers for the whole run, and fills Grid from it.
 engine::Routine LoadStartSceneAsync();

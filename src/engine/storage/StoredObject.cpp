@@ -1,5 +1,7 @@
 #include "engine/storage/StoredObject.h"
 
+#include <cstdio>
+
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 
@@ -50,6 +52,10 @@ Json& StoredObject::Content() {
     } catch (const Exception&) {
         // The parser's message quotes the file, which may hold a password.
         Log::Warning(Format("{0} cannot be read and starts empty", _name));
+
+        // The next Save would write over what may be the only key to an account.
+        const std::string path = Files::SavesPath(_name);
+        std::rename(path.c_str(), (path + ".damaged").c_str());
     }
     return *_content;
 }

@@ -122,6 +122,10 @@ void CharactersManager::StartActivity(ClubViewActivities kind) {
     ClubViewActivity->ApplyActivity(*_playerCharacter, *_opponentCharacter);
 }
 
+void CharactersManager::OnEnable() {
+    WhileEnabled += EnviromentController::ClubSwitch_E.Connect(this, &CharactersManager::KeepCharacterSettings);
+}
+
 void CharactersManager::OnStep() {
     const bool hasMatch = Grid::SEC && Grid::SEC->CurrentMatch;
     if (ClubViewActivity && !hasMatch && _playerCharacter && _opponentCharacter)

@@ -84,6 +84,7 @@ public:
 
 private:
     Character& CreateCharacter(std::shared_ptr<PlayerData> playerData, std::string name, PlayerCourtSides side);
+    void OnEnable() override;
     void OnStep() override;
     void TakeClubLook();
     void ShowLastChosenCoach();

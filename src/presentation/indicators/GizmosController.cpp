@@ -39,6 +39,8 @@ void GizmosController::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &GizmosController::HideAll);
     WhileEnabled += Judge::Goal_E.Connect(this, &GizmosController::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect([this] { _isCanUpdate = true; });
+    WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
+    WhileEnabled += EnviromentController::SwitchToCourt_E.Connect(this, &GizmosController::OnSwitchToCourt);
     _advancedGizmoController->EventSubscription(true);
     WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
 }

@@ -64,7 +64,7 @@ struct StartUp : testing::Test {
 };
 
 TEST_F(StartUp, AFirstStartSignsUpByItselfAndAReloadKeepsTheSession) {
-    StartGame();
+    StartSession();
     EXPECT_TRUE(LoadingScreen::IsOpened());
     ASSERT_TRUE(Loads());
     EXPECT_FALSE(LoadingScreen::IsOpened());
@@ -86,7 +86,7 @@ TEST_F(StartUp, AFirstStartSignsUpByItselfAndAReloadKeepsTheSession) {
 }
 
 TEST_F(StartUp, AfterALogOutTheAutomaticLogInFindsTheSameAccount) {
-    StartGame();
+    StartSession();
     ASSERT_TRUE(Loads());
     Grid::SEC->Logout();
     StartView();
@@ -101,7 +101,7 @@ TEST_F(StartUp, AfterALogOutTheAutomaticLogInFindsTheSameAccount) {
 TEST_F(StartUp, AWrongPasswordLeadsBackToTheStartView) {
     Passwords["anna"] = "right";
     StoredProfile::ForgetAll();
-    StartGame();
+    StartSession();
     StartView().Close();
     Grid::SEC->StartWithCredentials(0, "anna", "wrong");
 
@@ -116,7 +116,7 @@ TEST_F(StartUp, AServerOutOfReachIsNoReasonToSignUp) {
     engine::Prefs::SetString("authtype", "gone");
     engine::Prefs::SetInt("server", 7);
     Server.LoseAnswers("/parse/login");
-    StartGame();
+    StartSession();
 
     Error();
     EXPECT_TRUE(Server.Asked("/parse/users").empty());
@@ -130,7 +130,7 @@ TEST_F(StartUp, AServerOutOfReachIsNoReasonToSignUp) {
 
 TEST_F(StartUp, AStoppedServerOrARefusedProfileEndsInItsWindow) {
     Server.On("/game_conf", 200, R"({"Parse":["http://a/"],"Stats":[{}],"Stopped":{"TillTS":99999999999}})");
-    StartGame();
+    StartSession();
     Error();
     EXPECT_TRUE(Server.Asked("/parse/").empty());
 
@@ -143,7 +143,7 @@ TEST_F(StartUp, AStoppedServerOrARefusedProfileEndsInItsWindow) {
 
 TEST_F(StartUp, AWeakDeviceIsWarnedAndMayGoOn) {
     engine::Device::Current().MemoryMegabytes = 512;
-    StartGame();
+    StartSession();
     Rig.Frames(20);
     EXPECT_FALSE(Grid::SEC);
 
@@ -152,7 +152,7 @@ TEST_F(StartUp, AWeakDeviceIsWarnedAndMayGoOn) {
 }
 
 TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty) {
-    StartGame();
+    StartSession();
     ASSERT_TRUE(Loads());
     Server.LoseAnswers("/parse/functions/HireCoach");
     const auto hire = Grid::Backend->SendRequest(Networking::Messages::HireCoachRequest{"anna"},
@@ -174,7 +174,7 @@ TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty)
 }
 
 TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
-    StartGame();
+    StartSession();
     ASSERT_TRUE(Loads());
     Wait(1);
     std::int64_t now = Grid::Backend->LastRequest()->Timestamp;
@@ -194,7 +194,7 @@ TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
 }
 
 TEST_F(StartUp, AWakeUpReloadsOnlyWhenTheUserHasChanged) {
-    StartGame();
+    StartSession();
     ASSERT_TRUE(Loads());
     Grid::SEC->WakeUp(TimeUtility::UnixTimeStampNow());
     EXPECT_TRUE(Rig.Until([] { return !LoadingScreen::IsOpened(); }));
@@ -207,7 +207,7 @@ TEST_F(StartUp, AWakeUpReloadsOnlyWhenTheUserHasChanged) {
 }
 
 TEST_F(StartUp, ALocationLoadsAloneAndThePlayerFindsHomeAgain) {
-    StartGame();
+    StartSession();
     ASSERT_TRUE(Loads());
     std::string events;
     engine::Connections listeners;

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "backend/messages/FileMessages.h"
+#include "backend/tasks/AbstractNetworkTask.h"
+#include "data/competition/HighlightRecordInfo.h"
+
+// What the developers' tools ask about the recordings on the server.
+
+namespace Networking::Tasks {
+
+/// A player's stored recordings, in the server's order.
+class GetGameFiles : public AbstractNetworkTask<std::vector<Messages::FileInfo>> {
+protected:
+    explicit GetGameFiles(RequestMessage message) : _message(std::move(message)) {}
+
+    void Start() override { Run(List()); }
+
+private:
+    engine::Routine List();
+
+    const RequestMessage _message;
+};
+
+class GetGameFilesByName : public GetGameFiles {
+public:
+    GetGameFilesByName(std::string playerName, std::int32_t limit);
+};
+
+class GetGameFilesByUserId : public GetGameFiles {
+public:
+    /// Throws for an empty login.
+    GetGameFilesByUserId(std::string login, std::int32_t limit);
+};
+
+/// The best matches of all players. It goes past the request queue.
+class GetHighlights : public AbstractNetworkTask<std::vector<Data::HighlightRecordInfo>> {
+public:
+    bool Cancel() override;
+
+private:
+    void Start() override { Run(List()); }
+    engine::Routine List();
+};
+
+}  // namespace Networking::Tasks
