@@ -1,5 +1,6 @@
 #include "devtools/settings/DevelopmentMenuSettings.h"
 
+#include "ai/learning/PluginAI.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
 #include "core/util/GameSerializer.h"
@@ -8,11 +9,19 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 CharacterCommanderSettings CharacterCommanderSettings::Capture(Character& character) {
-    return {.CommanderType = character.CommanderType(), .KnowledgeFileStatus = "Knowledge NOT loaded"};
+    const PluginAI& agent = *character.PluginAI;
+    return {.CommanderType = character.CommanderType(),
+            .LearnAC = agent.IsLearningFromHuman,
+            .KnowledgeFileStatus = agent.FileName.empty() ? "Knowledge NOT loaded" : agent.FileName,
+            .IsGraphAgeEnabled = agent.GraphAge(),
+            .IsRLEnabled = agent.RL()};
 }
 
 void CharacterCommanderSettings::Apply(Character& character) const {
     character.SetCommander(CommanderType);
+    character.PluginAI->IsLearningFromHuman = LearnAC;
+    character.PluginAI->SetGraphAge(IsGraphAgeEnabled);
+    character.PluginAI->SetRL(IsRLEnabled);
 }
 
 DevelopmentMenuSettings DevelopmentMenuSettings::Capture() {
