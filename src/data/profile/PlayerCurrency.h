@@ -39,6 +39,7 @@ struct PlayerCurrency {
     std::int64_t UnlimitedGameplayEndTime = 0;
     std::int64_t PremiumBoostExpirationTime = 0;
     bool HasCustomMatchDuration = false;
+    bool IsAppPurchased = false;  // the paid edition, which makes no paid offers
 
     bool ReceivedFBLinkReward = false;  // for linking the account; the next four are for visiting our pages
     bool FacebookLinkRewarded = false;

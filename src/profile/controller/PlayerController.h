@@ -1,0 +1,291 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "backend/tasks/INetworkTask.h"
+#include "data/competition/AgentResult.h"
+#include "data/competition/ClanSummary.h"
+#include "data/competition/LeaderboardCache.h"
+#include "data/items/EquipmentItemData.h"
+#include "data/profile/PlayerData.h"
+#include "data/profile/PlayersCache.h"
+#include "data/profile/UserRegionInfo.h"
+#include "profile/controller/DeveloperOperations.h"
+#include "profile/controller/InboxEffects.h"
+#include "profile/controller/ProfileEvents.h"
+#include "profile/controller/RewardDesk.h"
+#include "profile/controller/Wallet.h"
+
+class MyParseFile;
+struct MatchEndEventArgs;
+struct TrainingMode;
+
+namespace Achievements {
+struct Achievement;
+}
+
+namespace Data {
+struct ProductInfo;
+}
+
+namespace Hints {
+class HintDriver;
+}
+
+/// Owns the profile of the player who is logged in: Grid::PLC. Screens read the profile through it and listen to its
+/// events (ProfileEvents.h). Whatever the server must know is a task that is started here, sends its request and makes
+/// the same change to the profile. Times are Unix milliseconds of the server.
+///
+/// The session makes it, and calls Init at every login. Only the flags of the account may be asked before that.
+class PlayerController : public ProfileEvents {
+    using Task = Networking::NetworkTaskPtr<>;
+
+public:
+    PlayerController();
+    ~PlayerController();
+
+    /// None before the first Init; it outlasts ResetState. Changed in place, so whoever shares it sees every change.
+    std::shared_ptr<::PlayerData> PlayerData;
+    bool IsInitialized = false;
+    Data::UserRegionInfo Region = Data::UserRegionInfo::Unknown;
+
+    Data::LeaderboardCache LeaderboardCache;
+    Data::CacheStorage<std::vector<Data::ClanSummary>> TopClansCache;
+    Data::PlayersCache PlayersCache;
+    DeveloperOperations Developer{*this};
+
+    // What waits to be shown; its window clears it.
+    std::optional<Data::AgentResult> LastAgentResult;
+    std::optional<Data::RewardData> LastRewardData;
+    std::optional<Data::LeagueReward> PendingLeagueReward;
+    std::shared_ptr<Data::Notifications::TournamentEndedNotification> LastTournamentEndedNotification;
+
+    /// After a refused name, the forms for names stay locked until this time of the device's clock.
+    std::int64_t BadNamePenaltyTimestamp = 0;
+    std::int32_t BadNamePenaltyLevel = 0;
+
+    /// Once for a login; a second one needs ResetState first.
+    void Init(std::shared_ptr<::PlayerData> playerData);
+    void ResetState();
+    static std::int64_t ServerTime();
+
+    // The account.
+    bool IsRtBotAccount() const;
+    bool IsSpecialBotAccount() const;
+    bool IsAutotestAccount() const;
+    bool IsDeveloper() const;
+    bool HasSkipMatchPermissions() const { return IsDeveloper(); }
+    bool CanApplyAdsMultiplier() const { return !IsAutotestAccount() && !IsSpecialBotAccount() && !IsRtBotAccount(); }
+
+    // The career.
+    std::int32_t EloRating() const { return PlayerData->EloRating; }
+    std::int32_t LeagueLevel() const { return PlayerData->LeagueLevel; }
+    std::int32_t PlayerLevel() const { return PlayerData->PlayerCharacterParams.Level; }
+    bool IsClanMember() const { return !PlayerData->Clan.ClanId.empty(); }
+    bool IsLinkedToFacebook() const;
+    bool IsAgentResultAvailable() const;
+    bool IsAgentModeUnlocked() const;
+    bool IsCreateClanUnlocked() const;
+    bool IsJoinClanUnlocked() const;
+    bool IsPowerShotUnlocked() const;
+    /// For a rating that the server has told.
+    void UpdateEloRating(std::int32_t rating);
+    void UpdateClanInfo(const Data::ClanInfo& clan);
+    /// Kept in the preferences.
+    const TrainingMode& LastOrDefaultTrainingMode() const;
+    void SetLastOrDefaultTrainingMode(const TrainingMode& mode);
+
+    // The part of the profile that the client owns.
+    Data::HintsData& Hints() const { return PlayerData->Hints; }
+    /// Sends the hints if they are dirty. Otherwise, and outside a login, it gives no task.
+    Task SaveHintsData();
+    /// Marks them dirty first.
+    void SaveChangedHints();
+    /// Always fails: no client writes a whole profile.
+    Task SavePlayerData();
+    bool IsPortraitClicked() const { return Hints().IsClickPortraitHintClosed; }
+    void SetIsPortraitClicked(bool isClicked);
+    std::int32_t UseAdsMultiplierCount() const { return Hints().RewardMultiplierAdsCount; }
+    void SetUseAdsMultiplierCount(std::int32_t count);
+    bool IsTutorialStepDisabled(std::int32_t stepId) const { return Hints().DisabledSteps.contains(stepId); }
+    /// These two save nothing yet.
+    void DisableTutorialStep(std::int32_t stepId);
+    void EnableTutorialStep(std::int32_t stepId);
+    void CompleteTutorial();
+    void AddFreeMirrorTraining();
+    void DontAskToRate();
+    void RemindToRateLater(std::int32_t gamesToPlay);
+
+    // The wallet.
+    std::int32_t GoldCoins() const { return PlayerData->Currency.GoldCoins; }
+    std::int32_t AvailableSkillPoints() const { return PlayerData->Currency.SkillPoints; }
+    bool IsPremiumMember() const;
+    /// Empty unless the player is a premium member.
+    std::string PremiumStatusId() const { return IsPremiumMember() ? PlayerData->Currency.PremiumStatusId : ""; }
+    bool HasUnlimitedGameplay() const;
+    /// With what has come back since the wallet was stored.
+    std::int32_t Energy() const { return _wallet.Energy(); }
+    /// 0 when no unit is on its way.
+    std::int64_t NextEnergyRestorationTime() const;
+    /// In every physics step: raises EnergyChanged when the energy is another than at the last call.
+    void UpdateEnergyTimer(std::int64_t now) { _wallet.UpdateEnergyTimer(now); }
+    bool CanPay(Data::Price price) const;
+    /// Both pay at the time of the server's reply, and throw NotEnoughCurrencyException.
+    void Pay(Data::Price price, std::int64_t timestamp, std::string_view reason, std::string_view product = {}) {
+        _wallet.Pay(price, timestamp, reason, product);
+    }
+    Data::Price PayForMatch(const MatchInfo& matchInfo, std::int64_t timestamp) {
+        return _wallet.PayForMatch(matchInfo, timestamp);
+    }
+    /// After a change that the server has made too. If it sent a wallet and that is another, this files a report under
+    /// `subject` and takes the server's. The caption is "Price" or "Reward".
+    void CheckCurrency(const std::optional<Data::PlayerCurrency>& server, std::string_view subject,
+                       std::string_view caption, std::string_view amount) {
+        _wallet.CheckCurrency(server, subject, caption, amount);
+    }
+    void ReplaceCurrency(const Data::PlayerCurrency& currency) { _wallet.ReplaceCurrency(currency); }
+
+    // Rewards. The server has credited them already; these do the same here.
+    static Data::RewardData GetMatchReward(const ::PlayerData& playerData, const MatchInfo& match, bool isVictory,
+                                           bool isInterrupted);
+    void AcceptReward(const Data::RewardData& reward, std::string_view reason) {
+        _rewards.AcceptReward(reward, reason);
+    }
+    void AcceptMatchReward(const Data::RewardData& reward) { AcceptReward(reward, "Match"); }
+    /// Also moves the player to the reward's league.
+    void AcceptLeagueReward(const Data::LeagueReward& reward) { _rewards.AcceptLeagueReward(reward); }
+    /// Forgets `PendingLeagueReward` and refreshes the views of the wallet. It credits nothing.
+    void ConsumeLeagueReward();
+    bool IsDailyRewardAwailable() const;
+    void AcceptDailyReward(const Data::DailyRewardEntry& dailyReward, std::int64_t timestamp) {
+        _rewards.AcceptDailyReward(dailyReward, timestamp);
+    }
+    void AcceptRewardForAdsOffer(const AdvertisementOffer& offer) { _rewards.AcceptRewardForAdsOffer(offer); }
+    void AcceptAdsMultiplierReward(const Data::RewardData& reward) { _rewards.AcceptAdsMultiplierReward(reward); }
+    /// Once for a profile.
+    void AcceptFacebookLinkReward() { _rewards.AcceptFacebookLinkReward(); }
+    /// Also equips the first racket and the first shoes that can be better than those in use.
+    void AcceptPurchasedProduct(const Data::ProductInfo& product, std::int64_t now);
+    /// Does nothing for equal levels.
+    void OnLevelChanged(std::int32_t oldLevel, std::int32_t newLevel) { _rewards.OnLevelChanged(oldLevel, newLevel); }
+
+    // Rewards that are asked for.
+    Task AcceptOfferWallRewardsAsync(std::vector<Data::OfferWallReward> offers);
+    Task GetFacebookClickRewardAsync();
+    Task GetTwitterClickRewardAsync();
+    Task GetInstagramClickRewardAsync();
+    Task GetYoutubeClickRewardAsync();
+    Task ReportAchievementProgress(const Achievements::Achievement& achievement, std::int32_t progress,
+                                   std::int32_t mask);
+    Task ClaimAchievementRewardAsync(const Achievements::Achievement& achievement);
+
+    // Rackets. Items are always the catalogue's own.
+    const Data::RacketInfo* EquippedRacket() const;
+    bool IsRacketPurchased(const Data::RacketInfo& racket) const;
+    /// Also equips it.
+    Task PurchaseRacket(const Data::RacketInfo& racket);
+    /// Throws for a racket that the player does not own.
+    Task EquipRacket(const Data::RacketInfo& racket);
+    /// Lends a racket until RemoveOverrides.
+    void TryRacket(const Data::RacketInfo& racket);
+    void RemoveOverrides();
+
+    // The character's looks.
+    const CharacterSkinInfo& CharacterSkin() const;
+    Data::Gender Gender() const;
+    /// Also puts on the skin's own clothes.
+    Task SetCharacterSkin(const CharacterSkinInfo& skin);
+    const Data::EquipmentItemData* CharacterTopClothes() const;
+    /// The skin's own when none is chosen, also under a dress.
+    const Data::EquipmentItemData* CharacterBottomClothes() const;
+    const Data::EquipmentItemData& CharacterShoes() const;
+    bool IsClothesPurchased(const Data::EquipmentItemData& item) const;
+    /// The price of the first of them that is not owned.
+    Data::Price GetClothesCost(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                               const Data::EquipmentItemData* shoes) const;
+    bool CanPurchaseClothes(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                            const Data::EquipmentItemData* shoes) const {
+        return CanPay(GetClothesCost(top, bottom, shoes));
+    }
+    Task PurchaseClothes(const Data::EquipmentItemData& item);
+    Task SetClothesAsync(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                         const Data::EquipmentItemData* shoes);
+    /// `index` is 0 for the main colour and 1 for the second.
+    engine::Color GetClothesColor(const Data::EquipmentItemData& item, int index) const {
+        return PlayerData->Inventory.GetColor(item, index);
+    }
+    /// Buys the item's colouriser if the player lacks it.
+    Task SetClothesColor(const Data::EquipmentItemData& item, engine::Color color0, engine::Color color1);
+    bool IsColorizerPurchasedForItem(const Data::EquipmentItemData& item) const {
+        return PlayerData->Inventory.IsClothColorizerBought(item.Id);
+    }
+    /// For what is worn there.
+    bool IsColorizerPurchasedForItem(EquipmentType slot) const;
+    bool CanPurchaseColorizer() const;
+
+    // Skills, coaches and the home club.
+    std::int32_t GetSkillValue(SkillPointType skill) const { return PlayerData->Skills.GetSkillValue(skill); }
+    /// `deltas` are levels to add.
+    Task UpgradeSkills(Data::SkillPointsDictionary deltas);
+    /// Throws when the player cannot pay for it.
+    Task ResetSkills();
+    /// Throws for an unknown coach.
+    bool IsCoachHired(std::string_view coachId) const;
+    bool IsCoachHired(const Data::CoachInfo& coach) const;
+    Task HireCoach(const Data::CoachInfo& coach);
+    ClubTypes Location() const { return PlayerData->PlayerClubParams.ClubType; }
+    bool IsLocationPurchased(const Data::LocationInfo& location) const;
+    bool CanPurchaseClub(const Data::LocationInfo& club) const;
+
+    // The "new" badges.
+    void RemoveNewMark(const Data::RacketInfo& racket);
+    void RemoveNewMark(const Data::EquipmentItemData& item);
+    void RemoveNewMark(const LeagueCupData& leagueTrophy);
+    void RemoveNewMark(const TournamentTrophyData& tournamentTrophy);
+    void RemoveNewMark(const Data::DiscountInfo& discount);
+    /// Also those of its discount and its price. Tells whether there was any.
+    bool RemoveNewMarks(const Data::ProductInfo& product);
+    void RemoveTournamentsMark();
+
+    // Name, region and support.
+    /// Throws for an empty name.
+    Task SetPlayerNameAsync(std::string_view name);
+    /// Locks the forms for names, each time for longer.
+    void ApplyBadNamePenalty();
+    Task SetRegionAsync(std::string region);
+    /// For developers.
+    Task SetELORating(std::int32_t rating);
+    Task SendSupportMessageAsync(std::string message, std::string entryType,
+                                 std::shared_ptr<MyParseFile> recordingFile);
+
+    // The starts of matches: each tells the server and pays. They can be restarted after a failure.
+    Task StartFixtureAsync(std::shared_ptr<MatchInfo> matchInfo, const LeagueFixtures& fixture);
+    Task StartTrainingAsync(std::shared_ptr<MatchInfo> matchInfo);
+    Task StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo);
+
+    // Hints and offers.
+    /// Prompts the player with at most one. `args` is the match that has just ended, or none.
+    void CheckHintsAndOffers(const MatchEndEventArgs* args);
+    void SkipUnlimitedGameplayOffer(bool dontAskAgain);
+    void SkipPremiumMembershipOffer(bool dontAskAgain);
+    void SkipCustomMatchDurationOffer(bool dontAskAgain);
+    void RemoveSpecialOffer(const Data::ProductInfo& product);
+    void RemoveSpecialOfferWithItem(const Data::RacketInfo& item);
+    void RemoveSpecialOfferWithItem(const Data::EquipmentItemData& item);
+
+    // The events that carry a part of the profile.
+    void OnGoldCoinsCountChanged() const { RaiseCoinsCountChanged(GoldCoins()); }
+    void OnPremiumCoinsCountChanged() const { RaisePremiumCoinsCountChanged(PlayerData->Currency.PremiumCoins); }
+    /// One of those two; nothing for any other currency.
+    void OnCoinsChanged(Data::CurrencyType currency) const;
+    void OnTournamentUpdated() const { TournamentUpdated.RaiseStrict(PlayerData->Tournaments); }
+
+private:
+    void Unmark(const auto& item);
+    void PostponeOffer(std::int32_t& matchesCount, std::int32_t matchesToWait, bool dontAskAgain);
+
+    Wallet _wallet{*this};
+    RewardDesk _rewards{*this};
+    InboxEffects _inbox{*this};
+};

@@ -1,0 +1,227 @@
+#include "profile/notifications/NotificationManager.h"
+
+#include "backend/requests/IBackend.h"
+#include "backend/tasks/AbstractNetworkTask.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Statics.h"
+#include "engine/scene/Scene.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationQueue.h"
+#include "profile/notifications/Notifications.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/UIScreen.h"
+#include "ui/framework/windows/WindowWaits.h"
+
+namespace {
+
+constexpr std::string_view MainScreenId = "MainScreen";
+
+NotificationQueue queue;
+const engine::StaticReset forgetQueue{[] { queue = {}; }};
+
+template <class Kind> NotificationPtr ReadRecord(const engine::Json& message) {
+    const auto record = std::make_shared<Kind>();
+    if constexpr (engine::Described<Kind>) engine::ReadJson(message, *record);
+    engine::ReadJson(message["ID"], record->Id);
+    return record;
+}
+
+/// The profile keeps what these say, so they need no window before they are confirmed.
+bool IsConfirmedOnArrival(const Notification& record) {
+    return record.Type == NotificationType::IAPDiscount || record.Type == NotificationType::IAPPrice ||
+           record.Type == NotificationType::OfferCompleted;
+}
+
+Networking::RequestTaskPtr<> SendConfirmation(const std::vector<NotificationPtr>& records) {
+    Networking::Messages::ConfirmReadNotificationsRequest message;
+    for (const NotificationPtr& record : records) {
+        if (!record->Id) continue;
+        message.Ids.push_back(*record->Id);
+        queue.MarkRead(record);
+    }
+    return message.Ids.empty() ? nullptr : Grid::Backend->SendRequest(message);
+}
+
+/// If the confirmation does not get through, the records stay known: the server will go on repeating them.
+void ConfirmAtOnce(const std::vector<NotificationPtr>& records) {
+    const auto request = SendConfirmation(records);
+    if (!request) return;
+
+    request->ContinueWith([records](Networking::IRequestTask<>& answered) {
+        if (answered.Outcome() != Networking::ErrorCode::NoError) return;
+        for (const NotificationPtr& record : records) queue.Forget(record);
+    });
+}
+
+}  // namespace
+
+class NotificationManager::ConfirmReadMessagesTask : public Networking::AbstractNetworkTask<> {
+public:
+    explicit ConfirmReadMessagesTask(NotificationPtr record) : _record(std::move(record)) {}
+
+private:
+    void Start() override { Run(Confirm()); }
+
+    engine::Routine Confirm() {
+        std::vector<NotificationPtr> records(1, _record);
+        if (const auto* merged = _record->As<ICompositeNotification>())
+            std::ranges::copy(merged->OriginalMessages, std::back_inserter(records));
+        for (const NotificationPtr& record : records) queue.Remove(record);
+
+        const auto request = SendConfirmation(records);
+        co_await request;
+        queue.Forget(_record);
+        SetCompleted();
+    }
+
+    const NotificationPtr _record;
+};
+
+void NotificationManager::Initialize() {
+    engine::SceneObject& object = engine::Scenes::Active().Create("Notification Manager");
+    engine::Scenes::KeepAcrossLoads(object);
+    _instance = &object.Add<NotificationManager>();
+}
+
+void NotificationManager::ResetState() {
+    queue = {};
+}
+
+NotificationPtr NotificationManager::ConvertRawMessageToNotification(const engine::Json& message) {
+    using namespace Data::Notifications;
+    static const std::map<std::string_view, NotificationPtr (*)(const engine::Json&)> readers{
+        {NotificationType::IAPDiscount, ReadRecord<IAPDiscountNotification>},
+        {NotificationType::Kicked, ReadRecord<KickedNotification>},
+        {NotificationType::LeagueEnd, ReadRecord<LeagueEndedNotification>},
+        {NotificationType::Text, ReadRecord<TextMessageNotification>},
+        {NotificationType::OfferCompleted, ReadRecord<OfferCompletedNotification>},
+        {NotificationType::SpecialOffer, ReadRecord<SpecialOfferNotification>},
+        {NotificationType::Update, ReadRecord<UpdateNotification>},
+        {NotificationType::IAPPrice, ReadRecord<IAPPriceNotification>},
+        {NotificationType::LevelUp, ReadRecord<LevelUpNotification>},
+        {NotificationType::Discount, ReadRecord<DiscountNotification>},
+        {NotificationType::TournamentEnded, ReadRecord<TournamentEndedNotification>},
+        {NotificationType::BetaTestGift, ReadRecord<BetaTestGiftNotification>},
+    };
+
+    const auto type = message["Type"].As<std::string>();
+    const auto reader = readers.find(type);
+    if (reader == readers.end()) {
+        engine::Log::Warning(engine::Format("Unknown notification type '{0}'", type));
+        return nullptr;
+    }
+
+    const NotificationPtr record = reader->second(message);
+    const auto leagueEnd = std::dynamic_pointer_cast<LeagueEndedNotification>(record);
+    if (leagueEnd && leagueEnd->Statistics.ID == "SPRINT")
+        leagueEnd->Statistics.Place = leagueEnd->Statistics.Loses + 1;
+    return record;
+}
+
+void NotificationManager::ReadNotifications(std::span<const engine::Json> messages, bool onStart) {
+    std::vector<NotificationPtr> batch, confirmedAtOnce;
+    for (const engine::Json& message : messages) {
+        const NotificationPtr record = ConvertRawMessageToNotification(message);
+        if (!record) continue;
+
+        if (onStart && record->Type == NotificationType::LeagueEnd) {
+            // Of the leagues that ended while the player was away, only the last is shown.
+            const auto earlier = std::ranges::find(batch, record->Type, &Notification::Type);
+            if (earlier != batch.end()) {
+                confirmedAtOnce.push_back(*earlier);
+                batch.erase(earlier);
+            }
+        } else if (IsConfirmedOnArrival(*record) && !queue.IsRegistered(*record)) {
+            confirmedAtOnce.push_back(record);
+        }
+        batch.push_back(record);
+    }
+
+    for (const NotificationPtr& record : batch) {
+        if (!queue.Add(record)) continue;
+        NotificationReceived.Raise(record, onStart);
+
+        const auto* leagueEnd = record->As<LeagueEndedNotification>();
+        if (leagueEnd && leagueEnd->Reward.Level > Grid::PLC->LeagueLevel())
+            Register(std::make_shared<Data::Notifications::PromotionNotification>(leagueEnd->Reward.Level), onStart);
+    }
+    ConfirmAtOnce(confirmedAtOnce);
+    TryShowNotificationsIfMainScreen();
+}
+
+void NotificationManager::Register(const NotificationPtr& record, bool onStart) {
+    if (queue.Add(record)) NotificationReceived.Raise(record, onStart);
+}
+
+void NotificationManager::AddCustomNotificatons(const std::vector<NotificationPtr>& records, bool riseEvent) {
+    for (const NotificationPtr& record : records) {
+        queue.Add(record);
+        if (riseEvent) NotificationReceived.Raise(record, /*onStart*/ false);
+    }
+    TryShowNotificationsIfMainScreen();
+}
+
+Networking::NetworkTaskPtr<> NotificationManager::RemoveNotification(NotificationPtr record) {
+    AutobugAssertation::IsNotNull(record, "notification cannot be null");
+    return Networking::StartTask<ConfirmReadMessagesTask>(std::move(record));
+}
+
+void NotificationManager::OnCompleteTutorial() {
+    queue.RemoveType(NotificationType::Update);
+}
+
+bool NotificationManager::HasNotifications() {
+    return queue.HasPending() || !Grid::PLC->PlayerData->CompletedOffers.empty();
+}
+
+bool NotificationManager::HasVisibleNotifications() {
+    return std::ranges::any_of(queue.Active(), [](const NotificationPtr& record) {
+        return record->Type != NotificationType::IAPDiscount && record->Type != NotificationType::Discount;
+    });
+}
+
+const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
+    return queue.Active();
+}
+
+void NotificationManager::TryShowNotificationsIfMainScreen() {
+    if (!UIManager::IsInitialized() || UIManager::GetLastOpenWindowType() != WindowType::None) return;
+
+    if (UI::UIScreen::CurrentScreenId() == MainScreenId && !Grid::SEC->CurrentMatch) ShowNotifications();
+}
+
+void NotificationManager::ShowNotifications() {
+    if (_disableScopeCounter > 0 || !_instance || _instance->_showing.IsRunning()) return;
+
+    if (queue.HasPending()) {
+        AutobugAssertation::IsTrue(_instance->IsActiveAndEnabled(), "Notification manager is not active");
+        _instance->_showing = engine::Runner::Start(*_instance, ShowAll());
+    }
+}
+
+engine::Routine NotificationManager::ShowAll() {
+    co_await engine::NextFrame{};  // whoever adds a record may be in the middle of changing the profile
+
+    while (_disableScopeCounter == 0 && queue.HasPending()) {
+        co_await engine::Until([] {
+            return UIManager::IsInitialized() && !UIManager::IsAnyWindowOpened() &&
+                   UI::UIScreen::CurrentScreenId() == MainScreenId;
+        });
+        queue.QueueDiscountsIfNeed();
+        queue.Sort();
+        if (queue.Active().empty()) break;
+
+        const NotificationPtr record = queue.Active().front();
+        if (UIWindow* window = record->ShowWindow()) {
+            const WaitForClosing closing(*window);
+            co_await closing;
+        } else if (std::ranges::count(queue.Active(), record) > 0) {
+            RemoveNotification(record);
+        }
+        if (UIManager::IsAnyWindowOpened()) co_return;
+    }
+}

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "profile/notifications/Notification.h"
+
+// The news of the career, and the prompts of the hint rules. What offers something is in OfferNotifications.h.
+
+namespace Data {
+struct TournamentScheduleRecord;
+}
+
+class TextMessageNotification : public Notification, public Networking::Messages::TextMessage {
+public:
+    TextMessageNotification() : Notification(NotificationType::Text) {}
+
+    bool CheckEquality(const Notification& other) const override;
+};
+
+/// Its window credits the reward.
+class LeagueEndedNotification : public Notification, public Networking::Messages::LeagueEndedMessage {
+public:
+    LeagueEndedNotification() : Notification(NotificationType::LeagueEnd) {}
+
+    bool CheckEquality(const Notification& other) const override;
+};
+
+namespace Data::Notifications {
+
+/// A finalist's window credits the reward; anybody else gets it without one.
+class TournamentEndedNotification : public Notification, public Networking::Messages::TournamentEndedMessage {
+public:
+    TournamentEndedNotification() : Notification(NotificationType::TournamentEnded) {}
+
+    UIWindow* ShowWindow() override;
+};
+
+class TournamentAnnouncementNotification : public Notification {
+public:
+    explicit TournamentAnnouncementNotification(const TournamentScheduleRecord* record = nullptr)
+        : Notification("AnnounceTournament"), ScheduleRecord(record) {}
+
+    const TournamentScheduleRecord* ScheduleRecord;
+
+    bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
+};
+
+class LevelUpNotification : public Notification, public Networking::Messages::LevelUpMessage {
+public:
+    explicit LevelUpNotification(std::int32_t level = 0)
+        : Notification(NotificationType::LevelUp), LevelUpMessage{level} {}
+
+    bool CheckEquality(const Notification& other) const override;
+};
+
+/// Follows the end of a league from which the player rises.
+class PromotionNotification : public Notification {
+public:
+    explicit PromotionNotification(std::int32_t leagueLevel = 0)
+        : Notification(NotificationType::Promotion), LeagueLevel(leagueLevel) {}
+
+    std::int32_t LeagueLevel;
+
+    bool CheckEquality(const Notification& other) const override;
+};
+
+/// The player was removed from their club.
+class KickedNotification : public Notification {
+public:
+    KickedNotification() : Notification(NotificationType::Kicked) {}
+};
+
+class BetaTestGiftNotification : public Notification {
+public:
+    BetaTestGiftNotification() : Notification(NotificationType::BetaTestGift) {}
+};
+
+/// The protocol has a new version. It has no window.
+class UpdateNotification : public Notification, public Networking::Messages::UpdateMessage {
+public:
+    UpdateNotification() : Notification(NotificationType::Update) {}
+};
+
+class RateNotification : public Notification {
+public:
+    RateNotification() : Notification(NotificationType::Rate) {}
+};
+
+class AdvancedRateNotification : public Notification {
+public:
+    AdvancedRateNotification() : Notification(NotificationType::AdvancedRate) {}
+};
+
+class FollowFacebookNotification : public Notification {
+public:
+    FollowFacebookNotification() : Notification(NotificationType::FollowFacebook) {}
+
+    bool CheckEquality(const Notification& other) const override { return &other == this; }
+};
+
+class EnableCloudStorageNotification : public Notification {
+public:
+    EnableCloudStorageNotification() : Notification("") {}
+
+    bool CheckEquality(const Notification& other) const override { return &other == this; }
+};
+
+}  // namespace Data::Notifications

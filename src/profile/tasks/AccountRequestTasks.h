@@ -1,0 +1,69 @@
+#pragma once
+
+#include "backend/requests/AbstractRequestResponseTask.h"
+#include "profile/tasks/ProfileTask.h"
+
+class SetPlayerNameTask : public ProfileTask<> {
+public:
+    SetPlayerNameTask(PlayerController& controller, std::string_view name);
+
+private:
+    engine::Routine Perform() override;
+
+    const std::string _name;
+};
+
+class SetRegionTask : public ProfileTask<> {
+public:
+    /// The preference that holds the last region that the server has taken.
+    static constexpr std::string_view LastRegionPrefsKey = "lastregion";
+
+    SetRegionTask(PlayerController& controller, std::string region, std::string language)
+        : ProfileTask(controller), _region(std::move(region)), _language(std::move(language)) {}
+
+private:
+    engine::Routine Perform() override;
+
+    const std::string _region, _language;
+};
+
+class SetEloRatingTask : public AbstractRequestResponseTask {
+public:
+    SetEloRatingTask(PlayerController& controller, std::int32_t rating) : _controller(controller), _rating(rating) {}
+
+private:
+    void Start() override;
+    void OnResponse(Networking::IRequestTask<>& request) override;
+
+    PlayerController& _controller;
+    const std::int32_t _rating;
+};
+
+/// Silent. After a failure the hints are dirty again, and go with the next save.
+class SaveHintsTask : public ProfileTask<> {
+public:
+    using ProfileTask::ProfileTask;
+
+private:
+    engine::Routine Perform() override;
+};
+
+class SavePlayerDataTask : public Networking::AbstractNetworkTask<> {
+    void Start() override;
+};
+
+/// Files the player's words as a bug report and leaves them on the server. A message without words goes nowhere.
+class SendSupportTask : public Networking::AbstractNetworkTask<> {
+public:
+    SendSupportTask(std::string message, std::string entryType, std::shared_ptr<MyParseFile> recordingFile)
+        : _message(std::move(message)), _entryType(std::move(entryType)), _recordingFile(std::move(recordingFile)) {}
+
+private:
+    void Start() override { Run(Perform()); }
+    engine::Routine Perform();
+    /// None for a message without words.
+    std::optional<std::string> Subject() const;
+
+    const std::string _message, _entryType;
+    const std::shared_ptr<MyParseFile> _recordingFile;  // may be none
+};

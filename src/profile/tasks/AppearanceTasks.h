@@ -1,0 +1,62 @@
+#pragma once
+
+#include "backend/requests/AbstractRequestResponseTask.h"
+#include "profile/tasks/ProfileTask.h"
+
+// The character on screen changes at once, so these change the profile before the server answers.
+
+class SetClothesTask : public ProfileTask<> {
+public:
+    SetClothesTask(PlayerController& controller, const ClothesChangedEventArgs& outfit)
+        : ProfileTask(controller), _outfit(outfit) {}
+
+private:
+    engine::Routine Perform() override;
+
+    const ClothesChangedEventArgs _outfit;
+};
+
+class SetCharacterSkinTask : public ProfileTask<> {
+public:
+    SetCharacterSkinTask(PlayerController& controller, const CharacterSkinInfo& skin)
+        : ProfileTask(controller), _skin(skin) {}
+
+private:
+    engine::Routine Perform() override;
+
+    const CharacterSkinInfo& _skin;
+};
+
+/// The first colours of an item come with its colouriser, which is paid at once; later ones wait for the reply.
+class SetClothesColorTask : public ProfileTask<> {
+public:
+    SetClothesColorTask(PlayerController& controller, const Data::EquipmentItemData& item, engine::Color color0,
+                        engine::Color color1)
+        : ProfileTask(controller), _item(item), _color0(color0), _color1(color1) {}
+
+private:
+    engine::Routine Perform() override {
+        return _controller.IsColorizerPurchasedForItem(_item) ? Recolor() : BuyColorizer();
+    }
+    engine::Routine Recolor();
+    engine::Routine BuyColorizer();
+    void StoreColors();
+
+    const Data::EquipmentItemData& _item;
+    const engine::Color _color0, _color1;
+};
+
+class EquipRacketTask : public AbstractRequestResponseTask {
+public:
+    EquipRacketTask(PlayerController& controller, const Data::RacketInfo& racket)
+        : _controller(controller), _racket(racket) {}
+
+    static void PutIntoProfile(PlayerData& profile, const Data::RacketInfo& racket);
+    static void PutIntoHand(const PlayerController& controller, const Data::RacketInfo& racket);
+
+private:
+    void Start() override;
+
+    PlayerController& _controller;
+    const Data::RacketInfo& _racket;
+};

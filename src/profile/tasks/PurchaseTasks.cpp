@@ -1,0 +1,108 @@
+#include "profile/tasks/PurchaseTasks.h"
+
+#include "backend/files/FileManager.h"
+#include "backend/messages/ProfileMessages.h"
+#include "backend/messages/ShopMessages.h"
+#include "core/runtime/IBugReportService.h"
+#include "data/catalogue/CoachInfo.h"
+#include "data/rules/PlayerDataUtility.h"
+#include "profile/tasks/AppearanceTasks.h"
+
+namespace {
+
+std::optional<std::string> IdOf(const Data::DiscountInfo* discount) {
+    return discount ? std::optional(discount->DiscountId) : std::nullopt;
+}
+
+/// `operation` names the item too: "Purchase racket 7".
+void ReportFailure(std::string_view operation, const Networking::INetworkTask<>& task, std::string_view description) {
+    Grid::BugReporter->SendAutoReport(engine::Format("{0} failed with {1}", operation, task.ErrorCode()), description);
+}
+
+void AnnounceRemovedMarks(PlayerController& controller) {
+    controller.OnNewMarkRemoved();
+    controller.SaveHintsData();
+}
+
+}  // namespace
+
+engine::Routine PurchaseClothesTask::Perform() {
+    const std::string operation = engine::Format("Purchase clothes {0}", _clothes.Id);
+    const Data::Price price = PlayerDataUtility::GetActualPrice(Profile(), _clothes);
+    FileManager::ActiveOperation running(*this);
+    const auto request = Send(Networking::Messages::PurchaseClothesRequest{
+        _clothes.Id, IdOf(PlayerDataUtility::GetDiscount(Profile(), _clothes))});
+    co_await request;
+
+    running.End();
+    if (FailedWith(*request) || !TryApply([&] { PlayerDataUtility::PurchaseClothes(Profile(), _clothes); })) {
+        ReportFailure(operation, *this, request->DumpBugInfo());
+        co_return;
+    }
+
+    _controller.CheckCurrency(CurrencyOf(*request), operation + " out of sync", "Price", _clothes.Price.ToString());
+    if (PlayerDataUtility::RemoveIrrelevantNewMarksForClothes(Profile())) AnnounceRemovedMarks(_controller);
+    _controller.RemoveSpecialOfferWithItem(_clothes);
+    _controller.OnCoinsChanged(price.Currency);
+    _controller.OnClothesPurchased(_clothes);
+    SetCompleted();
+}
+
+engine::Routine PurchaseRacketTask::Perform() {
+    const std::string operation = engine::Format("Purchase racket {0}", _racket.ID);
+    const Data::Price price = PlayerDataUtility::GetActualPrice(Profile(), _racket);
+    FileManager::ActiveOperation running(*this);
+    const auto purchase = Send(Networking::Messages::PurchaseRacketRequest{
+        _racket.ID, IdOf(PlayerDataUtility::GetDiscount(Profile(), _racket))});
+    co_await purchase;
+
+    std::string reason;
+    const auto keepReason = [&](const std::exception& exception) { reason = std::string(exception.what()) + "\n"; };
+    if (FailedWith(*purchase) ||
+        !TryApply([&] { PlayerDataUtility::PurchaseRacket(Profile(), _racket); }, keepReason)) {
+        running.End();
+        ReportFailure(operation, *this, reason + purchase->DumpBugInfo());
+        co_return;
+    }
+
+    if (PlayerDataUtility::RemoveIrrelevantNewMarksForRackets(Profile())) AnnounceRemovedMarks(_controller);
+    _controller.RemoveSpecialOfferWithItem(_racket);
+    _controller.CheckCurrency(CurrencyOf(*purchase), operation + " out of sync", "Price", _racket.Price.ToString());
+    const auto equip = Send(Networking::Messages::EquipRacketRequest{_racket.ID});
+    co_await equip;
+
+    running.End();
+    if (FailedWith(*equip)) {
+        ReportFailure(engine::Format("Equip racket {0}", _racket.ID), *this, equip->DumpBugInfo());
+        co_return;
+    }
+
+    EquipRacketTask::PutIntoProfile(Profile(), _racket);
+    EquipRacketTask::PutIntoHand(_controller, _racket);
+    _controller.OnCoinsChanged(price.Currency);
+    _controller.OnRacketPurchased(_racket);
+    _controller.OnRackedEquipped(_racket);
+    SetCompleted();
+}
+
+engine::Routine HireCoachTask::Perform() {
+    const auto request = Send(Networking::Messages::HireCoachRequest{_coach.Id});
+    co_await request;
+
+    const auto hire = [&] {
+        PlayerDataUtility::Pay(Profile(), _coach.HireCost, _controller.ServerTime());
+        Profile().Inventory.AddHiredCoach(_coach.Id);
+    };
+    if (FailedWith(*request) || !TryApply(hire)) {
+        const bool wasAnswered = request->ErrorCode() == Networking::ErrorCode::NoError;
+        if (wasAnswered) ReportFailure("Hire coach " + _coach.Id, *this, request->DumpBugInfo());
+        co_return;
+    }
+
+    _controller.OnGoldCoinsCountChanged();
+    if (_coach.HireCost.Currency == Data::CurrencyType::PremiumCoins) _controller.OnPremiumCoinsCountChanged();
+    _controller.OnCoachHired(_coach);
+    _controller.CheckCurrency(CurrencyOf(*request), engine::Format("Hire Coach {0} out of sync", _coach.Id), "Price",
+                              _coach.HireCost.ToString());
+    SetCompleted();
+}

@@ -1,0 +1,61 @@
+#include "profile/tasks/RewardTasks.h"
+
+#include "backend/messages/RewardMessages.h"
+#include "core/diagnostics/Log.h"
+#include "data/profile/Achievement.h"
+#include "data/rules/Competitions.h"
+#include "data/rules/Rewards.h"
+
+engine::Routine LinkClickRewardTask::Perform() {
+    if (!(Profile().Currency.*_page.IsRewarded)) {
+        const auto request = Send(Networking::Messages::GetLinkClickRewardRequest{std::string(_page.RewardId)});
+        co_await request;
+        if (FailedWith(*request)) co_return;
+
+        _controller.LastRewardData = Reward;
+        _controller.AcceptReward(Reward, _page.Name);
+        Profile().Currency.*_page.IsRewarded = true;
+    }
+    SetCompleted();
+}
+
+engine::Routine AcceptOfferWallRewardsTask::Perform() {
+    Networking::Messages::AcceptOfferWallRewardsRequest message;
+    for (const Data::OfferWallReward& offer : _offers) message.TransactionIds.push_back(offer.TransactionId);
+    const auto request = Send(message);
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    for (const Data::OfferWallReward& offer : _offers) {
+        PlayerDataUtility::AcceptOfferWallReward(Profile(), offer);
+    }
+    SetCompleted();
+    _controller.OnPremiumCoinsCountChanged();
+}
+
+engine::Routine ReportAchievementProgressTask::Perform() {
+    Data::AchievementState& state = PlayerDataUtility::GetAchievementState(Profile(), _achievement);
+    state.ConditionMask = _mask;
+    state.Progress = _progress;
+    Log::WriteLine("Achievement: {0} Progress:{1}/{2}    ({3})", _achievement.Id, _progress,
+                   _achievement.TargetProgress, _mask);
+
+    const auto request = Send(Networking::Messages::ReportAchievementRequest{_achievement.Id, _progress, _mask});
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    SetCompleted();
+}
+
+engine::Routine ClaimAchievementRewardTask::Perform() {
+    const auto request = Send(Networking::Messages::ClaimAchievementRequest{_achievement.Id});
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    PlayerDataUtility::GetAchievementState(Profile(), _achievement).IsRewardClaimed = true;
+    _controller.AcceptReward(_achievement.Reward, "Achievement");
+    _controller.OnNewMarkRemoved();
+    _controller.CheckCurrency(CurrencyOf(*request), engine::Format("ClaimAchivement {0} out of sync", _achievement.Id),
+                              "Reward", std::to_string(_achievement.Reward.PremiumCoins));
+    SetCompleted();
+}
