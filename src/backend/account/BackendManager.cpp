@@ -4,12 +4,14 @@
 #include <vector>
 
 #include "backend/requests/Backend.h"
+#include "core/session/Grid.h"
 #include "core/types/Global.h"
 #include "data/profile/UserRegionInfo.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
 #include "engine/base/Strings.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -30,7 +32,7 @@ std::string_view OriginOf(std::string_view url) {
 }
 
 bool HoldsPlayersRegion(const std::vector<std::string>& regions) {
-    const std::string& own = Data::UserRegionInfo::Unknown.Name;
+    const std::string& own = (Grid::PLC ? Grid::PLC->Region : Data::UserRegionInfo::Unknown).Name;
     return std::ranges::any_of(regions, [&](const std::string& name) { return engine::EqualsIgnoringCase(name, own); });
 }
 

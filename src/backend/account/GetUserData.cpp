@@ -10,6 +10,7 @@
 #include "core/util/SystemUtility.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/PlayerDataUtility.h"
+#include "profile/controller/PlayerController.h"
 
 namespace Networking::Tasks {
 namespace {
@@ -69,6 +70,7 @@ void GetUserData::Complete(Messages::GetUserDataResponse& response, std::int64_t
     PlayerDataUtility::VerifyLevelUpStatistics(player, Grid::Backend->ServerTimestamp());
 
     Grid::BE->OnGetUserData(response);
+    Grid::PLC->Region.IsLocalLeaderboardSupported = !player.RegionForLeaderboard.empty();
     SetCompleted(std::move(response));
 }
 

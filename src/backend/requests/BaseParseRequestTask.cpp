@@ -6,6 +6,9 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -114,6 +117,8 @@ void BaseParseRequestTask::OnResponseReceived(engine::Json reply) {
         if (envelope.ServerTime != 0) ServerCommunicationBehaviour::UpdateServerTime(envelope.ServerTime);
         ReportLatency(envelope.ExecutionTime.value_or(_elapsedMilliseconds));
         _task->Complete(code);
+        if (Grid::PLC->IsInitialized)
+            engine::Guarded([&] { NotificationManager::ReadNotifications(envelope.RawMessages, /*onStart*/ false); });
         _task->RunContinuation();
         return;
     }

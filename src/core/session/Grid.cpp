@@ -16,6 +16,8 @@
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/sound/SoundController.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 #include "ui/framework/windows/UIManager.h"
@@ -70,6 +72,7 @@ void Grid::Init() {
     Backend = BE = &backend.Add<::Backend>();
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
+    NotificationManager::Initialize();
     _isInitialized = true;
     GridInitialize_E.Raise();
 }
@@ -88,6 +91,7 @@ engine::Routine Grid::InitPUI() {
 void Grid::Reset() {
     JDG->ResetState();
     GMR->ResetState();
+    PLC->ResetState();
     ENV->ResetState();
     ACM().ResetState();
     ACM().InvalidateAcData();

@@ -26,6 +26,8 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -43,7 +45,8 @@ SessionController& SessionController::Create() {
 }
 
 SessionController::SessionController()
-    : _loader(std::make_unique<Session::GameLoader>(*this)),
+    : _playerController(std::make_unique<PlayerController>()),
+      _loader(std::make_unique<Session::GameLoader>(*this)),
       _account(std::make_unique<Session::AccountOperations>(*this, *_loader)),
       _inboxPolling(std::make_unique<Session::InboxPolling>()),
       _suspension(std::make_unique<Session::Suspension>(*this)) {}
@@ -56,6 +59,7 @@ void SessionController::OnCreate() {
         return;
     }
     Grid::SEC = this;
+    Grid::PLC = _playerController.get();
     engine::Scenes::KeepAcrossLoads(Object());
 
     WhileAlive += Networking::ParseClient::BadHeaders.Connect(ReportBadHeaders);
@@ -95,8 +99,8 @@ const std::optional<Session::ProfileInfo>& SessionController::CurrentProfile() c
     return _loader->CurrentProfile();
 }
 
-const std::shared_ptr<PlayerData>& SessionController::Player() const {
-    return _loader->Player();
+std::shared_ptr<PlayerData> SessionController::Player() const {
+    return _playerController->IsInitialized ? _playerController->PlayerData : nullptr;
 }
 
 void SessionController::ReloadGame() {
@@ -118,6 +122,7 @@ void SessionController::SwitchToFacebookAccount() {
 void SessionController::UnloadGame() {
     _loader->Unload();
     SetGamePaused(false);
+    NotificationManager::ResetState();
     Grid::BE->ResetState();
     _suspension->ResetState();
     FileManager::ResetState();
@@ -167,6 +172,10 @@ engine::Routine SessionController::LevelLoadedRoutine(int level) {
 
 void SessionController::OnFrame() {
     if (IsGameLoaded() && !CurrentMatch) _inboxPolling->PollIfDue();
+}
+
+void SessionController::OnStep() {
+    if (_playerController->PlayerData) _playerController->UpdateEnergyTimer(PlayerController::ServerTime());
 }
 
 void SessionController::OnApplicationPause(bool isPaused) {

@@ -13,6 +13,7 @@
 #include "recording/replay/RecordReplayLookController.h"
 
 class Character;
+class PlayerController;
 struct MatchInfo;
 struct PlayerData;
 namespace Session {
@@ -57,8 +58,8 @@ public:
     bool IsGameLoaded() const;
     /// None while nobody is logged in.
     const std::optional<Session::ProfileInfo>& CurrentProfile() const;
-    /// None until the server has sent it.
-    const std::shared_ptr<PlayerData>& Player() const;
+    /// That of Grid::PLC, but none after a log-out as before a log-in.
+    std::shared_ptr<PlayerData> Player() const;
 
     /// Unloads the game and loads it anew: the way out of any error.
     void ReloadGame();
@@ -123,8 +124,10 @@ protected:
 
 private:
     void OnFrame() override;
+    void OnStep() override;
     void OnMatchEnded();
 
+    const std::unique_ptr<PlayerController> _playerController;
     const std::unique_ptr<Session::GameLoader> _loader;
     const std::unique_ptr<Session::AccountOperations> _account;
     const std::unique_ptr<Session::InboxPolling> _inboxPolling;

@@ -73,6 +73,7 @@ struct PlayerCurrency {
         v("PBExpTS", &PlayerCurrency::PremiumBoostExpirationTime);
         v("DB", &PlayerCurrency::DailyBonus);
         v("CMD", &PlayerCurrency::HasCustomMatchDuration);
+        v("IsAppPurchased", &PlayerCurrency::IsAppPurchased);
         v("FB_LR", &PlayerCurrency::FacebookLinkRewarded);
         v("TW_LR", &PlayerCurrency::TwitterLinkRewarded);
         v("INST_LR", &PlayerCurrency::InstagramLinkRewarded);

@@ -5,6 +5,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
@@ -16,6 +17,7 @@
 #include "match/referee/MatchInfo.h"
 #include "profile/controller/ProductDelivery.h"
 #include "profile/notifications/NotificationManager.h"
+#include "profile/offers/HintDriver.h"
 #include "profile/offers/SpecialOffers.h"
 #include "profile/tasks/AccountRequestTasks.h"
 #include "profile/tasks/RewardTasks.h"
@@ -55,9 +57,12 @@ void PlayerController::Init(std::shared_ptr<::PlayerData> playerData) {
         Hints().Settings.IsUseSwipeVizualization = true;
         Hints().IsDirty = true;
     }
+    AchievementController.InitAndStartAchievemntsTracking(*PlayerData);
     IsInitialized = true;
 
     NotificationManager::ReadNotifications(PlayerData->RawMessages, /*onStart*/ true);
+    _hintDriver = std::make_unique<::Hints::HintDriver>(*this);
+    _hintDriver->CreateOfferRules();
 }
 
 void PlayerController::ResetState() {
@@ -73,6 +78,7 @@ void PlayerController::ResetState() {
     PendingLeagueReward.reset();
     LastTournamentEndedNotification = nullptr;
     _wallet.ResetState();
+    AchievementController.ResetState();
 }
 
 std::int64_t PlayerController::ServerTime() {
@@ -143,7 +149,7 @@ void PlayerController::SetLastOrDefaultTrainingMode(const TrainingMode& mode) {
 }
 
 PlayerController::Task PlayerController::SaveHintsData() {
-    if (!IsInitialized || !Hints().IsDirty) return nullptr;
+    if (!PlayerData || !Hints().IsDirty || !Grid::SEC->IsLoggedIn()) return nullptr;
 
     return Networking::StartTask<SaveHintsTask>(*this);
 }
@@ -311,6 +317,10 @@ PlayerController::Task PlayerController::StartTrainingAsync(std::shared_ptr<Matc
 
 PlayerController::Task PlayerController::StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo) {
     return Networking::StartTask<StartFriendlyMatchTask>(*this, std::move(matchInfo));
+}
+
+void PlayerController::CheckHintsAndOffers(const MatchEndEventArgs* args) {
+    _hintDriver->CheckHintsAndOffers(args);
 }
 
 void PlayerController::SkipUnlimitedGameplayOffer(bool dontAskAgain) {

@@ -11,6 +11,7 @@
 #include "data/profile/PlayerData.h"
 #include "data/profile/PlayersCache.h"
 #include "data/profile/UserRegionInfo.h"
+#include "profile/achievements/AchievementController.h"
 #include "profile/controller/DeveloperOperations.h"
 #include "profile/controller/InboxEffects.h"
 #include "profile/controller/ProfileEvents.h"
@@ -20,10 +21,6 @@
 class MyParseFile;
 struct MatchEndEventArgs;
 struct TrainingMode;
-
-namespace Achievements {
-struct Achievement;
-}
 
 namespace Data {
 struct ProductInfo;
@@ -53,6 +50,7 @@ public:
     Data::LeaderboardCache LeaderboardCache;
     Data::CacheStorage<std::vector<Data::ClanSummary>> TopClansCache;
     Data::PlayersCache PlayersCache;
+    Achievements::AchievementController AchievementController{*this};
     DeveloperOperations Developer{*this};
 
     // What waits to be shown; its window clears it.
@@ -288,4 +286,5 @@ private:
     Wallet _wallet{*this};
     RewardDesk _rewards{*this};
     InboxEffects _inbox{*this};
+    std::unique_ptr<::Hints::HintDriver> _hintDriver;  // a new one for every login
 };

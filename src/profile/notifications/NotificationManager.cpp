@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
 #include "engine/scene/Scene.h"
+#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationQueue.h"
 #include "profile/notifications/Notifications.h"
@@ -87,8 +88,15 @@ void NotificationManager::Initialize() {
     _instance = &object.Add<NotificationManager>();
 }
 
+void NotificationManager::OnEnable() {
+    WhileEnabled += EnviromentController::ClubLoaded.Connect([](const EnviromentController::ClubLoadedEventArgs& club) {
+        if (!club.IsFirstTime) ShowNotifications();
+    });
+}
+
 void NotificationManager::ResetState() {
     queue = {};
+    if (_instance) _instance->_showing.Stop();
 }
 
 NotificationPtr NotificationManager::ConvertRawMessageToNotification(const engine::Json& message) {

@@ -62,6 +62,9 @@ public:
     /// The queue, head first.
     static const std::vector<NotificationPtr>& ActiveNotifications();
 
+protected:
+    void OnEnable() override;
+
 private:
     class ConfirmReadMessagesTask;
 

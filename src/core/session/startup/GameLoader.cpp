@@ -13,7 +13,10 @@
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/InboxPolling.h"
 #include "core/session/startup/LoginTask.h"
+#include "engine/storage/Prefs.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/tasks/AccountRequestTasks.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
@@ -75,7 +78,6 @@ void GameLoader::AskWhoPlays() {
 void GameLoader::Unload() {
     _currentProfile.reset();
     _isGameLoaded = false;
-    _player = nullptr;
     _gameLoadingCoroutine.Stop();
 }
 
@@ -113,6 +115,7 @@ engine::Routine GameLoader::LogIn(std::optional<ProfileInfo> profile) {
 
     const auto region = StartTask<Networking::GetUserRegionTask>();
     co_await region;
+    Grid::PLC->Region = region->Result();
 
     BackendLog::Send(LogEvent::session, "social");
     if (!profile) {
@@ -169,12 +172,18 @@ engine::Routine GameLoader::LoadPlayer() {
 }
 
 engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
-    _player = userData.UserData;
+    Grid::PLC->Init(userData.UserData);
 
     // The game may have been unloaded in the middle of a load, which runs to its end.
     co_await engine::Until([] { return !Grid::ENV->IsLoadLevelInProgress(); });
     const auto home = Grid::ENV->LoadPlayerHomeLocation();
     BackendLog::Send(LogEvent::init, "Backend", "end");
+
+    if (engine::Prefs::GetString(SetRegionTask::LastRegionPrefsKey) != Grid::PLC->Region.Name) {
+        const auto region = Grid::PLC->SetRegionAsync(Grid::PLC->Region.Name);
+        co_await region;
+    }
+    Grid::PLC->CheckHintsAndOffers(nullptr);
 
     co_await home;
     if (!home->HasSucceeded()) {

@@ -33,7 +33,6 @@ public:
     bool IsLoggedIn() const { return _currentProfile.has_value(); }
     bool IsGameLoaded() const { return _isGameLoaded; }
     const std::optional<ProfileInfo>& CurrentProfile() const { return _currentProfile; }
-    const std::shared_ptr<PlayerData>& Player() const { return _player; }
 
 private:
     void StartSystemScenes();
@@ -50,7 +49,6 @@ private:
     engine::Handle _gameLoadingCoroutine;
 
     std::optional<ProfileInfo> _currentProfile;
-    std::shared_ptr<PlayerData> _player;
     bool _isGameLoaded = false;
 };
 

@@ -1,15 +1,18 @@
 #include "core/session/startup/Suspension.h"
 
+#include "backend/account/AccountTasks.h"
 #include "backend/account/BackendManager.h"
 #include "backend/account/DownloadConfigFile.h"
 #include "backend/parse/ParseUser.h"
 #include "core/diagnostics/Log.h"
+#include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/InboxPolling.h"
 #include "core/util/TimeUtility.h"
 #include "data/profile/PlayerData.h"
 #include "engine/sound/Mixer.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -36,6 +39,7 @@ void Suspension::OnResumed() {
 
     const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
     Log::WriteFormat("Session: Pause time {0} ms", pauseTime);
+    if (Grid::PLC->LastRewardData) UIManager::CloseAllWindows();
     if (_session.CurrentMatch) return;
 
     if (UI::UIScreen::CurrentScreenId() == "MainScreen" && pauseTime > WakeUpAfter) {
@@ -71,15 +75,27 @@ engine::Routine Suspension::WakeUpRoutine(std::int64_t /*suspendTime*/) {
         co_return;
     }
 
-    const auto messages = InboxPolling::AskForMessages();
-    co_await messages;
-    if (messages->ErrorCode() == ErrorCode::UpdateRequired) {
-        UI::UpdateRequiredWindow::Show();
-        co_return;
-    }
-    if (messages->ErrorCode() != ErrorCode::NoError) {
-        _session.ReloadGame();
-        co_return;
+    // Either request brings the inbox.
+    const auto region = Networking::StartTask<Networking::GetUserRegionTask>();
+    co_await region;
+    if (region->Result().Name != Grid::PLC->Region.Name) {
+        const auto move = Grid::PLC->SetRegionAsync(region->Result().Name);
+        co_await move;
+        if (!move->HasSucceeded()) {
+            UIManager::ShowErrorMessage(move->ErrorCode(), move->ErrorMessage());
+            co_return;
+        }
+    } else {
+        const auto messages = InboxPolling::AskForMessages();
+        co_await messages;
+        if (messages->ErrorCode() == ErrorCode::UpdateRequired) {
+            UI::UpdateRequiredWindow::Show();
+            co_return;
+        }
+        if (messages->ErrorCode() != ErrorCode::NoError) {
+            _session.ReloadGame();
+            co_return;
+        }
     }
 
     LoadingScreen::Hide();

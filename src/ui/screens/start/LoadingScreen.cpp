@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "profile/notifications/NotificationManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/start/LoadingTips.h"
 
@@ -40,6 +41,7 @@ void LoadingScreen::Hide() {
 
     Instance->_isTipShown = false;
     Instance->Object().SetActive(false);
+    NotificationManager::TryShowNotificationsIfMainScreen();
 }
 
 void LoadingScreen::SetDestination(const Data::LocationInfo& location) {

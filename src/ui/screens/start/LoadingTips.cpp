@@ -2,9 +2,11 @@
 
 #include <vector>
 
+#include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/GamepadTexts.h"
+#include "profile/controller/PlayerController.h"
 
 namespace LoadingTips {
 
@@ -56,7 +58,8 @@ std::span<const TipData> PaidAppTips() {
 }
 
 std::span<const TipData> Current() {
-    return AllTips();
+    const bool isPaidFor = Grid::PLC && Grid::PLC->PlayerData && Grid::PLC->PlayerData->Currency.IsAppPurchased;
+    return isPaidFor ? PaidAppTips() : AllTips();
 }
 
 }  // namespace LoadingTips

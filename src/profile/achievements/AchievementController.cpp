@@ -1,0 +1,72 @@
+#include "profile/achievements/AchievementController.h"
+
+#include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "data/catalogue/GameData.h"
+#include "data/rules/Competitions.h"
+#include "profile/achievements/CareerAchievements.h"
+#include "profile/achievements/MatchAchievements.h"
+#include "profile/controller/PlayerController.h"
+
+namespace Achievements {
+
+namespace {
+
+template <class Kind>
+std::unique_ptr<AchievementTracker> Create(AchievementController& controller, const Achievement& achievement) {
+    auto tracker = std::make_unique<Kind>(controller, achievement);
+    AutobugAssertation::IsTrue(engine::ReadJson(achievement.Settings, *tracker), "Achievement settings cannot be read");
+    return tracker;
+}
+
+}  // namespace
+
+AchievementController::AchievementController(PlayerController& player) : _player(player) {}
+
+AchievementController::~AchievementController() = default;
+
+void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerData) {
+    ResetState();
+    for (const Achievement& achievement : Grid::Data().Achievements.Achievements) {
+        _trackers.push_back(CreateTracker(achievement));
+        _trackers.back()->StartTrackingAchievement(playerData);
+    }
+}
+
+void AchievementController::ResetState() {
+    _trackers.clear();
+}
+
+std::unique_ptr<AchievementTracker> AchievementController::CreateTracker(const Achievement& achievement) {
+    static const std::map<std::string_view, decltype(&Create<CompleteSpecialAchievement>)> kinds{
+        {"CompleteMatchTypeAchievement", Create<CompleteMatchTypeAchievement>},
+        {"ReachPlayerParametrsAchievement", Create<ReachPlayerParametrsAchievement>},
+        {"ScoreShotTypeAchievement", Create<ScoreShotTypeAchievement>},
+        {"CompleteCompetitionAchievement", Create<CompleteCompetitionAchievement>},
+        {"CompleteMatchConditionAchievement", Create<CompleteMatchConditionAchievement>},
+        {"CompleteSpecialAchievement", Create<CompleteSpecialAchievement>},
+    };
+    const auto kind = kinds.find(achievement.Kind);
+    if (kind == kinds.end()) AutobugAssertation::Fail("Unknown kind of achievement: " + achievement.Kind);
+
+    return kind->second(*this, achievement);
+}
+
+Data::AchievementState& AchievementController::GetAchievementState(const Achievement& achievement) const {
+    return PlayerDataUtility::GetAchievementState(*_player.PlayerData, achievement);
+}
+
+void AchievementController::SetAchievementProgress(const Achievement& achievement, std::int32_t progress,
+                                                   std::int32_t mask) {
+    _player.ReportAchievementProgress(achievement, progress, mask);
+}
+
+std::string AchievementController::GetAchievementsLog() const {
+    if (_trackers.empty()) return "No Achievement Data";
+
+    std::string log;
+    for (const auto& tracker : _trackers) log += tracker->GetLog();
+    return log;
+}
+
+}  // namespace Achievements

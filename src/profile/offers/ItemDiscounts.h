@@ -1,0 +1,72 @@
+#pragma once
+
+#include "data/items/EquipmentItemData.h"
+#include "data/items/RacketInfo.h"
+#include "profile/notifications/OfferNotifications.h"
+#include "profile/offers/AbstractHintRule.h"
+
+namespace Hints {
+
+/// A price cut as the server knows it: it takes the id, and works the price out itself.
+struct DiscountTerms {
+    std::string_view DiscountId;
+    std::int32_t PercentToPay;
+
+    std::int32_t PriceOf(const Data::Equipment& item) const { return item.Price.Value * PercentToPay / 100; }
+    /// Good for a day.
+    std::shared_ptr<Data::Notifications::DiscountNotification> For(const Data::RacketInfo& racket) const;
+    std::shared_ptr<Data::Notifications::DiscountNotification> For(const Data::EquipmentItemData& shoes) const;
+};
+
+/// Cuts the price of a premium item that the player has had time to want, and has not bought.
+template <class Item> class ItemDiscount : public AbstractHintRule {
+protected:
+    struct Tier {
+        DiscountTerms Terms;
+        std::int32_t MinMatchesSinceUnlock;
+    };
+    static constexpr Tier Best{{"d30best", 70}, 10};
+    static constexpr Tier SecondBest{{"d50second", 50}, 20};
+
+    ItemDiscount(std::string id, Tier tier, std::string_view noItemReport)
+        : AbstractHintRule(std::move(id), {.MinMatchesToPlay = 75, .MinLeagueMatches = 1, .CooldownMatches = 50}),
+          _tier(tier),
+          _noItemReport(noItemReport) {}
+
+    /// None when nothing qualifies.
+    virtual const Item* FindItem(const PlayerData& profile) const = 0;
+
+private:
+    bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) override;
+    void DoExecute(PlayerData& profile) override;
+
+    const Tier _tier;
+    const std::string_view _noItemReport;
+};
+
+extern template class ItemDiscount<Data::RacketInfo>;
+extern template class ItemDiscount<Data::EquipmentItemData>;
+
+struct BestPremiumRacketDiscount : ItemDiscount<Data::RacketInfo> {
+    BestPremiumRacketDiscount() : ItemDiscount("BestRacket", Best, "best racket is null when offer discount") {}
+    const Data::RacketInfo* FindItem(const PlayerData& profile) const override;
+};
+
+struct BestPremiumShoesDiscount : ItemDiscount<Data::EquipmentItemData> {
+    BestPremiumShoesDiscount() : ItemDiscount("BestShoes", Best, "Best shoes is null when offer discount") {}
+    const Data::EquipmentItemData* FindItem(const PlayerData& profile) const override;
+};
+
+struct SecondPremiumRacketDiscount : ItemDiscount<Data::RacketInfo> {
+    SecondPremiumRacketDiscount()
+        : ItemDiscount("SecondRacket", SecondBest, "best racket is null when offer discount") {}
+    const Data::RacketInfo* FindItem(const PlayerData& profile) const override;
+};
+
+struct SecondPremiumShoesDiscount : ItemDiscount<Data::EquipmentItemData> {
+    SecondPremiumShoesDiscount()
+        : ItemDiscount("SecondShoes", SecondBest, "Second best shoes is null when offer discount") {}
+    const Data::EquipmentItemData* FindItem(const PlayerData& profile) const override;
+};
+
+}  // namespace Hints
