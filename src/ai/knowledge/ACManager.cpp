@@ -11,6 +11,7 @@
 #include "engine/storage/Resources.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -175,7 +176,8 @@ void ACManager::ResetState() {
 // Players
 
 AIFlags ACManager::PlayerAgentFlags() {
-    return AIFlags::None;
+    const PlayerData* player = Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
+    return player && player->Agent ? player->Agent->AcFlags : AIFlags::None;
 }
 
 void ACManager::SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target) {

@@ -38,6 +38,7 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/frames/JudgeFrame.h"
 #include "recording/recorder/GameRecorder.h"
@@ -134,11 +135,12 @@ void Judge::OfferMatchControls() {
 }
 
 void Judge::SetupBottomPlayerAI() {
-    const bool isUnattended = IsMatchOfType(MatchTypes::Replay) || IsMatchOfType(MatchTypes::Server);
+    const bool isPractice = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
+    const bool isUnattended = IsMatchOfType(MatchTypes::Replay) || IsMatchOfType(MatchTypes::Server) ||
+                              (!isPractice && Grid::PLC->IsRtBotAccount());
     BottomPlayer->SetCommander(isUnattended ? CommanderTypes::PluginAI : CommanderTypes::Human);
 
     PluginAI& agent = *BottomPlayer->PluginAI;
-    const bool isPractice = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
     agent.IsLearningFromHuman = !isUnattended && !isPractice;
     if (IsMatchOfType(MatchTypes::Replay)) agent.SetActing(false);
 }
@@ -524,6 +526,7 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     TakeBackMatchAids();
     isReplay ? Grid::GMR->StopPlayback() : Grid::SEC->SetGamePaused(true);
     CompleteStatistics(cause.IsForceStop);
+    if (Grid::PLC->PlayerData) NoteEndInProfile(winnerSide, cause.IsForceStop);
     if (isReplay) {
         // The recording may hold only some of the points, and the viewer may have skipped others.
         _score = record->Score;
@@ -546,6 +549,7 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
                       .HighlightScore = highlightScore});
 
     Grid::CHM->SetLastUpgradedSkillCategory(SkillCategory::Empty);
+    if (Grid::PLC->PlayerData) Grid::PLC->RemoveOverrides();
     if (TopPlayer->CommanderType() == CommanderTypes::WallAI) {
         TopPlayer->SetCommander(CommanderTypes::PluginAI);
         TopPlayer->GameBehaviour()->IsUseShotCircle = true;
@@ -572,6 +576,19 @@ void Judge::TakeBackMatchAids() {
         character->AutoAjustment->SetEnabled(true);
     }
     _switches.IsScoreEnabled = true;
+}
+
+/// The reward is only worked out here; the result window credits it.
+void Judge::NoteEndInProfile(PlayerCourtSides winnerSide, bool isForceStop) {
+    if (IsMatchOfType(MatchTypes::Replay) || IsMatchOfType(MatchTypes::Server)) return;
+
+    PlayerController& player = *Grid::PLC;
+    _matchStatistics->Reward = player.GetMatchReward(*player.PlayerData, *_currentOrPreviousMatch,
+                                                     winnerSide == PlayerCourtSides::BottomPlayer, isForceStop);
+    if (_currentOrPreviousMatch->IsFirstTutorialMatch) {
+        player.Hints().IsTutorialMatchComplete = true;
+        player.SaveChangedHints();
+    }
 }
 
 void Judge::CompleteStatistics(bool isForceStop) {

@@ -316,6 +316,7 @@ private:
     engine::FixedRoutine EndMatchAfterHandshake(PlayerCourtSides winnerSide);
     void StopPlaying();
     void TakeBackMatchAids();
+    void NoteEndInProfile(PlayerCourtSides winnerSide, bool isForceStop);
     void CompleteStatistics(bool isForceStop);
 
     void GiveBeginnersAids() const;

@@ -6,10 +6,12 @@
 #include "data/profile/PlayerData.h"
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Format.h"
+#include "profile/controller/PlayerController.h"
 
 const Data::LocationInfo* MatchInfo::Location() const {
     if (!ChosenLocation) {
-        ChosenLocation = PlayerDataUtility::GetCurrentLocation(PlayerData ? *PlayerData : ::PlayerData());
+        const auto& player = Grid::PLC && Grid::PLC->PlayerData ? Grid::PLC->PlayerData : PlayerData;
+        ChosenLocation = PlayerDataUtility::GetCurrentLocation(player ? *player : ::PlayerData());
         Grid::BugReporter->SendAutoReport(engine::Format("Location is not set for {0} match", Type));
     }
     return ChosenLocation;

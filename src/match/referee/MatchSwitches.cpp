@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "core/session/Grid.h"
 #include "match/referee/Judge.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -13,7 +15,9 @@ void SetSwitch(bool& value, bool newValue, const engine::Event<bool>& changed) {
 }  // namespace
 
 void MatchSwitches::OfferForNewMatch() {
-    IsAgentModeEnabled = IsPowerShotEnabled = !IsReplay();
+    const bool isCareer = Grid::PLC->PlayerData != nullptr;  // without a profile nothing is locked
+    IsAgentModeEnabled = !IsReplay() && (!isCareer || Grid::PLC->IsAgentModeUnlocked());
+    IsPowerShotEnabled = !IsReplay() && (!isCareer || Grid::PLC->IsPowerShotUnlocked());
     IsLeaveMatchEnabled = true;
 }
 

@@ -8,6 +8,7 @@
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
 
 namespace {
@@ -56,7 +57,7 @@ void ServeTransition::SendCharactersBack() {
 }
 
 void ServeTransition::StartAutomaticSkip() {
-    if (Grid::SEC->IsMatchSimulation) {
+    if (Grid::SEC->IsMatchSimulation || Grid::PLC->IsRtBotAccount()) {
         _autoSkip.Restart(SkipAfter(SimulationSkipDelay));
     } else if (_judge.IsMatchOfType(MatchTypes::Quick)) {
         _autoSkip.Restart(SkipAfter(QuickMatchSkipDelay));

@@ -15,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Prefs.h"
 #include "match/referee/MatchInfo.h"
+#include "profile/controller/AgentKnowledge.h"
 #include "profile/controller/ProductDelivery.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/offers/HintDriver.h"
@@ -57,6 +58,7 @@ void PlayerController::Init(std::shared_ptr<::PlayerData> playerData) {
         Hints().Settings.IsUseSwipeVizualization = true;
         Hints().IsDirty = true;
     }
+    AgentKnowledge::Load(PlayerData->Agent.value_or(Data::PlayerAgent()));
     AchievementController.InitAndStartAchievemntsTracking(*PlayerData);
     IsInitialized = true;
 
@@ -317,6 +319,14 @@ PlayerController::Task PlayerController::StartTrainingAsync(std::shared_ptr<Matc
 
 PlayerController::Task PlayerController::StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo) {
     return Networking::StartTask<StartFriendlyMatchTask>(*this, std::move(matchInfo));
+}
+
+void PlayerController::SaveKnowledgeFiles(std::string_view /*file_name*/, bool update_ACLS) {
+    AgentKnowledge::SaveKnowledgeFiles(update_ACLS);
+}
+
+void PlayerController::OnAcFileCancel() {
+    AgentKnowledge::OnAcFileCancel(PlayerData->Agent.value_or(Data::PlayerAgent()));
 }
 
 void PlayerController::CheckHintsAndOffers(const MatchEndEventArgs* args) {

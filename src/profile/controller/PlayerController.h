@@ -262,6 +262,12 @@ public:
     Task StartTrainingAsync(std::shared_ptr<MatchInfo> matchInfo);
     Task StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo);
 
+    // What the player's agent has learned in the last match.
+    /// Makes it the player's knowledge and uploads it, unless it has shrunk. `update_ACLS` also logs when it learned.
+    void SaveKnowledgeFiles(std::string_view file_name, bool update_ACLS);
+    /// Drops it, and loads the server's knowledge again.
+    void OnAcFileCancel();
+
     // Hints and offers.
     /// Prompts the player with at most one. `args` is the match that has just ended, or none.
     void CheckHintsAndOffers(const MatchEndEventArgs* args);

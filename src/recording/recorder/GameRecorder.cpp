@@ -8,6 +8,7 @@
 #include "engine/scene/Engine.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
+#include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/recorder/ActionRecordController.h"
 #include "recording/recorder/AnimationRecordController.h"
@@ -65,7 +66,8 @@ void GameRecorder::OnMatchEnd(const MatchEndEventArgs& end) {
 // Recording
 
 RecordFormatMode GameRecorder::RecorderFormatMode() const {
-    return _recorderFormatMode;
+    const bool isForced = Grid::PLC && Grid::PLC->PlayerData && Grid::PLC->Hints().Settings.IsForceSaveFullRecording;
+    return isForced ? RecordFormatMode::Full : _recorderFormatMode;
 }
 
 bool GameRecorder::IsPlayerAgentLearning() const {

@@ -22,6 +22,7 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/club/people/ClubAnimationEventSystem.h"
 #include "presentation/club/people/ClubViewActivity.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -101,6 +102,7 @@ void Character::OnEnable() {
 /// The player takes the racket back from the agent by touching the court, and the touch is their first command.
 void Character::OnCourtTouching() {
     if (CourtSide() != PlayerCourtSides::BottomPlayer || _commanderType != CommanderTypes::PluginAI) return;
+    if (Grid::PLC->IsRtBotAccount()) return;
 
     SetCommander(CommanderTypes::Human);
     PluginAI->IsLearningFromHuman = true;

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "data/profile/HintsData.h"
+#include "profile/controller/PlayerController.h"
 
 bool ArcadeGamemodeController::IsDisplayGamemodeSettings(const Data::HintsData& hints) const {
     return hints.IsAracadeModeTester.value_or(false) || IsIgnoreGamemodeABTesting;
@@ -11,6 +12,10 @@ bool ArcadeGamemodeController::IsDisplayGamemodeSettings(const Data::HintsData& 
 void ArcadeGamemodeController::SetGameplayMode(GameplayMode mode, Data::HintsData& hints) const {
     if (Grid::SEC->CurrentMatch) Apply(mode);
     if (std::exchange(hints.GameplayMode, mode) != mode) hints.IsDirty = true;
+}
+
+void ArcadeGamemodeController::SaveGameplayMode() const {
+    if (Grid::PLC->PlayerData && IsDisplayGamemodeSettings(Grid::PLC->Hints())) Grid::PLC->SaveHintsData();
 }
 
 void ArcadeGamemodeController::OnMatchEnter(MatchTypes matchType, const Data::HintsData& hints) const {

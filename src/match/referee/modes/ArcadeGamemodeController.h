@@ -20,6 +20,9 @@ public:
     /// It counts at once in a match, and from the next one on in the menus.
     void SetGameplayMode(GameplayMode mode, Data::HintsData& hints) const;
 
+    /// When the view that offers the choice goes.
+    void SaveGameplayMode() const;
+
     /// A tutorial keeps the pace in force.
     void OnMatchEnter(MatchTypes matchType, const Data::HintsData& hints) const;
     void OnMatchExit() const;

@@ -1,9 +1,11 @@
 #include "match/referee/objectives/MatchObjective.h"
 
+#include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/base/Strings.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "profile/controller/PlayerController.h"
 
 namespace MatchObjectives {
 
@@ -43,6 +45,10 @@ void MatchObjective::Finish(ObjectiveState state) {
     _state = state;
     WhileActive.Clear();
     Updated.Raise({this});
+}
+
+bool MatchObjective::IsTestObjectiveVariant() {
+    return Grid::PLC->IsAutotestAccount();
 }
 
 void MatchObjective::OnHitBall(const HitBallEventArgs& hit) {

@@ -59,6 +59,8 @@ protected:
     virtual void OnPlayerHit(const HitBallEventArgs&) {}
     virtual void OnOpponentHit(const HitBallEventArgs&) {}
 
+    /// For the account of an automated test, most tries count as met.
+    static bool IsTestObjectiveVariant();
     void CountTry(bool wasMet) { wasMet ? IncValue() : OnTryFailed(); }
 
     engine::Connections WhileActive;

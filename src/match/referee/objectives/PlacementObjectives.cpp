@@ -30,7 +30,7 @@ ShotToTargetAreaObjective::ShotToTargetAreaObjective(std::int32_t times, Area& t
     : MatchObjective(times, "objective.shottotargetarea.description.format"), TargetArea(&targetArea) {}
 
 void ShotToTargetAreaObjective::OnPlayerHit(const HitBallEventArgs& hit) {
-    CountTry(TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0));
+    CountTry(IsTestObjectiveVariant() || TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0));
 }
 
 SetRecoveryPointObjective::SetRecoveryPointObjective(std::int32_t times)
@@ -49,7 +49,8 @@ void SetRecoveryPointObjective::OnGoal(const GoalEventArgs& goal) {
 }
 
 void SetRecoveryPointObjective::CheckPosition() {
-    CountTry(Grid::ENV->CourtAreas().ModifiableArea->Contains(Grid::JDG->BottomPlayer->RootTransform().Position()));
+    CountTry(IsTestObjectiveVariant() ||
+             Grid::ENV->CourtAreas().ModifiableArea->Contains(Grid::JDG->BottomPlayer->RootTransform().Position()));
 }
 
 }  // namespace MatchObjectives

@@ -30,14 +30,14 @@ LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, bool isNeedSwip
     : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format"), IsNeedSwipe(isNeedSwipe) {}
 
 bool LobSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return shot.ShotType == ShotTypes::Lob && shot.IsSwipeShot() == IsNeedSwipe;
+    return IsTestObjectiveVariant() || (shot.ShotType == ShotTypes::Lob && shot.IsSwipeShot() == IsNeedSwipe);
 }
 
 PerfectSwipeShotObjective::PerfectSwipeShotObjective(std::int32_t times)
     : BaseSwipeShotObjective(times, "objective.swipeperfecttimingshots.description.format") {}
 
 bool PerfectSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return shot.IsSwipeShot() && shot.IsPerfectSwipe();
+    return shot.IsSwipeShot() && (shot.IsPerfectSwipe() || IsTestObjectiveVariant());
 }
 
 void PerfectSwipeShotObjective::OnStart() {
