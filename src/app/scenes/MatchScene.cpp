@@ -8,27 +8,24 @@
 #include "devtools/match/MatchWatcher.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
-#include "ui/screens/match/TiebreakScoreView.h"
-
-using UI::Match::TiebreakScoreView;
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/MatchScreen.h"
 
 namespace {
 
 /// Plays one exhibition match after the other, each with the next seed, and prints how they ended.
 class EndlessExhibition : public engine::Component {
 public:
-    engine::Ref<TiebreakScoreView> ScoreView;
     Exhibition::Briefing Players;
 
     void Play(std::int32_t seed) {
         _watcher.reset();
         const auto match = Exhibition::Describe(seed);
-        ScoreView->Init(*match);
         Exhibition::Start(match, Players);
+        Screens::MatchScreen::Show(match);
         _watcher.emplace();
     }
 
@@ -52,10 +49,9 @@ void OpenMatch(const CommandLine& commandLine) {
     Exhibition::Prepare();
     Grid::ENV->ShowClub();
     Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
-    engine::Template::Load("Match/ScoreText").Instantiate();
+    UIManager::LoadSceneNow();
 
     auto& exhibition = engine::Scenes::Active().Create("Exhibition").Add<EndlessExhibition>();
-    exhibition.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<TiebreakScoreView>();
     exhibition.Players = commandLine.Has("--walls") ? Exhibition::Walls : Exhibition::Agents;
     exhibition.Play(seed);
 }

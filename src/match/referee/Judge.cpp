@@ -28,6 +28,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/CharactersManager.h"
+#include "match/referee/SkipInput.h"
 #include "match/referee/modes/FreeHitsMatchModeController.h"
 #include "match/referee/modes/GameplayDifficultyTunningController.h"
 #include "match/referee/modes/GlobalParametrsModifier.h"
@@ -54,7 +55,7 @@ constexpr float ServeTossDistanceTreshold = 2;
 
 bool IsSkipPressed() {
     const auto isTap = [](const engine::Pointer& pointer) {
-        return pointer.Button() == 0 && pointer.State.WasReleased();
+        return pointer.Button() == 0 && pointer.State.WasReleased() && !SkipInput::IsTapLeftToScreen;
     };
     return std::ranges::any_of(engine::Input::Pointers(), isTap) || engine::Input::KeyDown(engine::Key::Escape) ||
            engine::Input::ActiveGamepad()[engine::PadButton::Action1].WasPressed();

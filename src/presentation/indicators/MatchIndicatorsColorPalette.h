@@ -26,10 +26,10 @@ struct MatchIndicatorsColorPalette {
     float StartAlphaShotCircle = 0.55f;
     float ShrinkingAlphaShotCircle = 0.9f;
 
-    Color EarlyTimingColor = Color::Hex(0x8FD8E8);
-    Color GoodTimingColor = Color::Hex(0x8BE36B);
-    Color PerfectTimingColor = Gold;
-    Color LateTimingColor = Color::Hex(0xFF8A5C);
+    Color EarlyTimingColor = Color::Hex(0xFFA028);
+    Color GoodTimingColor = Color::Hex(0xFFF08C);
+    Color PerfectTimingColor = Color::Hex(0x46E65A);
+    Color LateTimingColor = Color::Hex(0xFF5046);
 
     Color CommonShotTrailColor = Color::White;
     Color PerfectShotTrailColor = Gold;

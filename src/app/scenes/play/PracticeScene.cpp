@@ -7,13 +7,13 @@
 #include "data/skills/UserParametrInfo.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/files/Template.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
-#include "ui/screens/match/TiebreakScoreView.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/MatchScreen.h"
 
 namespace {
 
@@ -42,7 +42,6 @@ public:
     PracticeSkills Skills = PracticeSkills::Club;
     bool IsWallFaultless = false;
     bool IsTraceShown = false;
-    engine::Ref<UI::Match::TiebreakScoreView> ScoreView;
 
     engine::Routine PlayFrom(std::int32_t seed) {
         for (std::int64_t next = seed;; ++next) {
@@ -60,8 +59,9 @@ private:
         SetPracticeSkills(*match->PlayerData, Skills);
         SetPracticeSkills(*match->OpponentData, Skills);
 
-        ScoreView->Init(*match);
+        Grid::JDG->IsServeMessageEnabled = true;
         Exhibition::Start(match, CommanderTypes::Human);
+        Screens::MatchScreen::Show(match);
         Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss = IsWallFaultless;
     }
 };
@@ -75,13 +75,12 @@ void OpenPractice(const CommandLine& commandLine) {
     Exhibition::Prepare();
     Grid::ENV->ShowClub();
     Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
-    engine::Template::Load("Match/ScoreText").Instantiate();
+    UIManager::LoadSceneNow();
 
     auto& practice = engine::Scenes::Active().Create("Practice").Add<Practice>();
     practice.Skills = *skills;
     practice.IsWallFaultless = commandLine.Has("--faultless");
     practice.IsTraceShown = commandLine.Has("--trace");
-    practice.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<UI::Match::TiebreakScoreView>();
     practice.Start(practice.PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
 }
 

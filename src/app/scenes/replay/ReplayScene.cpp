@@ -7,7 +7,6 @@
 #include "engine/formats/Binary.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -15,7 +14,8 @@
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/RecordErrorController.h"
 #include "recording/replay/ReplayStart.h"
-#include "ui/screens/match/TiebreakScoreView.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/MatchScreen.h"
 
 namespace {
 
@@ -23,11 +23,10 @@ namespace {
 class EndlessReplay : public engine::Component {
 public:
     std::shared_ptr<Record> Recording;
-    engine::Ref<UI::Match::TiebreakScoreView> ScoreView;
 
     void Play() {
         ReplayStart::Prepare(*Recording, {});
-        ScoreView->Init(*Grid::SEC->CurrentMatch);
+        Screens::MatchScreen::Show(Grid::SEC->CurrentMatch);
         ReplayStart::Play(Recording, {});
     }
 
@@ -59,11 +58,10 @@ void OpenReplay(const CommandLine& commandLine) {
     Grid::ENV->ShowClub();
     Grid::ENV->CameraController->SetCamera(CameraTypes::DefaultCourtUpCamera, CameraUsingType::None);
     Grid::GMR->RecordErrorController().IsDisplayMarkers = commandLine.Has("--markers");
-    engine::Template::Load("Match/ScoreText").Instantiate();
+    UIManager::LoadSceneNow();
 
     auto& replay = engine::Scenes::Active().Create("Replay").Add<EndlessReplay>();
     replay.Recording = record;
-    replay.ScoreView = &engine::Template::Load("Match/TiebreakScoreView").Instantiate<UI::Match::TiebreakScoreView>();
     replay.Play();
 }
 

@@ -7,6 +7,8 @@
 #include "match/referee/Judge.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "ui/framework/effects/ImageWithDustEffect.h"
+#include "ui/framework/widgets/PortraitView.h"
+#include "ui/screens/match/MatchPortraits.h"
 
 namespace UI::Match {
 
@@ -15,6 +17,7 @@ constexpr double ServeBallPassSeconds = 0.5;
 void AbstractScoreView::Init(const MatchInfo& matchInfo) {
     if (_topPlayerNameLabel) _topPlayerNameLabel->Set(engine::Text::Foreign(matchInfo.OpponentName()));
     if (_bottomPlayerNameLabel) _bottomPlayerNameLabel->Set(engine::Text::Foreign(matchInfo.PlayerData->Name));
+    ShowPortraits(matchInfo, *_bottomHead, *_topHead);
 }
 
 void AbstractScoreView::OnEnable() {

@@ -9,13 +9,17 @@ struct MatchInfo;
 struct NewServeEventArgs;
 struct Score;
 namespace engine {
+class Graphic;
 class Text;
+}  // namespace engine
+namespace UI::Controls {
+class PortraitView;
 }
 
 namespace UI::Match {
 
-/// What every view of the score has: the two names, and a ball beside the server's. It follows the referee while it is
-/// enabled, and holds no score of its own.
+/// What every view of the score has: the two heads and names, and a ball beside the server's. It follows the referee
+/// while it is enabled, and holds no score of its own.
 class AbstractScoreView : public engine::UiComponent {
 public:
     void Init(const MatchInfo& matchInfo);
@@ -26,6 +30,8 @@ public:
     template <class V> static void Fields(V& v) {
         v("_topPlayerNameLabel", &AbstractScoreView::_topPlayerNameLabel, engine::MayBeAbsent);
         v("_bottomPlayerNameLabel", &AbstractScoreView::_bottomPlayerNameLabel, engine::MayBeAbsent);
+        v("_topHead", &AbstractScoreView::_topHead);
+        v("_bottomHead", &AbstractScoreView::_bottomHead);
         v("_serveBallTop", &AbstractScoreView::_serveBallTop);
         v("_serveBallBottom", &AbstractScoreView::_serveBallBottom);
     }
@@ -39,6 +45,7 @@ private:
     engine::Routine PassServeBall(PlayerCourtSides serveSide);
 
     engine::Ref<engine::Text> _topPlayerNameLabel, _bottomPlayerNameLabel;
+    engine::Ref<Controls::PortraitView> _topHead, _bottomHead;
     engine::Ref<ImageWithDustEffect> _serveBallTop, _serveBallBottom;
     engine::Handle _serveBallRoutine;
 };

@@ -16,6 +16,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "ui/framework/effects/CanvasAlphaAnimation.h"
+#include "ui/screens/match/MatchScreen.h"
 
 using engine::Routine;
 
@@ -46,6 +47,10 @@ std::string SkipHint() {
         return LocalizationManager::Format("match.taptoskip.gamepad", "<sprite name=pad-a>");
     }
     return LocalizationManager::TextTouchKeyboard("match.taptoskip", "match.taptoskip.keyboard");
+}
+
+void ShowLargePortraits(bool areShown) {
+    if (auto* screen = Screens::MatchScreen::Current()) screen->SetCompactMode(!areShown);
 }
 
 bool IsTap(const engine::Pointer& pointer) {
@@ -83,6 +88,8 @@ void ScoreTextUIController::OnFrame() {
 
 void ScoreTextUIController::OnNewServe(const NewServeEventArgs& serve) {
     if (!IsShowAnnouncements) return;
+
+    ShowLargePortraits(false);
     FadeHintOut();
 
     const MatchTypes type = Grid::JDG->OngoingMatchType();
@@ -100,6 +107,7 @@ void ScoreTextUIController::OnNewServe(const NewServeEventArgs& serve) {
 void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     if (!Grid::JDG->IsScoreEnabled() || !IsShowAnnouncements) return;
 
+    ShowLargePortraits(true);
     _serveData.reset();
     StopAllAnimations();
     const PlayerCourtSides winner = goal.GoalOfPlayer;
@@ -111,6 +119,7 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
 }
 
 void ScoreTextUIController::OnHitBall(const HitBallEventArgs& hit) {
+    ShowLargePortraits(false);
     if (!_dontStopWhenHit) StopAllAnimations();
     if (IsTop(hit.ShotFromSide)) _dontStopWhenHit = false;
 }
@@ -123,6 +132,7 @@ void ScoreTextUIController::OnSetHitPoint(const SetHitPointEventArgs& aim) {
 }
 
 void ScoreTextUIController::OnMatchEnded() {
+    ShowLargePortraits(false);
     StopAllAnimations();
     HideBottomHint();
 }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/graphics/Graphic.h"
+
+namespace UI::Effects {
+
+/// Lets some graphics pulse in a colour for a while, on real time. They are hidden while it is disabled.
+class BlinkEffect : public engine::Component {
+public:
+    engine::Color Color = engine::Color::White;
+    float Frequency = 2;
+
+    void Blink(float duration, engine::Color color);
+
+    template <class V> static void Fields(V& v) { v("_highlighters", &BlinkEffect::_highlighters); }
+
+protected:
+    void OnEnable() override { ShowHighlighters(true); }
+    void OnDisable() override;
+
+private:
+    void OnFrame() override;
+    void ShowHighlighters(bool areShown) const;
+
+    std::vector<engine::Ref<engine::Graphic>> _highlighters;
+    float _timer = 0;  // seconds left
+};
+
+}  // namespace UI::Effects

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/graphics/Text.h"
+
+/// Shows the label beside it for a while, on game time.
+class TextDisplayer : public engine::UiComponent {
+public:
+    engine::Text& Text() const;
+
+    /// With `isFromRight` the text grows to the right of its pivot, else to the left.
+    void SetAndDisplayText(std::string text, float displayDuration, bool isFromRight);
+    void Hide() { Text().SetEnabled(false); }
+
+private:
+    void OnFrame() override;
+
+    float _secondsLeft = 0;
+};

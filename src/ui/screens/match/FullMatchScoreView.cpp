@@ -1,0 +1,66 @@
+#include "ui/screens/match/FullMatchScoreView.h"
+
+#include "core/session/Grid.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
+#include "engine/ui/graphics/Text.h"
+#include "match/referee/Judge.h"
+#include "ui/framework/effects/TextWithDustEffect.h"
+
+namespace UI::Match {
+
+namespace {
+
+constexpr float LeadFadeSeconds = 0.4f;
+
+const engine::LayoutClass<FullMatchScoreView> fullMatchScoreViewClass{"FullMatchScoreView"};
+
+void ShowCount(const engine::Ref<engine::Text>& label, std::int32_t count) {
+    if (label) label->Set(std::to_string(count));
+}
+
+void ShowFinishedSets(std::span<const engine::Ref<engine::Text>> columns, std::span<const std::int32_t> games,
+                      std::span<const std::int32_t> opponentGames) {
+    for (std::size_t set = 0; set < columns.size(); ++set) {
+        const bool isFinished = set + 1 < games.size();
+        columns[set]->Object().SetActive(isFinished);
+        if (!isFinished) continue;
+
+        ShowCount(columns[set], games[set]);
+        columns[set]->SetColor(engine::StyleSheet::Colors(games[set] > opponentGames[set] ? "white" : "set-lost"));
+    }
+}
+
+}  // namespace
+
+std::string FullMatchScoreView::GamePointsText(std::int32_t points, std::int32_t opponentPoints) {
+    if (points >= 4 && points > opponentPoints) return "Ad";
+    if (points >= 3 && points == opponentPoints) return "D";
+    if (opponentPoints > points && opponentPoints >= 4) return "";
+
+    switch (points) {
+        case 1: return "15";
+        case 2: return "30";
+        case 3: return "40";
+        default: return std::to_string(points);
+    }
+}
+
+void FullMatchScoreView::UpdateScore(const Score& score, bool immediately) {
+    const std::int32_t top = score.TopPlayerScore(), bottom = score.BottomPlayerScore();
+    const bool isTiebreak = Grid::JDG->MatchPhase() == MatchPhaseType::Tiebreak;
+    _currentGameScoreTopText->SetText(isTiebreak ? std::to_string(top) : GamePointsText(top, bottom), immediately);
+    _currentGameScoreBottomText->SetText(isTiebreak ? std::to_string(bottom) : GamePointsText(bottom, top),
+                                         immediately);
+    _topLead->CrossFadeOpacity(top > bottom ? 1 : 0, immediately ? 0 : LeadFadeSeconds);
+    _bottomLead->CrossFadeOpacity(bottom > top ? 1 : 0, immediately ? 0 : LeadFadeSeconds);
+
+    ShowCount(_currentSetScoreTopText, score.GameTopPlayerScore());
+    ShowCount(_currentSetScoreBottomText, score.GameBottomPlayerScore());
+    ShowFinishedSets(_setScoresTop, score.GameTopPlayerScoreList, score.GameBottomPlayerScoreList);
+    ShowFinishedSets(_setScoresBottom, score.GameBottomPlayerScoreList, score.GameTopPlayerScoreList);
+    ShowCount(_topScore, score.SetTopPlayerScore());
+    ShowCount(_bottomScore, score.SetBottomPlayerScore());
+}
+
+}  // namespace UI::Match

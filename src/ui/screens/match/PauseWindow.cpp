@@ -1,0 +1,86 @@
+#include "ui/screens/match/PauseWindow.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "match/referee/Judge.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/LeaveMatchQuestion.h"
+#include "ui/screens/match/MatchScreen.h"
+
+namespace UI::Pause {
+
+namespace {
+
+constexpr std::string_view PauseWindowName = "PauseWindow";
+
+const engine::LayoutClass<PauseWindow> pauseWindowClass{"PauseWindow"};
+
+}  // namespace
+
+PauseWindow& PauseWindow::Show(std::shared_ptr<MatchInfo> matchInfo) {
+    auto* window = dynamic_cast<PauseWindow*>(UIManager::OpenWindow(PauseWindowName, /*closeOthers*/ false));
+    AutobugAssertation::IsNotNull(window, "pauseWindow != null");
+
+    window->Init(std::move(matchInfo));
+    return *window;
+}
+
+PauseWindow* PauseWindow::Opened() {
+    return dynamic_cast<PauseWindow*>(UIManager::GetOpenedWindow(PauseWindowName));
+}
+
+void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
+    _matchInfo = std::move(matchInfo);
+    _wasGamePaused = Grid::SEC->IsGamePaused();
+    Grid::SEC->SetGamePaused(true);
+
+    if (auto* screen = Screens::MatchScreen::Current()) {
+        _wasCompactMode = screen->IsCompactMode();
+        screen->SetCompactMode(false);
+    }
+}
+
+void PauseWindow::OnResumeClicked() {
+    Close();
+    if (!_wasGamePaused) Grid::SEC->SetGamePaused(false);
+}
+
+void PauseWindow::OnLeaveMatchClicked() {
+    if (Grid::JDG->CheckScoreForMatchEnd()) {
+        LeaveMatch();
+        return;
+    }
+
+    const bool isLeagueMatch = _matchInfo && _matchInfo->Type == MatchTypes::League;
+    Match::AskToLeaveMatch(
+        isLeagueMatch, [this] { LeaveMatch(); }, /*stay*/ nullptr);
+}
+
+void PauseWindow::LeaveMatch() {
+    Close();
+    Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+}
+
+void PauseWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
+    args.IsHandled = true;
+    OnResumeClicked();
+}
+
+bool PauseWindow::ProcessInput() {
+    using enum GamepadKey;
+    using Pad = JoystickInputController;
+
+    for (const GamepadKey key : {ButtonA, ButtonB, ButtonX, ButtonY, Start}) {
+        if (Pad::IsKeyDown(key)) return false;
+    }
+    return !Pad::IsKeyHold(LSUp) && !Pad::IsKeyHold(LSDown);
+}
+
+void PauseWindow::OnClosed() {
+    _matchInfo = nullptr;
+    if (auto* screen = Screens::MatchScreen::Current()) screen->SetCompactMode(_wasCompactMode);
+}
+
+}  // namespace UI::Pause

@@ -1,0 +1,42 @@
+#include "ui/screens/match/controls/AIAgentUI.h"
+
+#include "ai/learning/PluginAI.h"
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
+
+namespace {
+
+const engine::LayoutClass<AIAgentUI> aiAgentUIClass{"AIAgentUI"};
+
+bool IsAgentPlaying() {
+    const Character* player = Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
+    return player && player->CommanderType() == CommanderTypes::PluginAI;
+}
+
+}  // namespace
+
+void AIAgentUI::OnEnable() {
+    UiComponent::OnEnable();
+    UpdateState();
+    WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {
+        if (IsBottom(change.CourtSide)) UpdateState();
+    });
+}
+
+void AIAgentUI::UpdateState() {
+    const bool isOn = IsAgentPlaying();
+    if (_buttonText) _buttonText->Set(isOn ? "AI agent: ON" : "AI agent: OFF");
+    _agent->Object().SetActive(isOn);
+}
+
+void AIAgentUI::OnAIButtonClick() {
+    Character& player = *Grid::CHM->PlayerCharacter();
+    const bool turnsOn = !IsAgentPlaying();
+
+    player.SetCommander(turnsOn ? CommanderTypes::PluginAI : CommanderTypes::Human);
+    player.PluginAI->IsLearningFromHuman = !turnsOn;
+    OnClick.Raise();
+}

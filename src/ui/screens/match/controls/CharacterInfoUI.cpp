@@ -1,0 +1,21 @@
+#include "ui/screens/match/controls/CharacterInfoUI.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/files/LayoutClass.h"
+
+namespace {
+
+constexpr int FramesBetweenInfoTexts = 15;
+
+const engine::LayoutClass<CharacterInfoUI> characterInfoUIClass{"CharacterInfoUI"};
+
+}  // namespace
+
+void CharacterInfoUI::SetText(std::string text) {
+    if (engine::Time().Frames() % FramesBetweenInfoTexts == 0) _text->Set(std::move(text));
+}
+
+void CharacterInfoUI::SetPosition(glm::vec2 screen) {
+    Rectangle().SetScreenPosition(screen);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/types/ShotTypes.h"
+#include "engine/scene/Component.h"
+
+class TextDisplayer;
+struct HitBallEventArgs;
+
+namespace UI::Match {
+
+/// The word that tells for a second how well a swipe or a serve was timed, beside the place on the court.
+class SwipeTimingView : public engine::Component {
+public:
+    /// Off while a lesson shows the timing of strikes itself.
+    bool IsDisplayTimingOnHit = true;
+
+    /// With `isFromRight` the word grows to the right of the place. Throws for None.
+    void DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight);
+    /// Nothing for a strike without a timing.
+    void DisplayTimingForShot(const HitBallEventArgs& hit, float scale);
+
+    template <class V> static void Fields(V& v) { v("_swipeStatusDisplayer", &SwipeTimingView::_swipeStatusDisplayer); }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnHitBall(const HitBallEventArgs& hit);
+
+    engine::Ref<TextDisplayer> _swipeStatusDisplayer;
+};
+
+}  // namespace UI::Match

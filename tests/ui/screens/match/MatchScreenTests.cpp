@@ -1,0 +1,176 @@
+#include "ui/screens/match/MatchScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "data/profile/PlayerData.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/events/EventSystem.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/TestMatch.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/FullMatchScoreView.h"
+
+namespace {
+
+struct MatchScreenRig : TestMatch {
+    explicit MatchScreenRig(MatchTypes type, bool isTiebreakOnly = true)
+        : TestMatch({.Type = type, .IsTiebreakOnly = isTiebreakOnly}) {
+        engine::Screen::SetSize({800, 450});
+        UIManager::LoadSceneNow();
+        Grid::SEC->CurrentMatch->IsTieBreakOnly = isTiebreakOnly;
+        Screens::MatchScreen::Show(Grid::SEC->CurrentMatch);
+        Frames(1);
+    }
+
+    static engine::SceneObject& Node(std::string_view name) { return *UIManager::Instance->Object().FindBelow(name); }
+    static bool Shows(std::string_view name) { return Node(name).IsActiveInHierarchy(); }
+    static std::string TextOf(std::string_view name) { return Node(name).Get<engine::Text>()->Get(); }
+
+    void Click(std::string_view name) {
+        ASSERT_TRUE(Shows(name)) << name;
+        engine::EventSystem::Current().SimulateClick(Node(name));
+        Frames(1);
+    }
+};
+
+}  // namespace
+
+TEST(MatchScreen, EachKindOfMatchHasItsButtons) {
+    const struct {
+        MatchTypes Type;
+        bool Pause, Leave;
+    } cases[] = {{MatchTypes::League, true, false}, {MatchTypes::Quick, false, true}};
+
+    for (const auto& c : cases) {
+        MatchScreenRig rig(c.Type);
+        EXPECT_EQ(rig.Shows("_pauseButton"), c.Pause);
+        EXPECT_EQ(rig.Shows("_qmLeaveMatchButton"), c.Leave);
+        EXPECT_FALSE(rig.Shows("_leaveMatchButton"));
+        EXPECT_TRUE(UIManager::IsWindowOpened("MatchUI"));
+    }
+}
+
+TEST(MatchScreen, APointBringsThePortraitsAndTheSkipAreaUntilTheNextServe) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    EXPECT_FALSE(rig.Shows("_playerPortrait"));
+
+    rig.WinPoint(PlayerCourtSides::BottomPlayer);
+    EXPECT_TRUE(rig.Shows("_playerPortrait"));
+
+    rig.Click("_tapToSkipArea");
+    rig.StepsUntil([] { return Grid::JDG->IsServing(); }, /*maxSteps*/ 30);
+    EXPECT_FALSE(rig.Shows("_playerPortrait"));
+    EXPECT_FALSE(rig.Shows("_tapToSkipArea"));
+}
+
+TEST(MatchScreen, PausesEndInAnyOrderAndLeaveThePaceAsItWas) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    Grid::SEC->SetTimescale(1.3f);
+    engine::Clock::Hold lesson = engine::Time().Pause("Lesson");
+
+    rig.Click("_pauseButton");
+    rig.Click("Leave");
+    rig.Click("_noButton");
+    EXPECT_TRUE(UIManager::IsWindowOpened("PauseWindow"));
+    EXPECT_TRUE(Grid::SEC->IsGamePaused());
+
+    rig.Click("Resume");
+    EXPECT_EQ(engine::Time().Scale(), 0);
+    lesson.Release();
+    EXPECT_FLOAT_EQ(engine::Time().Scale(), 1.3f);
+    EXPECT_FALSE(rig.Shows("_playerPortrait"));
+}
+
+TEST(MatchScreen, TheBackButtonAsksAndYesLosesTheMatch) {
+    MatchScreenRig rig(MatchTypes::League);
+
+    UIManager::Instance->HandleBackButton();
+    EXPECT_TRUE(Grid::SEC->IsGamePaused());
+    rig.Click("_noButton");
+    EXPECT_FALSE(Grid::SEC->IsGamePaused());
+    EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
+
+    UIManager::Instance->HandleBackButton();
+    rig.Click("_yesButton");
+    EXPECT_FALSE(Grid::JDG->IsMatchPlaying());
+    EXPECT_FALSE(rig.Shows("_battlePanel"));
+}
+
+TEST(MatchScreen, TheMatchBallTakesTheButtonsAwayAndLeavingNeedsNoQuestion) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    for (int point = 1; point < Grid::JDG->TiebreakPoints; ++point) {
+        rig.WinPoint(PlayerCourtSides::BottomPlayer);
+        rig.SkipToNextServe();
+    }
+    rig.WinPoint(PlayerCourtSides::BottomPlayer);
+    for (const char* button : {"_powerShotButton", "_agentButton", "_cameraButton"}) EXPECT_FALSE(rig.Shows(button));
+
+    UIManager::Instance->HandleBackButton();
+    EXPECT_FALSE(UIManager::IsWindowOpened("MessageBox"));
+    EXPECT_FALSE(Grid::JDG->IsMatchPlaying());
+}
+
+TEST(MatchScreen, TheRoundButtonsSwapTheirSlots) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    const auto placeOf = [&](std::string_view name) {
+        return rig.Node(name).Get<engine::RectTransform>()->ScreenRect().Center();
+    };
+    const glm::vec2 powerPlace = placeOf("_powerShotButton");
+
+    Grid::SEC->CurrentMatch->PlayerData->Hints.Settings.SwapAgentAndPowerShot = true;
+    Screens::MatchScreen::Show(Grid::SEC->CurrentMatch);
+    EXPECT_EQ(placeOf("_agentButton"), powerPlace);
+    EXPECT_LT(placeOf("_powerShotButton").x, powerPlace.x);
+}
+
+TEST(MatchScreen, ThreeRefusedSprintsGiveOneFlashOfThePlayersBar) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    const auto& frame = *rig.Node("_playerStaminaBar").FindBelow("_frame")->Get<engine::Graphic>();
+    const auto refuse = [](PlayerCourtSides side) {
+        StaminaController::StaminaEffect_E.Raise({StaminaController::StaminaEffectsTypes::FastRecovery, side});
+    };
+
+    refuse(PlayerCourtSides::TopPlayer);
+    EXPECT_FALSE(frame.IsEnabled());
+
+    for (int refusal = 0; refusal < 3; ++refusal) {
+        refuse(PlayerCourtSides::BottomPlayer);
+        rig.Frames(3);
+        EXPECT_TRUE(frame.IsEnabled());
+    }
+    rig.Frames(3);
+    EXPECT_FALSE(frame.IsEnabled());
+}
+
+TEST(FullMatchScoreView, PointsReadAsAnUmpireCallsThem) {
+    const struct {
+        int Points, Others;
+        const char* Text;
+    } cases[] = {{0, 0, "0"}, {1, 0, "15"}, {2, 3, "30"}, {3, 2, "40"},
+                 {3, 3, "D"}, {5, 5, "D"},  {4, 3, "Ad"}, {3, 4, ""}};
+
+    for (const auto& c : cases) EXPECT_EQ(UI::Match::FullMatchScoreView::GamePointsText(c.Points, c.Others), c.Text);
+}
+
+TEST(FullMatchScoreView, AFinishedSetGetsItsColumn) {
+    MatchScreenRig rig(MatchTypes::Friendly, /*isTiebreakOnly*/ false);
+    const auto columns = [&](std::string_view side) {
+        std::string games;
+        for (const engine::Text* column : rig.Node(side).GetAllInChildren<engine::Text>()) games += column->Get();
+        return games;
+    };
+    EXPECT_FALSE(rig.Shows("_tieBreakScoreView"));
+    EXPECT_EQ(columns("_setScoresBottom"), "");
+
+    Grid::JDG->DebugEndSetWithScore(6, 4);
+    EXPECT_EQ(columns("_setScoresBottom"), "6");
+    EXPECT_EQ(columns("_setScoresTop"), "4");
+    EXPECT_EQ(rig.TextOf("_currentSetScoreBottomText"), "0");
+}
