@@ -1,7 +1,13 @@
 #include "ai/knowledge/ACManager.h"
 
+#include "ai/knowledge/ACLSManager.h"
+#include "ai/knowledge/RefManager.h"
 #include "backend/account/BackendManager.h"
 #include "backend/files/ParseSdkUtility.h"
+#include "backend/knowledge/LoadKnowledgeTasks.h"
+#include "backend/knowledge/SaveACFileTask.h"
+#include "backend/knowledge/SaveACLogFileTask.h"
+#include "backend/messages/GetUserDataResponse.h"
 #include "backend/tasks/AbstractNetworkTask.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
@@ -169,6 +175,22 @@ void ACManager::ReportFailedDownload(std::string_view subject, std::string_view 
 
 // Uploading
 
+Networking::NetworkTaskPtr<> ACManager::SaveKnowledgeAsync(engine::DateTime creationTime, AI::KnowledgeData acData,
+                                                           AI::KnowledgeData refData, AI::KnowledgeData aclsData) {
+    ResetState();
+    _upload.Task = Networking::StartTask<Networking::Tasks::SaveACFileTask>(creationTime, acData, std::move(refData),
+                                                                            std::move(aclsData));
+    _upload.Knowledge = std::move(acData);
+    return _upload.Task;
+}
+
+Networking::NetworkTaskPtr<> ACManager::SaveDMRLogAsync(engine::DateTime creationTime, std::string_view fileName,
+                                                        engine::ByteView data, std::string logType,
+                                                        std::string urlACTop, std::string urlACBottom) {
+    return Networking::StartTask<Networking::Tasks::SaveACLogFileTask>(creationTime, fileName, data, std::move(logType),
+                                                                       std::move(urlACTop), std::move(urlACBottom));
+}
+
 void ACManager::ResetState() {
     if (IsUploading()) _upload.Task->Cancel();
 }
@@ -178,6 +200,17 @@ void ACManager::ResetState() {
 AIFlags ACManager::PlayerAgentFlags() {
     const PlayerData* player = Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
     return player && player->Agent ? player->Agent->AcFlags : AIFlags::None;
+}
+
+void ACManager::SetData(const Networking::Messages::GetUserDataResponse& data, bool isNeedParams, bool isNeedLearning,
+                        Character& target) {
+    Networking::StartTask<Networking::Tasks::LoadPlayerKnowledgeTask>(
+        data.UserData->Agent.value_or(Data::PlayerAgent()), &target, target.PlayerData()->Name);
+    if (isNeedParams) SetPlayerParams(data.UserData, target);
+    if (!isNeedLearning) return;
+
+    Grid::RefLog->LoadRefLogAsync(data.PrimaryRefUrl, data.SecondaryRefUrl);
+    Grid::ACLS->LoadAclsDataAsync(data.PrimaryACLSUrl, data.SecondaryACLSUrl);
 }
 
 void ACManager::SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target) {

@@ -7,9 +7,13 @@
 #include "backend/tasks/INetworkTask.h"
 #include "data/profile/PlayerAgent.h"
 #include "data/profile/ServerConfigFile.h"
+#include "engine/base/DateTime.h"
 
 class Character;
 struct PlayerData;
+namespace Networking::Messages {
+struct GetUserDataResponse;
+}
 
 /// Knows where agents' knowledge comes from: the game's own files, and the server, where every player has theirs.
 /// There is one: Grid::ACM.
@@ -47,6 +51,13 @@ public:
     /// The next load with the cache downloads again.
     void InvalidateAcData();
 
+    /// Cancels an upload that is running, and begins this one.
+    Networking::NetworkTaskPtr<> SaveKnowledgeAsync(engine::DateTime creationTime, AI::KnowledgeData acData,
+                                                    AI::KnowledgeData refData, AI::KnowledgeData aclsData);
+    static Networking::NetworkTaskPtr<> SaveDMRLogAsync(engine::DateTime creationTime, std::string_view fileName,
+                                                        engine::ByteView data, std::string logType,
+                                                        std::string urlACTop, std::string urlACBottom);
+
     /// Cancels an upload that is running.
     void ResetState();
 
@@ -61,6 +72,10 @@ public:
     static AIFlags PlayerAgentFlags();
 
     // For developers
+
+    /// Gives the character's agent that player's knowledge; on request also their skills and looks, and their logs.
+    static void SetData(const Networking::Messages::GetUserDataResponse& data, bool isNeedParams, bool isNeedLearning,
+                        Character& target);
 
     /// Makes the character that player, in skills and looks.
     static void SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target);

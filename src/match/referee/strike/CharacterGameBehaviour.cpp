@@ -18,6 +18,7 @@
 #include "match/referee/modes/FreeHitsMatchModeController.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/BallStrike.h"
+#include "presentation/club/EnviromentController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 
@@ -99,6 +100,10 @@ void CharacterGameBehaviour::Subscribe() {
     WhileEnabled += SetHitPoint_E.Connect(this, &Self::DetectGameState);
     WhileEnabled += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &Self::OnAutoAdjustment);
     WhileEnabled += CharacterMotion::MotionEnd_E.Connect(this, &Self::OnMotionEnd);
+    WhileEnabled += EnviromentController::ReturnToMyClub_E.Connect([this] {
+        _shotCircle.StopShrinking();
+        _shotCircle.HideAndDestroy();
+    });
 
     _powerShotController.SubscribeToEvents(true);
     _staminaController.Subscribe(true);

@@ -5,7 +5,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -47,7 +46,7 @@ void LoadingScreen::Hide() {
 void LoadingScreen::SetDestination(const Data::LocationInfo& location) {
     if (!Instance || location.WideIcon.empty()) return;
 
-    Instance->_picture->SetSprite(engine::UiSprite(engine::Texture::Load(location.WideIcon)));
+    Instance->_picture->SetSprite(engine::UiSprite::Named("ui/locations/" + location.WideIcon));
     Instance->_titleLabel->Set(location.LocalizedName());
     Instance->_surfaceLabel->Set(
         LocalizationManager::Text(engine::Format("loading.surface.{0}", location.Surface_Type)));
