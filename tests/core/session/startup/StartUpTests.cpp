@@ -16,6 +16,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "support/GameRig.h"
 #include "support/ScriptedServer.h"
+#include "support/StartedGame.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -47,9 +48,7 @@ struct StartUp : testing::Test {
         return {200, engine::ToBytes(R"({"objectId":"u1","sessionToken":"r:token"})")};
     }
 
-    bool Loads() {
-        return Rig.Until([] { return Grid::SEC && Grid::SEC->IsGameLoaded() && !UI::FullScreenBlocker::IsActive(); });
-    }
+    bool Loads() { return UntilGameIsLoaded(Rig); }
     template <class Window> Window& Opened(std::string_view name) {
         Rig.Until([&] { return UIManager::IsWindowOpened(name); });
         return dynamic_cast<Window&>(*engine::Ref<UIWindow>(UIManager::GetOpenedWindow(name)));
@@ -86,8 +85,7 @@ TEST_F(StartUp, AFirstStartSignsUpByItselfAndAReloadKeepsTheSession) {
 }
 
 TEST_F(StartUp, AfterALogOutTheAutomaticLogInFindsTheSameAccount) {
-    StartSession();
-    ASSERT_TRUE(Loads());
+    ASSERT_TRUE(RunStartUp(Rig));
     Grid::SEC->Logout();
     StartView();
     EXPECT_FALSE(Networking::ParseUser::Current());
@@ -152,8 +150,7 @@ TEST_F(StartUp, AWeakDeviceIsWarnedAndMayGoOn) {
 }
 
 TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty) {
-    StartSession();
-    ASSERT_TRUE(Loads());
+    ASSERT_TRUE(RunStartUp(Rig));
     Server.LoseAnswers("/parse/functions/HireCoach");
     const auto hire = Grid::Backend->SendRequest(Networking::Messages::HireCoachRequest{"anna"},
                                                  Networking::RequestStrategy::AllowCancel);
@@ -174,8 +171,7 @@ TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty)
 }
 
 TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
-    StartSession();
-    ASSERT_TRUE(Loads());
+    ASSERT_TRUE(RunStartUp(Rig));
     Wait(1);
     std::int64_t now = Grid::Backend->LastRequest()->Timestamp;
     const auto pollsAfter = [&](std::int64_t milliseconds) {
@@ -194,8 +190,7 @@ TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
 }
 
 TEST_F(StartUp, AWakeUpReloadsOnlyWhenTheUserHasChanged) {
-    StartSession();
-    ASSERT_TRUE(Loads());
+    ASSERT_TRUE(RunStartUp(Rig));
     Grid::SEC->WakeUp(TimeUtility::UnixTimeStampNow());
     EXPECT_TRUE(Rig.Until([] { return !LoadingScreen::IsOpened(); }));
     EXPECT_EQ(Server.Calls("GetUserData").size(), 1u);
@@ -207,8 +202,7 @@ TEST_F(StartUp, AWakeUpReloadsOnlyWhenTheUserHasChanged) {
 }
 
 TEST_F(StartUp, ALocationLoadsAloneAndThePlayerFindsHomeAgain) {
-    StartSession();
-    ASSERT_TRUE(Loads());
+    ASSERT_TRUE(RunStartUp(Rig));
     std::string events;
     engine::Connections listeners;
     listeners += EnviromentController::ClubSwitch_E.Connect([&] { events += "switch "; });
