@@ -9,9 +9,7 @@ namespace {
 constexpr float WideServe = 2.7f, CentreServe = 1.4f, BodyServe = 2.05f;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
-
-/// From farther back a short serve is an ace.
-constexpr glm::vec2 ReceivingPlace{3.2f, -12.7f};
+constexpr float ReceivingWidth = 3.2f;
 
 /// Who is nearer than this is at the net, and who strikes from within the second may go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
@@ -99,7 +97,7 @@ TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
 }
 
 TennisActionExt Teacher::Receive(const Scene& scene) const {
-    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingPlace.x, ReceivingPlace.y});
+    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingWidth, -_grade.Receiving});
 }
 
 TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {

@@ -40,6 +40,9 @@ struct TeacherGrade {
     /// A well-timed serve.
     int Toss;
 
+    /// Metres from the net at which it receives. From far back a short serve is an ace.
+    float Receiving = 13.4f;
+
     /// Where it waits: so many metres nearer than its style would, and on the side to which a cross-court answer will
     /// come, by this part of its own ball's width.
     float Eagerness = 0, Lean = 0.2f;
@@ -68,13 +71,13 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Eager  Lean  Counter Sharp
+//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Receive Eager Lean  Counter Sharp
     {60,     0,      70, 0.0f, 0.8f,  25,  0,     10},
     {40,     10,     45, 0.0f, 0.5f,  12,  0,     25},
     {20,     25,     25, 0.3f, 0.3f,  5,   15,    45},
     {8,      45,     12, 0.6f, 0.15f, 0,   25,    65},
-    {0,      70,     4,  1.0f, 0.0f,  0,   15,    85,  1.5f,  0.4f, 100},
-    {0,      90,     0,  1.0f, 0.0f,  0,   15,    95,  1.5f,  0.4f, 100,    80},
+    {0,      70,     4,  1.0f, 0.0f,  0,   15,    85,  12.7f,  1.5f, 0.4f, 100},
+    {0,      90,     0,  1.0f, 0.0f,  0,   15,    95,  12.7f,  1.5f, 0.4f, 100,    80},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0.0f, 0.8f, 25, 0, 10},
