@@ -11,6 +11,7 @@ using engine::HttpQuestion;
 ScriptedServer::ScriptedServer() : Origin(BackendManager::ProdOrigin()) {
     On("/", 200, "{}");
     OnFunction("", R"({"Status":0})");
+    OnFunction("SetRegion", R"({"Data":{}})");  // every first start asks this
     Http::Serve(Origin, std::bind_front(&ScriptedServer::Answer, this));
 }
 

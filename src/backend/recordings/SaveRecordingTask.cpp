@@ -13,6 +13,7 @@
 #include "data/profile/ServerConfigFile.h"
 #include "data/rules/Competitions.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/recorder/GameRecorder.h"
 
@@ -133,7 +134,8 @@ engine::Routine SaveRecordingTask::Bind() {
         .OpponentScore = _fixture->score_1,
         .IsTieBreak = _isTieBreak,
         .HighlightRating = _rating,
-        .NoRecordingForOpponent = _isDevCompleted || _fixture->score_1 < LeastScoreWorthWatching,
+        .NoRecordingForOpponent =
+            _isDevCompleted || _fixture->score_1 < LeastScoreWorthWatching || Grid::PLC->IsAutotestAccount(),
         .Format = static_cast<std::int32_t>(_format),
         .Recording = _file->Stored};
     BackendLog::SendMod(LogEvent::fileReplay, "binding", _file->Name());

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "backend/requests/IBackend.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/PlayerDataUtility.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "support/EventLog.h"
+#include "support/GameRig.h"
+#include "support/ScriptedServer.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIScreen.h"
+
+/// The real start and the real profile controller, before a server that says yes unless a test scripts otherwise.
+struct ScriptedCareer : testing::Test {
+    using Json = engine::Json;
+    using ErrorCode = Networking::ErrorCode;
+
+    static constexpr std::int64_t Start = 1'700'000'000'000;
+
+    ScriptedCareer() {
+        SetClock(Start);
+        Stored.ID = "me";
+        Stored.Name = "Anna";
+        Stored.LeagueLevel = 1;
+        Stored.Currency.GoldCoins = 100;
+        Stored.Currency.Energy = Stored.Currency.MaxEnergy = 5;
+        Stored.Currency.DailyBonus.NextTimestamp = 2 * Start;
+        Server.On("/parse/login", 200, R"({"objectId":"u1","sessionToken":"r:token"})");
+    }
+
+    static void SetClock(std::int64_t time) {
+        engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(time));
+    }
+
+    /// Starts the game with `Stored`, or loads it anew.
+    void LogIn() {
+        Server.OnFunction("GetUserData", R"({"Data":{"UserData":)" + engine::ToJson(Stored).ToString() + "}}");
+        Grid::SEC ? Grid::SEC->ReloadGame() : StartSession();
+        ASSERT_TRUE(
+            Rig.Until([] { return Grid::SEC && Grid::SEC->IsGameLoaded() && !UI::FullScreenBlocker::IsActive(); }));
+        Settle();
+    }
+
+    /// Until every request is answered and handled.
+    void Settle() {
+        int quietFrames = 0;
+        Rig.Until([&] { return (quietFrames = Grid::Backend->HasRunningRequest() ? 0 : quietFrames + 1) > 4; });
+    }
+
+    ErrorCode Finish(const Networking::NetworkTaskPtr<>& task) {
+        EXPECT_TRUE(Rig.Until([&] { return task->IsCompleted(); }));
+        return task->ErrorCode();
+    }
+
+    void ShowScreen(std::string id) { UI::UIScreen::SetCurrentScreen(&Rig.Create(std::move(id)).Add<UI::UIScreen>()); }
+    static std::vector<Json> Messages(std::string_view array) { return Json::Parse(array).As<std::vector<Json>>(); }
+
+    /// Takes the bug reports, and tells how many of them hold this text.
+    int TakeReports(std::string_view holding) {
+        return std::ranges::count_if(
+            Rig.TakeBugReports(), [&](const std::string& report) { return report.find(holding) != std::string::npos; });
+    }
+
+    static PlayerController& Player() { return *Grid::PLC; }
+    static PlayerData& Profile() { return *Grid::PLC->PlayerData; }
+
+    GameRig Rig;
+    ScriptedServer Server;
+    PlayerData Stored;
+};
