@@ -4,12 +4,12 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
+#include "app/SceneView.h"
 #include "core/session/Grid.h"
 #include "devtools/match/MatchWatcher.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "match/referee/Judge.h"
-#include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -41,14 +41,12 @@ private:
 };
 
 void OpenMatch(const CommandLine& commandLine) {
-    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "ShortCourtCamera"));
-    if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
     const std::int32_t anySeed = engine::Random::Cosmetic.Range(1, 1'000'000);
     const std::int32_t seed = commandLine.Integer("--match", commandLine.Integer("--seed", anySeed));
 
     Exhibition::Prepare();
     Grid::ENV->ShowClub();
-    Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
+    ChooseMatchView(commandLine);
     UIManager::LoadSceneNow();
 
     auto& exhibition = engine::Scenes::Active().Create("Exhibition").Add<EndlessExhibition>();
@@ -56,7 +54,7 @@ void OpenMatch(const CommandLine& commandLine) {
     exhibition.Play(seed);
 }
 
-const DeveloperScene matchScene{"match", "two agents play tiebreaks on clay (--seed N, --camera TYPE, --walls)",
-                                OpenMatch};
+const DeveloperScene matchScene{
+    "match", "two agents play tiebreaks on clay (--seed N, --camera TYPE, --close-up TYPE, --walls)", OpenMatch};
 
 }  // namespace

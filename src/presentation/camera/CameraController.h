@@ -1,18 +1,26 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/types/CameraTypes.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 
+class ActionCameraBehaviour;
+class BaseCharacter;
+class CameraCloseUpController;
 class CameraPointController;
 enum class MatchTypes;
 namespace engine {
 class Camera;
 }
 
-/// Puts the main camera on the location's camera points, and remembers which of them the player likes for matches and
-/// for replays. Each location that is shown has one: `Grid::ENV->CameraController`.
+enum class CameraMode { Normal, FreeFly };
+
+/// Owns the main camera. It puts it on the location's camera points, glides it to what a menu is about, and remembers
+/// which view the player likes for matches and for replays. Each location that is shown has one:
+/// `Grid::ENV->CameraController`.
 class CameraController : public engine::Component {
 public:
     using CameraTypes = ::CameraTypes;
@@ -23,6 +31,7 @@ public:
     };
 
     static constexpr const char* ObjectTag = "Cameras";
+    static constexpr float GlideSeconds = 0.6f;
 
     /// After every SetCamera, also when the type was the same.
     static inline engine::Event<const CameraChangedEventArgs&> CameraChangedEvent;
@@ -32,11 +41,18 @@ public:
 
     /// Whether the player may choose it for a match.
     static bool IsMatchCamera(CameraTypes type);
+    static bool IsCameraTypeSituatedForAftermatchCameraMotion(CameraTypes type);
 
     engine::Ref<engine::Camera> MainCamera;
     std::vector<engine::Ref<CameraPointController>> CameraPoints;
+
     /// The points leave the shadow distance alone.
     bool KeepShadowDistance = false;
+
+    ::ActionCameraBehaviour& ActionCameraBehaviour() const;
+    CameraCloseUpController& CloseUpController() const;
+
+    // Views
 
     CameraTypes CurrentCameraType() const { return _currentCameraType; }
 
@@ -47,16 +63,84 @@ public:
     /// Reads the stored choices anew.
     void RestoreCameraType();
     /// Applies the current point again.
-    void UpdateCameraSettings() const;
+    void UpdateCameraSettings();
 
     /// For a type without a point of its own: that of DefaultCourtUpCamera, else the first.
     const CameraPointController& GetCameraPoint(CameraTypes type) const;
+    /// That of the running or the last match.
+    const CameraPointController& GetMatchCameraPosition() const;
+
+    /// Vertical, in degrees; 0 without a camera. In a window narrower than 4:3 the camera shows more above and below,
+    /// so that it sees as much across as at 4:3.
+    float CameraFieldView() const { return MainCamera ? _fieldOfView : 0; }
+    void SetCameraFieldView(float degrees);
+    float AspectRatio() const;
+    void CameraSetActive(bool isActive);
+
+    // Glides. They run on real time, so that menus work in a pause.
+
+    glm::vec3 CurrentPosition() const;
+    glm::quat CurrentRotation() const;
+    glm::vec3 TargetPosition() const;
+    glm::quat TargetRotation() const;
+
+    /// Goes to `offset` from the target, or from the origin, and keeps following the target after it has arrived.
+    /// Without a duration it jumps, and follows nothing.
+    void SetCameraParams(const engine::Transform* target, glm::vec3 offset, glm::quat rotation, float duration);
+
+    /// To the pose that the target has now.
+    void MoveTo(const engine::Transform& target, glm::vec3 offset = {}, float duration = GlideSeconds);
+    /// The character then stands in the left third of the picture, beside a docked window.
+    void MoveTo(const BaseCharacter& character, glm::vec3 correction = {});
+    void MoveToCharacterCenter(const BaseCharacter& character);
+    void MoveToLeagueBoard(const engine::Transform& board);
+    /// Back to the view of the club, which also ends a character's close-up.
+    void MoveToStartPosition();
+    void MoveToClubView();
+
+    // Looking round in the club, on game time.
+
+    /// One frame of a drag: only its direction counts. It shows while the camera rests and follows nothing.
+    void ClickHoldMovement(float xPos);
+    /// One frame without a drag.
+    void ClickHoldCameraRecoveryMovement();
+    void SetScrollRotation(glm::quat rotation) { _scrollRotation = rotation; }
+
+    // For developers
+
+    /// What steers the camera in free flight, and its settings. The developers' tools put it here.
+    engine::Ref<engine::Component> FreeFlyCamera;
+    float FreFlyCameraTransition = 8;  // metres a second
+    float MouseSensitivity = 2;
+
+    void FeeFlyCameraModeOn();
+    void FeeFlyCameraModeOff();
+
+    int Order() const override { return engine::order::Cameras; }
 
 protected:
-    void OnCreate() override { RestoreCameraType(); }
+    void OnCreate() override;
 
 private:
+    void OnLateFrame() override;
+    CameraTypes CameraTypeFor(MatchTypes matchType) const;
+    void FitFieldOfViewToWindow();
+    void JumpToTarget();
+    bool HandOverCamera(CameraMode mode);
+
+    engine::Ref<::ActionCameraBehaviour> _actionCameraBehaviour;
+    engine::Ref<CameraCloseUpController> _closeUpController;
+
     CameraTypes _currentCameraType = CameraTypes::ClubCamera;
     CameraTypes _matchCameraType = CameraTypes::ShortCourtCamera;
     CameraTypes _replayCameraType = CameraTypes::None;
+    CameraMode _mode = CameraMode::Normal;
+    float _fieldOfView = 0, _fittedAspect = 0;
+
+    engine::Ref<engine::SceneObject> _target;
+    bool _isFollowing = false;
+    glm::vec3 _targetOffset{0};
+    glm::quat _targetRotation = engine::NoRotation, _scrollRotation = engine::NoRotation;
+    std::optional<float> _linearSpeed, _angularSpeed;  // none while the camera is left alone
+    float _lastTouchXPosition = 0;
 };

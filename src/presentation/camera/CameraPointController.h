@@ -5,9 +5,7 @@
 #include "core/types/CameraTypes.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Camera;
-}
+class CameraController;
 
 /// A place for the main camera: the pose of its object, and the lens that goes with it.
 class CameraPointController : public engine::Component {
@@ -17,7 +15,9 @@ public:
     std::optional<float> FieldOfView;
     /// Metres from the camera.
     float ShadowDistance = 90;
+    /// From here on the camera follows the player.
+    bool IsActionCamera = false;
 
     /// The camera jumps here. Views along the court keep to the axis of the court that is in use.
-    void ApplyToCamera(engine::Camera& camera) const;
+    void ApplyToCamera(CameraController& cameras) const;
 };

@@ -10,6 +10,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/Scenery.h"
+#include "presentation/effects/VFXController.h"
 
 ClubController& ClubController::Build(engine::Scene& scene, ClubTypes club) {
     engine::SceneObject& object = scene.Create("Club");
@@ -30,6 +31,7 @@ void ClubController::Show(std::string_view sceneryName) {
     if (_scenery) return;
 
     _scenery = &Scenery::Build(Object().CreateChild("Scenery"), sceneryName);
+    Object().CreateChild("Effects").Add<VFXController>();
     CameraController::Build(Object()).SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
     WhileAlive += Judge::Goal_E.Connect(this, &ClubController::OnGoal);
 }

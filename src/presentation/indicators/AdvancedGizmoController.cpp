@@ -9,6 +9,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/GizmosController.h"
 #include "presentation/indicators/MatchIndicatorsColorPalette.h"
@@ -59,6 +60,9 @@ void AdvancedGizmoController::EventSubscription(bool state) {
     });
     _subscriptions += CharacterMotion::MotionEnd_E.Connect([this](const auto& end) {
         if (IsBottom(end.CourtSide)) _targetMotion = nullptr;
+    });
+    _subscriptions += CameraCloseUpController::CloseUpStart_E.Connect([this](const auto& start) {
+        if (start.CameraMotionSequence.CloseUpType == CameraCloseUpType::CloseBallMiss) HideTopHitMarker();
     });
     _subscriptions += ServeGame::MiniGameUpdate_E.Connect(this, &Self::OnServeMiniGameUpdate);
     _subscriptions += Judge::BallOnGroundScoreCheck_E.Connect(this, &Self::OnBallOnGroundScoreCheck);

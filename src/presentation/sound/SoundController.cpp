@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "data/profile/PlayerData.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Mixer.h"
@@ -21,6 +22,8 @@ namespace {
 constexpr int AudibleBounces = 2;
 constexpr std::int32_t ApplauseScore = 70, StrongApplauseScore = 130;
 constexpr float MusicFadePerSecond = 1;
+/// A new player hears the theme from its beginning.
+constexpr double FirstSessionMusicTimeMark = 0;
 constexpr double ShortestRestOfMusic = 0.01;
 
 float StoredVolume(const char* key) {
@@ -170,7 +173,14 @@ void SoundController::OnStart() {
 
 void SoundController::OnClubLoaded() {
     ChooseBounceSounds();
-    if (std::exchange(_isFirstClubLoad, false)) ActivateMusic(true);
+    if (!std::exchange(_isFirstClubLoad, false)) return;
+
+    const PlayerData* player = Grid::SEC->Player().get();
+    if (player && player->IsFirstSession()) {
+        ActivateMusicAtTime(true, FirstSessionMusicTimeMark);
+    } else {
+        ActivateMusic(true);
+    }
 }
 
 void SoundController::OnMatchStart() {
@@ -222,11 +232,10 @@ void SoundController::ChooseBounceSounds() {
 
 /// On real time, because it must also end while the game is paused.
 engine::Routine SoundController::FadeOutMusic() {
-    const float startVolume = Music->Volume;
     while (Music->Volume > 0) {
         Music->Volume -= MusicFadePerSecond * engine::Time().RealDelta();
         co_await engine::NextFrame{};
     }
     Music->Stop();
-    Music->Volume = startVolume;
+    Music->Volume = _musicVolume;
 }

@@ -3,6 +3,7 @@
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/format/Record.h"
 #include "recording/frames/AnimationFrame.h"
@@ -26,6 +27,15 @@ AnimationRecordController::AnimationRecordController(::Record& record, Character
         AnimatedMovementSystem::AnimationCrossfade_E.Connect(this, &AnimationRecordController::AddTransition);
     _subscriptions += SoundController::MatchSound_E.Connect(
         [this](const auto& sound) { AddSounds(static_cast<int>(sound.SoundType)); });
+
+    // The one close-up that changes what the characters do. It is kept as a transition of neither side.
+    _subscriptions += CameraCloseUpController::CloseUpStart_E.Connect([this](const auto& start) {
+        const CameraCloseUpType type = start.CameraMotionSequence.CloseUpType;
+        if (type != CameraCloseUpType::Congratulation) return;
+
+        AddTransition(AnimationTransition().Init(static_cast<std::int32_t>(type), /*duration*/ 0, /*offset*/ 0,
+                                                 /*isUpdateAfter*/ false, PlayerCourtSides::None));
+    });
 }
 
 void AnimationRecordController::Record() {

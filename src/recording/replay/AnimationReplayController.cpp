@@ -9,6 +9,9 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/format/Record.h"
 #include "recording/format/RecordUtils.h"
@@ -80,7 +83,13 @@ void AnimationReplayController::ApplyFrame(const AnimationFrame& frame) const {
 }
 
 void AnimationReplayController::ApplyTransition(const AnimationTransition& transition) const {
-    if (transition.CourtSide == PlayerCourtSides::None) return;
+    if (transition.CourtSide == PlayerCourtSides::None) {
+        const auto closeUp = static_cast<CameraCloseUpType>(transition.StateNameHash);
+        const auto& cameras = Grid::ENV->CameraController;
+        if (cameras && closeUp == CameraCloseUpType::Congratulation)
+            cameras->CloseUpController().TryPlayCameraMotionSequence(closeUp);
+        return;
+    }
 
     // Another version of the game may have had other states.
     AnimatedMovementSystem& movement =

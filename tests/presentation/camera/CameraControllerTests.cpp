@@ -130,3 +130,62 @@ TEST(CameraController, WithoutAMainCameraNothingIsStored) {
     EXPECT_FALSE(Prefs::Has("ReplayCamera"));
     EXPECT_EQ(rig.TakeBugReports().size(), 1);
 }
+
+TEST(CameraController, AShortGlideIsHurriedEndsItsTurnWithItAndRunsInAPause) {
+    CameraRig rig;
+    const engine::Clock::Hold pause = engine::Time().Pause("Menu");
+    rig.Cameras.SetCameraParams(nullptr, {0, 0, 0}, engine::NoRotation, /*duration*/ 0);
+    rig.Cameras.SetCameraParams(nullptr, {0.3f, 0, 0}, engine::Euler(0, 30, 0), 0.6f);
+
+    for (const float share : {0.5f, 1.0f, 1.0f}) {
+        rig.Frames(5);
+        EXPECT_NEAR(rig.Position().x, 0.3f * share, 1e-3);
+        EXPECT_NEAR(engine::EulerAngles(rig.Cameras.CurrentRotation()).y, 30 * share, 0.1);
+    }
+}
+
+TEST(CameraController, AGlideKeepsFollowingItsTargetAndAJumpDoesNot) {
+    for (const float duration : {0.0f, 0.6f}) {
+        CameraRig rig;
+        engine::SceneObject& target = rig.Create("Target");
+        rig.Cameras.SetCameraParams(&target.Transform(), {0, 1, 0}, engine::NoRotation, duration);
+        target.Transform().SetPosition({1, 0, 0});
+        rig.Frames(100);
+        engine::Destroy(target);
+        rig.Frames(10);
+
+        EXPECT_EQ(rig.Position(), glm::vec3(duration > 0 ? 1 : 0, 1, 0));
+    }
+}
+
+TEST(CameraController, ALongDragTurnsTheClubViewTenDegreesAndItComesBack) {
+    CameraRig rig;
+    rig.Cameras.SetCamera(ClubCamera, CameraUsingType::None);
+    const glm::quat rest = rig.Cameras.CurrentRotation();
+
+    for (int frame = 1; frame <= 60; ++frame) {
+        rig.Cameras.ClickHoldMovement(static_cast<float>(frame));
+        rig.Frames(1);
+    }
+    EXPECT_NEAR(engine::Angle(rest, rig.Cameras.CurrentRotation()), 10, 0.1);
+
+    for (int frame = 0; frame < 35; ++frame) {
+        rig.Cameras.ClickHoldCameraRecoveryMovement();
+        rig.Frames(1);
+    }
+    EXPECT_NEAR(engine::Angle(rest, rig.Cameras.CurrentRotation()), 0, 0.1);
+}
+
+TEST(CameraController, ANarrowWindowShowsAsMuchAcrossAsOneOfFourToThree) {
+    CameraRig rig;
+    rig.Cameras.SetCamera(ShortCourtCamera, CameraUsingType::None);
+    const auto cornerIn = [&](glm::ivec2 window) {
+        engine::Screen::SetSize(window);
+        rig.Frames(1);
+        return rig.Cameras.MainCamera->WorldToViewport({5.5f, 0, -11.89f}).x;
+    };
+
+    const float wanted = cornerIn({800, 600});
+    EXPECT_LT(wanted, 1);
+    EXPECT_NEAR(cornerIn({450, 800}), wanted, 1e-4);
+}

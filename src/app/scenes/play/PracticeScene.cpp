@@ -1,6 +1,7 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
+#include "app/SceneView.h"
 #include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/PostProcessing.h"
@@ -10,7 +11,6 @@
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
-#include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -67,14 +67,12 @@ private:
 };
 
 void OpenPractice(const CommandLine& commandLine) {
-    const auto view = engine::ParseEnum<CameraTypes>(commandLine.Text("--camera", "ShortCourtCamera"));
-    if (!view) throw UsageError("--camera takes the name of a camera type, such as BroadcastCamera.");
     const auto skills = engine::ParseEnum<PracticeSkills>(commandLine.Text("--skills", "Club"));
     if (!skills) throw UsageError("--skills takes Club, Lowest, Mid or Highest.");
 
     Exhibition::Prepare();
     Grid::ENV->ShowClub();
-    Grid::ENV->CameraController->SetCamera(*view, CameraUsingType::None);
+    ChooseMatchView(commandLine);
     UIManager::LoadSceneNow();
 
     auto& practice = engine::Scenes::Active().Create("Practice").Add<Practice>();
@@ -84,9 +82,9 @@ void OpenPractice(const CommandLine& commandLine) {
     practice.Start(practice.PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
 }
 
-const DeveloperScene practiceScene{
-    "practice",
-    "you play the practice wall (--skills Lowest|Mid|Highest, --faultless, --trace, --seed N, --camera TYPE)",
-    OpenPractice};
+const DeveloperScene practiceScene{"practice",
+                                   "you play the practice wall (--skills Lowest|Mid|Highest, --faultless, --trace, "
+                                   "--seed N, --camera TYPE, --close-up TYPE)",
+                                   OpenPractice};
 
 }  // namespace

@@ -200,7 +200,7 @@ void UIManager::ClosePUI(bool closeScreen) {
 
 void UIManager::OpenInGameMainUI() {
     if (Instance && Grid::ENV && Grid::ENV->CameraController) {
-        Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
+        Grid::ENV->CameraController->MoveToStartPosition();
     }
 }
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+
+/// Takes its object, the main camera's, to the side of the court and back.
+class CameraRotation : public engine::Component {
+public:
+    void SwitchPosiition() { ShiftPosition(!_isPositionShifted); }
+    void ShiftPosition(bool toSide);
+
+protected:
+    void OnStart() override { RememberView(); }
+
+private:
+    void RememberView();
+
+    engine::Placement _defaultPlacement;
+    float _fieldOfView = 0;
+    bool _isPositionShifted = false;
+};

@@ -1,0 +1,104 @@
+#include "presentation/camera/closeup/FollowCameraMotion.h"
+
+#include "core/session/Grid.h"
+#include "engine/scene/Clock.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
+#include "recording/recorder/GameRecorder.h"
+
+namespace {
+
+void GiveBothTheirRacquets(bool rightHand) {
+    for (const auto& character : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+        if (!character) continue;
+
+        character->Equipment()->TakeRacquet(/*show*/ true, rightHand);
+        character->AnimatedMovementSystem->SetFistPoseToLeftHand(true);
+    }
+}
+
+glm::vec3 PlaceForThisPair(const FollowCameraMotion::Pose& pose) {
+    const auto isMale = [](const Character& character) { return character.Body()->Gender() == Data::Gender::Male; };
+    const bool isTopMale = isMale(*Grid::JDG->TopPlayer);
+    if (isMale(*Grid::JDG->BottomPlayer)) return isTopMale ? pose.MaleToMale : pose.MaleToFemale;
+
+    return isTopMale ? pose.FemaleToMale : pose.FemaleToFemale;
+}
+
+void TakePose(Character& character, const FollowCameraMotion::Pose& pose) {
+    const glm::vec3 center = Grid::JDG->MatchCourt()->CourtCenterPoint->Position();
+    character.AnimatedMovementSystem->StopAndSetPosition(center + PlaceForThisPair(pose), /*isUpdateAnimation*/ true);
+    character.AnimatedMovementSystem->CrossFadeToMovementState(pose.Animation, /*duration*/ 0);
+}
+
+}  // namespace
+
+bool FollowCameraMotion::CanStartMotion() const {
+    if (_settings.ConditionSide == PlayerCourtSides::None) return true;
+
+    const MovementState state =
+        Grid::JDG->GetCharacter(_settings.ConditionSide)->AnimatedMovementSystem->CurrentMovementState();
+    return std::ranges::count(_settings.ConditionMovement, state) > 0;
+}
+
+void FollowCameraMotion::StartMotion(engine::Transform& camera) {
+    _timeFromStart = 0;
+    if (_settings.CharacterPoses) ApplyCustomAnimationScenario(*_settings.CharacterPoses);
+
+    const engine::Transform* followed = Followed();
+    if (!followed) return;
+
+    if (_settings.Following == FollowingType::MoveAndRotate)
+        camera.SetPosition(followed->Position() + _settings.FollowOffset);
+    if (_settings.Following == FollowingType::Rotate) camera.SetPosition(_settings.FollowOffset);
+    LookAt(camera, followed->Position());
+    camera.Snap();
+}
+
+void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
+    const float elapsed = engine::Time().GameDelta();
+    _timeFromStart += elapsed;
+    camera.SetPosition(camera.Position() + camera.Forward() * _settings.ZoomSpeed * elapsed);
+
+    const engine::Transform* followed = Followed();
+    if (_settings.OnlyInitFollowing || !followed) return;
+
+    if (_settings.Following == FollowingType::MoveAndRotate) {
+        const glm::vec3 place = followed->ShownPosition() + _settings.FollowOffset;
+        camera.SetPosition(engine::Lerp(camera.Position(), place, _settings.FollowSpeed * elapsed));
+    }
+    LookAt(camera, followed->ShownPosition());
+}
+
+void FollowCameraMotion::EndMotion() {
+    GiveBothTheirRacquets(/*rightHand*/ true);
+}
+
+void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
+    GiveBothTheirRacquets(/*rightHand*/ false);
+    if (Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
+
+    TakePose(*Grid::JDG->BottomPlayer, poses.Bottom);
+    TakePose(*Grid::JDG->TopPlayer, poses.Top);
+    Grid::BM->DestroyCurrentBall(/*immediately*/ true);
+}
+
+const engine::Transform* FollowCameraMotion::Followed() const {
+    switch (_settings.FollowTarget) {
+        case CameraFollowTargetType::BottomCharacter: return &Grid::JDG->BottomPlayer->RootTransform();
+        case CameraFollowTargetType::TopCharacter: return &Grid::JDG->TopPlayer->RootTransform();
+        case CameraFollowTargetType::Ball:
+            return Grid::BM->BallComponent() ? &Grid::BM->BallComponent()->Transform() : nullptr;
+        default: return nullptr;
+    }
+}
+
+void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {
+    camera.SetRotation(engine::LookRotation(followed + _settings.LookAtOffset - camera.Position()));
+}

@@ -1,0 +1,117 @@
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+
+#include <gtest/gtest.h>
+
+#include "core/session/SessionController.h"
+#include "engine/render/Camera.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "presentation/camera/ActionCameraBehaviour.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/CameraPointController.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/PracticeRig.h"
+
+namespace {
+
+struct CloseUpRig : PracticeRig {
+    CameraController& Cameras = *Grid::ENV->CameraController;
+    CameraCloseUpController& Director = Cameras.CloseUpController();
+
+    bool IsAtMatchView() const {
+        return Cameras.CurrentPosition() == Cameras.GetMatchCameraPosition().Transform().Position();
+    }
+
+    /// A slow motion of a ball that the player will reach.
+    void WatchBounce() {
+        AwaitBall();
+        Grid::SEC->SetTimescale(1.3f);
+        Director.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounce);
+        Player.Wait({"the game is slow", [] { return engine::Time().Scale() < 1; }});
+    }
+};
+
+}  // namespace
+
+TEST(CameraCloseUpController, SlowMotionGivesPaceViewAndCommandsBackHoweverItEnds) {
+    const std::function<void(CloseUpRig&)> endings[] = {
+        [](CloseUpRig& rig) {
+            rig.Player.Wait({"it is over", [&] { return !rig.Director.IsCameraCloseUpInProgress(); }});
+        },
+        [](CloseUpRig&) { Grid::JDG->NewServeMatch(); },
+    };
+    for (const auto& end : endings) {
+        CloseUpRig rig;
+        rig.WatchBounce();
+        EXPECT_FALSE(rig.Commander().MovePointCommandsSend);
+        EXPECT_FALSE(rig.IsAtMatchView());
+
+        end(rig);
+        EXPECT_FLOAT_EQ(engine::Time().Scale(), 1.3f);
+        EXPECT_TRUE(rig.IsAtMatchView());
+        EXPECT_TRUE(rig.Commander().MovePointCommandsSend || Grid::JDG->IsServeWaitAfterScore() ||
+                    Grid::JDG->IsServing());
+    }
+}
+
+TEST(CameraCloseUpController, AStrikeThatKeepsTheRallyAliveEndsTheCloseUp) {
+    CloseUpRig rig;
+    rig.AwaitBall();
+    rig.Run("tap 0 8");
+    rig.WaitUntilBeforeHit(0.3f);
+    rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter);
+
+    rig.Player.Wait(
+        {"the player has struck", [] { return Grid::JDG->LastShotFromSide() == PlayerCourtSides::BottomPlayer; }});
+    EXPECT_FALSE(rig.Director.IsCameraCloseUpInProgress());
+    EXPECT_TRUE(rig.IsAtMatchView());
+    EXPECT_TRUE(rig.Commander().MovePointCommandsSend);
+}
+
+TEST(CameraCloseUpController, ACloseUpThatIsReplacedEndsItsSlowMotionAndCallsNobody) {
+    CloseUpRig rig;
+    rig.WatchBounce();
+    int ends = 0;
+    rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter, [&] { ++ends; });
+    EXPECT_FLOAT_EQ(engine::Time().Scale(), 1.3f);
+
+    rig.Director.SetEnabled(false);
+    EXPECT_FALSE(rig.Director.IsCameraCloseUpInProgress());
+    EXPECT_EQ(ends, 0);
+}
+
+TEST(CameraCloseUpController, AWonMatchEndsWithAHandshakeAndALostOneWithAGlideAway) {
+    for (const PlayerCourtSides winner : {PlayerCourtSides::BottomPlayer, PlayerCourtSides::TopPlayer}) {
+        CloseUpRig rig;
+        std::vector<CameraCloseUpType> played;
+        const engine::Connection log = CameraCloseUpController::CloseUpStart_E.Connect(
+            [&](const auto& start) { played.push_back(start.CameraMotionSequence.CloseUpType); });
+
+        Grid::JDG->TiebreakPoints = 2;
+        for (int point = 0; point < 2; ++point) {
+            rig.Player.Wait({"a serve", [] { return !Grid::JDG->IsServeWaitAfterScore(); }});
+            Grid::JDG->DebugAddPoint(winner);
+        }
+        rig.Run("wait 4");
+
+        const bool hasWon = winner == PlayerCourtSides::BottomPlayer;
+        EXPECT_EQ(played,
+                  std::vector{hasWon ? CameraCloseUpType::Congratulation : CameraCloseUpType::AftermatchZoomOut});
+        EXPECT_EQ(glm::length(rig.Own().RootTransform().Position()) < 1, hasWon);
+    }
+}
+
+TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBaselineInSight) {
+    CloseUpRig rig;
+    for (const CameraTypes view : {CameraTypes::BroadcastCamera, CameraTypes::ActionCamera,
+                                   CameraTypes::DefaultCourtUpCamera, CameraTypes::ShortCourtCamera}) {
+        rig.Run("key C");
+        rig.Run("wait 1");
+        EXPECT_EQ(rig.Cameras.CurrentCameraType(), view);
+        EXPECT_EQ(rig.Cameras.ActionCameraBehaviour().IsEnabled(), view == CameraTypes::ActionCamera);
+
+        for (const glm::vec3& point : {rig.Own().RootTransform().Position(), glm::vec3(0, 2, 11.89f)}) {
+            const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(point);
+            EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1) << engine::EnumName(view);
+        }
+    }
+}
