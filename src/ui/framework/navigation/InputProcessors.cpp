@@ -32,7 +32,10 @@ int LayerOf(const engine::SceneObject& control) {
 InputProcessors::InputProcessors()
     : _everyFrame(engine::Engine::At(engine::Phase::Input).Connect(this, &InputProcessors::OfferFrame, FrameOrder)) {
     engine::EventSystem& events = engine::EventSystem::Current();
-    events.PointerFilter = [](const engine::SceneObject& object) { return RaycastFilter::IsPassingFilter(object, 0); };
+    // By its layer, because the question whether to try again comes while the blocker of that very request is up.
+    events.PointerFilter = [](const engine::SceneObject& object) {
+        return RaycastFilter::IsPassingFilter(object, LayerOf(object));
+    };
     events.SelectionFilter = MayTakeKeys;
 }
 

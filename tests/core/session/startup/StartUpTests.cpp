@@ -10,8 +10,10 @@
 #include "core/session/startup/InboxPolling.h"
 #include "core/session/startup/PlayGamesLoadTask.h"
 #include "core/util/TimeUtility.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
+#include "engine/ui/controls/Button.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/club/EnviromentController.h"
 #include "support/GameRig.h"
@@ -168,6 +170,22 @@ TEST_F(StartUp, ASilentServerOpensThePromptAfterThirtySecondsAndAgainAfterForty)
     EXPECT_TRUE(hire->IsCanceled());
     EXPECT_EQ(purchase->Outcome(), ErrorCode::NoError);
     EXPECT_FALSE(UIManager::IsWindowOpened("ServerErrorWindow"));
+}
+
+TEST_F(StartUp, ThePromptTakesAClickThroughTheBlockerOfTheLoading) {
+    Server.LoseAnswers("/parse/functions/GetUserData");
+    StartSession();
+    const auto& button = *Error().Object().GetInChildren<engine::Button>();
+    ASSERT_TRUE(UI::FullScreenBlocker::IsActive());
+    Wait(1);
+
+    Server.LoseAnswers("");
+    engine::Input::Inject::MouseMove(button.Rectangle().ScreenRect().Center());
+    for (const bool isDown : {true, false}) {
+        engine::Input::Inject::Mouse(engine::MouseButton::Left, isDown);
+        Rig.Frames(1);
+    }
+    EXPECT_TRUE(Loads());
 }
 
 TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
