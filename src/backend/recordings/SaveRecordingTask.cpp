@@ -4,6 +4,7 @@
 #include "backend/files/Stopwatch.h"
 #include "backend/messages/MatchMessages.h"
 #include "backend/requests/Backend.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -122,6 +123,8 @@ void SaveRecordingTask::NoteReplayInProfile() const {
     std::vector<LeagueFixtures>& rounds = _player->Tournaments.Fixtures;
     if (const auto round = std::ranges::find(rounds, _fixture->id, &LeagueFixtures::id); round != rounds.end()) {
         noteReplay(*round);
+    } else if (const auto listed = Grid::LGU->League ? Grid::LGU->League->FindFixture(_fixture->id) : nullptr) {
+        noteReplay(*listed);
     }
     PlayerDataUtility::RegisterLastMatch(*_player, *_fixture);
 }

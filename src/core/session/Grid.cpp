@@ -4,6 +4,8 @@
 #include "ai/knowledge/RefManager.h"
 
 #include "backend/requests/Backend.h"
+#include "competition/clan/ClanController.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/BugReporter.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/SessionController.h"
@@ -25,6 +27,7 @@
 namespace {
 
 std::unique_ptr<ACManager> knowledgeManager;
+std::unique_ptr<Player::ClanController> clanController;
 
 template <class T> void Find(T*& entry) {
     entry = engine::Scenes::Find<T>();
@@ -52,6 +55,11 @@ Data::GameData& Grid::Data() {
     return GameDataStorage::GameData();
 }
 
+Player::ClanController& Grid::CC() {
+    if (!clanController) clanController = std::make_unique<Player::ClanController>();
+    return *clanController;
+}
+
 ACManager& Grid::ACM() {
     if (!knowledgeManager) knowledgeManager = std::make_unique<ACManager>();
     return *knowledgeManager;
@@ -59,6 +67,7 @@ ACManager& Grid::ACM() {
 
 void Grid::Init() {
     FindMainControllersInScene();
+    Find(LGU);
     Find(GMR);
     Find(SND);
     Find(ACLS);
@@ -89,9 +98,11 @@ engine::Routine Grid::InitPUI() {
 }
 
 void Grid::Reset() {
+    CC().ResetState();
     JDG->ResetState();
     GMR->ResetState();
     PLC->ResetState();
+    LGU->ResetState();
     ENV->ResetState();
     ACM().ResetState();
     ACM().InvalidateAcData();
@@ -124,5 +135,6 @@ void Grid::Clear() {
     GameplayRandomGenerator = nullptr;
     BugReporter = nullptr;
     knowledgeManager = nullptr;
+    clanController = nullptr;
     _isInitialized = false;
 }

@@ -2,6 +2,7 @@
 #include "ai/knowledge/ACLSManager.h"
 #include "ai/knowledge/RefManager.h"
 
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/BugTracker.h"
 #include "core/diagnostics/Diagnostics.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
@@ -32,6 +33,7 @@ void Build(engine::Scene& scene) {
     scene.Create("StreamingTextAssetsStorage").Add<StreamingTextAssetsStorage>();
     scene.Create("EnviromentController").Add<EnviromentController>();
     scene.Create("Judge").Add<Judge>();
+    scene.Create("LeagueController").Add<LeagueController>();
     scene.Create("GameRecorder").Add<GameRecorder>();
     scene.Create("ReplayControls").Add<ReplayControls>();
     scene.Create("ACLSManager").Add<ACLSManager>();

@@ -35,6 +35,11 @@ struct LeagueResult {
     std::int32_t Level = 0;
     LeagueReward Reward;
 
+    bool HasCup() const { return Place >= 1 && Place <= 3; }
+    std::string SeasonId() const { return ID + "." + std::to_string(FirstDayUS / 100); }
+    /// Unix milliseconds.
+    std::int64_t EndTime() const { return (FirstDayUS + std::int64_t{DayLengthInSec} * MaxDays) * 1000; }
+
     template <class V> static void Fields(V& v) {
         v("id", &LeagueResult::ID);
         v("ClGames", &LeagueResult::ClGames);

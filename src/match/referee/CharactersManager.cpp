@@ -1,5 +1,6 @@
 #include "match/referee/CharactersManager.h"
 
+#include "competition/clan/ClanController.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
@@ -20,10 +21,12 @@
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubAnimator.h"
 #include "presentation/club/people/ClubViewActivity.h"
+#include "profile/controller/ProfileEvents.h"
 
 namespace {
 
@@ -85,6 +88,13 @@ Character& CharactersManager::CreateCharacter(std::shared_ptr<PlayerData> player
     return character;
 }
 
+void CharactersManager::OnClanChanged(const Data::ClanInfo*) {
+    if (!_playerCharacter || Grid::JDG->IsMatchPlaying()) return;
+
+    _clubMembersCharactersManager.DestroyClanMembers();
+    _clubMembersCharactersManager.CreateClubMembersIfPossible(Grid::CC().CachedMembers);
+}
+
 void CharactersManager::KeepCharacterSettings() {
     if (_playerCharacter) _bottomCharacterSettings = _playerCharacter->GetCharacterSettings();
     if (_opponentCharacter) _topCharacterSettings = _opponentCharacter->GetCharacterSettings();
@@ -93,6 +103,7 @@ void CharactersManager::KeepCharacterSettings() {
 void CharactersManager::SetClubState() {
     Grid::BM->DestroyCurrentBall(/*immediately*/ true);
     _clubMembersCharactersManager.DestoryClubMembersAndQuickMatchOpponent();
+    _clubMembersCharactersManager.CreateClubMembersIfPossible(Grid::CC().CachedMembers);
     if (PlayerDataUtility::CanShowQuickMatchCharacter(*_playerCharacter->PlayerData())) {
         _clubMembersCharactersManager.CreateQuickMatchOpponentCharacter(_playerCharacter->Body()->BodyType());
     }
@@ -123,6 +134,7 @@ void CharactersManager::StartActivity(ClubViewActivities kind) {
 }
 
 void CharactersManager::OnEnable() {
+    WhileEnabled += ProfileEvents::ClanChanged.Connect(this, &CharactersManager::OnClanChanged);
     WhileEnabled += EnviromentController::ClubSwitch_E.Connect(this, &CharactersManager::KeepCharacterSettings);
 }
 

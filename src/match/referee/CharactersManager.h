@@ -18,6 +18,7 @@ class Character;
 class ClubViewActivity;
 struct PlayerData;
 namespace Data {
+struct ClanInfo;
 struct CoachInfo;
 struct PlayerAgent;
 }  // namespace Data
@@ -86,6 +87,7 @@ private:
     Character& CreateCharacter(std::shared_ptr<PlayerData> playerData, std::string name, PlayerCourtSides side);
     void OnEnable() override;
     void OnStep() override;
+    void OnClanChanged(const Data::ClanInfo*);
     void TakeClubLook();
     void ShowLastChosenCoach();
     void StartActivity(ClubViewActivities kind);

@@ -4,6 +4,7 @@
 
 #include "ai/assistant/AssistantAI.h"
 #include "ai/wall/WallAI.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
@@ -547,7 +548,8 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
                       .TopCharacter = TopPlayer.Get(),
                       .IsMatchTimeLimitReached = cause.IsTimeLimitInterruption,
                       .IsDevCompleted = cause.IsDevCompleted,
-                      .HighlightScore = highlightScore});
+                      .HighlightScore = highlightScore,
+                      .Fixture = Grid::LGU->_fixture});
 
     Grid::CHM->SetLastUpgradedSkillCategory(SkillCategory::Empty);
     if (Grid::PLC->PlayerData) Grid::PLC->RemoveOverrides();

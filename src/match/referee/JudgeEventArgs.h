@@ -12,6 +12,7 @@
 
 class Character;
 struct JudgeFrameFullScore;
+struct LeagueFixtures;
 struct MatchStatisticsData;
 struct Record;
 struct ServeCharactersState;
@@ -48,6 +49,7 @@ struct MatchEndEventArgs {
     bool IsMatchTimeLimitReached = false;
     bool IsDevCompleted = false;
     std::optional<std::int32_t> HighlightScore;
+    std::shared_ptr<LeagueFixtures> Fixture;  // the one in play; none outside a career
 
     MatchTypes MatchType() const { return MatchInfo->Type; }
     bool IsReplay() const { return MatchInfo->IsReplay(); }

@@ -5,6 +5,7 @@
 #include "ai/knowledge/RefManager.h"
 #include "ai/learning/PluginAI.h"
 #include "backend/requests/Backend.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
@@ -48,7 +49,11 @@ void SaveKnowledgeFiles(bool updateAcls) {
         Grid::BugReporter->SendAutoReport(
             "Agent knowledge decreased",
             engine::Format("Start actions count: {0}, End actions count: {1}", start, end));
+        return;
     }
+    Grid::ACM().SaveKnowledgeAsync(Grid::LGU->RecordingCreationTime(), knowledge,
+                                   Grid::RefLog->CurrentRefLogData().value_or(AI::KnowledgeData{}),
+                                   Grid::ACLS->CurrentAclsData().value_or(AI::KnowledgeData{}));
 }
 
 void OnAcFileCancel(const Data::PlayerAgent& agent) {

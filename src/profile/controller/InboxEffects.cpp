@@ -1,5 +1,6 @@
 #include "profile/controller/InboxEffects.h"
 
+#include "competition/clan/ClanController.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
@@ -117,5 +118,6 @@ void InboxEffects::HandleIAPDiscountNotification(const Data::Notifications::IAPD
 void InboxEffects::HandleKickedMessage() {
     PlayerDataUtility::SetClan(*_controller.PlayerData, std::nullopt);
     _controller.PlayerData->Clan.Role = Data::ClanRole::None;
+    Grid::CC().CachedMembers.clear();
     _controller.OnClanChanged(nullptr);
 }

@@ -79,6 +79,7 @@ void PlayerController::ResetState() {
     LastAgentResult.reset();
     PendingLeagueReward.reset();
     LastTournamentEndedNotification = nullptr;
+    if (const auto update = std::exchange(_updateTournamentTask, nullptr)) update->Cancel();
     _wallet.ResetState();
     AchievementController.ResetState();
 }

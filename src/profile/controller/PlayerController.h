@@ -261,6 +261,28 @@ public:
     Task StartFixtureAsync(std::shared_ptr<MatchInfo> matchInfo, const LeagueFixtures& fixture);
     Task StartTrainingAsync(std::shared_ptr<MatchInfo> matchInfo);
     Task StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo);
+    Task StartQuickMatchAsync(std::shared_ptr<MatchInfo> matchInfo);
+    Task StartTournamentMatchAsync(std::shared_ptr<MatchInfo> matchInfo, const LeagueFixtures& fixture);
+
+    // Leagues and tournaments.
+    Task ResetLeagueAsync();
+    Networking::NetworkTaskPtr<std::optional<Data::AgentResult>> GetAgentResultAsync();
+    Task JoinTournamentAsync(const Data::TournamentScheduleRecord& tournament);
+    /// The update that is running, or a new one.
+    Networking::NetworkTaskPtr<Data::PlayerTournamentsData> UpdateTournamentAsync();
+    /// A tournament that has begun and that the player should be told of now, or none.
+    const Data::TournamentScheduleRecord* CheckTournamentAnnouncements(std::int64_t now) const;
+
+    // Clubs. A record that is passed in is changed in place.
+    Networking::NetworkTaskPtr<std::shared_ptr<Data::ClanInfo>> CreateClanAsync(std::string_view clanName,
+                                                                                std::string description,
+                                                                                std::int32_t minRating);
+    Networking::NetworkTaskPtr<Data::ClanMembershipRequest> JoinClanAsync(std::shared_ptr<Data::ClanInfo> clan);
+    Task LeaveClanAsync();
+    /// One more place in the player's own club, which must have been loaded. The profile's record changes.
+    Task ExpandClanAsync();
+    Task ExpandAndJoinClanAsync(std::shared_ptr<Data::ClanInfo> clan);
+    Task ChangeLocationAsync(ClubTypes clubType);
 
     // What the player's agent has learned in the last match.
     /// Makes it the player's knowledge and uploads it, unless it has shrunk. `update_ACLS` also logs when it learned.
@@ -292,5 +314,6 @@ private:
     Wallet _wallet{*this};
     RewardDesk _rewards{*this};
     InboxEffects _inbox{*this};
+    Networking::NetworkTaskPtr<Data::PlayerTournamentsData> _updateTournamentTask;
     std::unique_ptr<::Hints::HintDriver> _hintDriver;  // a new one for every login
 };

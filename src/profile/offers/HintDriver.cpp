@@ -2,6 +2,8 @@
 
 #include "match/referee/JudgeEventArgs.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "profile/notifications/Notifications.h"
 #include "profile/offers/HintRules.h"
 #include "profile/offers/NonBuyingUsersDiscount.h"
 #include "profile/offers/OfferRules.h"
@@ -51,6 +53,12 @@ void HintDriver::CreateOfferRules() {
 
 void HintDriver::CheckHintsAndOffers(const MatchEndEventArgs* args) {
     if (MustKeepQuiet() || NonBuyingUsersDiscount::TryOfferDiscount(args)) return;
+
+    if (const auto* tournament = _player.CheckTournamentAnnouncements(_player.ServerTime())) {
+        NotificationManager::AddCustomNotificaton(
+            std::make_shared<Data::Notifications::TournamentAnnouncementNotification>(tournament), /*riseEvent*/ false);
+        return;
+    }
 
     PlayerData& profile = *_player.PlayerData;
     const std::int32_t leagueMatches = profile.Statistics.LeagueMatchesPlayed;

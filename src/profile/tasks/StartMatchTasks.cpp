@@ -1,6 +1,7 @@
 #include "profile/tasks/StartMatchTasks.h"
 
 #include "backend/messages/MatchMessages.h"
+#include "competition/league/LeagueController.h"
 #include "core/runtime/IBugReportService.h"
 #include "engine/base/ArgumentException.h"
 #include "match/referee/MatchInfo.h"
@@ -21,6 +22,7 @@ engine::Routine StartMatchTask::Perform() {
     if (FailedWith(*request)) co_return;
 
     const auto pay = [&] {
+        OnAccepted(request->RawResponse()["Data"]);
         const Data::Price price = _controller.PayForMatch(*MatchInfo, request->Response().ServerTime);
         const auto server = CurrencyOf(*request);
         if (!server || CheckCurrency(*server)) return;
@@ -32,7 +34,7 @@ engine::Routine StartMatchTask::Perform() {
     const auto report = [&](const std::exception& exception) {
         const auto* shortage = dynamic_cast<const NotEnoughCurrencyException*>(&exception);
         Grid::BugReporter->SendExceptionAutoReport(
-            "StartMatchTask", exception, Details(*request, shortage ? std::optional(shortage->Price) : std::nullopt));
+            ReportSubject(), exception, Details(*request, shortage ? std::optional(shortage->Price) : std::nullopt));
     };
     if (TryApply(pay, report)) SetCompleted();
 }
@@ -49,6 +51,8 @@ StartMatchTask::Request StartFixtureTask::SendStart() {
 }
 
 StartMatchTask::Request StartFriendlyMatchTask::SendStart() {
+    Grid::LGU->_fixture =
+        LeagueFixtures::Between(MatchInfo->PlayerData->ID, MatchInfo->OpponentData->ID, MatchTypes::Friendly);
     return Send(Networking::Messages::StartFriendlyMatchRequest{MatchInfo->SetsCount, MatchInfo->GamesCount});
 }
 

@@ -16,6 +16,9 @@ protected:
     using Request = Networking::RequestTaskPtr<Networking::Messages::PurchaseResponse>;
 
     virtual Request SendStart() = 0;
+    /// With the reply's record, before the match is paid for.
+    virtual void OnAccepted(const engine::Json& /*data*/) {}
+    virtual std::string_view ReportSubject() const { return "StartMatchTask"; }
     /// Whether the wallets agree.
     virtual bool CheckCurrency(const Data::PlayerCurrency& serverCurrency) const {
         return Profile().Currency == serverCurrency;

@@ -4,6 +4,8 @@
 #include "backend/account/BackendManager.h"
 #include "backend/account/DownloadConfigFile.h"
 #include "backend/account/GetUserData.h"
+#include "competition/clan/ClanController.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutoDisposeAction.h"
@@ -173,6 +175,8 @@ engine::Routine GameLoader::LoadPlayer() {
 
 engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
     Grid::PLC->Init(userData.UserData);
+    Grid::LGU->Init();
+    co_await Grid::CC().LoadClanPlayers();
 
     // The game may have been unloaded in the middle of a load, which runs to its end.
     co_await engine::Until([] { return !Grid::ENV->IsLoadLevelInProgress(); });
@@ -183,6 +187,10 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
         const auto region = Grid::PLC->SetRegionAsync(Grid::PLC->Region.Name);
         co_await region;
     }
+    const auto tournament = Grid::PLC->UpdateTournamentAsync();
+    co_await tournament;
+    const auto agentResult = Grid::PLC->GetAgentResultAsync();
+    co_await agentResult;
     Grid::PLC->CheckHintsAndOffers(nullptr);
 
     co_await home;
@@ -192,6 +200,7 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     }
 
     BackendLog::PostInitAfterLogin();
+    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
     _isGameLoaded = true;
     LoadingScreen::Hide();
     UI::BlackScreen::AnimateFadeOutTransition();

@@ -53,7 +53,7 @@ void Suspension::WakeUp(std::int64_t suspendTime) {
     _wakeUp = _session.Start(WakeUpRoutine(suspendTime));
 }
 
-engine::Routine Suspension::WakeUpRoutine(std::int64_t /*suspendTime*/) {
+engine::Routine Suspension::WakeUpRoutine(std::int64_t suspendTime) {
     Log::Write("[Session] Wake up application");
     AutobugAssertation::IsNotNull(_session.CurrentProfile(), "CurrentProfile != null");
     ServerInfo* server = BackendManager::GetServerInfo(_session.CurrentProfile()->ServerId);
@@ -96,6 +96,11 @@ engine::Routine Suspension::WakeUpRoutine(std::int64_t /*suspendTime*/) {
             _session.ReloadGame();
             co_return;
         }
+    }
+
+    if (TimeUtility::UnixTimeStampNow() - suspendTime > AgentResultsAfter) {
+        const auto agentResult = Grid::PLC->GetAgentResultAsync();
+        co_await agentResult;
     }
 
     LoadingScreen::Hide();

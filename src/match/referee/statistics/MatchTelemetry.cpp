@@ -1,5 +1,6 @@
 #include "match/referee/statistics/MatchTelemetry.h"
 
+#include "backend/messages/MatchMessages.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
@@ -64,7 +65,8 @@ void AddLogForMatchCharacterStatistics(TaggedLine& line, const MatchSideData& si
 }  // namespace
 
 void MatchTelemetry::LogMatch(const MatchInfo& match, std::string_view code, std::optional<PlayerCourtSides> winnerSide,
-                              std::string_view animationsStatistics) {
+                              std::string_view animationsStatistics,
+                              const Networking::Messages::SaveMatchResponse* saved) {
     const Judge& judge = *Grid::JDG;
     const LogEvent category =
         IsChallenge(match) ? LogEvent::challengeMatch : CategoryOf(judge.CurrentAndLastMatchType());
@@ -73,6 +75,12 @@ void MatchTelemetry::LogMatch(const MatchInfo& match, std::string_view code, std
     const MatchInfo& current = *judge.CurrentOrPreviousMatch();
     const MatchStatisticsData& statistics = *judge.MatchStatistics();
     TaggedLine line;
+    if (saved && (judge.IsMatchOfType(MatchTypes::Quick) || judge.IsMatchOfType(MatchTypes::League))) {
+        line.Add("ELO0", saved->EloRating);
+        line.Add("OldELO0", saved->OldEloRating);
+        line.Add("ELO1", saved->OpponentEloRating);
+        line.Add("OldELO1", saved->OpponentOldEloRating);
+    }
     if (current.Type == MatchTypes::Training) line.Add("t", current.TrainingType);
     if (IsChallenge(match)) line.Add("t", match.TutorialType);
     if (winnerSide) line.Add("r", IsBottom(*winnerSide) ? "win" : "lose");
@@ -86,9 +94,9 @@ void MatchTelemetry::LogMatch(const MatchInfo& match, std::string_view code, std
     BackendLog::Send(category, code, line.Text, std::trunc(statistics.FullMatchDuration));
 }
 
-void MatchTelemetry::LogMatch(const MatchEndEventArgs& end) {
+void MatchTelemetry::LogMatch(const MatchEndEventArgs& end, const Networking::Messages::SaveMatchResponse* saved) {
     const std::string animations = AnimatedMotionStatistics::CombineMatchStatistics(
         end.BottomCharacter->AnimatedMovementSystem->AnimationStatistics(),
         end.TopCharacter->AnimatedMovementSystem->AnimationStatistics());
-    LogMatch(*end.MatchInfo, end.IsForceStop ? QuitCode : EndCode, end.WinnerSide, animations);
+    LogMatch(*end.MatchInfo, end.IsForceStop ? QuitCode : EndCode, end.WinnerSide, animations, saved);
 }

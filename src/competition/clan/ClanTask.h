@@ -1,0 +1,48 @@
+#pragma once
+
+#include "backend/messages/ShopMessages.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Payment.h"
+#include "profile/tasks/ProfileTask.h"
+
+/// What the tasks that change a club or the player's home have in common.
+template <class T = void> class ClanTask : public ProfileTask<T> {
+public:
+    using ProfileTask<T>::ProfileTask;
+
+protected:
+    using Purchase = Networking::IRequestTask<Networking::Messages::PurchaseResponse>;
+
+    /// The profile has a copy of the player's own club, which must follow what a task does to the screen's.
+    void ShareWithProfile(const Data::ClanInfo& clan) const {
+        if (clan.Id == this->Profile().Clan.ClanId) this->_controller.UpdateClanInfo(clan);
+    }
+
+    void PunishBadWords(const Networking::IRequestTask<>& request) const {
+        const auto outcome = request.Outcome();
+        if (outcome == Networking::ErrorCode::BadClanName || outcome == Networking::ErrorCode::BadClanDescription)
+            this->_controller.ApplyBadNamePenalty();
+    }
+
+    /// Throws for a location that the catalogue lacks.
+    static const Data::LocationInfo& LocationOf(const Data::ClanInfo& clan) {
+        const Data::LocationInfo* location = GameConfig::GetClub(clan.Location);
+        AutobugAssertation::IsNotNull(location, "location != null");
+        return *location;
+    }
+
+    /// After the server has agreed to the purchase. Throws when the player cannot pay.
+    void TakeLocation(const Data::LocationInfo& location, const Purchase& purchase) const {
+        PlayerDataUtility::Pay(this->Profile(), location.Price, purchase.Response().ServerTime);
+        this->Profile().Inventory.AddClub(location.Type);
+        this->_controller.OnCoinsChanged(location.Price.Currency);
+    }
+
+    /// For a task that has failed.
+    void ReportFailedPurchase(const Data::LocationInfo& location, const Purchase& purchase) const {
+        Grid::BugReporter->SendAutoReport(
+            engine::Format("Purchase club {0} failed with {1}", location.Type, this->ErrorCode()),
+            purchase.DumpBugInfo());
+    }
+};

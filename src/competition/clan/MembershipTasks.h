@@ -1,0 +1,68 @@
+#pragma once
+
+#include "backend/messages/ClanMessages.h"
+#include "competition/clan/ClanTask.h"
+
+// The player's way into and out of a club; PlayerController starts them. None asks whether the player may: the screens
+// do, and the server refuses what they let through. What was paid before a failure stays paid.
+
+class CreateClanTask : public ClanTask<std::shared_ptr<Data::ClanInfo>> {
+public:
+    CreateClanTask(PlayerController& controller, std::string_view name, std::string description,
+                   std::int32_t minRating);
+
+private:
+    engine::Routine Perform() override;
+
+    const Networking::Messages::CreateClanRequest _creation;
+};
+
+/// Buys the club's location first if need be, and completes once the members who stand about there are loaded.
+class JoinClanTask : public ClanTask<Data::ClanMembershipRequest> {
+public:
+    JoinClanTask(PlayerController& controller, std::shared_ptr<Data::ClanInfo> clan)
+        : ClanTask(controller), _clan(std::move(clan)) {}
+
+private:
+    engine::Routine Perform() override;
+    engine::Routine BuyLocation();
+
+    const std::shared_ptr<Data::ClanInfo> _clan;
+};
+
+class LeaveClanTask : public ClanTask<> {
+public:
+    using ClanTask::ClanTask;
+
+private:
+    engine::Routine Perform() override;
+};
+
+/// Buys one more place: as a sponsor of the player's own club, or to take it in a club that is full.
+class PurchaeClanPlaceTask : public ClanTask<> {
+public:
+    PurchaeClanPlaceTask(PlayerController& controller, std::shared_ptr<Data::ClanInfo> clan, bool join)
+        : ClanTask(controller), _clan(std::move(clan)), _join(join) {}
+
+private:
+    engine::Routine Perform() override;
+    engine::Routine BuyLocation();
+    void AddPlace(std::int64_t time);
+    void BecomeSponsor();
+
+    const std::shared_ptr<Data::ClanInfo> _clan;
+    const bool _join;
+};
+
+/// Moves the player's home, and buys the location first if need be.
+class ChangeLocationTask : public ClanTask<> {
+public:
+    ChangeLocationTask(PlayerController& controller, const Data::LocationInfo& location)
+        : ClanTask(controller), _location(location) {}
+
+private:
+    engine::Routine Perform() override;
+    engine::Routine BuyLocation();
+
+    const Data::LocationInfo& _location;  // the catalogue's
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <exception>
+#include <string>
+
+#include "backend/requests/IRequestTask.h"
+
+/// The texts of the bug reports about a reply that could not be applied.
+namespace FailureReport {
+
+/// Empty for an exception that is not one of ours.
+std::string StackOf(const std::exception& exception);
+
+/// The message, the reply and the stack: in the layout of the clubs' reports, and in that of the league's.
+std::string OfClanReply(const std::exception& exception, const Networking::IRequestTask<>& request);
+std::string OfLeagueReply(const std::exception& exception, const Networking::IRequestTask<>& request);
+
+}  // namespace FailureReport

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "backend/messages/GetUserDataResponse.h"
+#include "profile/tasks/ProfileTask.h"
+
+/// Loads a player's profile, ready to be read, and keeps it in the players' cache.
+class UserDataTask : public ProfileTask<std::shared_ptr<Networking::Messages::GetUserDataResponse>> {
+public:
+    struct Query {
+        std::string PlayerId;
+        bool IsBrief = false;
+        bool UseCache = true;
+        Networking::RequestStrategy Strategy = Networking::RequestStrategy::Strict;
+    };
+
+    UserDataTask(PlayerController& controller, Query query) : ProfileTask(controller), _query(std::move(query)) {}
+
+private:
+    using Reply = std::shared_ptr<Networking::Messages::GetUserDataResponse>;
+
+    engine::Routine Perform() override;
+    /// None unless the answer is known without asking.
+    Reply Recall() const;
+
+    const Query _query;
+};

@@ -1,0 +1,167 @@
+#include "competition/results/SaveMatchTasks.h"
+
+#include "competition/league/LeagueController.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Competitions.h"
+#include "data/rules/PostProcessing.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "match/referee/statistics/MatchTelemetry.h"
+
+SaveMatchTask::SaveMatchTask(PlayerController& controller, MatchEndEventArgs args)
+    : ProfileTask(controller), _args(std::move(args)) {
+    _args.GameplayRecord = nullptr;  // megabytes that no save needs
+}
+
+void SaveMatchTask::Restart() {
+    if (!CanRestart()) ProfileTask::Restart();
+    if (!IsCompleted()) {
+        const std::string message = "Retry to start operation that is not complete yet is not allowed";
+        Grid::BugReporter->SendAutoReport(message);
+        throw engine::Exception(message);
+    }
+    ResetStatus();
+    Start();
+}
+
+const MatchOutcome& SaveMatchTask::Outcome() const {
+    return *_args.Statistics;
+}
+
+void SaveMatchTask::TakeStatistics(const Reply& reply) const {
+    if (!reply.PlayerStats) return;
+
+    Profile().Statistics = *reply.PlayerStats;
+    PlayerDataUtility::PostProcessPlayerStats(Profile());
+}
+
+engine::Routine SavePlayedFixtureTask::Perform() {
+    Fixture().status = FixtureState::Played;
+    const auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    Reply& reply = request->Data();
+    MatchTelemetry::LogMatch(_args, &reply);
+    MatchResults::UpdateEloRating(reply, *_args.MatchInfo, Outcome());
+    TakeStatistics(reply);
+    MarkSaved();
+    UpdateLeague(*request);
+    SetCompleted(std::move(reply));
+}
+
+void SavePlayedFixtureTask::UpdateLeague(Networking::IRequestTask<Reply>& request) const {
+    const auto league = Grid::LGU->League;
+    if (!league) return;
+
+    // A fetch during the match has replaced the league, with a copy of the fixture that knows nothing of the result.
+    if (const auto listed = league->FindFixture(Fixture().id); listed && listed != _args.Fixture) *listed = Fixture();
+    league->BuildLeaderboard(Profile().ID);
+    if (league->Type != LeagueType::Sprint) return;
+
+    if (!Grid::LGU->NextFixture()) Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
+
+    // The server's wallet then holds the season's reward, which the player has yet to be shown.
+    const auto isLeagueEnd = [](const engine::Json& message) { return message["Type"] == engine::Json("LeagueEnd"); };
+    if (std::ranges::any_of(request.Response().RawMessages, isLeagueEnd)) request.Data().Currency.reset();
+}
+
+engine::Routine SaveTournamentMatchTask::Perform() {
+    MarkRoundPlayed();
+    const auto request = Send(Networking::Messages::SavePlayedTournamentRequest(Fixture(), Outcome()));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    Reply& reply = request->Data();
+    MatchResults::UpdateEloRating(reply, *_args.MatchInfo, Outcome());
+    TakeStatistics(reply);
+    MarkSaved();
+    MatchTelemetry::LogMatch(_args);
+
+    const auto refresh = _controller.UpdateTournamentAsync();
+    co_await refresh;
+    if (FailedWith(*refresh)) co_return;
+
+    // As at the end of a league, the server's wallet holds a reward that the player has yet to be shown.
+    if (!PlayerDataUtility::IsJoinedTournament(Profile())) reply.Currency.reset();
+    SetCompleted(std::move(reply));
+}
+
+void SaveTournamentMatchTask::MarkRoundPlayed() const {
+    Fixture().status = FixtureState::Played;
+    for (LeagueFixtures& round : Profile().Tournaments.Fixtures) {
+        if (round.id == Fixture().id) round = Fixture();
+    }
+}
+
+engine::Routine SavePlayedQuickTask::Perform() {
+    const auto request =
+        Send(Networking::Messages::SaveQuickMatchRequest(_args.MatchInfo->OpponentData->ID, Outcome()));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    Reply& reply = request->Data();
+    MatchTelemetry::LogMatch(_args, &reply);
+    MatchResults::UpdateEloRating(reply, *_args.MatchInfo, Outcome());
+    TakeStatistics(reply);
+    MarkSaved();
+    SetCompleted(std::move(reply));
+}
+
+engine::Routine SavePlayedFriendlyTask::Perform() {
+    const auto request = Send(Networking::Messages::SavePlayedFriendlyRequest(Outcome()));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    MarkSaved();
+    MatchTelemetry::LogMatch(_args);
+    ++Profile().Statistics.FriendlyMatchesPlayed;
+
+    Reply reply = request->Response().Data.value_or(Reply{});
+    if (!reply.PlayerStats) reply.PlayerStats = Profile().Statistics;
+    SetCompleted(std::move(reply));
+}
+
+engine::Routine SavePlayedTrainingTask::Perform() {
+    const MatchInfo& match = *_args.MatchInfo;
+    const auto request = Send(Networking::Messages::SavePlayedTrainingRequest(engine::EnumName(match.TrainingType),
+                                                                              Outcome(), match.IsFirstTutorialMatch));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    Reply& reply = request->Data();
+    MatchTelemetry::LogMatch(_args, &reply);
+    TakeStatistics(reply);
+    MarkSaved();
+    SetCompleted(std::move(reply));
+}
+
+engine::Routine SavePlayedChallengeTask::Perform() {
+    const TutorialType type = _args.MatchInfo->TutorialType;
+    const Data::TrainingChallengeInfo* challenge = GameConfig::GetTrainingChallenge(type);
+    AutobugAssertation::IsNotNull(challenge, "challenge != null");
+    if (PlayerDataUtility::IsChallengeCompleted(Profile(), *challenge) || _args.IsForceStop) {
+        SetCompleted();
+        co_return;
+    }
+
+    const auto request = Send(Networking::Messages::SavePlayedChallengeRequest{type});
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    PlayerDataUtility::MarkChallengeCompleted(Profile(), *challenge, request->Response().ServerTime);
+    MarkSaved();
+    MatchTelemetry::LogMatch(_args);
+    SetCompleted(Reply{.PlayerStats = Profile().Statistics});
+}
+
+engine::Routine SaveServerFixtureTask::Perform() {
+    const auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
+    co_await request;
+    if (FailedWith(*request)) co_return;
+
+    MatchTelemetry::LogMatch(_args, &request->Data());
+    Fixture().status = FixtureState::Played;
+    MarkSaved();
+    SetCompleted(std::move(request->Data()));
+}
