@@ -35,7 +35,9 @@ void EnableCloudStorage::DoExecute(PlayerData&) {
 }
 
 bool AdvancedRateApp::DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) {
-    return !profile.Hints.IsAdvancedRateComplete && IsWonByStatistics(match);
+    if (profile.Hints.IsAdvancedRateComplete || !IsWonByStatistics(match)) return false;
+
+    return match->Fixture && (match->Fixture->day == 7 || match->Fixture->day == 8);
 }
 
 void AdvancedRateApp::DoExecute(PlayerData&) {
