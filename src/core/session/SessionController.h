@@ -20,11 +20,14 @@ namespace Session {
 class AccountOperations;
 class GameLoader;
 class InboxPolling;
+class MatchStarter;
+class PreMatch;
+class Replays;
 class Suspension;
 }  // namespace Session
 
 /// The running session of the game: who is logged in, the current match, the pause and the pace. There is one, kept
-/// across loads: Grid::SEC. Each of its larger jobs is a class of its own in `startup`.
+/// across loads: Grid::SEC. Each of its larger jobs is a class of its own, in `startup` or `match`.
 class SessionController : public engine::Component {
 public:
     /// On a change only.
@@ -94,6 +97,19 @@ public:
     /// The match being prepared or played; none in the club, and from the moment the match ends.
     std::shared_ptr<MatchInfo> CurrentMatch;
 
+    /// The three ways onto the court: a start of some kind, what all of those share, and a recording.
+    Session::MatchStarter& Matches() const { return *_matches; }
+    Session::PreMatch& PreMatch() const { return *_preMatch; }
+    Session::Replays& Replays() const { return *_replays; }
+
+    /// Leaves the court, once the result has been confirmed. The players rest in the club where they have played.
+    void SwitchToAfterMatchState();
+    void SwitchToClubStateAndReturnToMyClub();
+    /// For a match that the player has left alone too long. One that has not begun is ended by a reload.
+    void InterruptCurrentMatchOrReload();
+    /// False for the failures of the network that another try may mend.
+    static bool ErrorRequiresGameReloading(Networking::ErrorCode errorCode);
+
     /// Nobody watches, so the referee does not wait for the characters to walk back.
     bool IsMatchSimulation = false;
 
@@ -132,6 +148,11 @@ private:
     const std::unique_ptr<Session::AccountOperations> _account;
     const std::unique_ptr<Session::InboxPolling> _inboxPolling;
     const std::unique_ptr<Session::Suspension> _suspension;
+
+    // Components of the session's object.
+    Session::MatchStarter* _matches = nullptr;
+    Session::PreMatch* _preMatch = nullptr;
+    Session::Replays* _replays = nullptr;
 
     engine::Clock::Hold _pause, _overlay;
     bool _isOverlayActive = false;
