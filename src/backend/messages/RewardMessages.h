@@ -35,6 +35,17 @@ struct ApplyAdsMultiplierRequest {
     template <class V> static void Fields(V& v) { v("Reward", &ApplyAdsMultiplierRequest::Reward); }
 };
 
+/// Reports an offer of the wall as done. Its reward comes through the inbox, once for a profile.
+struct CompleteOfferRequest {
+    static constexpr std::string_view Type = "CompleteOffer";
+    static constexpr std::string_view OfferIds[] = {"quiz", "survey"};
+    static constexpr std::int32_t PremiumCoins = 5;
+
+    std::string OfferId;
+
+    template <class V> static void Fields(V& v) { v("OfferId", &CompleteOfferRequest::OfferId); }
+};
+
 struct AcceptOfferWallRewardsRequest {
     static constexpr std::string_view Type = "AcceptOFW";
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
+#include "data/items/Price.h"
 #include "engine/math/Color.h"
 
 namespace Data {
@@ -34,6 +35,8 @@ struct ProductInfo {
     std::string WindowsStoreId;
     std::string SteamId;
     std::string MacAppStoreId;
+
+    Data::Price InGamePrice;  // what players pay; only developers go the way of money
 
     // What it grants.
     std::int32_t GoldCoins = 0;
@@ -86,6 +89,7 @@ struct ProductInfo {
         v("WindowsStoreId", &ProductInfo::WindowsStoreId);
         v("SteamId", &ProductInfo::SteamId);
         v("MacAppStoreId", &ProductInfo::MacAppStoreId);
+        v("InGamePrice", &ProductInfo::InGamePrice);
         v("GoldCoins", &ProductInfo::GoldCoins);
         v("PremiumCoins", &ProductInfo::PremiumCoins);
         v("SkillPoints", &ProductInfo::SkillPoints);

@@ -1,0 +1,83 @@
+#include "server/WorkerLauncher.h"
+
+#include <sys/prctl.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "server/Administration.h"
+#include "server/Box.h"
+#include "server/world/AgentPlay.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int64_t PauseAfterFailure = 10 * Minute;
+constexpr int LowestPriority = 19;
+
+/// Returns 0 when no process can be made.
+pid_t Spawn(std::vector<std::string> arguments) {
+    std::vector<char*> pointers;
+    for (std::string& argument : arguments) pointers.push_back(argument.data());
+    pointers.push_back(nullptr);
+
+    const pid_t parent = getpid();
+    const pid_t child = fork();
+    if (child != 0) return std::max(child, 0);
+
+    // Only system calls from here on: the other threads are gone, and may have held any lock.
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    setpriority(PRIO_PROCESS, 0, LowestPriority);
+    close_range(STDERR_FILENO + 1, ~0u, 0);
+    if (getppid() == parent) execv(pointers.front(), pointers.data());
+    _exit(EXIT_FAILURE);
+}
+
+}  // namespace
+
+WorkerLauncher::~WorkerLauncher() {
+    if (!IsWorkerRunning()) return;
+
+    kill(_worker, SIGKILL);
+    waitpid(_worker, nullptr, 0);
+}
+
+void WorkerLauncher::Look() {
+    int exitStatus = 0;
+    if (IsWorkerRunning() && waitpid(_worker, &exitStatus, WNOHANG) == 0) return;
+
+    const bool hasJustEnded = std::exchange(_worker, 0) != 0;
+    if (!engine::Files::Exists(_box.Path())) return;
+
+    try {
+        Store store(_box.File());
+        const std::vector<AgentMatch> waiting = AgentPlay::Waiting(store);
+        store.Commit();
+
+        const std::string oldest = waiting.empty() ? "" : waiting.front().FixtureId;
+        if (hasJustEnded && (exitStatus != 0 || oldest == _launchedFor)) {
+            engine::Log::Warning("A worker has failed; its log is in the folder 'worker' beside the server's file.");
+            _pausedUntil = store.Now() + PauseAfterFailure;
+        }
+        if (waiting.empty() || store.Now() < _pausedUntil) return;
+
+        _launchedFor = oldest;
+        Launch();
+    } catch (const StoreError& error) {
+        engine::Log::Once(engine::LogLevel::Warning, error.what());
+    }
+}
+
+void WorkerLauncher::Launch() {
+    const std::string options = engine::Format("-CustomArgs:Login={0};Pass={1};ServerID=0;MaxFrameDuration=5;Label=",
+                                               Account::OwnWorkerLogin, Administration::RenewWorkerPassword(_box.File()));
+    _worker = Spawn({_program, "--worker", "--data", _box.Folder() + "/worker", "--server-data", _box.Folder(), options});
+}
+
+}  // namespace Server

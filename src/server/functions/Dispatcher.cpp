@@ -1,0 +1,84 @@
+#include "server/functions/Dispatcher.h"
+
+#include "backend/messages/ResponseMessage.h"
+#include "core/types/Global.h"
+#include "engine/base/Strings.h"
+#include "server/world/World.h"
+
+namespace Server {
+
+namespace {
+
+/// Stands for the origin's file address in a stored reply. JSON text never holds a control character of its own.
+constexpr std::string_view FileAddressMark = "\x01";
+
+}  // namespace
+
+engine::Json Dispatcher::Answer(const std::string& requestHash) {
+    if (Has(FunctionTable::Bare)) return SettleAndRun();
+
+    try {
+        CheckEnvelope();
+
+        // With the first time too: the client pays at the time of the reply.
+        if (const auto first = _store.Replies.Find(_account.Id, requestHash)) {
+            const std::string data = engine::ReplaceAll(first->Data, FileAddressMark, _views.FileAddress());
+            return Envelope(Status::Duplicated, first->Time, engine::Json::Parse(data));
+        }
+
+        engine::Json data = SettleAndRun();
+        if (_store.HasStepChanged()) {
+            const std::string stored = engine::ReplaceAll(data.ToString(), _views.FileAddress(), FileAddressMark);
+            _store.Replies.Add(_account.Id, requestHash, {_store.Now(), stored});
+        }
+        return Envelope(Status::Ok, _store.Now(), std::move(data));
+    } catch (const Refusal& refusal) {
+        // Never stored: a client reads the answer to a repeat as a success.
+        return Envelope(refusal.Status, _store.Now(), nullptr);
+    }
+}
+
+void Dispatcher::CheckEnvelope() const {
+    const auto whole = [this](std::string_view key) {
+        return Arguments::HaveShapeOf<std::int64_t>(_arguments[key]) ? _arguments[key].As<std::int64_t>() : 0;
+    };
+    Require(whole("Ver") == Global::VERSION, Status::ErrorUpdateRequired);
+    Require(whole("TS") > 0, Status::BadTimeStamp);
+
+    const std::optional<Networking::SignedText> text = _function.SignedText(_arguments);
+    if (!text || Has(FunctionTable::StartsClient)) return;
+
+    const auto isSignedBy = [&](std::string_view id) { return _arguments["Sgn"] == Networking::Sign(*text, id, whole("TS")); };
+    Require(isSignedBy(_account.Id) || isSignedBy(""), Status::WrongSign);
+}
+
+engine::Json Dispatcher::SettleAndRun() {
+    if (Has(FunctionTable::StartsClient)) _store.Players.Edit(_account.Id).Ticket.reset();
+    World::Settle(_store, _account.Id);
+
+    _store.BeginStep();
+    Player& player = _store.Players.Edit(_account.Id);
+    Call call{_store, _account, player, player.Profile, _store.Now(), _views, _arguments};
+    try {
+        return _function.Run(call);
+    } catch (const Refusal&) {
+        _store.UndoStep();
+        throw;
+    }
+}
+
+engine::Json Dispatcher::Envelope(Status status, std::int64_t time, engine::Json data) const {
+    Networking::ResponseMessage<> reply{.Status = status, .ServerTime = time};
+    if (Arguments::HaveShapeOf<std::int32_t>(_arguments["ReqID"])) reply.RequestId = _arguments["ReqID"].As<std::int32_t>();
+    if (status != Status::Ok && status != Status::Duplicated) reply.ErrorMessage = engine::EnumName(status);
+    if (!Has(FunctionTable::WithoutInbox)) reply.RawMessages = _store.Inbox.Unconfirmed(_account.Id);
+
+    // A prize is in our wallet at once, and in the client's only when its window has shown: until then they must differ.
+    if (data.Has("Currency") && _store.Inbox.HoldsPrize(_account.Id)) data.Set("Currency", nullptr);
+
+    engine::Json json = engine::ToJson(reply);
+    json.Set("Data", std::move(data));
+    return json;
+}
+
+}  // namespace Server

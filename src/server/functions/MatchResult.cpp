@@ -1,0 +1,108 @@
+#include "server/functions/MatchResult.h"
+
+#include "data/rules/MatchRewards.h"
+#include "data/rules/Rewards.h"
+#include "engine/math/Math.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t HighestCount = 9999;
+constexpr std::size_t MostSets = 9;
+constexpr float LongestMatchSeconds = Day / Second;
+
+bool AreCounts(const std::vector<std::int32_t>& numbers) {
+    return std::ranges::all_of(numbers, [](std::int32_t number) { return number >= 0 && number <= HighestCount; });
+}
+
+bool IsPossible(const MatchSideData& side) {
+    return AreCounts({side.WinnersCount, side.NetPoints, side.UnforcedErrors, side.Points, side.Aces}) &&
+           side.Games.size() <= MostSets && AreCounts(side.Games);
+}
+
+bool IsMatchLength(float seconds) {
+    return seconds >= 0 && seconds <= LongestMatchSeconds;
+}
+
+}  // namespace
+
+MatchResult::MatchResult(const Messages::AbstractSaveMatchRequest& request) : _request(request) {
+    const MatchOutcome& stats = request.MatchStats;
+    Messages::AbstractSaveMatchRequest expected;
+    expected.SetStats(stats);
+    Require(IsPossible(stats.BottomPlayer) && IsPossible(stats.TopPlayer) &&
+                AreCounts({stats.SetsCount.value_or(0), stats.GamesCount.value_or(0)}) &&
+                IsMatchLength(stats.Duration) && IsMatchLength(request.MatchTime) &&
+                request.Score0 == expected.Score0 && request.Score1 == expected.Score1,
+            Status::ParamsNotDefined);
+}
+
+LeagueFixtures MatchResult::Played(LeagueFixtures fixture) const {
+    fixture.status = FixtureState::Played;
+    fixture.Stats = _request.MatchStats;
+    fixture.matchTime = engine::RoundToInt(_request.MatchTime);
+    fixture.score_0 = HasWon() ? std::max(_request.Score0, _request.Score1 + 1) : _request.Score0;
+    fixture.score_1 = HasWon() ? _request.Score1 : std::max(_request.Score1, _request.Score0 + 1);
+    return fixture;
+}
+
+void MatchResult::Credit(Call& call, const Ticket& ticket) const {
+    const bool isRated = !ticket.FixtureId.empty();
+    call.Player.RewardToMultiply = Reward(call, ticket, isRated);
+    PlayerDataUtility::AcceptEarnedReward(call.Profile, *call.Player.RewardToMultiply);
+
+    Data::PlayerStatistics& statistics = call.Profile.Statistics;
+    CountMatch(statistics, ticket.Type);
+    CountPoints(statistics, isRated);
+    if (!isRated) return;
+    statistics.MatchesPlayedHuman += 1;
+    statistics.MatchesPlayedAgentVsHuman += 1;
+    statistics.MatchesWonAgentVsHuman += HasWon();
+}
+
+Data::RewardData MatchResult::Reward(const Call& call, const Ticket& ticket, bool isRated) const {
+    // A lesson can be passed without winning on points, so what is not rated may earn as much as a victory.
+    const PlayedMatch match{.Type = ticket.Type,
+                            .TrainingType = ticket.TrainingType,
+                            .IsVictory = !isRated || HasWon(),
+                            .IsInterrupted = isRated && _request.MatchStats.IsCanceled};
+    // A membership may have begun or ended during the match.
+    const Data::RewardData atStart = PlayerDataUtility::GetMatchReward(call.Profile, match, ticket.Time);
+    const Data::RewardData atEnd = PlayerDataUtility::GetMatchReward(call.Profile, match, call.Now);
+
+    Data::RewardData reward = _request.MatchStats.Reward;
+    for (const auto amount : {&Data::RewardData::Coins, &Data::RewardData::PremiumCoins, &Data::RewardData::SkillPoints}) {
+        reward.*amount = std::clamp(reward.*amount, 0, std::max(atStart.*amount, atEnd.*amount));
+    }
+    return reward;
+}
+
+void MatchResult::CountMatch(Data::PlayerStatistics& statistics, MatchTypes type) const {
+    const auto count = [this](std::int32_t& played, std::int32_t& won) {
+        played += 1;
+        won += HasWon();
+    };
+    switch (type) {
+        case MatchTypes::League: count(statistics.LeagueMatchesPlayed, statistics.LeagueMatchesWon); break;
+        case MatchTypes::Quick: count(statistics.QuickMatchesPlayed, statistics.QuickMatchesWon); break;
+        case MatchTypes::Tournament: count(statistics.TournamentMatchesPlayed, statistics.TournamentMatchesWon); break;
+        case MatchTypes::Friendly: count(statistics.FriendlyMatchesPlayed, statistics.FriendlyMatchesWon); break;
+        default: count(statistics.TrainingMatchesPlayed, statistics.TrainingMatchesWon);
+    }
+}
+
+void MatchResult::CountPoints(Data::PlayerStatistics& statistics, bool isRated) const {
+    const MatchSideData& own = _request.MatchStats.BottomPlayer;
+    const auto add = [isRated](std::int32_t amount, std::int32_t& league, std::int32_t& training) {
+        (isRated ? league : training) += amount;
+    };
+    add(own.Points, statistics.TotalPointsLeague, statistics.TotalPointsTraining);
+    add(_request.MatchStats.TopPlayer.Points, statistics.TotalLostPointsLeague, statistics.TotalLostPointsTraining);
+    add(own.Aces, statistics.AcePointsLeague, statistics.AcePointsTraining);
+    add(own.NetPoints, statistics.TotalNetPointsLeague, statistics.TotalNetPointsTraining);
+    add(own.WinnersCount, statistics.TotalWinnersLeague, statistics.TotalWinnersTraining);
+    add(own.UnforcedErrors, statistics.TotalUnforcedErrorsLeague, statistics.TotalUnforcedErrorsTraining);
+}
+
+}  // namespace Server

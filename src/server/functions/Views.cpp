@@ -1,0 +1,147 @@
+#include "server/functions/Views.h"
+
+#include "backend/messages/GetUserDataResponse.h"
+#include "backend/messages/LocalServer.h"
+#include "core/types/AIFlags.h"
+#include "core/types/Global.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
+#include "server/world/AgentPlay.h"
+#include "server/world/Prices.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::string_view PrivateKeys[] = {"Hints", "Messages", "Offers", "CompletedOffers", "AchStates"};
+
+/// Seconds. A sprint league has no deadline, so its days are as long as the client can count.
+constexpr std::int32_t SprintDayLength = 2'000'000;
+
+}  // namespace
+
+Views::Views(Store& store, std::string_view origin)
+    : _store(store),
+      _fileAddress(engine::Format("{0}{1}files/{2}/", origin, Networking::LocalServer::ParsePath, Networking::LocalServer::ApplicationId)) {}
+
+std::string Views::AddressOf(const std::string& file) const {
+    return file.empty() ? "" : _fileAddress + engine::ReplaceAll(file, " ", "%20");
+}
+
+engine::Json Views::OwnUserData(const Player& player) const {
+    PlayerData profile = WithAddresses(player.Profile);
+    profile.RawMessages = _store.Inbox.Unconfirmed(profile.ID);
+    Prices::WriteIntoHints(_store, profile);
+
+    engine::Json json = AgentOf(player, /*withLogs*/ true);
+    json.Set("UserData", engine::ToJson(profile));
+    json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, profile.ID))));
+    return json;
+}
+
+engine::Json Views::UserData(const Player& player, Detail detail, const Account& viewer) const {
+    engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id());
+    json.Set("UserData", Profile(player, detail));
+    if (detail == Detail::WithLastMatches) json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
+    return json;
+}
+
+engine::Json Views::Profile(const Player& player, Detail detail) const {
+    engine::Json json = engine::ToJson(WithAddresses(player.Profile));
+    for (const std::string_view key : PrivateKeys) json.Remove(key);
+    // The client works out the level from the skills and from these.
+    json.Set("Currency", engine::Json::Object{{"SkillPoints", player.Profile.Currency.SkillPoints}});
+    if (detail == Detail::Brief) json.Set("Statistics", json["Statistics"]).Remove("LastFixtures");
+    return json;
+}
+
+Data::PlayerStatistics Views::Statistics(const PlayerData& profile) const {
+    Data::PlayerStatistics statistics = profile.Statistics;
+    statistics.LastMatches = WithAddresses(std::move(statistics.LastMatches));
+    return statistics;
+}
+
+std::vector<Data::MatchHighlightInfo> Views::Highlights(const std::vector<AgentMatch>& matches) const {
+    std::vector<Data::MatchHighlightInfo> highlights;
+    for (const AgentMatch& match : matches) {
+        const PlayerData& other = _store.Players.Get(match.OpponentId).Profile;
+        highlights.push_back({.Opponent = {other.ID, other.Name, other.FacebookId, other.EloRating, other.PlayerCharacterParams.CharacterID},
+                              .AgentScore = match.AgentScore,
+                              .OpponentScore = match.OpponentScore,
+                              .RecordUrl = AddressOf(match.RecordingFile),
+                              .HighlightRating = match.HighlightRating,
+                              .GameVersion = match.RecordingFile.empty() ? std::nullopt : std::optional(Global::VERSION)});
+    }
+    return highlights;
+}
+
+engine::Json Views::League(const Server::League& league) const {
+    std::vector<std::string> ids;
+    engine::Json rows = engine::Json::Array();
+    for (const LeagueFixtures& fixture : league.Fixtures) {
+        for (const std::string& id : {fixture.playerID_0, fixture.playerID_1}) {
+            if (std::ranges::count(ids, id) == 0) rows.Add(Row(_store.Players.Get(ids.emplace_back(id))));
+        }
+    }
+
+    engine::Json json = engine::ToJson(JsonLeague{.FirstDayUS = league.FirstDay,
+                                                  .ID = league.Id,
+                                                  .level = league.Level,
+                                                  .maxDays = Server::League::Rounds,
+                                                  .dayLengthInSec = league.IsSuper ? std::int32_t{Day / Second} : SprintDayLength,
+                                                  .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+                                                  .Fixtures = WithAddresses(league.Fixtures)});
+    json.Set("Players", std::move(rows));
+    return json;
+}
+
+engine::Json Views::Tournament(const PlayerData& profile) const {
+    const Data::PlayerTournamentsData& entry = profile.Tournaments;
+    engine::Json json = engine::ToJson(Data::JsonTournament{
+        .ID = entry.CurrentTournament, .EndTime = entry.EndTime, .Fixtures = WithAddresses(entry.Fixtures)});
+    engine::Json& rows = json.Set("Players", engine::Json::Array());
+    for (const LeagueFixtures& round : entry.Fixtures) rows.Add(Row(_store.Players.Get(round.playerID_1)));
+    return json;
+}
+
+engine::Json Views::Row(const Player& player) const {
+    engine::Json json = engine::ToJson(JsonPlayer{.Player = player.Id(),
+                                                  .ACDataURL = AddressOf(player.Agent.Knowledge),
+                                                  .ACDataSecURL = AddressOf(player.Agent.SecondaryKnowledge),
+                                                  .ACDataCrc = player.Agent.KnowledgeCrc,
+                                                  .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
+                                                  .ACVersion = Global::VERSION});
+    json.Set("UserData", Profile(player, Detail::Brief));
+    return json;
+}
+
+engine::Json Views::AgentOf(const Player& player, bool withLogs) const {
+    const AgentFiles& files = player.Agent;
+    const auto log = [&](const std::string& file) { return withLogs ? AddressOf(file) : ""; };
+    return engine::ToJson(Networking::Messages::GetUserDataResponse{
+        .PrimaryACUrl = AddressOf(files.Knowledge),
+        .PrimaryAcDataCrc = files.KnowledgeCrc,
+        .SecondaryACUrl = AddressOf(files.SecondaryKnowledge),
+        .SecondaryAcDataCrc = files.SecondaryKnowledgeCrc,
+        .PrimaryACLSUrl = log(files.LearningLog),
+        .SecondaryACLSUrl = log(files.SecondaryLearningLog),
+        .PrimaryRefUrl = log(files.ReferenceLog),
+        .SecondaryRefUrl = log(files.SecondaryReferenceLog),
+        .ACFlags = static_cast<std::uint64_t>(player.Profile.IsDeveloper ? AIFlags::SaveRefLogs : AIFlags::None),
+        .IsDeveloper = player.Profile.IsDeveloper,
+        .Locality = player.Profile.RegionForLeaderboard,
+        .ACVersion = Global::VERSION});
+}
+
+std::vector<LeagueFixtures> Views::WithAddresses(std::vector<LeagueFixtures> fixtures) const {
+    for (LeagueFixtures& fixture : fixtures) fixture.replayUrl = AddressOf(fixture.GameFileID);
+    return fixtures;
+}
+
+PlayerData Views::WithAddresses(PlayerData profile) const {
+    profile.Statistics.LastMatches = WithAddresses(std::move(profile.Statistics.LastMatches));
+    profile.Tournaments.Fixtures = WithAddresses(std::move(profile.Tournaments.Fixtures));
+    return profile;
+}
+
+}  // namespace Server

@@ -1,0 +1,137 @@
+#include "server/routes/AccountRoutes.h"
+
+#include "engine/base/Strings.h"
+#include "server/world/SocialLinks.h"
+#include "server/world/World.h"
+
+namespace Server::AccountRoutes {
+
+namespace {
+
+constexpr std::size_t LongestLogin = 128;
+
+const Failure NotPermitted{400, Failure::NotYours, "Permission denied"};
+
+std::string TextOf(const engine::Json& json) {
+    return json.IsText() ? *json.ToText() : "";
+}
+
+/// The data of our provider; null asks to unlink.
+const engine::Json& ProviderData(const engine::Json& arguments) {
+    const engine::Json& all = arguments["authData"];
+    if (all.Size() != 1 || !all.Has(SocialLinks::Provider)) {
+        throw Failure{400, Failure::UnknownProvider, "This authentication method is unsupported."};
+    }
+    return all[SocialLinks::Provider];
+}
+
+/// None when the token does not open it.
+std::optional<std::string> VerifiedSocialId(Store& store, const engine::Json& data) {
+    const std::string id = TextOf(data["id"]);
+    return SocialLinks::Verify(store, id, TextOf(data["access_token"])) ? std::optional(id) : std::nullopt;
+}
+
+Account OpenAccount(Store& store, std::string login, std::string passwordHash) {
+    const Account account{Crypto::NewId(), std::move(login), std::move(passwordHash), store.Now()};
+    store.Accounts.Save(account);
+    store.Players.Put(World::NewPerson(account.Id, store.Now()));
+    return account;
+}
+
+/// Opens a session and commits.
+engine::HttpAnswer Welcome(Store& store, const Question& question, const Account& account, int httpStatus) {
+    engine::Json user = engine::Json::Object{
+        {"objectId", account.Id},
+        {"createdAt", IsoTime(account.CreationTime)},
+        {"updatedAt", IsoTime(store.Now())},
+        {"username", account.Login},
+        {"sessionToken", store.Accounts.OpenSession(account.Id, question.Header("X-Parse-Installation-Id"))}};
+    // Without the provider's token, of which we know only the hash.
+    if (!account.SocialId.empty()) user.Set("authData", nullptr).Set(SocialLinks::Provider, nullptr).Set("id", account.SocialId);
+
+    store.Commit();
+    return JsonAnswer(httpStatus, user);
+}
+
+engine::HttpAnswer LogInThroughProvider(Database& db, const Question& question, const engine::Json& data) {
+    Store store(db);
+    const std::optional<std::string> socialId = VerifiedSocialId(store, data);
+    if (!socialId) throw Failure{404, Failure::NotFound, "Facebook auth is invalid for this user."};
+
+    const bool isNew = !store.Accounts.FindBySocialId(*socialId);
+    // Hexadecimal digits, because the client takes some letters at the start of a login for a bot's.
+    if (isNew) SocialLinks::Set(store, OpenAccount(store, Crypto::NewSecret(), ""), *socialId);
+    return Welcome(store, question, store.Accounts.FindBySocialId(*socialId).value(), isNew ? 201 : 200);
+}
+
+bool Opens(const Account& account, const std::string& password) {
+    return account.IsOwnWorker() ? account.PasswordHash == Crypto::Digest(password)
+                                 : Crypto::FitsPassword(account.PasswordHash, password);
+}
+
+}  // namespace
+
+engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::PasswordCost cost) {
+    const engine::Json arguments = question.Arguments();
+    question.Caller(Accounts(db));
+    if (arguments.Has("authData")) return LogInThroughProvider(db, question, ProviderData(arguments));
+
+    const std::string login = TextOf(arguments["username"]);
+    const std::string password = TextOf(arguments["password"]);
+    if (login.empty() || login.size() > LongestLogin) throw Failure{400, Failure::LoginMissing, "bad or missing username"};
+    if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required"};
+    const std::string hash = Crypto::HashPassword(password, cost);
+
+    Store store(db);
+    if (store.Accounts.FindByLogin(login) || engine::EqualsIgnoringCase(login, Account::OwnWorkerLogin)) {
+        throw Failure{400, Failure::LoginTaken, "Account already exists for this username."};
+    }
+    return Welcome(store, question, OpenAccount(store, login, hash), 201);
+}
+
+engine::HttpAnswer LogIn(Database& db, const Question& question) {
+    const engine::Json arguments = question.Arguments();
+    const std::string login = TextOf(arguments["username"]);
+    const std::string password = TextOf(arguments["password"]);
+    if (login.empty()) throw Failure{400, Failure::LoginMissing, "username/email is required."};
+    if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required."};
+
+    const std::optional<Account> account = Accounts(db).FindByLogin(login);
+    if (!account || account->Login != login || !question.MayUse(*account) || !Opens(*account, password)) {
+        throw Failure{404, Failure::NotFound, "Invalid username/password."};
+    }
+
+    Store store(db);
+    return Welcome(store, question, *account, 200);
+}
+
+engine::HttpAnswer LogOut(Database& db, const Question& question) {
+    Store store(db);
+    if (question.Caller(store.Accounts)) store.Accounts.CloseSession(question.SessionToken());
+    store.Commit();
+    return JsonAnswer(200, engine::Json::Object());
+}
+
+engine::HttpAnswer Update(Database& db, const Question& question, std::string_view userId) {
+    const engine::Json arguments = question.Arguments();
+    Store store(db);
+    const std::optional<Account> caller = question.Caller(store.Accounts);
+    const bool isPut = question.Method() == "PUT" || arguments["_method"] == "PUT";
+    if (!isPut || !caller || caller->Id != userId) throw NotPermitted;
+
+    const engine::Json& data = ProviderData(arguments);
+    const std::optional<std::string> socialId = data.IsNull() ? "" : VerifiedSocialId(store, data);
+    if (!socialId) throw NotPermitted;
+
+    if (store.Accounts.FindBySocialId(*socialId).value_or(*caller).Id != caller->Id) {
+        store.Accounts.AddProof(caller->Id, *socialId);  // the client goes on to ask whose it is
+        store.Commit();
+        return Failure{400, Failure::AlreadyLinked, "this auth is already used"}.ToAnswer();
+    }
+
+    SocialLinks::Set(store, *caller, *socialId);
+    store.Commit();
+    return JsonAnswer(200, engine::Json::Object{{"updatedAt", IsoTime(store.Now())}});
+}
+
+}  // namespace Server::AccountRoutes

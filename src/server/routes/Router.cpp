@@ -1,0 +1,113 @@
+#include "server/routes/Router.h"
+
+#include "backend/messages/LocalServer.h"
+#include "core/types/Global.h"
+#include "data/catalogue/BuildSettings.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
+#include "server/functions/Dispatcher.h"
+#include "server/routes/AccountRoutes.h"
+#include "server/routes/FileRoutes.h"
+
+namespace Server::Router {
+
+namespace {
+
+namespace LocalServer = Networking::LocalServer;
+
+constexpr std::size_t UsualBodyLimit = 1 << 20;
+constexpr std::size_t FileBodyLimit = 20 << 20;
+
+const Failure NotAllowed{400, Failure::Forbidden, "Permission denied"};
+
+engine::HttpAnswer NoSuchPage() {
+    return PlainAnswer(404, "text/html; charset=utf-8", engine::ToBytes("<!DOCTYPE html><title>Not found</title>"));
+}
+
+bool IsConfigurationPath(const std::string& path) {
+    return path == engine::Format(LocalServer::ConfigPathFormat, Global::VERSION) ||
+           path == engine::Format(LocalServer::SecondaryConfigPathFormat, Global::VERSION);
+}
+
+engine::HttpAnswer Configuration(const Question& question) {
+    const Data::AdsConfiguration advertisements{.Facebook = {.IsDisabled = true},
+                                                .YouAppi = {.AdsLimit = 1, .Priority = 1},
+                                                .Fyber = {.AdsLimit = 1, .Priority = 2}};
+    return JsonAnswer(200, engine::ToJson(Data::ServerConfigFile{.ParseUrls = {question.Origin() + std::string(LocalServer::ParsePath)},
+                                                                 .StatisticsUrls = {BuildSettings::Current().Statistics},
+                                                                 .Mediation = advertisements,
+                                                                 .RecordMode = Data::RecordMode::All}));
+}
+
+engine::HttpAnswer CallFunction(Database& db, const Question& question, std::string_view name) {
+    const engine::Json arguments = question.Arguments();
+    const std::string requestHash = Crypto::Digest(std::string(name).append(engine::AsText(question.Body())));
+
+    Store store(db);
+    const Account caller = question.RequireCaller(store.Accounts);
+    const FunctionTable::Function* function = FunctionTable::Find(name);
+    if (!function) throw Failure{400, Failure::FunctionFailed, "Invalid function"};
+
+    engine::Json body;
+    try {
+        body.Set("result", Dispatcher(store, caller, Views(store, question.Origin()), *function, arguments).Answer(requestHash));
+    } catch (const Refusal&) {
+        throw NotAllowed;
+    }
+    store.Commit();
+    return JsonAnswer(200, body);
+}
+
+/// Installations and events are answered, and not kept.
+engine::HttpAnswer Acknowledge(Database& db, const Question& question, int httpStatus, const engine::Json& body) {
+    question.Arguments();
+    question.Caller(Accounts(db));
+    return JsonAnswer(httpStatus, body);
+}
+
+}  // namespace
+
+engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost) {
+    const bool isGet = question.Method() == "GET";
+    if (question.Body().size() > BodyLimit(question)) throw BodyTooLarge;
+    if (isGet && IsConfigurationPath(question.Path())) return Configuration(question);
+    if (!question.Path().starts_with(LocalServer::ParsePath)) return NoSuchPage();
+
+    std::string_view rest = std::string_view(question.Path()).substr(LocalServer::ParsePath.size());
+    const std::string_view route = engine::TakeUntil(rest, '/');
+    if (isGet && route == "files") {
+        return engine::TakeUntil(rest, '/') == LocalServer::ApplicationId ? FileRoutes::Download(db, rest) : NoSuchPage();
+    }
+
+    if (question.Header("X-Parse-Application-Id") != LocalServer::ApplicationId ||
+        question.Header("X-Parse-Windows-Key") != LocalServer::ClientKey) {
+        throw Failure{403, Failure::None, "unauthorized"};
+    }
+
+    const bool isPost = question.Method() == "POST";
+    if (route == "classes") {
+        if (!isPost || rest != "ACLogFiles") throw NotAllowed;
+        return FileRoutes::CreateAgentLog(db, question);
+    }
+    if (route == "users" && !rest.empty() && !isGet) return AccountRoutes::Update(db, question, rest);
+    if (!isPost) return NoSuchPage();
+
+    if (route == "functions") return CallFunction(db, question, rest);
+    if (route == "files") return FileRoutes::Upload(db, question, rest);
+    if (route == "users") return AccountRoutes::SignUp(db, question, cost);
+    if (route == "login") return AccountRoutes::LogIn(db, question);
+    if (route == "logout") return AccountRoutes::LogOut(db, question);
+    if (route == "events") return Acknowledge(db, question, 200, engine::Json::Object());
+    if (route == "installations") {
+        const std::string now = IsoTime(engine::DateTime::UtcNow().UnixMilliseconds());
+        return Acknowledge(db, question, 201, engine::Json::Object{{"objectId", Crypto::NewId()}, {"createdAt", now}});
+    }
+    return NoSuchPage();
+}
+
+std::size_t BodyLimit(const Question& question) {
+    return question.Path().starts_with(std::string(LocalServer::ParsePath) + "files/") ? FileBodyLimit : UsualBodyLimit;
+}
+
+}  // namespace Server::Router

@@ -1,0 +1,83 @@
+#include "server/store/Accounts.h"
+
+#include "engine/base/Utf8.h"
+#include "server/store/Crypto.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int KeptLogEntries = 20;
+constexpr std::size_t MaxLogEntryLength = 4000;
+
+}  // namespace
+
+std::optional<Account> Accounts::Find(std::string_view id) const {
+    const auto rows = _db.Rows<std::string, std::string, std::string, std::int64_t, std::string, bool>(
+        "SELECT id, login, password_hash, created, social_id, is_worker FROM accounts WHERE id = ?", id);
+    return rows.empty() ? std::nullopt : std::optional(std::make_from_tuple<Account>(rows.front()));
+}
+
+std::optional<Account> Accounts::FindByLogin(std::string_view login) const {
+    return FindIfAny(_db.Value<std::string>("SELECT id FROM accounts WHERE login_key = ?", engine::Utf8::ToLower(login)));
+}
+
+std::optional<Account> Accounts::FindBySession(std::string_view token) const {
+    return FindIfAny(_db.Value<std::string>("SELECT account FROM sessions WHERE token_hash = ?", Crypto::Digest(token)));
+}
+
+std::optional<Account> Accounts::FindBySocialId(std::string_view socialId) const {
+    return FindIfAny(_db.Value<std::string>("SELECT id FROM accounts WHERE social_id = ?", socialId));
+}
+
+std::optional<Account> Accounts::FindIfAny(const std::optional<std::string>& id) const {
+    return id ? Find(*id) : std::nullopt;
+}
+
+void Accounts::Save(const Account& account) {
+    _db.Run(R"(INSERT INTO accounts VALUES (?1, ?2, ?3, ?4, ?5, nullif(?6, ''), ?7) ON CONFLICT (id) DO UPDATE
+               SET password_hash = ?4, social_id = nullif(?6, ''), is_worker = ?7)",
+            account.Id, account.Login, engine::Utf8::ToLower(account.Login), account.PasswordHash, account.CreationTime,
+            account.SocialId, account.IsWorker);
+}
+
+void Accounts::Remove(std::string_view id) {
+    _db.Run("DELETE FROM accounts WHERE id = ?", id);
+}
+
+std::string Accounts::OpenSession(std::string_view id, std::string_view installation) {
+    const std::string token = "r:" + Crypto::NewSecret();
+    // An installation's id is the login of its automatic account.
+    _db.Run("REPLACE INTO sessions VALUES (?, ?, ?)", Crypto::Digest(token), id, Crypto::Digest(installation));
+    return token;
+}
+
+void Accounts::CloseSession(std::string_view token) {
+    _db.Run("DELETE FROM sessions WHERE token_hash = ?", Crypto::Digest(token));
+}
+
+bool Accounts::AcceptsSocialToken(std::string_view socialId, std::string_view token) {
+    const std::string hash = Crypto::Digest(token);
+    _db.Run("INSERT OR IGNORE INTO social_tokens VALUES (?, ?)", socialId, hash);
+    return _db.Any("SELECT 1 FROM social_tokens WHERE social_id = ? AND token_hash = ?", socialId, hash);
+}
+
+void Accounts::AddProof(std::string_view id, std::string_view socialId) {
+    _db.Run("INSERT OR IGNORE INTO social_proofs VALUES (?, ?)", id, socialId);
+}
+
+bool Accounts::HasProved(const Account& account, std::string_view socialId) const {
+    if (socialId.empty()) return false;
+
+    return account.SocialId == socialId ||
+           _db.Any("SELECT 1 FROM social_proofs WHERE account = ? AND social_id = ?", account.Id, socialId);
+}
+
+void Accounts::AddLogEntry(std::string_view id, std::int64_t time, std::string_view type, std::string_view message) {
+    _db.Run("INSERT INTO log_entries (account, time, type, message) VALUES (?, ?, ?, ?)", id, time,
+            engine::Utf8::Left(type, MaxLogEntryLength), engine::Utf8::Left(message, MaxLogEntryLength));
+    _db.Run(R"(DELETE FROM log_entries WHERE no IN
+               (SELECT no FROM log_entries WHERE account = ? ORDER BY no DESC LIMIT -1 OFFSET ?))", id, KeptLogEntries);
+}
+
+}  // namespace Server

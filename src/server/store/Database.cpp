@@ -1,0 +1,130 @@
+#include "server/store/Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "engine/base/Format.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int MillisecondsToWaitForOthers = 2000;
+
+}  // namespace
+
+StoreError StoreError::Damaged(const std::string& path) {
+    return {engine::Format("The saved careers in {0} are damaged. The file was left as it is: put a backup in its "
+                           "place, or move it away to start anew.", path), /*isLasting*/ true};
+}
+
+StoreError StoreError::Unwritable(const std::string& path) {
+    return {engine::Format("Nothing can be saved in {0}. Make room on that disk or allow writing there, and try again.", path),
+            /*isLasting*/ false};
+}
+
+Database::Database(std::string path) : _path(std::move(path)) {
+    // Made without opening it: closing a descriptor would drop the locks of this process's other connections.
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
+    mknod(_path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);
+
+    if (sqlite3_open_v2(_path.c_str(), &_connection, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) != SQLITE_OK) {
+        sqlite3_close(_connection);
+        throw StoreError::Unwritable(_path);
+    }
+    sqlite3_busy_timeout(_connection, MillisecondsToWaitForOthers);
+}
+
+Database::~Database() {
+    for (const auto& [text, statement] : _statements) sqlite3_finalize(statement);
+    sqlite3_close(_connection);
+}
+
+void Database::Execute(Sql script) {
+    Check(sqlite3_exec(_connection, script.Text, nullptr, nullptr, nullptr));
+}
+
+std::int64_t Database::TotalChanges() const {
+    return sqlite3_total_changes64(_connection);
+}
+
+void Database::RollBack() noexcept {
+    if (!sqlite3_get_autocommit(_connection)) sqlite3_exec(_connection, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+sqlite3_stmt* Database::Prepared(Sql sql) {
+    sqlite3_stmt*& statement = _statements[sql.Text];
+    if (!statement) Check(sqlite3_prepare_v2(_connection, sql.Text, -1, &statement, nullptr));
+    return statement;
+}
+
+int Database::ChangedRows() const {
+    return sqlite3_changes(_connection);
+}
+
+void Database::Check(int result) const {
+    switch (result) {
+        case SQLITE_OK:
+        case SQLITE_ROW:
+        case SQLITE_DONE: return;
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB: throw StoreError::Damaged(_path);
+        case SQLITE_CANTOPEN:
+        case SQLITE_FULL:
+        case SQLITE_IOERR:
+        case SQLITE_READONLY: throw StoreError::Unwritable(_path);
+        default: throw engine::Exception(engine::Format("SQLite: {0}", sqlite3_errmsg(_connection)));
+    }
+}
+
+Database::Cursor::Cursor(Database& database, Sql sql) : _database(database), _statement(database.Prepared(sql)) {}
+
+Database::Cursor::~Cursor() {
+    sqlite3_reset(_statement);
+    sqlite3_clear_bindings(_statement);
+}
+
+bool Database::Cursor::NextRow() {
+    const int result = sqlite3_step(_statement);
+    _database.Check(result);
+    _column = 0;
+    return result == SQLITE_ROW;
+}
+
+void Database::Cursor::BindNull() {
+    _database.Check(sqlite3_bind_null(_statement, ++_argument));
+}
+
+void Database::Cursor::BindInteger(std::int64_t value) {
+    _database.Check(sqlite3_bind_int64(_statement, ++_argument, value));
+}
+
+void Database::Cursor::BindText(std::string_view text) {
+    const char* characters = text.empty() ? "" : text.data();  // a null pointer would bind NULL
+    _database.Check(sqlite3_bind_text64(_statement, ++_argument, characters, text.size(), SQLITE_STATIC, SQLITE_UTF8));
+}
+
+void Database::Cursor::BindBytes(engine::ByteView bytes) {
+    _database.Check(sqlite3_bind_blob64(_statement, ++_argument, bytes.data(), bytes.size(), SQLITE_STATIC));
+}
+
+bool Database::Cursor::SkipNull() {
+    const bool isNull = sqlite3_column_type(_statement, _column) == SQLITE_NULL;
+    _column += isNull;
+    return isNull;
+}
+
+std::int64_t Database::Cursor::ReadInteger() {
+    return sqlite3_column_int64(_statement, _column++);
+}
+
+engine::ByteView Database::Cursor::ReadBytes() {
+    const auto* bytes = static_cast<const std::uint8_t*>(sqlite3_column_blob(_statement, _column));
+    return {bytes, static_cast<std::size_t>(sqlite3_column_bytes(_statement, _column++))};
+}
+
+}  // namespace Server

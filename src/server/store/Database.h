@@ -1,0 +1,145 @@
+#pragma once
+
+#include <concepts>
+#include <map>
+#include <optional>
+#include <string>
+#include <tuple>
+#include <vector>
+
+#include "engine/base/Bytes.h"
+#include "engine/base/Exception.h"
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Server {
+
+/// The file cannot be used. The message tells the player what to do about it.
+class StoreError : public engine::Exception {
+public:
+    StoreError(const std::string& message, bool isLasting) : Exception(message), IsLasting(isLasting) {}
+
+    static StoreError Damaged(const std::string& path);
+    static StoreError Unwritable(const std::string& path);
+
+    /// A full disk may pass. A damaged file does not, and must not be written to again.
+    bool IsLasting;
+};
+
+/// The text of a statement. Only a literal makes one, so nothing that came from outside can become SQL.
+struct Sql {
+    consteval Sql(const char* text) : Text(text) {}
+
+    const char* Text;
+};
+
+/// A connection to one SQLite file. Arguments are bound to the statement's question marks in their order:
+///
+///     for (auto [id, rating] : db.Rows<std::string, int>("SELECT id, rating FROM players WHERE level = ?", level))
+///
+/// Arguments and columns are integers, enumerations, texts, bytes, or optionals of them for NULL.
+class Database {
+public:
+    /// Makes a missing file, for its owner alone. It reads and writes nothing yet.
+    explicit Database(std::string path);
+    Database(const Database&) = delete;
+    ~Database();
+
+    const std::string& Path() const { return _path; }
+
+    /// Any number of statements without arguments.
+    void Execute(Sql script);
+
+    /// Returns the number of rows changed.
+    int Run(Sql sql, const auto&... arguments) {
+        Rows<>(sql, arguments...);
+        return ChangedRows();
+    }
+
+    template <class... Columns> std::vector<std::tuple<Columns...>> Rows(Sql sql, const auto&... arguments) {
+        Cursor cursor(*this, sql);
+        (cursor.Bind(arguments), ...);
+        std::vector<std::tuple<Columns...>> rows;
+        while (cursor.NextRow()) rows.push_back({cursor.Read<Columns>()...});
+        return rows;
+    }
+
+    template <class T> std::vector<T> Column(Sql sql, const auto&... arguments) {
+        std::vector<T> values;
+        for (auto& [value] : Rows<T>(sql, arguments...)) values.push_back(std::move(value));
+        return values;
+    }
+
+    /// From the first row; none without one.
+    template <class T> std::optional<T> Value(Sql sql, const auto&... arguments) {
+        std::vector<T> values = Column<T>(sql, arguments...);
+        return values.empty() ? std::nullopt : std::optional<T>(std::move(values.front()));
+    }
+
+    bool Any(Sql sql, const auto&... arguments) { return !Rows<>(sql, arguments...).empty(); }
+
+    /// Grows with every row that this connection changes.
+    std::int64_t TotalChanges() const;
+
+    /// Gives up the open transaction, if there is one.
+    void RollBack() noexcept;
+
+private:
+    /// One run of a prepared statement. It looks at the arguments, which must outlive it.
+    class Cursor {
+    public:
+        Cursor(Database& database, Sql sql);
+        ~Cursor();
+
+        template <class T> void Bind(const T& value) {
+            if constexpr (requires { value.has_value(); }) {
+                value ? Bind(*value) : BindNull();
+            } else if constexpr (std::integral<T> || std::is_enum_v<T>) {
+                BindInteger(static_cast<std::int64_t>(value));
+            } else if constexpr (std::convertible_to<T, std::string_view>) {
+                BindText(value);
+            } else {
+                BindBytes(value);
+            }
+        }
+
+        bool NextRow();
+
+        /// The next column. NULL reads as 0 or empty.
+        template <class T> T Read() {
+            if constexpr (std::integral<T> || std::is_enum_v<T>) {
+                return static_cast<T>(ReadInteger());
+            } else if constexpr (requires(T value) { value.has_value(); }) {
+                return SkipNull() ? T() : T(Read<typename T::value_type>());
+            } else {
+                const engine::ByteView bytes = ReadBytes();
+                return T(bytes.begin(), bytes.end());
+            }
+        }
+
+    private:
+        void BindNull();
+        void BindInteger(std::int64_t value);
+        void BindText(std::string_view text);
+        void BindBytes(engine::ByteView bytes);
+        bool SkipNull();
+        std::int64_t ReadInteger();
+        engine::ByteView ReadBytes();
+
+        Database& _database;
+        sqlite3_stmt* _statement;
+        int _argument = 0;
+        int _column = 0;
+    };
+
+    sqlite3_stmt* Prepared(Sql sql);
+    int ChangedRows() const;
+    void Check(int result) const;
+
+    std::string _path;
+    sqlite3* _connection = nullptr;
+    std::map<const char*, sqlite3_stmt*> _statements;  // by the address of their literal
+};
+
+}  // namespace Server

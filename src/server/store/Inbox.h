@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/formats/Json.h"
+#include "server/store/Database.h"
+
+namespace Server {
+
+/// The messages that wait for players. Every reply carries them until the client confirms them.
+class Inbox {
+public:
+    /// A discount or a price. The server honours it until it ends, also after it was confirmed.
+    template <class Info> struct Offer {
+        Info Data;
+        bool IsConfirmed = false;
+    };
+
+    explicit Inbox(Database& db) : _db(db) {}
+
+    /// With `holdsPrize`, the client's wallet lacks something until it has shown the message.
+    void Post(std::string_view playerId, std::string_view type, engine::Json message = {}, bool holdsPrize = false);
+    void Confirm(std::string_view playerId, std::int64_t messageId);
+    void Clear(std::string_view playerId);
+
+    /// The oldest first, each with its "ID".
+    std::vector<engine::Json> Unconfirmed(std::string_view playerId) const;
+    bool HoldsPrize(std::string_view playerId) const;
+
+    /// The offers of one type that have not ended, the oldest first.
+    template <class Info> std::vector<Offer<Info>> RunningOffers(std::string_view playerId, std::string_view type, std::int64_t now) const {
+        std::vector<Offer<Info>> offers;
+        for (const auto& [record, isConfirmed] : _db.Rows<std::string, bool>(
+                 "SELECT record, is_confirmed FROM messages WHERE player = ? AND type = ? ORDER BY id", playerId, type)) {
+            Info info = engine::FromJson<Info>(engine::Json::Parse(record)["Data"]);
+            if (now <= info.ExpirationTime) offers.push_back({std::move(info), isConfirmed});
+        }
+        return offers;
+    }
+
+private:
+    Database& _db;
+};
+
+}  // namespace Server

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/store/Database.h"
+
+/// The tables of the server's file.
+namespace Server::Schema {
+
+/// Looks at the file before anything writes to it, and sets the connection up. Throws StoreError for a file that is
+/// damaged, is somebody else's or comes from a newer version.
+void Connect(Database& db);
+
+bool IsEmpty(Database& db);
+
+/// In a transaction, for a file that is empty.
+void Create(Database& db);
+
+}  // namespace Server::Schema

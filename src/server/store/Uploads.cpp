@@ -1,0 +1,89 @@
+#include "server/store/Uploads.h"
+
+#include "server/store/Crypto.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int KeptUnusedFiles = 100;
+constexpr std::int64_t KeptUnusedBytes = 100 << 20;
+constexpr int KeptAgentLogs = 10;
+constexpr int KeptHighlights = 50;
+
+std::vector<Uploads::Recording> ToRecordings(const std::vector<std::tuple<std::string, std::int64_t, std::string>>& rows) {
+    std::vector<Uploads::Recording> recordings;
+    for (const auto& row : rows) recordings.push_back(std::make_from_tuple<Uploads::Recording>(row));
+    return recordings;
+}
+
+}  // namespace
+
+std::string Uploads::Add(std::string_view ownerId, std::string_view name, engine::ByteView bytes, std::int64_t time) {
+    const std::string file = (Crypto::NewSecret() + "_").append(name);
+    _db.Run("INSERT INTO files (name, owner, time, size) VALUES (?, ?, ?, ?)", file, ownerId, time, bytes.size());
+    _db.Run("INSERT INTO file_contents VALUES (?, ?)", file, bytes);
+    return file;
+}
+
+std::optional<engine::Bytes> Uploads::Read(std::string_view file) const {
+    return _db.Value<engine::Bytes>("SELECT bytes FROM file_contents WHERE name = ?", file);
+}
+
+bool Uploads::IsOwnedBy(std::string_view file, std::string_view ownerId) const {
+    return _db.Any("SELECT 1 FROM files WHERE name = ? AND owner = ?", file, ownerId);
+}
+
+void Uploads::RemoveAllOf(std::string_view ownerId) {
+    _db.Run("DELETE FROM files WHERE owner = ?", ownerId);
+}
+
+void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse) {
+    int files = 0;
+    std::int64_t bytes = 0;
+    for (const auto& [file, size] : _db.Rows<std::string, std::int64_t>(
+             R"(SELECT name, size FROM files WHERE owner = ? AND name NOT IN
+                    (SELECT file FROM agent_logs UNION SELECT file FROM highlights
+                     UNION SELECT file FROM agent_matches WHERE file NOT NULL)
+                ORDER BY no DESC)", ownerId)) {
+        if (inUse.contains(file)) continue;
+        files += 1;
+        bytes += size;
+        if (files > KeptUnusedFiles || bytes > KeptUnusedBytes) _db.Run("DELETE FROM files WHERE name = ?", file);
+    }
+}
+
+void Uploads::MarkAsRecording(std::string_view file, std::int32_t format) {
+    _db.Run("UPDATE files SET recording_format = ? WHERE name = ?", format, file);
+}
+
+std::vector<Uploads::Recording> Uploads::RecordingsOf(std::string_view ownerId, int limit) const {
+    return ToRecordings(_db.Rows<std::string, std::int64_t, std::string>(
+        R"(SELECT files.name, time, players.name FROM files JOIN players ON players.id = owner
+           WHERE owner = ? AND recording_format NOT NULL ORDER BY files.no DESC LIMIT ?)", ownerId, limit));
+}
+
+std::vector<Uploads::Recording> Uploads::LastRecordings(std::int32_t format, int players) const {
+    return ToRecordings(_db.Rows<std::string, std::int64_t, std::string>(
+        R"(SELECT files.name, time, players.name FROM files JOIN players ON players.id = owner
+           WHERE files.no IN (SELECT max(no) FROM files WHERE recording_format = ? GROUP BY owner)
+           ORDER BY files.no DESC LIMIT ?)", format, players));
+}
+
+void Uploads::AddAgentLog(std::string_view ownerId, std::string_view file, std::string_view type) {
+    _db.Run("INSERT INTO agent_logs (owner, file, type) VALUES (?, ?, ?)", ownerId, file, type);
+    _db.Run("DELETE FROM agent_logs WHERE no IN (SELECT no FROM agent_logs WHERE owner = ? ORDER BY no DESC LIMIT -1 OFFSET ?)",
+            ownerId, KeptAgentLogs);
+}
+
+void Uploads::AddHighlight(std::string_view file, std::int32_t rating, const engine::Json& record) {
+    _db.Run("REPLACE INTO highlights (file, rating, record) VALUES (?, ?, ?)", file, rating, record.ToString());
+    _db.Run("DELETE FROM highlights WHERE no IN (SELECT no FROM highlights ORDER BY rating DESC, no DESC LIMIT -1 OFFSET ?)",
+            KeptHighlights);
+}
+
+std::vector<std::tuple<std::string, std::string>> Uploads::Highlights() const {
+    return _db.Rows<std::string, std::string>("SELECT file, record FROM highlights ORDER BY rating DESC, no DESC");
+}
+
+}  // namespace Server

@@ -1,0 +1,124 @@
+#include "server/world/AgentPlay.h"
+
+#include "server/store/Crypto.h"
+#include "server/world/Pairing.h"
+#include "server/world/Season.h"
+
+namespace Server::AgentPlay {
+
+namespace {
+
+using Kinds = AgentMatch::Kinds;
+using States = AgentMatch::States;
+
+constexpr int AwayMatches = 3;
+constexpr std::int32_t AwayHeadStart = 150;  // in rating
+constexpr std::int64_t TimeBetweenAwayMatches = 20 * Hour;
+constexpr std::int64_t ShortestAbsence = 4 * Hour;
+
+constexpr std::size_t FixturesPerLoan = 20;
+constexpr std::int64_t LoanTime = 10 * Minute;
+constexpr std::int32_t MostLoans = 3;
+
+constexpr std::size_t ResultsPerReport = 10;
+
+void DropWhatWasLentInVain(Store& store) {
+    for (const AgentMatch& match : store.AgentMatches.Queued()) {
+        const bool isGivenUp = match.Kind == Kinds::Away && match.TimesLent >= MostLoans && match.LentUntil <= store.Now();
+        if (isGivenUp) store.AgentMatches.Remove(match.FixtureId);
+    }
+}
+
+std::vector<AgentMatch> Newest(std::vector<AgentMatch> matches) {
+    std::ranges::reverse(matches);
+    matches.resize(std::min(matches.size(), ResultsPerReport));
+    return matches;
+}
+
+}  // namespace
+
+void QueueAwayMatches(Store& store, Player& player) {
+    if (!player.IsOpponent() || store.Now() < player.LastAwayMatchesTime + TimeBetweenAwayMatches) return;
+
+    DropWhatWasLentInVain(store);
+    for (const AgentMatch& match : store.AgentMatches.Of(player.Id())) {
+        if (match.Kind == Kinds::Away && match.State != States::Reported) return;
+    }
+
+    player.LastAwayMatchesTime = store.Now();
+    std::vector<std::string> taken;
+    while (taken.size() < AwayMatches) {
+        taken.push_back(Pairing::PickOpponent(store, player.Profile.EloRating - AwayHeadStart, taken, Players::Among::Computers));
+        store.AgentMatches.Save({Crypto::NewId(), player.Id(), taken.back(), Kinds::Away, States::Queued, store.Now()});
+    }
+}
+
+std::vector<AgentMatch> Waiting(Store& store) {
+    DropWhatWasLentInVain(store);
+    std::vector<AgentMatch> matches = store.AgentMatches.Queued();
+    std::erase_if(matches, [now = store.Now()](const AgentMatch& match) {
+        const bool isToBeDrawn = match.Kind == Kinds::League && match.Time + Season::TimeForTheAgent <= now;
+        return isToBeDrawn || now < match.LentUntil;
+    });
+    return matches;
+}
+
+std::vector<LeagueFixtures> Lend(Store& store, const std::string& workerId) {
+    std::vector<LeagueFixtures> fixtures;
+    for (AgentMatch& match : Waiting(store)) {
+        if (fixtures.size() == FixturesPerLoan) break;
+        match.WorkerId = workerId;
+        match.LentUntil = store.Now() + LoanTime;
+        match.TimesLent += 1;
+        store.AgentMatches.Save(match);
+        fixtures.push_back(FixtureOf(store, match));
+    }
+    return fixtures;
+}
+
+LeagueFixtures FixtureOf(Store& store, const AgentMatch& match) {
+    LeagueFixtures fixture{.id = match.FixtureId, .playerID_0 = match.PlayerId, .playerID_1 = match.OpponentId, .MType = MatchTypes::League};
+    if (match.Kind != Kinds::League) {
+        std::swap(fixture.playerID_0, fixture.playerID_1);  // the profile shows an agent's match with it at the top
+    } else if (const std::optional<League> league = store.Leagues.Find(match.PlayerId)) {
+        const auto own = std::ranges::find(league->Fixtures, match.FixtureId, &LeagueFixtures::id);
+        if (own != league->Fixtures.end()) fixture.day = own->day;
+    }
+    return fixture;
+}
+
+void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) {
+    const bool isAgentAtBottom = played.playerID_0 == match.PlayerId;
+    match.AgentScore = isAgentAtBottom ? played.score_0 : played.score_1;
+    match.OpponentScore = isAgentAtBottom ? played.score_1 : played.score_0;
+    match.State = States::Played;
+    store.AgentMatches.Save(match);
+    if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
+}
+
+void RecordVisit(Store& store, const LeagueFixtures& played) {
+    RecordResult(store, {played.id, played.playerID_1, played.playerID_0, Kinds::Visit, States::Played, store.Now()}, played);
+}
+
+std::vector<AgentMatch> Report(Store& store, PlayerData& profile) {
+    std::vector<AgentMatch> news = store.AgentMatches.Of(profile.ID);
+    std::erase_if(news, [now = store.Now()](const AgentMatch& match) {
+        return match.State != States::Played || (match.Kind == Kinds::Away && now < match.Time + ShortestAbsence);
+    });
+    for (AgentMatch& match : news) {
+        match.State = States::Reported;
+        store.AgentMatches.Save(match);
+        if (match.Kind == Kinds::Visit) continue;
+        profile.Statistics.MatchesPlayedAgentVsAgent += 1;
+        profile.Statistics.MatchesWonAgentVsAgent += match.AgentScore > match.OpponentScore;
+    }
+    return Newest(std::move(news));
+}
+
+std::vector<AgentMatch> LastReported(Store& store, const std::string& playerId) {
+    std::vector<AgentMatch> matches = store.AgentMatches.Of(playerId);
+    std::erase_if(matches, [](const AgentMatch& match) { return match.State != States::Reported; });
+    return Newest(std::move(matches));
+}
+
+}  // namespace Server::AgentPlay

@@ -1,0 +1,203 @@
+#include "server/world/ComputerPlayers.h"
+
+#include "data/catalogue/GameConfig.h"
+#include "data/catalogue/LocalFriends.h"
+#include "data/rules/PlayerDataUtility.h"
+#include "data/skills/UserParametrInfo.h"
+#include "engine/base/Format.h"
+#include "engine/storage/Resources.h"
+#include "server/world/Chance.h"
+#include "server/world/Names.h"
+#include "server/world/Season.h"
+
+namespace Server::ComputerPlayers {
+
+namespace {
+
+constexpr std::int32_t LowestBaseRating = 200;
+constexpr std::int32_t RatingPerNumber = 2;
+constexpr int HighestGrade = 6;
+constexpr std::size_t BestItemsToChooseFrom = 3;
+constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
+                                       0xF2C230, 0xF2762B, 0xC9302C, 0xE8709F, 0x6A3FA0, 0x18A39B};
+
+struct Style {
+    std::string_view Name;
+    std::vector<SkillPointType> Skills;  // none: all alike
+};
+
+const Style Styles[] = {
+    {"Allround", {}},
+    {"Baseliner", {SkillPointType::Speed, SkillPointType::Stamina}},
+    {"Rusher", {SkillPointType::VolleySkill, SkillPointType::ServePower}},
+    {"Slicer", {SkillPointType::Precision, SkillPointType::LobShotSkill}},
+    {"Hitter", {SkillPointType::Power, SkillPointType::ServePower}},
+};
+
+std::string KnowledgeFile(const Style& style, int grade) {
+    return engine::Format("{0}{1}", style.Name, grade);
+}
+
+/// Rises from 1 to 5; at each rating a quarter are one higher and a quarter one lower.
+int GradeOf(int number, int turn) {
+    constexpr int shifts[] = {0, 1, 0, -1};
+    return std::max(1 + number * (HighestGrade - 1) / Count + shifts[turn % std::size(shifts)], 1);
+}
+
+std::string DrawName(const Names::Country& country, Data::Gender gender, engine::Random& dice) {
+    const std::string given = OneOf(gender == Data::Gender::Female ? country.Women : country.Men, dice);
+    const std::string nickname = OneOf(country.Nicknames, dice);
+    switch (dice.Range(0, 6)) {
+        case 0: return given;
+        case 1: return given + " " + nickname;
+        case 2: return engine::Format("{0}{1}", given, dice.Range(2, 100));
+        case 3: return engine::Format("{0} {1}", nickname, dice.Range(2, 100));
+        default: return given + " " + OneOf(std::string_view("ABCDEFGHKLMNPRSTVW"), dice) + ".";
+    }
+}
+
+/// Raises the skills in turn, a level at a time, until only `keep` points are left or nothing more can be bought.
+void Train(PlayerData& profile, const std::vector<SkillPointType>& favourites, std::int32_t keep) {
+    for (bool hasBought = true; std::exchange(hasBought, false);) {
+        for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
+            if (!favourites.empty() && std::ranges::count(favourites, skill.Type) == 0) continue;
+            const std::int32_t value = profile.Skills.GetSkillValue(skill.Type);
+            if (!skill.IsUpgradable || value >= skill.MaxUpgradeValue || !skill.UnlockRequirements.Check(profile)) continue;
+            const std::int32_t price = skill.GetUpgradePrice(value, value + 1);
+            if (profile.Currency.SkillPoints - price < keep) continue;
+
+            PlayerDataUtility::SpendSkillPoints(profile, skill.Type, price);
+            hasBought = true;
+        }
+    }
+}
+
+void RaiseToLevel(PlayerData& profile, std::int32_t level, const Style& style) {
+    const std::int32_t points = PlayerDataUtility::ExpPointsForLevel(level);
+    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = points});
+    profile.RecalculateLevel();
+    Train(profile, style.Skills, /*keep*/ points / 2);
+    Train(profile, {}, /*keep*/ 0);
+}
+
+template <class Item> std::vector<const Item*> Unlocked(std::span<const Item> items, const PlayerData& profile) {
+    std::vector<const Item*> unlocked;
+    for (const Item& item : items) {
+        if (item.UnlockRequirements.Check(profile)) unlocked.push_back(&item);
+    }
+    return unlocked;
+}
+
+template <class Item>
+const Item& OneOfTheBest(std::vector<const Item*> items, std::int32_t (*estimate)(const Item&), engine::Random& dice) {
+    std::ranges::stable_sort(items, std::greater{}, [estimate](const Item* item) { return estimate(*item); });
+    items.resize(std::min(items.size(), BestItemsToChooseFrom));
+    return *OneOf(items, dice);
+}
+
+std::vector<const Data::EquipmentItemData*> Wardrobe(const PlayerData& profile, EquipmentType type) {
+    auto items = Unlocked(type == EquipmentType::Shoes ? GameConfig::Shoes() : GameConfig::Clothes(), profile);
+    const Data::Gender gender = PlayerDataUtility::GetSkin(profile).Gender;
+    std::erase_if(items, [&](const Data::EquipmentItemData* item) { return item->Gender != gender || item->Type != type; });
+    return items;
+}
+
+void Equip(PlayerData& profile, engine::Random& dice) {
+    const auto dyed = [&](const Data::EquipmentItemData& item) {
+        for (int color = 0; color < Data::PlayerInventory::ColorsPerCloth; ++color) {
+            profile.Inventory.SetColor(item.Id, color, engine::Color::Hex(OneOf(KitColors, dice)));
+        }
+        return item.Id;
+    };
+
+    CharacterParams& character = profile.PlayerCharacterParams;
+    const Data::EquipmentItemData& top = *OneOf(Wardrobe(profile, EquipmentType::Shirt), dice);
+    character.ClothesTop = dyed(top);
+    if (!top.Covers(EquipmentSlot::Bottom)) character.ClothesBottom = dyed(*OneOf(Wardrobe(profile, EquipmentType::Pants), dice));
+    character.Shoes = OneOfTheBest(Wardrobe(profile, EquipmentType::Shoes), PlayerDataUtility::EstimateClothes, dice).Id;
+    character.Racquet = OneOfTheBest(Unlocked(GameConfig::RacquetList(), profile), PlayerDataUtility::EstimateRacket, dice).ID;
+
+    profile.Inventory.Rackets = {character.Racquet};
+    profile.Inventory.Clothes = {character.ClothesTop, character.Shoes};
+    if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
+}
+
+/// The matches and cups that it takes to come this far.
+void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
+    constexpr std::int32_t skillPointsPerMatch = 4;
+    constexpr std::int32_t matchesPerDay = 12;
+    const auto share = [&](std::int32_t whole, int least, int most) { return whole * dice.Range(least, most + 1) / 100; };
+
+    Data::PlayerStatistics& past = profile.Statistics;
+    const std::int32_t matches = profile.Currency.Stats.SkillPointsEarned / skillPointsPerMatch + dice.Range(3, 9);
+    past.FirstLoginTimestamp = now - (1 + matches / matchesPerDay) * Day;
+    past.LeagueMatchesPlayed = share(matches, 60, 75);
+    past.LeagueMatchesWon = share(past.LeagueMatchesPlayed, 45, 68);
+    past.QuickMatchesPlayed = share(matches, 5, 12);
+    past.QuickMatchesWon = share(past.QuickMatchesPlayed, 45, 68);
+    past.TrainingMatchesPlayed = matches - past.RatedMatchesPlayed();
+    past.TrainingMatchesWon = share(past.TrainingMatchesPlayed, 60, 85);
+    past.MatchesPlayedHuman = past.MatchesPlayedAgentVsHuman = past.RatedMatchesPlayed();
+    past.MatchesWonAgentVsHuman = past.RatedMatchesWon();
+    past.MatchesPlayedAgentVsAgent = share(matches, 15, 30);
+    past.MatchesWonAgentVsAgent = share(past.MatchesPlayedAgentVsAgent, 40, 62);
+
+    const std::int32_t lost = past.RatedMatchesPlayed() - past.RatedMatchesWon();
+    past.TotalPointsLeague = 7 * past.RatedMatchesWon() + 4 * lost;
+    past.TotalLostPointsLeague = 3 * past.RatedMatchesWon() + 7 * lost;
+    past.TotalWinnersLeague = share(past.TotalPointsLeague, 35, 55);
+    past.TotalNetPointsLeague = share(past.TotalPointsLeague, 5, 20);
+    past.AcePointsLeague = share(past.TotalPointsLeague, 2, 9);
+    past.TotalUnforcedErrorsLeague = share(past.TotalLostPointsLeague, 30, 50);
+
+    for (std::int32_t level = 1; level < profile.LeagueLevel; ++level) Season::CountCup(past, dice.Range(1, 4), level);
+}
+
+}  // namespace
+
+Player Make(Store& store, int number, std::string id, engine::Random& dice) {
+    const std::vector<Names::Country>& countries = Names::All().Countries;
+    const Names::Country& country = countries[number % countries.size()];
+    const int turn = number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
+    const Style& style = Styles[turn % std::size(Styles)];
+
+    Player player{.BaseRating = LowestBaseRating + RatingPerNumber * number};
+    player.Agent.Knowledge = KnowledgeFile(style, GradeOf(number, turn));
+
+    PlayerData& profile = player.Profile;
+    profile.ID = std::move(id);
+    profile.RegionForLeaderboard = country.Code;
+    profile.EloRating = player.BaseRating;
+    profile.LeagueLevel = std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel);
+    RaiseToLevel(profile, std::clamp(1 + (player.BaseRating - 450) / 40, 1, PlayerDataUtility::MaxPlayerLevel), style);
+
+    const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
+    profile.PlayerCharacterParams.CharacterID = skin.Id();
+    profile.PlayerCharacterParams.Gender = static_cast<std::int32_t>(skin.Gender);
+    Equip(profile, dice);
+    profile.PlayerClubParams.ClubType = OneOf(GameConfig::Locations(), dice)->Type;
+    profile.Inventory.AddClub(profile.PlayerClubParams.ClubType);
+    InventPast(profile, store.Now(), dice);
+
+    do {
+        profile.Name = DrawName(country, skin.Gender, dice);
+    } while (store.Players.IdOfName(profile.Name));
+    return player;
+}
+
+int NumberNear(std::int32_t rating) {
+    return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
+}
+
+std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
+    for (const Style& style : Styles) {
+        for (int grade = 1; grade <= HighestGrade; ++grade) {
+            const std::string listed = KnowledgeFile(style, grade);
+            if (file != listed) continue;
+            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/" + listed)) return *bytes;
+        }
+    }
+    return std::nullopt;
+}
+
+}  // namespace Server::ComputerPlayers

@@ -1,0 +1,85 @@
+#include "server/world/Prices.h"
+
+#include "backend/messages/InboxMessages.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Ownership.h"
+
+namespace Server::Prices {
+
+namespace {
+
+/// The discounts that the client's own rules offer on items for premium coins, and the percent that is left to pay.
+constexpr std::pair<std::string_view, std::int32_t> RuleDiscounts[] = {
+    {"d30best", 70}, {"d50second", 50}, {"d50best", 50}, {"d75best", 25}};
+
+/// Weeks begin on Mondays, and day 0 was a Thursday.
+std::int64_t EndOfNextWeek(std::int64_t today) {
+    const std::int64_t monday = today - (today + 3) % 7;
+    return (monday + 14) * Day;
+}
+
+Data::IAPPriceInfo StandingPrice(const Data::ProductInfo& product, std::int64_t today) {
+    Data::IAPPriceInfo price{.ProductId = product.Id,
+                             .PriceId = std::string(Data::IAPPriceInfo::StandingPriceId),
+                             .ExpirationTime = EndOfNextWeek(today)};
+    const bool isPremium = product.InGamePrice.Currency == Data::CurrencyType::PremiumCoins;
+    (isPremium ? price.PremiumCoins : price.GoldCoins) = product.InGamePrice.Value;
+    return price;
+}
+
+/// Of two for one product, the later counts.
+template <class Collection>
+void AddPosted(Collection& offers, Store& store, const std::string& playerId, std::string_view type, bool onlyConfirmed) {
+    for (const auto& offer : store.Inbox.RunningOffers<typename Collection::value_type>(playerId, type, store.Now())) {
+        if (onlyConfirmed && !offer.IsConfirmed) continue;
+        offers.Remove(offer.Data);
+        offers.Add(offer.Data);
+    }
+}
+
+}  // namespace
+
+std::optional<Data::Price> Discounted(Store& store, const std::string& playerId, const Data::Equipment& item,
+                                      const Data::DiscountInfo& wanted) {
+    std::optional<Data::Price> price;
+    for (const auto& [id, percent] : RuleDiscounts) {
+        if (id != wanted.DiscountId || item.Price.Currency != Data::CurrencyType::PremiumCoins) continue;
+        price = {item.Price.Value * percent / 100, item.Price.Currency};
+    }
+    for (const auto& offer : store.Inbox.RunningOffers<Data::DiscountInfo>(playerId, NotificationType::Discount, store.Now())) {
+        const Data::DiscountInfo& posted = offer.Data;
+        const bool isForItem = wanted.RacketId ? posted.RacketId == wanted.RacketId : posted.ClothesId == wanted.ClothesId;
+        if (isForItem && posted.DiscountId == wanted.DiscountId) price = posted.NewPrice();
+    }
+    return price;
+}
+
+Data::Price Of(Store& store, const PlayerData& profile, const Data::ProductInfo& product) {
+    Data::IAPPriceInfoCollection posted;
+    AddPosted(posted, store, profile.ID, NotificationType::IAPPrice, /*onlyConfirmed*/ false);
+    if (const Data::IAPPriceInfo* price = posted.Find(product.Id)) return price->ToPrice();
+
+    return profile.IsDeveloper ? Data::Price::Zero : product.InGamePrice;
+}
+
+Data::IAPDiscountInfoCollection ProductDiscounts(Store& store, const std::string& playerId) {
+    Data::IAPDiscountInfoCollection discounts;
+    AddPosted(discounts, store, playerId, NotificationType::IAPDiscount, /*onlyConfirmed*/ false);
+    return discounts;
+}
+
+void WriteIntoHints(Store& store, PlayerData& profile) {
+    Data::HintsData& hints = profile.Hints;
+    hints.IAPPrices.Clear();
+    hints.IAPDiscounts.Clear();
+    for (const Data::ProductInfo& product : GameConfig::InAppProducts()) {
+        if (profile.IsDeveloper || PlayerDataUtility::IsProductOwned(profile, product)) continue;
+        hints.IAPPrices.Add(StandingPrice(product, store.Today()));
+    }
+
+    // An offer that the hints hold already opens no window, so one that is unconfirmed is left to its message.
+    AddPosted(hints.IAPPrices, store, profile.ID, NotificationType::IAPPrice, /*onlyConfirmed*/ true);
+    AddPosted(hints.IAPDiscounts, store, profile.ID, NotificationType::IAPDiscount, /*onlyConfirmed*/ true);
+}
+
+}  // namespace Server::Prices
