@@ -120,5 +120,6 @@ RACKETS = {  # by skin, from plain to splendid: frame, its colour, accents
     15: ("light", "7FE0BC", "26324F"), 16: ("wide", "4B2A86", "F2B230"), 17: ("classic", "17543A", "E8C460"),
     18: ("control", "B9C0CA", "2F6FD0"), 19: ("power", "23252E", "F2762B"), 20: ("light", "F4F4EE", "E8C460"),
     21: ("allround", "C27A4A", "23252E"), 22: ("wide", "23252E", "E8C460"), 23: ("power", "E8C460", "F4F4EE"),
-    37: ("allround", "23252E", "D8302F"),
+    24: ("power", "4A5A6E", "7FE0BC"), 25: ("control", "C04FB0", "F4F4EE"), 26: ("light", "12324A", "5CF0B0"),
+    27: ("classic", "F4F4EE", "8C1C3A"), 37: ("allround", "23252E", "D8302F"),
 }

@@ -110,7 +110,7 @@ STILL_LIFES = {
     "GoldCoins": lambda rank: _pile(_coin(), rank),
     "PremiumCoins": lambda rank: _pile(_premium_coin(), rank),
     "PremiumStatusDuration": lambda rank: _crown((BRONZE, SILVER, GOLD)[rank]),
-    "UnlimitedGameplayDuration": lambda rank: _endless(min(rank + 1, 3), GOLD if rank == 3 else SILVER),
+    "UnlimitedGameplayDuration": lambda rank: _endless(min(rank + 2, 3), GOLD if rank == 2 else SILVER),
     "CustomMatchDuration": lambda _: _stopwatch(),
     "SkillPoints": _skill_points,
     "Energy": lambda _: _bolt(),

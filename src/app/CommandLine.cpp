@@ -46,6 +46,12 @@ std::string CommandLine::Text(std::string_view option, std::string_view fallback
     return std::string(Value(option).value_or(fallback));
 }
 
+std::string CommandLine::SecondText(std::string_view option) const {
+    const auto place = std::ranges::find(_arguments, option);
+    if (_arguments.end() - place < 3) throw UsageError(engine::Format("{0} needs two values.", option));
+    return place[2];
+}
+
 int CommandLine::Integer(std::string_view option, int fallback) const {
     const auto value = Value(option);
     return value ? Parse<int>(option, *value) : fallback;

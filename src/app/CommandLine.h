@@ -26,6 +26,8 @@ public:
 
     bool Has(std::string_view option) const;
     std::string Text(std::string_view option, std::string_view fallback = {}) const;
+    /// Of an option that has two values.
+    std::string SecondText(std::string_view option) const;
     int Integer(std::string_view option, int fallback) const;
     double Number(std::string_view option, double fallback) const;
 

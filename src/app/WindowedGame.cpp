@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "app/CommandLine.h"
+#include "app/GameServer.h"
 #include "core/diagnostics/Diagnostics.h"
 #include "engine/overlay/Overlay.h"
 #include "engine/platform/App.h"
@@ -29,6 +30,7 @@ engine::QualityLevel QualityOf(const CommandLine& commandLine) {
 WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode mode)
     : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {
     StartDiagnostics();
+    OpenGameServer(commandLine, mode == engine::Window::Mode::Visible ? StartsWorkers::WhenNeeded : StartsWorkers::No);
     // A picture must not depend on the machine that takes it.
     if (commandLine.Has("--quality") || mode == engine::Window::Mode::Offscreen) {
         engine::Quality::Current().Force(QualityOf(commandLine));

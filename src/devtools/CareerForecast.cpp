@@ -7,6 +7,7 @@
 #include "data/catalogue/GameDataStorage.h"
 #include "data/items/RewardText.h"
 #include "data/rules/Levels.h"
+#include "data/rules/MatchRewards.h"
 #include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
@@ -17,7 +18,9 @@ using Purchase = CareerForecast::Purchase;
 namespace {
 
 constexpr double WinChance = 2.0 / 3;
-constexpr int LeagueMatchesAnEvening = 5;
+constexpr int MatchesAnEvening = 14;
+constexpr int MatchesASeason = 9;  // also what a full bar of energy pays for
+constexpr RewardData UsualDailyReward{.SkillPoints = 3, .Coins = 5, .PremiumCoins = 1};  // the mean of a week's cards
 
 void Earn(Evening& evening, double times, const RewardData& reward) {
     evening.SkillPoints += times * reward.SkillPoints;
@@ -37,20 +40,38 @@ void PlayTournament(Evening& evening, const TournamentInfo& tournament) {
         Play(evening, std::pow(WinChance, round), GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
     }
     const double finals = std::pow(WinChance, tournament.Rounds - 1);
-    Earn(evening, finals * WinChance, tournament.GetRewardForPosition(1, /*isFreeToPlay*/ true));
-    Earn(evening, finals * (1 - WinChance), tournament.GetRewardForPosition(2, /*isFreeToPlay*/ true));
+    Earn(evening, finals * WinChance, tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false));
+    Earn(evening, finals * (1 - WinChance), tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
+}
+
+/// The share of a season's prize that falls to these matches. A sprint league's place is its losses plus one.
+void PlayLeague(Evening& evening, double matches, int leagueLevel) {
+    Play(evening, matches, GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
+
+    double chance = std::pow(WinChance, MatchesASeason);
+    for (int losses = 0; losses < 3; ++losses) {
+        const LeagueReward prize =
+            PlayerDataUtility::GetLeagueReward(leagueLevel, losses + 1, leagueLevel, /*isFreeToPlayApp*/ false);
+        Earn(evening, chance * matches / MatchesASeason, {prize.SkillPoints, prize.Coins, prize.PremiumCoins});
+        chance *= (1 - WinChance) / WinChance * (MatchesASeason - losses) / (losses + 1);
+    }
 }
 
 Evening EveningAt(int level) {
     Evening evening;
-    Play(evening, LeagueMatchesAnEvening, GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
+    Earn(evening, 1, UsualDailyReward);
     Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward,
          GameConfig::QuickMatchLooseReward);
-    Play(evening, GameConfig::DailyTrainingPoints, GameConfig::BasicTrainingVictoryReward,
-         GameConfig::BasicTrainingLooseReward);
     if (level >= GameFeatures::JoinTournament().Requirements.PlayerLevel) {
-        PlayTournament(evening, *GameDataStorage::GameData().Tournaments.QuickNormal()->Tournament);
+        const TournamentsData& cups = GameDataStorage::GameData().Tournaments;
+        for (const auto* run : {cups.QuickNormal(), cups.QuickEasy(), cups.QuickHard()})
+            PlayTournament(evening, *run->Tournament);
     }
+
+    const double leagueMatches = std::min<double>(MatchesAnEvening - evening.Matches, MatchesASeason);
+    PlayLeague(evening, leagueMatches, /*leagueLevel*/ 1 + level / 2);
+    Play(evening, std::min<double>(MatchesAnEvening - evening.Matches, GameConfig::DailyTrainingPoints),
+         GameConfig::BasicTrainingVictoryReward, GameConfig::BasicTrainingLooseReward);
     return evening;
 }
 
@@ -105,9 +126,7 @@ std::vector<Purchase> PurchasesOf(int level) {
 }
 
 std::string Describe(const Purchase& purchase) {
-    const std::string price = Format("{0}, {1}", purchase.Name, Describe(purchase.Price));
-    // Before the first tournament, only challenges and seasons pay premium coins.
-    return std::isfinite(purchase.EveningsToSave) ? Format("{0} ({1:0.0})", price, purchase.EveningsToSave) : price;
+    return Format("{0}, {1} ({2:0.0})", purchase.Name, Describe(purchase.Price), purchase.EveningsToSave);
 }
 
 template <class Item, class ToText> std::string Join(const std::vector<Item>& items, ToText toText) {
@@ -149,7 +168,7 @@ std::string CareerForecast::ToTable() const {
     std::string table = Format(
         "A player who wins two matches of three. An evening: {0:0} matches, {1:0} skill points, {2:0} coins, {3:0.0} "
         "premium.\n"
-        "Season prizes, daily rewards and achievements come on top.\n\n",
+        "The month's tournament and achievements come on top.\n\n",
         UsualEvening.Matches, UsualEvening.SkillPoints, UsualEvening.Coins, UsualEvening.PremiumCoins);
     table += Format(row, "Level", "Points", "Matches", "Evenings", "To buy (evenings to save for it)", "Unlocks");
     for (const Level& level : Levels) {

@@ -7,9 +7,9 @@
 
 /// The career as a typical player would live it, worked out from the catalogue and the rules: for balancing.
 ///
-/// That player wins two matches of three. An evening is five league matches, a quick match, the day's free trainings
-/// and, once it is unlocked, the normal daily cup. Season prizes, daily rewards and achievements come on top, so real
-/// players are somewhat faster.
+/// That player wins two matches of three. An evening is the daily reward and fourteen matches with their prizes: a
+/// quick match, the three daily cups once they are unlocked, the league, and the free trainings. The month's tournament
+/// and achievements come on top, so real players are somewhat faster.
 struct CareerForecast {
     /// Averages.
     struct Evening {

@@ -13,9 +13,9 @@ namespace {
 constexpr double MostHoursAtOnce = 100 * 365 * 24;
 
 constexpr std::string_view InboxTypes[] = {
-    NotificationType::IAPDiscount, NotificationType::Kicked,         NotificationType::LeagueEnd,
-    NotificationType::Text,        NotificationType::OfferCompleted, NotificationType::SpecialOffer,
-    NotificationType::Update,      NotificationType::IAPPrice,       NotificationType::LevelUp,
+    NotificationType::IAPDiscount, NotificationType::Kicked,          NotificationType::LeagueEnd,
+    NotificationType::Text,        NotificationType::OfferCompleted,  NotificationType::SpecialOffer,
+    NotificationType::Update,      NotificationType::IAPPrice,        NotificationType::LevelUp,
     NotificationType::Discount,    NotificationType::TournamentEnded, NotificationType::BetaTestGift};
 
 Account AccountOf(Store& store, std::string_view player) {
@@ -36,7 +36,8 @@ bool MakeTrue(PlayerData& profile, std::string_view type, const engine::Json& me
     } else if (type == NotificationType::TournamentEnded) {
         PlayerDataUtility::AcceptEarnedReward(profile, message.As<TournamentEndedMessage>().Reward);
     } else if (type == NotificationType::OfferCompleted) {
-        if (const auto reward = message.As<OfferCompletedMessage>().Data) PlayerDataUtility::RegisterOfferWallReward(profile, *reward);
+        if (const auto reward = message.As<OfferCompletedMessage>().Data)
+            PlayerDataUtility::RegisterOfferWallReward(profile, *reward);
     } else if (type == NotificationType::SpecialOffer) {
         const auto offer = message.As<Data::SpecialOfferInfo>();
         std::erase_if(profile.SpecialOffers, [&](const auto& older) { return older.ProductId == offer.ProductId; });
@@ -60,7 +61,8 @@ void Grant(Database& db, std::string_view player, Right right) {
 }
 
 void AdvanceClock(Database& db, double hours) {
-    if (!(hours >= 0 && hours <= MostHoursAtOnce)) throw engine::ArgumentException("hours", "The clock only goes forward, by a century at most");
+    if (!(hours >= 0 && hours <= MostHoursAtOnce))
+        throw engine::ArgumentException("hours", "The clock only goes forward, by a century at most");
 
     Store store(db);
     store.AdvanceClock(std::llround(hours * Hour));
@@ -69,7 +71,8 @@ void AdvanceClock(Database& db, double hours) {
 
 void Post(Database& db, std::string_view player, const engine::Json& message) {
     const std::string type = message["Type"].ToText().value_or("");
-    if (std::ranges::count(InboxTypes, type) == 0) throw engine::ArgumentException("message", "No inbox message has this \"Type\"");
+    if (std::ranges::count(InboxTypes, type) == 0)
+        throw engine::ArgumentException("message", "No inbox message has this \"Type\"");
 
     Store store(db);
     const std::string id = AccountOf(store, player).Id;
@@ -81,7 +84,10 @@ std::string RenewWorkerPassword(Database& db) {
     Store store(db);
     std::optional<Account> account = store.Accounts.FindByLogin(Account::OwnWorkerLogin);
     if (!account) {
-        account = {.Id = Crypto::NewId(), .Login = std::string(Account::OwnWorkerLogin), .CreationTime = store.Now(), .IsWorker = true};
+        account = {.Id = Crypto::NewId(),
+                   .Login = std::string(Account::OwnWorkerLogin),
+                   .CreationTime = store.Now(),
+                   .IsWorker = true};
         store.Players.Put(World::NewPerson(account->Id, store.Now()));
     }
 

@@ -16,7 +16,9 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
         if (error.IsLasting) _lastingError = error;
         engine::Log::Once(engine::LogLevel::Warning, error.what());
         // The message names a path on this machine, which is no business of others.
-        return Failure{500, Failure::InternalError, entrance == Entrance::Process ? error.what() : "Internal server error."}.ToAnswer();
+        return Failure{500, Failure::InternalError,
+                       entrance == Entrance::Process ? error.what() : "Internal server error."}
+            .ToAnswer();
     } catch (...) {
         engine::LogCurrentException();
         return Failure{400, Failure::FunctionFailed, "The server has failed, and changed nothing."}.ToAnswer();

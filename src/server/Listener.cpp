@@ -16,7 +16,8 @@ constexpr unsigned MostConnections = 128;
 constexpr unsigned SecondsOfSilence = 30;
 
 MHD_Result Send(MHD_Connection* connection, engine::HttpAnswer answer) {
-    MHD_Response* response = MHD_create_response_from_buffer(answer.Body.size(), answer.Body.data(), MHD_RESPMEM_MUST_COPY);
+    MHD_Response* response =
+        MHD_create_response_from_buffer(answer.Body.size(), answer.Body.data(), MHD_RESPMEM_MUST_COPY);
     if (!response) return MHD_NO;
 
     for (const auto& [name, value] : answer.Headers) MHD_add_response_header(response, name.c_str(), value.c_str());
@@ -34,13 +35,16 @@ engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, cons
     engine::HttpQuestion question{.Method = method};
     MHD_get_connection_values(connection, MHD_HEADER_KIND, AddHeader, &question.Headers);
     const std::string_view host = Question(question, Entrance::Network).Header("Host");
-    const auto isOfHost = [](unsigned char c) { return std::isalnum(c) || std::string_view(".-_:[]").find(c) != std::string_view::npos; };
+    const auto isOfHost = [](unsigned char c) {
+        return std::isalnum(c) || std::string_view(".-_:[]").find(c) != std::string_view::npos;
+    };
     question.Url = engine::Format("http://{0}{1}", std::ranges::all_of(host, isOfHost) ? host : "", path);
     return question;
 }
 
 /// Called once with the head of a request, then with each piece of its body, and last with none.
-MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const char* method, engine::ByteView piece, void*& state) {
+MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const char* method, engine::ByteView piece,
+                   void*& state) {
     const bool isHead = !state;
     if (isHead) state = new engine::HttpQuestion(ReadHead(connection, path, method));
     auto& question = *static_cast<engine::HttpQuestion*>(state);
@@ -58,8 +62,8 @@ MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const
     return MHD_YES;
 }
 
-MHD_Result OnRequest(void* box, MHD_Connection* connection, const char* path, const char* method, const char* /*version*/,
-                     const char* data, std::size_t* size, void** state) {
+MHD_Result OnRequest(void* box, MHD_Connection* connection, const char* path, const char* method,
+                     const char* /*version*/, const char* data, std::size_t* size, void** state) {
     const engine::ByteView piece = engine::AsBytes({data, std::exchange(*size, 0)});
     MHD_Result result = MHD_NO;
     engine::Guarded([&] { result = Receive(*static_cast<Box*>(box), connection, path, method, piece, *state); });
@@ -83,14 +87,15 @@ Listener::Listener(Box& box, const std::string& address, int port) {
     if (getaddrinfo(address.c_str(), std::to_string(port).c_str(), &wanted, &place) == 0) {
         const unsigned flags = MHD_USE_EPOLL | (place->ai_family == AF_INET6 ? MHD_USE_IPv6 : MHD_NO_FLAG);
         _daemon = MHD_start_daemon(flags, static_cast<std::uint16_t>(port), nullptr, nullptr, OnRequest, &box,  //
-                                   MHD_OPTION_SOCK_ADDR, place->ai_addr,                //
-                                   MHD_OPTION_CONNECTION_LIMIT, MostConnections,        //
-                                   MHD_OPTION_CONNECTION_TIMEOUT, SecondsOfSilence,     //
-                                   MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,  //
+                                   MHD_OPTION_SOCK_ADDR, place->ai_addr,                                        //
+                                   MHD_OPTION_CONNECTION_LIMIT, MostConnections,                                //
+                                   MHD_OPTION_CONNECTION_TIMEOUT, SecondsOfSilence,                             //
+                                   MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,                        //
                                    MHD_OPTION_UNESCAPE_CALLBACK, KeepEscapes, nullptr, MHD_OPTION_END);
         freeaddrinfo(place);
     }
-    if (!_daemon) throw engine::Exception(engine::Format("Cannot listen on {0}, port {1}. Is it in use?", address, port));
+    if (!_daemon)
+        throw engine::Exception(engine::Format("Cannot listen on {0}, port {1}. Is it in use?", address, port));
 }
 
 Listener::~Listener() {

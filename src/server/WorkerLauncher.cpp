@@ -75,9 +75,11 @@ void WorkerLauncher::Look() {
 }
 
 void WorkerLauncher::Launch() {
-    const std::string options = engine::Format("-CustomArgs:Login={0};Pass={1};ServerID=0;MaxFrameDuration=5;Label=",
-                                               Account::OwnWorkerLogin, Administration::RenewWorkerPassword(_box.File()));
-    _worker = Spawn({_program, "--worker", "--data", _box.Folder() + "/worker", "--server-data", _box.Folder(), options});
+    const std::string options =
+        engine::Format("-CustomArgs:Login={0};Pass={1};ServerID=0;MaxFrameDuration=5;Label=", Account::OwnWorkerLogin,
+                       Administration::RenewWorkerPassword(_box.File()));
+    _worker =
+        Spawn({_program, "--worker", "--data", _box.Folder() + "/worker", "--server-data", _box.Folder(), options});
 }
 
 }  // namespace Server

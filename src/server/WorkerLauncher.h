@@ -14,7 +14,8 @@ class WorkerLauncher {
 public:
     static constexpr int SecondsBetweenLooks = 10;
 
-    explicit WorkerLauncher(Box& box, std::string program = "/proc/self/exe") : _box(box), _program(std::move(program)) {}
+    explicit WorkerLauncher(Box& box, std::string program = "/proc/self/exe")
+        : _box(box), _program(std::move(program)) {}
     WorkerLauncher(const WorkerLauncher&) = delete;
     /// A worker that still runs ends with it. What it had borrowed is lent again later.
     ~WorkerLauncher();

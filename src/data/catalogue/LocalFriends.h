@@ -14,7 +14,7 @@ struct LocalFriend {
 };
 
 inline constexpr LocalFriend LocalFriends[] = {
-    {"900000001", "Robin Deuce", 400},    {"900000002", "Sam Slice", 600},   {"900000003", "Kim Volley", 800},
+    {"900000001", "Robin Deuce", 400},   {"900000002", "Sam Slice", 600},     {"900000003", "Kim Volley", 800},
     {"900000004", "Alex Topspin", 1100}, {"900000005", "Noa Tiebreak", 1400}, {"900000006", "Charlie Ace", 1800},
 };
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Enum.h"
 #include "data/items/Price.h"
+#include "engine/base/Enum.h"
 #include "engine/math/Color.h"
 
 namespace Data {

@@ -47,7 +47,9 @@ template <class T> bool HaveShapeOf(const engine::Json& json) {
 template <Networking::Message M> std::optional<M> Read(const engine::Json& arguments) {
     if constexpr (engine::Described<M>) {
         static const engine::Json blank = Networking::RequestMessage(M()).SerializeToDictionary();
-        const auto isMissing = [&](const auto& member) { return !member.second.IsNull() && arguments[member.first].IsNull(); };
+        const auto isMissing = [&](const auto& member) {
+            return !member.second.IsNull() && arguments[member.first].IsNull();
+        };
         if (std::ranges::any_of(blank.Members(), isMissing) || !HaveShapeOf<M>(arguments)) return std::nullopt;
         return arguments.As<M>();
     } else {

@@ -40,7 +40,9 @@ struct Call {
     const engine::Json& Arguments;
 
     /// The arguments as this message, or a refusal.
-    template <Networking::Message M> M Read() const { return Found(Arguments::Read<M>(Arguments), Status::ParamsNotDefined); }
+    template <Networking::Message M> M Read() const {
+        return Found(Arguments::Read<M>(Arguments), Status::ParamsNotDefined);
+    }
 
     /// Refuses what the player cannot pay.
     void Pay(Data::Price price) const;

@@ -34,7 +34,8 @@ engine::Json ResetLeague(Call& call, const Messages::ResetLeagueRequest&) {
 
 engine::Json CreateTournament(Call& call, const Messages::CreateTournamentRequest& request) {
     using namespace PlayerDataUtility;
-    const Data::TournamentScheduleRecord& run = Found(GameConfig::FindScheduledTournament(request.TournamentId), Status::UnknownPurchaseItem);
+    const Data::TournamentScheduleRecord& run =
+        Found(GameConfig::FindScheduledTournament(request.TournamentId), Status::UnknownPurchaseItem);
     Require(IsJoinTournamentUnlocked(call.Profile) && !IsJoinedTournament(call.Profile));
     Require(run.StartTime <= call.Now && (run.EndTime == run.Never || call.Now < run.EndTime));
     Require(!IsTournamentCompleted(call.Profile, run) && IsTournamentStarted(call.Profile, run, call.Now));
@@ -48,7 +49,8 @@ engine::Json CreateTournament(Call& call, const Messages::CreateTournamentReques
 
 engine::Json GetTournament(Call& call, const Messages::GetTournamentRequest&) {
     engine::Json reply = engine::Json::Object();
-    if (PlayerDataUtility::IsJoinedTournament(call.Profile)) reply.Set("Tournament", call.Views.Tournament(call.Profile));
+    if (PlayerDataUtility::IsJoinedTournament(call.Profile))
+        reply.Set("Tournament", call.Views.Tournament(call.Profile));
     return reply;
 }
 
@@ -62,12 +64,14 @@ engine::Json GetQuickOpponents(Call& call, const Messages::GetQuickOpponentsRequ
 }
 
 std::vector<Data::LeaderboardRecord> GetTopPlayers(Call& call, const Messages::GetTopPlayers& request) {
-    return call.Store.Players.Best(request.Board == request.GlobalBoard ? "" : request.Board, request.Level, LeaderboardLength);
+    return call.Store.Players.Best(request.Board == request.GlobalBoard ? "" : request.Board, request.Level,
+                                   LeaderboardLength);
 }
 
 Data::AgentResult GetAgentResults(Call& call, const Messages::GetAgentResultsRequest&) {
     Data::AgentResult result{call.Views.Highlights(AgentPlay::Report(call.Store, call.Profile))};
-    for (const Data::MatchHighlightInfo& match : result.Replays) result.Reward.Coins += match.IsVictory() ? CoinsForAgentWin : 0;
+    for (const Data::MatchHighlightInfo& match : result.Replays)
+        result.Reward.Coins += match.IsVictory() ? CoinsForAgentWin : 0;
     PlayerDataUtility::AcceptReward(call.Profile, result.Reward);
     return result;
 }

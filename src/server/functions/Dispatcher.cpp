@@ -48,7 +48,9 @@ void Dispatcher::CheckEnvelope() const {
     const std::optional<Networking::SignedText> text = _function.SignedText(_arguments);
     if (!text || Has(FunctionTable::StartsClient)) return;
 
-    const auto isSignedBy = [&](std::string_view id) { return _arguments["Sgn"] == Networking::Sign(*text, id, whole("TS")); };
+    const auto isSignedBy = [&](std::string_view id) {
+        return _arguments["Sgn"] == Networking::Sign(*text, id, whole("TS"));
+    };
     Require(isSignedBy(_account.Id) || isSignedBy(""), Status::WrongSign);
 }
 
@@ -69,11 +71,13 @@ engine::Json Dispatcher::SettleAndRun() {
 
 engine::Json Dispatcher::Envelope(Status status, std::int64_t time, engine::Json data) const {
     Networking::ResponseMessage<> reply{.Status = status, .ServerTime = time};
-    if (Arguments::HaveShapeOf<std::int32_t>(_arguments["ReqID"])) reply.RequestId = _arguments["ReqID"].As<std::int32_t>();
+    if (Arguments::HaveShapeOf<std::int32_t>(_arguments["ReqID"]))
+        reply.RequestId = _arguments["ReqID"].As<std::int32_t>();
     if (status != Status::Ok && status != Status::Duplicated) reply.ErrorMessage = engine::EnumName(status);
     if (!Has(FunctionTable::WithoutInbox)) reply.RawMessages = _store.Inbox.Unconfirmed(_account.Id);
 
-    // A prize is in our wallet at once, and in the client's only when its window has shown: until then they must differ.
+    // A prize is in our wallet at once, and in the client's only when its window has shown: until then they must
+    // differ.
     if (data.Has("Currency") && _store.Inbox.HoldsPrize(_account.Id)) data.Set("Currency", nullptr);
 
     engine::Json json = engine::ToJson(reply);

@@ -129,7 +129,8 @@ Messages::GetRecordingsLinks::Reply UserReportRecordings(Call& call, const Messa
     Require(call.Account.IsWorker);
 
     Messages::GetRecordingsLinks::Reply links;
-    for (const Uploads::Recording& recording : call.Store.Uploads.LastRecordings(FullRecordingFormat, ListLength(request.NumberOfUsers))) {
+    for (const Uploads::Recording& recording :
+         call.Store.Uploads.LastRecordings(FullRecordingFormat, ListLength(request.NumberOfUsers))) {
         links.push_back({recording.OwnerName, call.Views.AddressOf(recording.File)});
     }
     return links;
@@ -140,7 +141,8 @@ engine::Json GetHighlights(Call& call) {
 
     std::vector<Data::HighlightRecordInfo> highlights;
     for (const auto& [file, record] : call.Store.Uploads.Highlights()) {
-        highlights.emplace_back(engine::Json::Parse(record).As<Data::HighlightRecordInfo>()).RecordUrl = call.Views.AddressOf(file);
+        highlights.emplace_back(engine::Json::Parse(record).As<Data::HighlightRecordInfo>()).RecordUrl =
+            call.Views.AddressOf(file);
     }
     return engine::ToJson(highlights);
 }

@@ -44,7 +44,8 @@ Account OwnerOfLink(const Call& call, const std::string& socialId) {
     return Found(call.Store.Accounts.FindBySocialId(socialId), Status::UserDataNotFound);
 }
 
-Messages::FindPlayerByFacebookIdResponse FindPlayerBySocialId(Call& call, const Messages::FindPlayerByFacebookIdRequest& request) {
+Messages::FindPlayerByFacebookIdResponse FindPlayerBySocialId(Call& call,
+                                                              const Messages::FindPlayerByFacebookIdRequest& request) {
     const PlayerData& owner = call.Store.Players.Get(OwnerOfLink(call, request.FacebookId).Id).Profile;
     return {request.FacebookId, owner.Name, owner.ID};
 }

@@ -31,7 +31,8 @@ public:
 
     static const Function* Find(std::string_view name);
 
-    template <class Reply, Networking::Message M> void Add(Reply (*function)(Call&, const M&), unsigned options = Usual) {
+    template <class Reply, Networking::Message M>
+    void Add(Reply (*function)(Call&, const M&), unsigned options = Usual) {
         Add(M::Type, {[function](Call& call) { return Answer(function, call); }, SignedTextOf<M>, options});
     }
     /// For a function that reads its arguments itself.
@@ -51,7 +52,8 @@ private:
         }
     }
 
-    template <class M> static std::optional<Networking::SignedText> SignedTextOf([[maybe_unused]] const engine::Json& arguments) {
+    template <class M>
+    static std::optional<Networking::SignedText> SignedTextOf([[maybe_unused]] const engine::Json& arguments) {
         if constexpr (requires(M message) { message.Signed(); }) {
             const std::optional<M> message = Arguments::Read<M>(arguments);
             return message ? std::optional(message->Signed()) : std::nullopt;

@@ -72,7 +72,8 @@ Data::RewardData MatchResult::Reward(const Call& call, const Ticket& ticket, boo
     const Data::RewardData atEnd = PlayerDataUtility::GetMatchReward(call.Profile, match, call.Now);
 
     Data::RewardData reward = _request.MatchStats.Reward;
-    for (const auto amount : {&Data::RewardData::Coins, &Data::RewardData::PremiumCoins, &Data::RewardData::SkillPoints}) {
+    for (const auto amount :
+         {&Data::RewardData::Coins, &Data::RewardData::PremiumCoins, &Data::RewardData::SkillPoints}) {
         reward.*amount = std::clamp(reward.*amount, 0, std::max(atStart.*amount, atEnd.*amount));
     }
     return reward;

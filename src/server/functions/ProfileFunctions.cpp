@@ -28,7 +28,8 @@ engine::Json GetUserData(Call& call, const Messages::GetUserDataRequest&) {
 }
 
 template <class Request, Views::Detail detail> engine::Json GetOtherUserData(Call& call, const Request& request) {
-    return call.Views.UserData(Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound), detail, call.Account);
+    return call.Views.UserData(Found(call.Store.Players.Find(request.UserId), Status::UserDataNotFound), detail,
+                               call.Account);
 }
 
 void SetHints(Call& call, const Messages::SetHintsRequest& request) {
@@ -45,7 +46,8 @@ Messages::SetRegionResponse SetRegion(Call& call, const Messages::SetRegionReque
 
 Messages::SetPlayerNameResponse SetPlayerName(Call& call, const Messages::SetPlayerNameRequest& request) {
     call.Profile.Name = Found(ValidName(request.Name), Status::BadPlayerName);
-    Require(call.Store.Players.IdOfName(call.Profile.Name).value_or(call.Account.Id) == call.Account.Id, Status::PlayerNameTaken);
+    Require(call.Store.Players.IdOfName(call.Profile.Name).value_or(call.Account.Id) == call.Account.Id,
+            Status::PlayerNameTaken);
     return SetRegion(call, {.Region = request.Region});
 }
 
@@ -57,7 +59,8 @@ Messages::PurchaseResponse AugmentSkills(Call& call, const Messages::AugmentSkil
         if (points == 0) continue;
 
         Require(skill->IsUpgradable && skill->UnlockRequirements.Check(call.Profile));
-        Require(points <= skill->ValueToPoints(skill->MaxUpgradeValue) - call.Profile.Skills.GetSkillPoints(skill->Type));
+        Require(points <=
+                skill->ValueToPoints(skill->MaxUpgradeValue) - call.Profile.Skills.GetSkillPoints(skill->Type));
         PlayerDataUtility::SpendSkillPoints(call.Profile, skill->Type, points);
     }
     Require(call.Profile.Currency.SkillPoints >= 0, Status::NotEnoughMoney);

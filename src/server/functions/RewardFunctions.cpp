@@ -23,7 +23,8 @@ constexpr std::pair<std::string_view, bool Data::PlayerCurrency::*> SocialLinks[
     {"YT_LR", &Data::PlayerCurrency::YoutubeLinkRewarded}};
 
 /// The row of a table that has this id, or a refusal.
-template <class Rows, class Member> const auto& Known(const Rows& rows, std::string_view id, Member idOf, Status otherwise) {
+template <class Rows, class Member>
+const auto& Known(const Rows& rows, std::string_view id, Member idOf, Status otherwise) {
     const auto row = std::ranges::find(rows, id, idOf);
     Require(row != std::ranges::end(rows), otherwise);
     return *row;
@@ -45,14 +46,17 @@ std::vector<Data::DailyRewardEntry> GetDailyBonus(Call& call, const Messages::Ge
 }
 
 void OnWatchedAd(Call& call, const Messages::WatchAdsRequest& request) {
-    const AdvertisementOffer& offer = Known(GameConfig::AdvertisementOffers(), request.OfferId, &AdvertisementOffer::Id, Status::NoPermission);
+    const AdvertisementOffer& offer =
+        Known(GameConfig::AdvertisementOffers(), request.OfferId, &AdvertisementOffer::Id, Status::NoPermission);
     call.CountAdvertisement();
     PlayerDataUtility::AcceptReward(call.Profile, {.Coins = offer.CoinsReward});
 }
 
 void ApplyAdsModifier(Call& call, const Messages::ApplyAdsMultiplierRequest& request) {
-    const Data::RewardData earned = Found(std::exchange(call.Player.RewardToMultiply, std::nullopt), Status::NoPermission);
-    for (const auto amount : {&Data::RewardData::Coins, &Data::RewardData::PremiumCoins, &Data::RewardData::SkillPoints}) {
+    const Data::RewardData earned =
+        Found(std::exchange(call.Player.RewardToMultiply, std::nullopt), Status::NoPermission);
+    for (const auto amount :
+         {&Data::RewardData::Coins, &Data::RewardData::PremiumCoins, &Data::RewardData::SkillPoints}) {
         const std::int32_t extra = request.Reward.*amount;
         Require(extra >= 0 && extra <= MostExtraByAdvertisement * earned.*amount, Status::ParamsNotDefined);
     }
@@ -60,7 +64,10 @@ void ApplyAdsModifier(Call& call, const Messages::ApplyAdsMultiplierRequest& req
 }
 
 void GetSocialLinkReward(Call& call, const Messages::GetLinkClickRewardRequest& request) {
-    const auto flag = Known(SocialLinks, request.RewardId, [](const auto& link) { return link.first; }, Status::NoPermission).second;
+    const auto flag =
+        Known(
+            SocialLinks, request.RewardId, [](const auto& link) { return link.first; }, Status::NoPermission)
+            .second;
     Require(!std::exchange(call.Profile.Currency.*flag, true), Status::AlreadyPurchased);
     PlayerDataUtility::AcceptReward(call.Profile, SocialLinkReward);
 }
@@ -71,13 +78,15 @@ void CompleteOffer(Call& call, const Messages::CompleteOfferRequest& request) {
 
     const Data::OfferWallReward reward{Crypto::NewId(), request.PremiumCoins};
     PlayerDataUtility::RegisterOfferWallReward(call.Profile, reward);
-    call.Store.Inbox.Post(call.Account.Id, NotificationType::OfferCompleted, engine::ToJson(Messages::OfferCompletedMessage{reward}));
+    call.Store.Inbox.Post(call.Account.Id, NotificationType::OfferCompleted,
+                          engine::ToJson(Messages::OfferCompletedMessage{reward}));
 }
 
 void AcceptOfferWallRewards(Call& call, const Messages::AcceptOfferWallRewardsRequest& request) {
     for (const std::string& id : request.TransactionIds) {
         PlayerDataUtility::AcceptOfferWallReward(
-            call.Profile, Known(call.Profile.CompletedOffers, id, &Data::OfferWallReward::TransactionId, Status::NotPurchased));
+            call.Profile,
+            Known(call.Profile.CompletedOffers, id, &Data::OfferWallReward::TransactionId, Status::NotPurchased));
     }
 
     // A message that outlived its reward would make the client offer it again.
@@ -89,11 +98,13 @@ void AcceptOfferWallRewards(Call& call, const Messages::AcceptOfferWallRewardsRe
 }
 
 const Achievements::Achievement& KnownAchievement(const std::string& id) {
-    return Known(GameDataStorage::GameData().Achievements.Achievements, id, &Achievements::Achievement::Id, Status::NoPermission);
+    return Known(GameDataStorage::GameData().Achievements.Achievements, id, &Achievements::Achievement::Id,
+                 Status::NoPermission);
 }
 
 void ReportAchievement(Call& call, const Messages::ReportAchievementRequest& request) {
-    Data::AchievementState& state = PlayerDataUtility::GetAchievementState(call.Profile, KnownAchievement(request.AchievementId));
+    Data::AchievementState& state =
+        PlayerDataUtility::GetAchievementState(call.Profile, KnownAchievement(request.AchievementId));
     Require(request.Progress >= 0, Status::ParamsNotDefined);
     state.Progress = request.Progress;
     state.ConditionMask = request.Mask;

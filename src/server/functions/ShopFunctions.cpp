@@ -16,7 +16,8 @@ namespace {
 
 void PayForItem(Call& call, const Data::Equipment& item, const Data::DiscountInfo& discount) {
     Require(item.UnlockRequirements.Check(call.Profile));
-    call.Pay(discount.DiscountId.empty() ? item.Price
+    call.Pay(discount.DiscountId.empty()
+                 ? item.Price
                  : Found(Prices::Discounted(call.Store, call.Account.Id, item, discount), Status::UnknownDiscount));
 }
 
@@ -29,7 +30,8 @@ Messages::PurchaseResponse PurchaseItem(Call& call, const Messages::PurchaseRack
 }
 
 Messages::PurchaseResponse PurchaseClothes(Call& call, const Messages::PurchaseClothesRequest& request) {
-    const Data::EquipmentItemData& clothes = Found(GameConfig::GetClothes(request.ClothesId), Status::UnknownPurchaseItem);
+    const Data::EquipmentItemData& clothes =
+        Found(GameConfig::GetClothes(request.ClothesId), Status::UnknownPurchaseItem);
     Require(!PlayerDataUtility::IsClothesPurchased(call.Profile, clothes), Status::AlreadyPurchased);
     PayForItem(call, clothes, {.ClothesId = clothes.Id, .DiscountId = request.DiscountId.value_or("")});
     call.Profile.Inventory.Clothes.push_back(clothes.Id);
@@ -91,13 +93,15 @@ void SetClub(Call& call, const Messages::SetClubRequest& request) {
 }
 
 Messages::PurchaseResponse PurchaseProduct(Call& call, const Messages::PurchaseProductRequest& request) {
-    const Data::ProductInfo& product = Found(GameDataStorage::GameData().FindProduct(request.ProductId), Status::UnknownProduct);
+    const Data::ProductInfo& product =
+        Found(GameDataStorage::GameData().FindProduct(request.ProductId), Status::UnknownProduct);
     Require(!PlayerDataUtility::IsProductOwned(call.Profile, product), Status::AlreadyPurchased);
     call.Pay(Prices::Of(call.Store, call.Profile, product));
 
     call.Profile.Hints.IAPDiscounts = Prices::ProductDiscounts(call.Store, call.Account.Id);  // where the rule looks
     PlayerDataUtility::AcceptPurchasedProduct(call.Profile, product, call.Now);
-    std::erase_if(call.Profile.SpecialOffers, [&](const Data::SpecialOfferInfo& offer) { return offer.ProductId == product.Id; });
+    std::erase_if(call.Profile.SpecialOffers,
+                  [&](const Data::SpecialOfferInfo& offer) { return offer.ProductId == product.Id; });
     return call.Wallet();
 }
 

@@ -1,11 +1,11 @@
 #include "server/functions/Views.h"
 
 #include "backend/messages/GetUserDataResponse.h"
-#include "backend/messages/LocalServer.h"
 #include "core/types/AIFlags.h"
 #include "core/types/Global.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
+#include "server/functions/Addresses.h"
 #include "server/world/AgentPlay.h"
 #include "server/world/Prices.h"
 
@@ -22,7 +22,8 @@ constexpr std::int32_t SprintDayLength = 2'000'000;
 
 Views::Views(Store& store, std::string_view origin)
     : _store(store),
-      _fileAddress(engine::Format("{0}{1}files/{2}/", origin, Networking::LocalServer::ParsePath, Networking::LocalServer::ApplicationId)) {}
+      _fileAddress(
+          engine::Format("{0}{1}files/{2}/", origin, Addresses::ApiPath(), Addresses::Settings().ApplicationID)) {}
 
 std::string Views::AddressOf(const std::string& file) const {
     return file.empty() ? "" : _fileAddress + engine::ReplaceAll(file, " ", "%20");
@@ -42,7 +43,8 @@ engine::Json Views::OwnUserData(const Player& player) const {
 engine::Json Views::UserData(const Player& player, Detail detail, const Account& viewer) const {
     engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id());
     json.Set("UserData", Profile(player, detail));
-    if (detail == Detail::WithLastMatches) json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
+    if (detail == Detail::WithLastMatches)
+        json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
     return json;
 }
 
@@ -65,12 +67,14 @@ std::vector<Data::MatchHighlightInfo> Views::Highlights(const std::vector<AgentM
     std::vector<Data::MatchHighlightInfo> highlights;
     for (const AgentMatch& match : matches) {
         const PlayerData& other = _store.Players.Get(match.OpponentId).Profile;
-        highlights.push_back({.Opponent = {other.ID, other.Name, other.FacebookId, other.EloRating, other.PlayerCharacterParams.CharacterID},
-                              .AgentScore = match.AgentScore,
-                              .OpponentScore = match.OpponentScore,
-                              .RecordUrl = AddressOf(match.RecordingFile),
-                              .HighlightRating = match.HighlightRating,
-                              .GameVersion = match.RecordingFile.empty() ? std::nullopt : std::optional(Global::VERSION)});
+        highlights.push_back(
+            {.Opponent = {other.ID, other.Name, other.FacebookId, other.EloRating,
+                          other.PlayerCharacterParams.CharacterID},
+             .AgentScore = match.AgentScore,
+             .OpponentScore = match.OpponentScore,
+             .RecordUrl = AddressOf(match.RecordingFile),
+             .HighlightRating = match.HighlightRating,
+             .GameVersion = match.RecordingFile.empty() ? std::nullopt : std::optional(Global::VERSION)});
     }
     return highlights;
 }
@@ -84,13 +88,14 @@ engine::Json Views::League(const Server::League& league) const {
         }
     }
 
-    engine::Json json = engine::ToJson(JsonLeague{.FirstDayUS = league.FirstDay,
-                                                  .ID = league.Id,
-                                                  .level = league.Level,
-                                                  .maxDays = Server::League::Rounds,
-                                                  .dayLengthInSec = league.IsSuper ? std::int32_t{Day / Second} : SprintDayLength,
-                                                  .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
-                                                  .Fixtures = WithAddresses(league.Fixtures)});
+    engine::Json json =
+        engine::ToJson(JsonLeague{.FirstDayUS = league.FirstDay,
+                                  .ID = league.Id,
+                                  .level = league.Level,
+                                  .maxDays = Server::League::Rounds,
+                                  .dayLengthInSec = league.IsSuper ? std::int32_t{Day / Second} : SprintDayLength,
+                                  .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+                                  .Fixtures = WithAddresses(league.Fixtures)});
     json.Set("Players", std::move(rows));
     return json;
 }

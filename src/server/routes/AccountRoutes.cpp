@@ -47,7 +47,8 @@ engine::HttpAnswer Welcome(Store& store, const Question& question, const Account
         {"username", account.Login},
         {"sessionToken", store.Accounts.OpenSession(account.Id, question.Header("X-Parse-Installation-Id"))}};
     // Without the provider's token, of which we know only the hash.
-    if (!account.SocialId.empty()) user.Set("authData", nullptr).Set(SocialLinks::Provider, nullptr).Set("id", account.SocialId);
+    if (!account.SocialId.empty())
+        user.Set("authData", nullptr).Set(SocialLinks::Provider, nullptr).Set("id", account.SocialId);
 
     store.Commit();
     return JsonAnswer(httpStatus, user);
@@ -78,7 +79,8 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::Passwo
 
     const std::string login = TextOf(arguments["username"]);
     const std::string password = TextOf(arguments["password"]);
-    if (login.empty() || login.size() > LongestLogin) throw Failure{400, Failure::LoginMissing, "bad or missing username"};
+    if (login.empty() || login.size() > LongestLogin)
+        throw Failure{400, Failure::LoginMissing, "bad or missing username"};
     if (password.empty()) throw Failure{400, Failure::PasswordMissing, "password is required"};
     const std::string hash = Crypto::HashPassword(password, cost);
 

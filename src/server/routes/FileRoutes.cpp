@@ -14,7 +14,8 @@ constexpr std::size_t LongestFileName = 128;
 bool IsValidFileName(std::string_view name) {
     constexpr std::string_view marks = "@. ~-";  // not at the start
     const auto isAllowed = [&](char c) {
-        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || marks.find(c) != marks.npos;
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' ||
+               marks.find(c) != marks.npos;
     };
     return !name.empty() && marks.find(name.front()) == marks.npos && std::ranges::all_of(name, isAllowed);
 }
@@ -48,7 +49,8 @@ engine::HttpAnswer Upload(Database& db, const Question& question, std::string_vi
     const std::string file = store.Uploads.Add(caller->Id, fullName, question.Body(), store.Now());
     store.Uploads.Prune(caller->Id, FilesInUse(store, store.Players.Get(caller->Id)));
     store.Commit();
-    return JsonAnswer(201, engine::Json::Object{{"url", Views(store, question.Origin()).AddressOf(file)}, {"name", file}});
+    return JsonAnswer(201,
+                      engine::Json::Object{{"url", Views(store, question.Origin()).AddressOf(file)}, {"name", file}});
 }
 
 engine::HttpAnswer Download(Database& db, std::string_view file) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Strings.h"
+#include "server/functions/Addresses.h"
 
 namespace Server {
 
@@ -16,7 +17,8 @@ std::string Unescape(std::string_view text) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         const std::string_view digits = text.substr(i + 1, 2);
         unsigned char byte = 0;
-        const bool isEscape = text[i] == '%' && std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2;
+        const bool isEscape =
+            text[i] == '%' && std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2;
         plain += isEscape ? static_cast<char>(byte) : text[i];
         if (isEscape) i += 2;
     }
@@ -48,9 +50,9 @@ std::string IsoTime(std::int64_t unixMilliseconds) {
 
 Question::Question(const engine::HttpQuestion& question, Entrance entrance) : _question(question), _entrance(entrance) {
     const std::string_view url = std::string_view(question.Url).substr(0, question.Url.find('?'));
-    const std::size_t path = std::min(url.find('/', url.find("//") + 2), url.size());
-    _origin = url.substr(0, path);
-    _path = Unescape(url.substr(path));
+    const std::string_view path = Addresses::PathOf(url);
+    _origin = url.substr(0, url.size() - path.size());
+    _path = Unescape(path);
 }
 
 std::string_view Question::Header(std::string_view name) const {

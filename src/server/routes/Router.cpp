@@ -1,11 +1,11 @@
 #include "server/routes/Router.h"
 
-#include "backend/messages/LocalServer.h"
 #include "core/types/Global.h"
 #include "data/catalogue/BuildSettings.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
+#include "server/functions/Addresses.h"
 #include "server/functions/Dispatcher.h"
 #include "server/routes/AccountRoutes.h"
 #include "server/routes/FileRoutes.h"
@@ -13,8 +13,6 @@
 namespace Server::Router {
 
 namespace {
-
-namespace LocalServer = Networking::LocalServer;
 
 constexpr std::size_t UsualBodyLimit = 1 << 20;
 constexpr std::size_t FileBodyLimit = 20 << 20;
@@ -26,18 +24,21 @@ engine::HttpAnswer NoSuchPage() {
 }
 
 bool IsConfigurationPath(const std::string& path) {
-    return path == engine::Format(LocalServer::ConfigPathFormat, Global::VERSION) ||
-           path == engine::Format(LocalServer::SecondaryConfigPathFormat, Global::VERSION);
+    const auto isAt = [&](std::string_view format) {
+        return path == engine::Format(Addresses::PathOf(format), Global::VERSION);
+    };
+    return isAt(Addresses::Settings().ConfigUrlFormat) || isAt(Addresses::Settings().SecondaryConfigUrlFormat);
 }
 
 engine::HttpAnswer Configuration(const Question& question) {
     const Data::AdsConfiguration advertisements{.Facebook = {.IsDisabled = true},
                                                 .YouAppi = {.AdsLimit = 1, .Priority = 1},
                                                 .Fyber = {.AdsLimit = 1, .Priority = 2}};
-    return JsonAnswer(200, engine::ToJson(Data::ServerConfigFile{.ParseUrls = {question.Origin() + std::string(LocalServer::ParsePath)},
-                                                                 .StatisticsUrls = {BuildSettings::Current().Statistics},
-                                                                 .Mediation = advertisements,
-                                                                 .RecordMode = Data::RecordMode::All}));
+    return JsonAnswer(
+        200, engine::ToJson(Data::ServerConfigFile{.ParseUrls = {question.Origin() + std::string(Addresses::ApiPath())},
+                                                   .StatisticsUrls = {BuildSettings::Current().Statistics},
+                                                   .Mediation = advertisements,
+                                                   .RecordMode = Data::RecordMode::All}));
 }
 
 engine::HttpAnswer CallFunction(Database& db, const Question& question, std::string_view name) {
@@ -51,7 +52,8 @@ engine::HttpAnswer CallFunction(Database& db, const Question& question, std::str
 
     engine::Json body;
     try {
-        body.Set("result", Dispatcher(store, caller, Views(store, question.Origin()), *function, arguments).Answer(requestHash));
+        body.Set("result",
+                 Dispatcher(store, caller, Views(store, question.Origin()), *function, arguments).Answer(requestHash));
     } catch (const Refusal&) {
         throw NotAllowed;
     }
@@ -72,16 +74,17 @@ engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::Passwo
     const bool isGet = question.Method() == "GET";
     if (question.Body().size() > BodyLimit(question)) throw BodyTooLarge;
     if (isGet && IsConfigurationPath(question.Path())) return Configuration(question);
-    if (!question.Path().starts_with(LocalServer::ParsePath)) return NoSuchPage();
+    if (!question.Path().starts_with(Addresses::ApiPath())) return NoSuchPage();
 
-    std::string_view rest = std::string_view(question.Path()).substr(LocalServer::ParsePath.size());
+    std::string_view rest = std::string_view(question.Path()).substr(Addresses::ApiPath().size());
     const std::string_view route = engine::TakeUntil(rest, '/');
     if (isGet && route == "files") {
-        return engine::TakeUntil(rest, '/') == LocalServer::ApplicationId ? FileRoutes::Download(db, rest) : NoSuchPage();
+        return engine::TakeUntil(rest, '/') == Addresses::Settings().ApplicationID ? FileRoutes::Download(db, rest)
+                                                                                   : NoSuchPage();
     }
 
-    if (question.Header("X-Parse-Application-Id") != LocalServer::ApplicationId ||
-        question.Header("X-Parse-Windows-Key") != LocalServer::ClientKey) {
+    if (question.Header("X-Parse-Application-Id") != Addresses::Settings().ApplicationID ||
+        question.Header("X-Parse-Windows-Key") != Addresses::Settings().DotNetKey) {
         throw Failure{403, Failure::None, "unauthorized"};
     }
 
@@ -107,7 +110,7 @@ engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::Passwo
 }
 
 std::size_t BodyLimit(const Question& question) {
-    return question.Path().starts_with(std::string(LocalServer::ParsePath) + "files/") ? FileBodyLimit : UsualBodyLimit;
+    return question.Path().starts_with(std::string(Addresses::ApiPath()) + "files/") ? FileBodyLimit : UsualBodyLimit;
 }
 
 }  // namespace Server::Router

@@ -19,11 +19,13 @@ std::optional<Account> Accounts::Find(std::string_view id) const {
 }
 
 std::optional<Account> Accounts::FindByLogin(std::string_view login) const {
-    return FindIfAny(_db.Value<std::string>("SELECT id FROM accounts WHERE login_key = ?", engine::Utf8::ToLower(login)));
+    return FindIfAny(
+        _db.Value<std::string>("SELECT id FROM accounts WHERE login_key = ?", engine::Utf8::ToLower(login)));
 }
 
 std::optional<Account> Accounts::FindBySession(std::string_view token) const {
-    return FindIfAny(_db.Value<std::string>("SELECT account FROM sessions WHERE token_hash = ?", Crypto::Digest(token)));
+    return FindIfAny(
+        _db.Value<std::string>("SELECT account FROM sessions WHERE token_hash = ?", Crypto::Digest(token)));
 }
 
 std::optional<Account> Accounts::FindBySocialId(std::string_view socialId) const {
@@ -77,7 +79,8 @@ void Accounts::AddLogEntry(std::string_view id, std::int64_t time, std::string_v
     _db.Run("INSERT INTO log_entries (account, time, type, message) VALUES (?, ?, ?, ?)", id, time,
             engine::Utf8::Left(type, MaxLogEntryLength), engine::Utf8::Left(message, MaxLogEntryLength));
     _db.Run(R"(DELETE FROM log_entries WHERE no IN
-               (SELECT no FROM log_entries WHERE account = ? ORDER BY no DESC LIMIT -1 OFFSET ?))", id, KeptLogEntries);
+               (SELECT no FROM log_entries WHERE account = ? ORDER BY no DESC LIMIT -1 OFFSET ?))",
+            id, KeptLogEntries);
 }
 
 }  // namespace Server

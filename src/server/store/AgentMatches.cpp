@@ -9,11 +9,12 @@ constexpr int KeptAgentResults = 20;
 }  // namespace
 
 std::optional<AgentMatch> AgentMatches::Find(std::string_view fixtureId) const {
-    const auto rows = _db.Rows<std::string, std::string, std::string, AgentMatch::Kinds, AgentMatch::States, std::int64_t,
-                               std::string, std::int64_t, std::int32_t, std::int32_t, std::int32_t,
+    const auto rows = _db.Rows<std::string, std::string, std::string, AgentMatch::Kinds, AgentMatch::States,
+                               std::int64_t, std::string, std::int64_t, std::int32_t, std::int32_t, std::int32_t,
                                std::optional<std::int32_t>, std::string>(
         R"(SELECT fixture, player, opponent, kind, state, time, worker, lent_until, times_lent, agent_score,
-                  opponent_score, highlight_rating, file FROM agent_matches WHERE fixture = ?)", fixtureId);
+                  opponent_score, highlight_rating, file FROM agent_matches WHERE fixture = ?)",
+        fixtureId);
     return rows.empty() ? std::nullopt : std::optional(std::make_from_tuple<AgentMatch>(rows.front()));
 }
 
@@ -22,7 +23,8 @@ std::vector<AgentMatch> AgentMatches::Of(std::string_view playerId) const {
 }
 
 std::vector<AgentMatch> AgentMatches::Queued() const {
-    return FindAll(_db.Column<std::string>("SELECT fixture FROM agent_matches WHERE state = ? ORDER BY no", AgentMatch::States::Queued));
+    return FindAll(_db.Column<std::string>("SELECT fixture FROM agent_matches WHERE state = ? ORDER BY no",
+                                           AgentMatch::States::Queued));
 }
 
 std::vector<AgentMatch> AgentMatches::FindAll(const std::vector<std::string>& fixtureIds) const {
@@ -35,7 +37,8 @@ void AgentMatches::Save(const AgentMatch& match) {
     _db.Run(R"(REPLACE INTO agent_matches VALUES ((SELECT no FROM agent_matches WHERE fixture = ?1),
                    ?1, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, nullif(?, '')))",
             match.FixtureId, match.PlayerId, match.OpponentId, match.Kind, match.State, match.Time, match.WorkerId,
-            match.LentUntil, match.TimesLent, match.AgentScore, match.OpponentScore, match.HighlightRating, match.RecordingFile);
+            match.LentUntil, match.TimesLent, match.AgentScore, match.OpponentScore, match.HighlightRating,
+            match.RecordingFile);
     _db.Run(R"(DELETE FROM agent_matches WHERE no IN
                (SELECT no FROM agent_matches WHERE player = ? AND state <> ? ORDER BY no DESC LIMIT -1 OFFSET ?))",
             match.PlayerId, AgentMatch::States::Queued, KeptAgentResults);

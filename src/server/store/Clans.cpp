@@ -42,7 +42,8 @@ Clan Clans::WithMembers(const std::string& record) const {
     Clan clan = engine::Json::Parse(record).As<Clan>();
     for (const auto& [id, name, rating, level, socialId] :
          _db.Rows<std::string, std::string, std::int32_t, std::int32_t, std::string>(
-             "SELECT id, name, rating, level, social_id FROM players WHERE clan = ? ORDER BY rating DESC, no", clan.Info.Id)) {
+             "SELECT id, name, rating, level, social_id FROM players WHERE clan = ? ORDER BY rating DESC, no",
+             clan.Info.Id)) {
         const Data::ClanRole role = id == clan.Info.LeaderId ? Data::ClanRole::Leader : Data::ClanRole::Member;
         clan.Info.Members.push_back({id, name, rating, level, role, socialId, clan.Sponsors.contains(id)});
     }

@@ -18,11 +18,14 @@ constexpr int MillisecondsToWaitForOthers = 2000;
 
 StoreError StoreError::Damaged(const std::string& path) {
     return {engine::Format("The saved careers in {0} are damaged. The file was left as it is: put a backup in its "
-                           "place, or move it away to start anew.", path), /*isLasting*/ true};
+                           "place, or move it away to start anew.",
+                           path),
+            /*isLasting*/ true};
 }
 
 StoreError StoreError::Unwritable(const std::string& path) {
-    return {engine::Format("Nothing can be saved in {0}. Make room on that disk or allow writing there, and try again.", path),
+    return {engine::Format("Nothing can be saved in {0}. Make room on that disk or allow writing there, and try again.",
+                           path),
             /*isLasting*/ false};
 }
 
@@ -32,7 +35,8 @@ Database::Database(std::string path) : _path(std::move(path)) {
     std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
     mknod(_path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);
 
-    if (sqlite3_open_v2(_path.c_str(), &_connection, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) != SQLITE_OK) {
+    if (sqlite3_open_v2(_path.c_str(), &_connection, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) !=
+        SQLITE_OK) {
         sqlite3_close(_connection);
         throw StoreError::Unwritable(_path);
     }

@@ -26,10 +26,12 @@ public:
     bool HoldsPrize(std::string_view playerId) const;
 
     /// The offers of one type that have not ended, the oldest first.
-    template <class Info> std::vector<Offer<Info>> RunningOffers(std::string_view playerId, std::string_view type, std::int64_t now) const {
+    template <class Info>
+    std::vector<Offer<Info>> RunningOffers(std::string_view playerId, std::string_view type, std::int64_t now) const {
         std::vector<Offer<Info>> offers;
         for (const auto& [record, isConfirmed] : _db.Rows<std::string, bool>(
-                 "SELECT record, is_confirmed FROM messages WHERE player = ? AND type = ? ORDER BY id", playerId, type)) {
+                 "SELECT record, is_confirmed FROM messages WHERE player = ? AND type = ? ORDER BY id", playerId,
+                 type)) {
             Info info = engine::FromJson<Info>(engine::Json::Parse(record)["Data"]);
             if (now <= info.ExpirationTime) offers.push_back({std::move(info), isConfirmed});
         }

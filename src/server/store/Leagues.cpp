@@ -10,7 +10,8 @@ std::optional<League> Leagues::Find(std::string_view playerId) const {
 }
 
 std::optional<League> Leagues::FindDue(std::string_view playerId, std::int64_t now) const {
-    return _db.Any("SELECT 1 FROM leagues WHERE player = ? AND due <= ?", playerId, now) ? Find(playerId) : std::nullopt;
+    return _db.Any("SELECT 1 FROM leagues WHERE player = ? AND due <= ?", playerId, now) ? Find(playerId)
+                                                                                         : std::nullopt;
 }
 
 void Leagues::Save(std::string_view playerId, const League& league) {

@@ -97,7 +97,8 @@ std::vector<std::string> Players::IdsNear(std::int32_t rating, int count, Among 
 
 std::optional<std::string> Players::IdOfRecruit(std::int32_t rating, std::int32_t minRating) const {
     return _db.Value<std::string>(
-        "SELECT id FROM players WHERE base_rating > 0 AND clan = '' AND rating >= ? ORDER BY abs(rating - ?), no LIMIT 1",
+        "SELECT id FROM players WHERE base_rating > 0 AND clan = '' AND rating >= ? ORDER BY abs(rating - ?), no LIMIT "
+        "1",
         minRating, rating);
 }
 
@@ -106,7 +107,8 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
     for (const auto& row : _db.Rows<bool, std::string, std::string, std::int32_t, std::string, std::int32_t>(
              R"(SELECT base_rating > 0, id, social_id, rating, name, level FROM players
                 WHERE name <> '' AND (?1 = '' OR region = ?1) AND (?2 < 1 OR league_level = ?2)
-                ORDER BY rating DESC, no LIMIT ?3)", region, leagueLevel, limit)) {
+                ORDER BY rating DESC, no LIMIT ?3)",
+             region, leagueLevel, limit)) {
         best.push_back(std::make_from_tuple<Data::LeaderboardRecord>(row));
     }
     return best;

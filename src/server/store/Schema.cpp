@@ -62,7 +62,9 @@ void Connect(Database& db) {
         db.Rows<int, int>("SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version").at(0);
     if (version > Version) {
         throw StoreError(engine::Format("The careers in {0} were saved by a newer version of the game. Update the game "
-                                        "to go on with them.", db.Path()), /*isLasting*/ true);
+                                        "to go on with them.",
+                                        db.Path()),
+                         /*isLasting*/ true);
     }
     if (version != Version && tables > 0) throw StoreError::Damaged(db.Path());
 

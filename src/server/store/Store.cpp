@@ -6,7 +6,15 @@
 namespace Server {
 
 Store::Store(Database& db)
-    : Accounts(db), Players(db), Leagues(db), Clans(db), Inbox(db), Uploads(db), AgentMatches(db), Replies(db), _db(db) {
+    : Accounts(db),
+      Players(db),
+      Leagues(db),
+      Clans(db),
+      Inbox(db),
+      Uploads(db),
+      AgentMatches(db),
+      Replies(db),
+      _db(db) {
     _db.Run("BEGIN IMMEDIATE");
     try {
         _isNew = Schema::IsEmpty(db);
@@ -22,7 +30,8 @@ void Store::ReadClock() {
     // When the machine's clock was set back the offset grows, so that time goes on from where it stood.
     _now = _db.Value<std::int64_t>(R"(UPDATE world SET clock_offset = max(clock_offset, last_time - ?1),
                                           last_time = max(last_time, ?1 + clock_offset) RETURNING last_time)",
-                                   engine::DateTime::UtcNow().UnixMilliseconds()).value();
+                                   engine::DateTime::UtcNow().UnixMilliseconds())
+               .value();
 }
 
 void Store::AdvanceClock(std::int64_t milliseconds) {

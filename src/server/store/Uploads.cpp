@@ -11,7 +11,8 @@ constexpr std::int64_t KeptUnusedBytes = 100 << 20;
 constexpr int KeptAgentLogs = 10;
 constexpr int KeptHighlights = 50;
 
-std::vector<Uploads::Recording> ToRecordings(const std::vector<std::tuple<std::string, std::int64_t, std::string>>& rows) {
+std::vector<Uploads::Recording> ToRecordings(
+    const std::vector<std::tuple<std::string, std::int64_t, std::string>>& rows) {
     std::vector<Uploads::Recording> recordings;
     for (const auto& row : rows) recordings.push_back(std::make_from_tuple<Uploads::Recording>(row));
     return recordings;
@@ -45,7 +46,8 @@ void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse
              R"(SELECT name, size FROM files WHERE owner = ? AND name NOT IN
                     (SELECT file FROM agent_logs UNION SELECT file FROM highlights
                      UNION SELECT file FROM agent_matches WHERE file NOT NULL)
-                ORDER BY no DESC)", ownerId)) {
+                ORDER BY no DESC)",
+             ownerId)) {
         if (inUse.contains(file)) continue;
         files += 1;
         bytes += size;
@@ -60,26 +62,32 @@ void Uploads::MarkAsRecording(std::string_view file, std::int32_t format) {
 std::vector<Uploads::Recording> Uploads::RecordingsOf(std::string_view ownerId, int limit) const {
     return ToRecordings(_db.Rows<std::string, std::int64_t, std::string>(
         R"(SELECT files.name, time, players.name FROM files JOIN players ON players.id = owner
-           WHERE owner = ? AND recording_format NOT NULL ORDER BY files.no DESC LIMIT ?)", ownerId, limit));
+           WHERE owner = ? AND recording_format NOT NULL ORDER BY files.no DESC LIMIT ?)",
+        ownerId, limit));
 }
 
 std::vector<Uploads::Recording> Uploads::LastRecordings(std::int32_t format, int players) const {
     return ToRecordings(_db.Rows<std::string, std::int64_t, std::string>(
         R"(SELECT files.name, time, players.name FROM files JOIN players ON players.id = owner
            WHERE files.no IN (SELECT max(no) FROM files WHERE recording_format = ? GROUP BY owner)
-           ORDER BY files.no DESC LIMIT ?)", format, players));
+           ORDER BY files.no DESC LIMIT ?)",
+        format, players));
 }
 
 void Uploads::AddAgentLog(std::string_view ownerId, std::string_view file, std::string_view type) {
     _db.Run("INSERT INTO agent_logs (owner, file, type) VALUES (?, ?, ?)", ownerId, file, type);
-    _db.Run("DELETE FROM agent_logs WHERE no IN (SELECT no FROM agent_logs WHERE owner = ? ORDER BY no DESC LIMIT -1 OFFSET ?)",
-            ownerId, KeptAgentLogs);
+    _db.Run(
+        "DELETE FROM agent_logs WHERE no IN (SELECT no FROM agent_logs WHERE owner = ? ORDER BY no DESC LIMIT -1 "
+        "OFFSET ?)",
+        ownerId, KeptAgentLogs);
 }
 
 void Uploads::AddHighlight(std::string_view file, std::int32_t rating, const engine::Json& record) {
     _db.Run("REPLACE INTO highlights (file, rating, record) VALUES (?, ?, ?)", file, rating, record.ToString());
-    _db.Run("DELETE FROM highlights WHERE no IN (SELECT no FROM highlights ORDER BY rating DESC, no DESC LIMIT -1 OFFSET ?)",
-            KeptHighlights);
+    _db.Run(
+        "DELETE FROM highlights WHERE no IN (SELECT no FROM highlights ORDER BY rating DESC, no DESC LIMIT -1 OFFSET "
+        "?)",
+        KeptHighlights);
 }
 
 std::vector<std::tuple<std::string, std::string>> Uploads::Highlights() const {

@@ -24,7 +24,8 @@ constexpr std::size_t ResultsPerReport = 10;
 
 void DropWhatWasLentInVain(Store& store) {
     for (const AgentMatch& match : store.AgentMatches.Queued()) {
-        const bool isGivenUp = match.Kind == Kinds::Away && match.TimesLent >= MostLoans && match.LentUntil <= store.Now();
+        const bool isGivenUp =
+            match.Kind == Kinds::Away && match.TimesLent >= MostLoans && match.LentUntil <= store.Now();
         if (isGivenUp) store.AgentMatches.Remove(match.FixtureId);
     }
 }
@@ -48,7 +49,8 @@ void QueueAwayMatches(Store& store, Player& player) {
     player.LastAwayMatchesTime = store.Now();
     std::vector<std::string> taken;
     while (taken.size() < AwayMatches) {
-        taken.push_back(Pairing::PickOpponent(store, player.Profile.EloRating - AwayHeadStart, taken, Players::Among::Computers));
+        taken.push_back(
+            Pairing::PickOpponent(store, player.Profile.EloRating - AwayHeadStart, taken, Players::Among::Computers));
         store.AgentMatches.Save({Crypto::NewId(), player.Id(), taken.back(), Kinds::Away, States::Queued, store.Now()});
     }
 }
@@ -77,7 +79,10 @@ std::vector<LeagueFixtures> Lend(Store& store, const std::string& workerId) {
 }
 
 LeagueFixtures FixtureOf(Store& store, const AgentMatch& match) {
-    LeagueFixtures fixture{.id = match.FixtureId, .playerID_0 = match.PlayerId, .playerID_1 = match.OpponentId, .MType = MatchTypes::League};
+    LeagueFixtures fixture{.id = match.FixtureId,
+                           .playerID_0 = match.PlayerId,
+                           .playerID_1 = match.OpponentId,
+                           .MType = MatchTypes::League};
     if (match.Kind != Kinds::League) {
         std::swap(fixture.playerID_0, fixture.playerID_1);  // the profile shows an agent's match with it at the top
     } else if (const std::optional<League> league = store.Leagues.Find(match.PlayerId)) {
@@ -97,7 +102,8 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
 }
 
 void RecordVisit(Store& store, const LeagueFixtures& played) {
-    RecordResult(store, {played.id, played.playerID_1, played.playerID_0, Kinds::Visit, States::Played, store.Now()}, played);
+    RecordResult(store, {played.id, played.playerID_1, played.playerID_0, Kinds::Visit, States::Played, store.Now()},
+                 played);
 }
 
 std::vector<AgentMatch> Report(Store& store, PlayerData& profile) {

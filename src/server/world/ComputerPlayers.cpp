@@ -1,7 +1,6 @@
 #include "server/world/ComputerPlayers.h"
 
 #include "data/catalogue/GameConfig.h"
-#include "data/catalogue/LocalFriends.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/base/Format.h"
@@ -62,7 +61,8 @@ void Train(PlayerData& profile, const std::vector<SkillPointType>& favourites, s
         for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
             if (!favourites.empty() && std::ranges::count(favourites, skill.Type) == 0) continue;
             const std::int32_t value = profile.Skills.GetSkillValue(skill.Type);
-            if (!skill.IsUpgradable || value >= skill.MaxUpgradeValue || !skill.UnlockRequirements.Check(profile)) continue;
+            if (!skill.IsUpgradable || value >= skill.MaxUpgradeValue || !skill.UnlockRequirements.Check(profile))
+                continue;
             const std::int32_t price = skill.GetUpgradePrice(value, value + 1);
             if (profile.Currency.SkillPoints - price < keep) continue;
 
@@ -98,7 +98,8 @@ const Item& OneOfTheBest(std::vector<const Item*> items, std::int32_t (*estimate
 std::vector<const Data::EquipmentItemData*> Wardrobe(const PlayerData& profile, EquipmentType type) {
     auto items = Unlocked(type == EquipmentType::Shoes ? GameConfig::Shoes() : GameConfig::Clothes(), profile);
     const Data::Gender gender = PlayerDataUtility::GetSkin(profile).Gender;
-    std::erase_if(items, [&](const Data::EquipmentItemData* item) { return item->Gender != gender || item->Type != type; });
+    std::erase_if(items,
+                  [&](const Data::EquipmentItemData* item) { return item->Gender != gender || item->Type != type; });
     return items;
 }
 
@@ -113,9 +114,12 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     CharacterParams& character = profile.PlayerCharacterParams;
     const Data::EquipmentItemData& top = *OneOf(Wardrobe(profile, EquipmentType::Shirt), dice);
     character.ClothesTop = dyed(top);
-    if (!top.Covers(EquipmentSlot::Bottom)) character.ClothesBottom = dyed(*OneOf(Wardrobe(profile, EquipmentType::Pants), dice));
-    character.Shoes = OneOfTheBest(Wardrobe(profile, EquipmentType::Shoes), PlayerDataUtility::EstimateClothes, dice).Id;
-    character.Racquet = OneOfTheBest(Unlocked(GameConfig::RacquetList(), profile), PlayerDataUtility::EstimateRacket, dice).ID;
+    if (!top.Covers(EquipmentSlot::Bottom))
+        character.ClothesBottom = dyed(*OneOf(Wardrobe(profile, EquipmentType::Pants), dice));
+    character.Shoes =
+        OneOfTheBest(Wardrobe(profile, EquipmentType::Shoes), PlayerDataUtility::EstimateClothes, dice).Id;
+    character.Racquet =
+        OneOfTheBest(Unlocked(GameConfig::RacquetList(), profile), PlayerDataUtility::EstimateRacket, dice).ID;
 
     profile.Inventory.Rackets = {character.Racquet};
     profile.Inventory.Clothes = {character.ClothesTop, character.Shoes};
@@ -126,7 +130,9 @@ void Equip(PlayerData& profile, engine::Random& dice) {
 void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
     constexpr std::int32_t matchesPerDay = 12;
-    const auto share = [&](std::int32_t whole, int least, int most) { return whole * dice.Range(least, most + 1) / 100; };
+    const auto share = [&](std::int32_t whole, int least, int most) {
+        return whole * dice.Range(least, most + 1) / 100;
+    };
 
     Data::PlayerStatistics& past = profile.Statistics;
     const std::int32_t matches = profile.Currency.Stats.SkillPointsEarned / skillPointsPerMatch + dice.Range(3, 9);
@@ -158,7 +164,8 @@ void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
 Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     const std::vector<Names::Country>& countries = Names::All().Countries;
     const Names::Country& country = countries[number % countries.size()];
-    const int turn = number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
+    const int turn =
+        number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
     const Style& style = Styles[turn % std::size(Styles)];
 
     Player player{.BaseRating = LowestBaseRating + RatingPerNumber * number};
@@ -194,7 +201,7 @@ std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
         for (int grade = 1; grade <= HighestGrade; ++grade) {
             const std::string listed = KnowledgeFile(style, grade);
             if (file != listed) continue;
-            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/" + listed)) return *bytes;
+            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed)) return *bytes;
         }
     }
     return std::nullopt;

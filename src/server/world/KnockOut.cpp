@@ -62,7 +62,8 @@ void Begin(Store& store, PlayerData& profile, const Data::TournamentScheduleReco
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {
         const std::int32_t rating = profile.EloRating + RatingPerRound * (round - 1) - HeadStart(tournament.Difficulty);
         taken.push_back(Pairing::PickOpponent(store, rating, taken));
-        profile.Tournaments.Fixtures.push_back(Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));
+        profile.Tournaments.Fixtures.push_back(
+            Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));
     }
 }
 
@@ -81,7 +82,8 @@ void Settle(Store& store, const std::string& playerId) {
     if (isPlaying || !PlayerDataUtility::IsTournamentExpired(player.Profile, store.Now())) return;
 
     PlayerData& profile = store.Players.Edit(playerId).Profile;
-    End(store, profile, PlaceAfterLosing(profile, *PlayerDataUtility::GetNextTournamentFixture(profile)), profile.Tournaments.EndTime);
+    End(store, profile, PlaceAfterLosing(profile, *PlayerDataUtility::GetNextTournamentFixture(profile)),
+        profile.Tournaments.EndTime);
 }
 
 }  // namespace Server::KnockOut

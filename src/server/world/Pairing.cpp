@@ -16,15 +16,21 @@ constexpr double UsualStake = 32;
 
 }  // namespace
 
-std::string PickOpponent(Store& store, std::int32_t rating, const std::vector<std::string>& taken, Players::Among among) {
-    std::vector<std::string> nearest = store.Players.IdsNear(rating, Candidates + static_cast<int>(taken.size()), among);
+std::string PickOpponent(Store& store, std::int32_t rating, const std::vector<std::string>& taken,
+                         Players::Among among) {
+    std::vector<std::string> nearest =
+        store.Players.IdsNear(rating, Candidates + static_cast<int>(taken.size()), among);
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
     return OneOf(nearest, store.Dice());
 }
 
 LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string topId, std::int32_t day) {
-    return {.id = Crypto::NewId(), .playerID_0 = std::move(bottomId), .playerID_1 = std::move(topId), .day = day, .MType = type};
+    return {.id = Crypto::NewId(),
+            .playerID_0 = std::move(bottomId),
+            .playerID_1 = std::move(topId),
+            .day = day,
+            .MType = type};
 }
 
 double WinChance(double rating, double opponentRating) {

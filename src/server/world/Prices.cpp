@@ -29,7 +29,8 @@ Data::IAPPriceInfo StandingPrice(const Data::ProductInfo& product, std::int64_t 
 
 /// Of two for one product, the later counts.
 template <class Collection>
-void AddPosted(Collection& offers, Store& store, const std::string& playerId, std::string_view type, bool onlyConfirmed) {
+void AddPosted(Collection& offers, Store& store, const std::string& playerId, std::string_view type,
+               bool onlyConfirmed) {
     for (const auto& offer : store.Inbox.RunningOffers<typename Collection::value_type>(playerId, type, store.Now())) {
         if (onlyConfirmed && !offer.IsConfirmed) continue;
         offers.Remove(offer.Data);
@@ -46,9 +47,11 @@ std::optional<Data::Price> Discounted(Store& store, const std::string& playerId,
         if (id != wanted.DiscountId || item.Price.Currency != Data::CurrencyType::PremiumCoins) continue;
         price = {item.Price.Value * percent / 100, item.Price.Currency};
     }
-    for (const auto& offer : store.Inbox.RunningOffers<Data::DiscountInfo>(playerId, NotificationType::Discount, store.Now())) {
+    for (const auto& offer :
+         store.Inbox.RunningOffers<Data::DiscountInfo>(playerId, NotificationType::Discount, store.Now())) {
         const Data::DiscountInfo& posted = offer.Data;
-        const bool isForItem = wanted.RacketId ? posted.RacketId == wanted.RacketId : posted.ClothesId == wanted.ClothesId;
+        const bool isForItem =
+            wanted.RacketId ? posted.RacketId == wanted.RacketId : posted.ClothesId == wanted.ClothesId;
         if (isForItem && posted.DiscountId == wanted.DiscountId) price = posted.NewPrice();
     }
     return price;

@@ -32,7 +32,8 @@ Standing StandingOf(const League& league, const std::string& playerId) {
         const bool isBottom = fixture.playerID_0 == playerId;
         if (!isBottom && fixture.playerID_1 != playerId) continue;
 
-        const auto [own, other] = isBottom ? std::pair(fixture.score_0, fixture.score_1) : std::pair(fixture.score_1, fixture.score_0);
+        const auto [own, other] =
+            isBottom ? std::pair(fixture.score_0, fixture.score_1) : std::pair(fixture.score_1, fixture.score_0);
         standing.Seconds += fixture.matchTime;
         if (own <= other) continue;
         standing.Wins += 1;
@@ -44,7 +45,9 @@ Standing StandingOf(const League& league, const std::string& playerId) {
 std::int32_t PlaceOf(const League& league, const Standing& own) {
     if (!league.IsSuper) return League::Rounds - own.Wins + 1;
 
-    const auto isAhead = [&](const LeagueFixtures& fixture) { return StandingOf(league, fixture.playerID_1).IsAhead(own); };
+    const auto isAhead = [&](const LeagueFixtures& fixture) {
+        return StandingOf(league, fixture.playerID_1).IsAhead(own);
+    };
     return static_cast<std::int32_t>(std::ranges::count_if(league.OwnFixtures(), isAhead)) + 1;
 }
 
@@ -56,7 +59,8 @@ std::vector<std::string> PickOpponents(Store& store, const PlayerData& profile) 
         picked.push_back(Pairing::PickOpponent(store, middle + step * RatingBetweenOpponents, picked));
     }
     picked.erase(picked.begin());
-    std::ranges::stable_sort(picked, {}, [&](const std::string& id) { return store.Players.Get(id).Profile.EloRating; });
+    std::ranges::stable_sort(picked, {},
+                             [&](const std::string& id) { return store.Players.Get(id).Profile.EloRating; });
     return picked;
 }
 
@@ -64,8 +68,9 @@ std::vector<std::string> PickOpponents(Store& store, const PlayerData& profile) 
 void AddFixturesOfOthers(League& league, const std::vector<std::string>& opponents) {
     for (int round = 0; round < League::Rounds; ++round) {
         for (int distance = 1; distance <= League::Rounds / 2; ++distance) {
-            league.Fixtures.push_back(Pairing::NewFixture(MatchTypes::League, opponents[(round + distance) % League::Rounds],
-                opponents[(round - distance + League::Rounds) % League::Rounds], round + 1));
+            league.Fixtures.push_back(
+                Pairing::NewFixture(MatchTypes::League, opponents[(round + distance) % League::Rounds],
+                                    opponents[(round - distance + League::Rounds) % League::Rounds], round + 1));
         }
     }
 }
@@ -94,12 +99,15 @@ Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std
     const std::int32_t place = PlaceOf(league, own);
     const std::int32_t newLevel = std::min(league.Level + (place <= PromotedPlaces), HighestLevel);
 
-    Data::LeagueReward prize = PlayerDataUtility::GetLeagueReward(league.Level, place, newLevel, /*isFreeToPlayApp*/ false);
-    const Data::RewardData usable = PlayerDataUtility::AdjustXpReward(profile, {prize.SkillPoints, prize.Coins}, /*convert*/ true);
+    Data::LeagueReward prize =
+        PlayerDataUtility::GetLeagueReward(league.Level, place, newLevel, /*isFreeToPlayApp*/ false);
+    const Data::RewardData usable =
+        PlayerDataUtility::AdjustXpReward(profile, {prize.SkillPoints, prize.Coins}, /*convert*/ true);
     prize.SkillPoints = usable.SkillPoints;
     prize.Coins = usable.Coins;
 
-    const std::int64_t dayLength = std::clamp<std::int64_t>((now / Second - league.FirstDay) / League::Rounds, 0, LongestResultDay);
+    const std::int64_t dayLength =
+        std::clamp<std::int64_t>((now / Second - league.FirstDay) / League::Rounds, 0, LongestResultDay);
     return {.ID = league.Id,
             .DayLengthInSec = static_cast<std::int32_t>(dayLength),
             .DurSec = own.Seconds,

@@ -26,11 +26,13 @@ void FoundComputerClan(Store& store, int number, std::vector<std::string> neighb
     const bool takesEverybody = number % 3 == 0;
 
     const std::int32_t lowestRating = store.Players.Get(neighbours.front()).BaseRating;
-    const std::size_t members = isFull ? neighbours.size() : dice.Range(FewestClanMembers, GameConfig::DefaultClanCapacity);
+    const std::size_t members =
+        isFull ? neighbours.size() : dice.Range(FewestClanMembers, GameConfig::DefaultClanCapacity);
     while (neighbours.size() > members) std::erase(neighbours, OneOf(neighbours, dice));
 
     std::vector<const Data::LocationInfo*> locations = GameConfig::Locations();
-    std::erase_if(locations, [&](const Data::LocationInfo* place) { return place->Price.IsFree() != isAtFreeLocation; });
+    std::erase_if(locations,
+                  [&](const Data::LocationInfo* place) { return place->Price.IsFree() != isAtFreeLocation; });
 
     const Names& names = Names::All();
     const std::size_t places = names.ClanPlaces.size();

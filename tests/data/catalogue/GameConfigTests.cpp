@@ -12,7 +12,10 @@ TEST_F(Catalogue, EveryLevelBringsSomethingAndNothingTakesMoreThanTenEvenings) {
         SCOPED_TRACE(level.Number);
         EXPECT_FALSE(level.Unlocks.empty() && level.Purchases.empty());
         if (level.Number < GameFeatures::JoinTournament().Requirements.PlayerLevel) continue;
-        for (const auto& purchase : level.Purchases) EXPECT_LT(purchase.EveningsToSave, 10) << purchase.Name;
+        for (const auto& purchase : level.Purchases) {
+            if (purchase.Price.Currency != CurrencyType::Coins) continue;
+            EXPECT_LT(purchase.EveningsToSave, 10) << purchase.Name;
+        }
     }
 }
 
@@ -22,8 +25,33 @@ TEST_F(Catalogue, EveryOfferComesToAPlayerWhoLagsBehind) {
     player.Skills.IncAllWithCap(70);
     EXPECT_TRUE(GetRacketToTry(player));
     EXPECT_TRUE(FindBestPremiumRacket(player));
-    EXPECT_TRUE(GetRacketBetterThanCurrent(player, 20, true));
-    EXPECT_TRUE(GetShoesBetterThanCurrent(player, 20, true));
+    ASSERT_TRUE(GetRacketBetterThanCurrent(player, 20, true));
+    ASSERT_TRUE(GetShoesBetterThanCurrent(player, 20, true));
+
+    // The half-price offer needs an item of 52 premium coins, and the quarter-price offer one of 104.
+    EXPECT_GE(GetRacketBetterThanCurrent(player, 20, true)->Price.Value, 52);
+    EXPECT_GE(GetShoesBetterThanCurrent(player, 20, true)->Price.Value, 52);
+    character.Level = MaxPlayerLevel;
+    EXPECT_GE(GetRacketBetterThanCurrent(player, 20, true)->Price.Value, 104);
+    EXPECT_GE(GetShoesBetterThanCurrent(player, 20, true)->Price.Value, 104);
+}
+
+TEST_F(Catalogue, EveryProductHasAPriceAndNoRoundOfExchangesGainsAnything) {
+    double cheapestPremiumCoin = std::numeric_limits<double>::infinity(), bestReturn = 0;
+    for (const ProductInfo& product : GameConfig::InAppProducts()) {
+        const double price = product.InGamePrice.Value;
+        ASSERT_GT(price, 0) << product.Id;
+        const double coins = product.GoldCoins + product.SkillPoints;  // which become coins at the highest level
+        if (product.InGamePrice.Currency == CurrencyType::Coins) {
+            EXPECT_LT(coins, price) << product.Id;
+            if (product.PremiumCoins > 0)
+                cheapestPremiumCoin = std::min(cheapestPremiumCoin, price / product.PremiumCoins);
+        } else {
+            EXPECT_EQ(product.PremiumCoins, 0) << product.Id;
+            bestReturn = std::max(bestReturn, coins / price);
+        }
+    }
+    EXPECT_LT(bestReturn, cheapestPremiumCoin);
 }
 
 TEST_F(Catalogue, TheLocalStoreGivesPricesAndAdvantages) {

@@ -1,0 +1,226 @@
+#include <filesystem>
+
+#include "backend/account/AccountTasks.h"
+#include "backend/account/BackendManager.h"
+#include "backend/account/DownloadConfigFile.h"
+#include "backend/account/GetUserData.h"
+#include "backend/requests/IBackend.h"
+#include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "data/catalogue/LocalFriends.h"
+#include "engine/net/Http.h"
+#include "engine/storage/Files.h"
+#include "server/Administration.h"
+#include "server/BoxClient.h"
+#include "server/Listener.h"
+
+namespace Server {
+namespace {
+
+using Protocol = BoxTest;
+
+std::pair<int, int> StatusAndCode(const engine::HttpAnswer& answer) {
+    return {answer.StatusCode, engine::Json::TryParse(answer.Text()).value_or(nullptr)["code"].As<int>(0)};
+}
+
+TEST(FirstStart, TheRealClientFindsItsWayFromAnEmptyFolderToALeague) {
+    GameRig rig;
+    TestServer server;
+    LoadStartScene();
+    BackendManager::SetServer(0);
+    const auto ended = [&](auto task) {
+        EXPECT_TRUE(rig.Until([&] { return task->IsCompleted(); }));
+        return task;
+    };
+
+    using namespace Networking;
+    EXPECT_TRUE(ended(StartTask<Tasks::DownloadConfigFile>(BackendManager::GetServerInfo(0)))->HasSucceeded());
+    EXPECT_FALSE(ended(StartTask<LoginTask>(0, "first", "made-up"))->HasSucceeded());
+    EXPECT_TRUE(ended(StartTask<SignUpTask>(0, "first", "made-up"))->HasSucceeded());
+    EXPECT_TRUE(ended(StartTask<Tasks::GetUserData>())->HasSucceeded());
+    EXPECT_EQ(ended(Grid::Backend->SendRequest(GetLeagueInfoRequest()))->Data().Players.size(), 10u);
+}
+
+TEST_F(Protocol, FailuresHaveTheStatusAndCodeOfARealServer) {
+    const std::string dead = "r:00000000000000000000000000000000";
+    const std::string friendId(Data::LocalFriends[0].SocialId);
+    BoxClient bob(box, "bob");
+    bob.Link("1001", "token-1001");
+    const auto social = [](const std::string& id, const std::string& token) {
+        return R"({"_method":"PUT","authData":{"facebook":{"id":")" + id + R"(","access_token":")" + token + R"("}}})";
+    };
+
+    const struct {
+        std::string token, route, body;
+        int status, code;
+    } cases[] = {
+        {"", "users", R"({"username":"ANN","password":"x"})", 400, 202},
+        {"", "users", R"({"username":"Worker","password":"x"})", 400, 202},
+        {"", "users", R"({"password":"x"})", 400, 200},
+        {"", "users", R"({"username":"x"})", 400, 201},
+        {dead, "users", R"({"username":"x","password":"x"})", 400, 209},
+        {"", "users", R"({"username":)", 400, 0},
+        {"", "users", social("1001", "another"), 404, 101},
+        {"", "users", social(friendId, "any"), 404, 101},
+        {"", "users", R"({"authData":{"steam":{"id":"1"}}})", 400, 252},
+        {"", "users", social("1001", "token-1001"), 200, 0},
+        {"", "users", social("1004", "token-1004"), 201, 0},
+        {"", "login", R"({"username":"ann","password":"wrong"})", 404, 101},
+        {"", "login", R"({"username":"Ann","password":"secret-of-ann"})", 404, 101},
+        {"", "login", R"({"username":"ann"})", 400, 201},
+        {dead, "logout", "{}", 400, 209},
+        {dead, "functions/Ping", "{}", 400, 209},
+        {"", "functions/GetUserData", "{}", 400, 209},
+        {ann.Token, "functions/Ping", "{}", 200, 0},
+        {ann.Token, "functions/NoSuchFunction", "{}", 400, 141},
+        {ann.Token, "functions/GetHighlights", "{}", 400, 119},
+        {ann.Token, "functions/Ping", std::string((1 << 20) + 1, ' '), 413, 0},
+        {ann.Token, "users/" + ann.Id, social("1001", "token-1001"), 400, 208},
+        {ann.Token, "users/" + ann.Id, social("1001", "another"), 400, 206},
+        {ann.Token, "users/" + bob.Id, social("1002", "token-1002"), 400, 206},
+        {ann.Token, "files/a!b", "bytes", 400, 122},
+        {ann.Token, "files/..%2Fb", "bytes", 400, 122},
+        {ann.Token, "files/" + std::string(129, 'a'), "bytes", 400, 122},
+        {ann.Token, "files/a", "", 400, 130},
+        {"", "files/a", "bytes", 400, 130},
+        {ann.Token, "classes/Scores", "{}", 400, 119},
+        {ann.Token, "classes/ACLogFiles", R"({"file":{"name":"none"}})", 400, 119},
+        {"", "installations", "{}", 201, 0},
+        {ann.Token, "events/AppOpened", "{}", 200, 0},
+        {ann.Token, "nowhere", "{}", 404, 0},
+        {dead, "login", R"({"username":"ann","password":"secret-of-ann"})", 200, 0},
+        {ann.Token, "functions/Ping", "{}", 400, 209},  // that log-in has ended the installation's earlier session
+    };
+    for (const auto& c : cases) {
+        BoxClient client(box);
+        client.Token = c.token;
+        EXPECT_EQ(StatusAndCode(client.Post(c.route, c.body)), std::pair(c.status, c.code)) << "case " << &c - cases;
+    }
+    EXPECT_EQ(box.Answer({"POST", server.Origin + "/parse/login"}).StatusCode, 403);
+}
+
+TEST_F(Protocol, TheEnvelopeIsCheckedBeforeTheFunctionRuns) {
+    const struct {
+        const char* key;
+        engine::Json value;
+        Status status;
+    } cases[] = {{"Ver", 69, Status::ErrorUpdateRequired},         {"TS", 0, Status::BadTimeStamp},
+                 {"Sgn", "0a1b2c3d", Status::WrongSign},           {"Racquet", "0", Status::ParamsNotDefined},
+                 {"Racquet", nullptr, Status::ParamsNotDefined},   {"Racquet", 0.5, Status::ParamsNotDefined},
+                 {"Racquet", 1LL << 32, Status::ParamsNotDefined}, {"Racquet", 0, Status::Ok}};
+    for (const auto& c : cases) {
+        engine::Json arguments = ann.Stamped(EquipRacketRequest{0}).SerializeToDictionary();
+        arguments.Set(c.key, c.value);
+        const engine::Json reply = engine::Json::Parse(ann.Post("functions/EquipRacket", arguments.ToString()).Text());
+        EXPECT_EQ(reply["result"]["Status"].As<Status>(), c.status) << c.key << c.value.ToString();
+    }
+}
+
+TEST_F(Protocol, ARepeatGetsTheFirstReplyButARefusalIsAskedAnew) {
+    const RequestMessage purchase = ann.Stamped(ResetSkillsRequest());
+    const RequestMessage tooDear = ann.Stamped(HireCoachRequest{"greta"});
+    const engine::Json first = ann.Send(purchase);
+    EXPECT_EQ(ann.StatusOf(tooDear), Status::NotEnoughMoney);
+
+    Pass(Minute);
+    const engine::Json second = ann.Send(purchase);
+    EXPECT_EQ(second["Status"].As<Status>(), Status::Duplicated);
+    EXPECT_EQ(second["Data"], first["Data"]);
+    EXPECT_EQ(second["ST"], first["ST"]);
+    EXPECT_EQ(ann.Profile().Currency.GoldCoins, first["Data"]["Currency"]["Coin"].As<int>());
+    EXPECT_EQ(ann.StatusOf(tooDear), Status::NotEnoughMoney);
+}
+
+TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
+    ann.Do(GetDailyBonusRequest());
+    ann.Play(ann.Do(GetLeagueInfoRequest()).Fixtures[0], Tiebreak(7, 0));
+
+    Pass(-365 * Day);
+    EXPECT_EQ(ann.Send(GetMessagesRequest())["ST"], Start);
+    EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::DailyRewardNotAvailable);
+    Pass(Hour);
+    EXPECT_EQ(ann.Send(GetMessagesRequest())["ST"], ann.Profile().Currency.NextEnergyRestoreTime);
+
+    Administration::AdvanceClock(box.File(), 19);
+    EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::Ok);
+}
+
+TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
+    const std::string folder = engine::Files::SavesPath("/other");
+    const std::string path = Box(folder).Path();
+    const std::pair<std::function<void()>, const char*> cases[] = {
+        {[&] { engine::Files::WriteText(path, std::string(5000, 'x')); }, "damaged"},
+        {[&] { Database(path).Execute("CREATE TABLE strange (a)"); }, "damaged"},
+        {[&] { Database(path).Execute("PRAGMA user_version = 1000"); }, "newer version"}};
+    for (const auto& [spoil, reason] : cases) {
+        std::filesystem::remove_all(folder);
+        spoil();
+        const engine::Bytes before = engine::Files::Read(path);
+
+        Box other(folder);
+        const engine::HttpAnswer answer = BoxClient(other).Post("users", R"({"username":"a","password":"b"})");
+        EXPECT_EQ(StatusAndCode(answer), std::pair(500, 1));
+        EXPECT_THAT(std::string(answer.Text()), testing::HasSubstr(reason));
+        EXPECT_EQ(engine::Files::Read(path), before);
+    }
+
+    Box belowAFile(path + "/folder");
+    EXPECT_THAT(std::string(BoxClient(belowAFile).Post("login", "{}").Text()),
+                testing::HasSubstr("Nothing can be saved"));
+}
+
+TEST_F(Protocol, ASecondBoxOnTheFileKnowsThePlayerAndTheFileKnowsNoSecret) {
+    ann.Link("1001", "token-of-the-network");
+    const std::string workerPassword = Administration::RenewWorkerPassword(box.File());
+    Box second(box.Folder());
+    BoxClient again(second);
+    again.Token = ann.Token;
+    EXPECT_EQ(again.Do(GetUserDataRequest()).UserData->ID, ann.Id);
+
+    using std::filesystem::perms;
+    for (const std::string& path : {box.Path(), box.Path() + "-wal"}) {
+        EXPECT_EQ(std::filesystem::status(path).permissions(), perms::owner_read | perms::owner_write);
+        const std::string content = engine::Files::ReadText(path).value();
+        for (const std::string& secret :
+             {ann.Token, ann.PasswordOf("ann"), workerPassword, std::string("token-of-the-network")}) {
+            EXPECT_EQ(content.find(secret), content.npos) << secret;
+        }
+    }
+}
+
+TEST_F(Protocol, OurOwnWorkersAccountIsClosedToTheNetwork) {
+    const std::string login =
+        R"({"username":"worker","password":")" + Administration::RenewWorkerPassword(box.File()) + R"("})";
+    BoxClient worker(box);
+    EXPECT_EQ(worker.Post("login", login).StatusCode, 200);
+
+    worker.Entrance = Entrance::Network;
+    EXPECT_EQ(StatusAndCode(worker.Post("functions/Ping", "{}")), std::pair(400, 209));
+    EXPECT_EQ(StatusAndCode(worker.Post("login", login)), std::pair(404, 101));
+}
+
+TEST_F(Protocol, TheListenerComposesAddressesFromWhereItWasAsked) {
+    Listener listener(box, "127.0.0.1", 0);
+    const std::string origin = "http://127.0.0.1:" + std::to_string(listener.Port());
+    const auto answerOf = [&](const engine::HttpRequest& request) {
+        EXPECT_TRUE(rig.Until([&] { return listener.Pump(0), request.Done(); }));
+        return request.Answer();
+    };
+
+    const ServerInfo& info = *BackendManager::GetServerInfo(0);
+    engine::HttpHeaders headers;
+    headers["X-Parse-Application-Id"] = info.ApplicationID;
+    headers["X-Parse-Windows-Key"] = info.DotNetKey;
+    headers["X-Parse-Session-Token"] = ann.Token;
+    const engine::Bytes content(2 << 20, 7);
+    const auto url =
+        engine::Json::Parse(answerOf(engine::Http::Post(origin + "/parse/files/a%20b", content, headers)).Text())["url"]
+            .As<std::string>();
+
+    EXPECT_THAT(url, testing::StartsWith(origin));
+    EXPECT_TRUE(answerOf(engine::Http::Get(url)).Body == content);
+    EXPECT_EQ(answerOf(engine::Http::Post(origin + "/parse/functions/Ping", content, headers)).StatusCode, 413);
+}
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,15 @@
+#include "support/TestServer.h"
+
+#include "backend/account/BackendManager.h"
+#include "engine/net/Http.h"
+#include "engine/storage/Files.h"
+
+TestServer::TestServer()
+    : Origin(BackendManager::ProdOrigin()),
+      _box(engine::Files::SavesPath("/server"), Server::Crypto::PasswordCost::Least) {
+    engine::Http::Serve(Origin + "/", [this](const engine::HttpQuestion& question) { return _box.Answer(question); });
+}
+
+TestServer::~TestServer() {
+    engine::Http::Serve(Origin + "/", nullptr);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+
+#include "server/Box.h"
+
+/// The real server in a box, for the life of a test: at the address of server 0, in the rig's data folder, with a new
+/// world and passwords that cost no time. It needs a running rig.
+///
+///     Server::Administration::AdvanceClock(server.Box().File(), /*hours*/ 4);
+class TestServer {
+public:
+    TestServer();
+    TestServer(const TestServer&) = delete;
+    ~TestServer();
+
+    Server::Box& Box() { return _box; }
+
+    const std::string Origin;
+
+private:
+    Server::Box _box;
+};
