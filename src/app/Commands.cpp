@@ -39,6 +39,8 @@ std::string Command::ProgramHelp() {
     line("--scene NAME", "opens a developer scene (--size WxH, --quality N)");
     line("--overlay", "shows the developer panels; F1 hides them");
     line("--data FOLDER", "keeps settings, saves and the log there");
+    line("--server URL", "plays on another machine's server instead of the game's own");
+    line("--server-data FOLDER", "keeps the server's file there");
     for (const auto& [usage, command] : All()) line(usage, command->Help);
 
     help += "\nScenes:\n";

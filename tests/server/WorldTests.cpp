@@ -45,6 +45,7 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
         knowledge.insert(player.Agent.Knowledge);
     }
     EXPECT_EQ(knowledge.size(), 30u);
+    for (const std::string& file : knowledge) EXPECT_TRUE(ComputerPlayers::ReadKnowledge(file)) << file;
     EXPECT_EQ(store.Players.Best("CH", 0, 100).size(), 50u);
 
     const std::vector<Clan> clans = store.Clans.All();

@@ -5,6 +5,7 @@
 
 #include "app/CommandLine.h"
 #include "app/Commands.h"
+#include "app/GameServer.h"
 #include "app/GameStart.h"
 #include "app/WindowedGame.h"
 #include "core/diagnostics/Diagnostics.h"
@@ -51,6 +52,7 @@ public:
         } else {
             _headless.emplace();
             StartDiagnostics();
+            OpenGameServer(_commandLine, StartsWorkers::No);
         }
         engine::Time().SetShownBetweenSteps(true);
         _nextFrame = std::chrono::steady_clock::now();
