@@ -26,7 +26,7 @@ SharedMotion ToTheBounce(glm::vec3 offset, glm::vec3 angles) {
                                                    .RotationCurve = {{0, 0, 0, 0}, {0.87f, 1, 3, 0}},
                                                    .DurationType = Glide::TargetDurationType::UntilBounce,
                                                    .Timescale = Glide::SlowMotion{pace, /*Lowest*/ 0.25f},
-                                                   .AfterMotionEndDelay = 0.45f});
+                                                   .AfterMotionEndDelay = 0.8f});
 }
 
 /// Over the server's shoulder, along the ball's way.

@@ -18,6 +18,7 @@
 #include "match/referee/SkipInput.h"
 #include "match/referee/objectives/MatchObjective.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "ui/framework/effects/BlinkEffect.h"
@@ -31,6 +32,7 @@
 #include "ui/screens/match/PauseWindow.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 #include "ui/screens/match/TiebreakScoreView.h"
+#include "ui/screens/match/WinLoseDialog.h"
 #include "ui/screens/match/controls/AIAgentUI.h"
 #include "ui/screens/match/controls/AssistantControl.h"
 #include "ui/screens/match/controls/MatchObjectiveView.h"
@@ -99,6 +101,7 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _fullMatchScoreView->Init(match);
 
     SetCompactMode(true);
+    SetShown(_scoreArea, Grid::PLC->PlayerData && Grid::PLC->HasSkipMatchPermissions());
     SetShown(_tapToSkipArea, false);
     SetShown(_shareButton, false);
 }
@@ -338,6 +341,10 @@ void MatchScreen::OnPauseClicked() {
 
 void MatchScreen::OnSkipTransitionClicked() {
     Grid::JDG->InterruptNewServeTransition();
+}
+
+void MatchScreen::OnScoreDoubleClick() {
+    WinLoseDialog::Show();
 }
 
 void MatchScreen::OnShareClicked() {
