@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "devtools/player/Nodes.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/platform/Screen.h"
@@ -179,5 +180,5 @@ void Monkey::RequireNotStuck() {
 /// A developer scene has no screens, and so no home.
 void Monkey::RequireWayHome() {
     if (IsLessonOpen()) _player.Follow(PlayerHand::Swipe, "lesson = none");
-    if (ScriptFact::Named("screen").Read() != "none" && Grid::PLC) _player.Home();
+    if (ScriptFact::Named("screen").Read() != "none" && Grid::SEC && Grid::SEC->CurrentProfile()) _player.Home();
 }
