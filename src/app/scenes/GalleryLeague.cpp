@@ -4,9 +4,14 @@
 #include "data/items/Equipment.h"
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/animations/ValueAnimations.h"
+#include "ui/framework/effects/BlinkEffect.h"
+#include "ui/framework/effects/TextWithDustEffect.h"
+#include "ui/framework/effects/UIWipeEffect.h"
 #include "ui/framework/lists/CardListItem.h"
 #include "ui/framework/lists/ListView.h"
 #include "ui/framework/lists/VirtualListView.h"
+#include "ui/framework/masks/Blackouts.h"
 #include "ui/framework/tabs/TabToggle.h"
 #include "ui/framework/widgets/ComparisonBar.h"
 #include "ui/framework/widgets/ItemViews.h"
@@ -68,6 +73,51 @@ private:
     engine::Ref<UI::Controls::ShortItemView> _picture;
 };
 
+class SampleWidgetsPage : public UI::TabPage {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_counter", &SampleWidgetsPage::_counter);
+        v("_bar", &SampleWidgetsPage::_bar);
+        v("_level", &SampleWidgetsPage::_level);
+        v("_score", &SampleWidgetsPage::_score);
+        v("_wipe", &SampleWidgetsPage::_wipe);
+        v("_charge", &SampleWidgetsPage::_charge);
+        v("_blink", &SampleWidgetsPage::_blink);
+        v("_veil", &SampleWidgetsPage::_veil);
+        v("Step", &SampleWidgetsPage::Step);
+        v("PlayAll", &SampleWidgetsPage::PlayAll);
+    }
+
+private:
+    void OnShow() override {
+        _veil->UpdateRect(20, 90, 12, 44);
+        _veil->UpdateCircle1(140, 28, 20);
+    }
+
+    void Step() { _counter->SetTargetValue(++_number, /*immediately*/ true); }
+
+    void PlayAll() {
+        _number += 15;
+        _counter->SetTargetValue(_number, /*immediately*/ false);
+        _bar->SetTargetValue(static_cast<float>(_number % 100) / 100, /*immediately*/ false);
+        _level->SetTargetValue(std::to_string(_number), /*immediately*/ false);
+        _score->SetText(std::to_string(_number), /*immediately*/ false);
+        _wipe->StartAnimation(0, 1, /*time*/ 1);
+        _blink->Blink(/*duration*/ 2, engine::Color::White);
+        UI::Effects::TwoColorAnimation::Begin(*_charge, 0, 1, /*duration*/ 1);
+    }
+
+    engine::Ref<UI::Effects::TextCounterAnimation> _counter;
+    engine::Ref<UI::Effects::SliderAnimation> _bar;
+    engine::Ref<UI::Effects::ReplaceTextAnimation> _level;
+    engine::Ref<TextWithDustEffect> _score;
+    engine::Ref<UIWipeEffect> _wipe;
+    engine::Ref<UI::Effects::TwoColorEffect> _charge;
+    engine::Ref<UI::Effects::BlinkEffect> _blink;
+    engine::Ref<BlackoutMixed> _veil;
+    int _number = 0;
+};
+
 class SampleLeagueWindow : public UIWindow {
 public:
     static SampleLeagueWindow& Show() {
@@ -112,6 +162,7 @@ private:
 
 const engine::LayoutClass<SampleStandingItem> sampleStandingItemClass{"SampleStandingItem"};
 const engine::LayoutClass<SampleRacketCard> sampleRacketCardClass{"SampleRacketCard"};
+const engine::LayoutClass<SampleWidgetsPage> sampleWidgetsPageClass{"SampleWidgetsPage"};
 const engine::LayoutClass<SampleLeagueWindow> sampleLeagueWindowClass{"SampleLeagueWindow"};
 
 }  // namespace

@@ -22,6 +22,8 @@
 #include "profile/notifications/NotificationManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "ui/framework/views/UIController.h"
+#include "ui/framework/views/UIControls.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace {
@@ -48,6 +50,7 @@ void Grid::FindMainControllersInScene() {
     Find(CHM);
     Find(BM);
     Find(JDG);
+    Find(UI);
     Find(StreamingTextAssetsStorage);
 }
 
@@ -82,6 +85,8 @@ void Grid::Init() {
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
     NotificationManager::Initialize();
+    Find(UIControls);
+
     _isInitialized = true;
     GridInitialize_E.Raise();
 }

@@ -29,6 +29,8 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/settings/UISettings.h"
+#include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace {
@@ -68,6 +70,7 @@ void SessionController::OnCreate() {
 
 void SessionController::Begin() {
     Grid::BugReporter = std::make_shared<BugReporter>(BugReporter::UploadToServer);
+    UI::UISettings::ReadValues();
     if (Session::StoredProfile::StartsByItself()) {
         _loader->Load();
     } else {
@@ -164,6 +167,7 @@ engine::Routine SessionController::LevelLoadedRoutine(int level) {
     if (!Player()) co_return;  // the game was unloaded during the load
 
     Grid::CHM->InitClubState(Player());
+    Grid::UI->HideDevUI();
     ClubLoadedEvent.Raise(level);
     co_await engine::EndOfFrame();
 

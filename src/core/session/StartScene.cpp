@@ -11,6 +11,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/StreamingTextAssetsStorage.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/files/Template.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
@@ -22,6 +23,7 @@
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 #include "recording/replay/ReplayControls.h"
+#include "ui/framework/views/UIControls.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/SystemPerfomanceTest.h"
 
@@ -42,8 +44,10 @@ void Build(engine::Scene& scene) {
     scene.Create("BallMotion").Add<BallMotion>();
     scene.Create("ActionReplayExecutionController").Add<ActionReplayExecutionController>();
     scene.Create("SoundController").Add<SoundController>();
+    scene.Create("Interface",
+                 [](engine::SceneObject& root) { engine::Template::Load("Developer/Interface").Instantiate(&root); });
     scene.Create("JoystickInputController").Add<JoystickInputController>();
-    scene.Create("ServeGame").Add<ServeGame>();
+    scene.Create("ServeGame").Add<ServeGame>().Object().Add<UIControls>();
     scene.Create("CharactersManager").Add<CharactersManager>();
     scene.Create("GizmosController").Add<GizmosController>();
 }

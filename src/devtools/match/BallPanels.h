@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "ui/framework/views/UIElement.h"
 
 namespace engine {
 class InputField;
@@ -12,7 +13,7 @@ class Text;
 // Developer panels about the ball. Each has the layout of its name in assets/ui/Developer.
 
 /// Shows what is reported through BallMotion::PhysicsBallHitInfo_E, the newest first.
-class BallHitParamsUI : public engine::Component {
+class BallHitParamsUI : public UIElement {
 public:
     template <class V> static void Fields(V& v) { v("_textArea", &BallHitParamsUI::_textArea); }
 

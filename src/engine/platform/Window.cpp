@@ -7,6 +7,7 @@
 #include <memory>
 
 #include "engine/input/Input.h"
+#include "engine/math/Rect.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Engine.h"
@@ -182,6 +183,20 @@ int Window::DisplayRate() const {
 
 void Window::SetTextInput(bool on) {
     on ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void Window::SetCaretArea(const Rect& pixels) {
+    SDL_Window* focused = SDL_GetKeyboardFocus();
+    if (!focused) return;
+
+    // The system counts in its own points, from the upper left.
+    glm::ivec2 points;
+    SDL_GetWindowSize(focused, &points.x, &points.y);
+    const glm::vec2 scale = glm::vec2(points) / glm::vec2(Screen::Size());
+    const glm::ivec2 corner(glm::vec2(pixels.X, Screen::Size().y - pixels.Max().y) * scale),
+        size(pixels.Size() * scale);
+    SDL_Rect area{corner.x, corner.y, size.x, size.y};
+    SDL_SetTextInputRect(&area);
 }
 
 std::string Window::Clipboard() const {

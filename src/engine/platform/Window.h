@@ -11,6 +11,8 @@ union SDL_Event;
 
 namespace engine {
 
+struct Rect;
+
 /// The program's window with its OpenGL 3.3 context. It feeds Input, Screen and the engine's pause and focus, and
 /// shows the picture in Phase::Present. Nothing else in the engine needs it.
 class Window {
@@ -40,6 +42,8 @@ public:
     int DisplayRate() const;
 
     void SetTextInput(bool on);
+    /// An input method opens its list of words beside this area of the screen.
+    void SetCaretArea(const Rect& pixels);
     std::string Clipboard() const;
     void SetClipboard(const std::string& text);
 

@@ -196,18 +196,18 @@ std::vector<ShapedText::Glyph> ShapedText::Arrange(const Line& line) const {
     return glyphs;
 }
 
-float ShapedText::CaretAt(int character) const {
-    if (_glyphs.empty()) return 0;
+float ShapedText::CaretAt(int character, const Line& line) const {
+    if (_glyphs.empty() || line.First >= line.End) return 0;
 
     // The caret follows the character before it; at the very start it leads the first one.
-    const int beside = std::clamp(character - 1, 0, Length() - 1);
+    const int beside = std::clamp(character - 1, line.First, line.End - 1);
     const auto after = std::ranges::upper_bound(_glyphs, beside, {}, &Glyph::Character);
     if (after == _glyphs.begin()) return 0;
     const Glyph& owner = *std::prev(after);
-    const int clusterEnd = after == _glyphs.end() ? Length() : after->Character;
+    const int clusterEnd = after == _glyphs.end() ? line.End : std::min(after->Character, line.End);
 
     float left = 0;
-    for (const Glyph& glyph : Arrange({0, Length()})) {
+    for (const Glyph& glyph : Arrange(line)) {
         if (glyph.Character == owner.Character) break;
         left += glyph.Advance;
     }

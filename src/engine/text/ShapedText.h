@@ -45,7 +45,9 @@ public:
     std::vector<Glyph> Arrange(const Line& line) const;
 
     /// Where the caret stands before this character when the whole text is one line.
-    float CaretAt(int character) const;
+    float CaretAt(int character) const { return CaretAt(character, {0, Length()}); }
+    /// The same from the left end of one line.
+    float CaretAt(int character, const Line& line) const;
 
     static constexpr int Unlimited = 1 << 20;
 

@@ -15,6 +15,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/ClubController.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/views/UIController.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace {
@@ -126,6 +127,7 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
     const ClubLoadingEventArgs own{HomeClub(), Grid::SEC->Player()->IsFirstSession()};
     ClubLoading.Raise(own);
     Log::WriteFormat("[Scene] Start loading '{0}' scene.", location.SceneName);
+    Grid::UI->HideUI(/*state*/ true);
     co_await engine::Seconds{ActivationDelay};
 
     RegisterScene(location);

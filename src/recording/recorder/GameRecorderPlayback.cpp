@@ -19,6 +19,7 @@
 #include "recording/replay/ActionReplayController.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "recording/replay/RecordErrorController.h"
+#include "ui/framework/views/UIController.h"
 
 void GameRecorder::ApplyDeveloperMenuSettingsFromRecording(bool displayActionPoints) {
     _gameSettings = std::make_unique<DevelopmentMenuSettings>(DevelopmentMenuSettings::Capture());
@@ -103,6 +104,7 @@ void GameRecorder::AdvancePlayback() {
 
     if (_currentFrameNumber >= PlaybackFrameCount()) {
         Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ true);
+        Grid::UI->DisplayMessage("End of the recording", /*lifetime*/ 2);
         return;
     }
     if (_playingRecord->FormatMode == RecordFormatMode::Full) CompareWith(*_playingRecord);

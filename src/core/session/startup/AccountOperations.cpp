@@ -8,6 +8,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/GameLoader.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/screens/start/CreateAccountViewUI.h"
 #include "ui/screens/start/LoadingScreen.h"
 
@@ -88,6 +89,7 @@ engine::Routine AccountOperations::LogoutCoroutine() {
 }
 
 engine::Routine AccountOperations::ResetAccountCoroutine() {
+    UI::UISettings::SetLoadingTipEnabled(false);
     LoadingScreen::Show(/*showTip*/ true);
     _session.UnloadGame();
 

@@ -22,6 +22,7 @@
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
+#include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/DeviceNotSupportedWindow.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -162,6 +163,7 @@ engine::Routine GameLoader::LoadPlayer() {
     }
     StoredProfile::SaveLocalProfile(*_currentProfile);
 
+    Grid::UI->HideDevUI();
     const auto userData = StartTask<Networking::Tasks::GetUserData>();
     co_await userData;
     if (userData->HasSucceeded()) {

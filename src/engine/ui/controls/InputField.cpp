@@ -4,6 +4,7 @@
 
 #include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Clock.h"
 #include "engine/text/Characters.h"
 #include "engine/ui/events/EventSystem.h"
@@ -40,6 +41,7 @@ void InputField::StartEditing() {
     Input::CaptureKeyboard(true);
     MoveCaret(Length(), /*marks*/ false);
     RefreshState();
+    EditingBegan_E.Raise();
 }
 
 void InputField::StopEditing() {
@@ -79,13 +81,46 @@ void InputField::OnDrag(const PointerEvent& pointer) {
 
 int InputField::PositionAt(glm::vec2 screen) const {
     const RectTransform& label = _label->Rectangle();
-    const float x = label.ScreenToLocal(screen).x - label.LocalRect().X;
-    const auto missedBy = [&](int position) { return std::abs(_label->Shaped().CaretAt(position) - x); };
-    int nearest = 0;
-    for (int position = 1; position <= Length(); ++position) {
+    const glm::vec2 point = label.ScreenToLocal(screen);
+    return PositionNear({point.x - label.LocalRect().X, label.LocalRect().Max().y - point.y});
+}
+
+std::vector<ShapedText::Line> InputField::Lines() const {
+    const ShapedText& shaped = _label->Shaped();
+    if (!IsMultiLine) return {{0, shaped.Length()}};
+
+    const std::u32string shown = Utf8::Decode(_label->Get());
+    std::vector<ShapedText::Line> lines = shaped.Break(_label->Rectangle().Size().x);
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const int next = i + 1 < lines.size() ? lines[i + 1].First : shaped.Length();
+        lines[i].End = next > lines[i].First && shown[next - 1] == U'\n' ? next - 1 : next;
+    }
+    return lines;
+}
+
+glm::vec2 InputField::PlaceOf(int position) const {
+    const std::vector<ShapedText::Line> lines = Lines();
+    const auto line = std::prev(std::ranges::upper_bound(lines, position, {}, &ShapedText::Line::First));
+    return {_label->Shaped().CaretAt(position, *line), (line - lines.begin()) * _label->Shaped().LineHeight()};
+}
+
+int InputField::PositionNear(glm::vec2 place) const {
+    const ShapedText& shaped = _label->Shaped();
+    const std::vector<ShapedText::Line> lines = Lines();
+    const ShapedText::Line& line =
+        lines[Clamp(static_cast<int>(place.y / shaped.LineHeight()), 0, static_cast<int>(lines.size()) - 1)];
+
+    const auto missedBy = [&](int position) { return std::abs(shaped.CaretAt(position, line) - place.x); };
+    int nearest = line.First;
+    for (int position = line.First + 1; position <= Min(line.End, Length()); ++position) {
         if (missedBy(position) < missedBy(nearest)) nearest = position;
     }
     return nearest;
+}
+
+void InputField::MoveCaretByLine(float lines, bool marks) {
+    if (IsMultiLine)
+        MoveCaret(PositionNear(PlaceOf(_caret) + glm::vec2(0, (lines + 0.5f) * _label->Shaped().LineHeight())), marks);
 }
 
 void InputField::OnFrame() {
@@ -107,6 +142,7 @@ void InputField::OnFrame() {
     }
     const bool isLit = std::fmod(Time().Real() - _lastTouched, BlinkSeconds) < BlinkSeconds * 0.6;
     _caretLine->StateTint.a = isLit ? 1 : 0;
+    if (Window* window = Window::Current()) window->SetCaretArea(_caretLine->ScreenRect());
 }
 
 void InputField::TakeKey(Key key) {
@@ -115,6 +151,8 @@ void InputField::TakeKey(Key key) {
     switch (key) {
         case Key::Left: return MoveCaret(leavesMarking ? MarkStart() : _caret - 1, marks);
         case Key::Right: return MoveCaret(leavesMarking ? MarkStart() + MarkLength() : _caret + 1, marks);
+        case Key::Up: return MoveCaretByLine(-1, marks);
+        case Key::Down: return MoveCaretByLine(1, marks);
         case Key::Home: return MoveCaret(0, marks);
         case Key::End: return MoveCaret(Length(), marks);
         case Key::Backspace:
@@ -125,6 +163,7 @@ void InputField::TakeKey(Key key) {
         case Key::Return:
         case Key::KeypadEnter:
             if (!Input::Captured(key).WasPressed()) return;  // the Return that started the editing is still held
+            if (IsMultiLine && key != Key::Escape) return Type("\n");
             EventSystem::Current().TakeInput();
             return StopEditing();
         default:
@@ -150,7 +189,7 @@ void InputField::Type(std::string_view text) {
     edited.erase(position, MarkLength());
     for (const char32_t typed : Utf8::Decode(text)) {
         if (MaxLength > 0 && std::ssize(edited) >= MaxLength) break;
-        if (IsControlCharacter(typed)) continue;
+        if (IsControlCharacter(typed) && !(IsMultiLine && typed == U'\n')) continue;
         const std::optional<char32_t> accepted = Filter ? Filter(Utf8::Encode(edited), position, typed) : typed;
         if (accepted) edited.insert(position++, 1, *accepted);
     }
@@ -184,20 +223,28 @@ void InputField::Arrange(Axis axis) {
 void InputField::ShowCaret() {
     RectTransform& label = _label->Rectangle();
     if (!_isEditing) {
-        label.Shift.x = 0;
+        label.Shift = {};
         return;
     }
 
-    // A long text is pushed aside just so far that the caret stays in sight.
+    // A long text is pushed aside, or up, just so far that the caret stays in sight.
     const ShapedText& shaped = _label->Shaped();
-    const float caret = shaped.CaretAt(_caret + static_cast<int>(_composition.size())),
-                anchor = shaped.CaretAt(_anchor);
-    const float room = label.Parent()->Size().x - CaretGap;
-    const float shift = Clamp(Max(label.Shift.x, Min(room - shaped.Width(), 0)), -caret, Min(room - caret, 0));
-    label.Shift.x = shift;
-    _caretLine->Shift.x = shift + caret + (_caret == Length() && caret > 0 ? CaretGap : -CaretGap);
-    _marking->Shift.x = shift + Min(caret, anchor);
-    _marking->SetSize(Axis::X, std::abs(caret - anchor));
+    const glm::vec2 caret = PlaceOf(_caret + static_cast<int>(_composition.size())), anchor = PlaceOf(_anchor);
+    const glm::vec2 room = label.Parent()->Size() - glm::vec2(CaretGap, shaped.LineHeight());
+    if (IsMultiLine) {
+        label.Shift.y =
+            Clamp(Min(label.Shift.y, Max(PlaceOf(shaped.Length()).y - room.y, 0)), Max(caret.y - room.y, 0), caret.y);
+    } else {
+        label.Shift.x = Clamp(Max(label.Shift.x, Min(room.x - shaped.Width(), 0)), -caret.x, Min(room.x - caret.x, 0));
+    }
+    _caretLine->Shift =
+        label.Shift + glm::vec2(caret.x + (_caret == Length() && caret.x > 0 ? CaretGap : -CaretGap), -caret.y);
+
+    // A marking over several lines is shown on all of them whole.
+    const bool isOnOneLine = caret.y == anchor.y;
+    _marking->Shift = label.Shift + glm::vec2(isOnOneLine ? Min(caret.x, anchor.x) : 0, -Min(caret.y, anchor.y));
+    _marking->SetSize(Axis::X, isOnOneLine ? std::abs(caret.x - anchor.x) : room.x);
+    if (IsMultiLine) _marking->SetSize(Axis::Y, std::abs(caret.y - anchor.y) + shaped.LineHeight());
 }
 
 }  // namespace engine

@@ -10,18 +10,21 @@
 
 namespace engine {
 
-/// One line of text that the player types. While it edits, the keyboard is its alone. Positions count characters.
+/// Text that the player types. While it edits, the keyboard is its alone. Positions count characters.
 class InputField : public Selectable, public DragHandler, public SubmitHandler {
 public:
     /// Gets the text so far, the place and a typed or pasted character; answers with the one to insert, or none.
     std::function<std::optional<char32_t>(const std::string& text, int position, char32_t character)> Filter;
     /// 0 is no limit.
     int MaxLength = 0;
+    /// Return begins a new line instead of ending the editing. The label must wrap.
+    bool IsMultiLine = false;
     /// For a password: every character is shown as a dot.
     bool IsConcealed = false;
 
     /// Once for every real change, also one by code.
     Event<const std::string&> ValueChanged_E;
+    Event<> EditingBegan_E;
     Event<const std::string&> EditingEnded_E;
 
     /// As it was typed.
@@ -50,6 +53,7 @@ public:
         v("marking", &InputField::_marking);
         v("max-length", &InputField::MaxLength);
         v("concealed", &InputField::IsConcealed);
+        v("multi-line", &InputField::IsMultiLine);
         v("value", &InputField::SetSilently);
         v("change", &InputField::ValueChanged_E);
         v("end-edit", &InputField::EditingEnded_E);
@@ -71,6 +75,14 @@ private:
     void TakeShortcut(Key key);
     void MoveCaret(int position, bool marks);
     int PositionAt(glm::vec2 screen) const;
+
+    /// With the blanks at which they were broken, without the line feeds. A field of one line has one.
+    std::vector<ShapedText::Line> Lines() const;
+    /// From the label's upper left corner to the top of the caret, y downwards.
+    glm::vec2 PlaceOf(int position) const;
+    int PositionNear(glm::vec2 place) const;
+    void MoveCaretByLine(float lines, bool marks);
+
     /// In the place of what is marked.
     void Type(std::string_view text);
     void Show();

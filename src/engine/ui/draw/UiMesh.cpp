@@ -78,6 +78,13 @@ Rect UiMesh::Bounds() const {
     return Rect::FromMinMax(min, max);
 }
 
+void UiMesh::SpanSecondUv() {
+    if (Vertices.empty()) return;
+
+    const Rect bounds = Bounds();
+    for (UiVertex& vertex : Vertices) vertex.Uv2 = (vertex.Position - bounds.Min()) / glm::max(bounds.Size(), 1e-3f);
+}
+
 void UiMesh::KeepSide(glm::vec2 point, glm::vec2 normal) {
     UiMesh kept;
     for (std::size_t triangle = 0; triangle < Indices.size(); triangle += 3) {

@@ -51,6 +51,8 @@ public:
     void AddFrame(const Rect& area, const Rect& hole, const UiBrush& brush);
 
     Rect Bounds() const;
+    /// Lets the second texture coordinates run from 0 to 1 over the bounds.
+    void SpanSecondUv();
 
     /// Keeps what lies on the side of the line through `point` that `normal` points to.
     void KeepSide(glm::vec2 point, glm::vec2 normal);

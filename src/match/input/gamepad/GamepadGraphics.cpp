@@ -4,6 +4,7 @@
 
 #include "engine/base/Format.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "match/input/gestures/ControlsSettings.h"
 
 namespace UI {
 namespace {
@@ -53,7 +54,7 @@ const KeyPicture* FindPicture(GamepadKey key) {
 
 GamepadGraphics GamepadGraphics::Active() {
     const engine::Gamepad* controller = JoystickInputController::FindAnyConnectedController();
-    return OfStyle(controller ? controller->Style : 0);
+    return OfStyle(ControlsSettings::OverrideDeviceType.value_or(controller ? controller->Style : 0));
 }
 
 GamepadGraphics GamepadGraphics::OfStyle(int style) {

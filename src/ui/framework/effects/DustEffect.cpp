@@ -1,7 +1,7 @@
 #include "ui/framework/effects/DustEffect.h"
 
-#include "engine/math/Math.h"
-#include "engine/ui/graphics/Graphic.h"
+#include "ui/framework/animations/ValueAnimations.h"
+#include "ui/framework/effects/MaterialEffects.h"
 
 namespace {
 
@@ -9,18 +9,27 @@ constexpr float VanishSeconds = 0.4f;
 constexpr float PulseSeconds = 0.55f;
 constexpr float PulseScale = 1.3f;
 
-engine::Graphic& GraphicOf(const engine::SceneObject& object) {
-    return *engine::Ref(object.Get<engine::Graphic>());
+void Puff(const engine::Ref<UI::Effects::SpriteAnimation>& puff, bool immediately) {
+    if (puff) immediately ? puff->StopAnimation() : puff->StartAnimation();
 }
 
 }  // namespace
 
 void DustEffect::Appear(bool immediately) {
-    GraphicOf(Object()).CrossFadeOpacity(1, /*seconds*/ 0);
-    _pulse.Play(*this, immediately ? 0 : PulseSeconds, engine::Ease::Linear,
-                [this](float progress) { Rectangle().Scale = glm::vec2(engine::Lerp(PulseScale, 1, progress)); });
+    Puff(_showPuff, immediately);
+    Wipe(0, 1, /*seconds*/ 0);
+    Object().GetOrAdd<RectTransformScaleEffect>().StartAnimation(PulseScale, 1, immediately ? 0 : PulseSeconds);
 }
 
 void DustEffect::Vanish(bool immediately) {
-    GraphicOf(Object()).CrossFadeOpacity(0, immediately ? 0 : VanishSeconds);
+    Puff(_hidePuff, immediately);
+    Wipe(1, 0, immediately ? 0 : VanishSeconds);
+}
+
+void DustEffect::Wipe(float from, float to, float seconds) {
+    auto& fill = Object().GetOrAdd<UI::Effects::TwoColorEffect>();
+    fill.SetTopColor(engine::Color::Clear);
+    fill.SetBottomColor(engine::Color::White);
+    UI::Effects::TwoColorAnimation::Begin(fill, from, to, seconds);
+    fill.Target().CrossFadeOpacity(to, seconds);  // what is gone is not drawn at all
 }

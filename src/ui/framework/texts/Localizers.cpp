@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadTexts.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "match/input/gestures/ControlsSettings.h"
 
 bool ReadValue(std::string_view text, std::vector<GamepadAction>& actions) {
     actions.clear();
@@ -40,7 +41,7 @@ std::string RichTextLocalizer::TextWithoutGamepad() const {
 }
 
 std::string ControlsLocalizer::TextWithoutGamepad() const {
-    const Data::HintsData* hints = nullptr;
+    const Data::HintsData* hints = ControlsSettings::Hints();
     const bool swipes = !_keyboardSwipeKey.empty() && hints && hints->TutorialMatchMode == TutorialMatchMode::Swipe &&
                         engine::Device::Current().Kind() == engine::DeviceKind::Desktop;
     return LocalizationManager::TextTouchKeyboard(Key, swipes ? _keyboardSwipeKey : _keyboardKey);

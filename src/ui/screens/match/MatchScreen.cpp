@@ -22,6 +22,7 @@
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "ui/framework/effects/BlinkEffect.h"
+#include "ui/framework/views/UIController.h"
 #include "ui/framework/widgets/PortraitView.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
@@ -60,6 +61,7 @@ void SetShown(const auto& element, bool isShown) {
 }  // namespace
 
 MatchScreen& MatchScreen::Show(std::shared_ptr<MatchInfo> matchInfo) {
+    Grid::UI->HideDevUI();
     AutobugAssertation::IsNotNull(matchInfo, "matchInfo cannot be null");
     auto* screen = dynamic_cast<MatchScreen*>(UIManager::ShowScreen("MatchScreen"));
     AutobugAssertation::IsNotNull(screen, "Cannot show MatchScreen");

@@ -9,6 +9,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/notifications/NotificationManager.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/start/LoadingTips.h"
 
@@ -31,7 +32,7 @@ void LoadingScreen::Show(bool showTip) {
     }
     Log::Write("[UI] Show loading screen.");
     Instance->Object().SetActive(true);
-    Instance->Initialize((showTip || Instance->_isTipShown) && engine::Prefs::GetInt("settings.ui.loadingtip") != 0);
+    Instance->Initialize((showTip || Instance->_isTipShown) && UI::UISettings::IsLoadingTipEnabled());
 }
 
 void LoadingScreen::Hide() {

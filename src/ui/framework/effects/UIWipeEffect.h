@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/framework/effects/MaterialEffects.h"
+
+/// Shows the image or the label beside it from its left edge up to a level from 0 to 1, on real time.
+class UIWipeEffect : public UI::Effects::MaterialEffect {
+public:
+    /// The width of the soft edge, as a share of the screen's.
+    float threshold = 0.01f;
+
+    void StartAnimation(float startLevel, float endLevel, float time);
+    void StopAnimation(float endLevel) { StartAnimation(endLevel, endLevel, /*time*/ 0); }
+    void SetFill(float level);
+
+    const engine::Material& targetMaterial() const { return *_material; }
+    std::shared_ptr<const engine::Material> ModifyMaterial(std::shared_ptr<const engine::Material>) override {
+        return _material;
+    }
+
+private:
+    /// The material speaks of the screen, so it follows the rectangle.
+    void OnLateFrame() override { SetFill(_level); }
+
+    std::shared_ptr<engine::Material> _material = std::make_shared<engine::Material>("Interface/Wipe");
+    float _level = 1;
+    engine::Tween _wipe;
+};

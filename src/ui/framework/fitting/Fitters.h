@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/ui/graphics/Image.h"
+
+// Components that size their rectangle from something else.
+
+namespace UI {
+
+/// Covers exactly the screen's safe area. Where that is lower than its least height, it is laid out that high and
+/// scaled down.
+class SafeCanvasScaler : public engine::UiComponent {
+public:
+    int Order() const override { return engine::order::Scrolling; }
+
+    template <class V> static void Fields(V& v) { v("least-height", &SafeCanvasScaler::_minHeight); }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnLateFrame() override;
+
+    float _minHeight = 450;
+};
+
+/// Takes the size of a child, and follows it.
+class ChildFitter : public engine::UiComponent {
+public:
+    enum class FitMode { Unconstrained, Fit };
+    friend ENUM_NAMES(FitMode, Unconstrained, Fit);
+
+    engine::Ref<engine::RectTransform> Target;
+    FitMode HorizontalFit = FitMode::Unconstrained, VerticalFit = FitMode::Unconstrained;
+
+    template <class V> static void Fields(V& v) {
+        v("_target", &ChildFitter::Target, engine::MayBeAbsent);
+        v("horizontal-fit", &ChildFitter::HorizontalFit);
+        v("vertical-fit", &ChildFitter::VerticalFit);
+    }
+
+private:
+    void OnLateFrame() override;
+};
+
+/// Keeps its size, and is scaled until it just fits into its parent.
+class FitParent : public engine::UiComponent {
+protected:
+    void OnEnable() override;
+
+private:
+    void OnFrame() override;
+};
+
+}  // namespace UI
+
+/// Gives its rectangle the shape of the sprite that the image beside it shows.
+class ImageAspectRatioFitter : public engine::UiComponent {
+public:
+    enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+    friend ENUM_NAMES(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent);
+
+    /// Width by height; -1 without a sprite.
+    float AspectRatio() const;
+    void UpdateRect();
+
+    template <class V> static void Fields(V& v) { v("aspect-mode", &ImageAspectRatioFitter::_aspectMode); }
+
+private:
+    void OnLateFrame() override { UpdateRect(); }
+
+    AspectMode _aspectMode = AspectMode::None;
+};

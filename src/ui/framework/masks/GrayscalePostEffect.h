@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "engine/render/Material.h"
+#include "engine/scene/SceneObject.h"
+#include "ui/framework/masks/RectBorder.h"
+
+/// Says how the scene is greyed during a lesson: all of it, or all but a circle, a rectangle or a part of the court. It
+/// stands beside the main camera, and is disabled until a lesson wants it.
+class GrayscalePostEffect : public engine::Component {
+public:
+    enum class GrayscalePostEffectType { TypeFill, TypeCircle, TypeRect, TypeTrapezium };
+
+    /// That of the location's camera; none without one.
+    static GrayscalePostEffect* OfMainCamera();
+
+    GrayscalePostEffectType type = GrayscalePostEffectType::TypeCircle;
+
+    // Shares of the screen; the radius is one of its width.
+    float centerX = 0.5f, centerY = 0.5f;
+    float width = 0, height = 0;
+    float radius = 0.1f;
+    float threshold = 0.01f;  // the soft edge
+
+    /// In the world: near left, far left, far right, near right.
+    std::array<glm::vec3, 4> area{};
+
+    void SetTrapeziumArea(const Area& courtArea) { SetTrapeziumArea(CornersOf(courtArea)); }
+    void SetTrapeziumArea(std::span<const glm::vec3> points, RectBorder margin = {}) { area = margin.Around(points); }
+
+    /// What this frame's picture is to be copied through.
+    const engine::Material& PreparedMaterial();
+
+private:
+    void UpdateTrapezium(engine::Material& material) const;
+
+    std::array<std::optional<engine::Material>, 4> _materials;  // by type
+};
+
+/// Greys the whole scene for as long as it is enabled.
+class Grayscaler : public engine::Component {
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+};

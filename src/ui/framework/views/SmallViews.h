@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace UI {
+
+/// Writes the build and the version into the label beside it.
+class VersionView : public engine::Component {
+protected:
+    void OnCreate() override;
+};
+
+}  // namespace UI
+
+/// A note on an object, for the developer who looks at it.
+class DescriptionText : public engine::Component {
+public:
+    std::string Text;
+};

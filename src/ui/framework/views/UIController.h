@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/files/Template.h"
+#include "ui/framework/views/UIElement.h"
+
+/// The canvas of the developers' views, menus and messages, beside the windows of the UIManager: Grid::UI. Its views
+/// and menus are all that assets/ui/Developer/Interface.xml holds. The canvas is off until somebody asks for it.
+class UIController : public engine::Component {
+public:
+    /// Shown and not yet hidden.
+    int OpenMenuCount = 0;
+
+    engine::Canvas& Canvas() const { return *engine::Ref(Object().Get<engine::Canvas>()); }
+    /// A canvas of its own, which HideUI does not touch.
+    engine::RectTransform& NonHidableCanvas() const { return *_nonHidableCanvas; }
+
+    /// Hides the current one first. None, and no change, when there is no view of that kind.
+    View* ShowView(UIViewTypes viewType);
+    View* GetView(UIViewTypes viewType) const;
+    void OffView();
+
+    void ShowMenu(UIMenuTypes menuType, bool state);
+    Menu* GetMenu(UIMenuTypes menuType) const;
+    void OffMenu();
+
+    /// `state` is whether the canvas is to be seen.
+    void HideUI(bool state);
+    bool IsUIHided() const { return !Canvas().IsEnabled(); }
+
+    void ShowDevUI();
+    void HideDevUI();
+
+    /// For so many seconds, also while the game is paused.
+    void DisplayMessage(const std::string& message, float lifetime);
+
+    template <class V> static void Fields(V& v) {
+        v("_uiRoot", &UIController::_uiRoot);
+        v("_nonHidableCanvas", &UIController::_nonHidableCanvas);
+        v("_messageTemplate", &UIController::_messageTemplate);
+    }
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Init();
+    /// The marks along the ball's flight come and go with it.
+    void ShowCanvas(bool isShown) const;
+    template <class T> std::vector<T*> All() const { return Object().GetAllInChildren<T>(/*includeInactive*/ true); }
+
+    engine::Ref<engine::SceneObject> _uiRoot;
+    engine::Ref<engine::RectTransform> _nonHidableCanvas;
+    engine::Template _messageTemplate;
+    engine::Ref<View> _currentView;
+};

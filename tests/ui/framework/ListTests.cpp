@@ -1,0 +1,141 @@
+#include <gmock/gmock.h>
+
+#include <numeric>
+
+#include "engine/ui/events/EventSystem.h"
+#include "support/AllocationCounter.h"
+#include "support/UiRig.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/lists/CardListItem.h"
+#include "ui/framework/lists/ListView.h"
+#include "ui/framework/lists/VirtualListLayouts.h"
+#include "ui/framework/lists/VirtualListView.h"
+
+namespace {
+
+using engine::Axis;
+using engine::PadButton;
+
+std::vector<int> Numbers(int count) {
+    std::vector<int> numbers(count);
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return numbers;
+}
+
+template <class List> List& ShowList(UiRig& ui, const std::string& xml, int count) {
+    ui.Show("<Screen>" + xml + R"(<Button name="Below" width="300" bottom="0"/></Screen>)");
+    List& list = ui.Get<List>("List");
+    list.SetData(Numbers(count));
+    list.Select();
+    ui.Frames(1);
+    return list;
+}
+
+void PushStick(UiRig& ui, engine::PadAxis axis, float value) {
+    for (const float position : {value, 0.0f}) {
+        engine::Input::Inject::Axis(UiRig::GamepadId, axis, position);
+        ui.Frames(1);
+    }
+}
+
+TEST(ListView, AStepAlongARowBringsTheItemAndHalfAGapIntoView) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" style="sideways" size="300 50">
+        <Row gap="20" padding="0 100 0 40"><RowItem name="_itemTemplate" template="true" width="100"/></Row></List>)",
+                                        9);
+    ASSERT_FLOAT_EQ(list.Content().Size().x, 1200);
+    list.SetSelectedIndex(7);
+
+    PushStick(ui, engine::PadAxis::LeftX, 1);
+    EXPECT_EQ(*list.SelectedValue<int>(), 8);
+    EXPECT_NEAR(list.ScrollRect()->Position(Axis::X), (1100 + 10 - 300) / 900.0f, 1e-3);
+}
+
+TEST(ListView, TheStickGoesRoundAColumnAndThePadLeavesAtItsEnd) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" size="300 100">
+        <Column><RowItem name="_itemTemplate" template="true"/></Column></List>)",
+                                        4);
+    ui.Tap(list.Items()[0]->Rectangle().ScreenRect().Center());
+    PushStick(ui, engine::PadAxis::LeftY, 1);
+    EXPECT_EQ(list.SelectedIndex(), 3);
+    EXPECT_EQ(list.ScrollRect()->Position(Axis::Y), 0);
+
+    ui.Hit(PadButton::DPadUp);
+    EXPECT_EQ(list.SelectedIndex(), 2);
+    int clicked = -1;
+    const auto listener =
+        list.ItemClicked.Connect([&](const UI::ListItemEventArgs& row) { clicked = row.Data<int>(); });
+    ui.Hit(PadButton::Action1);
+    EXPECT_EQ(clicked, 2);
+
+    ui.Hit(PadButton::DPadDown);
+    ui.Hit(PadButton::DPadDown);
+    EXPECT_EQ(engine::EventSystem::Current().Selected(), &ui.Object("Below"));
+
+    list.SetSelectedIndex(9);
+    EXPECT_EQ(list.SelectedIndex(), -1);
+}
+
+constexpr const char* LongColumn =
+    R"(<VirtualColumn name="List" size="300 300" item-size="64" spacing="6" pool-size="7">
+    <RowItem name="_itemTemplate" template="true"/></VirtualColumn>)";
+
+TEST(VirtualListView, AColumnJumpsOnceToShowAnItemWhole) {
+    UiRig ui;
+    auto& list = ShowList<UI::VirtualListView>(ui, LongColumn, 20);
+    list.SetSelectedIndex(10);
+    for (int request = 0; request < 2; ++request) {
+        list.ScrollToSelection(/*immediate*/ true);
+        ui.Frames(1);
+        EXPECT_NEAR(list.ScrollRect()->Position(Axis::Y), 0.5755f, 1e-3);
+    }
+    EXPECT_TRUE(list.FindItemWithDataIndex(10)->IsSelected());
+
+    list.SetSelectedIndex(0);
+    list.ScrollToSelection(/*immediate*/ false);
+    ui.Frames(100);
+    EXPECT_EQ(list.ScrollRect()->Position(Axis::Y), 1);
+    EXPECT_FALSE(list.Layout().TargetItemIndex());
+}
+
+TEST(VirtualListView, TenThousandRowsScrollWithoutGapsOrAllocations) {
+    UiRig ui;
+    auto& list = ShowList<UI::VirtualListView>(ui, LongColumn, 10'000);
+    list.ScrollRect()->Jump({0, 7000});
+    ui.Frames(2);
+
+    const AllocationCounter allocations;
+    int gaps = 0;
+    for (int offset = 7033; offset < 14000; offset += 33) {
+        list.ScrollRect()->Jump({0, 33});
+        for (int row = offset / 70 + 1; row <= (offset + 300) / 70; ++row)
+            gaps += list.FindItemWithDataIndex(row) == nullptr;
+    }
+    EXPECT_EQ(allocations.Count(), 0);
+    EXPECT_EQ(gaps, 0);
+}
+
+TEST(VirtualListView, APickerGoesRoundItsEndAndACardTurnsBackWhenItGetsOtherData) {
+    UiRig ui;
+    auto& list = ShowList<UI::VirtualListView>(ui, R"(<VirtualPicker name="List" size="300 100">
+        <FlipCard name="_itemTemplate" template="true"><CardSide name="Front"/><CardSide name="Back"/></FlipCard>
+        </VirtualPicker>)",
+                                               8);
+    list.SetSelectedIndex(0);
+    list.ScrollToSelection(/*immediate*/ true);
+    ui.Frames(1);
+    PushStick(ui, engine::PadAxis::LeftX, -1);
+    ui.Frames(70);
+    auto& card = dynamic_cast<UI::CardItem&>(*engine::Ref(list.FindItemWithDataIndex(7)));
+    EXPECT_TRUE(card.IsSelected());
+    EXPECT_EQ(card.DisplayIndex, -1);
+    EXPECT_NEAR(card.Rectangle().ScreenRect().Center().x, 400, 0.1);
+
+    ui.Hit(PadButton::Action4);
+    EXPECT_TRUE(card.IsFlipped() && !list.ScrollRect()->IsEnabled() && !UI::FullScreenBlocker::IsActive());
+    list.SetData(Numbers(8));
+    EXPECT_TRUE(!card.IsFlipped() && list.ScrollRect()->IsEnabled());
+}
+
+}  // namespace

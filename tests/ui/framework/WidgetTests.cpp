@@ -1,0 +1,172 @@
+#include <gmock/gmock.h>
+
+#include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "engine/base/Utf8.h"
+#include "engine/platform/Screen.h"
+#include "profile/controller/PlayerController.h"
+#include "support/UiRig.h"
+#include "ui/framework/animations/ValueAnimations.h"
+#include "ui/framework/fields/TextFields.h"
+#include "ui/framework/fields/TimestampEditBox.h"
+#include "ui/framework/masks/Blackouts.h"
+#include "ui/framework/widgets/PriceView.h"
+#include "ui/framework/widgets/UISpriteManager.h"
+
+namespace {
+
+using engine::InputField;
+using engine::Key;
+
+void Enter(UiRig& ui, std::string_view name, std::string text) {
+    auto& field = ui.Get<InputField>(name);
+    field.Set("");
+    field.StartEditing();
+    ui.Frames(1);
+    ui.Type(std::move(text));
+    field.StopEditing();
+}
+
+TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
+    UiRig ui;
+    ui.Show(R"(<Screen><NameField name="Name" width="300"/></Screen>)");
+    auto& field = ui.Get<InputField>("Name");
+    Enter(ui, "Name", " é7@漢-'龍竜Ω");
+    EXPECT_EQ(field.Get(), "é7@漢竜");
+
+    Enter(ui, "Name", std::string(25, 'a'));
+    field.StartEditing();
+    ui.Frames(1);
+    ui.Hit(Key::Home);
+    ui.Type("b");
+    EXPECT_EQ(field.Get(), std::string(20, 'a'));
+}
+
+TEST(ForeignText, KeepsThreeMarksOnALetter) {
+    const std::u32string tower = U"\u0628" + std::u32string(19, U'\u0651');
+    EXPECT_EQ(engine::Utf8::Length(engine::Text::Foreign(engine::Utf8::Encode(tower + tower))), 8u);
+}
+
+TEST(TextArea, ReturnBeginsALineAndTheArrowsGoBetweenThem) {
+    UiRig ui;
+    ui.Show(R"(<Screen><TextArea name="Area" width="300"/></Screen>)");
+    ui.Tap("Area");
+    ui.Type("one");
+    ui.Hit(Key::Return);
+    ui.Type("on");
+    ui.Hit(Key::Up);
+    ui.Type("c");
+    EXPECT_EQ(ui.Get<InputField>("Area").Get(), "once\non");
+}
+
+TEST(RangeField, StaysARangeWithinItsBounds) {
+    UiRig ui;
+    ui.Show(
+        R"(<Screen class="RangeField"><InputField name="_minField" value="50"/><InputField name="_maxField"/></Screen>)");
+    Enter(ui, "_maxField", "1x50");
+    EXPECT_EQ(ui.Get<InputField>("_maxField").Get(), "100");
+    Enter(ui, "_maxField", "30");
+    EXPECT_EQ(ui.Get<InputField>("_minField").Get(), "30");
+}
+
+TEST(TimestampEditBox, KeepsTheSecondsAndBringsTheDayIntoTheMonth) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Include name="Box" file="Developer/TimestampEditBox"/></Screen>)");
+    auto& box = ui.Get<UI::TimestampEditBox>("Box");
+    box.SetValue(1709201130250);
+    engine::EventLog changes{box.ValueChanged};
+
+    Enter(ui, "_yearField", "2023");
+    Enter(ui, "_minuteField", "99999999999");
+    EXPECT_EQ(box.Value(), 1677578730250);
+    EXPECT_EQ(changes.Count(), 1);
+    EXPECT_EQ(ui.Get<InputField>("_minuteField").Get(), "05");
+}
+
+TEST(TextCounterAnimation, RoundsHalvesToEven) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Text name="Coins" class="TextCounterAnimation" text="10"/></Screen>)");
+    auto& counter = ui.Get<UI::Effects::TextCounterAnimation>("Coins");
+    counter.SetTargetValue(15, /*immediately*/ false);
+    ui.Tick(0.1);
+    EXPECT_EQ(counter.Target().Get(), "10");
+    ui.Tick(0.2);
+    EXPECT_EQ(counter.Target().Get(), "12");
+}
+
+TEST(TapAndHoldButton, ClicksEverFasterWhileItIsHeld) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Button name="Plus" class="TapAndHoldButton" width="40"/></Screen>)");
+    engine::EventLog clicks{ui.Get<engine::Button>("Plus").Clicked_E};
+    ui.Press(ui.Area("Plus").Center());
+    ui.Frames(45);
+    EXPECT_EQ(clicks.Count(), 0);
+    ui.Frames(100);
+    EXPECT_NEAR(clicks.Count(), 18, 3);
+    ui.Frames(50);
+    EXPECT_NEAR(clicks.Count(), 100, 25);
+}
+
+TEST(SafeCanvasScaler, CoversTheSafeAreaAndShrinksBelowItsLeastHeight) {
+    UiRig ui;
+    engine::Screen::SetSize({1600, 800});
+    engine::Screen::SetSafeArea(engine::Screen::Area{{80, 40}, {1440, 760}});
+    ui.Show(R"(<Screen pixels-per-unit="2"><Box name="Safe" class="SafeCanvasScaler"/></Screen>)");
+    const auto& safe = ui.Get<engine::RectTransform>("Safe");
+    EXPECT_NEAR(safe.Scale.x, 0.8444f, 1e-3);
+    EXPECT_LT(glm::distance(safe.Size(), {852.63f, 450}), 0.01f);
+    EXPECT_LT(glm::distance(safe.AnchoredPosition(), {400, 210}), 0.01f);
+}
+
+TEST(Blackouts, CountFromTheTopButTheLinesOfATrapeziumDoNot) {
+    EXPECT_TRUE(BlackoutTrapezium::GetLine({100, 50}, {160, 250}) == glm::vec3(200, -60, -17000));
+
+    UiRig ui;
+    ui.Show(
+        R"(<Screen><Panel name="Veil" class="BlackoutRect" size="400 300"><Box name="Target" size="50 60" left="10" bottom="20"/></Panel></Screen>)");
+    auto& veil = ui.Get<BlackoutRect>("Veil");
+    veil.UpdateRect(ui.Get<engine::RectTransform>("Target"));
+    ui.Frames(1);
+    for (const auto& [name, value] :
+         {std::pair{"_Left", 10}, {"_Right", 60}, {"_Top", 280}, {"_Bottom", 220}, {"_Height", 300}}) {
+        EXPECT_NEAR(veil.BlackoutMaterial().GetFloat(name), value, 0.01) << name;
+    }
+}
+
+TEST(PriceView, FollowsTheWalletAndEnergyShowsItsValueOrItsCountdown) {
+    UiRig ui;
+    LoadStartScene();
+    Grid::PLC->PlayerData = std::make_shared<PlayerData>();
+    Grid::PLC->PlayerData->Currency.GoldCoins = 10;
+    ui.Show(
+        R"(<Screen><PriceButton name="Buy" auto-update-button="true"/><Energy name="Energy" class="PlayerEnergyView"/></Screen>)");
+    ui.Get<PriceView>("Buy").SetPrice({50, Data::CurrencyType::Coins});
+    EXPECT_FALSE(ui.Get<engine::Button>("Buy").IsInteractable());
+
+    Grid::PLC->PlayerData->Currency.GoldCoins = 50;
+    Grid::PLC->OnGoldCoinsCountChanged();
+    EXPECT_TRUE(ui.Get<engine::Button>("Buy").IsInteractable());
+    EXPECT_EQ(ui.Object("_timerPanel").IsActive(), Grid::PLC->Energy() == 0);
+    EXPECT_NE(ui.Object("Energy").FindChild("_valueLabel")->IsActive(), ui.Object("_timerPanel").IsActive());
+}
+
+TEST(UISpriteManager, EveryFamilyHasItsKeysAndWhatIsMissingIsMarked) {
+    UiRig ui;
+    for (const int style : {0, 1, 4, 9, 19}) {
+        for (const GamepadKey key : engine::EnumValues<GamepadKey>()) {
+            const bool hasPicture = key != GamepadKey::None && (key < GamepadKey::LSLeft || key > GamepadKey::LSDown);
+            EXPECT_EQ(static_cast<bool>(UI::GamepadGraphics::OfStyle(style).GetSprite(key)), hasPicture)
+                << engine::EnumName(key);
+        }
+    }
+    ui.Show(R"(<Screen><Text name="Hint"/></Screen>)");
+    ui.Get<engine::Text>("Hint").Set(
+        UISpriteManager::GetGamepadSpriteText(GamepadKey::LeftTrigger, GamepadKey::ButtonA));
+    EXPECT_EQ(ui.Get<engine::Text>("Hint").Shaped().Length(), 5);  // two pictures round " + "
+
+    EXPECT_EQ(UISpriteManager::GetRacketIcon("../portraits/null").Name, "error");
+    EXPECT_EQ(UISpriteManager::GetHeroIcons("nobody").Name, "ui/portraits/null");
+    EXPECT_TRUE(UISpriteManager::LoadCupIcon(3) && !UISpriteManager::LoadCupIcon(4));
+}
+
+}  // namespace
