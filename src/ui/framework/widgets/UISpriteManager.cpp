@@ -1,6 +1,7 @@
 #include "ui/framework/widgets/UISpriteManager.h"
 
 #include "data/catalogue/CharacterSkinInfo.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
 #include "engine/ui/files/StyleSheet.h"
@@ -104,6 +105,20 @@ UiSprite UISpriteManager::GetShoesIcon(std::string_view skinId) {
 UiSprite UISpriteManager::GetEquipmentIcon(const Data::EquipmentItemData& data) {
     const UiSprite garment = PictureIn("ui/clothes/", data.IconName);
     return garment ? garment : PictureIn("ui/shoes/", data.IconName);
+}
+
+UiSprite UISpriteManager::GetLocationIcon(ClubTypes location) {
+    const Data::LocationInfo* club = GameConfig::GetClub(location);
+    return OrErrorSprite(PictureIn("ui/locations/", club ? club->Icon : ""));
+}
+
+UiSprite UISpriteManager::GetLocationWideIcon(ClubTypes location) {
+    const Data::LocationInfo* club = GameConfig::GetClub(location);
+    return OrErrorSprite(PictureIn("ui/locations/", club ? club->WideIcon : ""));
+}
+
+UiSprite UISpriteManager::GetTournamentLogo(std::string_view logo) {
+    return OrErrorSprite(PictureIn("ui/tournaments/", logo));
 }
 
 UiSprite UISpriteManager::GetClanIcon(std::string_view iconPath) {

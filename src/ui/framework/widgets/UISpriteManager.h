@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "data/catalogue/ClubTypes.h"
 #include "data/items/Price.h"
 #include "engine/input/Key.h"
 #include "engine/ui/draw/UiSprite.h"
@@ -44,6 +45,10 @@ public:
     static engine::UiSprite GetShoesIcon(std::string_view skinId);
     /// Of a garment or a pair of shoes; empty when it has none.
     static engine::UiSprite GetEquipmentIcon(const Data::EquipmentItemData& data);
+    /// Square, and 12:5.
+    static engine::UiSprite GetLocationIcon(ClubTypes location);
+    static engine::UiSprite GetLocationWideIcon(ClubTypes location);
+    static engine::UiSprite GetTournamentLogo(std::string_view logo);
     static engine::UiSprite GetClanIcon(std::string_view iconPath);
     static engine::UiSprite GetActionIcon(std::string_view iconPath);
 

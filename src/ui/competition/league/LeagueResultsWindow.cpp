@@ -1,0 +1,86 @@
+#include "ui/competition/league/LeagueResultsWindow.h"
+
+#include "competition/league/LeagueController.h"
+#include "core/session/Grid.h"
+#include "data/catalogue/CharacterSkinInfo.h"
+#include "data/rules/Ownership.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
+
+namespace UI::League {
+namespace {
+
+CrossTableLine::Cell CellBetween(const ::League& league, const LeaguePlayer& player, const LeaguePlayer& opponent) {
+    using enum CrossTableLine::Cell;
+    for (const ::League::Fixture& fixture : league.Fixtures) {
+        if (fixture->playerID_0 != player.ID || fixture->playerID_1 != opponent.ID) continue;
+        if (fixture->status != FixtureState::Played) return NotPlayed;
+
+        return fixture->score_0 > fixture->score_1 ? Won : Lost;
+    }
+    return NoMatch;
+}
+
+std::string_view ColorOf(CrossTableLine::Cell cell) {
+    switch (cell) {
+        case CrossTableLine::Cell::Won: return "bar-green";
+        case CrossTableLine::Cell::Lost: return "bar-red";
+        case CrossTableLine::Cell::NotPlayed: return "other-value";
+        case CrossTableLine::Cell::NoMatch: break;
+    }
+    return "row-odd";
+}
+
+}  // namespace
+
+const engine::LayoutClass<LeguePlayerPanelUI> leguePlayerPanelClass{"LeguePlayerPanelUI"};
+const engine::LayoutClass<LeagueResultsWindow> leagueResultsWindowClass{"LeagueResultsWindow"};
+
+std::vector<CrossTableLine> CrossTableLine::AllOf(const ::League& league) {
+    std::vector<::League::Player> players = league.LeaguePlayers;
+    std::ranges::stable_sort(players, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
+    players.resize(std::min(players.size(), MaxPlayers));
+
+    std::vector<CrossTableLine> lines;
+    for (const ::League::Player& player : players) {
+        CrossTableLine& line = lines.emplace_back(CrossTableLine{player, {}});
+        for (const ::League::Player& opponent : players) line.Cells.push_back(CellBetween(league, *player, *opponent));
+    }
+    return lines;
+}
+
+void LeguePlayerPanelUI::OnSetData() {
+    const LeaguePlayer& row = *Data().Player;
+    _head->SetPerson(PlayerDataUtility::GetSkin(*row.PlayerData).PortraitPath);
+    _head->SetCup(row.PlayerData->LastLeagues.empty() ? 0 : row.PlayerData->LastLeagues.back().Place);
+    _name->Set(engine::Text::Foreign(row.PlayerData->Name));
+    _matches->Set(std::to_string(row.leagueGames));
+    _wins->Set(std::to_string(row.leagueWins));
+    _losses->Set(std::to_string(row.leagueLoses));
+    _points->Set(std::to_string(row.Score));
+
+    for (std::size_t column = 0; column < _cells.size(); ++column) {
+        const bool isUsed = column < Data().Cells.size();
+        _cells[column]->Object().SetActive(isUsed);
+        if (isUsed) _cells[column]->SetColor(engine::StyleSheet::Colors(ColorOf(Data().Cells[column])));
+    }
+}
+
+void LeagueResultsWindow::DisplayLeague() const {
+    std::vector<CrossTableLine> lines;
+    if (Grid::LGU->League) lines = CrossTableLine::AllOf(*Grid::LGU->League);
+
+    for (std::size_t column = 0; column < _heads.size(); ++column) {
+        const bool isUsed = column < lines.size();
+        _heads[column]->Object().SetActive(isUsed);
+        if (isUsed)
+            _heads[column]->SetPerson(PlayerDataUtility::GetSkin(*lines[column].Player->PlayerData).PortraitPath);
+    }
+    _lines->SetData(std::move(lines));
+}
+
+void LeagueResultsWindow::OnLineSelected(const ListItemEventArgs& selected) {
+    if (selected.Item) PlayerChosen.Raise(*selected.Data<CrossTableLine>().Player->PlayerData);
+}
+
+}  // namespace UI::League

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/controls/Toggle.h"
+#include "ui/framework/tabs/PageView.h"
+#include "ui/player/comparison/ComparePages.h"
+
+/// The panel that compares the player with another, on three pages: the layout "Comparison/CompareUserInfo". It stands
+/// beside a list of players, whose owner shows and hides it.
+class CompareUserInfo : public UI::UIPage {
+public:
+    /// The player wants it gone; it stays until its owner hides it.
+    engine::Event<> Closed;
+
+    void SetTargetPlayerData(const PlayerData& playerData, const PlayerData& targetData, bool enableClose) const;
+    void ResetToDefaultPage() const { _summaryToggle->Set(true); }
+
+    template <class V> static void Fields(V& v) {
+        v("summaryWindow", &CompareUserInfo::_summaryWindow);
+        v("statisticWindow", &CompareUserInfo::_statisticWindow);
+        v("paramsWindow", &CompareUserInfo::_paramsWindow);
+        v("_summaryToggle", &CompareUserInfo::_summaryToggle);
+        v("_closeButton", &CompareUserInfo::_closeButton);
+        v("OnCloseClicked", &CompareUserInfo::OnCloseClicked);
+    }
+
+private:
+    void OnCloseClicked() { Closed.Raise(); }
+
+    engine::Ref<CompareSummaryWindow> _summaryWindow;
+    engine::Ref<CompareStatisticsWindow> _statisticWindow;
+    engine::Ref<CompareParamsWindow> _paramsWindow;
+    engine::Ref<engine::Toggle> _summaryToggle;
+    engine::Ref<engine::SceneObject> _closeButton;
+};

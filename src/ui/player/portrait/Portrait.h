@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/widgets/PortraitView.h"
+
+struct PlayerData;
+namespace Data {
+struct CoachInfo;
+}
+
+/// Somebody who plays: their head, their name if the layout has a label for it, and the cup of their last league.
+///
+///     <Column class="Portrait"><Portrait name="_head" size="84"/><Text name="_nameText"/></Column>
+class Portrait : public engine::Component {
+public:
+    void SetPlayerData(const PlayerData& playerData);
+    void SetCoachData(const Data::CoachInfo& coach);
+
+    template <class V> static void Fields(V& v) {
+        v("_head", &Portrait::_head);
+        v("_nameText", &Portrait::_nameText, engine::MayBeAbsent);
+    }
+
+private:
+    engine::Ref<UI::Controls::PortraitView> _head;
+    engine::Ref<engine::Text> _nameText;
+};

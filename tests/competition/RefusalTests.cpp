@@ -1,0 +1,68 @@
+#include "../profile/ScriptedCareer.h"
+#include "competition/clan/ClanController.h"
+#include "competition/league/LeagueController.h"
+
+namespace {
+
+/// Replies that the real server does not give.
+using Refusals = ScriptedCareer;
+
+TEST_F(Refusals, ALeagueWithoutThePlayerIsDroppedAndReported) {
+    LogIn();
+    Server.OnFunction("GetLeagueInfo", R"({"Data":{"ID":"L","Type":1,"Fixtures":[null]}})");
+    engine::EventLog updates{LeagueController::LeagueUpdated};
+
+    EXPECT_EQ(Finish(Grid::LGU->GetleagueInfoAsync()), ErrorCode::InvalidResponseFormat);
+    EXPECT_FALSE(Grid::LGU->League);
+    EXPECT_EQ(updates[0].ErrorMessage, "Server error");
+    EXPECT_EQ(TakeReports("contain player"), 1);
+}
+
+TEST_F(Refusals, ADeclinedRequestJoinsNoClub) {
+    LogIn();
+    Server.OnFunction("JoinClan", R"({"Data":{"Statue":2}})");
+    const auto clan = std::make_shared<Data::ClanInfo>(Data::ClanInfo{.Id = "owls", .Location = ClubTypes::Italy});
+
+    EXPECT_EQ(Finish(Player().JoinClanAsync(clan)), ErrorCode::UnknownError);
+    EXPECT_EQ(Server.Calls("JoinClan").size(), 1u);
+    EXPECT_FALSE(Player().IsClanMember());
+}
+
+TEST_F(Refusals, ARefusedMoveLeavesThePlayerAtHome) {
+    Stored.Inventory.AddClub(ClubTypes::Japan);
+    LogIn();
+    const ClubTypes home = Player().Location();
+    Server.OnFunction("SetClub", R"({"Status":37})");
+
+    EXPECT_EQ(static_cast<int>(Finish(Player().ChangeLocationAsync(ClubTypes::Japan))), 9037);
+    EXPECT_EQ(Player().Location(), home);
+}
+
+TEST_F(Refusals, APlaceInAFullClubIsPaidForBeforeTheJoinIsAsked) {
+    Stored.Currency.GoldCoins = 1000;
+    LogIn();
+    Server.OnFunction("JoinClan", R"({"Status":24})");
+    const auto clan = std::make_shared<Data::ClanInfo>(
+        Data::ClanInfo{.Id = "owls", .Location = ClubTypes::Italy, .MaxMembersCount = 35});
+
+    EXPECT_EQ(Finish(Player().ExpandAndJoinClanAsync(clan)), ErrorCode::UnknownError);
+    EXPECT_EQ(Server.Calls("ExpandClan").at(0)["Place"], Json(36));
+    EXPECT_EQ(Player().GoldCoins(), 200);
+}
+
+TEST_F(Refusals, AnAgentsRewardIsCreditedAtOnceUnlessAWinCanBeShown) {
+    Stored.Statistics.LeagueMatchesPlayed = 9;
+    const struct {
+        const char* highlights;
+        int coins;
+    } cases[] = {
+        {R"({"S0":7,"S1":2,"UR":"replay"})", 100}, {R"({"S0":2,"S1":7,"UR":"replay"})", 110}, {R"({"S0":7})", 110}};
+    for (const auto& c : cases) {
+        Server.OnFunction("GetAgentResults",
+                          std::string(R"({"Data":{"Reward":{"Coins":10},"Replays":[)") + c.highlights + "]}}");
+        LogIn();
+        EXPECT_EQ(Player().GoldCoins(), c.coins) << c.highlights;
+    }
+}
+
+}  // namespace

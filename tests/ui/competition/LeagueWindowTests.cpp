@@ -1,0 +1,128 @@
+#include <gmock/gmock.h>
+
+#include "data/catalogue/GameConfig.h"
+#include "support/BoxCareer.h"
+#include "ui/competition/league/LeagueWindow.h"
+#include "ui/competition/league/SprintLeagueView.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/player/comparison/StatisticsRecord.h"
+
+namespace UI::League {
+namespace {
+
+struct LeagueWindowInUse : BoxCareer {
+    void Open() {
+        Window = &LeagueWindow::Show();
+        ASSERT_TRUE(Rig.Until([&] { return Window->SprintLeagueView().IsActiveAndEnabled(); }));
+    }
+
+    /// The last name is looked for below the one before it.
+    template <class T> T& Part(std::initializer_list<std::string_view> names) const {
+        engine::Ref<engine::SceneObject> object = &Window->Object();
+        for (const std::string_view name : names) object = object->FindBelow(name);
+        return *engine::Ref<T>(object->Get<T>());
+    }
+    std::string ShownPage() const {
+        const UIPage* page = Part<PageView>({"_leftPanel"}).CurrentPage();
+        return page ? page->Object().Name : "";
+    }
+    void Turn(std::string_view tab) {
+        Part<TabToggle>({tab}).Set(true);
+        Settle();
+    }
+    void Press(std::initializer_list<std::string_view> button) {
+        Part<engine::Button>(button).Clicked_E.Raise();
+        Settle();
+    }
+
+    LeagueWindow* Window = nullptr;
+};
+
+TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
+    Open();
+    const SprintLeagueView& view = Window->SprintLeagueView();
+    EXPECT_EQ(view.SelectedFixture(), Grid::LGU->NextFixture());
+    EXPECT_TRUE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
+
+    Part<ListView>({"_scheduleList"}).SetSelectedIndex(1);
+    EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
+}
+
+TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsThePageBack) {
+    Open();
+    Turn("_resultsTabHeader");
+    ListView& table = Part<ListView>({"_leaguePlayersList"});
+    table.SetSelectedIndex(0);
+    table.SetSelectedIndex(1);
+    EXPECT_EQ(ShownPage(), "_preloaderView");
+    Settle();
+    EXPECT_EQ(Part<engine::Text>({"summaryWindow", "_targetPortrait", "_nameText"}).Get(),
+              engine::Text::Foreign(Grid::LGU->League->Leaderboard[1]->PlayerData->Name));
+
+    Press({"_closeButton"});
+    EXPECT_EQ(ShownPage(), "_leagueResultView");
+    EXPECT_EQ(table.SelectedIndex(), -1);
+}
+
+TEST_F(LeagueWindowInUse, AResetIsAskedAboutAndRedrawsTheSchedule) {
+    Open();
+    const auto before = Window->SprintLeagueView().SelectedFixture();
+    Press({"_resetLeaguePrice"});
+    dynamic_cast<MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnYesClicked();
+    Settle();
+
+    EXPECT_NE(Window->SprintLeagueView().SelectedFixture()->id, before->id);
+    EXPECT_FALSE(FullScreenBlocker::IsActive());
+}
+
+TEST_F(LeagueWindowInUse, ATournamentThatWasEnteredIsTheFirstTabFromThenOn) {
+    BecomeAVeteran();
+    Open();
+    Turn("_tournamentsTabHeader");
+    Press({"_joinButton"});
+    EXPECT_EQ(ShownPage(), "TournamentMatch");
+
+    Window->Close();
+    Open();
+    EXPECT_EQ(ShownPage(), "TournamentMatch");
+}
+
+TEST_F(LeagueWindowInUse, TheLeaderboardShowsTheHundredBest) {
+    Window = &LeagueWindow::ShowLeaderboard();
+    EXPECT_TRUE(Rig.Until([&] { return Part<ListView>({"_leadersList"}).Data().Count() == 100; }));
+    EXPECT_TRUE(Profile().Hints.IsLeaderboardHintClosed);
+}
+
+TEST(History, ListsTheLatestFirstAndLeavesOutUnknownTournaments) {
+    PlayerData player;
+    player.LastLeagues = {{.FirstDayUS = 100, .Place = 3}, {.FirstDayUS = 300, .Place = 1}};
+    player.LastTournaments = {{"qteasy", 2, 200'000}, {"forgotten", 4, 400'000}};
+    GameRig rig;
+
+    std::vector<int> places;
+    for (const Data::HistoryRecord& record : Data::HistoryRecord::AllOf(player)) places.push_back(record.Place());
+    EXPECT_THAT(places, testing::ElementsAre(1, 2, 3));
+}
+
+TEST(StatisticsRecord, TellsWhoIsAheadAndByHowMuch) {
+    const struct {
+        StatisticsRecord line;
+        bool differs, isBetter;
+        const char *text, *delta;
+    } cases[] = {{{"", 1500, 1400}, true, true, "1500", ""},
+                 {{.LeftValue = 2, .RightValue = 5, .IsInverted = true}, true, true, "2", ""},
+                 {{.RightValue = 5}, false, false, "-", ""},
+                 {{"", 12, 10, 15, 15}, false, true, "12(15)", ""},
+                 {{.LeftValue = 40, .RightValue = 45, .IsPercent = true, .ShowDelta = true}, true, false, "40%", "-5"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.text);
+        EXPECT_EQ(c.line.Differs(), c.differs);
+        EXPECT_EQ(c.line.IsLeftBetter(), c.isBetter);
+        EXPECT_EQ(c.line.LeftText(), c.text);
+        EXPECT_EQ(c.line.DeltaText(), c.delta);
+    }
+}
+
+}  // namespace
+}  // namespace UI::League
