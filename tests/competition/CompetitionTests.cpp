@@ -1,4 +1,5 @@
 #include "app/Exhibition.h"
+#include "backend/files/FileManager.h"
 #include "backend/messages/MatchMessages.h"
 #include "competition/clan/ClanController.h"
 #include "competition/quickmatch/QuickMatchTasks.h"
@@ -85,6 +86,40 @@ TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {
     EXPECT_EQ(Grid::PLC->GoldCoins(), coins - GameConfig::ResetLeaguePrice.Value);
     EXPECT_EQ(Grid::LGU->NextFixturePosition(), 0);
     EXPECT_EQ(Grid::LGU->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
+}
+
+TEST_F(Competitions, TheRecordingOfALeagueMatchIsUploadedAndBoundToItsFixture) {
+    std::shared_ptr<Record> recording;
+    const auto keep = Judge::MatchEnd_E.Connect([&](const MatchEndEventArgs& end) { recording = end.GameplayRecord; });
+    PlayNextFixture(7, 5);
+    EXPECT_TRUE(MatchFiles::FileName("file", {recording, Grid::LGU->_fixture}).starts_with("fileL1_OL"));
+
+    Grid::LGU->SaveGameFilesAsync(recording, /*rating*/ std::nullopt, /*isDevCompleted*/ false);
+    ASSERT_TRUE(Rig.Until([] { return Grid::LGU->League->Fixtures.front()->IsRecordingAvailable(); }));
+    ASSERT_TRUE(Rig.Until([] { return !FileManager::IsAnyActiveOperation(); }));
+    Reload();
+    EXPECT_TRUE(Grid::LGU->League->Fixtures.front()->IsRecordingAvailable());
+    EXPECT_NE(Profile().Agent->PrimaryAcDataUrl, "");
+}
+
+TEST_F(Competitions, ATrainingAndAFriendlyAreCountedAndLeaveRatingAndLeagueAlone) {
+    const std::int32_t rating = Profile().EloRating;
+    const auto opponent = Grid::LGU->League->GetNextOpponentData();
+
+    const auto training = Against(opponent, MatchTypes::Training);
+    training->TrainingType = TrainingType::Basic;
+    Grid::LGU->StartTrainingMatch(MatchTypes::Training);
+    ASSERT_EQ(Finish(Grid::PLC->StartTrainingAsync(training)), Ok);
+    Play(training, 7, 0);
+
+    const auto friendly = Against(opponent, MatchTypes::Friendly);
+    ASSERT_EQ(Finish(Grid::PLC->StartFriendlyMatchAsync(friendly)), Ok);
+    Play(friendly, 2, 7);
+
+    EXPECT_EQ(Profile().Statistics.TrainingMatchesPlayed, 1);
+    EXPECT_EQ(Profile().Statistics.FriendlyMatchesPlayed, 1);
+    EXPECT_EQ(Profile().EloRating, rating);
+    EXPECT_EQ(Grid::LGU->NextFixturePosition(), 0);
 }
 
 TEST_F(Competitions, ASecondFetchIsAnsweredFromMemoryUnlessTheCacheIsCleared) {

@@ -13,7 +13,7 @@ engine::Routine GetAgentResultsTask::Perform() {
     co_await request;
     if (FailedWith(*request)) co_return;
 
-    Data::AgentResult& result = request->Data();
+    Data::AgentResult result = request->Response().Data.value_or(Data::AgentResult{});
     result.Wins =
         static_cast<std::int32_t>(std::ranges::count_if(result.Replays, &Data::MatchHighlightInfo::IsVictory));
     std::erase_if(result.Replays, std::not_fn(&Data::MatchHighlightInfo::IsRecordAvailable));

@@ -88,7 +88,7 @@ void LeagueResultListItem::OnSetData() {
     }
 
     const std::string date = TimeUtility::UnixTimestampToLocal(record.EndTime()).ToString("yyyy.MM.dd HH:mm");
-    _dateLabel->Set(engine::Format("{0} <style=label><color=muted>{1}</color></style>", title, date));
+    _dateLabel->Set(engine::Format("{0}  <style=label><color=muted>{1}</color></style>", title, date));
     _positionLabel->Set(PlayerDataUtility::GetLocalizedPlace(record.Place()));
 }
 
