@@ -13,6 +13,7 @@ engine::Routine UserDataTask::Perform() {
 
     const auto request = _query.IsBrief ? Send(GetBriefUserDataRequest{_query.PlayerId}, _query.Strategy)
                                         : Send(GetCustomUserDataRequest{_query.PlayerId}, _query.Strategy);
+    _request = request;
     co_await request;
     if (FailedWith(*request)) co_return;
 
@@ -20,6 +21,14 @@ engine::Routine UserDataTask::Perform() {
     PlayerDataUtility::PostProcessUserData(*reply);
     _controller.PlayersCache.SetValue(TimeUtility::UnixTimeStampNow(), reply, _query.IsBrief);
     SetCompleted(reply);
+}
+
+bool UserDataTask::Cancel() {
+    if (IsCompleted()) return false;
+
+    _request->TryCancel();
+    SetCanceled();
+    return true;
 }
 
 UserDataTask::Reply UserDataTask::Recall() const {

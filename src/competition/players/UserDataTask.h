@@ -15,6 +15,8 @@ public:
 
     UserDataTask(PlayerController& controller, Query query) : ProfileTask(controller), _query(std::move(query)) {}
 
+    bool Cancel() override;
+
 private:
     using Reply = std::shared_ptr<Networking::Messages::GetUserDataResponse>;
 
@@ -23,4 +25,5 @@ private:
     Reply Recall() const;
 
     const Query _query;
+    Networking::RequestTaskPtr<> _request;
 };
