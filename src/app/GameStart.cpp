@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr const char* DefaultScene = "practice";
+constexpr const char* DefaultScene = "game";
 
 }  // namespace
 

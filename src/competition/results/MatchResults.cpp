@@ -8,6 +8,9 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/statistics/MatchTelemetry.h"
+#include "ui/screens/match/MatchWindow.h"
+#include "ui/screens/results/LessonResultWindows.h"
+#include "ui/screens/results/MatchResultWindow.h"
 
 namespace MatchResults {
 namespace {
@@ -16,21 +19,27 @@ template <class Task> SaveTask StartSave(const MatchEndEventArgs& args) {
     return Networking::StartTask<Task>(*Grid::PLC, args);
 }
 
-SaveTask ShowResult(const MatchEndEventArgs& /*args*/, SaveTask save) {
+SaveTask ShowResult(const MatchEndEventArgs& args, SaveTask save) {
+    MatchResultWindow::Show(args, save);
     return save;
 }
 
 SaveTask EndFreePractice(const MatchEndEventArgs& args) {
     MatchTelemetry::LogMatch(args);
+    MatchWindow::ConfirmResult(args);
     return nullptr;
 }
 
 SaveTask EndLesson(const MatchEndEventArgs& args) {
-    if (args.MatchInfo->TutorialType != TutorialType::Common) return StartSave<SavePlayedChallengeTask>(args);
+    if (args.MatchInfo->TutorialType != TutorialType::Common) {
+        const SaveTask save = StartSave<SavePlayedChallengeTask>(args);
+        ChallengeMatchResultWindow::Show(args, save);
+        return save;
+    }
     if (!args.MatchInfo->IsHelpMatch) return ShowResult(args, StartSave<SavePlayedTrainingTask>(args));
 
     MatchTelemetry::LogMatch(args);
-    return nullptr;
+    return ShowResult(args, nullptr);
 }
 
 engine::Routine UploadAfter(SaveTask save, MatchFiles::Recording recording, MatchFiles* files) {

@@ -25,6 +25,7 @@
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/views/UIControls.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/badges/BadgeController.h"
 
 namespace {
 
@@ -84,6 +85,7 @@ void Grid::Init() {
     Backend = BE = &backend.Add<::Backend>();
     GameplayRandomGenerator = std::make_shared<RandomGenerator>();
 
+    if (!BadgeController) BadgeController = std::make_shared<::UI::Badges::BadgeController>();
     NotificationManager::Initialize();
     Find(UIControls);
 

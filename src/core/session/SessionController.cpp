@@ -9,6 +9,9 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/StoredProfile.h"
+#include "core/session/match/MatchStarter.h"
+#include "core/session/match/PreMatch.h"
+#include "core/session/match/Replays.h"
 #include "core/session/startup/AccountOperations.h"
 #include "core/session/startup/GameLoader.h"
 #include "core/session/startup/InboxPolling.h"
@@ -63,6 +66,9 @@ void SessionController::OnCreate() {
     Grid::SEC = this;
     Grid::PLC = _playerController.get();
     engine::Scenes::KeepAcrossLoads(Object());
+    _matches = &Object().Add<Session::MatchStarter>();
+    _preMatch = &Object().Add<Session::PreMatch>();
+    _replays = &Object().Add<Session::Replays>();
 
     WhileAlive += Networking::ParseClient::BadHeaders.Connect(ReportBadHeaders);
     WhileAlive += Judge::MatchEnd_E.Connect(this, &SessionController::OnMatchEnded, MatchListenerOrder::Session);
@@ -124,6 +130,9 @@ void SessionController::SwitchToFacebookAccount() {
 
 void SessionController::UnloadGame() {
     _loader->Unload();
+    _matches->ResetState();
+    _preMatch->ResetState();
+    _replays->ResetState();
     SetGamePaused(false);
     NotificationManager::ResetState();
     Grid::BE->ResetState();
@@ -247,10 +256,4 @@ void SessionController::SetupCharacter(Character& character, const PlayerData& p
     }
     character.CombineBody();
     character.Equipment()->ChangeRacket(looks.UsedRacket());
-}
-
-void SessionController::OnMatchEnded() {
-    AutobugAssertation::IsNotNull(CurrentMatch, "Current match cannot be null at MatchEnded");
-    CurrentMatch->IsComplete = true;
-    CurrentMatch = nullptr;
 }

@@ -73,5 +73,9 @@ const ScriptFact strikesFact{"strikes", OfMatch([](const auto& match) { return m
 const ScriptFact levelFact{"level",
                            OfProfile([](const PlayerData& player) { return player.PlayerCharacterParams.Level; })};
 const ScriptFact coinsFact{"coins", OfProfile([](const PlayerData& player) { return player.Currency.GoldCoins; })};
+const ScriptFact skillPointsFact{"skillpoints",
+                                 OfProfile([](const PlayerData& player) { return player.Currency.SkillPoints; })};
+const ScriptFact energyFact{"energy", OfProfile([](const PlayerData& player) { return player.Currency.Energy; })};
+const ScriptFact ratingFact{"rating", OfProfile([](const PlayerData& player) { return player.EloRating; })};
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "presentation/club/ClubController.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
+#include "ui/screens/main/MainScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace {
@@ -61,6 +62,7 @@ private:
         co_await load;
 
         if (isAccepted) AutobugAssertation::IsNotNull(Grid::ENV->Club(), "The location has not loaded");
+        if (!Screens::MainScreen::Current()) Screens::MainScreen::Show();
         SetCompleted();
     }
 
@@ -149,6 +151,7 @@ engine::Routine EnviromentController::ReturnToMyClubRoutine() {
 
     if (IsMyLocationType()) {
         Grid::CHM->Reset(Grid::SEC->Player());
+        Screens::MainScreen::Show();
         co_await engine::RealSeconds{0.1};
     } else {
         LoadingScreen::Show(/*showTip*/ false);

@@ -9,6 +9,7 @@
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "presentation/club/LeagueBoard.h"
 
 using namespace engine;
 
@@ -106,6 +107,7 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
         Renderer& renderer = MeshRenderer::AddTo(object, mesh.Mesh, material);
         if (material->ShaderName() == "Scenery/Crowd") _spectators.emplace_back(&renderer);
     }
+    if (node.Name == LeagueBoard::NodeName) LeagueBoard::AddTo(object, node.Extras.Vector("size"));
     for (const int child : node.Children) AddNode(object, _file->Nodes.at(child));
     if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }

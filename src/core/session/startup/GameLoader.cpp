@@ -177,6 +177,8 @@ engine::Routine GameLoader::LoadPlayer() {
 
 engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
     Grid::PLC->Init(userData.UserData);
+    Grid::PLC->CompleteTutorial();
+    Grid::LGU->IsLeagueUpdateEnabled = true;
     Grid::LGU->Init();
     co_await Grid::CC().LoadClanPlayers();
 

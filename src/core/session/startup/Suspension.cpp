@@ -12,6 +12,7 @@
 #include "core/util/TimeUtility.h"
 #include "data/profile/PlayerData.h"
 #include "engine/sound/Mixer.h"
+#include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
@@ -22,6 +23,16 @@
 using Networking::ErrorCode;
 
 namespace Session {
+namespace {
+
+/// A quick match does not wait for a player who has gone away. While it loads, it has a little more patience.
+bool IsAbandoned(const MatchInfo& match, std::int64_t pauseTime) {
+    constexpr std::int64_t WhilePlaying = 5001, WhileLoading = 8000;
+    if (match.Type != MatchTypes::Quick || match.IsComplete) return false;
+    return pauseTime >= (Grid::JDG->CurrentOrPreviousMatch() ? WhilePlaying : WhileLoading);
+}
+
+}  // namespace
 
 void Suspension::OnPaused() {
     _suspendTime = TimeUtility::UnixTimeStampNow();
@@ -40,7 +51,10 @@ void Suspension::OnResumed() {
     const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
     Log::WriteFormat("Session: Pause time {0} ms", pauseTime);
     if (Grid::PLC->LastRewardData) UIManager::CloseAllWindows();
-    if (_session.CurrentMatch) return;
+    if (_session.CurrentMatch) {
+        if (IsAbandoned(*_session.CurrentMatch, pauseTime)) _session.InterruptCurrentMatchOrReload();
+        return;
+    }
 
     if (UI::UIScreen::CurrentScreenId() == "MainScreen" && pauseTime > WakeUpAfter) {
         WakeUp(suspendTime);

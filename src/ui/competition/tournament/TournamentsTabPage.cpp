@@ -3,6 +3,9 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/match/MatchStarter.h"
+#include "core/session/match/Replays.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameFeatureInfo.h"
@@ -11,6 +14,7 @@
 #include "profile/notifications/Notifications.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/MatchDurationWindow.h"
 
 namespace UI::League {
 namespace {
@@ -129,9 +133,12 @@ engine::Routine TournamentsTabPage::JoinTournamentRoutine(const Data::Tournament
     if (join->HasSucceeded()) ShowActiveTournamentPage();
 }
 
-void TournamentsTabPage::OnStartMatchClicked() {}
+void TournamentsTabPage::OnStartMatchClicked() {
+    MatchDurationWindow::ShowOrNot([round = SelectedFixture()] { Grid::SEC->Matches().StartTournamentMatch(round); });
+}
 
 void TournamentsTabPage::OnWatchReplayClicked() {
+    Grid::SEC->Replays().WatchReplay(SelectedFixture());
     UIManager::CloseAllWindows();
 }
 

@@ -1,6 +1,8 @@
 #include "ui/player/comparison/ComparePages.h"
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/match/Replays.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Ownership.h"
@@ -38,6 +40,7 @@ void CompareBelongings::Show(const PlayerData& player, bool showCameras) const {
 
 void CompareBelongings::OnMatchHistoryItemClicked(const UI::ListItemEventArgs& clicked) {
     const auto match = std::make_shared<LeagueFixtures>(clicked.Data<LeagueFixtures>());
+    Grid::SEC->Replays().WatchReplay(match);
     UIManager::CloseAllWindows();
     if (!std::exchange(Grid::PLC->Hints().IsStatisticsReplayHintClosed, true)) Grid::PLC->SaveChangedHints();
 }

@@ -4,7 +4,11 @@
 #include "core/session/SessionController.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/referee/JudgeEventArgs.h"
+#include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/results/AfterMatchScreen.h"
+#include "ui/screens/results/LessonResultWindows.h"
+#include "ui/screens/results/MatchResultWindow.h"
 
 namespace {
 const engine::LayoutClass<MatchWindow> matchWindowClass{"MatchWindow"};
@@ -28,18 +32,39 @@ void MatchWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
 }
 
-void MatchWindow::ShowMatchResult(const MatchEndEventArgs& args) {
+MatchResultWindow& MatchWindow::ShowMatchResult(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
     ShowBattleUI(false);
     _recording = args.GameplayRecord;
-    _resultUI->Object().SetActive(true);
+    if (args.MatchInfo->IsTutorial(TutorialType::Common) && args.MatchInfo->IsHelpMatch) {
+        TutorialMatchResultWindow::Show(args);
+    } else {
+        _resultUI->Object().SetActive(true);
+        _resultUI->SetInfo(args, std::move(save));
+    }
+    return *_resultUI;
 }
 
-void MatchWindow::OnMatchResultOkClicked(const MatchEndEventArgs&) {
+void MatchWindow::ConfirmResult(const MatchEndEventArgs& args) {
+    MatchWindow* window = Opened();
+    AutobugAssertation::IsNotNull(window, "MatchUI must be opened");
+    window->OnMatchResultOkClicked(args);
+}
+
+void MatchWindow::OnMatchResultOkClicked(const MatchEndEventArgs& args) {
     AutobugAssertation::IsNotNull(_matchInfo, "_matchInfo is null but MatchResult.Ok clicked");
 
+    const std::shared_ptr<Record> recording = _recording;
     Grid::SEC->SetGamePaused(false);
     Close();
+    Grid::UI->HideDevUI();
     UIManager::OpenInGameMainUI();
+
+    if (args.IsReplay()) {
+        Grid::SEC->SwitchToClubStateAndReturnToMyClub();
+    } else {
+        Grid::SEC->SwitchToAfterMatchState();
+        Screens::AfterMatchScreen::Show(args, recording);
+    }
 }
 
 void MatchWindow::OnBackButtonPressed(UI::BackButtonEventArgs& args) {

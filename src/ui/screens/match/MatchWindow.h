@@ -2,8 +2,10 @@
 
 #include <memory>
 
+#include "competition/results/MatchResults.h"
 #include "ui/framework/windows/UIWindow.h"
 
+class MatchResultWindow;
 struct MatchEndEventArgs;
 struct MatchInfo;
 struct Record;
@@ -21,9 +23,11 @@ public:
     void ShowBattleUI(bool show) { _battleUI->Object().SetActive(show); }
 
     /// Turns to the result, and keeps the match's recording for what follows it.
-    void ShowMatchResult(const MatchEndEventArgs& args);
+    MatchResultWindow& ShowMatchResult(const MatchEndEventArgs& args, MatchResults::SaveTask save);
     /// The way out of every match.
     void OnMatchResultOkClicked(const MatchEndEventArgs& args);
+    /// The same on the window that must be open.
+    static void ConfirmResult(const MatchEndEventArgs& args);
 
     /// The result is left by its buttons only. During the match the screen asks whether to leave.
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
@@ -39,7 +43,8 @@ protected:
     void OnClosed() override;
 
 private:
-    engine::Ref<engine::RectTransform> _battleUI, _resultUI;
+    engine::Ref<engine::RectTransform> _battleUI;
+    engine::Ref<MatchResultWindow> _resultUI;
     std::shared_ptr<MatchInfo> _matchInfo;
     std::shared_ptr<Record> _recording;
 };

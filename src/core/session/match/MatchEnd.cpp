@@ -1,0 +1,47 @@
+// The session's part in the end of a match.
+
+#include "core/diagnostics/BackendLog.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "match/referee/CharactersManager.h"
+#include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
+#include "recording/recorder/GameRecorder.h"
+#include "ui/framework/views/UIController.h"
+
+/// The other listeners take the match from the referee's event.
+void SessionController::OnMatchEnded() {
+    AutobugAssertation::IsNotNull(CurrentMatch, "Current match cannot be null at MatchEnded");
+    CurrentMatch->IsComplete = true;
+    CurrentMatch = nullptr;
+}
+
+void SessionController::SwitchToAfterMatchState() {
+    ArcadeGamemodeController.OnMatchExit();
+    Grid::UI->ShowView(UIViewTypes::Club);
+    Grid::ENV->SwitchToClubView();
+    Grid::CHM->SetAfterMatchState();
+}
+
+void SessionController::SwitchToClubStateAndReturnToMyClub() {
+    SwitchToAfterMatchState();
+    Grid::ENV->ReturnToMyClub();
+    BackendLog::Send(LogEvent::scene, "ReturnToMyClub", "new ui btn");
+}
+
+void SessionController::InterruptCurrentMatchOrReload() {
+    if (!CurrentMatch) return;
+
+    if (Grid::JDG->CurrentOrPreviousMatch() && Grid::GMR->CurrentRecord()) {
+        Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+    } else {
+        ReloadGame();
+    }
+}
+
+bool SessionController::ErrorRequiresGameReloading(Networking::ErrorCode errorCode) {
+    using enum Networking::ErrorCode;
+    return errorCode != ConnectionError && errorCode != TimeOut && errorCode != KnowledgeDownloadFailed &&
+           errorCode != AclsDownloadFailed && errorCode != RefLogDownloadFailed;
+}

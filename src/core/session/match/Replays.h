@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "data/catalogue/ClubTypes.h"
+#include "engine/scene/Component.h"
+#include "recording/replay/ReplayStart.h"
+
+struct LeagueFixtures;
+
+namespace Session {
+
+/// Takes the player from the menus to a recorded match: `Grid::SEC->Replays()`. It fetches the recording, loads its
+/// club and puts up the screens; ReplayStart does the rest.
+class Replays : public engine::Component {
+public:
+    using Fixture = std::shared_ptr<LeagueFixtures>;
+
+    /// The fixture may be none.
+    void WatchReplay(std::shared_ptr<Record> record, Fixture fixture, bool isMatchReview);
+    /// These two tell the player when the recording cannot be had.
+    void WatchReplay(std::string recordUrl);
+    void WatchReplay(Fixture fixture);
+
+    /// In the club that is loaded.
+    void ReplayMatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options);
+
+    /// For a game that is unloaded.
+    void ResetState() { engine::Runner::StopAll(*this); }
+
+private:
+    engine::Routine DownloadAndWatch(std::string url, Fixture fixture);
+    engine::Routine TravelAndWatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options);
+    static engine::Routine StartReplayMatchCoroutine(std::shared_ptr<Record> record, Fixture fixture,
+                                                     ReplayOptions options);
+};
+
+}  // namespace Session

@@ -1,0 +1,77 @@
+#include "ui/screens/main/MainMenuToggle.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "ui/competition/league/LeagueWindow.h"
+#include "ui/framework/windows/WindowIndex.h"
+#include "ui/screens/main/QuickMatchWindow.h"
+
+namespace {
+
+constexpr float OpenToggleDrop = 8;  // canvas units
+
+bool HasWindowOfType(WindowType type) {
+    static const UI::WindowIndex index = UI::WindowIndex::Load();
+    return std::ranges::count(index.Windows, type, &UI::WindowIndex::Entry::Type) > 0;
+}
+
+}  // namespace
+
+const engine::LayoutClass<MainMenuToggle> mainMenuToggleClass{"MainMenuToggle"};
+
+bool MainMenuToggle::AfterActiveWindow(std::function<void()> open) {
+    if (ActiveWindow && ActiveWindow->IsOpened()) return ActiveWindow->Close([open](UIWindow&) { open(); });
+
+    open();
+    return true;
+}
+
+void MainMenuToggle::Initialize() {
+    if (std::exchange(_isInitialized, true)) return;
+
+    Object().SetActive(HasWindowOfType(_windowType));
+    WhileAlive += Toggle().ValueChanged_E.Connect(this, &MainMenuToggle::OnToggled);
+    WhileAlive += UIWindow::WindowOpened.Connect(this, &MainMenuToggle::OnWindowShown);
+    WhileAlive += UIWindow::WindowClosed.Connect(this, &MainMenuToggle::OnWindowClosed);
+}
+
+void MainMenuToggle::OnToggled(bool isOn) {
+    if (isOn && !_window) {
+        AfterActiveWindow([this] { OpenAssociatedWindow(); });
+    } else if (!isOn && _window) {
+        _window->Close();
+    }
+    FollowWindow();  // a window may have refused to close
+}
+
+void MainMenuToggle::OpenAssociatedWindow() {
+    switch (_windowType) {
+        case ::WindowType::league: UI::League::LeagueWindow::Show(); break;
+        case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
+        default:
+            throw engine::Exception(
+                engine::Format("MainMenuToggle doesn't support this type of window: {0}", _windowType));
+    }
+}
+
+void MainMenuToggle::OnWindowShown(const UI::WindowEventArgs& shown) {
+    if (shown.Window.Type != _windowType) return;
+
+    ActiveWindow = _window = &shown.Window;
+    FollowWindow();
+}
+
+void MainMenuToggle::OnWindowClosed(const UI::WindowEventArgs& closed) {
+    if (_window != &closed.Window) return;
+
+    _window = nullptr;
+    FollowWindow();
+}
+
+void MainMenuToggle::FollowWindow() const {
+    Toggle().Set(static_cast<bool>(_window), /*notify*/ false);
+
+    const bool staysInPlace = _windowType == ::WindowType::Options || _windowType == ::WindowType::QuickMatch;
+    Toggle().Rectangle().Shift.y = _window && !staysInPlace ? -OpenToggleDrop : 0;
+}

@@ -1,0 +1,195 @@
+#include "ui/screens/main/MainScreen.h"
+
+#include <algorithm>
+
+#include "core/diagnostics/BackendLog.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "data/profile/PlayerData.h"
+#include "engine/base/Format.h"
+#include "engine/ui/events/EventSystem.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "presentation/club/LeagueBoard.h"
+#include "profile/notifications/NotificationManager.h"
+#include "ui/competition/league/LeagueWindow.h"
+#include "ui/framework/views/UIController.h"
+#include "ui/framework/windows/DetailsWindow.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/main/MainMenuToggle.h"
+#include "ui/screens/main/PlayerNameWindow.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+namespace Screens {
+namespace {
+
+constexpr struct {
+    GamepadAction Key;
+    WindowType Window;
+} Shortcuts[] = {
+    {GamepadControls::LeagueWindow, WindowType::league},         {GamepadControls::PlayerWindow, WindowType::player},
+    {GamepadControls::CoachWindow, WindowType::coach},           {GamepadControls::ClubWindow, WindowType::club},
+    {GamepadControls::QuickMatchWindow, WindowType::QuickMatch},
+};
+
+bool IsMenuWindowOpen() {
+    return MainMenuToggle::ActiveWindow && MainMenuToggle::ActiveWindow->IsOpened();
+}
+
+const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
+const engine::StaticReset hotkeyFilter{[] { MainScreen::UseOpenWindowFilterForGamepadHotkeys = true; }};
+
+}  // namespace
+
+MainScreen& MainScreen::Show() {
+    Grid::UI->HideDevUI();
+    auto* screen = dynamic_cast<MainScreen*>(UIManager::ShowScreen(ScreenId));
+    AutobugAssertation::IsNotNull(screen, "Cannot show MainScreen");
+    return *screen;
+}
+
+MainScreen* MainScreen::Current() {
+    return dynamic_cast<MainScreen*>(CurrentScreen());
+}
+
+MainMenuToggle* MainScreen::FindMenuToggle(WindowType windowType) const {
+    const auto found = std::ranges::find(_mainMenuToggles, windowType, &MainMenuToggle::WindowType);
+    return found == _mainMenuToggles.end() ? nullptr : *found;
+}
+
+void MainScreen::OnCreate() {
+    for (MainMenuToggle* toggle : Object().GetAllInChildren<MainMenuToggle>(/*includeInactive*/ true)) {
+        toggle->Initialize();
+        if (toggle->Object().IsActive()) _mainMenuToggles.push_back(toggle);
+    }
+    WhileAlive += _menuButton->Clicked_E.Connect([] { MainMenuButtonClicked.Raise(); });
+    WhileAlive += _optionsButton->ValueChanged_E.Connect([] { OptionsButtonClicked.Raise(); });
+}
+
+void MainScreen::OnEnable() {
+    WhileEnabled += LeagueBoard::LeagueBoardClicked.Connect([] {
+        if (!Grid::SEC->CurrentMatch) MainMenuToggle::AfterActiveWindow(UI::League::LeagueWindow::Show);
+    });
+    WhileEnabled += UIWindow::WindowOpened.Connect(this, &MainScreen::OnWindowOpened);
+    WhileEnabled += UIWindow::WindowClosed.Connect(this, &MainScreen::OnWindowClosed);
+
+    HideMenuNow();
+    UIManager::AddInputProcessor(*this, InputLayer::Screens);
+    if (!LoadingScreen::IsOpened()) NotificationManager::ShowNotifications();
+    _selection = nullptr;
+}
+
+void MainScreen::OnFrame() {
+    const SessionController& session = *Grid::SEC;
+    if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
+    if (session.CurrentMatch || UIManager::IsAnyWindowOpened()) return;
+
+    if (session.Player()->IsFirstSession()) UI::PlayerNameWindow::Show();
+}
+
+// The menu
+
+void MainScreen::ShowMenu(bool permanent) {
+    BackendLog::Send(LogEvent::mainMenu, "show",
+                     engine::Format("<cur>{0}</cur><per>{1}</per>", IsMenuOpened(), permanent));
+    _mainMenuBadge->SetActive(false);
+    if (IsMenuOpened()) return;
+
+    _mainMenu->SetActive(true);
+    _isMainMenuPermanent = permanent;
+    _budgetHost->SetActive(true);
+}
+
+void MainScreen::HideMenu() {
+    MainMenuToggle::AfterActiveWindow([this] { HideMenuNow(); });
+}
+
+void MainScreen::HideMenuNow() {
+    BackendLog::Send(LogEvent::mainMenu, "hide", engine::Format("<cur>{0}</cur>", IsMenuOpened()));
+    _mainMenuBadge->SetActive(true);
+    _mainMenu->SetActive(false);
+    _isMainMenuPermanent = false;
+    MainMenuToggle::ActiveWindow = nullptr;
+
+    const engine::Ref<UI::DetailsWindow> details = UI::DetailsWindow::CurrentWindow;
+    if (details && details->IsOpened()) details->Close();
+    _budgetHost->SetActive(false);
+}
+
+void MainScreen::OnMainMenuButtonClicked() {
+    if (IsMenuOpened()) {
+        HideMenu();
+    } else {
+        ShowMenu(/*permanent*/ true);
+    }
+}
+
+void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {
+    MainMenuToggle* toggle = FindMenuToggle(opened.Window.Type);
+    if (!toggle) return;
+
+    _selection = toggle;
+    ShowMenu(/*permanent*/ false);
+    _budgetHost->SetActive(false);
+}
+
+void MainScreen::OnWindowClosed(const UI::WindowEventArgs& closed) {
+    if (MainMenuToggle::ActiveWindow != &closed.Window) return;
+
+    if (_isMainMenuPermanent) {
+        _budgetHost->SetActive(true);
+    } else {
+        HideMenuNow();
+    }
+}
+
+void MainScreen::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
+    if (!IsMenuWindowOpen()) return;
+
+    HideMenu();
+    args.IsHandled = true;
+}
+
+// The gamepad
+
+bool MainScreen::ProcessInput() {
+    const bool isLeft = JoystickInputController::IsKeyDown(GamepadKey::LeftTrigger);
+    if (isLeft || JoystickInputController::IsKeyDown(GamepadKey::RightTrigger)) {
+        if (IsMenuOpened()) {
+            ClickNeighbour(isLeft ? -1 : 1);
+        } else if (!UIManager::IsAnyWindowOpened()) {
+            OnMainMenuButtonClicked();
+        }
+    }
+
+    for (const auto& shortcut : Shortcuts) {
+        if (!JoystickInputController::IsKeyDown(shortcut.Key)) continue;
+
+        OnShortcut(shortcut.Window);
+        break;
+    }
+    return false;
+}
+
+/// Before any choice, either trigger takes the first.
+void MainScreen::ClickNeighbour(int step) {
+    const auto selected = std::ranges::find(_mainMenuToggles, _selection);
+    const std::ptrdiff_t next = _selection ? selected - _mainMenuToggles.begin() + step : 0;
+    if (next >= 0 && next < std::ssize(_mainMenuToggles)) Click(*_mainMenuToggles[next]);
+}
+
+void MainScreen::OnShortcut(WindowType windowType) {
+    MainMenuToggle* toggle = FindMenuToggle(windowType);
+    const bool isCovered = UseOpenWindowFilterForGamepadHotkeys && UIManager::IsAnyWindowOpened();
+    if (!toggle || isCovered || Grid::SEC->CurrentMatch) return;
+
+    if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
+    Click(*toggle);
+}
+
+void MainScreen::Click(MainMenuToggle& toggle) {
+    _selection = &toggle;
+    engine::EventSystem::Current().SimulateClick(toggle.Object());
+}
+
+}  // namespace Screens

@@ -1,0 +1,103 @@
+#include "ui/screens/main/ProfileCounters.h"
+
+#include <algorithm>
+
+#include "core/session/Grid.h"
+#include "data/rules/Levels.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/competition/league/LeagueWindow.h"
+#include "ui/player/portrait/Portrait.h"
+#include "ui/screens/main/MainMenuToggle.h"
+#include "ui/screens/main/MainScreen.h"
+
+namespace UI {
+namespace {
+
+constexpr std::int32_t HighestShownLevel = 40;
+
+const PlayerData* CountedProfile() {
+    return Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
+}
+
+std::int32_t ShownLevel() {
+    return std::clamp(Grid::PLC->PlayerLevel(), 1, HighestShownLevel);
+}
+
+}  // namespace
+
+const engine::LayoutClass<PlayerCoinsView> playerCoinsViewClass{"PlayerCoinsView"};
+const engine::LayoutClass<PlayerLevelView> playerLevelViewClass{"PlayerLevelView"};
+const engine::LayoutClass<PlayerRatingView> playerRatingViewClass{"PlayerRatingView"};
+const engine::LayoutClass<OwnPortraitView> ownPortraitViewClass{"OwnPortraitView"};
+
+void PlayerCoinsView::OnEnable() {
+    WhileEnabled += PlayerController::CoinsCountChanged.Connect([this] { UpdateGoldCoinsLabel(false); });
+    WhileEnabled += PlayerController::PremiumCoinsCountChanged.Connect([this] { UpdatePremiumCoinsLabel(false); });
+    if (!CountedProfile()) return;
+
+    UpdateGoldCoinsLabel(/*immediate*/ true);
+    UpdatePremiumCoinsLabel(/*immediate*/ true);
+}
+
+void PlayerCoinsView::UpdateGoldCoinsLabel(bool immediate) const {
+    if (_goldCoinsLabel) _goldCoinsLabel->SetTargetValue(CountedProfile()->Currency.GoldCoins, immediate);
+}
+
+void PlayerCoinsView::UpdatePremiumCoinsLabel(bool immediate) const {
+    if (_premiumCoinsLabel) _premiumCoinsLabel->SetTargetValue(CountedProfile()->Currency.PremiumCoins, immediate);
+}
+
+float PlayerLevelView::ProgressOf(std::int32_t level, std::int32_t experience) {
+    if (level >= HighestShownLevel) return 1;
+
+    const std::int32_t from = PlayerDataUtility::ExpPointsForLevel(level);
+    const std::int32_t to = PlayerDataUtility::ExpPointsForLevel(level + 1);
+    if (from == -1 || to == -1 || from == to) return 1;
+    return static_cast<float>(experience - from) / static_cast<float>(to - from);
+}
+
+void PlayerLevelView::OnEnable() {
+    if (!CountedProfile()) return;
+
+    _levelValue = ShownLevel();
+    UpdateLevel(/*immediately*/ true);
+    UpdateExpSlider(/*immediately*/ true);
+    WhileEnabled += PlayerController::AvailableSkillPointsChanged.Connect(this, &PlayerLevelView::OnSkillPointsChanged);
+}
+
+/// At a new level the bar jumps, so that it never runs backwards.
+void PlayerLevelView::OnSkillPointsChanged() {
+    const bool isNewLevel = std::exchange(_levelValue, ShownLevel()) != ShownLevel();
+    UpdateLevel(/*immediately*/ !isNewLevel);
+    UpdateExpSlider(/*immediately*/ isNewLevel);
+}
+
+void PlayerLevelView::UpdateLevel(bool immediately) const {
+    if (_levelLabel) _levelLabel->SetTargetValue(std::to_string(_levelValue), immediately);
+}
+
+void PlayerLevelView::UpdateExpSlider(bool immediately) const {
+    const std::int32_t experience = PlayerDataUtility::GetTotalSkillPoints(*CountedProfile());
+    if (_levelSlider) _levelSlider->SetTargetValue(ProgressOf(_levelValue, experience), immediately);
+}
+
+void PlayerRatingView::OnEnable() {
+    WhileEnabled += PlayerController::EloRatingChanged.Connect(
+        [this](int rating) { _valueLabel->SetTargetValue(rating, /*immediately*/ false); });
+    if (CountedProfile()) _valueLabel->SetTargetValue(Grid::PLC->EloRating(), /*immediately*/ true);
+}
+
+void PlayerRatingView::OnRatingClicked() {
+    if (Screens::MainScreen::Current()) MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
+}
+
+void OwnPortraitView::OnEnable() {
+    WhileEnabled += PlayerController::PlayerNameChanged.Connect(this, &OwnPortraitView::Refresh);
+    Refresh();
+}
+
+void OwnPortraitView::Refresh() const {
+    if (CountedProfile()) Object().Get<Portrait>()->SetPlayerData(*CountedProfile());
+}
+
+}  // namespace UI

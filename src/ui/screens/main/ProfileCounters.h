@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/animations/ValueAnimations.h"
+
+class Portrait;
+
+// What the player owns and has reached. Each counter follows the profile, and shows nothing new without one.
+
+namespace UI {
+
+class PlayerCoinsView : public engine::Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_goldCoinsLabel", &PlayerCoinsView::_goldCoinsLabel, engine::MayBeAbsent);
+        v("_premiumCoinsLabel", &PlayerCoinsView::_premiumCoinsLabel, engine::MayBeAbsent);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void UpdateGoldCoinsLabel(bool immediate) const;
+    void UpdatePremiumCoinsLabel(bool immediate) const;
+
+    engine::Ref<Effects::TextCounterAnimation> _goldCoinsLabel, _premiumCoinsLabel;
+};
+
+/// The level, and a bar of the way to the next.
+class PlayerLevelView : public engine::Component {
+public:
+    /// From 0 to 1; full at the highest level.
+    static float ProgressOf(std::int32_t level, std::int32_t experience);
+
+    template <class V> static void Fields(V& v) {
+        v("_levelLabel", &PlayerLevelView::_levelLabel, engine::MayBeAbsent);
+        v("_levelSlider", &PlayerLevelView::_levelSlider, engine::MayBeAbsent);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnSkillPointsChanged();
+    void UpdateLevel(bool immediately) const;
+    void UpdateExpSlider(bool immediately) const;
+
+    engine::Ref<Effects::ReplaceTextAnimation> _levelLabel;
+    engine::Ref<Effects::SliderAnimation> _levelSlider;
+    std::int32_t _levelValue = 1;  // as last shown
+};
+
+/// On the main screen a click on it opens the leaderboard.
+class PlayerRatingView : public engine::Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_valueLabel", &PlayerRatingView::_valueLabel);
+        v("OnRatingClicked", &PlayerRatingView::OnRatingClicked);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnRatingClicked();
+
+    engine::Ref<Effects::TextCounterAnimation> _valueLabel;
+};
+
+/// Keeps the Portrait beside it showing the player.
+class OwnPortraitView : public engine::Component {
+protected:
+    void OnEnable() override;
+
+private:
+    void Refresh() const;
+};
+
+}  // namespace UI

@@ -1,0 +1,137 @@
+#include "ui/screens/main/QuickMatchWindow.h"
+
+#include "competition/quickmatch/QuickMatchTasks.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/match/MatchStarter.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Entitlements.h"
+#include "data/rules/Payment.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/framework/widgets/PriceView.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/player/comparison/ComparePages.h"
+#include "ui/player/portrait/Portrait.h"
+
+namespace UI::QuickMatch {
+namespace {
+
+/// By the server's clock, as the match itself is paid.
+bool IsFreeOfCoins(const PlayerData& player) {
+    const std::int64_t now = PlayerController::ServerTime();
+    return PlayerDataUtility::HasUnlimitedGameplay(player, now) ||
+           PlayerDataUtility::CanPay(player, GameConfig::QuickMatchPrice, now);
+}
+
+}  // namespace
+
+const engine::LayoutClass<QuickMatchWindow> quickMatchWindowClass{"QuickMatchWindow"};
+
+QuickMatchWindow& QuickMatchWindow::Show() {
+    auto& window = UIManager::Open<QuickMatchWindow>("QuickMatchWindow", /*closeOthers*/ true);
+    window._playerPortrait->SetPlayerData(*Grid::PLC->PlayerData);
+    return window;
+}
+
+void QuickMatchWindow::OnOpened() {
+    ShowComparison(false);
+    UpdatePlayButton();
+
+    const engine::Ref<CameraController> camera = Grid::ENV->CameraController;
+    if (!camera) return;
+
+    ClubMembersCharacterManager& extras = Grid::CHM->ClubMembersCharactersManager();
+    if (const ClubMemberCharacter* stranger = extras.QuickMatchOpponent()) {
+        camera->MoveTo(*stranger);
+        extras.OnCloseUpToQuickMatchCharacter_Start();
+    } else {
+        camera->MoveToStartPosition();
+    }
+}
+
+void QuickMatchWindow::OnClosed() {
+    CancelSearch();
+    _opponentsRequest = nullptr;  // the routine that waits for it ends with the window
+
+    UIManager::OpenInGameMainUI();
+    ClubMembersCharacterManager& extras = Grid::CHM->ClubMembersCharactersManager();
+    if (extras.QuickMatchOpponent()) extras.OnCloseUpToQuickMatchCharacter_End();
+}
+
+void QuickMatchWindow::OnApplicationPause(bool isPaused) {
+    if (isPaused) CancelSearch();
+}
+
+bool QuickMatchWindow::ProcessInput() {
+    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+
+    Close();
+    return true;
+}
+
+void QuickMatchWindow::UpdatePlayButton() const {
+    if (!Grid::PLC->PlayerData) return;
+
+    const bool isSearching = _opponentsRequest != nullptr;
+    _energyPanel->SetActive(!isSearching && !Grid::PLC->HasUnlimitedGameplay());
+    _playButton->SetActive(!isSearching);
+    _searchPanel->SetActive(isSearching);
+    _cancelButton->SetActive(isSearching && !_opponentsRequest->IsCompleted());
+
+    const Data::Price price =
+        IsFreeOfCoins(*Grid::PLC->PlayerData) ? Data::Price() : GameConfig::QuickMatchPricePremium;
+    _playPrice->SetPrice(price);
+}
+
+void QuickMatchWindow::ShowComparison(bool isShown) const {
+    _summaryView->Object().SetActive(isShown);
+    _invitation->SetActive(!isShown);
+}
+
+void QuickMatchWindow::OnCancelClicked() {
+    if (_opponentsRequest) {
+        CancelSearch();
+    } else {
+        Close();
+    }
+}
+
+void QuickMatchWindow::CancelSearch() const {
+    if (_opponentsRequest && !_opponentsRequest->IsCompleted()) _opponentsRequest->Cancel();
+}
+
+engine::Routine QuickMatchWindow::Search() {
+    if (_opponentsRequest) {
+        Grid::BugReporter->SendAutoReport("Quick match opponent search is already runnning");
+        co_return;
+    }
+    if (!IsFreeOfCoins(*Grid::PLC->PlayerData) && !Grid::PLC->CanPay(GameConfig::QuickMatchPricePremium)) {
+        MessageBox::Show(LocalizationManager::Text("quickmatch.cannotpay.title"),
+                         LocalizationManager::Text("quickmatch.cannotpay.text"));
+        co_return;
+    }
+
+    const auto search = _opponentsRequest = Networking::StartTask<FindQuickMatchOpponentTask>();
+    UpdatePlayButton();
+    co_await search;
+
+    _opponentsRequest = nullptr;
+    if (search->HasSucceeded()) {
+        _summaryView->OpenWindow(*Grid::PLC->PlayerData, *search->Result().UserData, /*showCameras*/ false);
+        ShowComparison(true);
+        Grid::SEC->Matches().StartQuickMatch(search->Result(), /*forAds*/ false);
+    } else if (!search->IsCanceled()) {
+        MessageBox::Show(LocalizationManager::Text("quickmatch.searchfailed.title"),
+                         LocalizationManager::Text("quickmatch.searchfailed.text"));
+    }
+}
+
+}  // namespace UI::QuickMatch
