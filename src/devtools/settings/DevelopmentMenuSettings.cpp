@@ -7,11 +7,13 @@
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/indicators/GizmosController.h"
 
 CharacterCommanderSettings CharacterCommanderSettings::Capture(Character& character) {
     const PluginAI& agent = *character.PluginAI;
     return {.CommanderType = character.CommanderType(),
             .LearnAC = agent.IsLearningFromHuman,
+            .DisplayActionPoints = GizmosController::Instance->IsGeezmosDisplayedForPlayer(character.CourtSide()),
             .KnowledgeFileStatus = agent.FileName.empty() ? "Knowledge NOT loaded" : agent.FileName,
             .IsGraphAgeEnabled = agent.GraphAge(),
             .IsRLEnabled = agent.RL()};
@@ -22,6 +24,8 @@ void CharacterCommanderSettings::Apply(Character& character) const {
     character.PluginAI->IsLearningFromHuman = LearnAC;
     character.PluginAI->SetGraphAge(IsGraphAgeEnabled);
     character.PluginAI->SetRL(IsRLEnabled);
+    character.GameBehaviour()->ShotCircle().SetDisplayShotCircle(DisplayActionPoints);
+    GizmosController::Instance->DisplayActionPoints(DisplayActionPoints, character.CourtSide());
 }
 
 DevelopmentMenuSettings DevelopmentMenuSettings::Capture() {

@@ -40,9 +40,8 @@ void GizmosController::OnEnable() {
     WhileEnabled += Judge::Goal_E.Connect(this, &GizmosController::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect([this] { _isCanUpdate = true; });
     WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
-    WhileEnabled += EnviromentController::SwitchToCourt_E.Connect(this, &GizmosController::OnSwitchToCourt);
     _advancedGizmoController->EventSubscription(true);
-    WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
+    WhileEnabled += EnviromentController::SwitchToCourt_E.Connect([this] { _isCanUpdate = true; });
 }
 
 void GizmosController::OnDisable() {

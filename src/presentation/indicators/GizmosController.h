@@ -42,9 +42,6 @@ public:
     void SetDisplayState(bool state, bool isDisableBounceIndicator) const;
     void DisplayAdjustmentSituation(bool state) const { DisplayAdjustmentSituation_E.Raise(state); }
 
-    void OnSwitchToClub();
-    void OnSwitchToCourt() { _isCanUpdate = true; }
-
     // Debug pointers: spheres with a name.
 
     static engine::SceneObject& CreateDebugPointer(engine::Color color, glm::vec3 position, const std::string& name,
@@ -63,6 +60,7 @@ protected:
 private:
     void OnFrame() override;
     void OnGoal();
+    void OnSwitchToClub();
     void HideAll() const;
 
     std::unique_ptr<::AdvancedGizmoController> _advancedGizmoController;

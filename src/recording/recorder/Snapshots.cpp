@@ -14,6 +14,7 @@
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -76,6 +77,8 @@ void FillSteeredMove(MovePositionedAction& move, const MovePositionedAction* pre
     if (previous && previous->IsExist && std::exchange(movement.IsContinuesMotionEndedOnCurrentFrame, false)) {
         leadTo(character.RootTransform().Position());
     }
+    if (move.IsExist && movement.IsContinuesMotionInExecution())
+        leadTo(character.InputCommmander->AgentLearnMovePosition());
 }
 
 void FillPlayer(PlayerFrame& frame, const PlayerFrame* previous, const Character& character) {

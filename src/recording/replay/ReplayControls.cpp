@@ -3,10 +3,12 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "match/input/gestures/Court.h"
 #include "recording/recorder/GameRecorder.h"
 #include "ui/framework/windows/UIManager.h"
 
 void ReplayControls::OnEnable() {
+    WhileEnabled += Court::ReplayTouch_E.Connect([this] { SkipToNextServe(); });
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
 }
 

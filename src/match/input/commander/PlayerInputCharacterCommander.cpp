@@ -142,6 +142,7 @@ void PlayerInputCharacterCommander::OnSelfCourtSideTouch(const CourtTouchEventAr
 
 void PlayerInputCharacterCommander::OrderMove(glm::vec3 target, bool isFast, bool isContinued) {
     SetMovePointCommandEventArgs order{engine::Flat(target), _character->CourtSide(), CommanderTypes::Human, isFast};
+    order.IsContinuesMotion = isContinued;
     PrepareSetMovePointCommand_E.Raise(order);
     SetMovePointCommand_E.Raise(order);
     _character->Motion()->SetMovePoint({.Target = order.Position,

@@ -2,6 +2,7 @@
 
 #include "core/session/SessionController.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/replay/ReplayCheck.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "match/character/motion/CharacterMotion.h"
@@ -11,6 +12,8 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "presentation/indicators/GizmosController.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/PracticeRig.h"
 
 namespace {
@@ -296,6 +299,22 @@ TEST(Hand, ThePowerShotFiresOnlyWhenReadyAndAPulledPadHoldsNothing) {
     rig.Player.Wait(0.3f);
     EXPECT_FALSE(MatchJoystickState::Current().MotionStickState.IsStickBiased());
     EXPECT_FALSE(MatchJoystickState::Current().IsSwipeShotButtonPressed());
+}
+
+TEST(Hand, WhatAnyHandPlaysIsSimulatedAgainToTheBit) {
+    for (const PlayerHand hand : {PlayerHand::Swipe, PlayerHand::Click, PlayerHand::Keys, PlayerHand::Pad}) {
+        SCOPED_TRACE(engine::EnumName(hand));
+        PracticeRig rig({}, "Mid");
+        Grid::GMR->SetRecorderFormatMode(RecordFormatMode::Full);
+        Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+        rig.Run("wait match = serve");
+        engine::Destroy(*engine::Scenes::FindByName("Practice"));  // it would begin another match
+        rig.Player.PlayMatches(PlayerModel::Beginner, hand, 1);
+
+        const ReplayCheck replay(Grid::GMR->CurrentRecord()->ToBytes());
+        rig.Player.Wait({"the replay has ended", [&] { return replay.HasEnded(); }}, ScriptedPlayer::LongestPlay);
+        EXPECT_EQ(replay.Difference(), std::nullopt);
+    }
 }
 
 TEST(Hand, TheTossIsHighestInThePerfectMomentAndTheRacketMeetsIt) {
