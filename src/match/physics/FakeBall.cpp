@@ -19,10 +19,21 @@ namespace {
 constexpr float BounceSpeed = 2.9f;
 constexpr float LowestBounceHeight = 0.1f;
 
-// The toss floats. Let go at 1.90 m, it is highest, at 3.03 m, in the perfect moment: a mouse has no other cue.
+/// The ball is let go at 1.90 m, and floats.
 constexpr float ReleaseTime = 0.3f;
-constexpr float TossVelocity = 2.45f;
-constexpr float TossDrag = 2.6f;
+
+struct TossArc {
+    float Velocity, Drag;
+};
+
+/// The player's is highest, at 3.03 m, in the perfect moment: a mouse has no other cue.
+constexpr TossArc TimedToss{2.45f, 2.6f};
+/// Any other is struck sooner, and waits at the height of the serve.
+constexpr TossArc PlainToss{1.28f, 0.96f};
+
+bool IsPlayerTossing() {
+    return Grid::JDG->BottomPlayer && Grid::JDG->BottomPlayer->GameBehaviour()->IsTossBallForServe;
+}
 
 /// The share of the toss after which the serve game has the player catch the ball.
 constexpr float LatestServe = 0.7f;
@@ -57,14 +68,13 @@ void FakeBall::Init(CharacterBody* body, FakeBallBehaviourType behaviour) {
     _characterBody = body;
     _behaviour = behaviour;
     _isReleased = false;
-    _currentTossVelocity = TossVelocity;
     if (body && (behaviour == FakeBallBehaviourType::InHand || behaviour == FakeBallBehaviourType::Toss)) {
         AttachToHand();
     }
 }
 
 float FakeBall::NormalizedTossHeight() const {
-    // The parabola of the toss itself.
+    // The parabola of the player's toss.
     static const engine::Curve height{{0.15f, 0, 0, 4.34f}, {0.611f, 1, 0, 0}, {1, 0.288f, -3.66f, 0}};
     return height.Evaluate(NormalizedTossTime());
 }
@@ -97,8 +107,13 @@ void FakeBall::Toss() {
     _tossTimer += engine::Clock::Step;
     if (_tossTimer < ReleaseTime) return AttachToHand();
 
-    if (!std::exchange(_isReleased, true)) Object().SetParent(nullptr);
-    _currentTossVelocity -= engine::Clock::Step * TossDrag;
+    if (!std::exchange(_isReleased, true)) {
+        const TossArc arc = IsPlayerTossing() ? TimedToss : PlainToss;
+        _currentTossVelocity = arc.Velocity;
+        _tossDrag = arc.Drag;
+        Object().SetParent(nullptr);
+    }
+    _currentTossVelocity -= engine::Clock::Step * _tossDrag;
     Rise(_currentTossVelocity);
     if (NormalizedTossTime() >= LatestServe) EndTossThatReplayDoesNotServe();
 }

@@ -42,7 +42,7 @@ private:
     FakeBallBehaviourType _behaviour = FakeBallBehaviourType::None;
     bool _isBouncingUp = true;
     float _tossTimer = 0;
-    float _currentTossVelocity = 0;
+    float _currentTossVelocity = 0, _tossDrag = 0;
     bool _isReleased = false;
     engine::TrailRenderer* _trail = nullptr;
 };

@@ -3,6 +3,7 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "engine/scene/Engine.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 
@@ -23,6 +24,9 @@ StepMoments::StepMoments() {
         if (_current == Middle && !hit.IsServeHit) _current = AfterStrikes;
     };
     _subscriptions += CharacterGameBehaviour::HitBall_E.Connect(onStrike, First);
+
+    // A held swipe is let go after the reach test, so its ball is struck a step later.
+    _subscriptions += PlayerInputCharacterCommander::HeldSwipeTaken_E.Connect([this] { _current = AfterStrikes; });
 }
 
 StepMoment StepMoments::Current() const {

@@ -5,11 +5,11 @@
 
 /// Where in a physics step a command takes effect. The numbers stand in recordings.
 enum class StepMoment {
-    Middle,           // agents, and a held swipe that the ball's arrival lets go
+    Middle,           // agents
     BeforeStep,       // the gamepad, which is read in frames
     Handover,         // taps and swipes, which wait for the step
     Routines,         // serves that are timed
-    AfterStrikes,     // the practice wall's answers
+    AfterStrikes,     // the practice wall's answers, and a held swipe that the ball's arrival lets go
     AfterComponents,  // a toss that is dropped
 };
 ENUM_NAMES(StepMoment, Middle, BeforeStep, Handover, Routines, AfterStrikes, AfterComponents)

@@ -53,7 +53,6 @@ TEST_F(FakeBallTest, ATossLeavesTheHandAndHangsAtTheHeightOfTheServe) {
     rig.Steps(49);
     for (; ball.NormalizedTossTime() * FakeBall::SERVE_TOSS_TIME < 1.91f; rig.Steps(1)) {
         EXPECT_THAT(ball.Transform().Position(), IsNear(hand.x, 2.72f, hand.z, 0.03f));
-        EXPECT_GT(ball.NormalizedTossHeight(), 0.93f);
     }
 }
 

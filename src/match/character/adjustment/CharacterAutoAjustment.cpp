@@ -244,7 +244,7 @@ bool CharacterAutoAjustment::IsNextAdjustmentIsVolley() const {
 // Watching itself
 
 void CharacterAutoAjustment::ReportMissThatWasPlannedAway() {
-    if (Grid::GMR->IsActionPlaybackAndPlaying()) return;
+    if (Grid::GMR->IsActionPlaybackAndPlaying() || _character->GameBehaviour()->IsAimedAfterPlannedHit()) return;
 
     const AnimatedMovementSystem& movement = *_character->AnimatedMovementSystem;
     if (CheckMotionForSuccessfuleAutoadjustmentError(movement.CurrentMotion().get())) {

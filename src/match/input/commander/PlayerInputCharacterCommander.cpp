@@ -237,6 +237,7 @@ bool PlayerInputCharacterCommander::TrySetShotPointFromSwipe() {
     SwipeState* swipe = Court::Instance ? Court::Instance->GetCurrentUnusedSwipe() : nullptr;
     if (!HitPointCommandSend || !swipe || _character->GameBehaviour()->NextShotPoint()) return false;
 
+    HeldSwipeTaken_E.Raise();
     CaclAndApplySwipeShotPos(*swipe, /*isBallReturn*/ true);
     return true;
 }

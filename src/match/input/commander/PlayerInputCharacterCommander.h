@@ -31,6 +31,9 @@ public:
     /// For the match screen: the player should be told this timing now.
     static inline engine::Event<const SwipeTimingEventArgs&> SwipeTiming_E;
 
+    /// The ball has arrived, and a swipe that is still held is about to become the shot.
+    static inline engine::Event<> HeldSwipeTaken_E;
+
     /// Taps beside and behind the far half are no shots.
     bool IsIgnoreInputOutsideOfCourt = false;
 

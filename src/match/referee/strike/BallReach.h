@@ -23,6 +23,7 @@ public:
 
     /// A shot that is commanded just as the ball passes was too late, and no fault of the planner's.
     void OnShotPointSet(bool isFirstAim);
+    bool IsAimedAfterPlannedHit() const { return _isAimedAfterPlannedHit; }
     void OnNewBallOnItsWay() {
         _isFirstreturnConditionsComplete = true;
         _isAimedAfterPlannedHit = false;

@@ -148,6 +148,9 @@ public:
         return _reach.IsPointInRacketOrCharacterBodyDepthBuffer(position, isBehind);
     }
 
+    /// The shot at the coming ball was commanded too late: a miss is then no fault of the planner.
+    bool IsAimedAfterPlannedHit() const { return _reach.IsAimedAfterPlannedHit(); }
+
     void ResetHitPoints(bool onlyExecutedReset);
 
     /// For replays: publishes the executed point, or else the next one, as the next; and sets both as they were seen.

@@ -331,6 +331,8 @@ TEST(Hand, TheTossIsHighestInThePerfectMomentAndTheRacketMeetsIt) {
     };
     rig.Player.Wait({"the toss is late", followToss});
     EXPECT_EQ(atTop, TimingState::Perfect);
+    EXPECT_NEAR(top, 3.03f, 0.05f);
+    EXPECT_GT(Grid::BM->CurrentFakeBall()->NormalizedTossHeight(), 0.93f);
 
     float lastHeight = 0;
     const auto isStruck = [&] {

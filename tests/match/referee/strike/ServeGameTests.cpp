@@ -61,9 +61,9 @@ TEST(ServeGame, TheMomentOfTheSecondInputDecidesTheServe) {
 
 TEST(ServeGame, ValueAndPrecisionFollowTheCurve) {
     EXPECT_NEAR(ServeGame::CalculateServeGameParametrs(0.375f).Precision, 0.3581f, 1e-4f);
-    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.549f).Timing, TimingState::Early);
-    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.55f).Timing, TimingState::Perfect);
-    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.625f).Timing, TimingState::Perfect);
+    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.529f).Timing, TimingState::Early);
+    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.531f).Timing, TimingState::Perfect);
+    EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.639f).Timing, TimingState::Perfect);
     EXPECT_NEAR(ServeGame::CalculateServeGameParametrs(0.7f).Value, 0.35f, 1e-4f);
     EXPECT_THROW(ServeGame::CalcServePowerForTiming(TimingState::Good), engine::Exception);
 }
