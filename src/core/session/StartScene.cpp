@@ -17,6 +17,7 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/ServeGame.h"
+#include "presentation/camera/ClickAndHoldAction.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/GizmosController.h"
 #include "presentation/sound/SoundController.h"
@@ -50,6 +51,7 @@ void Build(engine::Scene& scene) {
     scene.Create("ServeGame").Add<ServeGame>().Object().Add<UIControls>();
     scene.Create("CharactersManager").Add<CharactersManager>();
     scene.Create("GizmosController").Add<GizmosController>();
+    scene.Create("ClickAndHoldAction").Add<ClickAndHoldAction>();
 }
 
 /// Begins the session once the loading screen has been drawn.

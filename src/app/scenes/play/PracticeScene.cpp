@@ -1,3 +1,4 @@
+#include "ai/wall/WallAI.h"
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
@@ -9,6 +10,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
@@ -36,11 +38,13 @@ void SetPracticeSkills(PlayerData& player, PracticeSkills skills) {
     player.RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);
 }
 
-/// A person plays one tiebreak after the other against the practice wall, at equal skills and without aids.
+/// A person plays one tiebreak after the other against the practice wall, at equal skills.
 class Practice : public engine::Component {
 public:
     PracticeSkills Skills = PracticeSkills::Club;
-    bool IsWallFaultless = false;
+    /// With the aids of the career's first match: the wall never misses but recovers badly, and the player does not
+    /// miss until he leads.
+    bool IsFirstMatch = false;
     bool IsTraceShown = false;
 
     engine::Routine PlayFrom(std::int32_t seed) {
@@ -55,14 +59,17 @@ private:
     void Play(std::int32_t seed) const {
         const auto match = Exhibition::Describe(seed);
         match->Type = MatchTypes::Friendly;
-        match->PlayerData->Hints.Settings.IsUseSwipeVizualization = IsTraceShown;
+        match->IsFirstTutorialMatch = IsFirstMatch;
         SetPracticeSkills(*match->PlayerData, Skills);
         SetPracticeSkills(*match->OpponentData, Skills);
 
         Grid::JDG->IsServeMessageEnabled = true;
         Exhibition::Start(match, CommanderTypes::Human);
         Screens::MatchScreen::Show(match);
-        Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss = IsWallFaultless;
+        if (IsTraceShown) PlayerInputCharacterCommander::SetDisplaySwipeTrace(true);
+        Grid::JDG->BottomPlayer->GameBehaviour()->IsNeverMiss = Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss =
+            IsFirstMatch;
+        Grid::JDG->TopPlayer->WallAI->IsGameplayPhase = IsFirstMatch;
     }
 };
 
@@ -77,13 +84,13 @@ void OpenPractice(const CommandLine& commandLine) {
 
     auto& practice = engine::Scenes::Active().Create("Practice").Add<Practice>();
     practice.Skills = *skills;
-    practice.IsWallFaultless = commandLine.Has("--faultless");
+    practice.IsFirstMatch = commandLine.Has("--first-match");
     practice.IsTraceShown = commandLine.Has("--trace");
     practice.Start(practice.PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
 }
 
 const DeveloperScene practiceScene{"practice",
-                                   "you play the practice wall (--skills Lowest|Mid|Highest, --faultless, --trace, "
+                                   "you play the practice wall (--skills Lowest|Mid|Highest, --first-match, --trace, "
                                    "--seed N, --camera TYPE, --close-up TYPE)",
                                    OpenPractice};
 

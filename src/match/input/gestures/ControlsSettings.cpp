@@ -5,6 +5,7 @@
 #include "engine/base/Statics.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -13,6 +14,9 @@ const engine::StaticReset forgetDeviceType{[] { ControlsSettings::OverrideDevice
 }  // namespace
 
 Data::HintsData* ControlsSettings::Hints() {
+    if (Grid::PLC && Grid::PLC->PlayerData) return &Grid::PLC->Hints();
+
+    // A developer scene has no login.
     Character* player = Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
     return player ? &player->PlayerData()->Hints : nullptr;
 }

@@ -33,6 +33,7 @@ PauseWindow* PauseWindow::Opened() {
 
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
+    _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
 
