@@ -32,7 +32,8 @@ constexpr TossArc TimedToss{2.45f, 2.6f};
 constexpr TossArc PlainToss{1.28f, 0.96f};
 
 bool IsPlayerTossing() {
-    return Grid::JDG && Grid::JDG->BottomPlayer && Grid::JDG->BottomPlayer->GameBehaviour()->IsTossBallForServe;
+    const Character* player = Grid::JDG->BottomPlayer.Get();
+    return player && player->GameBehaviour() && player->GameBehaviour()->IsTossBallForServe;
 }
 
 /// The share of the toss after which the serve game has the player catch the ball.

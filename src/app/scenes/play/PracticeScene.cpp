@@ -58,7 +58,7 @@ public:
 private:
     void Play(std::int32_t seed) const {
         const auto match = Exhibition::Describe(seed);
-        match->Type = MatchTypes::Friendly;
+        match->Type = IsFirstMatch ? MatchTypes::Training : MatchTypes::Friendly;
         match->IsFirstTutorialMatch = IsFirstMatch;
         SetPracticeSkills(*match->PlayerData, Skills);
         SetPracticeSkills(*match->OpponentData, Skills);

@@ -24,6 +24,8 @@ public:
     /// A shot that is commanded just as the ball passes was too late, and no fault of the planner's.
     void OnShotPointSet(bool isFirstAim);
     bool IsAimedAfterPlannedHit() const { return _isAimedAfterPlannedHit; }
+    /// An agent that takes over now may come too late for this ball, and is not blamed for it.
+    void OnCommanderChanged() { _isFirstreturnConditionsComplete = false; }
     void OnNewBallOnItsWay() {
         _isFirstreturnConditionsComplete = true;
         _isAimedAfterPlannedHit = false;

@@ -100,6 +100,10 @@ void CharacterGameBehaviour::Subscribe() {
     WhileEnabled += SetHitPoint_E.Connect(this, &Self::DetectGameState);
     WhileEnabled += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &Self::OnAutoAdjustment);
     WhileEnabled += CharacterMotion::MotionEnd_E.Connect(this, &Self::OnMotionEnd);
+    WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {
+        if (change.CourtSide == CharacterCourtSide && change.OldCommanderType == CommanderTypes::Human)
+            _reach.OnCommanderChanged();
+    });
     WhileEnabled += EnviromentController::ReturnToMyClub_E.Connect([this] {
         _shotCircle.StopShrinking();
         _shotCircle.HideAndDestroy();

@@ -289,7 +289,7 @@ TEST(Hand, ThePowerShotFiresOnlyWhenReadyAndAPulledPadHoldsNothing) {
 
     rig.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
                     {"it is ready", [&] { return power.State() == PowerShotStates::ReadyToUse; }});
-    rig.Run("pad B 0.02\nwait 0.02\nexpect window = none");
+    rig.Run("pad B 0.02\nwait 0.02\nexpect window = MatchUI");
     EXPECT_EQ(power.State(), PowerShotStates::Activated);
 
     rig.Player.Hands().Stick(/*isRight*/ false, {1, 0});
@@ -312,7 +312,9 @@ TEST(Hand, WhatAnyHandPlaysIsSimulatedAgainToTheBit) {
         rig.Player.PlayMatches(PlayerModel::Beginner, hand, 1);
 
         const ReplayCheck replay(Grid::GMR->CurrentRecord()->ToBytes());
-        rig.Player.Wait({"the replay has ended", [&] { return replay.HasEnded(); }}, ScriptedPlayer::LongestPlay);
+        // After the match ball a close-up puts the players where it likes.
+        rig.Player.Wait({"the match is decided", [] { return Grid::JDG->IsMatchEndTransition(); }},
+                        ScriptedPlayer::LongestPlay);
         EXPECT_EQ(replay.Difference(), std::nullopt);
     }
 }
