@@ -12,6 +12,7 @@
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
@@ -119,6 +120,15 @@ void SprintLeagueView::OnLeaguePlayersSelectionChanged(const ListItemEventArgs& 
 void SprintLeagueView::OnLeaderboardSelectionChanged(const ListItemEventArgs& selected) {
     if (selected.Item && !_leaderboardTab->LeadersList().IsGamepadScrolling)
         _leftPanel->ShowPlayerComparison(selected.Data<Data::LeaderboardRecord>().PlayerId);
+}
+
+void SprintLeagueView::OnLeaderboardItemHeld(const ListItemEventArgs& held) {
+    if (!UISettings::IsHiddenFeaturesEnabled() || !Grid::PLC->CanPay(GameConfig::FriendlyMatchPrice)) return;
+
+    const std::string playerId = held.Data<Data::LeaderboardRecord>().PlayerId;
+    UIManager::CloseAllWindows();
+    MatchDurationWindow::ShowOrNot(
+        [playerId] { Grid::SEC->Matches().StartFriendlyMatch(playerId, FriendlyMatchType::Leaderboard); });
 }
 
 void SprintLeagueView::OnTournamentMatchSelectionChanged(const LeagueFixtures& round) {

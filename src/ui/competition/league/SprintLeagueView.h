@@ -52,6 +52,7 @@ public:
         v("OnLeagueMatchSelectionChanged", &SprintLeagueView::OnLeagueMatchSelectionChanged);
         v("OnLeaguePlayersSelectionChanged", &SprintLeagueView::OnLeaguePlayersSelectionChanged);
         v("OnLeaderboardSelectionChanged", &SprintLeagueView::OnLeaderboardSelectionChanged);
+        v("OnLeaderboardItemHeld", &SprintLeagueView::OnLeaderboardItemHeld);
         v("OnCrossTablePlayerChosen", &SprintLeagueView::OnCrossTablePlayerChosen);
         v("OnHistoryRecordChosen", &SprintLeagueView::OnHistoryRecordChosen);
         v("OnPlayWatchClicked", &SprintLeagueView::OnPlayWatchClicked);
@@ -74,6 +75,8 @@ private:
     void OnLeagueMatchSelectionChanged(const ListItemEventArgs& selected);
     void OnLeaguePlayersSelectionChanged(const ListItemEventArgs& selected);
     void OnLeaderboardSelectionChanged(const ListItemEventArgs& selected);
+    /// For developers: a friendly match against that player.
+    void OnLeaderboardItemHeld(const ListItemEventArgs& held);
     void OnTournamentMatchSelectionChanged(const LeagueFixtures& round);
     void OnCrossTablePlayerChosen(const PlayerData& player) { _leftPanel->ShowPlayerComparison(player); }
     void OnHistoryRecordChosen(const Data::HistoryRecord* record);
