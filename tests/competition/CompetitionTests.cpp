@@ -22,11 +22,14 @@ struct Competitions : BoxCareer {
 
     static Session::MatchStarter& Matches() { return Grid::SEC->Matches(); }
 
-    /// For a match that has been started: the referee ends it at that score, its result is shown and confirmed, and the
-    /// player goes home.
+    /// For a match that has been started: the referee ends it at that score.
     Networking::Messages::SaveMatchResponse Play(int own, int other) {
         Await([] { return Grid::JDG->IsMatchPlaying(); });
         Grid::JDG->InterruptAndEndMatchWithScore(own, other);
+        return ConfirmResultAndGoHome();
+    }
+
+    Networking::Messages::SaveMatchResponse ConfirmResultAndGoHome() {
         const MatchResults::SaveTask save = Grid::LGU->LastSave();
         EXPECT_EQ(Finish(save), Ok) << save->ErrorMessage();
 
@@ -91,9 +94,17 @@ TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {
     EXPECT_EQ(Grid::LGU->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
 }
 
-TEST_F(Competitions, TheRecordingOfALeagueMatchIsUploadedAndBoundToItsFixture) {
-    PlayNextFixture(7, 5);
-    EXPECT_TRUE(Grid::LGU->League->Fixtures.front()->IsRecordingAvailable());
+TEST_F(Competitions, TheRecordingOfALeagueMatchIsBoundToItsFixtureAndTheKnowledgeIsKept) {
+    Matches().StartLeagueMatch(Grid::LGU->NextFixture());
+    Await([] { return Grid::JDG->IsMatchPlaying(); });
+    // Point by point, because a match that was left or given a score keeps no recording.
+    while (!Grid::JDG->IsMatchEndTransition()) {
+        Await([] { return Grid::JDG->IsServing() && !Grid::JDG->IsServeWaitAfterScore(); });
+        Grid::JDG->AddScore(PlayerCourtSides::BottomPlayer, GoalReasonTypes::SecondBounceOnCourt);
+    }
+    Await([] { return !Grid::JDG->IsMatchPlaying(); });
+    ConfirmResultAndGoHome();
+    Await([] { return Grid::LGU->League->Fixtures.front()->IsRecordingAvailable(); });
 
     Reload();
     EXPECT_TRUE(Grid::LGU->League->Fixtures.front()->IsRecordingAvailable());

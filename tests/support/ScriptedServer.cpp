@@ -11,7 +11,8 @@ using engine::HttpQuestion;
 ScriptedServer::ScriptedServer() : Origin(BackendManager::ProdOrigin()) {
     On("/", 200, "{}");
     OnFunction("", R"({"Status":0})");
-    OnFunction("SetRegion", R"({"Data":{}})");  // every first start asks this
+    OnFunction("SetRegion", R"({"Data":{}})");       // every first start asks this
+    OnFunction("GetLeagueInfo", R"({"Status":1})");  // and this; a refusal leaves the player without a league
     Http::Serve(Origin, std::bind_front(&ScriptedServer::Answer, this));
 }
 

@@ -137,6 +137,8 @@ void BallMotion::SetBallSize(float sizeCoeff) {
 }
 
 void BallMotion::OnStep() {
+    // The ball of a rally in the club may still be flying when its location is unloaded.
+    if (_currentBall && !Grid::ENV->Club()) DestroyCurrentBall(/*immediately*/ true);
     if (!_currentBall) return;
 
     const glm::vec3 position = _currentBall->Position();
