@@ -110,7 +110,10 @@ TEST(LocalizationTable, HasEveryKeyThatALayoutNames) {
         nodes.pop_back();
         nodes.insert(nodes.end(), node.Children.begin(), node.Children.end());
         for (const auto& [name, value] : node.Attributes) {
-            if ((name != "key" && !name.ends_with("-key")) || value.starts_with('$')) continue;
+            const bool isDeviceKey =
+                name == "pad-key" || name == "keyboard-key" || name == "left-key" || name == "right-key";
+            const bool isTextKey = name == "key" || (name.ends_with("-key") && !isDeviceKey);
+            if (!isTextKey || value.starts_with('$')) continue;
             EXPECT_TRUE(english.Find(value)) << node.Where() << ' ' << value;
             ++keys;
         }

@@ -122,7 +122,7 @@ TEST(Prefs, ABrokenFileGivesDefaultsAndAFailedSaveSaysSo) {
     Files::WriteText(Files::SavesPath("/preferences.json"), "{\"level\":");
     EXPECT_EQ(Prefs::GetInt("level", 9), 9);
 
-    Files::SetRoot(Files::SavesPath("/preferences.json/no folder"));
+    Files::SetRoot(Files::SavesPath("/preferences.json.damaged/no folder"));
     EXPECT_FALSE(Prefs::Save());
 }
 
