@@ -6,10 +6,12 @@
 #include <algorithm>
 #include <memory>
 
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Rect.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/files/Bitmap.h"
 #include "engine/scene/Engine.h"
 
 namespace engine {
@@ -27,6 +29,14 @@ constexpr glm::ivec2 SmallestSize{640, 360};
 /// Where it finds no display, SDL silently takes a driver whose windows nobody can see or close.
 bool HasFallenBackToNoDisplay() {
     return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
+int RateOf(const SDL_DisplayMode& mode) {
+    return mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+}
+
+bool IsFullScreenKey(const SDL_Event& event) {
+    return event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat;
 }
 
 /// The numbers by which the interface chooses its key pictures.
@@ -177,8 +187,68 @@ bool Window::SetDisplaySync(bool on) {
 
 int Window::DisplayRate() const {
     SDL_DisplayMode mode{};
-    const bool isKnown = SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &mode) == 0;
-    return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &mode);
+    return RateOf(mode);
+}
+
+std::vector<Resolution> Window::Resolutions() const {
+    const int display = SDL_GetWindowDisplayIndex(_window);
+    std::vector<Resolution> resolutions;
+    // The system lists the largest first, and each once for every pixel format.
+    for (int index = SDL_GetNumDisplayModes(display) - 1; index >= 0; --index) {
+        SDL_DisplayMode mode{};
+        if (SDL_GetDisplayMode(display, index, &mode) != 0) continue;
+
+        const Resolution resolution{{mode.w, mode.h}, RateOf(mode)};
+        if (std::ranges::find(resolutions, resolution) == resolutions.end()) resolutions.push_back(resolution);
+    }
+    return resolutions;
+}
+
+Resolution Window::CurrentResolution() const {
+    Resolution resolution{.RefreshRate = DisplayRate()};
+    SDL_GetWindowSize(_window, &resolution.Size.x, &resolution.Size.y);
+    return resolution;
+}
+
+void Window::SetResolution(glm::ivec2 size, bool isFullScreen) {
+    SetFullScreenFlags(0);
+    if (isFullScreen) {
+        const SDL_DisplayMode wanted{.w = size.x, .h = size.y};
+        SDL_SetWindowDisplayMode(_window, &wanted);
+        SetFullScreenFlags(SDL_WINDOW_FULLSCREEN);
+    } else {
+        SDL_RestoreWindow(_window);  // a maximised window keeps its size
+        SDL_SetWindowSize(_window, size.x, size.y);
+        PublishSize();
+    }
+}
+
+void Window::SetFullScreen(bool isFullScreen) {
+    SetFullScreenFlags(isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool Window::IsFullScreen() const {
+    return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN;
+}
+
+void Window::SetFullScreenFlags(unsigned flags) {
+    if (SDL_SetWindowFullscreen(_window, flags) != 0) {
+        Log::Warning(std::string("The full screen cannot be switched: ") + SDL_GetError());
+    }
+    PublishSize();
+}
+
+void Window::SetIcon(const Bitmap& icon) {
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_CreateRGBSurfaceWithFormat(0, icon.Width, icon.Height, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    if (!surface) return;
+
+    for (int y = 0; y < icon.Height; ++y) {
+        auto* row = reinterpret_cast<Color32*>(static_cast<std::byte*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < icon.Width; ++x) row[x] = icon.Pixel(x, icon.Height - 1 - y);  // its top row is first
+    }
+    SDL_SetWindowIcon(_window, surface.get());
 }
 
 void Window::SetTextInput(bool on) {
@@ -212,6 +282,7 @@ void Window::ReadEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) Engine::Quit();
         if (event.type == SDL_WINDOWEVENT) OnWindowEvent(event);
+        if (IsFullScreenKey(event)) SetFullScreen(!IsFullScreen());
         OnPointerEvent(event);
         OnKeyOrControllerEvent(event);
     }

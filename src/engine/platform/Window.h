@@ -2,6 +2,7 @@
 
 #include <glm/glm.hpp>
 #include <string>
+#include <vector>
 
 #include "engine/base/Event.h"
 #include "engine/scene/Clock.h"
@@ -10,6 +11,15 @@ struct SDL_Window;
 union SDL_Event;
 
 namespace engine {
+
+struct Bitmap;
+
+struct Resolution {
+    glm::ivec2 Size;
+    int RefreshRate = 0;  // pictures a second
+
+    bool operator==(const Resolution&) const = default;
+};
 
 struct Rect;
 
@@ -41,6 +51,21 @@ public:
     /// Pictures a second; 60 when unknown.
     int DisplayRate() const;
 
+    /// What the display that the window is on can show, from the smallest to the largest.
+    std::vector<Resolution> Resolutions() const;
+
+    /// The window's size, in a window too, with the display's rate.
+    Resolution CurrentResolution() const;
+
+    /// On the full screen the display takes the closest resolution that it has.
+    void SetResolution(glm::ivec2 size, bool isFullScreen);
+
+    /// Fills the display as it is, or goes back to the window. F11 does the same. A refusal is logged.
+    void SetFullScreen(bool isFullScreen);
+    bool IsFullScreen() const;
+
+    void SetIcon(const Bitmap& icon);
+
     void SetTextInput(bool on);
     /// An input method opens its list of words beside this area of the screen.
     void SetCaretArea(const Rect& pixels);
@@ -50,6 +75,8 @@ public:
 private:
     void Open(const std::string& title, glm::ivec2 size, Mode mode);
     void Close();
+
+    void SetFullScreenFlags(unsigned flags);
 
     void ReadEvents();
     void OnWindowEvent(const SDL_Event& event);

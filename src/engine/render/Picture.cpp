@@ -5,6 +5,9 @@
 
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraLight.h"
+#include "engine/render/TemporaryTarget.h"
+#include "engine/render/effects/ImageChain.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
@@ -33,6 +36,13 @@ float RankOf(RenderQueue queue, const Bounds& bounds, const glm::mat4& view) {
     return queue == RenderQueue::Transparent ? -(view * glm::vec4(bounds.Center(), 1)).z : 0;
 }
 
+Lighting LightFor(const Camera& camera) {
+    const auto* own = camera.Object().Get<CameraLight>();
+    Lighting light = own && own->IsEnabled() ? own->Light : Daylight::Current();
+    light.Ambient = camera.Ambient.value_or(light.Ambient);
+    return light;
+}
+
 }  // namespace
 
 void Picture::Start() {
@@ -53,6 +63,7 @@ void Picture::DrawFrame() {
     for (Camera* camera : Camera::All()) {
         if (camera->IsActiveAndEnabled()) Render(*camera, nullptr);
     }
+    TemporaryTarget::ReleaseUnused();
 }
 
 void Picture::Render(Camera& camera, const Material* replacement) {
@@ -64,14 +75,17 @@ void Picture::Render(Camera& camera, const Material* replacement) {
     RenderPass pass{device, camera.Transform().ShownPosition(), {}, replacement};
     const ShadowSettings& shadows = Quality::Current().Shadows;
     if (shadows.Mode != ShadowMode::Off && !replacement) {
-        _shadows.Draw(device, _casters, camera.ViewMatrix(), Normalize(Daylight::Current().ToSun), shadows);
+        _shadows.Draw(device, _casters, camera.ViewMatrix(), Normalize(LightFor(camera).ToSun), shadows);
         pass.Variant = {.Shadows = true, .SoftShadows = shadows.Mode == ShadowMode::All};
     }
 
-    RenderTarget* const multisampled = camera.Target ? nullptr : MultisampledTarget();
-    device.SetTarget(multisampled ? multisampled : camera.Target.get());
-    DrawScene(camera, pass);
-    if (multisampled) device.Copy(*multisampled, nullptr);
+    if (const ImageChain chain(camera); chain.IsEmpty() || replacement) {
+        DrawSceneInto(camera.Target.get(), camera, pass);
+    } else {
+        const TemporaryTarget scene(chain.SceneFormat());
+        DrawSceneInto(&*scene, camera, pass);
+        chain.Run(*scene);
+    }
 
     camera.AfterRender_E.Raise(camera);
     device.SetTarget(targetBefore);
@@ -108,10 +122,14 @@ void Picture::SetGlobals(const Camera& camera) {
     device.Globals.SetVector("_ViewAxis", {camera.Transform().ShownRotation() * Direction::Forward, 0});
     device.Globals.SetFloat("_Time", static_cast<float>(std::fmod(Time().Game(), ShaderTimeCycle)));
     device.Globals.SetFloat("_SceneryLife", quality.IsSceneryAlive() ? 1 : 0);
+    LightFor(camera).WriteTo(device.Globals);
+}
 
-    Lighting light = Daylight::Current();
-    light.Ambient = camera.Ambient.value_or(light.Ambient);
-    light.WriteTo(device.Globals);
+void Picture::DrawSceneInto(RenderTarget* target, const Camera& camera, const RenderPass& pass) {
+    RenderTarget* const multisampled = camera.Target ? nullptr : MultisampledTarget();
+    pass.Device.SetTarget(multisampled ? multisampled : target);
+    DrawScene(camera, pass);
+    if (multisampled) pass.Device.Copy(*multisampled, target);
 }
 
 void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {

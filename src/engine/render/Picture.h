@@ -12,7 +12,8 @@ namespace engine {
 class Camera;
 
 /// Turns cameras and renderers into calls of the graphics device: shadows, then what is opaque, the sky, the markers on
-/// the ground, and what is transparent. It leaves the screen as the target, for the interface.
+/// the ground, what is transparent, and last the camera's image effects. It leaves the screen as the target, for the
+/// interface.
 class Picture {
 public:
     /// From now on every frame is drawn. A program without a window never calls it.
@@ -33,6 +34,7 @@ private:
     void DrawFrame();
     void Gather(const Camera& camera);
     void SetGlobals(const Camera& camera);
+    void DrawSceneInto(RenderTarget* target, const Camera& camera, const RenderPass& pass);
     void DrawScene(const Camera& camera, const RenderPass& pass);
 
     /// Where a picture for the screen is drawn first; none when it goes there directly.

@@ -14,6 +14,9 @@ struct RenderTargetFormat {
     /// None makes a shadow map: its texture is the depth, for a sampler2DShadow.
     std::optional<PixelFormat> Color = PixelFormat::Rgba8;
 
+    /// Lets shaders read the depth beside the colour. A copy into such a target brings the source's depth along.
+    bool HasDepthTexture = false;
+
     bool operator==(const RenderTargetFormat&) const = default;
 };
 
@@ -34,12 +37,15 @@ public:
     /// What was drawn, for a material. It may outlive the target.
     const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
 
+    /// From 0 at the near plane to 1 at the far one, as red. None unless the format asks for it.
+    const std::shared_ptr<engine::Texture>& DepthTexture() const { return _depthTexture; }
+
 private:
     friend class GlGraphics;
     friend class NullGraphics;
 
     RenderTargetFormat _format;
-    std::shared_ptr<engine::Texture> _texture;
+    std::shared_ptr<engine::Texture> _texture, _depthTexture;
     mutable DeviceCopy _deviceCopy;
 };
 

@@ -131,10 +131,14 @@ void AttachRenderbuffer(GLuint buffer, GLenum attachment, GLenum storage, const 
 }
 
 /// Turns the bound texture into the depth of the bound framebuffer.
-void AttachShadowMap(GLuint texture, GLint storage, glm::ivec2 size) {
+void AttachDepthTexture(GLuint texture, GLint storage, glm::ivec2 size) {
     glTexImage2D(GL_TEXTURE_2D, 0, storage, size.x, size.y, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+}
+
+void AttachShadowMap(GLuint texture, GLint storage, glm::ivec2 size) {
+    AttachDepthTexture(texture, storage, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glDrawBuffer(GL_NONE);
     glReadBuffer(GL_NONE);
 }
@@ -228,7 +232,11 @@ void GlGraphics::Copy(RenderTarget& source, RenderTarget* destination) {
     SetTarget(destination);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     const glm::ivec2 size = source.Size();
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    const bool withDepth =
+        destination && destination->DepthTexture() && destination->Format().DepthBits == source.Format().DepthBits;
+    if (withDepth) Apply({});  // some drivers copy no depth while its writing is off
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y,
+                      GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
     SetTarget(destination);
 }
 
@@ -360,7 +368,11 @@ unsigned GlGraphics::FramebufferOf(const RenderTarget* target) {
     } else {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Bind(*target->Texture()), 0);
     }
-    if (format.Color && format.DepthBits > 0) AttachRenderbuffer(copy.Depth, GL_DEPTH_ATTACHMENT, depthStorage, format);
+    if (target->DepthTexture()) {
+        AttachDepthTexture(Bind(*target->DepthTexture()), depthStorage, format.Size);
+    } else if (format.Color && format.DepthBits > 0) {
+        AttachRenderbuffer(copy.Depth, GL_DEPTH_ATTACHMENT, depthStorage, format);
+    }
 
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
         Log::Once(LogLevel::Error, "The graphics device cannot make a render target of this format");

@@ -1,0 +1,13 @@
+// Darkens the picture by its blurred creases.
+
+#include "Include/ScreenPass"
+
+#ifdef FRAGMENT
+uniform sampler2D _BlurTex;
+uniform float _Intensity = 0.55;
+
+vec4 Shade(vec2 place) {
+    vec4 scene = texture(_MainTex, place);
+    return vec4(scene.rgb * (1.0 - _Intensity * texture(_BlurTex, place).r), scene.a);
+}
+#endif

@@ -1,0 +1,13 @@
+// Adds the glow to the room that a pixel has left, so that nothing burns out.
+
+#include "Include/ScreenPass"
+
+#ifdef FRAGMENT
+uniform sampler2D _BlurTex;
+uniform float _Intensity = 0.55;
+
+vec4 Shade(vec2 place) {
+    vec4 scene = texture(_MainTex, place);
+    return vec4(scene.rgb + (1.0 - scene.rgb) * texture(_BlurTex, place).rgb * _Intensity, scene.a);
+}
+#endif

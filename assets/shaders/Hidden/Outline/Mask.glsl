@@ -1,0 +1,3 @@
+// The marked objects, for the outline.
+
+#include "Include/Silhouette"

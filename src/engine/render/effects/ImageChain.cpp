@@ -1,0 +1,51 @@
+#include "engine/render/effects/ImageChain.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Exception.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/render/TemporaryTarget.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+QualityLevel LowestLevelFor(ImageStep step) {
+    if (step == ImageStep::AmbientOcclusion) return QualityLevel::High;
+    return step < ImageStep::Outline ? QualityLevel::Medium : QualityLevel::Low;
+}
+
+}  // namespace
+
+ImageChain::ImageChain(Camera& camera) : _camera(camera) {
+    for (Component& component : camera.Object().Components()) {
+        auto* effect = component.IsActiveAndEnabled() ? dynamic_cast<ImageEffect*>(&component) : nullptr;
+        if (effect && Quality::Current().Level() >= LowestLevelFor(effect->PlaceInChain())) _effects.push_back(effect);
+    }
+    std::ranges::stable_sort(_effects, {}, &ImageEffect::PlaceInChain);
+}
+
+RenderTargetFormat ImageChain::SceneFormat() const {
+    return {.Size = _camera.PixelSize(),
+            .DepthBits = 24,
+            .HasDepthTexture = std::ranges::any_of(_effects, &ImageEffect::ReadsDepth)};
+}
+
+void ImageChain::Run(RenderTarget& scene) const {
+    std::array<std::optional<TemporaryTarget>, 2> between;  // each is written while the other is read
+    RenderTarget* source = &scene;
+    for (std::size_t index = 0; index < _effects.size(); ++index) {
+        RenderTarget* destination = _camera.Target.get();
+        if (index + 1 < _effects.size()) destination = &*between[index % 2].emplace(RenderTargetFormat{scene.Size()});
+
+        if (!Guarded([&] { _effects[index]->Apply({_camera, *source, destination, scene}); })) {
+            Graphics::Current().Copy(*source, destination);
+        }
+        source = destination;
+    }
+    Graphics::Current().SetTarget(_camera.Target.get());
+}
+
+}  // namespace engine
