@@ -8,6 +8,7 @@ sys.dont_write_bytecode = True
 
 import dust
 import goods
+import icon
 import keys
 import logos
 import png
@@ -17,7 +18,7 @@ from studio import Studio
 
 PICTURES = {"portraits": wearables.portraits, "rackets": wearables.rackets, "shoes": wearables.shoes,
             "clothes": wearables.clothes, "cups": trophies.league_cups, "products": goods.products,
-            "logos": logos.logos, "dust": dust.frames}
+            "logos": logos.logos, "icon": icon.icon, "dust": dust.frames}
 FILES = {"keys": keys.write_icons, "trophies": trophies.write_models}
 
 

@@ -11,6 +11,7 @@
 #include "engine/platform/FramePacer.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Texture.h"
 #include "engine/render/device/GlGraphics.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Mixer.h"
@@ -40,6 +41,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     engine::Picture::Start();
     if (mode == engine::Window::Mode::Offscreen) return;
 
+    if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
     engine::Mixer::Current().Install(engine::SoundDevice::Open());
     if (commandLine.Has("--overlay")) engine::Overlay::Open();
 }

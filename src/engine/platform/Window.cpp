@@ -198,6 +198,7 @@ std::vector<Resolution> Window::Resolutions() const {
     for (int index = SDL_GetNumDisplayModes(display) - 1; index >= 0; --index) {
         SDL_DisplayMode mode{};
         if (SDL_GetDisplayMode(display, index, &mode) != 0) continue;
+        if (mode.w == 0) SDL_GetDesktopDisplayMode(display, &mode);  // it stands for any size
 
         const Resolution resolution{{mode.w, mode.h}, RateOf(mode)};
         if (std::ranges::find(resolutions, resolution) == resolutions.end()) resolutions.push_back(resolution);

@@ -106,6 +106,7 @@ CameraCloseUpController& CameraController::CloseUpController() const {
 }
 
 void CameraController::OnCreate() {
+    for (const PostEffects type : std::vector(ActivePostEffects())) SetPostEffect(type, true);
     RestoreCameraType();
     if (MainCamera) _fieldOfView = MainCamera->FieldOfView;
 }

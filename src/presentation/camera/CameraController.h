@@ -11,7 +11,11 @@ class ActionCameraBehaviour;
 class BaseCharacter;
 class CameraCloseUpController;
 class CameraPointController;
+class GrayscalePostEffect;
 enum class MatchTypes;
+namespace Outlining {
+enum class OutlineMode;
+}
 namespace engine {
 class Camera;
 }
@@ -25,6 +29,8 @@ class CameraController : public engine::Component {
 public:
     using CameraTypes = ::CameraTypes;
     using CameraUsingType = ::CameraUsingType;
+
+    enum class PostEffects { ScreenSpaceAambientOcclusion, Bloom, Antialiasing, ContrastEnchance };
 
     struct CameraChangedEventArgs {
         CameraTypes CameraType;
@@ -105,6 +111,24 @@ public:
     /// One frame without a drag.
     void ClickHoldCameraRecoveryMovement();
     void SetScrollRotation(glm::quat rotation) { _scrollRotation = rotation; }
+
+    // Image effects
+
+    /// Those that were switched on in this run; the camera of the next location starts with them.
+    static const std::vector<PostEffects>& ActivePostEffects();
+    void SetPostEffect(PostEffects type, bool state);
+
+    /// Both show what has an Outlining::Highlighter.
+    bool IsOutlineEnabled() const;
+    void SetOutlineEnabled(bool isEnabled);
+    bool IsHighlightingEnabled() const;
+    void SetHighlightingEnabled(bool isEnabled);
+
+    Outlining::OutlineMode OutlineMode() const;
+    void SetOutlineMode(Outlining::OutlineMode mode);
+
+    /// The grey of the lessons. It is one switch for all of them: the last writer wins.
+    GrayscalePostEffect& gspe() const;
 
     // For developers
 

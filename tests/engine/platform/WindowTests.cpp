@@ -56,6 +56,33 @@ TEST_F(WindowTest, MinimisingPausesAndLosingTheKeyboardDoesNot) {
     EXPECT_TRUE(Engine::IsQuitting());
 }
 
+TEST_F(WindowTest, F11FillsTheDisplayAndAHeldKeyDoesNotFlicker) {
+    const Window& window = *Window::Current();
+    const auto press = [&](Uint8 repeat) {
+        Send({.key = {.type = SDL_KEYDOWN, .repeat = repeat, .keysym = {.scancode = SDL_SCANCODE_F11}}});
+    };
+    press(/*repeat*/ 0);
+    press(/*repeat*/ 1);
+    EXPECT_TRUE(window.IsFullScreen());
+    EXPECT_EQ(Screen::Size(), window.Resolutions().back().Size);
+
+    press(/*repeat*/ 0);
+    EXPECT_FALSE(window.IsFullScreen());
+}
+
+TEST_F(WindowTest, AResolutionIsSetInAWindowOrOnTheFullScreen) {
+    Window& window = *Window::Current();
+    ASSERT_FALSE(window.Resolutions().empty());
+    const Resolution largest = window.Resolutions().back();
+    window.SetResolution(largest.Size, /*isFullScreen*/ true);
+    EXPECT_TRUE(window.IsFullScreen());
+    EXPECT_EQ(window.CurrentResolution(), largest);
+
+    window.SetResolution({700, 400}, /*isFullScreen*/ false);
+    EXPECT_FALSE(window.IsFullScreen());
+    EXPECT_EQ(Screen::Size(), glm::ivec2(700, 400));
+}
+
 TEST_F(WindowTest, AControllerComesPointsUpAndGoes) {
     EventLog attached{Input::GamepadAttached_E}, detached{Input::GamepadDetached_E};
     const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,

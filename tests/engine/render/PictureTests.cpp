@@ -39,7 +39,8 @@ TEST(Picture, EveryShaderCompilesInEveryVariant) {
     PictureRig rig;
     const auto context = std::make_shared<GlContextToken>();
     const ShaderVariant variants[] = {{}, {.Shadows = true}, {true, true, true, true}};
-    for (const std::string folder : {"Effects", "Hidden", "Scenery", "Toon"}) {
+    for (const std::string folder : {"Effects", "Hidden", "Hidden/Grayscale", "Hidden/Highlighting", "Hidden/Image",
+                                     "Hidden/Outline", "Scenery", "Toon"}) {
         const auto names = Resources::List("shaders/" + folder);
         EXPECT_FALSE(names.empty()) << folder;
         for (const std::string& name : names) {

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/effects/ScreenPass.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "presentation/camera/CameraController.h"
@@ -19,10 +20,11 @@ const engine::LayoutClass<Grayscaler> grayscalerClass{"Grayscaler"};
 
 GrayscalePostEffect* GrayscalePostEffect::OfMainCamera() {
     if (!Grid::ENV || !Grid::ENV->CameraController || !Grid::ENV->CameraController->MainCamera) return nullptr;
+    return &Grid::ENV->CameraController->gspe();
+}
 
-    engine::SceneObject& camera = Grid::ENV->CameraController->MainCamera->Object();
-    if (auto* effect = camera.Get<GrayscalePostEffect>()) return effect;
-    return &camera.Add<GrayscalePostEffect>([](GrayscalePostEffect& effect) { effect.SetEnabled(false); });
+void GrayscalePostEffect::Apply(const engine::ImageFrame& frame) {
+    engine::ScreenPass::Draw(frame.Source, frame.Destination, PreparedMaterial());
 }
 
 const engine::Material& GrayscalePostEffect::PreparedMaterial() {

@@ -4,12 +4,13 @@
 #include <optional>
 
 #include "engine/render/Material.h"
+#include "engine/render/effects/ImageEffect.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/framework/masks/RectBorder.h"
 
-/// Says how the scene is greyed during a lesson: all of it, or all but a circle, a rectangle or a part of the court. It
+/// Greys the scene during a lesson: all of it, or all but a circle, a rectangle or a part of the court. It
 /// stands beside the main camera, and is disabled until a lesson wants it.
-class GrayscalePostEffect : public engine::Component {
+class GrayscalePostEffect : public engine::ImageEffect {
 public:
     enum class GrayscalePostEffectType { TypeFill, TypeCircle, TypeRect, TypeTrapezium };
 
@@ -32,6 +33,9 @@ public:
 
     /// What this frame's picture is to be copied through.
     const engine::Material& PreparedMaterial();
+
+    engine::ImageStep PlaceInChain() const override { return engine::ImageStep::Greyscale; }
+    void Apply(const engine::ImageFrame& frame) override;
 
 private:
     void UpdateTrapezium(engine::Material& material) const;

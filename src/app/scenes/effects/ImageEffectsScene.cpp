@@ -1,0 +1,114 @@
+#include <algorithm>
+#include <sstream>
+
+#include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "core/session/Grid.h"
+#include "engine/render/Camera.h"
+#include "engine/render/CameraLight.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Shapes.h"
+#include "engine/render/renderers/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
+#include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/effects/Highlighter.h"
+#include "presentation/camera/effects/OutlineEffect.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/framework/masks/GrayscalePostEffect.h"
+
+namespace {
+
+using Adornment = CameraController::PostEffects;
+using GreyShape = GrayscalePostEffect::GrayscalePostEffectType;
+
+template <Adornment Type> void Adorn(CameraController& cameras) {
+    cameras.SetPostEffect(Type, true);
+}
+
+template <GreyShape Shape> void GreyAround(CameraController& cameras) {
+    GrayscalePostEffect& grey = cameras.gspe();
+    grey.type = Shape;
+    grey.width = grey.height = 0.4f;
+    grey.SetTrapeziumArea(std::array{glm::vec3(-4.1f, 0, -11.9f), glm::vec3(4.1f, 0, 0)});
+    grey.SetEnabled(true);
+}
+
+void Pulse(CameraController& cameras) {
+    cameras.SetOutlineEnabled(true);
+    cameras.SetOutlineMode(Outlining::OutlineMode::Pulse);
+}
+
+/// A ball in a red sun of its own, drawn onto transparent and held up in front of the camera.
+void ShowStage(CameraController& cameras) {
+    engine::SceneObject& stage = engine::Scenes::Active().Create("Stage");
+    auto& camera = stage.Add<engine::Camera>();
+    camera.Depth = -1;
+    camera.LayerMask = engine::layer::Mask(engine::layer::TrophyStage);
+    camera.Clear = engine::ClearMode::Color;
+    camera.Background = {0, 0, 0, 0};
+    camera.Target =
+        std::make_shared<engine::RenderTarget>(engine::RenderTargetFormat{.Size = {512, 512}, .DepthBits = 16});
+    stage.Add<engine::CameraLight>().Light = {.ToSun = {-1, 1, -0.5f}, .Sun = {1.5f, 0.2f, 0.1f}};
+
+    engine::SceneObject& ball = stage.CreateChild("Ball");
+    ball.Layer = engine::layer::TrophyStage;
+    ball.Transform().SetLocal({{0, 0, 1.3f}});
+    engine::MeshRenderer::AddTo(ball, engine::Shapes::Sphere(), std::make_shared<engine::Material>("Toon/Basic"));
+
+    engine::SceneObject& card = cameras.MainCamera->Object().CreateChild("Card");
+    card.Transform().SetLocal({{-0.6f, 0, 2}, engine::Euler(-90, 0, 0)});
+    card.Add<engine::SpriteRenderer>().SetSprite({.Texture = camera.Target->Texture(), .PixelsPerUnit = 640});
+}
+
+void RaiseStorm(CameraController&) {
+    for (engine::Renderer* renderer : engine::Renderer::All()) {
+        const auto material = renderer->SharedMaterial();
+        if (!material || material->ShaderName() != "Scenery/Leaves") continue;
+
+        renderer->Properties.SetFloat("_Speed", 3);
+        renderer->Properties.SetFloat("_Length", 0.5f);
+        renderer->Properties.SetVector("_Direction", {1, 0, 0.4f, 0});
+    }
+}
+
+struct ShownEffect {
+    std::string_view Name;
+    void (*SwitchOn)(CameraController&);
+};
+
+constexpr ShownEffect ShownEffects[] = {
+    {"occlusion", Adorn<Adornment::ScreenSpaceAambientOcclusion>},
+    {"bloom", Adorn<Adornment::Bloom>},
+    {"antialiasing", Adorn<Adornment::Antialiasing>},
+    {"contrast", Adorn<Adornment::ContrastEnchance>},
+    {"outline", [](CameraController& cameras) { cameras.SetOutlineEnabled(true); }},
+    {"pulse", Pulse},
+    {"highlight", [](CameraController& cameras) { cameras.SetHighlightingEnabled(true); }},
+    {"grey", GreyAround<GreyShape::TypeFill>},
+    {"circle", GreyAround<GreyShape::TypeCircle>},
+    {"rectangle", GreyAround<GreyShape::TypeRect>},
+    {"trapezium", GreyAround<GreyShape::TypeTrapezium>},
+    {"stage", ShowStage},
+    {"wind", RaiseStorm}};
+
+void OpenImageEffects(const CommandLine& commandLine) {
+    DeveloperScene::Named("club").Open(commandLine);
+    Grid::CHM->PlayerCharacter()->RootTransform().Object().Add<Outlining::Highlighter>();
+
+    std::istringstream names(commandLine.Text("--show", "outline,trapezium"));
+    for (std::string name; std::getline(names, name, ',');) {
+        const ShownEffect* effect = std::ranges::find(ShownEffects, name, &ShownEffect::Name);
+        if (effect == std::end(ShownEffects)) throw UsageError("--show does not know '" + name + "'.");
+        effect->SwitchOn(*Grid::ENV->CameraController);
+    }
+}
+
+const DeveloperScene imageEffectsScene{
+    "image-effects",
+    "the scene club with effects (--show, joined by commas: occlusion bloom antialiasing contrast outline pulse "
+    "highlight grey circle rectangle trapezium stage wind)",
+    OpenImageEffects};
+
+}  // namespace
