@@ -16,7 +16,10 @@ struct BoxCareer : testing::Test {
 
     void SetUp() override {
         ASSERT_TRUE(RunStartUp(Rig));
-        EditOnServer([](PlayerData& profile) { profile.Name = "Tess Tester"; });
+        EditOnServer([](PlayerData& profile) {
+            profile.Name = "Tess Tester";
+            profile.Currency.DailyBonus.NextTimestamp = std::numeric_limits<std::int32_t>::max() * std::int64_t{2000};
+        });
     }
 
     /// Changes the stored profile, and loads the game anew.

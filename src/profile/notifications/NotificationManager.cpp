@@ -3,6 +3,7 @@
 #include "backend/requests/IBackend.h"
 #include "backend/tasks/AbstractNetworkTask.h"
 #include "core/runtime/AutobugAssertation.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "engine/base/Format.h"
@@ -56,6 +57,18 @@ void ConfirmAtOnce(const std::vector<NotificationPtr>& records) {
         if (answered.Outcome() != Networking::ErrorCode::NoError) return;
         for (const NotificationPtr& record : records) queue.Forget(record);
     });
+}
+
+/// A record whose window fails has none, so that it cannot hold up those behind it.
+UIWindow* TryShowWindow(Notification& record) {
+    try {
+        return record.ShowWindow();
+    } catch (const std::exception& exception) {
+        Grid::BugReporter->SendAutoReport(engine::Format("Cannot show notification '{0}'", record.Type),
+                                          exception.what());
+        UIManager::CloseAllWindows();
+        return nullptr;
+    }
 }
 
 }  // namespace
@@ -224,7 +237,7 @@ engine::Routine NotificationManager::ShowAll() {
         if (queue.Active().empty()) break;
 
         const NotificationPtr record = queue.Active().front();
-        if (UIWindow* window = record->ShowWindow()) {
+        if (UIWindow* window = TryShowWindow(*record)) {
             const WaitForClosing closing(*window);
             co_await closing;
         } else if (std::ranges::count(queue.Active(), record) > 0) {

@@ -13,6 +13,7 @@ public:
     TextMessageNotification() : Notification(NotificationType::Text) {}
 
     bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
 };
 
 /// Its window credits the reward.
@@ -20,7 +21,10 @@ class LeagueEndedNotification : public Notification, public Networking::Messages
 public:
     LeagueEndedNotification() : Notification(NotificationType::LeagueEnd) {}
 
+    bool IsCredited = false;  // a window that opens for it again does not pay again
+
     bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
 };
 
 namespace Data::Notifications {
@@ -30,6 +34,9 @@ class TournamentEndedNotification : public Notification, public Networking::Mess
 public:
     TournamentEndedNotification() : Notification(NotificationType::TournamentEnded) {}
 
+    bool IsCredited = false;  // a window that opens for it again does not pay again
+
+    bool IsFinalist() const { return Stats.Position < 3; }
     UIWindow* ShowWindow() override;
 };
 
@@ -50,6 +57,7 @@ public:
         : Notification(NotificationType::LevelUp), LevelUpMessage{level} {}
 
     bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
 };
 
 /// Follows the end of a league from which the player rises.
@@ -61,17 +69,22 @@ public:
     std::int32_t LeagueLevel;
 
     bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
 };
 
 /// The player was removed from their club.
 class KickedNotification : public Notification {
 public:
     KickedNotification() : Notification(NotificationType::Kicked) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 class BetaTestGiftNotification : public Notification {
 public:
     BetaTestGiftNotification() : Notification(NotificationType::BetaTestGift) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 /// The protocol has a new version. It has no window.
@@ -102,6 +115,7 @@ public:
     EnableCloudStorageNotification() : Notification("") {}
 
     bool CheckEquality(const Notification& other) const override { return &other == this; }
+    UIWindow* ShowWindow() override;
 };
 
 }  // namespace Data::Notifications

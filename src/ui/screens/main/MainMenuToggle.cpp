@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
+#include "ui/menus/options/OptionsWindow.h"
 #include "ui/screens/main/QuickMatchWindow.h"
 
 namespace {
@@ -49,6 +50,7 @@ void MainMenuToggle::OpenAssociatedWindow() {
     switch (_windowType) {
         case ::WindowType::league: UI::League::LeagueWindow::Show(); break;
         case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
+        case ::WindowType::Options: UI::Options::OptionsWindow::Show(); break;
         default:
             throw engine::Exception(
                 engine::Format("MainMenuToggle doesn't support this type of window: {0}", _windowType));

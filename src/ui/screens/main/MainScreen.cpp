@@ -11,11 +11,18 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "presentation/club/LeagueBoard.h"
+#include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "ui/competition/league/LeagueWindow.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/DetailsWindow.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/notifications/RewardWindow.h"
+#include "ui/menus/rewards/AgentResultsWindow.h"
+#include "ui/menus/rewards/CompletedOffersWindow.h"
+#include "ui/menus/rewards/DailyRewardWindow.h"
+#include "ui/menus/roadmap/RoadmapWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/PlayerNameWindow.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -31,6 +38,8 @@ constexpr struct {
     {GamepadControls::CoachWindow, WindowType::coach},           {GamepadControls::ClubWindow, WindowType::club},
     {GamepadControls::QuickMatchWindow, WindowType::QuickMatch},
 };
+
+constexpr std::string_view RoadmapWindowName = UI::Roadmap::RoadmapWindow::WindowName;
 
 bool IsMenuWindowOpen() {
     return MainMenuToggle::ActiveWindow && MainMenuToggle::ActiveWindow->IsOpened();
@@ -82,9 +91,31 @@ void MainScreen::OnEnable() {
 void MainScreen::OnFrame() {
     const SessionController& session = *Grid::SEC;
     if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
-    if (session.CurrentMatch || UIManager::IsAnyWindowOpened()) return;
+    if (session.CurrentMatch || UI::FullScreenBlocker::IsActive()) return;
 
-    if (session.Player()->IsFirstSession()) UI::PlayerNameWindow::Show();
+    if (UI::OfferWall::CompletedOffersWindow::IsDue() && HasRoomForCompletedOffers())
+        UI::OfferWall::CompletedOffersWindow::Show();
+    if (!UIManager::IsAnyWindowOpened()) ShowWhatWaits();
+}
+
+bool MainScreen::HasRoomForCompletedOffers() const {
+    if (UIManager::IsWindowOpened("CompletedOffersWindow")) return false;
+
+    const WindowType last = UIManager::GetLastOpenWindowType();
+    return last == WindowType::None || FindMenuToggle(last) || UIManager::IsWindowOpened(RoadmapWindowName);
+}
+
+void MainScreen::ShowWhatWaits() {
+    PlayerController& player = *Grid::PLC;
+    if (player.PlayerData->IsFirstSession()) {
+        UI::PlayerNameWindow::Show();
+    } else if (player.LastRewardData) {
+        UI::Notifications::RewardWindow::Show(*std::exchange(player.LastRewardData, std::nullopt));
+    } else if (player.IsAgentResultAvailable()) {
+        UI::AgentResultsWindow::Show(*std::exchange(player.LastAgentResult, std::nullopt));
+    } else if (player.IsDailyRewardAwailable()) {
+        UI::DailyReward::DailyRewardWindow::Show();
+    }
 }
 
 // The menu
@@ -97,7 +128,7 @@ void MainScreen::ShowMenu(bool permanent) {
 
     _mainMenu->SetActive(true);
     _isMainMenuPermanent = permanent;
-    _budgetHost->SetActive(true);
+    ShowMenuExtras(true);
 }
 
 void MainScreen::HideMenu() {
@@ -113,7 +144,20 @@ void MainScreen::HideMenuNow() {
 
     const engine::Ref<UI::DetailsWindow> details = UI::DetailsWindow::CurrentWindow;
     if (details && details->IsOpened()) details->Close();
-    _budgetHost->SetActive(false);
+    ShowMenuExtras(false);
+}
+
+void MainScreen::ShowMenuExtras(bool areShown) const {
+    _budgetHost->SetActive(areShown);
+    _roadmapButton->SetActive(areShown);
+    if (!areShown && UIManager::IsInitialized()) UIManager::CloseWindow(RoadmapWindowName);
+}
+
+void MainScreen::OnRoadmapButtonClicked() {
+    if (UIManager::CloseWindow(RoadmapWindowName)) return;
+
+    _isMainMenuPermanent = true;
+    UI::Roadmap::RoadmapWindow::Show();
 }
 
 void MainScreen::OnMainMenuButtonClicked() {
@@ -130,14 +174,14 @@ void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {
 
     _selection = toggle;
     ShowMenu(/*permanent*/ false);
-    _budgetHost->SetActive(false);
+    ShowMenuExtras(false);
 }
 
 void MainScreen::OnWindowClosed(const UI::WindowEventArgs& closed) {
     if (MainMenuToggle::ActiveWindow != &closed.Window) return;
 
     if (_isMainMenuPermanent) {
-        _budgetHost->SetActive(true);
+        ShowMenuExtras(true);
     } else {
         HideMenuNow();
     }

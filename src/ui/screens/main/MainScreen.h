@@ -46,6 +46,8 @@ public:
         v("_optionsButton", &MainScreen::_optionsButton);
         v("_mainMenu", &MainScreen::_mainMenu);
         v("_budgetHost", &MainScreen::_budgetHost);
+        v("_roadmapButton", &MainScreen::_roadmapButton);
+        v("OnRoadmapButtonClicked", &MainScreen::OnRoadmapButtonClicked);
         v("_mainMenuBadge", &MainScreen::_mainMenuBadge);
         v("OnMainMenuButtonClicked", &MainScreen::OnMainMenuButtonClicked);
     }
@@ -56,7 +58,14 @@ protected:
 
 private:
     void OnFrame() override;
+    bool HasRoomForCompletedOffers() const;
+    /// Opens at most one window.
+    static void ShowWhatWaits();
+
     void HideMenuNow();
+    /// The budget and the roadmap's button. The roadmap goes with them.
+    void ShowMenuExtras(bool areShown) const;
+    void OnRoadmapButtonClicked();
     void OnMainMenuButtonClicked();
     void OnWindowOpened(const UI::WindowEventArgs& opened);
     void OnWindowClosed(const UI::WindowEventArgs& closed);
@@ -67,7 +76,7 @@ private:
 
     engine::Ref<engine::Button> _menuButton;
     engine::Ref<engine::Toggle> _optionsButton;
-    engine::Ref<engine::SceneObject> _mainMenu, _budgetHost, _mainMenuBadge;
+    engine::Ref<engine::SceneObject> _mainMenu, _budgetHost, _roadmapButton, _mainMenuBadge;
     std::vector<MainMenuToggle*> _mainMenuToggles;  // those that are offered, from left to right
     MainMenuToggle* _selection = nullptr;           // from which the triggers step on
     bool _isMainMenuPermanent = false;

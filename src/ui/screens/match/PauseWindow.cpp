@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -33,6 +34,8 @@ PauseWindow* PauseWindow::Opened() {
 
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
+    _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
+                                 Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);

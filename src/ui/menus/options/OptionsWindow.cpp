@@ -1,0 +1,31 @@
+#include "ui/menus/options/OptionsWindow.h"
+
+#include "core/session/Grid.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/main/MainScreen.h"
+
+namespace UI::Options {
+
+const engine::LayoutClass<OptionsWindow> optionsWindowClass{"OptionsWindow"};
+
+OptionsWindow& OptionsWindow::Show() {
+    return UIManager::Open<OptionsWindow>("OptionsUI", /*closeOthers*/ true);
+}
+
+bool OptionsWindow::ProcessInput() {
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
+}
+
+void OptionsWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
+    if (auto* screen = Screens::MainScreen::Current()) screen->HideMenu();
+    args.IsHandled = true;
+}
+
+void OptionsWindow::OnClosed() {
+    Grid::PLC->SaveHintsData();
+}
+
+}  // namespace UI::Options

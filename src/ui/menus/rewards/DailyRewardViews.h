@@ -1,0 +1,66 @@
+#pragma once
+
+#include "data/profile/DailyBonusState.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/menus/rewards/RewardDataView.h"
+
+namespace UI::DailyReward {
+
+/// One of the three cards. It lies face down until it is flipped.
+class DailyRewardListItem : public engine::Button {
+public:
+    engine::Event<DailyRewardListItem&> Clicked;
+
+    void SetData(const Data::DailyRewardEntry& data) const;
+    void Flip(bool selected) const;
+    /// Brings it to the middle, in front of the others.
+    void Zoom() const;
+    /// Slides to the place that the other is about to leave.
+    void MakeWayFor(const DailyRewardListItem& other) const;
+
+    template <class V> static void Fields(V& v) {
+        Button::Fields(v);
+        v("_amounts", &DailyRewardListItem::_amounts);
+        v("_picture", &DailyRewardListItem::_picture);
+        v("_selectedPanel", &DailyRewardListItem::_selectedPanel);
+    }
+
+protected:
+    void OnClick() override;
+
+private:
+    engine::Ref<RewardDataView> _amounts;
+    engine::Ref<engine::Image> _picture;
+    engine::Ref<engine::SceneObject> _selectedPanel;
+};
+
+/// One day of the week of rewards, with the factor by which its reward grows.
+class DayNumberView : public engine::Component {
+public:
+    /// Days count from 1.
+    void Init(int day);
+    /// The days before that one are ticked off, those after it are grey.
+    void UpdateState(int rewardLevel) const;
+    /// Ticks it off.
+    void ToggleState() const { _checkMark->SetActive(true); }
+
+    template <class V> static void Fields(V& v) {
+        v("_dayLabel", &DayNumberView::_dayLabel);
+        v("_multiplierLabel", &DayNumberView::_multiplierLabel);
+        v("_checkMark", &DayNumberView::_checkMark);
+        v("_todayMark", &DayNumberView::_todayMark);
+    }
+
+protected:
+    void OnEnable() override { UpdateDayLabel(); }
+
+private:
+    void UpdateDayLabel() const;
+
+    engine::Ref<engine::Text> _dayLabel, _multiplierLabel;
+    engine::Ref<engine::SceneObject> _checkMark, _todayMark;
+    int _day = 1;
+};
+
+}  // namespace UI::DailyReward

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/windows/DetailsWindow.h"
+
+namespace Data {
+struct GameFeatureInfo;
+struct GameplayActionInfo;
+class UserParametrInfo;
+}  // namespace Data
+
+// The pop-ups that explain what a level unlocks. Each Toggle closes its window if that shows the same thing already,
+// and otherwise opens it in place of any other details.
+namespace UI::Player {
+
+bool AreDetailsOpen();
+void CloseDetails();
+
+/// Explains a record of the catalogue by its sign, name and description.
+class RecordDetailsWindow : public DetailsWindow {
+public:
+    template <class V> static void Fields(V& v) {
+        DetailsWindow::Fields(v);
+        v("_icon", &RecordDetailsWindow::_icon);
+        v("_nameLabel", &RecordDetailsWindow::_nameLabel);
+        v("_descriptionLabel", &RecordDetailsWindow::_descriptionLabel);
+    }
+
+protected:
+    template <class Record>
+    static void ToggleRecord(std::string_view windowId, const Record& record, engine::UiSprite icon,
+                             DetailsWindowMode mode);
+
+private:
+    engine::Ref<engine::Image> _icon;
+    engine::Ref<engine::Text> _nameLabel, _descriptionLabel;
+    const void* _record = nullptr;  // only to know it again
+};
+
+struct ActionDetailsWindow : RecordDetailsWindow {
+    static void Toggle(const Data::GameplayActionInfo& action, DetailsWindowMode mode);
+};
+
+struct GameFeatureDetailsWindow : RecordDetailsWindow {
+    static void Toggle(const Data::GameFeatureInfo& feature, DetailsWindowMode mode);
+};
+
+struct SkillDetailsWindow : RecordDetailsWindow {
+    static void Toggle(const Data::UserParametrInfo& skill, DetailsWindowMode mode);
+};
+
+// The words of these four stand in their layouts.
+
+struct AgentDetailsWindow : DetailsWindow {
+    static void Toggle(DetailsWindowMode mode);
+};
+
+struct PowerShotDetailsWindow : DetailsWindow {
+    static void Toggle(DetailsWindowMode mode);
+};
+
+struct JoinClanDetailsWindow : DetailsWindow {
+    static void Toggle(DetailsWindowMode mode);
+};
+
+struct CreateClanDetailsWindow : DetailsWindow {
+    static void Toggle(DetailsWindowMode mode);
+};
+
+}  // namespace UI::Player
