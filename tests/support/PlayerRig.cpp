@@ -27,6 +27,7 @@ void PlayerRig::Run(std::string_view lines) {
 void PlayerRig::Boot() {
     if (!std::exchange(_hasRun, true)) return;
 
+    _server.reset();
     RestartEngine();
     StartDiagnostics();
     BackendLog::InitCustomLogger();
@@ -35,5 +36,6 @@ void PlayerRig::Boot() {
 void PlayerRig::Open(std::vector<std::string> arguments) {
     engine::Time().SetShownBetweenSteps(true);
     engine::App::SetArguments(arguments);
+    _server.emplace();
     StartGame(CommandLine(std::move(arguments)));
 }

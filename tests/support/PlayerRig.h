@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "devtools/player/ScriptedPlayer.h"
 #include "support/GameRig.h"
+#include "support/TestServer.h"
 
 /// The real program with the scripted player in front of it. Until `Player.Start` the test may prepare the data folder.
 /// What the player cannot do throws; so does a fault of the program, unless it was allowed.
@@ -12,6 +15,9 @@ public:
 
     ScriptedPlayer Player;
 
+    /// The server in the box, from the first start on. Each start has a new one over the same store.
+    TestServer& GameServer() { return _server.value(); }
+
     /// Lines of a script.
     void Run(std::string_view lines);
 
@@ -20,5 +26,6 @@ private:
     void Open(std::vector<std::string> arguments) override;
     void RunFrame(double realSeconds) override { Tick(realSeconds); }
 
+    std::optional<TestServer> _server;
     bool _hasRun = false;
 };

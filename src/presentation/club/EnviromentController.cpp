@@ -16,6 +16,7 @@
 #include "presentation/club/ClubController.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
+#include "ui/screens/board/ClubTableController.h"
 #include "ui/screens/main/MainScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
 
@@ -42,7 +43,9 @@ ClubTypes HomeClub() {
 
 void RegisterScene(const Data::LocationInfo& location) {
     engine::Scenes::Register(location.SceneName, [club = location.Type](engine::Scene& scene) {
-        ClubController::Build(scene, club).Show(engine::EnumName(club));
+        ClubController& built = ClubController::Build(scene, club);
+        built.Show(engine::EnumName(club));
+        ClubTableController::AddTo(built.Object());
     });
 }
 

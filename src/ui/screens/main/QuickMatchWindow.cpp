@@ -43,6 +43,7 @@ QuickMatchWindow& QuickMatchWindow::Show() {
 
 void QuickMatchWindow::OnOpened() {
     ShowComparison(false);
+    _playPrice->SetPrice(GameConfig::QuickMatchPricePremium);
     UpdatePlayButton();
 
     const engine::Ref<CameraController> camera = Grid::ENV->CameraController;
@@ -86,9 +87,7 @@ void QuickMatchWindow::UpdatePlayButton() const {
     _searchPanel->SetActive(isSearching);
     _cancelButton->SetActive(isSearching && !_opponentsRequest->IsCompleted());
 
-    const Data::Price price =
-        IsFreeOfCoins(*Grid::PLC->PlayerData) ? Data::Price() : GameConfig::QuickMatchPricePremium;
-    _playPrice->SetPrice(price);
+    _playPrice->Object().SetActive(!IsFreeOfCoins(*Grid::PLC->PlayerData));
 }
 
 void QuickMatchWindow::ShowComparison(bool isShown) const {

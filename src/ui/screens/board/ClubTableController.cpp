@@ -1,0 +1,61 @@
+#include "ui/screens/board/ClubTableController.h"
+
+#include "competition/league/LeagueController.h"
+#include "core/session/Grid.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/Template.h"
+#include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "ui/screens/main/MainScreen.h"
+
+namespace {
+
+constexpr float MetresPerUnit = 5.6f / 320;  // the widths of the board and of its layout
+constexpr float BeforeTheEmblem = 0.05f;     // metres
+
+}  // namespace
+
+const engine::LayoutClass<ClubTableController> clubTableControllerClass{"ClubTableController"};
+
+void ClubTableController::AddTo(const engine::SceneObject& club) {
+    engine::SceneObject* board = club.FindBelow("ClubTable");
+    if (!board) return;
+
+    engine::SceneObject& canvas = engine::Template::Load("Main/ClubTable").Instantiate(board);
+    canvas.Transform().SetLocal({.Position = {0, 0, -BeforeTheEmblem}, .Scale = glm::vec3(MetresPerUnit)});
+}
+
+void ClubTableController::OnEnable() {
+    WhileEnabled += Judge::MatchStart_E.Connect(this, &ClubTableController::OnMatchStarted);
+    WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ClubTableController::ShowMatch);
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &ClubTableController::OnMatchEnded);
+}
+
+void ClubTableController::OnFrame() {
+    const bool hasLeague = Grid::LGU && Grid::LGU->League;
+    const bool showsLeague = _content->CurrentPage() == _sprintLeagueUI.Get();
+    if (hasLeague && !showsLeague && Screens::MainScreen::Current()) _content->Replace(*_sprintLeagueUI);
+    if (!hasLeague && showsLeague) _content->CloseAll();
+
+    _face->SetActive(_content->CurrentPage() != nullptr);
+}
+
+void ClubTableController::OnMatchStarted(const MatchStartEventArgs& start) {
+    if (start.Matchtype == MatchTypes::Tutorial) {
+        _content->CloseAll();
+    } else {
+        ShowMatch(start);
+    }
+}
+
+void ClubTableController::ShowMatch(const MatchStartEventArgs& start) {
+    _content->Replace(*_matchPage);
+    _matchPage->Init(*start.MatchInfo);
+}
+
+void ClubTableController::OnMatchEnded(const MatchEndEventArgs& end) {
+    if (end.MatchType() == MatchTypes::Tutorial) return;
+
+    _content->Replace(*_afterMatchPage);
+    _afterMatchPage->Init(*end.MatchInfo, *end.Statistics);
+}

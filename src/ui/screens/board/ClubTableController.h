@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/screens/board/BoardPages.h"
+
+struct MatchEndEventArgs;
+struct MatchStartEventArgs;
+
+/// Chooses what the club's score board shows: the next opponent, the running match or its result. With nothing to
+/// show, the emblem that is painted on the board is seen.
+class ClubTableController : public engine::Component {
+public:
+    /// Puts it on the node "ClubTable" below that object, if the location has one.
+    static void AddTo(const engine::SceneObject& club);
+
+    template <class V> static void Fields(V& v) {
+        v("_face", &ClubTableController::_face);
+        v("_content", &ClubTableController::_content);
+        v("_sprintLeagueUI", &ClubTableController::_sprintLeagueUI);
+        v("_matchPage", &ClubTableController::_matchPage);
+        v("_afterMatchPage", &ClubTableController::_afterMatchPage);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnFrame() override;
+    void OnMatchStarted(const MatchStartEventArgs& start);
+    void ShowMatch(const MatchStartEventArgs& start);
+    void OnMatchEnded(const MatchEndEventArgs& end);
+
+    engine::Ref<engine::SceneObject> _face;
+    engine::Ref<UI::PageView> _content;
+    engine::Ref<LeagueBoardPage> _sprintLeagueUI;
+    engine::Ref<MatchBoardPage> _matchPage;
+    engine::Ref<AfterMatchBoardPage> _afterMatchPage;
+};

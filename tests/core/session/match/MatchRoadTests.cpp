@@ -1,0 +1,274 @@
+#include <gmock/gmock.h>
+
+#include "core/session/match/MatchStarter.h"
+#include "core/session/match/PreMatch.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Competitions.h"
+#include "engine/net/Http.h"
+#include "engine/ui/graphics/Text.h"
+#include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/CareerRig.h"
+#include "support/EventLog.h"
+
+namespace {
+
+using testing::IsEmpty;
+
+Session::MatchStarter& Starter() {
+    return Grid::SEC->Matches();
+}
+
+const Data::CoachInfo& Coach() {
+    return *GameConfig::GetCoach(GameConfig::TrainingCoachId);
+}
+
+std::string RivalId() {
+    return Grid::LGU->NextFixture()->playerID_1;
+}
+
+void StartLeagueMatch() {
+    Starter().StartLeagueMatch(Grid::LGU->NextFixture());
+}
+
+void SkipIntroduction(CareerRig& rig) {
+    rig.Run("wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen");
+}
+
+void Win(CareerRig& rig) {
+    rig.Player.Wait(1);
+    Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
+}
+
+/// The server answers as ever, except where the address holds those words: then it is not reached.
+void CutOff(CareerRig& rig, std::string words, int times) {
+    TestServer& server = rig.GameServer();
+    const auto left = std::make_shared<int>(times);
+    engine::Http::Serve(server.Origin + "/", [&server, words, left](const engine::HttpQuestion& question) {
+        const bool isLost = question.Url.find(words) != std::string::npos && (*left)-- > 0;
+        return isLost ? engine::HttpAnswer::Unreachable("cut off") : server.Box().Answer(question);
+    });
+}
+
+// The kinds of match
+
+enum class WayBack { ReturnButton, KnowledgeQuestion, Straight };
+
+struct Kind {
+    const char* Name;
+    void (*Start)(CareerRig&);
+    bool HasRatingBefore, HasLevelBefore, HasPause;
+    const char* Result;  // none is shown for an empty one
+    bool HasRatingInResult;
+    WayBack Back;
+};
+
+void PrintTo(const Kind& kind, std::ostream* out) {
+    *out << kind.Name;
+}
+
+void JoinAndStartTournament(CareerRig& rig) {
+    rig.EditOnServer([](PlayerData& profile) {
+        profile.Currency.SkillPoints = 1500;
+        profile.Currency.GoldCoins = 5000;
+    });
+    const auto open = GameConfig::GetVisibleTournaments(rig.Profile(), PlayerController::ServerTime());
+    const auto join = Grid::PLC->JoinTournamentAsync(*open.front());
+    rig.Player.Wait({"the entry is answered", [&] { return join->IsCompleted(); }});
+    Starter().StartTournamentMatch(
+        std::make_shared<LeagueFixtures>(*PlayerDataUtility::GetNextTournamentFixture(rig.Profile())));
+}
+
+void StartLesson(TutorialType type, bool isTutorialComplete) {
+    Starter().StartTutorialMatch(type, isTutorialComplete, /*isFullMatchRequested*/ false);
+}
+
+// clang-format off
+const Kind Kinds[] = {
+    // name, start; rating and level before, pause; result, its rating; the way back
+    {"League", [](CareerRig&) { StartLeagueMatch(); },
+     true, true, true, "resultUI", true, WayBack::ReturnButton},
+    {"Tournament", JoinAndStartTournament,
+     true, true, true, "resultUI", true, WayBack::ReturnButton},
+    {"Quick", [](CareerRig& rig) { rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nclick _playButton"); },
+     true, true, false, "resultUI", true, WayBack::ReturnButton},
+    {"Friendly", [](CareerRig&) { Starter().StartFriendlyMatch(RivalId(), FriendlyMatchType::Leaderboard); },
+     true, true, true, "resultUI", false, WayBack::KnowledgeQuestion},
+    {"Developer", [](CareerRig&) { Starter().StartDeveloperMatch(RivalId()); },
+     false, true, true, "resultUI", false, WayBack::KnowledgeQuestion},
+    {"Training", [](CareerRig&) { Starter().StartTrainingMatch(Coach(), TrainingType::Basic); },
+     false, false, true, "resultUI", false, WayBack::KnowledgeQuestion},
+    {"FirstLesson", [](CareerRig&) { StartLesson(TutorialType::Common, false); },
+     false, false, false, "resultUI", false, WayBack::Straight},
+    {"LessonAgain", [](CareerRig&) { StartLesson(TutorialType::Common, true); },
+     false, false, false, "TutorialMatchResultWindow", false, WayBack::Straight},
+    {"Challenge", [](CareerRig&) { StartLesson(TutorialType::Swipe, true); },
+     false, false, false, "ChallengeMatchResultWindow", false, WayBack::Straight},
+    {"Free", [](CareerRig&) { Starter().StartFreeHitsMatch(); },
+     false, true, true, "", false, WayBack::Straight},
+};
+// clang-format on
+
+using EveryKindOfMatch = testing::TestWithParam<Kind>;
+
+TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
+    const Kind& kind = GetParam();
+    CareerRig rig;
+    kind.Start(rig);
+
+    rig.Player.Wait(
+        {"the match is loaded", [&] { return rig.IsShown("PreMatchScreen") || rig.IsShown("MatchScreen"); }}, 30);
+    EXPECT_EQ(rig.IsShown("PreMatchScreen/_ratingPanel"), kind.HasRatingBefore);
+    EXPECT_EQ(rig.IsShown("PreMatchScreen/_levelPanel"), kind.HasLevelBefore);
+    rig.Run("wait screen = MatchScreen\nwait 1");
+    const bool isLesson = Grid::SEC->CurrentMatch->Type == MatchTypes::Tutorial;
+    EXPECT_EQ(rig.IsShown("_pauseButton"), isLesson ? Grid::JDG->IsPauseMatchEnabled() : kind.HasPause);
+
+    Win(rig);
+    if (const std::string result = kind.Result; !result.empty()) {
+        rig.Player.Reach(result + "/_okButton");
+        EXPECT_EQ(rig.IsShown("resultUI/_ratingPanel"), kind.HasRatingInResult);
+        rig.Player.Click(result + "/_okButton");
+    }
+    if (kind.Back == WayBack::ReturnButton) rig.Player.Click("_returnToMyClubView");
+    if (kind.Back == WayBack::KnowledgeQuestion) rig.Player.Click("MessageBox/_yesButton");
+    rig.Run("wait screen = MainScreen");
+    rig.WaitInClub();
+    rig.Run("expect paused = no");
+    EXPECT_TRUE(Grid::ENV->IsMyLocationType());
+
+    const Data::PlayerCurrency wallet = rig.Profile().Currency;
+    rig.Player.Restart();
+    rig.WaitInClub();
+    EXPECT_EQ(engine::ToJson(rig.Profile().Currency).ToString(), engine::ToJson(wallet).ToString());
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryKindOfMatch, testing::ValuesIn(Kinds), testing::PrintToStringParamName());
+
+TEST(MatchRoad, AnAdvancedTrainingIsAgainstTheCoachWithAFreshAgentAlsoAfterTheOpponentIsFetched) {
+    CareerRig rig;
+    Starter().StartTrainingMatch(Coach(), TrainingType::Advanced);
+    const auto match = Grid::SEC->CurrentMatch;
+    const auto before = match->OpponentData;
+    rig.Player.Wait({"the opponent is fetched", [&] { return match->OpponentData != before; }});
+
+    EXPECT_EQ(match->OpponentData->PlayerCharacterParams.CharacterID, before->PlayerCharacterParams.CharacterID);
+    EXPECT_THAT(match->OpponentData->Agent->PrimaryAcDataUrl, IsEmpty());
+}
+
+TEST(MatchRoad, AFriendlyAgainstOneselfHasTwoProfiles) {
+    CareerRig rig;
+    Starter().StartFriendlyMatch(rig.Profile().ID, FriendlyMatchType::Leaderboard);
+    rig.Run("wait screen = PreMatchScreen");
+
+    EXPECT_NE(Grid::SEC->CurrentMatch->OpponentData, Grid::SEC->CurrentMatch->PlayerData);
+}
+
+TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
+    CareerRig rig;
+    rig.Profile().Currency.HasCustomMatchDuration = true;
+    rig.Run(
+        "click _menuButton\nclick _mainMenu/League\nclick _playWatchButton\nclick MatchDurationWindow/Cancel\nwait 2");
+    EXPECT_FALSE(Grid::SEC->CurrentMatch);
+
+    rig.Run("click _mainMenu/League\nclick _playWatchButton\nclick _fullMatchToggle\nclick MatchDurationWindow/Play");
+    ASSERT_TRUE(Grid::SEC->CurrentMatch);
+    EXPECT_FALSE(Grid::SEC->CurrentMatch->IsTieBreakOnly);
+    EXPECT_EQ(Grid::SEC->CurrentMatch->SetsCount, Grid::JDG->TotalSets);
+    EXPECT_EQ(Grid::SEC->CurrentMatch->GamesCount, Grid::JDG->GamesInSet);
+}
+
+TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
+    CareerRig rig;
+    const std::string first = Grid::LGU->League->ID;
+    for (int day = 1; day <= 9; ++day) {
+        ASSERT_EQ(Grid::LGU->NextFixture()->day, day);
+        StartLeagueMatch();
+        SkipIntroduction(rig);
+        Win(rig);
+        rig.Run("click resultUI/_okButton\nclick _returnToMyClubView\nwait screen = MainScreen");
+        rig.WaitInClub();
+    }
+    EXPECT_NE(Grid::LGU->League->ID, first);
+    EXPECT_EQ(Grid::PLC->Energy(), 0);
+
+    rig.Player.Restart(/*hours*/ 2);
+    rig.WaitInClub();
+    EXPECT_EQ(rig.Profile().LeagueLevel, Grid::LGU->League->Level);
+    EXPECT_EQ(Grid::PLC->Energy(), 2);
+}
+
+// What can go wrong
+
+TEST(MatchRoad, ASecondStartIsRefusedAndTheMatchIsPaidOnce) {
+    CareerRig rig;
+    rig.Player.Allow("A match is already being started");
+    StartLeagueMatch();
+    StartLeagueMatch();
+    SkipIntroduction(rig);
+
+    rig.Run("expect energy = 8");
+}
+
+TEST(MatchRoad, AReloadAtAnyMomentBeforeTheFirstServeLeavesNothingOfTheMatch) {
+    CareerRig rig;
+    engine::EventLog starts{Judge::MatchStart_E};
+    for (const float seconds : {0.3f, 0.8f, 1.0f, 1.1f, 1.3f, 3.0f, 8.2f}) {
+        SCOPED_TRACE(seconds);
+        const int energy = Grid::PLC->Energy();
+        StartLeagueMatch();
+        rig.Player.Wait(seconds);
+        Grid::SEC->ReloadGame();
+        rig.WaitInClub();
+        rig.Run("wait 8\nexpect screen = MainScreen\nexpect paused = no");
+
+        EXPECT_FALSE(Grid::SEC->CurrentMatch);
+        EXPECT_THAT(UI::FullScreenBlocker::GetActiveBlockers(), IsEmpty());
+        EXPECT_GE(Grid::PLC->Energy(), energy - 1);
+        EXPECT_TRUE(Grid::ENV->IsMyLocationType());
+    }
+    EXPECT_EQ(starts.Count(), 0);
+}
+
+TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
+    CareerRig rig;
+    CutOff(rig, "OnFixtureStarted", /*times*/ 2);
+    StartLeagueMatch();
+    rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
+    SkipIntroduction(rig);
+
+    rig.Run("expect energy = 8\nexpect paused = no");
+}
+
+TEST(MatchRoad, AResultThatCannotReachTheServerIsTriedAgainAndPaidOnce) {
+    CareerRig rig;
+    StartLeagueMatch();
+    SkipIntroduction(rig);
+    CutOff(rig, "SavePlayedFixture", /*times*/ 2);
+    Win(rig);
+
+    rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
+    rig.Run("click resultUI/_okButton\nexpect coins = 25\nexpect paused = no");
+}
+
+TEST(MatchRoad, AQuickMatchThatThePlayerWalksAwayFromIsLost) {
+    CareerRig rig;
+    rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nclick _playButton");
+    SkipIntroduction(rig);
+    rig.Player.Wait(1);
+
+    Grid::SEC->InterruptCurrentMatchOrReload();
+    rig.Run("wait text _resultLabel \"Defeat\"");
+}
+
+TEST(MatchRoad, ANameIsNeverReadAsMarkup) {
+    CareerRig rig;
+    rig.EditOnServer([](PlayerData& profile) { profile.Name = "<size=900>X</size>"; });
+    StartLeagueMatch();
+    rig.Run("wait screen = PreMatchScreen within 30");
+
+    const auto& label = *Nodes::FindAll("_playerNameText").front()->Get<engine::Text>();
+    EXPECT_EQ(label.Get(), engine::Text::Foreign("<size=900>X</size>"));
+}
+
+}  // namespace
