@@ -41,6 +41,7 @@ TEST_F(Inbox, OfTwoLeagueEndsAtTheLoginTheLastIsHeldBackForItsWindowAndTheFirstN
         {"Type":"LeagueEnd","ID":6,"Stats":{"FirstDayUS":2},"Rewards":{"Coins":30,"SkillPoints":5,"Level":1}}])");
     // A reply that was on its way before the confirmation repeats both.
     Server.OnFunction("ReportAchievement", R"({"Messages":)" + engine::ToJson(Stored.RawMessages).ToString() + "}");
+    const NotificationManager::DisableScope beforeAnyWindow;
     LogIn();
 
     EXPECT_EQ(Player().GoldCoins(), 70);
@@ -133,10 +134,11 @@ TEST_F(Inbox, WindowsOpenOneAtATimeAndOnlyOnTheMainScreen) {
 TEST_F(Inbox, ThePrizeOfATournamentThatHasNoWindowComesBack) {
     Stored.RawMessages =
         Messages(R"([{"Type":"TMEnd","ID":9,"Stats":{"id":"qteasy","Place":3},"Rewards":{"Coins":8}}])");
+    NotificationManager::DisableScope beforeAnyWindow;
     LogIn();
     EXPECT_EQ(Player().GoldCoins(), 92);
 
-    ShowScreen("MainScreen");
+    beforeAnyWindow.Dispose();
     NotificationManager::ShowNotifications();
     Settle();
     EXPECT_EQ(Player().GoldCoins(), 100);

@@ -169,6 +169,7 @@ TEST_F(ProfileController, ARefusedRatingIsNotStoredAndAWordlessMessageIsNotSent)
 TEST_F(ProfileController, TheNextPlayerInheritsNothing) {
     Stored.Currency.SkillPoints = 10;
     Stored.RawMessages = Messages(R"([{"Type":"Discount","ID":1,"Data":{"ItemId":1,"Coins":5}}])");
+    const NotificationManager::DisableScope beforeAnyWindow;
     LogIn();
     ASSERT_TRUE(NotificationManager::HasNotifications());
     Player().LastAgentResult.emplace();

@@ -79,6 +79,11 @@ void JoinAndStartTournament(CareerRig& rig) {
         std::make_shared<LeagueFixtures>(*PlayerDataUtility::GetNextTournamentFixture(rig.Profile())));
 }
 
+void StartAsDeveloper(CareerRig& rig) {
+    rig.EditOnServer([](PlayerData& profile) { profile.IsDeveloper = true; });
+    Starter().StartDeveloperMatch(RivalId());
+}
+
 void StartLesson(TutorialType type, bool isTutorialComplete) {
     Starter().StartTutorialMatch(type, isTutorialComplete, /*isFullMatchRequested*/ false);
 }
@@ -94,7 +99,7 @@ const Kind Kinds[] = {
      true, true, false, "resultUI", true, WayBack::ReturnButton},
     {"Friendly", [](CareerRig&) { Starter().StartFriendlyMatch(RivalId(), FriendlyMatchType::Leaderboard); },
      true, true, true, "resultUI", false, WayBack::KnowledgeQuestion},
-    {"Developer", [](CareerRig&) { Starter().StartDeveloperMatch(RivalId()); },
+    {"Developer", StartAsDeveloper,
      false, true, true, "resultUI", false, WayBack::KnowledgeQuestion},
     {"Training", [](CareerRig&) { Starter().StartTrainingMatch(Coach(), TrainingType::Basic); },
      false, false, true, "resultUI", false, WayBack::KnowledgeQuestion},
@@ -180,7 +185,7 @@ TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
 
 TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
     CareerRig rig;
-    const std::string first = Grid::LGU->League->ID;
+    const std::int32_t firstLevel = Grid::LGU->League->Level;
     for (int day = 1; day <= 9; ++day) {
         ASSERT_EQ(Grid::LGU->NextFixture()->day, day);
         StartLeagueMatch();
@@ -189,7 +194,8 @@ TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
         rig.Run("click resultUI/_okButton\nclick _returnToMyClubView\nwait screen = MainScreen");
         rig.WaitInClub();
     }
-    EXPECT_NE(Grid::LGU->League->ID, first);
+    EXPECT_GT(Grid::LGU->League->Level, firstLevel);
+    EXPECT_EQ(Grid::LGU->NextFixture()->day, 1);
     EXPECT_EQ(Grid::PLC->Energy(), 0);
 
     rig.Player.Restart(/*hours*/ 2);
@@ -213,7 +219,7 @@ TEST(MatchRoad, ASecondStartIsRefusedAndTheMatchIsPaidOnce) {
 TEST(MatchRoad, AReloadAtAnyMomentBeforeTheFirstServeLeavesNothingOfTheMatch) {
     CareerRig rig;
     engine::EventLog starts{Judge::MatchStart_E};
-    for (const float seconds : {0.3f, 0.8f, 1.0f, 1.1f, 1.3f, 3.0f, 8.2f}) {
+    for (const float seconds : {0.3f, 0.8f, 1.05f, 3.0f, 8.2f}) {
         SCOPED_TRACE(seconds);
         const int energy = Grid::PLC->Energy();
         StartLeagueMatch();

@@ -3,6 +3,7 @@
 #include "backend/messages/ShopMessages.h"
 #include "backend/parse/ParseUser.h"
 #include "backend/requests/Backend.h"
+#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
@@ -191,6 +192,7 @@ TEST_F(StartUp, ThePromptTakesAClickThroughTheBlockerOfTheLoading) {
 TEST_F(StartUp, TheInboxIsAskedSixTimesAfterTheOfferWall) {
     ASSERT_TRUE(RunStartUp(Rig));
     Wait(1);
+    Grid::LGU->IsLeagueUpdateEnabled = false;  // any other request would put the next poll off
     std::int64_t now = Grid::Backend->LastRequest()->Timestamp;
     const auto pollsAfter = [&](std::int64_t milliseconds) {
         engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(now += milliseconds));
