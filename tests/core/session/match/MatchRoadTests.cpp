@@ -250,11 +250,13 @@ TEST(MatchRoad, AResultThatCannotReachTheServerIsTriedAgainAndPaidOnce) {
     CareerRig rig;
     StartLeagueMatch();
     SkipIntroduction(rig);
+    const std::int32_t coins = Grid::PLC->GoldCoins();
     CutOff(rig, "SavePlayedFixture", /*times*/ 2);
     Win(rig);
 
     rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
-    rig.Run("click resultUI/_okButton\nexpect coins = 25\nexpect paused = no");
+    rig.Run("click resultUI/_okButton\nexpect paused = no");
+    EXPECT_EQ(Grid::PLC->GoldCoins(), coins + GameConfig::LeagueVictoryReward.Coins);
 }
 
 TEST(MatchRoad, AQuickMatchThatThePlayerWalksAwayFromIsLost) {
