@@ -3,12 +3,15 @@
 #include "backend/account/BackendManager.h"
 #include "backend/messages/AccountMessages.h"
 #include "backend/parse/ParseClient.h"
+#include "core/session/Grid.h"
 #include "core/session/StoredProfile.h"
 #include "engine/platform/Device.h"
+#include "services/facebook/IFacebookService.h"
 
 namespace Networking {
 
 engine::Routine LoginTask::LogIn() {
+    if (Grid::Facebook().IsLoggedIn()) Grid::Facebook().Logout();
     const engine::Task<> logout = ParseClient::LogOut();
     co_await logout;
 

@@ -11,6 +11,8 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "profile/controller/PlayerController.h"
+#include "services/facebook/IFacebookService.h"
+#include "services/social/ISocialService.h"
 
 namespace Networking::Tasks {
 namespace {
@@ -42,7 +44,8 @@ void RestoreElitePackOffer(PlayerData& player, std::int64_t serverTime) {
 }  // namespace
 
 engine::Routine GetUserData::Fetch() {
-    const Messages::GetUserDataRequest message{.Device = Utilities::SystemUtility::DeviceName};
+    const Messages::GetUserDataRequest message{.Device = Utilities::SystemUtility::DeviceName,
+                                               .FacebookId = Grid::Facebook().CurrentUserId()};
     const auto request = Grid::Backend->SendRequest(message);
     co_await request;
     if (FailedWith(*request)) co_return;
@@ -71,6 +74,7 @@ void GetUserData::Complete(Messages::GetUserDataResponse& response, std::int64_t
 
     Grid::BE->OnGetUserData(response);
     Grid::PLC->Region.IsLocalLeaderboardSupported = !player.RegionForLeaderboard.empty();
+    Grid::Social().ReportEloRating(player.EloRating);
     SetCompleted(std::move(response));
 }
 

@@ -8,6 +8,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "presentation/club/EnviromentController.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
 #include "ui/framework/windows/UIManager.h"
 
 void Backend::SetServer(std::string applicationId, std::string dotnetKey, std::string serverUrl) {
@@ -17,6 +19,7 @@ void Backend::SetServer(std::string applicationId, std::string dotnetKey, std::s
 }
 
 void Backend::OnGetUserData(const Networking::Messages::GetUserDataResponse& response) {
+    FacebookUtility::SetLogGroup(response.UserData->Name);
     const std::string language = response.UserData->Hints.Settings.Language.value_or("");
     if (language.empty()) {
         LocalizationManager::LoadSettings();
@@ -41,5 +44,6 @@ void Backend::OnCreate() {
 
 void Backend::OnServerError(Networking::ErrorCode code, const std::string& message) {
     engine::Log::Warning(engine::Format("ServerError: Code:{0} Message:{1}", code, message));
+    Utilities::AnalyticsHelper::ServerError(code, message);
     if (UIManager::IsInitialized()) UIManager::ShowErrorMessage(code, message);
 }

@@ -5,6 +5,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Payment.h"
 #include "profile/tasks/ProfileTask.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 /// What the tasks that change a club or the player's home have in common.
 template <class T = void> class ClanTask : public ProfileTask<T> {
@@ -36,11 +37,13 @@ protected:
     void TakeLocation(const Data::LocationInfo& location, const Purchase& purchase) const {
         PlayerDataUtility::Pay(this->Profile(), location.Price, purchase.Response().ServerTime);
         this->Profile().Inventory.AddClub(location.Type);
+        Utilities::AnalyticsHelper::Purchase(location);
         this->_controller.OnCoinsChanged(location.Price.Currency);
     }
 
     /// For a task that has failed.
     void ReportFailedPurchase(const Data::LocationInfo& location, const Purchase& purchase) const {
+        Utilities::AnalyticsHelper::PurchaseFailed(location, this->ErrorCode());
         Grid::BugReporter->SendAutoReport(
             engine::Format("Purchase club {0} failed with {1}", location.Type, this->ErrorCode()),
             purchase.DumpBugInfo());

@@ -3,6 +3,7 @@
 #include "competition/clan/ClanController.h"
 #include "core/diagnostics/BackendLog.h"
 #include "data/rules/Clans.h"
+#include "services/analytics/FacebookUtility.h"
 
 namespace Player {
 
@@ -44,6 +45,7 @@ engine::Routine DeleteClanTask::Perform() {
     Grid::CC().CachedMembers.clear();
     SetCompleted();
     BackendLog::Send(LogEvent::clan, "Delete");
+    FacebookUtility::LogDeleteClan();
 }
 
 }  // namespace Player

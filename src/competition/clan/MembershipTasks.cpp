@@ -7,6 +7,8 @@
 #include "data/rules/Clans.h"
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Strings.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
 
 CreateClanTask::CreateClanTask(PlayerController& controller, std::string_view name, std::string description,
                                std::int32_t minRating)
@@ -37,6 +39,8 @@ engine::Routine CreateClanTask::Perform() {
     _controller.OnPremiumCoinsCountChanged();
     SetCompleted(clan);
     BackendLog::Send(LogEvent::clan, "Create");
+    FacebookUtility::LogCreateClan();
+    Utilities::AnalyticsHelper::SpendCredits("CreateClan", "", GameConfig::CreateClanPrice);
     Grid::CC().CachedMembers.clear();
     _controller.OnClanChanged(clan.get());
 }
@@ -64,6 +68,7 @@ engine::Routine JoinClanTask::Perform() {
     PlayerDataUtility::SetClan(Profile(), *_clan);
     Profile().Clan.Role = Data::ClanRole::Member;
     BackendLog::Send(LogEvent::clan, "Join");
+    FacebookUtility::LogJoinClan();
 
     co_await Grid::CC().LoadMembersOf(_clan);
     SetCompleted(answer);
@@ -72,6 +77,7 @@ engine::Routine JoinClanTask::Perform() {
 
 engine::Routine JoinClanTask::BuyLocation() {
     const Data::LocationInfo& location = LocationOf(*_clan);
+    Utilities::AnalyticsHelper::StartPurchasing(location);
     const auto purchase = Send(Networking::Messages::PurchaseClubRequest{location.Type});
     co_await purchase;
     if (FailedWith(*purchase)) {
@@ -79,7 +85,8 @@ engine::Routine JoinClanTask::BuyLocation() {
         co_return;
     }
     TryApply([&] { TakeLocation(location, *purchase); },
-             [](const std::exception& exception) {
+             [&](const std::exception& exception) {
+                 Utilities::AnalyticsHelper::PurchaseFailed(location, ErrorCode());
                  Grid::BugReporter->SendExceptionAutoReport("JoinClan.Purchase", exception, "");
              });
 }
@@ -92,6 +99,7 @@ engine::Routine LeaveClanTask::Perform() {
     PlayerDataUtility::SetClan(Profile(), std::nullopt);
     SetCompleted();
     BackendLog::Send(LogEvent::clan, "Cleave");
+    FacebookUtility::LogLeaveClan();
     Grid::CC().CachedMembers.clear();
     _controller.OnClanChanged(nullptr);
 }
@@ -173,6 +181,7 @@ engine::Routine ChangeLocationTask::Perform() {
 }
 
 engine::Routine ChangeLocationTask::BuyLocation() {
+    Utilities::AnalyticsHelper::StartPurchasing(_location);
     const auto purchase = Send(Networking::Messages::PurchaseClubRequest{_location.Type});
     co_await purchase;
     try {

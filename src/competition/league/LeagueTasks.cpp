@@ -5,6 +5,7 @@
 #include "competition/league/LeagueController.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "data/catalogue/GameConfig.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 engine::Routine GetLeagueInfoTask::Fetch() {
     if (_controller._schedule.BeginFetch(PlayerController::ServerTime())) {
@@ -50,6 +51,7 @@ engine::Routine ResetLeagueTask::Perform() {
 
     try {
         _controller.Pay(GameConfig::ResetLeaguePrice, request->Response().ServerTime, "ResetLeague");
+        if (Grid::LGU->League) Utilities::AnalyticsHelper::ResetLeague(*Grid::LGU->League);
         Grid::LGU->SetLeagueDataFromData(LeagueController::OnProcessLeagueInfo(request->Data().League.value()));
         SetCompleted();
     } catch (const NotEnoughCurrencyException& shortage) {

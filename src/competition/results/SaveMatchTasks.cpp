@@ -7,6 +7,8 @@
 #include "data/rules/PostProcessing.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/statistics/MatchTelemetry.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
 
 SaveMatchTask::SaveMatchTask(PlayerController& controller, MatchEndEventArgs args)
     : ProfileTask(controller), _args(std::move(args)) {
@@ -47,6 +49,8 @@ engine::Routine SavePlayedFixtureTask::Perform() {
     TakeStatistics(reply);
     MarkSaved();
     UpdateLeague(*request);
+    FacebookUtility::LogCompleteLeagueMatch(Profile().Statistics.LeagueMatchesPlayed, _args);
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, /*isFirstTimeChallenge*/ false);
     SetCompleted(std::move(reply));
 }
 
@@ -77,6 +81,7 @@ engine::Routine SaveTournamentMatchTask::Perform() {
     TakeStatistics(reply);
     MarkSaved();
     MatchTelemetry::LogMatch(_args);
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, /*isFirstTimeChallenge*/ true);
 
     const auto refresh = _controller.UpdateTournamentAsync();
     co_await refresh;
@@ -105,6 +110,7 @@ engine::Routine SavePlayedQuickTask::Perform() {
     MatchResults::UpdateEloRating(reply, *_args.MatchInfo, Outcome());
     TakeStatistics(reply);
     MarkSaved();
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, /*isFirstTimeChallenge*/ false);
     SetCompleted(std::move(reply));
 }
 
@@ -119,6 +125,7 @@ engine::Routine SavePlayedFriendlyTask::Perform() {
 
     Reply reply = request->Response().Data.value_or(Reply{});
     if (!reply.PlayerStats) reply.PlayerStats = Profile().Statistics;
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, *reply.PlayerStats, /*isFirstTimeChallenge*/ false);
     SetCompleted(std::move(reply));
 }
 
@@ -133,6 +140,8 @@ engine::Routine SavePlayedTrainingTask::Perform() {
     MatchTelemetry::LogMatch(_args, &reply);
     TakeStatistics(reply);
     MarkSaved();
+    FacebookUtility::LogCompleteTrainingMatch(Profile().Statistics.TrainingMatchesPlayed, _args);
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, /*isFirstTimeChallenge*/ false);
     SetCompleted(std::move(reply));
 }
 
@@ -140,7 +149,9 @@ engine::Routine SavePlayedChallengeTask::Perform() {
     const TutorialType type = _args.MatchInfo->TutorialType;
     const Data::TrainingChallengeInfo* challenge = GameConfig::GetTrainingChallenge(type);
     AutobugAssertation::IsNotNull(challenge, "challenge != null");
-    if (PlayerDataUtility::IsChallengeCompleted(Profile(), *challenge) || _args.IsForceStop) {
+    const bool isFirstTime = !PlayerDataUtility::IsChallengeCompleted(Profile(), *challenge);
+    if (!isFirstTime || _args.IsForceStop) {
+        Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, isFirstTime);
         SetCompleted();
         co_return;
     }
@@ -152,6 +163,7 @@ engine::Routine SavePlayedChallengeTask::Perform() {
     PlayerDataUtility::MarkChallengeCompleted(Profile(), *challenge, request->Response().ServerTime);
     MarkSaved();
     MatchTelemetry::LogMatch(_args);
+    Utilities::AnalyticsHelper::SavePlayedMatch(_args, Profile().Statistics, isFirstTime);
     SetCompleted(Reply{.PlayerStats = Profile().Statistics});
 }
 

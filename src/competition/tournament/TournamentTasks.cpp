@@ -6,6 +6,7 @@
 #include "competition/tournament/Tournaments.h"
 #include "data/catalogue/GameConfig.h"
 #include "match/referee/MatchInfo.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 namespace Player {
 
@@ -46,6 +47,7 @@ void JoinTournamentTask::Enter(Request& request) {
         Profile().Currency.NextTournamentTimes[_tournament.Id] = time + period;
     CompareWallets(request);
     SetCompleted();
+    Utilities::AnalyticsHelper::TournamentStarted(*joined);
 
     // Whoever has entered needs no announcement.
     if (_tournament.StartTime > 0 && Profile().Hints.AnnouncedStartedTournaments.insert(_tournament.Id).second)

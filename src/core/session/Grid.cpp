@@ -22,6 +22,9 @@
 #include "profile/notifications/NotificationManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "services/facebook/FacebookMobileService.h"
+#include "services/facebook/LocalSocialNetwork.h"
+#include "services/social/EngineSocialService.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/views/UIControls.h"
 #include "ui/framework/windows/UIManager.h"
@@ -31,6 +34,7 @@ namespace {
 
 std::unique_ptr<ACManager> knowledgeManager;
 std::unique_ptr<Player::ClanController> clanController;
+std::unique_ptr<Facebook::IFacebookService> facebookService;
 
 template <class T> void Find(T*& entry) {
     entry = engine::Scenes::Find<T>();
@@ -67,6 +71,19 @@ Player::ClanController& Grid::CC() {
 ACManager& Grid::ACM() {
     if (!knowledgeManager) knowledgeManager = std::make_unique<ACManager>();
     return *knowledgeManager;
+}
+
+Facebook::IFacebookService& Grid::Facebook() {
+    if (!facebookService) {
+        facebookService =
+            std::make_unique<Facebook::FacebookMobileService>(std::make_unique<Facebook::LocalSocialNetwork>());
+    }
+    return *facebookService;
+}
+
+ISocialService& Grid::Social() {
+    static EngineSocialService service;  // it has no state of its own
+    return service;
 }
 
 void Grid::Init() {
@@ -143,5 +160,6 @@ void Grid::Clear() {
     BugReporter = nullptr;
     knowledgeManager = nullptr;
     clanController = nullptr;
+    facebookService = nullptr;
     _isInitialized = false;
 }

@@ -31,6 +31,9 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "services/facebook/IFacebookService.h"
+#include "services/social/ISocialService.h"
+#include "services/social/PlayGamesTasks.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/views/UIController.h"
@@ -77,6 +80,8 @@ void SessionController::OnCreate() {
 void SessionController::Begin() {
     Grid::BugReporter = std::make_shared<BugReporter>(BugReporter::UploadToServer);
     UI::UISettings::ReadValues();
+    Grid::Social().Init();
+    Grid::Facebook().Initialize();
     if (Session::StoredProfile::StartsByItself()) {
         _loader->Load();
     } else {
@@ -154,6 +159,14 @@ void SessionController::UnloadGame() {
 
 Networking::NetworkTaskPtr<Session::ProfileInfo> SessionController::LoadCloudProfileAsync() {
     return Networking::StartTask<Session::PlayGamesLoadTask>();
+}
+
+Networking::NetworkTaskPtr<> SessionController::SaveCloudProfileAsync(Session::ProfileInfo profile) {
+    return Networking::StartTask<PlayGamesSaveTask>(std::move(profile));
+}
+
+Networking::NetworkTaskPtr<> SessionController::PlatformLoginAsync() {
+    return Networking::StartTask<PlayGamesAuthTask>();
 }
 
 engine::Task<Networking::ErrorCode> SessionController::AutoLinkAsync() {

@@ -76,6 +76,8 @@ public:
     void UnloadGame();
 
     static Networking::NetworkTaskPtr<Session::ProfileInfo> LoadCloudProfileAsync();
+    static Networking::NetworkTaskPtr<> SaveCloudProfileAsync(Session::ProfileInfo profile);
+    static Networking::NetworkTaskPtr<> PlatformLoginAsync();
     /// Canceled when there is nothing to link, as on this platform.
     static engine::Task<Networking::ErrorCode> AutoLinkAsync();
 

@@ -44,6 +44,7 @@
 #include "recording/format/Record.h"
 #include "recording/frames/JudgeFrame.h"
 #include "recording/recorder/GameRecorder.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 namespace {
 
@@ -171,6 +172,7 @@ void Judge::StartMatch(std::shared_ptr<MatchInfo> match, Character* bottomPlayer
     _parametrsModifier->OnMatchStart(*bottomPlayer, *topPlayer, match->Type);
     if (match->Type == MatchTypes::Tutorial) TopPlayer->GameBehaviour()->IsUseShotCircle = false;
     PlayIfRequested();
+    Utilities::AnalyticsHelper::StartMatch(DescribeStart());
 }
 
 void Judge::Reset() {
@@ -438,7 +440,10 @@ void Judge::AddScore(PlayerCourtSides targetPlayer, GoalReasonTypes goalReason) 
 
 void Judge::AnnounceDecision(PlayerCourtSides side, GoalReasonTypes reason, const ServeStatisticsData* serve) {
     const bool isMatchBall = CheckScoreForMatchEnd();
-    Goal_E.Raise({_currentOrPreviousMatch, side, &_score, reason, isMatchBall, _matchLogic.LastBallStatus(), serve});
+    const GoalEventArgs goal{_currentOrPreviousMatch,      side, &_score, reason, isMatchBall,
+                             _matchLogic.LastBallStatus(), serve};
+    if (serve) Utilities::AnalyticsHelper::GoalScored(goal);  // not for a game or a set that a developer gave
+    Goal_E.Raise(goal);
 
     if (isMatchBall) {
         _matchEnd.Restart(EndMatchAfterHandshake(_score.GetLeadingPlayer()));
@@ -538,20 +543,22 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     }
 
     _matchType = MatchTypes::None;
-    MatchEnd_E.Raise({.MatchInfo = _currentOrPreviousMatch,
-                      .Statistics = _matchStatistics,
-                      .GameplayRecord = record,
-                      .WinnerSide = winnerSide,
-                      .Score = {_matchStatistics->BottomPlayer.Points, _matchStatistics->TopPlayer.Points},
-                      .IsForceStop = cause.IsForceStop,
-                      .BottomCharacter = &*BottomPlayer,
-                      .TopCharacter = TopPlayer.Get(),
-                      .IsMatchTimeLimitReached = cause.IsTimeLimitInterruption,
-                      .IsDevCompleted = cause.IsDevCompleted,
-                      .HighlightScore = highlightScore,
-                      .Fixture = Grid::LGU->_fixture});
+    const MatchEndEventArgs end{.MatchInfo = _currentOrPreviousMatch,
+                                .Statistics = _matchStatistics,
+                                .GameplayRecord = record,
+                                .WinnerSide = winnerSide,
+                                .Score = {_matchStatistics->BottomPlayer.Points, _matchStatistics->TopPlayer.Points},
+                                .IsForceStop = cause.IsForceStop,
+                                .BottomCharacter = &*BottomPlayer,
+                                .TopCharacter = TopPlayer.Get(),
+                                .IsMatchTimeLimitReached = cause.IsTimeLimitInterruption,
+                                .IsDevCompleted = cause.IsDevCompleted,
+                                .HighlightScore = highlightScore,
+                                .Fixture = Grid::LGU->_fixture};
+    MatchEnd_E.Raise(end);
 
     Grid::CHM->SetLastUpgradedSkillCategory(SkillCategory::Empty);
+    Utilities::AnalyticsHelper::EndMatch(end);
     if (Grid::PLC->PlayerData) Grid::PLC->RemoveOverrides();
     if (TopPlayer->CommanderType() == CommanderTypes::WallAI) {
         TopPlayer->SetCommander(CommanderTypes::PluginAI);
@@ -589,6 +596,7 @@ void Judge::NoteEndInProfile(PlayerCourtSides winnerSide, bool isForceStop) {
     _matchStatistics->Reward = player.GetMatchReward(*player.PlayerData, *_currentOrPreviousMatch,
                                                      winnerSide == PlayerCourtSides::BottomPlayer, isForceStop);
     if (_currentOrPreviousMatch->IsFirstTutorialMatch) {
+        Utilities::AnalyticsHelper::TutorialStep("Match");
         player.Hints().IsTutorialMatchComplete = true;
         player.SaveChangedHints();
     }

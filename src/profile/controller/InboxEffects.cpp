@@ -11,6 +11,7 @@
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
 #include "profile/notifications/OfferNotifications.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 InboxEffects::InboxEffects(PlayerController& controller)
     : _controller(controller),
@@ -52,6 +53,7 @@ void InboxEffects::HandleLeagueResultMessage(const LeagueEndedNotification& leag
     } else if (!leagueEnd.IsDebugNotification) {
         PlayerDataUtility::RegisterLastLeague(*_controller.PlayerData, leagueEnd.Statistics);
         PlayerController::LeagueComplete.RaiseStrict({leagueEnd.Statistics});
+        Utilities::AnalyticsHelper::LeagueEnd(leagueEnd);
     }
 }
 
@@ -63,6 +65,7 @@ void InboxEffects::HandleTournamentResultMessage(
     } else if (!result->IsDebugNotification) {
         PlayerDataUtility::RegisterLastTournament(*_controller.PlayerData, result->Stats);
         PlayerController::TournamentComplete.RaiseStrict({result->Stats});
+        Utilities::AnalyticsHelper::TournamentEnded(*result);
     }
 }
 

@@ -4,9 +4,11 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
+#include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/MatchRewards.h"
@@ -22,7 +24,10 @@
 #include "profile/offers/SpecialOffers.h"
 #include "profile/tasks/AccountRequestTasks.h"
 #include "profile/tasks/RewardTasks.h"
+#include "profile/tasks/SocialTasks.h"
 #include "profile/tasks/StartMatchTasks.h"
+#include "services/notifications/LocalNotificationUtility.h"
+#include "services/social/ISocialService.h"
 
 // Login, account, career and rewards. What the player owns and wears is in PlayerControllerInventory.cpp.
 
@@ -34,6 +39,17 @@ constexpr std::int64_t TopClansTimeout = 5 * TimeUtility::MinuteLength;
 /// Milliseconds for which each further bad name locks the forms, and the calm after which it begins anew.
 constexpr std::array<std::int64_t, 4> BadNamePenalties{3'400, 10'200, 20'200, 60'000};
 constexpr std::int64_t BadNameForgottenAfter = 10 * TimeUtility::MinuteLength;
+
+constexpr std::int32_t DailyRewardReminderId = 1;
+constexpr std::int64_t FirstReminderDelay = 8 * TimeUtility::HourLength;
+
+engine::Routine UpdateDailyRewardLocalNotification(std::chrono::milliseconds delay) {
+    LocalNotificationUtility::CancelNotification(DailyRewardReminderId);
+    co_await engine::NextFrame();
+    LocalNotificationUtility::ScheduleNotification(DailyRewardReminderId, delay,
+                                                   LocalizationManager::Text("notifications.title"),
+                                                   LocalizationManager::Text("notifications.dailyreward.0"));
+}
 }  // namespace
 
 PlayerController::PlayerController() {
@@ -65,6 +81,15 @@ void PlayerController::Init(std::shared_ptr<::PlayerData> playerData) {
     NotificationManager::ReadNotifications(PlayerData->RawMessages, /*onStart*/ true);
     _hintDriver = std::make_unique<::Hints::HintDriver>(*this);
     _hintDriver->CreateOfferRules();
+
+    if (PlayerData->IsFirstSession()) {
+        const std::int64_t untilReward = PlayerData->Currency.DailyBonus.DebugNextTimestamp - ServerTime();
+        AddDailyRewardLocalNotification(std::max<std::int64_t>(0, untilReward) + FirstReminderDelay);
+    }
+}
+
+void PlayerController::AddDailyRewardLocalNotification(std::int64_t delay) {
+    Utilities::CoroutineRunner::StartCoroutine(UpdateDailyRewardLocalNotification(std::chrono::milliseconds(delay)));
 }
 
 void PlayerController::ResetState() {
@@ -133,6 +158,7 @@ void PlayerController::UpdateEloRating(std::int32_t rating) {
     if (std::exchange(PlayerData->EloRating, rating) == rating) return;
 
     OnEloRatingChanged(rating);
+    Grid::Social().ReportEloRating(rating);
 }
 
 void PlayerController::UpdateClanInfo(const Data::ClanInfo& clan) {
@@ -255,6 +281,14 @@ void PlayerController::AcceptPurchasedProduct(const Data::ProductInfo& product, 
 
 PlayerController::Task PlayerController::AcceptOfferWallRewardsAsync(std::vector<Data::OfferWallReward> offers) {
     return Networking::StartTask<AcceptOfferWallRewardsTask>(*this, std::move(offers));
+}
+
+Networking::NetworkTaskPtr<std::vector<IngameFriendInfo>> PlayerController::GetFriendsAsync() {
+    return Networking::StartTask<GetFriendsTask>(*this);
+}
+
+PlayerController::Task PlayerController::UpdatePlatformAchievementsAsync() {
+    return Networking::StartTask<UpdateAchievementsTask>(*this);
 }
 
 PlayerController::Task PlayerController::GetFacebookClickRewardAsync() {

@@ -19,6 +19,7 @@
 #include "profile/controller/Wallet.h"
 
 class MyParseFile;
+struct IngameFriendInfo;
 struct MatchEndEventArgs;
 struct TrainingMode;
 
@@ -159,6 +160,8 @@ public:
     void AcceptDailyReward(const Data::DailyRewardEntry& dailyReward, std::int64_t timestamp) {
         _rewards.AcceptDailyReward(dailyReward, timestamp);
     }
+    /// Replaces the reminder of the daily reward with one that is due in `delay` milliseconds.
+    static void AddDailyRewardLocalNotification(std::int64_t delay);
     void AcceptRewardForAdsOffer(const AdvertisementOffer& offer) { _rewards.AcceptRewardForAdsOffer(offer); }
     void AcceptAdsMultiplierReward(const Data::RewardData& reward) { _rewards.AcceptAdsMultiplierReward(reward); }
     /// Once for a profile.
@@ -177,6 +180,8 @@ public:
     Task ReportAchievementProgress(const Achievements::Achievement& achievement, std::int32_t progress,
                                    std::int32_t mask);
     Task ClaimAchievementRewardAsync(const Achievements::Achievement& achievement);
+    /// Tells the platform of the progress that it has missed.
+    Task UpdatePlatformAchievementsAsync();
 
     // Rackets. Items are always the catalogue's own.
     const Data::RacketInfo* EquippedRacket() const;
@@ -252,6 +257,8 @@ public:
     /// Locks the forms for names, each time for longer.
     void ApplyBadNamePenalty();
     Task SetRegionAsync(std::string region);
+    /// The friends from the social network who play too.
+    Networking::NetworkTaskPtr<std::vector<IngameFriendInfo>> GetFriendsAsync();
     /// For developers.
     Task SetELORating(std::int32_t rating);
     Task SendSupportMessageAsync(std::string message, std::string entryType,

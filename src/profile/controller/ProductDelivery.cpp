@@ -7,6 +7,8 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
 
 void ProductDelivery::Unmark(const auto& item) {
     PlayerData& profile = *_controller.PlayerData;
@@ -21,6 +23,11 @@ void ProductDelivery::Deliver(const Data::ProductInfo& product, std::int64_t now
     Announce(product, grant.Amounts);
     HandOverRackets(grant);
     HandOverClothes(grant);
+
+    FacebookUtility::LogPurchase(product);
+    Utilities::AnalyticsHelper::AcquireCredits("Purchase", grant.Amounts.Coins, Data::CurrencyType::Coins);
+    Utilities::AnalyticsHelper::AcquireCredits("Purchase", product.PremiumCoins, Data::CurrencyType::PremiumCoins);
+
     if (product.Category == Data::ProductCategory::SpecialOffer) _controller.RemoveSpecialOffer(product);
 
     _wasAnyMarkRemoved |= PlayerDataUtility::RemoveNewMark(profile, product);

@@ -7,14 +7,24 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 namespace {
 constexpr std::int32_t TournamentsOfferedAtUnlock = 3;
-}
 
-void RewardDesk::AcceptReward(Data::RewardData reward, std::string_view /*reason*/) {
+void ReportCoinsFirst(std::string_view reason, const Data::RewardData& reward) {
+    Utilities::AnalyticsHelper::AcquireCredits(reason, reward.Coins, Data::CurrencyType::Coins);
+    Utilities::AnalyticsHelper::AcquireCredits(reason, reward.PremiumCoins, Data::CurrencyType::PremiumCoins);
+    Utilities::AnalyticsHelper::AcquireSkillPoints(reason, reward.SkillPoints);
+}
+}  // namespace
+
+void RewardDesk::AcceptReward(Data::RewardData reward, std::string_view reason) {
     PlayerDataUtility::AcceptEarnedReward(*_controller.PlayerData, reward);
     UpdateLevel();
+    Utilities::AnalyticsHelper::AcquireSkillPoints(reason, reward.SkillPoints);
+    Utilities::AnalyticsHelper::AcquireCredits(reason, reward.PremiumCoins, Data::CurrencyType::PremiumCoins);
+    Utilities::AnalyticsHelper::AcquireCredits(reason, reward.Coins, Data::CurrencyType::Coins);
     Announce(reward);
 }
 
@@ -23,6 +33,8 @@ void RewardDesk::AcceptLeagueReward(Data::LeagueReward reward) {
     PlayerDataUtility::AcceptLeagueReward(*_controller.PlayerData, reward);
     _controller.PlayerData->RecalculateLevel();
 
+    Utilities::AnalyticsHelper::AcquireSkillPoints("League", reward.SkillPoints);
+    ReportCoinsFirst("League", {.Coins = reward.Coins, .PremiumCoins = reward.PremiumCoins});
     if (reward.Coins > 0) _controller.OnGoldCoinsCountChanged();
     if (reward.SkillPoints > 0) _controller.OnAvailableSkillPointsChanged(_controller.AvailableSkillPoints());
     if (reward.PremiumCoins > 0) _controller.OnPremiumCoinsCountChanged();
@@ -33,6 +45,7 @@ void RewardDesk::AcceptAdsMultiplierReward(Data::RewardData reward) {
     PlayerDataUtility::AcceptEarnedReward(*_controller.PlayerData, reward);
     UpdateLevel();
     Announce(reward);
+    ReportCoinsFirst("Ads", reward);
 }
 
 void RewardDesk::AcceptDailyReward(Data::DailyRewardEntry dailyReward, std::int64_t timestamp) {
@@ -40,6 +53,7 @@ void RewardDesk::AcceptDailyReward(Data::DailyRewardEntry dailyReward, std::int6
     if (std::exchange(_controller.PlayerData->Currency.DailyBonus.DebugNextTimestamp, -1) != -1) return;
 
     PlayerDataUtility::AcceptDailyReward(*_controller.PlayerData, dailyReward, timestamp);
+    ReportCoinsFirst("Daily", {dailyReward.SkillPoints, dailyReward.GoldCoins, dailyReward.PremiumCoins});
     if (dailyReward.GoldCoins > 0) _controller.OnGoldCoinsCountChanged();
     if (dailyReward.PremiumCoins > 0) _controller.OnPremiumCoinsCountChanged();
     if (dailyReward.SkillPoints > 0) _controller.OnAvailableSkillPointsChanged(_controller.AvailableSkillPoints());
@@ -48,12 +62,14 @@ void RewardDesk::AcceptDailyReward(Data::DailyRewardEntry dailyReward, std::int6
 
 void RewardDesk::AcceptRewardForAdsOffer(const AdvertisementOffer& offer) {
     _controller.PlayerData->Currency.GoldCoins += offer.CoinsReward;
+    ReportCoinsFirst("Ads", {.Coins = offer.CoinsReward});
     _controller.OnGoldCoinsCountChanged();
 }
 
 void RewardDesk::AcceptFacebookLinkReward() {
     if (!PlayerDataUtility::AcceptFacebookLinkReward(*_controller.PlayerData)) return;
 
+    ReportCoinsFirst("FBLink", GameConfig::LinkFacebookReward);
     _controller.OnGoldCoinsCountChanged();
 }
 
@@ -75,6 +91,7 @@ void RewardDesk::OnLevelChanged(std::int32_t oldLevel, std::int32_t newLevel) {
     PlayerData& profile = *_controller.PlayerData;
     NotificationManager::AddCustomNotificaton(std::make_shared<Data::Notifications::LevelUpNotification>(newLevel),
                                               /*riseEvent*/ true);
+    Utilities::AnalyticsHelper::LevelUp(newLevel);
     for (std::int32_t level = oldLevel + 1; level <= newLevel; ++level)
         PlayerDataUtility::SetLevelUpStatistics(profile, level, profile.Statistics.MatchesPlayed(),
                                                 _controller.ServerTime());

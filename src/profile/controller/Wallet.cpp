@@ -6,15 +6,18 @@
 #include "engine/base/Format.h"
 #include "match/referee/MatchInfo.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 
-void Wallet::Pay(Data::Price price, std::int64_t timestamp, std::string_view /*reason*/, std::string_view /*product*/) {
+void Wallet::Pay(Data::Price price, std::int64_t timestamp, std::string_view reason, std::string_view product) {
     PlayerDataUtility::Pay(*_controller.PlayerData, price, timestamp);
+    Utilities::AnalyticsHelper::SpendCredits(reason, product, price);
     AnnouncePayment(price);
 }
 
 Data::Price Wallet::PayForMatch(const MatchInfo& matchInfo, std::int64_t timestamp) {
     const MatchKind kind{matchInfo.Type, matchInfo.TrainingType, matchInfo.ForAds};
     const Data::Price price = PlayerDataUtility::PayForMatch(*_controller.PlayerData, kind, timestamp);
+    Utilities::AnalyticsHelper::PayForMatch(matchInfo, price);
     AnnouncePayment(price);
     return price;
 }

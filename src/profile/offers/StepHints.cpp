@@ -7,6 +7,7 @@
 #include "data/skills/UserParametrInfo.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/JudgeEventArgs.h"
+#include "services/facebook/IFacebookService.h"
 
 namespace Hints {
 
@@ -68,7 +69,7 @@ bool UpgradeSkills::IsUseful(const PlayerData& profile, const MatchEndEventArgs*
 }
 
 bool LinkFacebook::IsUseful(const PlayerData& profile, const MatchEndEventArgs*) const {
-    return !PlayerDataUtility::WasEverLinkedToFacebook(profile);
+    return Grid::Facebook().IsSupportedPlatform() && !PlayerDataUtility::WasEverLinkedToFacebook(profile);
 }
 
 bool PlayQuickMatch::IsUseful(const PlayerData& profile, const MatchEndEventArgs* match) const {
@@ -106,7 +107,7 @@ bool PlayMirrorTraining::IsUseful(const PlayerData& profile, const MatchEndEvent
 }
 
 bool InviteFriends::IsUseful(const PlayerData& profile, const MatchEndEventArgs*) const {
-    return PlayerDataUtility::IsLinkedToFacebook(profile);
+    return Grid::Facebook().IsSupportedPlatform() && PlayerDataUtility::IsLinkedToFacebook(profile);
 }
 
 }  // namespace Hints

@@ -10,6 +10,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/referee/CharactersManager.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ engine::Routine SetClothesColorTask::BuyColorizer() {
 
     PlayerDataUtility::Pay(Profile(), GameConfig::ColorizerPrice, _controller.ServerTime());
     StoreColors();
+    Utilities::AnalyticsHelper::PurchaseColorizer(_item);
     _controller.OnGoldCoinsCountChanged();
     const auto request = Send(Networking::Messages::PurchaseColorizerRequest{
         _item.Id, ConvertUtility::Color2Int(_color0), ConvertUtility::Color2Int(_color1)});

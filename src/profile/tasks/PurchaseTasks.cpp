@@ -7,6 +7,8 @@
 #include "data/catalogue/CoachInfo.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "profile/tasks/AppearanceTasks.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
 
 namespace {
 
@@ -29,6 +31,7 @@ void AnnounceRemovedMarks(PlayerController& controller) {
 engine::Routine PurchaseClothesTask::Perform() {
     const std::string operation = engine::Format("Purchase clothes {0}", _clothes.Id);
     const Data::Price price = PlayerDataUtility::GetActualPrice(Profile(), _clothes);
+    Utilities::AnalyticsHelper::StartPurchasing(Profile(), _clothes);
     FileManager::ActiveOperation running(*this);
     const auto request = Send(Networking::Messages::PurchaseClothesRequest{
         _clothes.Id, IdOf(PlayerDataUtility::GetDiscount(Profile(), _clothes))});
@@ -36,9 +39,11 @@ engine::Routine PurchaseClothesTask::Perform() {
 
     running.End();
     if (FailedWith(*request) || !TryApply([&] { PlayerDataUtility::PurchaseClothes(Profile(), _clothes); })) {
+        Utilities::AnalyticsHelper::PurchaseFailed(Profile(), _clothes, ErrorCode());
         ReportFailure(operation, *this, request->DumpBugInfo());
         co_return;
     }
+    Utilities::AnalyticsHelper::PurchaseClothes(Profile(), _clothes);
 
     _controller.CheckCurrency(CurrencyOf(*request), operation + " out of sync", "Price", _clothes.Price.ToString());
     if (PlayerDataUtility::RemoveIrrelevantNewMarksForClothes(Profile())) AnnounceRemovedMarks(_controller);
@@ -51,6 +56,7 @@ engine::Routine PurchaseClothesTask::Perform() {
 engine::Routine PurchaseRacketTask::Perform() {
     const std::string operation = engine::Format("Purchase racket {0}", _racket.ID);
     const Data::Price price = PlayerDataUtility::GetActualPrice(Profile(), _racket);
+    Utilities::AnalyticsHelper::StartPurchasing(Profile(), _racket);
     FileManager::ActiveOperation running(*this);
     const auto purchase = Send(Networking::Messages::PurchaseRacketRequest{
         _racket.ID, IdOf(PlayerDataUtility::GetDiscount(Profile(), _racket))});
@@ -61,9 +67,11 @@ engine::Routine PurchaseRacketTask::Perform() {
     if (FailedWith(*purchase) ||
         !TryApply([&] { PlayerDataUtility::PurchaseRacket(Profile(), _racket); }, keepReason)) {
         running.End();
+        Utilities::AnalyticsHelper::PurchaseFailed(Profile(), _racket, ErrorCode());
         ReportFailure(operation, *this, reason + purchase->DumpBugInfo());
         co_return;
     }
+    Utilities::AnalyticsHelper::PurchaseRacket(Profile(), _racket);
 
     if (PlayerDataUtility::RemoveIrrelevantNewMarksForRackets(Profile())) AnnounceRemovedMarks(_controller);
     _controller.RemoveSpecialOfferWithItem(_racket);
@@ -86,14 +94,17 @@ engine::Routine PurchaseRacketTask::Perform() {
 }
 
 engine::Routine HireCoachTask::Perform() {
+    Utilities::AnalyticsHelper::StartPurchasing(_coach);
     const auto request = Send(Networking::Messages::HireCoachRequest{_coach.Id});
     co_await request;
 
     const auto hire = [&] {
         PlayerDataUtility::Pay(Profile(), _coach.HireCost, _controller.ServerTime());
         Profile().Inventory.AddHiredCoach(_coach.Id);
+        FacebookUtility::LogHireCoach(_coach);
     };
     if (FailedWith(*request) || !TryApply(hire)) {
+        Utilities::AnalyticsHelper::PurchaseFailed(_coach, ErrorCode());
         const bool wasAnswered = request->ErrorCode() == Networking::ErrorCode::NoError;
         if (wasAnswered) ReportFailure("Hire coach " + _coach.Id, *this, request->DumpBugInfo());
         co_return;

@@ -5,6 +5,8 @@
 #include "data/profile/Achievement.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Rewards.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/social/ISocialService.h"
 
 engine::Routine LinkClickRewardTask::Perform() {
     if (!(Profile().Currency.*_page.IsRewarded)) {
@@ -28,6 +30,8 @@ engine::Routine AcceptOfferWallRewardsTask::Perform() {
 
     for (const Data::OfferWallReward& offer : _offers) {
         PlayerDataUtility::AcceptOfferWallReward(Profile(), offer);
+        Utilities::AnalyticsHelper::AcquireCredits("OfferWall", offer.PremiumCoins, Data::CurrencyType::PremiumCoins);
+        Utilities::AnalyticsHelper::CompleteOffer(offer.TransactionId);
     }
     SetCompleted();
     _controller.OnPremiumCoinsCountChanged();
@@ -43,6 +47,10 @@ engine::Routine ReportAchievementProgressTask::Perform() {
     const auto request = Send(Networking::Messages::ReportAchievementRequest{_achievement.Id, _progress, _mask});
     co_await request;
     if (FailedWith(*request)) co_return;
+
+    const std::int32_t target = _achievement.TargetProgress;
+    Grid::Social().ReportAchievementAsync(_achievement,
+                                          target < 2 ? (_progress > 0 ? 100 : 0) : _progress * 100.0 / target);
 
     SetCompleted();
 }

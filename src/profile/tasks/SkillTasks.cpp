@@ -5,6 +5,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Training.h"
 #include "data/skills/UserParametrInfo.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 engine::Routine UpgradeSkillsTask::Perform() {
     const std::int32_t hadSkillPoints = _controller.AvailableSkillPoints();
@@ -22,6 +23,7 @@ engine::Routine UpgradeSkillsTask::Perform() {
     }
     _controller.OnAvailableSkillPointsChanged(_controller.AvailableSkillPoints());
     const auto request = Send(message);
+    Utilities::AnalyticsHelper::SpentSkillPoints("Upgrade", hadSkillPoints - _controller.AvailableSkillPoints());
     co_await request;
     if (FailedWith(*request)) co_return;
 
@@ -51,6 +53,7 @@ std::int32_t UpgradeSkillsTask::Upgrade(SkillPointType skill, std::int32_t level
 }
 
 engine::Routine ResetSkillsTask::Perform() {
+    const std::int32_t hadSkillPoints = _controller.AvailableSkillPoints();
     const auto reset = [&] {
         PlayerDataUtility::ResetSkills(Profile(), _controller.ServerTime());
         _controller.OnGoldCoinsCountChanged();
@@ -62,10 +65,12 @@ engine::Routine ResetSkillsTask::Perform() {
     if (!TryApply(reset, report)) co_return;
 
     const auto request = Send(Networking::Messages::ResetSkillsRequest());
+    Utilities::AnalyticsHelper::AcquireSkillPoints("Reset", _controller.AvailableSkillPoints() - hadSkillPoints);
     co_await request;
     if (FailedWith(*request)) co_return;
 
     _controller.CheckCurrency(CurrencyOf(*request), "ResetSkills out of sync", "Price",
                               GameConfig::ResetSkillsPrice.ToString());
     SetCompleted();
+    Utilities::AnalyticsHelper::ResetSkills();
 }

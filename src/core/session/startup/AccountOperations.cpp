@@ -8,6 +8,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/GameLoader.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/screens/start/CreateAccountViewUI.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -33,6 +34,7 @@ void AccountOperations::StartWithAuthType(std::int32_t server, std::string authT
 
 void AccountOperations::SwitchToFacebookAccount() {
     RequireLoggedIn();
+    AutobugAssertation::IsTrue(Grid::Facebook().IsLoggedIn(), "User must be logged in to facebook");
     _session.Start(SwitchToFacebookCoroutine());
 }
 
@@ -82,6 +84,7 @@ engine::Routine AccountOperations::LogoutCoroutine() {
     StoredProfile::ForgetAll();
     LoadingScreen::Show(/*showTip*/ false);
     _session.UnloadGame();
+    Grid::Facebook().Logout();
 
     const auto logout = Grid::Backend->Logout();
     co_await logout;

@@ -19,6 +19,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/tasks/AccountRequestTasks.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
@@ -121,6 +122,9 @@ engine::Routine GameLoader::LogIn(std::optional<ProfileInfo> profile) {
     Grid::PLC->Region = region->Result();
 
     BackendLog::Send(LogEvent::session, "social");
+    const auto signIn = SessionController::PlatformLoginAsync();
+    co_await signIn;
+
     if (!profile) {
         BackendLog::Send(LogEvent::session, "cloud_profile");
         const auto saved = SessionController::LoadCloudProfileAsync();
@@ -162,6 +166,7 @@ engine::Routine GameLoader::LoadPlayer() {
         co_return;
     }
     StoredProfile::SaveLocalProfile(*_currentProfile);
+    SessionController::SaveCloudProfileAsync(*_currentProfile);
 
     Grid::UI->HideDevUI();
     const auto userData = StartTask<Networking::Tasks::GetUserData>();
@@ -176,6 +181,7 @@ engine::Routine GameLoader::LoadPlayer() {
 }
 
 engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
+    Utilities::AnalyticsHelper::LoginSuccessfull();
     Grid::PLC->Init(userData.UserData);
     Grid::PLC->CompleteTutorial();
     Grid::LGU->IsLeagueUpdateEnabled = true;
@@ -206,6 +212,7 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     BackendLog::PostInitAfterLogin();
     Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
     _isGameLoaded = true;
+    Grid::PLC->UpdatePlatformAchievementsAsync();
     LoadingScreen::Hide();
     UI::BlackScreen::AnimateFadeOutTransition();
 }

@@ -5,6 +5,8 @@
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/facebook/IFacebookService.h"
 
 namespace Session {
 
@@ -28,7 +30,11 @@ engine::Routine LoginTask::LogIn() {
         co_return;
     }
 
-    if (!_profile.AuthType.empty()) co_await LogInWithProvider();
+    if (!_profile.AuthType.empty()) {
+        co_await LogInWithProvider();
+    } else if (Grid::Facebook().IsLoggedIn()) {
+        co_await LogInWithFacebook();
+    }
     if (!IsCompleted()) co_await LogInWithCredentials();
 }
 
@@ -39,6 +45,15 @@ engine::Routine LoginTask::LogInWithProvider() {
 
     if (login.IsCanceled()) SetCanceled();
     if (login.HasSucceeded()) Succeed(login.Result());
+}
+
+engine::Routine LoginTask::LogInWithFacebook() {
+    Log::Write("Session: Login with FB");
+    const Facebook::IFacebookService& network = Grid::Facebook();
+    const auto login = Grid::Backend->LoginWithFacebook(network.CurrentUserId().value(), network.TokenString(),
+                                                        network.TokenExpirationTime());
+    co_await login;
+    if (login->HasSucceeded()) Succeed(login->Result());
 }
 
 engine::Routine LoginTask::LogInWithCredentials() {
@@ -55,6 +70,7 @@ engine::Routine LoginTask::LogInWithCredentials() {
         const auto signUp = Grid::BE->SignUp(_profile.ServerId, _profile.Login, _profile.Password);
         co_await signUp;
         if (FailedWith(*signUp)) co_return;
+        Utilities::AnalyticsHelper::CompleteRegistration(_profile);
     }
     Succeed(_profile);
 }

@@ -21,6 +21,7 @@ private:
 
     engine::Routine LogIn();
     engine::Routine LogInWithProvider();
+    engine::Routine LogInWithFacebook();
     engine::Routine LogInWithCredentials();
     void Succeed(ProfileInfo profile);
 

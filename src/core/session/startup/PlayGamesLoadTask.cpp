@@ -5,12 +5,25 @@
 #include "core/session/StoredProfile.h"
 #include "core/util/RecordBinaryReader.h"
 #include "engine/base/Strings.h"
+#include "services/social/LocalGameServices.h"
 
 namespace Session {
 
-void PlayGamesLoadTask::Start() {
+engine::Routine PlayGamesLoadTask::Load() {
     Log::Write("Play Games: Try load profile from cloud");
-    SetStatus(Networking::ErrorCode::NotImplemented, "Cannot load profile in editor");
+    if (!LocalGameServices::IsSignedIn()) {
+        Log::Write("Play Games: User is not authenticated");
+        SetStatus(Networking::ErrorCode::LoginError, "User is not authenticated");
+        co_return;
+    }
+
+    const engine::Task<engine::Bytes> savedGame = LocalGameServices::ReadSavedGame(SavedGameName);
+    co_await savedGame;
+    if (savedGame.HasSucceeded()) {
+        Read(savedGame.Result(), LocalGameServices::PlayerId);
+    } else {
+        SetStatus(Networking::ErrorCode::ConnectionError, "Couldn't open game file");
+    }
 }
 
 void PlayGamesLoadTask::Read(engine::ByteView savedGame, std::string_view platformPlayerId) {

@@ -19,7 +19,8 @@ public:
     void Read(engine::ByteView savedGame, std::string_view platformPlayerId);
 
 private:
-    void Start() override;
+    void Start() override { Run(Load()); }
+    engine::Routine Load();
     void Parse(engine::ByteView savedGame, std::string_view platformPlayerId);
 };
 

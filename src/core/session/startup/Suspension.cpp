@@ -14,6 +14,7 @@
 #include "engine/sound/Mixer.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -40,6 +41,7 @@ void Suspension::OnPaused() {
 
 void Suspension::OnResumed() {
     engine::Mixer::Current().SetPaused(false);
+    Grid::Facebook().OnAppResume();
     if (_wakeUp.IsRunning()) {
         engine::Log::Warning("Session: Continue wakeup");
         return;

@@ -19,8 +19,10 @@
 #include "match/referee/MatchInfo.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "services/analytics/UIAnalyticsTracker.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/navigation/InputProcessors.h"
+#include "ui/framework/tabs/TabPage.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/dialogs/UpdateRequiredWindow.h"
@@ -96,6 +98,10 @@ UIWindow& UIManager::WindowOf(Slot<UIWindow>& slot) {
         slot.Built = &Build<UIWindow>(slot.Entry);
         slot.Built->Type = slot.Entry.Type;
         slot.Built->_inputPriority = slot.Entry.Layer;
+
+        slot.Built->Object().GetOrAdd<Utilities::UIAnalyticsTracker>();
+        for (UI::TabPage* page : slot.Built->Object().GetAllInChildren<UI::TabPage>(/*includeInactive*/ true))
+            page->Object().GetOrAdd<Utilities::UIAnalyticsTracker>();
     }
     return *slot.Built;
 }

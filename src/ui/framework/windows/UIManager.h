@@ -11,6 +11,10 @@
 #include "ui/framework/windows/UIWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 
+namespace Data {
+struct ProductInfo;
+}
+
 /// Owns all windows and screens, opens and closes them by name, and routes the back button. There is one, in the scene
 /// "PUI". A window is built when it is first asked for, so those that the player never opens cost nothing.
 ///
@@ -71,6 +75,8 @@ public:
 
     static void ShowErrorMessage(Networking::ErrorCode errorCode, std::string_view errorMessage);
 
+    /// Shows nothing for a purchase that was cancelled.
+    static void ShowPurchaseResult(const Data::ProductInfo& product, Networking::ErrorCode errorCode, bool closeOthers);
     static bool FontHasCharacters(std::string_view text);
 
     /// Offers it to the open windows and the screen; outside a match it asks at last whether to quit.

@@ -21,6 +21,8 @@
 #include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/AnimationReplayController.h"
+#include "services/analytics/EventParameters.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/framework/effects/BlinkEffect.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/widgets/PortraitView.h"
@@ -354,6 +356,7 @@ void MatchScreen::OnShareClicked() {
 
     engine::Prefs::SetInt(ShareNoticeKey, 1);
     engine::Prefs::Save();
+    Grid::Facebook().LogAppEvent("ShareReplay", 1, {});
     Grid::SEC->SetGamePaused(true);
 
     const auto playOn = [this] {

@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
+#include "services/analytics/AnalyticsHelper.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ void AIAgentUI::OnAIButtonClick() {
     Character& player = *Grid::CHM->PlayerCharacter();
     const bool turnsOn = !IsAgentPlaying();
 
+    Utilities::AnalyticsHelper::TurnAgent(turnsOn);
     player.SetCommander(turnsOn ? CommanderTypes::PluginAI : CommanderTypes::Human);
     player.PluginAI->IsLearningFromHuman = !turnsOn;
     OnClick.Raise();

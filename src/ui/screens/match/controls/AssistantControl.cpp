@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
 namespace UI::Match {
@@ -24,6 +25,7 @@ void AssistantControl::OnEnable() {
 }
 
 void AssistantControl::OnToggleChanged(bool isOn) {
+    Utilities::AnalyticsHelper::TurnHints(isOn);
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
     hints.SetBottomHintTextKey(isOn ? "match.assistant.on" : "match.assistant.off");
     hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, AssistantHintFadeSeconds);

@@ -1,0 +1,112 @@
+#include "services/facebook/LocalSocialNetwork.h"
+
+#include <numeric>
+
+#include "core/text/LocalizationManager.h"
+#include "core/util/TimeUtility.h"
+#include "data/catalogue/LocalFriends.h"
+#include "engine/platform/Device.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Secrets.h"
+#include "services/analytics/AnalyticsJournal.h"
+#include "services/facebook/GraphApiData.h"
+#include "ui/menus/services/ServiceSheet.h"
+
+namespace Facebook {
+namespace {
+
+constexpr std::string_view AccountIdKey = "social.account.id";
+constexpr std::string_view AccountTokenKey = "social.account.token";
+constexpr std::int64_t TokenLifetime = 60 * TimeUtility::DayLength;
+
+constexpr std::string_view ProfilePictures[] = {"african_f", "african_m",  "asian_f",   "asian_m",
+                                                "blonde_m",  "brunette_f", "brunette_m"};
+
+/// From another thread, as a real network would.
+engine::Task<NetworkAnswer> Deliver(NetworkAnswer answer) {
+    return engine::RunOnWorker([answer = std::move(answer)] { return answer; });
+}
+
+NetworkAnswer Refusal(FBErrorCode code, const std::string& message) {
+    const Networking::GraphApiData::ErrorData error{.Message = message, .Code = code};
+    return {.Error = message, .Dictionary = engine::Json::Object{{"error", engine::ToJson(error)}}};
+}
+
+/// None when a new one cannot be stored.
+std::optional<std::string> KeptSecret(std::string_view key) {
+    if (const auto secret = engine::Secrets::Get(key)) return secret;
+
+    const std::string secret = engine::Device::NewRandomId();
+    return engine::Secrets::Set(key, secret) ? std::optional(secret) : std::nullopt;
+}
+
+engine::Json UserInfo(const std::string& userId) {
+    engine::Json user = engine::Json::Object{{"id", userId}, {"name", "Local account"}};
+    engine::Json& friends = user.Set("friends", nullptr).Set("data", engine::Json::Array());
+    for (const Data::LocalFriend& person : Data::LocalFriends)
+        friends.Add(engine::Json::Object{{"name", person.Name}, {"id", person.SocialId}});
+    return user;
+}
+
+std::shared_ptr<const engine::Texture> PictureOf(std::string_view userId) {
+    const unsigned sum = std::accumulate(userId.begin(), userId.end(), 0u);
+    return engine::Texture::Load(engine::Format("ui/portraits/{0}", ProfilePictures[sum % std::size(ProfilePictures)]));
+}
+
+}  // namespace
+
+engine::Task<> LocalSocialNetwork::Init() {
+    _isInitialized = true;
+    return engine::Task<>::FromResult();
+}
+
+engine::Task<NetworkAnswer> LocalSocialNetwork::LogIn(std::vector<std::string> permissions) {
+    const engine::Task<bool> consent = UI::ServiceSheet::Ask(LocalizationManager::Text("social.login.title"),
+                                                             LocalizationManager::Text("social.login.text"),
+                                                             LocalizationManager::Text("social.login.accept"));
+    return consent.Then([this, permissions = std::move(permissions)](const engine::Task<bool>& answer) {
+        return answer.Result() ? OpenSession(permissions) : NetworkAnswer{.IsCancelled = true};
+    });
+}
+
+engine::Task<NetworkAnswer> LocalSocialNetwork::RefreshToken() {
+    return Deliver(HasValidToken() ? OpenSession(CurrentToken->Permissions) : NetworkAnswer());
+}
+
+NetworkAnswer LocalSocialNetwork::OpenSession(std::vector<std::string> permissions) {
+    const std::optional<std::string> id = KeptSecret(AccountIdKey), token = KeptSecret(AccountTokenKey);
+    if (!id || !token) return {.Error = "The local account cannot be stored"};
+
+    const auto expiration = TimeUtility::UnixTimestampToLocal(TimeUtility::UnixTimeStampNow() + TokenLifetime);
+    CurrentToken = AccessToken{*id, *token, expiration, std::move(permissions)};
+    return {.Token = CurrentToken};
+}
+
+bool LocalSocialNetwork::HasValidToken() const {
+    return CurrentToken && CurrentToken->TokenString == engine::Secrets::Get(AccountTokenKey);
+}
+
+engine::Task<NetworkAnswer> LocalSocialNetwork::Get(std::string_view path) {
+    // Pictures are public.
+    if (path.ends_with(PicturePath))
+        return Deliver({.Texture = PictureOf(path.substr(0, path.size() - PicturePath.size()))});
+
+    if (!HasValidToken()) return Deliver(Refusal(FBErrorCode::InvalidOAuthToken, "Nobody is logged in"));
+    if (path != UserInfoPath) return Deliver(Refusal(FBErrorCode::OAuthException, "Unknown path"));
+    return Deliver({.Dictionary = UserInfo(CurrentToken->UserId)});
+}
+
+void LocalSocialNetwork::ActivateApp() {
+    AnalyticsJournal::Record(AnalyticsJournal::AppEvents, "ActivateApp");
+}
+
+void LocalSocialNetwork::LogAppEvent(std::string_view name, std::optional<float> value,
+                                     const EventParameters& parameters) {
+    AnalyticsJournal::Record(AnalyticsJournal::AppEvents, name, value, parameters);
+}
+
+void LocalSocialNetwork::LogPurchase(float amount, std::string_view currency, const EventParameters& parameters) {
+    LogAppEvent("Purchase", amount, EventParameters(parameters).Add("Currency", currency));
+}
+
+}  // namespace Facebook

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "services/notifications/INotificationService.h"
+
+namespace Notifications {
+
+/// Keeps reminders in a file of the data folder; UI::ReminderBanner shows them. Nothing is installed on the machine and
+/// nothing runs after the game, so a reminder that falls due between two runs is dropped.
+class StoredNotificationService : public INotificationService {
+public:
+    struct Reminder {
+        std::int32_t Id = 0;
+        std::int64_t DueTime = 0;  // Unix milliseconds of the device's clock
+        std::string Title;
+        std::string Message;
+
+        template <class V> static void Fields(V& v) {
+            v("Id", &Reminder::Id);
+            v("Due", &Reminder::DueTime);
+            v("Title", &Reminder::Title);
+            v("Message", &Reminder::Message);
+        }
+    };
+
+    StoredNotificationService();
+
+    void ScheduleLocalNotification(std::int32_t id, std::int64_t delay, std::string title,
+                                   std::string message) override;
+    void CancelNotification(std::int32_t id) override;
+
+    /// Each reminder is given once.
+    std::optional<Reminder> TakeDue();
+
+private:
+    void Save() const;
+
+    std::vector<Reminder> _pending;
+};
+
+}  // namespace Notifications
