@@ -1,0 +1,188 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "backend/parse/ParseUser.h"
+#include "core/session/PlayerPrefsExt.h"
+#include "core/session/StoredProfile.h"
+#include "core/util/TimeUtility.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
+#include "data/catalogue/LocalFriends.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/draw/UiSprite.h"
+#include "services/Career.h"
+#include "services/facebook/FacebookMobileService.h"
+#include "services/facebook/IngameFriendInfo.h"
+#include "services/facebook/LocalSocialNetwork.h"
+#include "services/notifications/LocalNotificationUtility.h"
+#include "services/social/ISocialService.h"
+#include "services/social/LocalGameServices.h"
+#include "services/social/PlayGamesTasks.h"
+
+namespace {
+
+using Facebook::FacebookMobileService;
+using Networking::ErrorCode;
+
+struct SocialAccount : Career {
+    Networking::NetworkTaskPtr<std::shared_ptr<PlayerData>> Link() {
+        const auto link = Grid::Facebook().LinkAccountAsync();
+        Sheet().OnAcceptClicked();
+        Outcome(link);
+        return link;
+    }
+
+    /// Leaves the link with the first player, and goes on as another.
+    void BecomeSecondPlayer() {
+        Grid::SEC->Logout();
+        Opened<UIWindow>("CreateAccountViewUI").Close();
+        Grid::SEC->StartWithCredentials(0, "second", "second's password");
+        ASSERT_TRUE(UntilGameIsLoaded(Rig));
+    }
+};
+
+TEST_F(SocialAccount, LinkingPaysOnceAndBringsFriends) {
+    const std::int32_t coins = Grid::PLC->GoldCoins();
+    ASSERT_EQ(Link()->ErrorCode(), ErrorCode::NoError);
+    EXPECT_TRUE(Grid::Facebook().IsLinked());
+
+    const auto friends = Grid::PLC->GetFriendsAsync();
+    ASSERT_EQ(Outcome(friends), ErrorCode::NoError);
+    EXPECT_EQ(friends->Result().size(), std::size(Data::LocalFriends));
+
+    ASSERT_EQ(Outcome(Grid::Facebook().UnlinkAsync()), ErrorCode::NoError);
+    EXPECT_FALSE(Grid::Facebook().IsLinked());
+    EXPECT_FALSE(Grid::Facebook().IsLoggedIn());
+
+    ASSERT_EQ(Link()->ErrorCode(), ErrorCode::NoError);
+    EXPECT_EQ(Grid::PLC->GoldCoins(), coins + GameConfig::LinkFacebookReward.Coins);
+    ExpectWalletOfServer();
+}
+
+TEST_F(SocialAccount, ClosingTheSheetCancelsTheLink) {
+    const auto link = Grid::Facebook().LinkAccountAsync();
+    Sheet().Close();
+    EXPECT_EQ(Outcome(link), ErrorCode::Canceled);
+    EXPECT_FALSE(Grid::Facebook().IsLoggedIn());
+}
+
+TEST_F(SocialAccount, ASecondPlayerLearnsWhoHasTheLinkAndCanTakeIt) {
+    ASSERT_EQ(Outcome(Grid::PLC->SetPlayerNameAsync("Annabel")), ErrorCode::NoError);
+    Link();
+    BecomeSecondPlayer();
+
+    const auto link = Link();
+    ASSERT_EQ(link->ErrorCode(), ErrorCode::AccountAlreadyLinked);
+    EXPECT_EQ(link->Result()->Name, "Annabel");
+
+    EXPECT_EQ(Outcome(Grid::Facebook().SwitchAccountAsync()), ErrorCode::NoError);
+    EXPECT_TRUE(Grid::Facebook().IsLinked());
+    ExpectWalletOfServer();
+}
+
+TEST_F(SocialAccount, ASecondPlayerCanGoOnAsTheOneWhoHasTheLink) {
+    const std::string firstId = Profile().ID;
+    Link();
+    BecomeSecondPlayer();
+    ASSERT_EQ(Link()->ErrorCode(), ErrorCode::AccountAlreadyLinked);
+
+    Grid::SEC->SwitchToFacebookAccount();
+    ASSERT_TRUE(UntilGameIsLoaded(Rig));
+    EXPECT_EQ(Profile().ID, firstId);
+}
+
+TEST_F(SocialAccount, TheNextRunResumesTheSessionUnlessItsTokenHasExpired) {
+    Link();
+    const auto resumes = [&] {
+        FacebookMobileService service(std::make_unique<Facebook::LocalSocialNetwork>());
+        service.Initialize();
+        Rig.Settle();
+        Rig.Frames(2);
+        return service.IsLoggedIn();
+    };
+    EXPECT_TRUE(resumes());
+
+    engine::Prefs::SetString(FacebookMobileService::ExpirationKey, "soon");
+    EXPECT_FALSE(resumes());
+    EXPECT_FALSE(engine::Prefs::Has(FacebookMobileService::UserIdKey));
+}
+
+TEST_F(SocialAccount, AFriendHasAPicture) {
+    const auto picture = Grid::Facebook().LoadPortrait(std::string(Data::LocalFriends[0].SocialId));
+    ASSERT_EQ(Outcome(picture), ErrorCode::NoError);
+    EXPECT_TRUE(picture->Result());
+}
+
+TEST_F(SocialAccount, OnlyTheOwnersFileHoldsPasswordAndTokens) {
+    Grid::Social().AuthenticateAsync();
+    Link();
+    ASSERT_EQ(Outcome(SessionController::SaveCloudProfileAsync(*Grid::SEC->CurrentProfile())), ErrorCode::NoError);
+
+    const std::string secrets[] = {Grid::Facebook().TokenString(), Session::StoredProfile::CachedPassword(),
+                                   Networking::ParseUser::Current()->SessionToken};
+    for (const std::string& secret : secrets) {
+        EXPECT_THAT(Rig.Telemetry(secret), testing::IsEmpty());
+        EXPECT_EQ(Rig.CountLogged(secret), 0);
+
+        std::vector<std::filesystem::directory_entry> holders;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Files::Root())) {
+            if (file.is_regular_file() && engine::Files::ReadText(file.path())->find(secret) != std::string::npos)
+                holders.push_back(file);
+        }
+        ASSERT_EQ(holders.size(), 1u);
+        using enum std::filesystem::perms;
+        EXPECT_EQ(holders[0].status().permissions() & (group_all | others_all), none);
+    }
+}
+
+TEST_F(Career, ThePlatformKeepsNothingUntilThePlayerSignsIn) {
+    const Session::ProfileInfo profile = *Grid::SEC->CurrentProfile();
+    Grid::Social().ReportEloRating(900);
+    EXPECT_EQ(LocalGameServices::Score(GameConfig::LeaderboardId()), std::nullopt);
+    EXPECT_EQ(Outcome(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::LoginError);
+
+    EXPECT_EQ(Grid::Social().AuthenticateAsync().Result(), "");
+    Grid::Social().ReportEloRating(900);
+    Grid::Social().ReportEloRating(800);
+    EXPECT_EQ(LocalGameServices::Score(GameConfig::LeaderboardId()), 900);
+
+    EXPECT_EQ(Outcome(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::NoError);
+    const auto saved = SessionController::LoadCloudProfileAsync();
+    ASSERT_EQ(Outcome(saved), ErrorCode::NoError);
+    EXPECT_EQ(saved->Result(), profile);
+}
+
+TEST_F(Career, ThePlatformCatchesUpOnAchievements) {
+    const Achievements::Achievement& achievement = Grid::Data().Achievements.Achievements.front();
+    Grid::PLC->AchievementController.GetAchievementState(achievement).Progress = achievement.TargetProgress;
+    Grid::Social().AuthenticateAsync();
+
+    Outcome(Grid::PLC->UpdatePlatformAchievementsAsync());
+    EXPECT_THAT(LocalGameServices::Achievements(), testing::ElementsAre(std::pair(achievement.Id, 100.0)));
+}
+
+TEST(SavedGame, HasTheBytesOfStoredFilesAndNoPassword) {
+    const engine::Bytes expected{0x46, 0, 0, 0, 0, 3, 0, 0, 0, 7, 0, 0xc5, 0xbc, 0xc3, 0xb3, 0xc5, 0x82, 0x77, 0, 0};
+    EXPECT_EQ(PlayGamesSaveTask({.ServerId = 3, .Login = "żółw", .Password = "secret"}).WriteData(), expected);
+    EXPECT_THROW(PlayGamesSaveTask({.Login = std::string(65'536, 'a')}).WriteData(), engine::Exception);
+}
+
+TEST(Reminders, OneIsShownOnceIfTheGameRunsWhenItIsDue) {
+    using namespace std::chrono_literals;
+    GameRig rig;
+    const auto setClock = [](int hour) { engine::DateTime::SetUtcNow(engine::DateTime(2030, 1, 1, hour)); };
+    setClock(0);
+    LocalNotificationUtility::ScheduleNotification(1, 1h, "", "replaced");
+    LocalNotificationUtility::ScheduleNotification(1, 4h, "", "kept");
+    LocalNotificationUtility::ScheduleNotification(2, 1h, "", "due between two runs");
+
+    setClock(2);
+    Notifications::StoredNotificationService nextRun;
+    EXPECT_FALSE(nextRun.TakeDue());
+    setClock(4);
+    EXPECT_EQ(nextRun.TakeDue().value().Message, "kept");
+    EXPECT_FALSE(nextRun.TakeDue());
+}
+
+}  // namespace
