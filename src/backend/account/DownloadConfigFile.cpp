@@ -18,6 +18,7 @@
 #include "engine/net/Http.h"
 #include "engine/platform/Device.h"
 #include "recording/recorder/GameRecorder.h"
+#include "services/ads/IAdsService.h"
 
 using engine::Format;
 
@@ -143,6 +144,7 @@ void DownloadConfigFile::Apply(const Data::ServerConfigFile& config, std::int32_
     const auto proxy = ProxySettings::Choose(config.ACProxyMode, config.ACProxyUrls, config.ACProxyRegions, hash);
     Grid::ACM().SetProxySettings(proxy.Mode, proxy.Prefix, proxy.Regions);
     BackendManager::SetRecProxySettings(config, hash);
+    Grid::Ads().SetConfiguration(config.Mediation.value_or(Data::ServerConfigFile::DefaultAdsConfiguration));
     GameRecorder::RecordMode = config.RecordMode;
     GameConfig::ArkadeModeTestingProbability = config.ArcadeModeTesterProbability;
 }

@@ -22,6 +22,7 @@
 #include "profile/notifications/NotificationManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "services/ads/CustomMediationAdsService.h"
 #include "services/facebook/FacebookMobileService.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/social/EngineSocialService.h"
@@ -35,6 +36,7 @@ namespace {
 std::unique_ptr<ACManager> knowledgeManager;
 std::unique_ptr<Player::ClanController> clanController;
 std::unique_ptr<Facebook::IFacebookService> facebookService;
+std::unique_ptr<IAdsService> adsService;
 
 template <class T> void Find(T*& entry) {
     entry = engine::Scenes::Find<T>();
@@ -84,6 +86,11 @@ Facebook::IFacebookService& Grid::Facebook() {
 ISocialService& Grid::Social() {
     static EngineSocialService service;  // it has no state of its own
     return service;
+}
+
+IAdsService& Grid::Ads() {
+    if (!adsService) adsService = std::make_unique<Advertisements::CustomMediationAdsService>();
+    return *adsService;
 }
 
 void Grid::Init() {
@@ -161,5 +168,6 @@ void Grid::Clear() {
     knowledgeManager = nullptr;
     clanController = nullptr;
     facebookService = nullptr;
+    adsService = nullptr;
     _isInitialized = false;
 }

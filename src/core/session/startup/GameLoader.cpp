@@ -19,7 +19,9 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/tasks/AccountRequestTasks.h"
+#include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "services/store/Store.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
@@ -186,6 +188,8 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     Grid::PLC->CompleteTutorial();
     Grid::LGU->IsLeagueUpdateEnabled = true;
     Grid::LGU->Init();
+    Grid::Ads().Init();
+    Store::UpdatePrices();
     co_await Grid::CC().LoadClanPlayers();
 
     // The game may have been unloaded in the middle of a load, which runs to its end.

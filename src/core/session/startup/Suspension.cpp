@@ -14,6 +14,7 @@
 #include "engine/sound/Mixer.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
+#include "services/ads/IAdsService.h"
 #include "services/facebook/IFacebookService.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
@@ -48,7 +49,7 @@ void Suspension::OnResumed() {
     }
     // A game that has finished loading while it was away has nothing to catch up on.
     const std::int64_t suspendTime = std::exchange(_suspendTime, 0);
-    if (suspendTime == 0 || _session.Player()->IsFirstSession()) return;
+    if (suspendTime == 0 || _session.Player()->IsFirstSession() || Grid::Ads().IsShowingAds()) return;
 
     const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
     Log::WriteFormat("Session: Pause time {0} ms", pauseTime);

@@ -5,6 +5,7 @@
 #include "data/rules/Competitions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
@@ -35,7 +36,7 @@ void LeaderboardTabPage::OnShow() {
     _myLeagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*Grid::PLC->PlayerData));
     CloseHintForGood(Grid::PLC->Hints().IsLeaderboardHintClosed);
     SetupHints();
-    Reload();
+    Reload("Default");
 }
 
 void LeaderboardTabPage::SetupHints() const {
@@ -52,7 +53,7 @@ void LeaderboardTabPage::SetupHints() const {
 void LeaderboardTabPage::OnRegionModeClicked() {
     UISettings::SetLeaderboradRegionMode(ShowsTheWorld() ? LeaderboardRegionMode::Local
                                                          : LeaderboardRegionMode::Global);
-    Reload();
+    Reload("Region");
     _regionModeHint->SetActive(false);
     CloseHintForGood(Grid::PLC->Hints().IsLeaderboardRegionHintClosed);
 }
@@ -60,17 +61,19 @@ void LeaderboardTabPage::OnRegionModeClicked() {
 void LeaderboardTabPage::OnLeagueModeClicked() {
     UISettings::SetLeaderboardLeagueMode(ShowsAllLeagues() ? LeaderboardLeagueMode::MyLeague
                                                            : LeaderboardLeagueMode::AllLeagues);
-    Reload();
+    Reload("League");
     _leagueModeHint->SetActive(false);
     CloseHintForGood(Grid::PLC->Hints().IsLeaderboardLeagueHintClosed);
 }
 
-void LeaderboardTabPage::Reload() {
+void LeaderboardTabPage::Reload(std::string_view switchType) {
     _globalModeGo->SetActive(ShowsTheWorld());
     _localModeGo->SetActive(!ShowsTheWorld());
     _allLeaguesModeGo->SetActive(ShowsAllLeagues());
     _myLeagueLevelLabel->Object().SetActive(!ShowsAllLeagues());
 
+    Utilities::AnalyticsHelper::OpenLeaderboard(UISettings::LeaderboradRegionMode(),
+                                                UISettings::LeaderboardLeagueMode(), switchType);
     _loading.Stop();
     _loading =
         Start(LoadLeaderboardRoutine(ShowsTheWorld(), ShowsAllLeagues() ? AllLeagueLevels : Grid::PLC->LeagueLevel()));

@@ -35,7 +35,8 @@ private:
     void OnLeagueModeClicked();
 
     /// Shows the switches as they stand, and loads their list.
-    void Reload();
+    /// `switchType` tells the analytics what has asked for the list.
+    void Reload(std::string_view switchType);
     engine::Routine LoadLeaderboardRoutine(bool global, std::int32_t level);
     void SetupHints() const;
 

@@ -15,6 +15,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
 namespace UI::League {
 namespace {
@@ -121,7 +122,10 @@ void TournamentsTabPage::OnFixtureSelectionChanged(const ListItemEventArgs& sele
 void TournamentsTabPage::OnJoinTournamentClicked() {
     const Data::TournamentScheduleRecord* tournament = SelectedTournament();
     AutobugAssertation::IsNotNull(tournament, "tournament != null");
-    if (!Grid::PLC->CanPay(tournament->Tournament->Price)) return;
+    if (!Grid::PLC->CanPay(tournament->Tournament->Price)) {
+        NotEnoughCoinsWindow::Show(tournament->Tournament->Price);
+        return;
+    }
 
     Start(JoinTournamentRoutine(tournament));
 }

@@ -7,6 +7,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "data/catalogue/ProductInfo.h"
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
 #include "engine/scene/Engine.h"
@@ -19,6 +20,7 @@
 #include "match/referee/MatchInfo.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/notifications/NotificationManager.h"
 #include "services/analytics/UIAnalyticsTracker.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/navigation/InputProcessors.h"
@@ -223,6 +225,33 @@ void UIManager::ShowErrorMessage(Networking::ErrorCode errorCode, std::string_vi
         UI::UpdateRequiredWindow::Show();
     } else {
         UI::ServerErrorWindow::Show(errorCode, errorMessage);
+    }
+}
+
+void UIManager::ShowPurchaseResult(const Data::ProductInfo& product, Networking::ErrorCode errorCode,
+                                   bool closeOthers) {
+    const auto tell = [&](const std::string& title, const std::string& text, UI::MessageBox::Callback then = {}) {
+        UI::MessageBox::Show(title, text, UI::MessageBoxButtons::Ok, std::move(then), {}, closeOthers);
+    };
+    const std::string failure = LocalizationManager::Text("iap.failure.title");
+
+    using enum Networking::ErrorCode;
+    switch (errorCode) {
+        case Canceled:
+        case ManualError: break;
+        case NoError:
+            tell(LocalizationManager::Text("iap.success.title"), product.LocalizedName(),
+                 NotificationManager::TryShowNotificationsIfMainScreen);
+            break;
+        case AlreadyPurchased:
+            tell(LocalizationManager::Text("iap.already.title"),
+                 LocalizationManager::Format("iap.already.format", product.LocalizedName()));
+            break;
+        case TimeOut:
+            closeOthers = false;
+            tell(failure, LocalizationManager::Text("ErrorCode.IAPTimeout"));
+            break;
+        default: tell(failure, LocalizationManager::Text(errorCode == UnknownError ? ConnectionError : errorCode));
     }
 }
 

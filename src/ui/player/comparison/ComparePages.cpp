@@ -7,6 +7,7 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/Ownership.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/comparison/ComparisonItems.h"
@@ -40,6 +41,8 @@ void CompareBelongings::Show(const PlayerData& player, bool showCameras) const {
 
 void CompareBelongings::OnMatchHistoryItemClicked(const UI::ListItemEventArgs& clicked) {
     const auto match = std::make_shared<LeagueFixtures>(clicked.Data<LeagueFixtures>());
+    Utilities::AnalyticsHelper::WatchHighlight(match->playerID_0 == Grid::PLC->PlayerData->ID ? "LeagueOwn"
+                                                                                              : "LeagueOthers");
     Grid::SEC->Replays().WatchReplay(match);
     UIManager::CloseAllWindows();
     if (!std::exchange(Grid::PLC->Hints().IsStatisticsReplayHintClosed, true)) Grid::PLC->SaveChangedHints();

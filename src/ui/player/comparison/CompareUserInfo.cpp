@@ -1,6 +1,18 @@
 #include "ui/player/comparison/CompareUserInfo.h"
 
+#include "services/analytics/AnalyticsHelper.h"
+
 const engine::LayoutClass<CompareUserInfo> compareUserInfoClass{"CompareUserInfo"};
+
+void CompareUserInfo::OnEnable() {
+    Utilities::AnalyticsHelper::StartCompareUsers();
+    UIPage::OnEnable();
+}
+
+void CompareUserInfo::OnDisable() {
+    Utilities::AnalyticsHelper::EndCompareUsers();
+    UIPage::OnDisable();
+}
 
 void CompareUserInfo::SetTargetPlayerData(const PlayerData& playerData, const PlayerData& targetData,
                                           bool enableClose) const {

@@ -24,6 +24,8 @@ public:
     }
 
 private:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnCloseClicked() { Closed.Raise(); }
 
     engine::Ref<CompareSummaryWindow> _summaryWindow;

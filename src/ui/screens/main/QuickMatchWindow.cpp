@@ -18,6 +18,7 @@
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 #include "ui/player/comparison/ComparePages.h"
 #include "ui/player/portrait/Portrait.h"
 
@@ -113,8 +114,7 @@ engine::Routine QuickMatchWindow::Search() {
         co_return;
     }
     if (!IsFreeOfCoins(*Grid::PLC->PlayerData) && !Grid::PLC->CanPay(GameConfig::QuickMatchPricePremium)) {
-        MessageBox::Show(LocalizationManager::Text("quickmatch.cannotpay.title"),
-                         LocalizationManager::Text("quickmatch.cannotpay.text"));
+        NotEnoughCoinsWindow::Show(GameConfig::QuickMatchPricePremium);
         co_return;
     }
 

@@ -14,6 +14,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
@@ -83,6 +84,7 @@ void AfterMatchScreen::OnReturnToMyClubClicked() {
 }
 
 void AfterMatchScreen::OnWatchHighlightsClicked() {
+    Utilities::AnalyticsHelper::WatchHighlight("ReturnToClub");
     Grid::SEC->Replays().WatchReplay(_recording, Grid::LGU->_fixture, /*isMatchReview*/ false);
 }
 

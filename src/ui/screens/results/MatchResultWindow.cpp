@@ -12,6 +12,7 @@
 #include "engine/ui/files/StyleSheet.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
@@ -177,5 +178,6 @@ void MatchResultWindow::OnOkClicked() {
 }
 
 void MatchResultWindow::OnWatchAgainClicked() {
+    Utilities::AnalyticsHelper::WatchHighlight("WatchAgain");
     Grid::SEC->Replays().WatchReplay(_args->GameplayRecord, Grid::LGU->_fixture, /*isMatchReview*/ false);
 }

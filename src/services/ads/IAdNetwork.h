@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/tasks/Task.h"
+
+namespace Advertisements {
+
+/// What the game needs of an advertisement network. It is called on the main thread; its tasks succeed on any thread,
+/// or never.
+class IAdNetwork {
+public:
+    enum class LoadStatus { Ready, NoFill, PlaybackError, RequestError };
+    enum class ShowStatus { Finished, Aborted, Failed };
+
+    template <class Status> struct Answer {
+        Status Outcome{};
+        std::string Message;
+    };
+    using Loading = engine::Task<Answer<LoadStatus>>;
+    using Showing = engine::Task<Answer<ShowStatus>>;
+
+    virtual ~IAdNetwork() = default;
+
+    /// Whether advertisements may be chosen for this player.
+    virtual void SetConsent(bool isGiven) = 0;
+
+    virtual Loading LoadVideo() = 0;
+    virtual Showing ShowVideo() = 0;
+
+    virtual Loading LoadOfferWall() = 0;
+    /// It completes when the wall closes.
+    virtual engine::Task<> ShowOfferWall() = 0;
+};
+
+}  // namespace Advertisements

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "backend/tasks/INetworkTask.h"
+#include "data/items/Price.h"
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+
+namespace Data {
+struct ProductInfo;
+}
+namespace engine {
+class SceneObject;
+}
+
+/// Sells the catalogue's products. The game takes no money: players pay with its own coins, through the server. Only a
+/// developer has no such prices, and confirms a price in dollars that nobody pays.
+class Store {
+public:
+    /// After a purchase: prices and what is owned may have changed.
+    static inline engine::Event<> StoreUpdated_E;
+
+    /// None where the way is that of money.
+    static std::optional<Data::Price> PriceOf(const Data::ProductInfo& product);
+    static bool CanPay(const Data::ProductInfo& product);
+    /// Gives every product the price of this player, in words, as its LocalizedPriceString.
+    static void UpdatePrices();
+
+    /// Pays and credits, and shows nothing but a developer's sheet.
+    static Networking::NetworkTaskPtr<> PurchaseAsync(const Data::ProductInfo& product);
+
+    /// All that a buy button does: it offers more coins to a player who is short of them; else it blocks input and
+    /// shows `indicator` during the purchase, runs `onSuccess`, and tells the outcome.
+    static void Buy(const Data::ProductInfo& product, engine::Ref<engine::SceneObject> indicator,
+                    std::function<void()> onSuccess = {});
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/windows/UIWindow.h"
+
+struct AdvertisementOffer;
+
+enum class AdsResult { Failed, Skipped, Finished };
+
+namespace UI {
+
+/// Tells how the videos of an offer have ended. It credits nothing: AdsManager has.
+class AdsRewardWindow : public UIWindow {
+public:
+    /// `offer` is needed only for Finished.
+    static AdsRewardWindow& Show(const AdvertisementOffer* offer, AdsResult result, bool closeOthers);
+
+    template <class V> static void Fields(V& v) {
+        UIWindow::Fields(v);
+        v("_messageLabel", &AdsRewardWindow::_messageLabel);
+        v("_reward", &AdsRewardWindow::_reward);
+        v("_rewardLabel", &AdsRewardWindow::_rewardLabel);
+        v("_buttonText", &AdsRewardWindow::_buttonText);
+    }
+
+private:
+    void Init(const AdvertisementOffer* offer, AdsResult result);
+
+    engine::Ref<engine::Text> _messageLabel, _rewardLabel, _buttonText;
+    engine::Ref<engine::SceneObject> _reward;  // coin and amount
+};
+
+}  // namespace UI

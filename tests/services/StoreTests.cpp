@@ -1,0 +1,78 @@
+#include "core/session/StoredProfile.h"
+#include "data/catalogue/GameData.h"
+#include "server/Administration.h"
+#include "services/Career.h"
+#include "services/store/Store.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+
+namespace {
+
+struct Shopping : Career {
+    void SetWallet(std::int32_t coins, std::int32_t premiumCoins) {
+        Server::Store store(Box.Box().File());
+        for (PlayerData* profile : {&Profile(), &store.Players.Edit(Profile().ID).Profile}) {
+            profile->Currency.GoldCoins = coins;
+            profile->Currency.PremiumCoins = premiumCoins;
+        }
+        store.Commit();
+    }
+
+    static const Data::ProductInfo& Product(std::string_view id) { return *Grid::Data().FindProduct(id); }
+};
+
+TEST_F(Shopping, TheSmallestPackThatCoversTheShortfallIsProposed) {
+    using enum Data::CurrencyType;
+    const struct {
+        std::int32_t premiumCoins;
+        Data::Price price;
+        const char* pack;
+        bool canBuy;
+    } cases[] = {{500, {150, Coins}, "100coins", true}, {500, {151, Coins}, "600coins", true},
+                 {500, {0, Coins}, "100coins", true},   {500, {9000, Coins}, "1400coins", false},
+                 {0, {150, Coins}, "100coins", false},  {0, {5, PremiumCoins}, "premiumcoins25", false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.price.ToString());
+        SetWallet(50, c.premiumCoins);
+        const auto& window = UI::NotEnoughCoinsWindow::Show(c.price);
+        EXPECT_EQ(window.SelectedProduct()->Id, c.pack);
+        EXPECT_EQ(window.CanBuyNow(), c.canBuy);
+    }
+}
+
+TEST_F(Shopping, APlayerWhoIsShortBuysAPackWithTheOtherCoin) {
+    const Data::ProductInfo &wanted = Product("unlimitedweek"), &pack = Product("100coins");
+    const std::int32_t coins = wanted.InGamePrice.Value - 1;
+    SetWallet(coins, pack.InGamePrice.Value);
+
+    Store::Buy(wanted, nullptr);
+    auto& window = Opened<UI::NotEnoughCoinsWindow>("NotEnoughCoinsWindow");
+    window.OnBuyNowClicked();
+    Opened<UIWindow>("MessageBox");
+
+    EXPECT_FALSE(window.IsOpened());
+    EXPECT_FALSE(UI::FullScreenBlocker::IsActive());
+    EXPECT_EQ(Grid::PLC->GoldCoins(), coins + pack.GoldCoins);
+    EXPECT_EQ(Profile().Currency.PremiumCoins, 0);
+    ExpectWalletOfServer();
+}
+
+TEST_F(Shopping, ADeveloperConfirmsMoneyThatIsNotTaken) {
+    Server::Administration::Grant(Box.Box().File(), Session::StoredProfile::CachedLogin(),
+                                  Server::Administration::Right::Developer);
+    Grid::SEC->ReloadGame();
+    ASSERT_TRUE(UntilGameIsLoaded(Rig));
+    SetWallet(0, 0);
+    const Data::ProductInfo& pack = Product("600coins");
+
+    const auto declined = Store::PurchaseAsync(pack);
+    Sheet().Close();
+    EXPECT_EQ(Outcome(declined), Networking::ErrorCode::Canceled);
+
+    const auto confirmed = Store::PurchaseAsync(pack);
+    Sheet().OnAcceptClicked();
+    EXPECT_EQ(Outcome(confirmed), Networking::ErrorCode::NoError);
+    EXPECT_EQ(Grid::PLC->GoldCoins(), pack.GoldCoins);
+    ExpectWalletOfServer();
+}
+
+}  // namespace
