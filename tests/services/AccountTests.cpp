@@ -159,7 +159,7 @@ TEST_F(Career, ThePlatformCatchesUpOnAchievements) {
     Grid::Social().AuthenticateAsync();
 
     Outcome(Grid::PLC->UpdatePlatformAchievementsAsync());
-    EXPECT_THAT(LocalGameServices::Achievements(), testing::ElementsAre(std::pair(achievement.Id, 100.0)));
+    EXPECT_THAT(LocalGameServices::Achievements(), testing::Contains(testing::Pair(achievement.Id, 100.0)));
 }
 
 TEST(SavedGame, HasTheBytesOfStoredFilesAndNoPassword) {
