@@ -54,13 +54,19 @@ TEST_F(Analytics, EventsKeepTheNamesAndTheOrderThatTheirReadersKnow) {
         {[] { AnalyticsHelper::ClubHint("Coach", false, true); },
          R"(ClubHint=1 {"Type":"Coach","Skip":false,"DontDisplayAgain":false})",
          "<Skip>False</Skip><DontDisplayAgain>False</DontDisplayAgain><Stage>1</Stage>"},
-        {[] { AnalyticsHelper::PayForMatch({.Type = MatchTypes::League}, {1, Energy}); },
+        {[] {
+             AnalyticsHelper::PayForMatch({.Type = MatchTypes::League}, {1, Energy});
+         },
          R"(fb_mobile_spent_credits=0 {"Category":"League","Currency":"Energy"})",
          "<Value>1</Value><Currency>Energy</Currency>"},
-        {[] { AnalyticsHelper::PayForMatch({.Type = MatchTypes::Quick, .ForAds = true}, {7, Coins}); },
+        {[] {
+             AnalyticsHelper::PayForMatch({.Type = MatchTypes::Quick, .ForAds = true}, {7, Coins});
+         },
          R"(fb_mobile_spent_credits=1 {"Category":"QuickMatch","Currency":"Ad"})",
          "<Value>7</Value><Currency>Coins</Currency>"},
-        {[] { AnalyticsHelper::SpendCredits("JoinTournament", "t1", {0, Coins}); },
+        {[] {
+             AnalyticsHelper::SpendCredits("JoinTournament", "t1", {0, Coins});
+         },
          R"(fb_mobile_spent_credits=0 {"Category":"JoinTournament","Product":"t1","Currency":"Free"})",
          "<ID>t1</ID><Value>0</Value>"},
         {[] { AnalyticsHelper::SpecialOffer("PremiumMembership", OfferAnswer::Purchase); },

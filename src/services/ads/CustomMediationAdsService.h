@@ -12,7 +12,7 @@ class CustomMediationAdsService : public IAdsService {
 public:
     /// Seconds after which the player is not kept waiting for another network.
     static constexpr double RetryTimeLimit = 10;
-    /// Seconds after which a skipped video counts as watched on Android, whose networks mistake its end for a skip.
+    /// Seconds after which a skipped video counts as watched, on Android only.
     static constexpr double NoCancelTime = 25;
 
     /// With the networks on this machine, and the built-in settings.
