@@ -7,7 +7,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "ui/framework/navigation/InputProcessors.h"
 #include "ui/framework/windows/UIManager.h"
-#include "ui/framework/windows/UIScreen.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace UI {
 
@@ -42,9 +42,10 @@ bool ButtonKeyBinding::ProcessInput() {
     return true;
 }
 
-/// The keys of the main menu belong to whatever window is open over it.
+/// The keys of the main menu belong to a window that is open without the menu.
 bool ButtonKeyBinding::IsHiddenByWindow() const {
-    return _isMainMenuButton && UIScreen::CurrentScreenId() == "MainScreen" && UIManager::IsAnyWindowOpened();
+    const Screens::MainScreen* screen = _isMainMenuButton ? Screens::MainScreen::Current() : nullptr;
+    return screen && !screen->IsMenuOpened() && UIManager::IsAnyWindowOpened();
 }
 
 }  // namespace UI
