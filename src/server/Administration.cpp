@@ -19,10 +19,15 @@ constexpr std::string_view InboxTypes[] = {
     NotificationType::Discount,    NotificationType::TournamentEnded, NotificationType::BetaTestGift};
 
 Account AccountOf(Store& store, std::string_view player) {
-    std::optional<Account> account = store.Accounts.Find(store.Players.IdOfName(player).value_or(""));
-    if (!account) account = store.Accounts.FindByLogin(player);
-    if (!account) throw engine::ArgumentException("player", "No person has this name or login");
-    return *account;
+    const std::optional<Account> byName = store.Accounts.Find(store.Players.IdOfName(player).value_or(""));
+    const std::optional<Account> byLogin = store.Accounts.FindByLogin(player);
+    if (!byName && !byLogin) throw engine::ArgumentException("player", "No person has this name or login");
+
+    // Anybody may call themselves by another's login, and must not get that one's rights by it.
+    if (byName && byLogin && byName->Id != byLogin->Id) {
+        throw engine::ArgumentException("player", "This is the name of one person and the login of another");
+    }
+    return byName ? *byName : *byLogin;
 }
 
 /// Returns whether the wallet now holds a prize that the client has yet to show.

@@ -13,7 +13,11 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
     } catch (const Failure& failure) {
         return failure.ToAnswer();
     } catch (const StoreError& error) {
-        if (error.IsLasting) _lastingError = error;
+        if (error.IsLasting) {
+            _lastingError = error;
+        } else {
+            _file.reset();  // a file that was read-only at its opening stays so until it is opened again
+        }
         engine::Log::Once(engine::LogLevel::Warning, error.what());
         // The message names a path on this machine, which is no business of others.
         return Failure{500, Failure::InternalError,

@@ -199,6 +199,21 @@ TEST_F(Protocol, OurOwnWorkersAccountIsClosedToTheNetwork) {
     EXPECT_EQ(StatusAndCode(worker.Post("login", login)), std::pair(404, 101));
 }
 
+TEST_F(Protocol, NoSpellingOfTheWorkersLoginCanBeTaken) {
+    for (const std::string login : {"worker", "WORKER", "wor\u212Aer"}) {  // the kelvin sign's lower case is a k
+        const std::string body = R"({"username":")" + login + R"(","password":"mine"})";
+        EXPECT_EQ(StatusAndCode(BoxClient(box).Post("users", body)), std::pair(400, 202)) << login;
+    }
+}
+
+TEST_F(Protocol, ARightDoesNotGoToWhoeverIsNamedLikeTheLogin) {
+    BoxClient impostor(box, "impostor");
+    impostor.Do(SetPlayerNameRequest{"Ann"});
+
+    EXPECT_THROW(Administration::Grant(box.File(), "ann", Administration::Right::Developer), engine::Exception);
+    EXPECT_FALSE(impostor.Profile().IsDeveloper);
+}
+
 TEST_F(Protocol, TheListenerComposesAddressesFromWhereItWasAsked) {
     Listener listener(box, "127.0.0.1", 0);
     const std::string origin = "http://127.0.0.1:" + std::to_string(listener.Port());

@@ -1,6 +1,6 @@
 #include "server/routes/AccountRoutes.h"
 
-#include "engine/base/Strings.h"
+#include "engine/base/Utf8.h"
 #include "server/world/SocialLinks.h"
 #include "server/world/World.h"
 
@@ -85,7 +85,7 @@ engine::HttpAnswer SignUp(Database& db, const Question& question, Crypto::Passwo
     const std::string hash = Crypto::HashPassword(password, cost);
 
     Store store(db);
-    if (store.Accounts.FindByLogin(login) || engine::EqualsIgnoringCase(login, Account::OwnWorkerLogin)) {
+    if (store.Accounts.FindByLogin(login) || engine::Utf8::ToLower(login) == Account::OwnWorkerLogin) {
         throw Failure{400, Failure::LoginTaken, "Account already exists for this username."};
     }
     return Welcome(store, question, OpenAccount(store, login, hash), 201);

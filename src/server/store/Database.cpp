@@ -17,8 +17,8 @@ constexpr int MillisecondsToWaitForOthers = 2000;
 }  // namespace
 
 StoreError StoreError::Damaged(const std::string& path) {
-    return {engine::Format("The saved careers in {0} are damaged. The file was left as it is: put a backup in its "
-                           "place, or move it away to start anew.",
+    return {engine::Format("The saved careers in {0} are damaged. The file was left as it is. Quit the game, then "
+                           "put a backup in its place, or move it away to start anew.",
                            path),
             /*isLasting*/ true};
 }
