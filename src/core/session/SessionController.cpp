@@ -3,6 +3,7 @@
 #include "backend/files/FileManager.h"
 #include "backend/parse/ParseClient.h"
 #include "backend/requests/Backend.h"
+#include "competition/league/LeagueController.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/BugReporter.h"
 #include "core/diagnostics/Log.h"
@@ -43,6 +44,14 @@ namespace {
 
 void ReportBadHeaders(const engine::HttpHeaders& headers) {
     Grid::BugReporter->SendAutoReport("Bad header", "Headers:\n" + engine::ToJson(headers).ToString());
+}
+
+/// Everybody on the court has to hear that the match is over, but nobody may count or save it.
+void AbandonMatch() {
+    Grid::PLC->ResetState();
+    Grid::LGU->ResetState();
+    Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+    Grid::SEC->SetGamePaused(false);
 }
 
 }  // namespace
@@ -148,6 +157,7 @@ void SessionController::UnloadGame() {
     UI::FullScreenBlocker::DisposeAll();
     _inboxPolling->ResetState();
     OnLevelLoadedAction = nullptr;
+    if (Grid::JDG->IsMatchPlaying()) AbandonMatch();
     Grid::Reset();
     CurrentMatch = nullptr;
 

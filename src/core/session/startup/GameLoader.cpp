@@ -64,10 +64,7 @@ void ShowFailedLogin(const Networking::INetworkTask<>& login, const ProfileInfo&
         Grid::BugReporter->SendAutoReport(engine::Format("Login failed with {0}", login.ErrorCode()),
                                           engine::Format("User:{0}\n{1}", profile.Login, login.ErrorMessage()));
     }
-    UI::ServerErrorWindow& window = UI::ServerErrorWindow::Show(login.ErrorCode(), login.ErrorMessage());
-
-    // The server may be the one in the box, whose store only the player can mend.
-    if (login.ErrorCode() == ErrorCode::InternalServerError) window.ShowReason(login.ErrorMessage());
+    UI::ServerErrorWindow::Show(login.ErrorCode(), login.ErrorMessage());
 }
 
 }  // namespace

@@ -32,6 +32,9 @@ ServerErrorWindow& ServerErrorWindow::Show(Networking::ErrorCode errorCode, std:
 
     auto& window = UIManager::Open<ServerErrorWindow>(WindowName, /*closeOthers*/ true);
     window.Init(errorCode, errorMessage, /*reloadGame*/ true, /*allowCancel*/ false);
+
+    // The server may be the one in the box, whose store only the player can mend.
+    if (errorCode == Networking::ErrorCode::InternalServerError) window.ShowReason(errorMessage);
     return window;
 }
 
