@@ -8,7 +8,8 @@
 TEST(VariedPlayers, TheirTiebreaksEndWithoutABugReport) {
     GameRig rig;
     Exhibition::Prepare();
-    for (const std::int32_t seed : {1, 2, 3, 4}) {
+    // In 562 a player stops from a sprint and then runs on to a short ball.
+    for (const std::int32_t seed : {1, 2, 3, 4, 562}) {
         const auto match = Exhibition::Describe(seed);
         const VariedPlayers players(*match);
         Exhibition::Start(match);

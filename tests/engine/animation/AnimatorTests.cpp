@@ -136,6 +136,24 @@ TEST(Animator, ClipsAreMixedAllAroundAndKeepTheirDirectionOnceTheyFadeOut) {
     EXPECT_NEAR(puppet.HeadYaw(), 10, 0.1f);
 }
 
+TEST(Animator, AStateThatIsLeftBeforeItsFirstUpdateTakesTheDirectionOfThatUpdate) {
+    TestRig rig;
+    AnimatorState around = Looking("around", 0, {0, 1});
+    AnimationClip behind = Puppet::Clip(Puppet::Standing(40), 3, {2, 0});
+    behind.Direction = 0.5f;
+    around.Motions[0].Clips.push_back(behind);
+    around.Motions[0].Steering = Puppet::Direction;
+    Puppet puppet(rig, Puppet::Controller({around}));
+
+    puppet.FadeTo("around");
+    puppet.FadeTo("idle", 0.2f);
+    puppet->SetFloat(Puppet::Direction, 0.5f);
+    rig.Steps(1);
+    puppet->SetFloat(Puppet::Direction, 0);
+    rig.Steps(4);
+    EXPECT_NEAR(puppet.HeadYaw(), 20, 0.1f);
+}
+
 TEST(Animator, ASelectorChoosesAtEntryAndFadesLater) {
     TestRig rig;
     AnimatorState either = WithEvents("either", {{"end", 0.5f}});

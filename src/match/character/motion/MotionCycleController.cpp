@@ -55,9 +55,11 @@ bool MustSwingFromHere(const AnimatedMotion& motion) {
     constexpr float FastBall = 11;  // m/s; a slower one would not come the rest of the way
     constexpr float Radius = MotionCycleController::FAILSAVE_SHOT_RADIUS;
 
-    const float lateness = motion.Duration - motion.MotionParametrs.MoveTime;
-    if (lateness < 0 || motion.MotionParametrs.CycleState != CycleStates::Response) return false;
+    const MotionParametrs& parametrs = motion.MotionParametrs;
+    if (motion.Duration < parametrs.MoveTime || parametrs.CycleState != CycleStates::Response) return false;
 
+    // A stop or a hard change before the run was planned on top of the move time, and makes nobody late.
+    const float lateness = motion.Duration - motion.MoveTimeWithOneShotAnimations();
     const Ball* ball = Grid::BM->BallComponent();
     const bool isUrgent = lateness > GreatestLateness && ball && std::abs(ball->GeometricInfo.velocity.z) > FastBall;
     return motion.DistanceToTarget <= (isUrgent ? 2 * Radius : Radius);
