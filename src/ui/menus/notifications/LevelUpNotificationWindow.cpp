@@ -7,6 +7,7 @@
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/navigation/GamepadSelection.h"
 #include "ui/framework/navigation/NeighbourRing.h"
+#include "ui/player/details/UnlockDetailsWindows.h"
 
 namespace UI::Notifications {
 
@@ -45,6 +46,10 @@ void LevelUpNotificationWindow::OnSetData() {
     _levelLabel->Set(std::to_string(Data().Level));
     SetupUnlockables();
     engine::UiSound::Play("level-up");
+}
+
+void LevelUpNotificationWindow::OnClosed() {
+    Player::CloseDetails();
 }
 
 void LevelUpNotificationWindow::SetupUnlockables() {

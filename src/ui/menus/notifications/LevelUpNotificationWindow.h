@@ -25,6 +25,7 @@ public:
 
 private:
     void OnSetData() override;
+    void OnClosed() override;
     void SetupUnlockables();
 
     engine::Ref<engine::Text> _levelLabel;
