@@ -6,6 +6,7 @@
 #include "core/text/LocalizationManager.h"
 #include "engine/math/Random.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -67,6 +68,7 @@ engine::Routine AgentResultsWindow::HandOver(Data::RewardData reward) {
 }
 
 void AgentResultsWindow::OnWatchReplayClicked() {
+    Utilities::AnalyticsHelper::WatchHighlight("WhileAway");
     Grid::SEC->Replays().WatchReplay(_selectedMatch.RecordUrl);
 }
 

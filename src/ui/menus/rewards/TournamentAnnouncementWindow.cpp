@@ -11,6 +11,7 @@
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/widgets/UISpriteManager.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
 namespace UI {
 
@@ -47,6 +48,7 @@ void TournamentAnnouncementWindow::OnSetData() {
 void TournamentAnnouncementWindow::OnJoinClicked() {
     const ::Data::TournamentScheduleRecord& schedule = *Data().ScheduleRecord;
     if (!Grid::PLC->CanPay(schedule.Tournament->Price)) {
+        NotEnoughCoinsWindow::Show(schedule.Tournament->Price);
         return;
     }
 

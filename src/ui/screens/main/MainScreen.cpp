@@ -39,6 +39,7 @@ constexpr struct {
     {GamepadControls::QuickMatchWindow, WindowType::QuickMatch},
 };
 
+constexpr std::int64_t DailyRewardReminderDelay = 100'800'000;  // 28 hours
 constexpr std::string_view RoadmapWindowName = UI::Roadmap::RoadmapWindow::WindowName;
 
 bool IsMenuWindowOpen() {
@@ -114,6 +115,7 @@ void MainScreen::ShowWhatWaits() {
     } else if (player.IsAgentResultAvailable()) {
         UI::AgentResultsWindow::Show(*std::exchange(player.LastAgentResult, std::nullopt));
     } else if (player.IsDailyRewardAwailable()) {
+        PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
         UI::DailyReward::DailyRewardWindow::Show();
     }
 }
