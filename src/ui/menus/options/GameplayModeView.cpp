@@ -11,7 +11,7 @@ namespace UI {
 const engine::LayoutClass<GameplayModeView> gameplayModeViewClass{"GameplayModeView"};
 
 void GameplayModeView::OnEnable() {
-    if (!Grid::PLC->PlayerData) return;
+    if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
     const bool isArcade = PlayerDataUtility::GetGameplayMode(*Grid::PLC->PlayerData) == GameplayMode::Arcade;
     (isArcade ? _arcadeModeToggle : _simulationModeToggle)->Set(true, /*notify*/ false);
