@@ -16,6 +16,7 @@
 #include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/recorder/GameRecorder.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace {
 
@@ -32,7 +33,10 @@ std::string_view KnowledgeFileName(MatchTypes type) {
 }  // namespace
 
 engine::Routine MatchFiles::SaveGameFiles(Recording recording) {
-    if (!recording.Record) co_return;
+    if (!recording.Record) {
+        Screens::MainScreen::Show();
+        co_return;
+    }
 
     const std::string_view knowledgeFile = KnowledgeFileName(recording.Record->MatchType);
     const auto upload = SaveRecordingFileAsync("file", recording);
