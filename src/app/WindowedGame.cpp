@@ -15,6 +15,7 @@
 #include "engine/render/device/GlGraphics.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Mixer.h"
+#include "presentation/quality/GraphicsController.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     if (mode == engine::Window::Mode::Offscreen) return;
 
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
+    GraphicsController::AreChecksAllowed = !commandLine.Has("--quality");
     engine::Mixer::Current().Install(engine::SoundDevice::Open());
     if (commandLine.Has("--overlay")) engine::Overlay::Open();
 }

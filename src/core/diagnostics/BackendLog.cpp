@@ -20,10 +20,13 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Prefs.h"
+#include "engine/tasks/MainQueue.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
+#include "presentation/quality/GraphicsController.h"
 
 using ConvertUtility::XmlEscape;
 using engine::DateTime;
@@ -86,7 +89,12 @@ void SendRecord(std::string_view type, std::string_view code, std::string_view v
 }
 
 std::string FrameRates() {
-    return "<minFPS></minFPS><maxFPS></maxFPS><avgFPS></avgFPS><lowFPS></lowFPS>";
+    if (!engine::MainQueue::IsMainThread() || !Grid::GraphicsController) {
+        return "<minFPS></minFPS><maxFPS></maxFPS><avgFPS></avgFPS><lowFPS></lowFPS>";
+    }
+    const FPSMeasurmentInterval& rates = Grid::GraphicsController->FPSCounter().AverageFPSMeasurment();
+    return Format("<minFPS>{0:0.0}</minFPS><maxFPS>{1:0.0}</maxFPS><avgFPS>{2:0.0}</avgFPS><lowFPS>{3}</lowFPS>",
+                  rates.MinFPS, rates.MaxFPS, rates.FPS, rates.LowPerformanceFramesPercent);
 }
 
 std::string DeviceDescription() {
@@ -136,11 +144,12 @@ std::string Environment(LogEvent event) {
                "env>";
 
     return Format(
-        "<env><ct>{4}</ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>none</glv></env>"
+        "<env><ct>{4}</ct><tsc>{0}</tsc><msi>{1}</msi><p0c>{2}</p0c><p1c>{3}</p1c><glv>{7}</glv></env>"
         "<ACData>{5}{6}</ACData>",
         engine::Time().Scale(), Grid::SEC && Grid::SEC->IsMatchSimulation, CommanderOf(PlayerCourtSides::BottomPlayer),
         CommanderOf(PlayerCourtSides::TopPlayer), CameraType(), AgentBlock(PlayerCourtSides::BottomPlayer, event),
-        AgentBlock(PlayerCourtSides::TopPlayer, event));
+        AgentBlock(PlayerCourtSides::TopPlayer, event),
+        Grid::GraphicsController ? GraphicsController::GetGraphicsQualitySettingsLog() : "none");
 }
 
 bool IsHarmless(std::string_view error) {

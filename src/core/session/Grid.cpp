@@ -17,6 +17,7 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/GraphicsController.h"
 #include "presentation/sound/SoundController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
@@ -98,6 +99,7 @@ void Grid::Init() {
     Find(LGU);
     Find(GMR);
     Find(SND);
+    Find(GraphicsController);
     Find(ACLS);
     Find(RefLog);
     Find(FixedUpdateCoroutinesHandler);

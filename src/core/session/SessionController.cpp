@@ -30,6 +30,7 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "services/facebook/IFacebookService.h"
@@ -220,6 +221,7 @@ void SessionController::OnApplicationPause(bool isPaused) {
 
     BackendLog::Send(LogEvent::init, isPaused ? "AppPause" : "AppReturn");
     BackendLog::ResetUpd();
+    FPSCounter::RestartAverageFPSMeasurment();
     if (isPaused) {
         _suspension->OnPaused();
     } else {
@@ -241,6 +243,7 @@ void SessionController::SetGamePaused(bool isPaused) {
     _pause = isPaused ? engine::Time().Pause("Game paused") : engine::Clock::Hold();
     UpdateTimeScale();
     BackendLog::Send(LogEvent::session, isPaused ? "Pause" : "Resume");
+    FPSCounter::RestartAverageFPSMeasurment();
     GamePaused.Raise(isPaused);
 }
 

@@ -20,6 +20,7 @@
 #include "presentation/camera/ClickAndHoldAction.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/GizmosController.h"
+#include "presentation/quality/GraphicsController.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
@@ -51,6 +52,7 @@ void Build(engine::Scene& scene) {
     scene.Create("ServeGame").Add<ServeGame>().Object().Add<UIControls>();
     scene.Create("CharactersManager").Add<CharactersManager>();
     scene.Create("GizmosController").Add<GizmosController>();
+    scene.Create("GraphicsController").Add<GraphicsController>();
     scene.Create("ClickAndHoldAction").Add<ClickAndHoldAction>();
 }
 

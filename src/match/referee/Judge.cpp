@@ -40,6 +40,7 @@
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/frames/JudgeFrame.h"
@@ -153,6 +154,7 @@ void Judge::StartMatch(std::shared_ptr<MatchInfo> match, Character* bottomPlayer
     AutobugAssertation::IsNotNull(topPlayer, "top_player != null");
     AutobugAssertation::IsNotNull(match, "match != null");
 
+    FPSCounter::RestartAverageFPSMeasurment();
     Reset();
     _freeHits->Subscribe(match->Type == MatchTypes::Free);
     _difficulty->SubscribeAndInit(*bottomPlayer->PlayerData(), match->Type);
@@ -558,6 +560,7 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     MatchEnd_E.Raise(end);
 
     Grid::CHM->SetLastUpgradedSkillCategory(SkillCategory::Empty);
+    FPSCounter::RestartAverageFPSMeasurment();
     Utilities::AnalyticsHelper::EndMatch(end);
     if (Grid::PLC->PlayerData) Grid::PLC->RemoveOverrides();
     if (TopPlayer->CommanderType() == CommanderTypes::WallAI) {

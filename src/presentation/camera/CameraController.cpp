@@ -16,6 +16,7 @@
 #include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/quality/FPSCounter.h"
 
 using engine::Prefs;
 using enum CameraTypes;
@@ -264,6 +265,7 @@ void CameraController::MoveToStartPosition() {
 }
 
 void CameraController::MoveToClubView() {
+    FPSCounter::RestartAverageFPSMeasurment();
     // After a match played from behind the player, that camera would else go on steering.
     _actionCameraBehaviour->SetEnabled(false);
     MoveTo(GetCameraPoint(ClubCamera).Transform());

@@ -11,6 +11,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/effects/HighlightingEffect.h"
 #include "presentation/camera/effects/OutlineEffect.h"
+#include "presentation/quality/FPSCounter.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 
 namespace {
@@ -30,6 +31,7 @@ const std::vector<CameraController::PostEffects>& CameraController::ActivePostEf
 }
 
 void CameraController::SetPostEffect(PostEffects type, bool state) {
+    FPSCounter::RestartAverageFPSMeasurment();
     using enum PostEffects;
     switch (type) {
         case ScreenSpaceAambientOcclusion: EffectOf<engine::AmbientOcclusion>(*MainCamera).SetEnabled(state); break;

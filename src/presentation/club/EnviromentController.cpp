@@ -14,6 +14,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/ClubController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/screens/board/ClubTableController.h"
@@ -88,6 +89,7 @@ SurfaceType EnviromentController::CurrentSurfaceType() const {
 }
 
 Networking::NetworkTaskPtr<> EnviromentController::LoadPlayerHomeLocation() {
+    FPSCounter::RestartAverageFPSMeasurment();
     const Data::LocationInfo& home = LocationOf(HomeClub());
     BackendLog::Send(LogEvent::scene, "load", home.SceneName);
     const auto task = LoadBehindLoadingScreen(home);
@@ -110,6 +112,7 @@ Networking::NetworkTaskPtr<> EnviromentController::LoadClubScene(std::string_vie
 }
 
 engine::Routine EnviromentController::LoadClubSceneCoroutine(Data::LocationInfo location) {
+    FPSCounter::RestartAverageFPSMeasurment();
     const engine::Handle load = StartLoad(location);
     co_await load;
     co_await engine::EndOfFrame();
@@ -170,16 +173,19 @@ engine::Routine EnviromentController::ReturnToMyClubRoutine() {
 }
 
 void EnviromentController::InitClubView() {
+    FPSCounter::RestartAverageFPSMeasurment();
     FindClubObjects();
     CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
 }
 
 void EnviromentController::InitCourtView(MatchTypes matchType) {
+    FPSCounter::RestartAverageFPSMeasurment();
     SwitchToCourt_E.Raise();
     CameraController->SetMatchCamera(matchType);
 }
 
 void EnviromentController::SwitchToClubView() {
+    FPSCounter::RestartAverageFPSMeasurment();
     CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
     SwitchToClub_E.Raise();
 }

@@ -15,6 +15,7 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -35,6 +36,7 @@ bool MatchStarter::MayStart() const {
 }
 
 void MatchStarter::StartHere(std::shared_ptr<MatchInfo> match) {
+    FPSCounter::RestartAverageFPSMeasurment();
     Grid::SEC->CurrentMatch = std::move(match);
     Grid::SEC->PreMatch().StartMatchEx(/*fixture*/ nullptr);
 }
@@ -55,6 +57,7 @@ engine::Routine MatchStarter::StartLeagueMatchRoutine(Fixture fixture) {
 }
 
 void MatchStarter::StartLeagueMatchOnLoad(const Fixture& fixture) {
+    FPSCounter::RestartAverageFPSMeasurment();
     const auto opponentData = Grid::SEC->CurrentMatch->OpponentData;
     Grid::LGU->StartLeagueMatch(fixture);
 

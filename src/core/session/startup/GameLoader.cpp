@@ -17,6 +17,8 @@
 #include "core/session/startup/LoginTask.h"
 #include "engine/storage/Prefs.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
+#include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/tasks/AccountRequestTasks.h"
 #include "services/ads/IAdsService.h"
@@ -203,6 +205,11 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     const auto agentResult = Grid::PLC->GetAgentResultAsync();
     co_await agentResult;
     Grid::PLC->CheckHintsAndOffers(nullptr);
+
+    if (Grid::PLC->PlayerData->IsFirstSession()) {
+        Grid::GraphicsController->StartPerformanceCheck(GraphicsController::PerformanceCheckType::Initial);
+    }
+    Grid::GraphicsController->FPSCounter().OnGameLoaded();
 
     co_await home;
     if (!home->HasSucceeded()) {

@@ -5,6 +5,7 @@
 #include "core/session/StoredProfile.h"
 #include "engine/platform/App.h"
 #include "engine/storage/Prefs.h"
+#include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 
 namespace UI {
@@ -36,6 +37,7 @@ const engine::StaticReset forgetSwitches{[] {
 }  // namespace
 
 void UISettings::ReadValues() {
+    GraphicsController::TryApplyCustomAntialiasingSettings();
     Prefs::Has(FrameRateKey) ? engine::App::SetTargetFrameRate(Prefs::GetInt(FrameRateKey))
                              : SetTargetFrameRate(FirstFrameRate);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
 #include "presentation/indicators/GizmosController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "ui/framework/animations/AutoDestroy.h"
 
 const engine::LayoutClass<UIController> uiControllerClass{"UIController"};
@@ -22,6 +23,7 @@ void UIController::Init() {
 }
 
 View* UIController::ShowView(UIViewTypes viewType) {
+    FPSCounter::RestartAverageFPSMeasurment();
     View* view = GetView(viewType);
     BackendLog::Send(LogEvent::ui, engine::EnumName(viewType));
     if (!view) return nullptr;

@@ -20,6 +20,7 @@
 #include "match/referee/MatchInfo.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "profile/notifications/NotificationManager.h"
 #include "services/analytics/UIAnalyticsTracker.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -139,6 +140,7 @@ UIWindow* UIManager::OpenWindow(std::string_view windowId, bool closeOthers) {
     UIWindow* window = GetWindow(windowId);
     if (!window) AutobugAssertation::Fail(engine::Format("Window '{0}' not found", windowId));
 
+    FPSCounter::RestartAverageFPSMeasurment();
     window->Open();
     if (closeOthers) {
         manager.ForEachOpenWindow([window](UIWindow& other) {

@@ -5,18 +5,21 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
 #include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
 #include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "presentation/club/LeagueBoard.h"
+#include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/DetailsWindow.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/notifications/RewardWindow.h"
 #include "ui/menus/rewards/AgentResultsWindow.h"
@@ -117,6 +120,9 @@ void MainScreen::ShowWhatWaits() {
     } else if (player.IsDailyRewardAwailable()) {
         PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
         UI::DailyReward::DailyRewardWindow::Show();
+    } else if (std::exchange(Grid::GraphicsController->IsDisplayLowBatteryNotification, false)) {
+        UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
+                             LocalizationManager::Text("window.perfomance.battery"));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "ui/screens/quality/ViewFpsUI.h"
 
 namespace {
 
@@ -19,8 +20,14 @@ bool IsAgentPlaying() {
 
 }  // namespace
 
+void AIAgentUI::OnDisable() {
+    MatchActionButton::OnDisable();
+    ViewFpsUI::MoveLeft();
+}
+
 void AIAgentUI::OnEnable() {
     UiComponent::OnEnable();
+    ViewFpsUI::MoveRight();
     UpdateState();
     WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {
         if (IsBottom(change.CourtSide)) UpdateState();

@@ -18,6 +18,7 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     engine::Ref<engine::Text> _buttonText;
