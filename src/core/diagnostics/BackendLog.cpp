@@ -120,7 +120,7 @@ std::string CameraType() {
 
 std::string AgentBlock(PlayerCourtSides side, LogEvent event) {
     const Character* character = Grid::JDG ? Grid::JDG->GetCharacter(side).Get() : nullptr;
-    if (!character) return "";
+    if (!character || !character->PluginAI) return "";
 
     const PluginAI& agent = *character->PluginAI;
     const AI::KnowledgeSize size =
