@@ -10,6 +10,7 @@
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/roadmap/RoadmapListItem.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
+#include "ui/player/equipment/GearDetails.h"
 
 namespace UI::Roadmap {
 namespace {
@@ -44,8 +45,10 @@ void ToggleDetails(const Unlockable& unlockable, Player::DetailsWindowMode mode)
         Player::ActionDetailsWindow::Toggle(**action, mode);
     } else if (const auto* feature = std::get_if<const Data::GameFeatureInfo*>(&unlockable)) {
         Player::GameFeatureDetailsWindow::Toggle(**feature, mode);
+    } else if (const auto* racket = std::get_if<const Data::RacketInfo*>(&unlockable)) {
+        Player::RacketDetailsWindow::Toggle(**racket, mode);
     } else {
-        Player::CloseDetails();
+        Player::ShoesDetailWindow::Toggle(*std::get<const Data::EquipmentItemData*>(unlockable), mode);
     }
 }
 

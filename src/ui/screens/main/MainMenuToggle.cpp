@@ -6,6 +6,7 @@
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 #include "ui/menus/options/OptionsWindow.h"
+#include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/QuickMatchWindow.h"
 
 namespace {
@@ -49,6 +50,7 @@ void MainMenuToggle::OnToggled(bool isOn) {
 void MainMenuToggle::OpenAssociatedWindow() {
     switch (_windowType) {
         case ::WindowType::league: UI::League::LeagueWindow::Show(); break;
+        case ::WindowType::player: UI::Player::PlayerWindow::Show(); break;
         case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
         case ::WindowType::Options: UI::Options::OptionsWindow::Show(); break;
         default:

@@ -9,6 +9,7 @@
 #include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
 #include "engine/ui/events/EventSystem.h"
+#include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "presentation/club/LeagueBoard.h"
@@ -26,6 +27,7 @@
 #include "ui/menus/rewards/CompletedOffersWindow.h"
 #include "ui/menus/rewards/DailyRewardWindow.h"
 #include "ui/menus/roadmap/RoadmapWindow.h"
+#include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/PlayerNameWindow.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -82,6 +84,10 @@ void MainScreen::OnCreate() {
 void MainScreen::OnEnable() {
     WhileEnabled += LeagueBoard::LeagueBoardClicked.Connect([] {
         if (!Grid::SEC->CurrentMatch) MainMenuToggle::AfterActiveWindow(UI::League::LeagueWindow::Show);
+    });
+    WhileEnabled += BaseCharacter::CharacterClicked.Connect([](const BaseCharacter::CharacterClickEventArgs& click) {
+        if (Grid::SEC->CurrentMatch || click.Character->CharacterType != CharacterTypes::Player) return;
+        MainMenuToggle::AfterActiveWindow([] { UI::Player::PlayerWindow::Show(); });
     });
     WhileEnabled += UIWindow::WindowOpened.Connect(this, &MainScreen::OnWindowOpened);
     WhileEnabled += UIWindow::WindowClosed.Connect(this, &MainScreen::OnWindowClosed);

@@ -1,0 +1,89 @@
+#include "ui/player/window/PlayerWindow.h"
+
+#include "core/session/Grid.h"
+#include "data/rules/Discounts.h"
+#include "engine/ui/controls/ToggleGroup.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/player/equipment/EquipmentTabPage.h"
+#include "ui/player/skills/SkillsTabPage.h"
+#include "ui/player/window/CharacterPreview.h"
+#include "ui/player/window/ListSelection.h"
+
+namespace UI::Player {
+
+const engine::LayoutClass<PlayerWindow> playerWindowClass{"PlayerWindow"};
+const engine::StaticReset offeredRacket{[] { PlayerWindow::OfferedRacket = nullptr; }};
+
+PlayerWindow& PlayerWindow::Show() {
+    return OpenBesideCharacter(/*focus*/ true);
+}
+
+PlayerWindow& PlayerWindow::ShowNoFocus() {
+    return OpenBesideCharacter(/*focus*/ false);
+}
+
+PlayerWindow& PlayerWindow::Show(const Data::RacketInfo& racket) {
+    PlayerWindow& window = Show();
+    window._equipmentTabHeader->Set(true);
+    SelectAndShow(window.EquipmentTab().RacketsList(), &racket);
+    return window;
+}
+
+PlayerWindow& PlayerWindow::OpenBesideCharacter(bool focus) {
+    CharacterPreview::Begin();
+    auto& window = UIManager::Open<PlayerWindow>("PlayerWindow", /*closeOthers*/ focus);
+    if (focus) CharacterPreview::CloseUp();  // only now, because the windows that have closed send the camera home
+    window._budgetHost->SetActive(focus);
+    return window;
+}
+
+TabToggle* PlayerWindow::ActiveTabToggle() const {
+    return dynamic_cast<TabToggle*>(_skillsTabHeader->Group()->Chosen());
+}
+
+SkillsTabPage& PlayerWindow::SkillsTab() const {
+    return dynamic_cast<SkillsTabPage&>(*_skillsTabHeader->TabContent());
+}
+
+EquipmentTabPage& PlayerWindow::EquipmentTab() const {
+    return dynamic_cast<EquipmentTabPage&>(*_equipmentTabHeader->TabContent());
+}
+
+void PlayerWindow::OnOpened() {
+    _skillsTabHeader->Set(true);
+    PlayerDataUtility::RemoveIrrelevantDiscounts(*Grid::PLC->PlayerData, PlayerController::ServerTime());
+    Grid::PLC->SaveHintsData();
+}
+
+void PlayerWindow::OnClosing(WindowClosingEventArgs& args) {
+    const TabToggle* open = ActiveTabToggle();
+    if (!open) return;
+
+    const auto closeAgain = [window = engine::Ref(this), continuation = args.Continuation] {
+        if (window) window->Close(continuation);
+    };
+    if (!open->TabContent()->InternalOnClosing(closeAgain)) args.Cancel = true;
+}
+
+void PlayerWindow::OnClosed() {
+    OfferedRacket = nullptr;
+    _skillsTabHeader->Set(true);  // first, so that the open page takes its preview back before the close-up ends
+    CharacterPreview::End();
+}
+
+void PlayerWindow::OnClicked() {
+    UIManager::CloseWindow("RacketDetailsWindow");
+    UIManager::CloseWindow("ShoesDetailsWindow");
+}
+
+bool PlayerWindow::ProcessInput() {
+    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+
+    Close();
+    return true;
+}
+
+}  // namespace UI::Player
