@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "profile/controller/PlayerController.h"
@@ -42,7 +43,7 @@ TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBac
     });
     OpenByMouse();
     Rig.Run(
-        "click _plusButton\nclick _plusButton\nclick _plusButton\nclick _minusButton\n"
+        "click _plusButton[1]\nclick _plusButton[1]\nclick _plusButton[1]\nclick _minusButton\n"
         "expect text _skillPointsLabel \"3\"\nclick Skills/_applyButton");
     Restart();
     EXPECT_EQ(Grid::PLC->GetSkillValue(SkillPointType::Power), 3);
@@ -65,41 +66,42 @@ TEST_F(PlayerWindowTest, TheGamepadAloneLearnsALevel) {
 }
 
 TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
-    const Data::RacketInfo* racket = nullptr;
+    Data::RacketInfo racket;  // a copy, since every start reads the catalogue anew
+    const auto listed = [&] { return GameConfig::GetRacket(racket.ID); };
     StartWith([&](PlayerData& profile) {
-        racket = SelectRacketsToShow().at(1);
+        racket = *SelectRacketsToShow().at(1);
         profile.Currency.SkillPoints = 200;  // for the level that unlocks it
-        profile.Currency.GoldCoins = racket->Price.Value + 7;
+        profile.Currency.GoldCoins = racket.Price.Value + 7;
     });
     Profile().Currency.GoldCoins -= 8;
-    PlayerWindow::Show(*racket);
+    PlayerWindow::Show(*listed());
     Rig.Run("click Rackets/_applyButton\nwait window = NotEnoughCoinsWindow");
-    EXPECT_FALSE(IsOwned(*racket));
+    EXPECT_FALSE(IsOwned(*listed()));
 
     Restart();
-    const PlayerWindow& window = PlayerWindow::Show(*racket);
+    const PlayerWindow& window = PlayerWindow::Show(*listed());
     Rig.Run("click Rackets/_applyButton\nwait text _applyButtonLabel \"In use\"");
     const Data::RacketInfo notListed;
     PlayerWindow::Show(notListed);
     EXPECT_FALSE(window.EquipmentTab().ApplyButton().IsInteractable());
 
     Restart();
-    EXPECT_EQ(Grid::PLC->EquippedRacket(), racket);
+    EXPECT_EQ(Grid::PLC->EquippedRacket(), listed());
     EXPECT_EQ(Profile().Currency.GoldCoins, 7);
 }
 
 TEST_F(PlayerWindowTest, AnAchievementThatIsReadyComesFirstAndPaysItsReward) {
-    const Achievements::Achievement* ready = nullptr;
+    Achievements::Achievement ready;
     StartWith([&](PlayerData& profile) {
-        ready = &Grid::Data().Achievements.Achievements.at(2);
-        PlayerDataUtility::GetAchievementState(profile, *ready).Progress = ready->TargetProgress;
+        ready = Grid::Data().Achievements.Achievements.at(2);
+        PlayerDataUtility::GetAchievementState(profile, ready).Progress = ready.TargetProgress;
         profile.Currency.PremiumCoins = 0;
     });
     OpenByMouse();
-    Rig.Run("click _trophiesTabHeader\nclick _rewardPanel\nwait shown _claimedMark");
+    Rig.Run("click _trophiesTabHeader\nclick _rewardPanel[1]\nwait shown _claimedMark");
     Restart();
-    EXPECT_TRUE(PlayerDataUtility::GetAchievementState(Profile(), *ready).IsRewardClaimed);
-    EXPECT_EQ(Profile().Currency.PremiumCoins, ready->Reward.PremiumCoins);
+    EXPECT_TRUE(PlayerDataUtility::GetAchievementState(Profile(), ready).IsRewardClaimed);
+    EXPECT_EQ(Profile().Currency.PremiumCoins, ready.Reward.PremiumCoins);
 }
 
 }  // namespace

@@ -11,6 +11,9 @@
 namespace UI::Player::CharacterPreview {
 namespace {
 
+/// Metres, added to the camera's place: the whole character stands left of the docked window and above the menu.
+constexpr glm::vec3 BesideTheWindow{0.6f, -0.45f, 0};
+
 Character* ShownCharacter() {
     return Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
 }
@@ -38,7 +41,7 @@ void CloseUp() {
 }
 
 void AimCamera(glm::vec3 correction) {
-    if (ShownCharacter() && ClubCamera()) ClubCamera()->MoveTo(*ShownCharacter(), correction);
+    if (ShownCharacter() && ClubCamera()) ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow + correction);
 }
 
 void Play(ClubViewAnimations animation, bool withRacket) {
