@@ -34,7 +34,10 @@ bool NamesOption(std::string_view help, std::string_view argument) {
 void CommandLine::RefuseWhatIsNotIn(std::string_view help) const {
     for (const std::string& argument : _arguments) {
         const bool isKnown = IsOption(argument) ? NamesOption(help, argument) : &argument != &_arguments.front();
-        if (!isKnown) throw UsageError(engine::Format("There is no option '{0}'.", argument));
+        if (isKnown) continue;
+
+        // What follows a colon may hold a password.
+        throw UsageError(engine::Format("There is no option '{0}'.", argument.substr(0, argument.find(':'))));
     }
 }
 

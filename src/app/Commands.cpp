@@ -24,7 +24,7 @@ const std::map<std::string, const Command*>& Command::All() {
 const Command* Command::Chosen(const CommandLine& commandLine) {
     for (const std::string& argument : commandLine.Arguments()) {
         for (const auto& [usage, command] : Commands()) {
-            if (usage.substr(0, usage.find(' ')) == argument) return command;
+            if (usage.substr(0, usage.find_first_of(" :")) == argument.substr(0, argument.find(':'))) return command;
         }
     }
     return nullptr;

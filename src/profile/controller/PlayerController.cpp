@@ -365,7 +365,7 @@ void PlayerController::OnAcFileCancel() {
 }
 
 void PlayerController::CheckHintsAndOffers(const MatchEndEventArgs* args) {
-    _hintDriver->CheckHintsAndOffers(args);
+    if (_hintDriver) _hintDriver->CheckHintsAndOffers(args);  // the server's worker has none
 }
 
 void PlayerController::SkipUnlimitedGameplayOffer(bool dontAskAgain) {

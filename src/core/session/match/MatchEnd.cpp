@@ -4,6 +4,7 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/session/match/MatchSimulation.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
@@ -18,6 +19,7 @@ void SessionController::OnMatchEnded() {
 }
 
 void SessionController::SwitchToAfterMatchState() {
+    Session::MatchSimulation::SetSimulationSettings(false);
     ArcadeGamemodeController.OnMatchExit();
     Grid::UI->ShowView(UIViewTypes::Club);
     Grid::ENV->SwitchToClubView();

@@ -11,6 +11,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/match/Curtain.h"
 #include "core/session/match/LoadOpponentDataTask.h"
+#include "core/session/match/MatchSimulation.h"
 #include "data/catalogue/CoachInfo.h"
 #include "engine/base/DateTime.h"
 #include "match/character/model/Character.h"
@@ -204,6 +205,7 @@ engine::Routine PreMatch::StartMatchCoroutine() {
     if (match->Type == MatchTypes::Training) Grid::LGU->StartTrainingMatch(MatchTypes::Training);
     if (match->IsDisplayPreMatchAnimation) co_await engine::Seconds{LastBreathSeconds};
 
+    MatchSimulation::SetSimulationSettings(true);
     session.ArcadeGamemodeController.OnMatchEnter(match->Type, Grid::PLC->Hints());
     AutobugAssertation::IsNotNull(session.CurrentMatch, "CurrentMatch must exist!");
     Screens::MatchScreen::Show(match);
