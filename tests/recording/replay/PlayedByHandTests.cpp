@@ -133,9 +133,11 @@ TEST(PlayedByHand, APowerShotIsSimulatedAgainToTheBit) {
         SCOPED_TRACE(seed);
         MatchAgainstAnAgent match(seed);
         const PowerShotController& power = match.Behaviour().PowerShotController();
-        match.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
-                          {"it is ready", [&] { return power.State() == PowerShotStates::ReadyToUse; }});
-        match.AwaitBall();
+        const auto isReady = [&] {
+            return power.State() == PowerShotStates::ReadyToUse &&
+                   match.Behaviour().GameState() == GameStates::PrepareReturnShot;
+        };
+        match.Player.Play(PlayerModel::Expert, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
         match.Run("pad B 0.02\nwait 0.02");
         ASSERT_EQ(power.State(), PowerShotStates::Activated);
         match.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
