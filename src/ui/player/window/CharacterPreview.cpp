@@ -12,7 +12,7 @@ namespace UI::Player::CharacterPreview {
 namespace {
 
 /// Metres, added to the camera's place: the whole character stands left of the docked window and above the menu.
-constexpr glm::vec3 BesideTheWindow{0.6f, -0.45f, 0};
+constexpr glm::vec3 BesideTheWindow{0.65f, -0.7f, 0};
 
 Character* ShownCharacter() {
     return Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
