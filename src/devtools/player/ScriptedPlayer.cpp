@@ -256,7 +256,7 @@ void ScriptedPlayer::Home() {
 
         // On the main screen the only question is whether to quit.
         const bool isAskedToQuit = isOnMainScreen.Holds() && !Nodes::FindAll(WaysHome[0]).empty();
-        const std::optional<glm::vec2> button = isAskedToQuit ? std::nullopt : findWayHome();
+        const std::optional<glm::vec2> button = isAskedToQuit ? Reach("MessageBox/_noButton") : findWayHome();
         button ? ClickAt(*button) : Key("Escape");
     }
 }
