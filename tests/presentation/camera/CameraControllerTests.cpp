@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/diagnostics/BackendLog.h"
 #include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
 #include "core/types/MatchTypes.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
@@ -10,6 +12,7 @@
 #include "engine/storage/Prefs.h"
 #include "match/physics/court/CourtAreas.h"
 #include "presentation/camera/CameraPointController.h"
+#include "presentation/club/EnviromentController.h"
 #include "support/EventLog.h"
 #include "support/TestCourt.h"
 
@@ -54,6 +57,15 @@ TEST(CameraController, EveryMatchViewHoldsBothBaselinesAndThePlayersBehindThem) 
             EXPECT_EQ(seen, glm::clamp(seen, 0.0f, 1.0f));
         }
     }
+}
+
+TEST(CameraController, TelemetryNamesTheView) {
+    CameraRig rig;
+    Grid::ENV->CameraController = &rig.Cameras;
+    rig.Cameras.SetCamera(BroadcastCamera, CameraUsingType::None);
+
+    BackendLog::Send(LogEvent::fps, "match");
+    EXPECT_EQ(rig.Telemetry("<env><ct>BroadcastCamera</ct>").size(), 1u);
 }
 
 TEST(CameraController, OnlyViewsAlongTheCourtFollowItsAxis) {

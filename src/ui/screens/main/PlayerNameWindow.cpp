@@ -18,6 +18,7 @@ void PlayerNameWindow::Show() {
 
 void PlayerNameWindow::OnOpened() {
     OnNameChanged();
+    _nameField->StartEditing();
 }
 
 void PlayerNameWindow::OnNameChanged() {
