@@ -10,6 +10,7 @@
 #include "core/util/SystemUtility.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/PlayerDataUtility.h"
+#include "engine/base/Format.h"
 #include "profile/controller/PlayerController.h"
 #include "services/facebook/IFacebookService.h"
 #include "services/social/ISocialService.h"

@@ -7,6 +7,7 @@
 #include "core/session/StoredProfile.h"
 #include "core/util/TimeUtility.h"
 #include "data/profile/PlayerData.h"
+#include "engine/scene/SceneObject.h"
 #include "match/referee/Judge.h"
 #include "ui/framework/blocking/ConnectionIndicator.h"
 

@@ -1,5 +1,7 @@
 #include "devtools/player/ScriptLine.h"
 
+#include <utility>
+
 #include "devtools/player/ScriptFailure.h"
 #include "engine/base/Strings.h"
 

@@ -4,6 +4,7 @@
 #include "engine/math/Math.h"
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gestures/SwipeState.h"

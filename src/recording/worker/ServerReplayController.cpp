@@ -11,6 +11,7 @@
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PostProcessing.h"
+#include "engine/base/Format.h"
 #include "engine/base/Statics.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/App.h"

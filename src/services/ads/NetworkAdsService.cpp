@@ -3,6 +3,7 @@
 #include "backend/account/BackendManager.h"
 #include "core/session/Grid.h"
 #include "core/session/PlayerPrefsExt.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Mixer.h"
 #include "profile/controller/PlayerController.h"

@@ -1,5 +1,6 @@
 #include "data/Profiles.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/PurchaseExceptions.h"
 
 using RewardsTest = ProfileTest;
 

@@ -5,6 +5,7 @@
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
+#include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/events/ClickBody.h"

@@ -1,6 +1,7 @@
 #include "ui/competition/league/MatchCard.h"
 
 #include "core/session/Grid.h"
+#include "engine/base/Format.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/widgets/UISpriteManager.h"

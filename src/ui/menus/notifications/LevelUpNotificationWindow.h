@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/files/Template.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/notifications/NotificationWindow.h"
 #include "ui/menus/roadmap/UnlockableCard.h"

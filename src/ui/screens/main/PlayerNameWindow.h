@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/windows/UIWindow.h"

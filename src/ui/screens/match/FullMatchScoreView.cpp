@@ -5,7 +5,9 @@
 #include "engine/ui/files/StyleSheet.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "ui/framework/effects/ImageWithDustEffect.h"
 #include "ui/framework/effects/TextWithDustEffect.h"
+#include "ui/framework/widgets/PortraitView.h"
 
 namespace UI::Match {
 

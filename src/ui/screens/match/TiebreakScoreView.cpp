@@ -6,6 +6,7 @@
 #include "match/referee/Judge.h"
 #include "ui/framework/effects/ImageWithDustEffect.h"
 #include "ui/framework/effects/TextWithDustEffect.h"
+#include "ui/framework/widgets/PortraitView.h"
 
 namespace UI::Match {
 namespace {
