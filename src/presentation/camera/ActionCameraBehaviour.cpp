@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/scene/Clock.h"
+#include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/CharactersManager.h"
@@ -21,18 +22,10 @@ constexpr float AsideAtNet = 0, AsideAtBaseline = 2.5f, DepthOfWidestAside = 11;
 constexpr float RunThatPullsBack = 2, DepthThatPullsBack = 8;
 constexpr glm::vec3 PullBack{0, 0, -4};
 
-glm::vec3 CourtCenter() {
-    return Grid::ENV->CourtAreas().CourtCenterPoint->Position();
-}
-
-float DepthOf(glm::vec3 position) {
-    return std::abs(CourtCenter().z - position.z);
-}
-
 }  // namespace
 
 float ActionCameraBehaviour::CalcBaselineToNetCoeff(const Anchor& baseline, const Anchor& net, glm::vec3 position) {
-    const float depth = DepthOf(position);
+    const float depth = AutoAdjustmentUtils::CalcDistanceToNet(position);
     if (depth >= baseline.DepthTreshold) return 0;
 
     return 1 - engine::InverseLerp(net.DepthTreshold, baseline.DepthTreshold, depth);
@@ -62,10 +55,11 @@ void ActionCameraBehaviour::UpdatePosition(bool isDamped) {
     _dynamicOffset = engine::Lerp(_dynamicOffset, glm::vec3(0), PullBackDamp * elapsed);
 
     glm::vec3 place = engine::Flat(player) + offset;
-    const float aside = place.x - CourtCenter().x, depthShare = DepthOf(player) / DepthOfWidestAside;
+    const float aside = place.x - AutoAdjustmentUtils::CourtCenter().x,
+                depthShare = AutoAdjustmentUtils::CalcDistanceToNet(player) / DepthOfWidestAside;
     if (IsGameplayMode) {
         const float limit = engine::Lerp(AsideAtNet, AsideAtBaseline, depthShare);
-        place.x = CourtCenter().x + engine::Clamp(aside, -limit, limit);
+        place.x = AutoAdjustmentUtils::CourtCenter().x + engine::Clamp(aside, -limit, limit);
         place.z = LimitDepth(place.z, offset.z, player);
     }
     Transform().SetPosition(engine::Lerp(Transform().Position(), place, moveShare));
@@ -82,10 +76,10 @@ void ActionCameraBehaviour::UpdatePosition(bool isDamped) {
 
 /// The camera moves in depth only while the player is between the two anchors, or would come too near.
 float ActionCameraBehaviour::LimitDepth(float z, float offsetZ, glm::vec3 player) const {
-    const float depth = DepthOf(player);
+    const float depth = AutoAdjustmentUtils::CalcDistanceToNet(player);
     const float followed =
         engine::Clamp(depth, MatchPositioningNet.DepthTreshold, MatchPositioningBaseline.DepthTreshold);
-    if (followed != depth) z = CourtCenter().z + offsetZ - followed;
+    if (followed != depth) z = AutoAdjustmentUtils::CourtCenter().z + offsetZ - followed;
 
     return engine::Min(z, player.z - MinBaselineOffset);
 }
@@ -97,7 +91,7 @@ float ActionCameraBehaviour::YawTowardsFarBaseline(float aside, float depthShare
     _lastStep.DistanceToSidelineTreshold = std::abs(aside) - threshold;
     if (std::abs(aside) <= threshold) return yaw;
 
-    _lastStep.AnchorPos = {CourtCenter().x + engine::Sign(aside) * threshold, 0,
+    _lastStep.AnchorPos = {AutoAdjustmentUtils::CourtCenter().x + engine::Sign(aside) * threshold, 0,
                            Grid::ENV->CourtAreas().TopSideCenterPoint->Position().z};
     const glm::quat look = engine::LookRotation(_lastStep.AnchorPos - Transform().Position());
     return engine::LerpAngle(yaw, engine::EulerAngles(look).y, turnShare);
@@ -107,7 +101,8 @@ void ActionCameraBehaviour::OnSetMovePoint(const CharacterMotion::SetMovePointEv
     if (!move.IsExist() || !IsBottom(move.CourtSide) || move.IsAutoadjustment) return;
     if (Grid::JDG->IsServeWaitAfterScore() || !Grid::JDG->BottomPlayer) return;
 
-    const float depth = DepthOf(Grid::JDG->BottomPlayer->RootTransform().Position());
-    const bool isRunFromNet = depth < DepthThatPullsBack && DepthOf(*move.Position) - depth > RunThatPullsBack;
+    const float depth = AutoAdjustmentUtils::CalcDistanceToNet(Grid::JDG->BottomPlayer->RootTransform().Position());
+    const bool isRunFromNet =
+        depth < DepthThatPullsBack && AutoAdjustmentUtils::CalcDistanceToNet(*move.Position) - depth > RunThatPullsBack;
     if (isRunFromNet && glm::length(_dynamicOffset) < 1) _dynamicOffset = PullBack;
 }

@@ -64,7 +64,6 @@ void CharacterAutoAjustment::OnMatchEnd() {
 void CharacterAutoAjustment::OnHitBall(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == _character->CourtSide()) return;
 
-    CancelAutoAdjustment();
     _adjustmentDelayCoroutine.Restart(PlanAndOrder(hit), this);
 }
 

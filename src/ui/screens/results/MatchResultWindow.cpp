@@ -7,6 +7,7 @@
 #include "core/session/match/Replays.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
+#include "core/util/ExtentionMethods.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/StyleSheet.h"
@@ -35,10 +36,6 @@ constexpr struct {
     {"match.result.unforced.errors", &MatchSideData::UnforcedErrors, true},
     {"match.result.aces", &MatchSideData::Aces, false},
 };
-
-bool IsRated(MatchTypes type) {
-    return type == MatchTypes::League || type == MatchTypes::Quick || type == MatchTypes::Tournament;
-}
 
 std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     const bool hasDay = args.MatchType() == MatchTypes::League && args.Fixture;
@@ -142,7 +139,8 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
         const Networking::Messages::SaveMatchResponse& response = save->Result();
         Grid::PLC->CheckCurrency(response.Currency, OutOfSyncSubject(args), "Reward",
                                  engine::ToJson(reward).ToString());
-        if (IsRated(args.MatchType())) co_await ShowRating(response.OldEloRating, response.EloRating);
+        if (ExtentionMethods::IsRatedMatchType(args.MatchType()))
+            co_await ShowRating(response.OldEloRating, response.EloRating);
         ShowWaiting(false);
     }
 
