@@ -104,6 +104,16 @@ enum class TutorialStepId {
     CareerIntro = 250,
     CareerSkills = 251,
     SelectLanguage = 300,
+    AdaptiveLinkFacebookWindow = 401,
+    AdaptiveLinkFacebookLink = 402,
+    AdaptivePlayTutorialStart = 403,
+    AdaptivePurchaseShoesStyle = 404,
+    AdaptivePurchaseShoesTab = 405,
+    AdaptiveBuyRacketsTab = 406,
+    AdaptivePlayMirrorStart = 407,
+    HighlightLeagueboard = 408,
+    OutOfCourtShot = 409,
+    DifficultShot = 410,
 };
 ENUM_NAMES(TutorialStepId, Intro, ChooseName, ShowGameControls, CustomizationIntro, CustomizationSelectPlayer,
            CustomizationSelectAppearance, CustomizationChooseSkin, CustomizationSelectStyle, CustomizationChooseStyle,
@@ -126,4 +136,6 @@ ENUM_NAMES(TutorialStepId, Intro, ChooseName, ShowGameControls, CustomizationInt
            MovementsSetShotPoints, MatchSetRecoveryPointsIntro, MatchSetRecoveryPoints, MatchServeIntro,
            MatchSetServePoint, MatchServeOptimal, MatchSwipeToToss, MatchSwipeToServe, MatchTapServe, MatchSwipeServe,
            MatchGameplayVideo, MatchServeOutro, MatchSliceIntro, MatchSlice, MatchLob, MatchSwipeTimingIntro,
-           MatchSwipeTiming, MatchTapSwipe, CareerIntro, CareerSkills, SelectLanguage)
+           MatchSwipeTiming, MatchTapSwipe, CareerIntro, CareerSkills, SelectLanguage, AdaptiveLinkFacebookWindow,
+           AdaptiveLinkFacebookLink, AdaptivePlayTutorialStart, AdaptivePurchaseShoesStyle, AdaptivePurchaseShoesTab,
+           AdaptiveBuyRacketsTab, AdaptivePlayMirrorStart, HighlightLeagueboard, OutOfCourtShot, DifficultShot)

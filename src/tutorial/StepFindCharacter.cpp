@@ -1,0 +1,77 @@
+#include "tutorial/StepFindCharacter.h"
+
+#include "core/diagnostics/Log.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/events/ClickBody.h"
+#include "engine/ui/events/EventSystem.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/framework/blocking/RaycastFilter.h"
+#include "ui/framework/masks/GrayscalePostEffect.h"
+#include "ui/framework/windows/UIManager.h"
+
+bool StepFindCharacter::FindStepTarget() {
+    _stepTarget = GetTargetCharacter();
+    return static_cast<bool>(_stepTarget);
+}
+
+void StepFindCharacter::CreateBlockerEx() {
+    if (GrayscalePostEffect* grey = GrayscalePostEffect::OfMainCamera()) {
+        grey->SetEnabled(true);
+        grey->type = GrayscalePostEffect::GrayscalePostEffectType::TypeCircle;
+    }
+    UpdateBlocker();
+    TutorialPointer::Instance->PointToCharacter(*_stepTarget);
+}
+
+void StepFindCharacter::DoOpenStep() {
+    WhileOpen += BaseCharacter::CharacterClicked.Connect([this](const BaseCharacter::CharacterClickEventArgs& click) {
+        if (click.Character != _stepTarget.Get()) return;
+
+        Log::Write("Tutorial: character clicked");
+        CloseStepRequest();
+    });
+    // The body is above the character in the scene, and it is the body that takes the click.
+    UI::RaycastFilter::AddFilteredObject(_stepTarget->Body()->Object());
+    UIManager::AddInputProcessor(*this, InputLayer::Screens);
+}
+
+void StepFindCharacter::DoCloseStep(bool) {
+    if (GrayscalePostEffect* grey = GrayscalePostEffect::OfMainCamera()) grey->SetEnabled(false);
+    if (_stepTarget && _stepTarget->Body()) UI::RaycastFilter::RemoveFilteredObject(_stepTarget->Body()->Object());
+    _stepTarget = nullptr;
+    UIManager::RemoveInputProcessor(*this);
+}
+
+void StepFindCharacter::ClickTarget() const {
+    engine::EventSystem::Current().SimulateClick(TargetCharacter()->Body()->Collider().Object());
+}
+
+/// The club's camera still moves when the step opens.
+void StepFindCharacter::OnFrame() {
+    if (IsStepOpened() && _stepTarget) UpdateBlocker();
+}
+
+glm::vec3 StepFindCharacter::CalculateCanvasNew(const Character& character, float highlightRadius) {
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!camera) return {};
+
+    const glm::vec3 center = character.Body()->BodyCenter().ShownPosition();
+    const glm::vec2 onScreen = camera->WorldToScreen(center);
+    const glm::vec2 above = camera->WorldToScreen(center + engine::Direction::Up * highlightRadius);
+    const glm::vec2 screen = engine::Screen::Size();
+    return {onScreen / screen, glm::distance(onScreen, above) / 1.5f / screen.x};
+}
+
+void StepFindCharacter::UpdateBlocker() const {
+    GrayscalePostEffect* grey = GrayscalePostEffect::OfMainCamera();
+    if (!grey) return;
+
+    const glm::vec3 circle = CalculateCanvasNew(*_stepTarget, TutorialManager::Instance->CharacterHilightRadius);
+    grey->centerX = circle.x;
+    grey->centerY = circle.y;
+    grey->radius = circle.z;
+}

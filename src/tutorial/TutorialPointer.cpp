@@ -1,0 +1,269 @@
+#include "tutorial/TutorialPointer.h"
+
+#include "core/session/Grid.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/BaseCharacter.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "match/physics/court/CourtAreas.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+
+namespace {
+
+// The hand's motions.
+constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap = "DoubleTap",
+                           PointFastLeft = "PointFastLeft", Swipe = "Swipe", SwipeAndPointInTurns = "SwipeAndPoint",
+                           SwipeFree = "SwipeFree";
+
+// Canvas units.
+constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
+constexpr float HandRoom = 84;
+
+/// Degrees from the upright hand of the icon.
+constexpr float Lean = 16;
+
+std::string_view GetAnimatonTrigger(TutorialPointerAnimation animation) {
+    constexpr std::string_view triggers[] = {Point, PointFast, DoubleTap};
+    return triggers[static_cast<int>(animation)];
+}
+
+const engine::LayoutClass<Tutorial::HintPointerBehaviour> hintPointerBehaviourClass{"HintPointerBehaviour"};
+const engine::LayoutClass<TutorialPointer> tutorialPointerClass{"TutorialPointer"};
+
+/// Enters with the part of a motion that points, and with the one that swipes.
+struct TutorialPointing : engine::UiStateBehaviour {
+    void OnEnter(engine::UiAnimator&) override { TutorialPointer::Instance->MoveToPointTarget(); }
+};
+struct TutorialSwiping : engine::UiStateBehaviour {
+    void OnEnter(engine::UiAnimator&) override { TutorialPointer::Instance->MoveToSwipeTarget(); }
+};
+const engine::UiBehaviourClass<TutorialPointing> tutorialPointing{"TutorialPointing"};
+const engine::UiBehaviourClass<TutorialSwiping> tutorialSwiping{"TutorialSwiping"};
+
+}  // namespace
+
+void TutorialPointer::OnCreate() {
+    Instance = this;
+    Hide();
+}
+
+void TutorialPointer::OnEnable() {
+    WhileEnabled += CameraController::CameraChangedEvent.Connect(this, &TutorialPointer::OnCameraChanged);
+}
+
+// Pointing
+
+void TutorialPointer::ForgetTargets() {
+    _pointTarget = _swipeTarget = nullptr;
+    _pointOffset = {};
+    _worldTarget = _swipeStartPosition = _swipeEndPosition = std::nullopt;
+    _targetCharacter = nullptr;
+}
+
+void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigger) {
+    Object().Get<engine::Canvas>()->SetEnabled(true);
+    _hand->Object().SetActive(true);
+    _hintPointer->Play(trigger);
+    _lastAnimationTrigger = trigger;
+    MoveHand(canvasPosition);
+    _hintPointer->MoveBy({});
+    _hintPointer->SetPointerType(/*isOnePointer*/ true);
+    HideBubble();
+
+    const bool isAtBottom = canvasPosition.y < HandRoom;
+    const bool leansRight = trigger == PointFastLeft;
+    _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
+}
+
+void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset) {
+    ForgetTargets();
+    _pointTarget = &target;
+    _pointOffset = offset;
+    PointToEx(CenterOf(target) + offset, PointFast);
+}
+
+void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset) {
+    PointTo(*engine::Ref(target.Object().Get<engine::RectTransform>()), offset);
+}
+
+void TutorialPointer::PointTo(glm::vec2 canvasPosition) {
+    ForgetTargets();
+    _pointOffset = canvasPosition;
+    PointToEx(canvasPosition, PointFast);
+}
+
+void TutorialPointer::PointToWorldPosition(glm::vec3 position, TutorialPointerAnimation animation) {
+    ForgetTargets();
+    _worldTarget = position;
+    _pointOffset = WorldTo2D(position, /*isRestricted*/ false);
+    PointToEx(_pointOffset, GetAnimatonTrigger(animation));
+}
+
+void TutorialPointer::PointLeftToWorldPosition(glm::vec3 position) {
+    ForgetTargets();
+    _worldTarget = position;
+    _pointOffset = WorldTo2D(position, /*isRestricted*/ false);
+    PointToEx(_pointOffset, PointFastLeft);
+}
+
+void TutorialPointer::PointToCharacter(BaseCharacter& character) {
+    ForgetTargets();
+    _targetCharacter = &character;
+    PointToEx(WorldTo2D(character.RootTransform().ShownPosition() + CharacterOffset, /*isRestricted*/ false),
+              PointFast);
+}
+
+void TutorialPointer::TapOrGamepadPointTo(const engine::Component& target, glm::vec2 pointerOffset,
+                                          glm::vec2 textOffset, const std::string& gamepadText) {
+    PointTo(target, pointerOffset);
+    if (JoystickInputController::IsGamepadActive())
+        SetHintText(gamepadText, textOffset, /*pivot*/ {0, 0}, /*displayPointer*/ true);
+}
+
+// Swiping
+
+void TutorialPointer::SwipeOn(glm::vec2 canvasPosition) {
+    PointToEx(canvasPosition, Swipe);
+}
+
+void TutorialPointer::SwipeAndPoint(engine::RectTransform& swipeTarget, engine::RectTransform& pointTarget,
+                                    glm::vec2 offset) {
+    ForgetTargets();
+    _pointTarget = &pointTarget;
+    _pointOffset = offset;
+    _swipeTarget = &swipeTarget;
+    PointToEx(CenterOf(swipeTarget), SwipeAndPointInTurns);
+}
+
+void TutorialPointer::SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
+                                  BaseCharacter* targetCharacter) {
+    ForgetTargets();
+    PointToEx(Object().Get<engine::RectTransform>()->Size() / 2.0f, SwipeFree);
+    _swipeStartPosition = ballPosition;
+    _swipeEndPosition = targetPosition;
+    _targetCharacter = targetCharacter;
+    _pointOffset = HandPosition();
+    _hintPointer->SetPointerType(isOnePointer);
+}
+
+void TutorialPointer::MoveToPointTarget() {
+    if (_pointTarget) MoveHand(CenterOf(*_pointTarget) + _pointOffset);
+}
+
+void TutorialPointer::MoveToSwipeTarget() {
+    if (_swipeTarget) MoveHand(CenterOf(*_swipeTarget));
+}
+
+// Where things are
+
+glm::vec2 TutorialPointer::CenterOf(const engine::RectTransform& target) const {
+    const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
+    const engine::Rect bounds = target.ScreenRect();
+    return screen.ScreenToLocal(bounds.Center()) + screen.Size() * screen.Pivot();
+}
+
+glm::vec2 TutorialPointer::RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize) {
+    return glm::clamp(canvasPosition, {SideMargin, BottomMargin}, screenSize - glm::vec2(SideMargin, 0));
+}
+
+glm::vec2 TutorialPointer::WorldTo2D(glm::vec3 position, bool isRestricted) const {
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!camera) return {};
+
+    const glm::vec2 size = Object().Get<engine::RectTransform>()->Size();
+    const glm::vec2 point = glm::vec2(camera->WorldToViewport(position)) * size;
+    return isRestricted ? RestrictToScreen(point, size) : point;
+}
+
+void TutorialPointer::OnCameraChanged() {
+    if (IsVisible() && _worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ false));
+}
+
+void TutorialPointer::OnLateFrame() {
+    if (!IsVisible()) return;
+
+    if (_pointTarget && !_lastAnimationTrigger.starts_with(Swipe)) MoveToPointTarget();
+    if (_targetCharacter) {
+        MoveHand(WorldTo2D(_targetCharacter->RootTransform().ShownPosition() + CharacterOffset,
+                           /*isRestricted*/ false));
+    }
+    if (_swipeStartPosition && _swipeEndPosition) {
+        const glm::vec2 start = WorldTo2D(*_swipeStartPosition, /*isRestricted*/ false);
+        const glm::vec2 end = WorldTo2D(*_swipeEndPosition, /*isRestricted*/ false);
+        _hintPointer->MoveBy(glm::mix(start, end, _hintPointer->SwipeNormalizedPosition()) - HandPosition());
+    }
+    if (_worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ true));
+    PlaceBubble();
+}
+
+// The bubble
+
+void TutorialPointer::HideBubble() {
+    _hintObject->Object().SetActive(false);
+    _handText->Set("");
+}
+
+void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer) {
+    _bubbleTail->Object().SetActive(displayPointer);
+    _handText->Set(text);
+    _hintObject->Object().SetActive(true);
+    _hintObject->SetPivot(pivot);
+    _hintOffset = offset;
+    PlaceBubble();
+}
+
+glm::vec2 TutorialPointer::BubblePosition() const {
+    return _hintObject->Shift + _hintObject->Pivot() * _hintObject->Size();
+}
+
+void TutorialPointer::PlaceBubble() {
+    if (!_hintObject->Object().IsActive()) return;
+
+    const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
+    glm::vec2 place = HandPosition() + _hintOffset;
+    place.y = std::max(place.y, pivot.y * size.y + BubbleMargin);
+    _hintObject->Shift = place - pivot * size;
+}
+
+void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,
+                                           bool forceUsePointerPosition) {
+    glm::vec3 reference{0};
+    if (_swipeStartPosition && _swipeEndPosition) {
+        const glm::vec3 middle = (*_swipeStartPosition + *_swipeEndPosition) / 2.0f;
+        reference = forceUsePointerPosition ? *_swipeStartPosition : middle;
+        MoveHand(WorldTo2D(middle, /*isRestricted*/ true));
+    } else if (_worldTarget) {
+        reference = *_worldTarget;
+    } else if (_targetCharacter) {
+        reference = _targetCharacter->RootTransform().Position();
+    }
+    const float courtX = Grid::ENV->CourtAreas().WorldToCourtPosition(reference).x;
+    const bool isRight = reversePosition ? courtX < 0 : courtX > 0;
+    const bool isSwipe = _lastAnimationTrigger == SwipeFree;
+
+    glm::vec2 offset{0, -64}, pivot{isRight ? 0 : 1, 0.5f};
+    if (!isSwipe) offset = {isRight ? 52 : _lastAnimationTrigger == PointFastLeft ? -52 : -16, -30};
+    if (isSwipe && !forceUsePointerPosition) {
+        const bool goesLeft = _swipeStartPosition && _swipeStartPosition->x > _swipeEndPosition->x;
+        pivot = {!_swipeStartPosition ? 0.5f : goesLeft ? 1 : 0, 1};
+    }
+    SetHintText(text, offset, pivot, displayPointer);
+}
+
+// Visibility
+
+void TutorialPointer::Hide() {
+    _hand->Object().SetActive(false);
+    HideBubble();
+    Pause();
+}
+
+void TutorialPointer::Pause() {
+    Object().Get<engine::Canvas>()->SetEnabled(false);
+}
+
+void TutorialPointer::Resume() {
+    Object().Get<engine::Canvas>()->SetEnabled(IsVisible());
+}

@@ -1,0 +1,33 @@
+#include "tutorial/TutorialStepUIHighlight.h"
+
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/framework/blocking/RaycastFilter.h"
+#include "ui/framework/windows/UIManager.h"
+
+bool TutorialStepUIHighlight::FindStepTarget() {
+    _stepTarget = FindUITarget();
+    return static_cast<bool>(_stepTarget);
+}
+
+void TutorialStepUIHighlight::CreateBlockerEx() {
+    TutorialPointer::Instance->PointTo(*_stepTarget->Get<engine::RectTransform>(), _pointerOffset);
+}
+
+void TutorialStepUIHighlight::DoOpenStep() {
+    if (auto* button = _stepTarget->GetInChildren<engine::Button>()) {
+        WhileOpen += button->Clicked_E.Connect([this] { CloseStepRequest(); });
+    } else if (auto* toggle = _stepTarget->GetInChildren<engine::Toggle>()) {
+        WhileOpen += toggle->ValueChanged_E.Connect([this] { CloseStepRequest(); });
+    }
+    UI::RaycastFilter::AddFilteredObject(*_stepTarget);
+    UIManager::AddInputProcessor(*this, InputLayer::Screens);
+    TutorialBasicStep::DoOpenStep();
+}
+
+void TutorialStepUIHighlight::DoCloseStep(bool isSkipped) {
+    if (_stepTarget) UI::RaycastFilter::RemoveFilteredObject(*_stepTarget);
+    UIManager::RemoveInputProcessor(*this);
+    TutorialBasicStep::DoCloseStep(isSkipped);
+}

@@ -1,0 +1,63 @@
+#include "tutorial/windows/LessonMessages.h"
+
+#include "core/text/LocalizationManager.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
+
+namespace UI::Tutorial {
+namespace {
+
+const engine::LayoutClass<ShortMessageWindow> shortMessageWindowClass{"ShortMessageWindow"};
+const engine::LayoutClass<AiMessageWindow> aiMessageWindowClass{"AiMessageWindow"};
+const engine::LayoutClass<ServeMessageWindow> serveMessageWindowClass{"ServeMessageWindow"};
+const engine::LayoutClass<AssistantMessageWindow> assistantMessageWindowClass{"AssistantMessageWindow"};
+const engine::LayoutClass<TutorialStaminaMessage> tutorialStaminaMessageClass{"TutorialStaminaMessage"};
+
+const WindowSample shortMessageSample{
+    "TutorialShortMessageWindow", [] { ShortMessageWindow::Show(LocalizationManager::Text("tutorial.step3.main")); }};
+
+}  // namespace
+
+ShortMessageWindow& ShortMessageWindow::Show(const std::string& text) {
+    auto& window = UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false);
+    window._messageLabel->Set(text);
+    return window;
+}
+
+AiMessageWindow& AiMessageWindow::Show(std::string_view header, std::string_view case1, std::string_view case2,
+                                       std::string_view note) {
+    auto& window = UIManager::Open<AiMessageWindow>("TutorialAgentButtonMessageWindow", /*closeOthers*/ false);
+    window._headerText->Set(LocalizationManager::Text(header));
+    window._caseOneText->Set(LocalizationManager::Text(case1));
+    window._caseTwoText->Set(LocalizationManager::Text(case2));
+    window._noteText->Set(LocalizationManager::Text(note));
+    return window;
+}
+
+bool AiMessageWindow::ProcessInput() {
+    if (JoystickInputController::IsKeyDown(GamepadKey::ButtonB)) OnClicked();
+    return LessonWindow::ProcessInput();
+}
+
+ServeMessageWindow& ServeMessageWindow::Show() {
+    return UIManager::Open<ServeMessageWindow>("TutorialServeMessageWindow", /*closeOthers*/ false);
+}
+
+AssistantMessageWindow& AssistantMessageWindow::Show() {
+    return UIManager::Open<AssistantMessageWindow>("AssistantMessageWindow", /*closeOthers*/ true);
+}
+
+TutorialStaminaMessage& TutorialStaminaMessage::Show() {
+    auto& window = UIManager::Open<TutorialStaminaMessage>("TutorialStaminaMessage", /*closeOthers*/ false);
+    if (::TutorialPointer::Instance) ::TutorialPointer::Instance->Pause();
+    return window;
+}
+
+void TutorialStaminaMessage::OnClosed() {
+    if (::TutorialPointer::Instance) ::TutorialPointer::Instance->Resume();
+}
+
+}  // namespace UI::Tutorial

@@ -1,0 +1,20 @@
+#include "tutorial/windows/LessonWindow.h"
+
+#include "engine/input/Input.h"
+#include "match/input/gamepad/JoystickInputController.h"
+
+namespace UI::Tutorial {
+
+bool LessonWindow::ProcessInput() {
+    const bool isAnswered = JoystickInputController::IsKeyDown(GamepadKey::ButtonA) ||
+                            engine::Input::KeyDown(engine::Key::Return) || engine::Input::KeyDown(engine::Key::Escape);
+    if (isAnswered) OnClicked();
+    return true;
+}
+
+void LessonWindow::MoveTo(const std::vector<engine::Ref<engine::RectTransform>>& places, std::size_t number,
+                          engine::RectTransform& panel) {
+    panel.SetParent(*places.at(number), engine::RectTransform::Reparent::KeepLayout);
+}
+
+}  // namespace UI::Tutorial

@@ -1,0 +1,29 @@
+#include "tutorial/windows/TutorialControlsWindow.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace UI::Tutorial {
+
+const engine::LayoutClass<TutorialControlsWindow> tutorialControlsWindowClass{"TutorialControlsWindow"};
+
+TutorialControlsWindow& TutorialControlsWindow::Show() {
+    auto& window = UIManager::Open<TutorialControlsWindow>("TutorialControlsWindow", /*closeOthers*/ false);
+    const bool hasChoice =
+        Grid::PLC->PlayerData && Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints());
+    window._gameplayModeView->SetActive(hasChoice);
+    return window;
+}
+
+bool TutorialControlsWindow::ProcessInput() {
+    const bool isForSelection = JoystickInputController::IsKeyHold(GamepadKey::LSUp) ||
+                                JoystickInputController::IsKeyHold(GamepadKey::LSDown) ||
+                                JoystickInputController::IsKeyDown(GamepadKey::ButtonA);
+    return !isForSelection;
+}
+
+}  // namespace UI::Tutorial
