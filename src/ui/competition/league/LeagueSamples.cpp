@@ -1,3 +1,5 @@
+#include "ui/competition/league/LeagueSamples.h"
+
 #include "backend/messages/CompetitionMessages.h"
 #include "competition/league/LeagueController.h"
 #include "competition/tournament/Tournaments.h"
@@ -11,7 +13,6 @@
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/windows/WindowSample.h"
 
-// The league window with a player four matches into a season, and no server.
 namespace UI::League::Samples {
 namespace {
 
@@ -63,6 +64,8 @@ JsonPlayer Player(std::size_t number) {
     return {.Player = player->ID, .UserData = player};
 }
 
+}  // namespace
+
 JsonLeague Season() {
     JsonLeague league{.ID = "sample", .level = 8, .maxDays = 9, .dayLengthInSec = 86'400};
     const std::array<std::pair<int, int>, 4> results{{{7, 2}, {7, 5}, {6, 8}, {9, 7}}};
@@ -76,7 +79,6 @@ JsonLeague Season() {
     return league;
 }
 
-/// Everything that the window would ask the server for is in the caches.
 void LogIn(const JsonLeague& league) {
     const std::int64_t now = TimeUtility::UnixTimeStampNow();
     PlayerController& controller = *Grid::PLC;
@@ -94,6 +96,8 @@ void LogIn(const JsonLeague& league) {
     }
     controller.LeaderboardCache.SetValue(std::string(Networking::Messages::GetTopPlayers::GlobalBoard), -1, now, best);
 }
+
+namespace {
 
 /// Opens the window and presses the controls of those names.
 void Show(std::vector<std::string> controls, const std::function<void(const JsonLeague&)>& prepare = {}) {

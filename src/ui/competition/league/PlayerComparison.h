@@ -5,11 +5,13 @@
 
 namespace UI::League {
 
-/// Puts the comparison with another player into the league window's left panel, once their profile has loaded, and
-/// brings back what stood there before. It lives on the panel's object.
+/// Puts the comparison with another player into the left panel of the league's or the club's window, once their profile
+/// has loaded, and brings back what stood there before. It lives on the panel's object.
 class PlayerComparison : public engine::Component {
 public:
     engine::Event<> Closed;
+    /// The player's profile could not be loaded. The panel shows again what it did before.
+    engine::Event<const Networking::INetworkTask<>&> Failed;
 
     /// A request that is still under way is cancelled.
     void ShowPlayerComparison(std::string playerId);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Format.h"
+#include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 #include "ui/menus/options/OptionsWindow.h"
@@ -51,6 +52,7 @@ void MainMenuToggle::OpenAssociatedWindow() {
     switch (_windowType) {
         case ::WindowType::league: UI::League::LeagueWindow::Show(); break;
         case ::WindowType::player: UI::Player::PlayerWindow::Show(); break;
+        case ::WindowType::coach: UI::Coach::CoachWindow::Show(); break;
         case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
         case ::WindowType::Options: UI::Options::OptionsWindow::Show(); break;
         default:

@@ -16,6 +16,7 @@
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/views/UIController.h"
@@ -86,8 +87,11 @@ void MainScreen::OnEnable() {
         if (!Grid::SEC->CurrentMatch) MainMenuToggle::AfterActiveWindow(UI::League::LeagueWindow::Show);
     });
     WhileEnabled += BaseCharacter::CharacterClicked.Connect([](const BaseCharacter::CharacterClickEventArgs& click) {
-        if (Grid::SEC->CurrentMatch || click.Character->CharacterType != CharacterTypes::Player) return;
-        MainMenuToggle::AfterActiveWindow([] { UI::Player::PlayerWindow::Show(); });
+        if (Grid::SEC->CurrentMatch) return;
+
+        MainMenuToggle::AfterActiveWindow([isPlayer = click.Character->CharacterType == CharacterTypes::Player] {
+            isPlayer ? void(UI::Player::PlayerWindow::Show()) : void(UI::Coach::CoachWindow::Show());
+        });
     });
     WhileEnabled += UIWindow::WindowOpened.Connect(this, &MainScreen::OnWindowOpened);
     WhileEnabled += UIWindow::WindowClosed.Connect(this, &MainScreen::OnWindowClosed);

@@ -1,0 +1,52 @@
+#include "ui/competition/coach/CoachFigure.h"
+
+#include "core/session/Grid.h"
+#include "data/catalogue/CoachInfo.h"
+#include "engine/animation/Animator.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubAnimator.h"
+
+namespace UI::Coach::CoachFigure {
+namespace {
+
+/// Metres, added to the camera's place: he stands in the middle of what the docked window leaves free.
+constexpr glm::vec3 BesideTheWindow{0.35f, -0.35f, 0.6f};
+
+Character* Coach() {
+    return Grid::CHM ? Grid::CHM->OpponentCharacter() : nullptr;
+}
+
+CameraController* ClubCamera() {
+    return Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
+}
+
+}  // namespace
+
+void CloseUp() {
+    if (!Coach() || !ClubCamera()) return;
+
+    Grid::CHM->CharacterCloseUp(*Coach());
+    ClubCamera()->MoveTo(*Coach(), BesideTheWindow);
+}
+
+void End() {
+    if (ClubCamera()) ClubCamera()->MoveToStartPosition();
+}
+
+void Dress(const Data::CoachInfo& coach) {
+    if (Coach()) Coach()->SetBody(coach.BodyType);
+}
+
+void Present(const Data::CoachInfo& coach) {
+    if (!Coach() || Coach()->Body()->BodyType() == coach.BodyType) return;
+    if (Coach()->Body()->Animator().GetBool(ClubAnimator::WaitForEndAnimation)) return;
+
+    Dress(coach);
+    Grid::CHM->CharacterSkillMenuAnimation(*Coach(), /*takeRacquet*/ true, ClubViewAnimations::Waiting);
+}
+
+}  // namespace UI::Coach::CoachFigure

@@ -1,0 +1,56 @@
+#include "ui/competition/coach/CoachWindow.h"
+
+#include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/competition/coach/ChallengesTab.h"
+#include "ui/competition/coach/CoachFigure.h"
+#include "ui/competition/coach/CoachesTabPage.h"
+#include "ui/competition/coach/TrainingTabPage.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace UI::Coach {
+
+const engine::LayoutClass<CoachWindow> coachWindowClass{"CoachWindow"};
+
+CoachWindow& CoachWindow::Show() {
+    return Show(Grid::PLC->LastOrDefaultTrainingMode());
+}
+
+CoachWindow& CoachWindow::Show(const TrainingMode& mode) {
+    auto& window = UIManager::Open<CoachWindow>(Id, /*closeOthers*/ true);
+    CoachFigure::CloseUp();  // only now, because the windows that have closed send the camera home
+    dynamic_cast<CoachesTabPage&>(*window._coachesTabHeader->TabContent()).Initialize();
+    window.TrainingTabPage().Initialize(&mode);
+    window._trainingTabHeader->Set(true);
+    return window;
+}
+
+TrainingTabPage& CoachWindow::TrainingTabPage() const {
+    return dynamic_cast<class TrainingTabPage&>(*_trainingTabHeader->TabContent());
+}
+
+ChallengesTab& CoachWindow::ChallengesTab() const {
+    return dynamic_cast<class ChallengesTab&>(*_challengesTabHeader->TabContent());
+}
+
+void CoachWindow::OnClosed() {
+    // The club goes on showing the coach of the training that was really started.
+    const TrainingMode &selected = TrainingTabPage().SelectedTrainingMode(),
+                       &last = Grid::PLC->LastOrDefaultTrainingMode();
+    if (!Grid::PLC->IsCoachHired(selected.CoachId) || selected.Type != last.Type)
+        CoachFigure::Dress(*GameConfig::GetCoach(last.CoachId));
+    CoachFigure::End();
+}
+
+bool CoachWindow::ProcessInput() {
+    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+
+    Close();
+    return true;
+}
+
+}  // namespace UI::Coach

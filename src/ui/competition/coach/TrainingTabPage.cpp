@@ -1,0 +1,121 @@
+#include "ui/competition/coach/TrainingTabPage.h"
+
+#include "competition/league/LeagueController.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/match/MatchStarter.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/competition/coach/CoachFigure.h"
+#include "ui/competition/coach/CoachWindow.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/MatchDurationWindow.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+
+namespace UI::Coach {
+namespace {
+
+std::vector<const TrainingMode*> AllModes() {
+    std::vector<const TrainingMode*> modes;
+    for (const TrainingMode& mode : GameConfig::TrainingModes()) modes.push_back(&mode);
+    return modes;
+}
+
+bool HasFreeTraining(const TrainingMode& mode) {
+    return mode.FreeTrainingPoints(Grid::PLC->PlayerData.get()) > 0;
+}
+
+}  // namespace
+
+const engine::LayoutClass<TrainingTabPage> trainingTabPageClass{"TrainingTabPage"};
+const engine::StaticReset startedTrainingMode{[] { TrainingTabPage::StartedTrainingMode = nullptr; }};
+
+void TrainingTabPage::Initialize(const TrainingMode* mode) {
+    const std::vector<const TrainingMode*> modes = AllModes();
+    const auto chosen = std::ranges::find(modes, mode);
+    _trainingModesList->SetData(modes);
+    _trainingModesList->SetSelectedIndex(chosen == modes.end() ? 0 : static_cast<int>(chosen - modes.begin()));
+}
+
+const TrainingMode& TrainingTabPage::SelectedTrainingMode() const {
+    const auto* selected = _trainingModesList->SelectedValue<const TrainingMode*>();
+    return selected ? **selected : GameConfig::TrainingModes().front();
+}
+
+void TrainingTabPage::OnShow() {
+    StartedTrainingMode = nullptr;
+    ShowSelectedMode();
+}
+
+void TrainingTabPage::OnFrame() {
+    if (_trainingModesList->SelectedItem()) CoachFigure::Present(*GameConfig::GetCoach(SelectedTrainingMode().CoachId));
+    UpdateStartButtonInteractivity();
+}
+
+void TrainingTabPage::OnTrainingCardSelected(const ListItemEventArgs& selected) {
+    if (selected.Item) ShowSelectedMode();
+}
+
+void TrainingTabPage::ShowSelectedMode() const {
+    _opponentsList->Object().SetActive(IsMirrorTrainingAvailable());
+    UpdateMessageBox();
+    _cost->SetPrice(SelectedTrainingMode().Price);
+    _cost->Object().SetActive(!HasFreeTraining(SelectedTrainingMode()));
+    UpdateStartButtonInteractivity();
+}
+
+bool TrainingTabPage::IsMirrorTrainingAvailable() const {
+    const TrainingMode& mode = SelectedTrainingMode();
+    return mode.Type == TrainingType::Mirror && mode.IsAvailable(Grid::PLC->PlayerData.get()) && Grid::LGU->League;
+}
+
+void TrainingTabPage::UpdateMessageBox() const {
+    const TrainingType type = SelectedTrainingMode().Type;
+    if (type == TrainingType::Mirror) {
+        const std::string requirement = Grid::LGU->League ? std::string(GameConfig::MirrorCoachId) : "league";
+        _messageBox->SetActive(!IsMirrorTrainingAvailable());
+        _messageBoxButton->SetActive(!Grid::PLC->IsCoachHired(GameConfig::MirrorCoachId));
+        _messageBoxText->Set(LocalizationManager::Text("coach.training.mirror.requirements." + requirement));
+    } else {
+        _messageBox->SetActive(type == TrainingType::Advanced);
+        _messageBoxButton->SetActive(false);
+        if (type == TrainingType::Advanced)
+            _messageBoxText->Set(LocalizationManager::Text("coach.training.advanced.description"));
+    }
+}
+
+void TrainingTabPage::UpdateStartButtonInteractivity() const {
+    const TrainingMode& mode = SelectedTrainingMode();
+    const bool hasOpponent = mode.Type != TrainingType::Mirror || _opponentsList->SelectedOpponent();
+    _startTrainingButton->SetInteractable(mode.IsAvailable(Grid::PLC->PlayerData.get()) && hasOpponent);
+}
+
+void TrainingTabPage::OnMessageBoxButtonClicked() {
+    if (const auto* window = dynamic_cast<CoachWindow*>(UIManager::GetOpenedWindow(CoachWindow::Id)))
+        window->CoachesTabHeader().Set(true);
+}
+
+/// The match itself is paid when it begins.
+void TrainingTabPage::OnStartTrainingClicked() {
+    const TrainingMode& mode = SelectedTrainingMode();
+    if (!HasFreeTraining(mode) && !Grid::PLC->CanPay(mode.Price)) {
+        NotEnoughCoinsWindow::Show(mode.Price);
+        return;
+    }
+
+    const Data::CoachInfo& coach = *GameConfig::GetCoach(mode.CoachId);
+    const std::shared_ptr<PlayerData> opponent = _opponentsList->SelectedOpponent();
+    Grid::PLC->SetLastOrDefaultTrainingMode(mode);
+    StartedTrainingMode = &mode;
+    UIManager::CloseWindow(CoachWindow::Id);
+    MatchDurationWindow::ShowOrNot([&mode, &coach, opponent] {
+        if (mode.Type == TrainingType::Mirror) {
+            Grid::SEC->Matches().StartMirrorMatch(*opponent, coach);
+        } else {
+            Grid::SEC->Matches().StartTrainingMatch(coach, mode.Type);
+        }
+    });
+}
+
+}  // namespace UI::Coach

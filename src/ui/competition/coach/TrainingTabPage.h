@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/ui/controls/Button.h"
+#include "ui/competition/coach/TrainingListItems.h"
+#include "ui/framework/tabs/TabPage.h"
+
+namespace UI::Coach {
+
+/// The trainings, of which the selected one can be started. It also dresses the coach of the club as whoever gives it.
+class TrainingTabPage : public TabPage {
+public:
+    /// What was started last from here, until the page is shown again; for the lessons.
+    static inline const TrainingMode* StartedTrainingMode = nullptr;
+
+    /// `mode` is one of the configuration's to begin with, or none for the first.
+    void Initialize(const TrainingMode* mode);
+
+    engine::Button& StartTrainingButton() const { return *_startTrainingButton; }
+    ListView& TrainingModesList() const { return *_trainingModesList; }
+    /// The first while nothing is selected.
+    const TrainingMode& SelectedTrainingMode() const;
+
+    template <class V> static void Fields(V& v) {
+        TabPage::Fields(v);
+        v("_trainingModesList", &TrainingTabPage::_trainingModesList);
+        v("_cost", &TrainingTabPage::_cost);
+        v("_startTrainingButton", &TrainingTabPage::_startTrainingButton);
+        v("_opponentsList", &TrainingTabPage::_opponentsList);
+        v("_messageBox", &TrainingTabPage::_messageBox);
+        v("_messageBoxText", &TrainingTabPage::_messageBoxText);
+        v("_messageBoxButton", &TrainingTabPage::_messageBoxButton);
+        v("OnTrainingCardSelected", &TrainingTabPage::OnTrainingCardSelected);
+        v("OnStartTrainingClicked", &TrainingTabPage::OnStartTrainingClicked);
+        v("OnMessageBoxButtonClicked", &TrainingTabPage::OnMessageBoxButtonClicked);
+    }
+
+private:
+    void OnShow() override;
+    void OnFrame() override;
+
+    void OnTrainingCardSelected(const ListItemEventArgs& selected);
+    void OnStartTrainingClicked();
+    void OnMessageBoxButtonClicked();
+
+    /// Everything below the cards.
+    void ShowSelectedMode() const;
+    void UpdateMessageBox() const;
+    void UpdateStartButtonInteractivity() const;
+    bool IsMirrorTrainingAvailable() const;
+
+    engine::Ref<ListView> _trainingModesList;
+    engine::Ref<PriceView> _cost;
+    engine::Ref<engine::Button> _startTrainingButton;
+    engine::Ref<MirrorOpponentsList> _opponentsList;
+    engine::Ref<engine::SceneObject> _messageBox, _messageBoxButton;
+    engine::Ref<engine::Text> _messageBoxText;
+};
+
+}  // namespace UI::Coach
