@@ -1,14 +1,18 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
-#include "core/session/Grid.h"
+#include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
-#include "profile/controller/PlayerController.h"
-#include "server/store/Store.h"
-#include "support/PlayerRig.h"
+#include "data/rules/Discounts.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
+#include "support/CareerRig.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/equipment/GearRules.h"
+#include "ui/player/style/StyleTabPage.h"
+#include "ui/player/window/ListSelection.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace {
@@ -17,23 +21,15 @@ using namespace UI::Player;
 
 /// The real program against the real server, worked through its input.
 struct PlayerWindowTest : testing::Test {
-    void StartWith(const std::function<void(PlayerData&)>& edit) {
-        Rig.Run(
-            "start\nwait window = PlayerNameWindow within 30\nclick _nameField\ntype Vera\nclick _okButton\n"
-            "wait window = DailyRewardWindow\nhome\nwait 1");
-        {
-            Server::Store store(Rig.GameServer().Box().File());
-            edit(store.Players.Edit(Profile().ID).Profile);
-            store.Commit();
-        }
-        Restart();
+    void StartWith(const std::function<void(PlayerData&)>& edit) { Rig.EditOnServer(edit); }
+    void Restart() {
+        Rig.Player.Restart();
+        Rig.WaitInClub();
     }
-
-    void Restart() { Rig.Run("wait 1\nrestart\nwait screen = MainScreen within 30\nwait 3\nhome"); }
     void OpenByMouse() { Rig.Run("click _menuButton\nclick _mainMenu/Player\nwait window = PlayerWindow"); }
-    static PlayerData& Profile() { return *Grid::PLC->PlayerData; }
+    static PlayerData& Profile() { return CareerRig::Profile(); }
 
-    PlayerRig Rig;
+    CareerRig Rig;
 };
 
 TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBack) {
@@ -90,6 +86,108 @@ TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
     EXPECT_EQ(Profile().Currency.GoldCoins, 7);
 }
 
+TEST_F(PlayerWindowTest, LeavingThePersonPageAsksAndKeepsOrDropsNameAndBody) {
+    const BodyTypes body = Grid::PLC->CharacterSkin().Type;
+    const auto change = [this] {
+        Rig.Run(
+            "click _characterTabHeader\nclick Person/_nameField\nkey End\ntype Li\nclick "
+            "_characterSkinsList/_itemTemplate[4]\n"
+            "click PlayerWindow/CloseButton\nwait window = ConfirmChangesWindow");
+    };
+    const auto shownBody = [] { return Grid::CHM->PlayerCharacter()->Body()->BodyType(); };
+
+    OpenByMouse();
+    change();
+    EXPECT_EQ(shownBody(), GameConfig::PlayableSkins()[3].Type);
+    Rig.Run("click _noButton\nwait window = none");
+    EXPECT_EQ(shownBody(), body);
+    EXPECT_EQ(Profile().Name, "Vera");
+
+    Rig.Run("click _mainMenu/Player\nwait window = PlayerWindow");
+    change();
+    Rig.Run("click _yesButton\nwait window = none");
+    Restart();
+    EXPECT_EQ(Profile().Name, "VeraLi");
+    EXPECT_EQ(Grid::PLC->CharacterSkin().Type, GameConfig::PlayableSkins()[3].Type);
+}
+
+TEST_F(PlayerWindowTest, AnOutfitIsDroppedUnlessAllOfItCanBePaid) {
+    constexpr std::int32_t coachSweater = 31;
+    std::int32_t shoes = 0, shoesPrice = 0;
+    const auto choose = [&] {
+        StyleTabPage& page = PlayerWindow::Show(*GameConfig::GetShoes(shoes)).StyleTab();
+        page.TopsTabHeader().Set(true);
+        SelectAndShow(page.TopClothesList(), GameConfig::GetClothes(coachSweater));
+    };
+
+    // Each of the two can be paid with the 60 coins, but not both.
+    StartWith([&](PlayerData& profile) {
+        profile.Inventory.HiddenClothes.clear();
+        profile.Currency.SkillPoints = 200;  // for the level that unlocks the shoes
+        profile.Currency.GoldCoins = 60;
+        shoes = SelectShoesToShow(Grid::PLC->Gender()).at(1)->Id;
+        shoesPrice = GameConfig::GetShoes(shoes)->Price.Value;
+    });
+    for (const auto& [clothes, coins] : {std::pair(coachSweater, 40), std::pair(shoes, 30)}) {
+        PlayerDataUtility::RegisterDiscount(
+            Profile(), Data::DiscountInfo{.ClothesId = clothes,
+                                          .GoldCoins = coins,
+                                          .DiscountId = std::to_string(clothes),
+                                          .ExpirationTime = PlayerController::ServerTime() + TimeUtility::DayLength});
+    }
+    choose();
+    Rig.Run("click Style/_applyButton\nwait window = NotEnoughCoinsWindow\nkey Escape\nwait window = PlayerWindow");
+    Rig.Run("click PlayerWindow/CloseButton\nwait window = none");
+    EXPECT_EQ(Profile().Currency.GoldCoins, 60);
+
+    StartWith([&](PlayerData& profile) {
+        profile.Hints.Discounts.clear();
+        profile.Currency.GoldCoins = shoesPrice;
+        profile.Currency.PremiumCoins = 50;
+    });
+    choose();
+    Rig.Run("click PlayerWindow/CloseButton\nwait shown _yesButton");
+    EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_yesButton")),
+                testing::AllOf(testing::HasSubstr(std::to_string(shoesPrice)), testing::HasSubstr("50")));
+    Rig.Run("click _yesButton\nwait window = none");
+    Restart();
+    EXPECT_EQ(Profile().Currency.GoldCoins + Profile().Currency.PremiumCoins, 0);
+    EXPECT_EQ(Grid::PLC->CharacterTopClothes()->Id, coachSweater);
+    EXPECT_EQ(Grid::PLC->CharacterShoes().Id, shoes);
+}
+
+TEST_F(PlayerWindowTest, TheGamepadAloneChangesOutfitAndColours) {
+    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 50; });
+    const Data::EquipmentItemData* const top = Grid::PLC->CharacterTopClothes();
+    const engine::Color color = Grid::PLC->GetClothesColor(*top, 0);
+    const auto shown = [] { return Grid::CHM->PlayerCharacter()->Body()->GetBodyClothingColor(0); };
+
+    // Colours: B drops them, and the button beside the original ones keeps them.
+    const std::string_view openColors =
+        "pad RightBumper\npad RightBumper\npad RightBumper\nwait shown _topsList\nchoose _colorButton\n"
+        "wait shown sliderR\nchoose sliderR\npad DPadLeft\npad DPadLeft\n";
+    Rig.Run("pad A\nwait window = PlayerWindow\nwait 1");
+    Rig.Run(openColors);
+    EXPECT_NE(shown(), color);
+    Rig.Run("pad B\nwait gone sliderR\nexpect window = PlayerWindow");
+    EXPECT_EQ(shown(), color);
+
+    Rig.Run("choose _colorButton\nchoose sliderR\npad DPadLeft\nchoose _applyColorPrice\nwait gone sliderR");
+    const engine::Color chosenColor = shown();
+    EXPECT_EQ(Profile().Currency.GoldCoins, 0);
+
+    // From the tops to the left come the shoes.
+    Rig.Run("pad DPadLeft\nwait shown _shoesList\npad DPadRight\nwait shown _topsList");
+    Rig.Run(
+        "choose _topsList\npad LeftStickRight\nwait 1\npad B\nwait window = ConfirmChangesWindow\npad A\nwait window = "
+        "none");
+    const std::int32_t chosen = Grid::PLC->CharacterTopClothes()->Id;
+    EXPECT_NE(chosen, top->Id);
+    Restart();
+    EXPECT_EQ(Grid::PLC->CharacterTopClothes()->Id, chosen);
+    EXPECT_NEAR(Grid::PLC->GetClothesColor(*top, 0).r, chosenColor.r, 0.01);
+}
+
 TEST_F(PlayerWindowTest, AnAchievementThatIsReadyComesFirstAndPaysItsReward) {
     Achievements::Achievement ready;
     StartWith([&](PlayerData& profile) {
@@ -98,7 +196,7 @@ TEST_F(PlayerWindowTest, AnAchievementThatIsReadyComesFirstAndPaysItsReward) {
         profile.Currency.PremiumCoins = 0;
     });
     OpenByMouse();
-    Rig.Run("click _trophiesTabHeader\nclick _rewardPanel[1]\nwait shown _claimedMark");
+    Rig.Run("click _trophiesTabHeader\nclick _achievementsTabToggle\nclick _rewardPanel[1]\nwait shown _claimedMark");
     Restart();
     EXPECT_TRUE(PlayerDataUtility::GetAchievementState(Profile(), ready).IsRewardClaimed);
     EXPECT_EQ(Profile().Currency.PremiumCoins, ready.Reward.PremiumCoins);

@@ -1,9 +1,13 @@
 #include "ui/player/details/UnlockDetailsWindows.h"
 
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameFeatureInfo.h"
 #include "data/catalogue/GameplayActionInfo.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -17,11 +21,24 @@ const engine::LayoutClass<AgentDetailsWindow> agentDetailsClass{"AgentDetailsWin
 const engine::LayoutClass<PowerShotDetailsWindow> powerShotDetailsClass{"PowerShotDetailsWindow"};
 const engine::LayoutClass<JoinClanDetailsWindow> joinClanDetailsClass{"JoinClanDetailsWindow"};
 const engine::LayoutClass<CreateClanDetailsWindow> createClanDetailsClass{"CreateClanDetailsWindow"};
+const engine::LayoutClass<UnlimitedGameplayDetailsWindow> unlimitedDetailsClass{"UnlimitedGameplayDetailsWindow"};
+const engine::LayoutClass<CustomMatchDurationDetailsWindow> durationDetailsClass{"CustomMatchDurationDetailsWindow"};
+const engine::LayoutClass<PremiumMembershipDetailsWindow> premiumDetailsClass{"PremiumMembershipDetailsWindow"};
+const engine::LayoutClass<ActionRequirementsView> actionRequirementsClass{"ActionRequirementsView"};
 
-void ToggleFixedDetails(std::string_view windowId, DetailsWindowMode mode) {
+/// None when it was open, and so has been closed.
+template <class Window> Window* ToggleWindow(std::string_view windowId, DetailsWindowMode mode) {
     const bool wasShown = UIManager::IsWindowOpened(windowId);
     CloseDetails();
-    if (!wasShown) UIManager::Open<DetailsWindow>(windowId, /*closeOthers*/ false).InitMode(mode);
+    if (wasShown) return nullptr;
+
+    auto& window = UIManager::Open<Window>(windowId, /*closeOthers*/ false);
+    window.InitMode(mode);
+    return &window;
+}
+
+void ToggleFixedDetails(std::string_view windowId, DetailsWindowMode mode) {
+    ToggleWindow<DetailsWindow>(windowId, mode);
 }
 
 }  // namespace
@@ -76,6 +93,34 @@ void JoinClanDetailsWindow::Toggle(DetailsWindowMode mode) {
 
 void CreateClanDetailsWindow::Toggle(DetailsWindowMode mode) {
     ToggleFixedDetails("CreateClanDetailsWindow", mode);
+}
+
+void UnlimitedGameplayDetailsWindow::Toggle(const Data::ProductInfo&, DetailsWindowMode mode) {
+    ToggleFixedDetails("UnlimitedGameplayDetailsWindow", mode);
+}
+
+void CustomMatchDurationDetailsWindow::Toggle(const Data::ProductInfo&, DetailsWindowMode mode) {
+    ToggleFixedDetails("CustomMatchDurationDetailsWindow", mode);
+}
+
+void PremiumMembershipDetailsWindow::Toggle(const Data::ProductInfo& product, DetailsWindowMode mode) {
+    const auto* window = ToggleWindow<PremiumMembershipDetailsWindow>("PremiumMembershipDetailsWindow", mode);
+    if (!window) return;
+
+    const bool isForever = product.PremiumStatusDuration == -1;
+    window->_headerText->Set(
+        LocalizationManager::Text(isForever ? "product.goldpremium.desc" : "product.silverpremium.desc"));
+    window->_headerText->SetColor({product.GradientTop, product.GradientBottom});
+    window->_durationLabel->Set(isForever ? LocalizationManager::Text("shop.lobby.infinite")
+                                          : LocalizationManager::TimeSpan(product.PremiumStatusDurationMs()));
+}
+
+void ActionRequirementsView::OnEnable() {
+    const Data::GameplayActionInfo* action = GameConfig::GetGameplayAction(_action);
+    const PlayerData* profile = Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
+    const bool isLocked = action && profile && !action->UnlockRequirements.Check(*profile);
+    _label->Object().SetActive(isLocked);
+    if (isLocked) _label->Set(action->UnlockRequirements.BuildRequirementsString(*profile));
 }
 
 }  // namespace UI::Player

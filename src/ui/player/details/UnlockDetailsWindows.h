@@ -7,7 +7,9 @@
 namespace Data {
 struct GameFeatureInfo;
 struct GameplayActionInfo;
+struct ProductInfo;
 class UserParametrInfo;
+enum class GameplayActionId;
 }  // namespace Data
 
 // The pop-ups that explain what a level unlocks. Each Toggle closes its window if that shows the same thing already,
@@ -66,6 +68,45 @@ struct JoinClanDetailsWindow : DetailsWindow {
 
 struct CreateClanDetailsWindow : DetailsWindow {
     static void Toggle(DetailsWindowMode mode);
+};
+
+// What an offered product gives. Of the first two, all products say the same.
+
+struct UnlimitedGameplayDetailsWindow : DetailsWindow {
+    static void Toggle(const Data::ProductInfo& product, DetailsWindowMode mode);
+};
+
+struct CustomMatchDurationDetailsWindow : DetailsWindow {
+    static void Toggle(const Data::ProductInfo& product, DetailsWindowMode mode);
+};
+
+class PremiumMembershipDetailsWindow : public DetailsWindow {
+public:
+    static void Toggle(const Data::ProductInfo& product, DetailsWindowMode mode);
+
+    template <class V> static void Fields(V& v) {
+        DetailsWindow::Fields(v);
+        v("_headerText", &PremiumMembershipDetailsWindow::_headerText);
+        v("_durationLabel", &PremiumMembershipDetailsWindow::_durationLabel);
+    }
+
+private:
+    engine::Ref<engine::Text> _headerText, _durationLabel;
+};
+
+/// What the player still lacks for a gameplay action; nothing once it is unlocked.
+class ActionRequirementsView : public engine::Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("action", &ActionRequirementsView::_action);
+        v("_label", &ActionRequirementsView::_label);
+    }
+
+private:
+    void OnEnable() override;
+
+    Data::GameplayActionId _action{};
+    engine::Ref<engine::Text> _label;
 };
 
 }  // namespace UI::Player

@@ -1,12 +1,17 @@
 #include "ui/player/window/CharacterPreview.h"
 
 #include "core/session/Grid.h"
+#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/items/RacketInfo.h"
+#include "data/profile/PlayerInventory.h"
 #include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/player/style/Outfit.h"
 
 namespace UI::Player::CharacterPreview {
 namespace {
@@ -54,6 +59,39 @@ void TakeRacketPose() {
 
 void Hold(const Data::RacketInfo& racket) {
     if (Character* character = ShownCharacter()) character->Equipment()->ChangeRacket(racket.ID);
+}
+
+void Dress(const CharacterSkinInfo& skin, const Outfit& outfit) {
+    Character* character = ShownCharacter();
+    if (!character) return;
+
+    const auto idOf = [](const Data::EquipmentItemData* item) { return item ? item->Id : 0; };
+    character->SetBodyItems(skin.Type, idOf(outfit.Top), idOf(outfit.Bottom), idOf(outfit.Shoes));
+    for (const Data::EquipmentItemData* item : outfit.Items())
+        if (item) character->ReloadClothingColors(*item);
+}
+
+void DressAsOwned() {
+    Dress(Grid::PLC->CharacterSkin(), Outfit::Worn());
+}
+
+void PutOn(const Data::EquipmentItemData& item) {
+    Character* character = ShownCharacter();
+    if (!character) return;
+
+    character->Body()->TakeClothingItem(item);
+    character->ReloadClothingColors(item);
+}
+
+CharacterBody* Body() {
+    return ShownCharacter() ? ShownCharacter()->Body() : nullptr;
+}
+
+int CountColors(const Data::EquipmentItemData& item) {
+    if (!Body()) return Data::PlayerInventory::ColorsPerCloth;
+
+    const EquipmentSlot place = item.Covers(EquipmentSlot::Top) ? EquipmentSlot::Top : item.Slot;
+    return Body()->GetClothingColorsCount(place);
 }
 
 }  // namespace UI::Player::CharacterPreview

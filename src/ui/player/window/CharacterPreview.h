@@ -4,8 +4,15 @@
 
 #include "core/types/ClubViewAnimations.h"
 
+class CharacterBody;
+struct CharacterSkinInfo;
 namespace Data {
+struct EquipmentItemData;
 struct RacketInfo;
+}  // namespace Data
+
+namespace UI::Player {
+struct Outfit;
 }
 
 /// What the pages of the PlayerWindow show on the player's character. None of it changes the profile, and without a
@@ -23,5 +30,15 @@ void Play(ClubViewAnimations animation, bool withRacket);
 
 void TakeRacketPose();
 void Hold(const Data::RacketInfo& racket);
+
+/// Another body, in the colours that the player has chosen for these clothes.
+void Dress(const CharacterSkinInfo& skin, const Outfit& outfit);
+/// As the profile says.
+void DressAsOwned();
+void PutOn(const Data::EquipmentItemData& item);
+/// None without a club.
+CharacterBody* Body();
+/// How many colours can be chosen for what is worn in that item's place.
+int CountColors(const Data::EquipmentItemData& item);
 
 }  // namespace UI::Player::CharacterPreview

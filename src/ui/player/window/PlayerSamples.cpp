@@ -6,10 +6,15 @@
 #include "data/rules/Discounts.h"
 #include "data/rules/NewMarks.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/player/details/UnlockDetailsWindows.h"
 #include "ui/player/equipment/GearDetails.h"
 #include "ui/player/equipment/GearRules.h"
 #include "ui/player/skills/SkillsTabPage.h"
+#include "ui/player/style/StyleTabPage.h"
+#include "ui/player/trophies/TrophiesTabPage.h"
+#include "ui/player/window/ConfirmChangesWindow.h"
 #include "ui/player/window/PlayerWindow.h"
 
 // The player's window for somebody who has no server.
@@ -58,14 +63,79 @@ void ShowRacketOnSale() {
     PlayerWindow::Show(BetterRacket(1));
 }
 
-void ShowHonours() {
+const Data::EquipmentItemData& BetterShoes(int steps) {
+    const auto shoes = SelectShoesToShow(Grid::PLC->Gender());
+    return **(std::ranges::find(shoes, &Grid::PLC->CharacterShoes()) + steps);
+}
+
+void ShowPerson() {
+    LogInAt();
+    PlayerWindow::Show().CharacterTabHeader().Set(true);
+}
+
+void ShowTops() {
+    LogInAt();
+    PlayerWindow::Show().StyleTabHeader().Set(true);
+}
+
+void ShowShoes() {
+    PlayerData& profile = LogInAt();
+    PlayerDataUtility::MarkAsNew(profile, BetterShoes(2));
+    PlayerWindow::Show(BetterShoes(1));
+}
+
+void ShowColours() {
+    LogInAt();
+    PlayerWindow& window = PlayerWindow::Show();
+    window.StyleTabHeader().Set(true);
+    window.StyleTab().ColorButton().OnSubmit();
+}
+
+void ShowChanges() {
+    LogInAt();
+    TotalPrice price(BetterShoes(1).Price);
+    price.Add({50, Data::CurrencyType::PremiumCoins});
+    ConfirmChangesWindow::Show([] {}, [] {}, price);
+}
+
+void ShowNewCharacter() {
+    LogInAt().Name.clear();
+    UIManager::OpenWindow("NewCharWindow", /*closeOthers*/ true);
+}
+
+PlayerData& LogInChampion() {
+    PlayerData& profile = LogInAt();
+    profile.LastLeagues = {{.Place = 1, .Level = 9}, {.Place = 2, .Level = 8}};
+    profile.Statistics.TotalGoldCups = 3;
+    profile.Statistics.TotalSilverCups = 1;
+    for (const Data::TournamentScheduleRecord& record : GameConfig::TournamentsSchedule().first(4)) {
+        Data::TournamentCups& cups = profile.Statistics.Tournaments.GetStatsForTournament(record);
+        cups.GoldCups = 2;
+        cups.SilverCups = 1;
+    }
+    profile.UpdateTrophies();
+    return profile;
+}
+
+TrophiesTabPage& ShowHonours() {
+    PlayerWindow& window = PlayerWindow::Show();
+    window.TrophiesTabHeader().Set(true);
+    return dynamic_cast<TrophiesTabPage&>(*window.TrophiesTabHeader().TabContent());
+}
+
+void ShowTournamentTrophies() {
+    LogInChampion();
+    ShowHonours().TournamentTrophiesTabToggle().Set(true);
+}
+
+void ShowAchievements() {
     PlayerData& profile = LogInAt();
     const auto& all = Grid::Data().Achievements.Achievements;
     for (const auto& achievement : all)
         PlayerDataUtility::GetAchievementState(profile, achievement).Progress = achievement.TargetProgress * 2 / 3;
     PlayerDataUtility::GetAchievementState(profile, all.at(0)).IsRewardClaimed = true;
     PlayerDataUtility::GetAchievementState(profile, all.at(1)).Progress = all.at(1).TargetProgress;
-    PlayerWindow::Show().TrophiesTabHeader().Set(true);
+    ShowHonours().AchievementsTabToggle().Set(true);
 }
 
 void ShowRacketDetails() {
@@ -78,14 +148,37 @@ void ShowShoesDetails() {
     ShoesDetailWindow::Toggle(GameConfig::Shoes().back(), DetailsWindowMode::Roadmap);
 }
 
+void ShowMembershipDetails() {
+    LogInAt();
+    Data::ProductInfo product;
+    product.PremiumStatusDuration = 30;
+    PremiumMembershipDetailsWindow::Toggle(product, DetailsWindowMode::FullScreen);
+}
+
+void ShowPowerShotDetails() {
+    LogInAt(/*level*/ 1);
+    PowerShotDetailsWindow::Toggle(DetailsWindowMode::FullScreen);
+}
+
 const WindowSample playerSamples[] = {
     {"PlayerWindow", ShowPendingLevels},
     {"PlayerWindow/new", [] { ShowSkillsAt(/*level*/ 1, /*skillLevels*/ 0); }},
     {"PlayerWindow/top", [] { ShowSkillsAt(/*level*/ 40, /*skillLevels*/ 99); }},
+    {"PlayerWindow/person", ShowPerson},
     {"PlayerWindow/rackets", ShowRacketOnSale},
-    {"PlayerWindow/honours", ShowHonours},
+    {"PlayerWindow/tops", ShowTops},
+    {"PlayerWindow/shoes", ShowShoes},
+    {"PlayerWindow/colours", ShowColours},
+    {"ConfirmChangesWindow", ShowChanges},
+    {"NewCharWindow", ShowNewCharacter},
+    {"PlayerWindow/cups", [] { LogInChampion(), ShowHonours(); }},
+    {"PlayerWindow/no-cups", [] { LogInAt(), ShowHonours(); }},
+    {"PlayerWindow/trophies", ShowTournamentTrophies},
+    {"PlayerWindow/achievements", ShowAchievements},
     {"RacketDetailsWindow", ShowRacketDetails},
     {"ShoesDetailsWindow", ShowShoesDetails},
+    {"PremiumMembershipDetailsWindow", ShowMembershipDetails},
+    {"PowerShotDetailsWindow", ShowPowerShotDetails},
 };
 
 }  // namespace

@@ -8,14 +8,19 @@
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
+#include "ui/player/person/CharacterTabPage.h"
 #include "ui/player/skills/SkillsTabPage.h"
+#include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/player/window/ListSelection.h"
 
 namespace UI::Player {
 
 const engine::LayoutClass<PlayerWindow> playerWindowClass{"PlayerWindow"};
-const engine::StaticReset offeredRacket{[] { PlayerWindow::OfferedRacket = nullptr; }};
+const engine::StaticReset offeredItems{[] {
+    PlayerWindow::OfferedRacket = nullptr;
+    PlayerWindow::OfferedShoes = nullptr;
+}};
 
 PlayerWindow& PlayerWindow::Show() {
     return OpenBesideCharacter(/*focus*/ true);
@@ -29,6 +34,14 @@ PlayerWindow& PlayerWindow::Show(const Data::RacketInfo& racket) {
     PlayerWindow& window = Show();
     window._equipmentTabHeader->Set(true);
     SelectAndShow(window.EquipmentTab().RacketsList(), &racket);
+    return window;
+}
+
+PlayerWindow& PlayerWindow::Show(const Data::EquipmentItemData& shoes) {
+    PlayerWindow& window = Show();
+    window._styleTabHeader->Set(true);
+    window.StyleTab().ShoesTabHeader().Set(true);
+    SelectAndShow(window.StyleTab().ShoesList(), &shoes);
     return window;
 }
 
@@ -48,8 +61,16 @@ SkillsTabPage& PlayerWindow::SkillsTab() const {
     return dynamic_cast<SkillsTabPage&>(*_skillsTabHeader->TabContent());
 }
 
+CharacterTabPage& PlayerWindow::CharacterTab() const {
+    return dynamic_cast<CharacterTabPage&>(*_characterTabHeader->TabContent());
+}
+
 EquipmentTabPage& PlayerWindow::EquipmentTab() const {
     return dynamic_cast<EquipmentTabPage&>(*_equipmentTabHeader->TabContent());
+}
+
+StyleTabPage& PlayerWindow::StyleTab() const {
+    return dynamic_cast<StyleTabPage&>(*_styleTabHeader->TabContent());
 }
 
 void PlayerWindow::OnOpened() {
@@ -70,6 +91,7 @@ void PlayerWindow::OnClosing(WindowClosingEventArgs& args) {
 
 void PlayerWindow::OnClosed() {
     OfferedRacket = nullptr;
+    OfferedShoes = nullptr;
     _skillsTabHeader->Set(true);  // first, so that the open page takes its preview back before the close-up ends
     CharacterPreview::End();
 }

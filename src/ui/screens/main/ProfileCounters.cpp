@@ -6,7 +6,9 @@
 #include "data/rules/Levels.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/league/LeagueWindow.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/player/portrait/Portrait.h"
+#include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -70,6 +72,17 @@ void PlayerLevelView::OnSkillPointsChanged() {
     const bool isNewLevel = std::exchange(_levelValue, ShownLevel()) != ShownLevel();
     UpdateLevel(/*immediately*/ !isNewLevel);
     UpdateExpSlider(/*immediately*/ isNewLevel);
+}
+
+void PlayerLevelView::OnLevelClicked() {
+    if (!Screens::MainScreen::Current()) return;
+
+    auto* window = dynamic_cast<Player::PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"));
+    if (window) {
+        window->SkillsTabHeader().OnSubmit();
+    } else {
+        MainMenuToggle::AfterActiveWindow([] { Player::PlayerWindow::Show(); });
+    }
 }
 
 void PlayerLevelView::UpdateLevel(bool immediately) const {

@@ -35,6 +35,7 @@ public:
     template <class V> static void Fields(V& v) {
         v("_levelLabel", &PlayerLevelView::_levelLabel, engine::MayBeAbsent);
         v("_levelSlider", &PlayerLevelView::_levelSlider, engine::MayBeAbsent);
+        v("OnLevelClicked", &PlayerLevelView::OnLevelClicked);
     }
 
 protected:
@@ -42,6 +43,8 @@ protected:
 
 private:
     void OnSkillPointsChanged();
+    /// On the main screen it opens the skills, where a level comes from.
+    void OnLevelClicked();
     void UpdateLevel(bool immediately) const;
     void UpdateExpSlider(bool immediately) const;
 

@@ -1,4 +1,4 @@
-#include "ui/player/window/AchievementsTabPage.h"
+#include "ui/player/trophies/AchievementsTabPage.h"
 
 #include <algorithm>
 #include <charconv>

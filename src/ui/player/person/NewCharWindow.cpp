@@ -1,0 +1,44 @@
+#include "ui/player/person/NewCharWindow.h"
+
+#include "core/runtime/CoroutineRunner.h"
+#include "core/session/Grid.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/blocking/GuardedAction.h"
+
+namespace UI::Player {
+
+const engine::LayoutClass<NewCharWindow> newCharWindowClass{"NewCharWindow"};
+
+void NewCharWindow::OnOpened() {
+    _attempt = 1;
+    _form->Reset();
+    _form->Field().StartEditing();
+}
+
+void NewCharWindow::OnFrame() {
+    _okButton->SetInteractable(!_form->IsLocked() && _form->HasValidName());
+}
+
+void NewCharWindow::OnOkClicked() {
+    Utilities::CoroutineRunner::StartCoroutine(SaveName(this));
+}
+
+engine::Routine NewCharWindow::SaveName(engine::Ref<NewCharWindow> window) {
+    GuardedAction guard("Change name", window->_indicatorGo);
+    const std::string name = window->_form->Name();
+    const auto task = Grid::PLC->SetPlayerNameAsync(name);
+    window->_form->HideError();
+    co_await guard.Await(task, GuardedAction::Errors::LeaveToCaller);
+
+    using Utilities::AnalyticsHelper;
+    if (task->HasSucceeded()) {
+        AnalyticsHelper::SetPlayerName(name, window->_attempt, "Tutorial");
+        co_return;
+    }
+    if (NameForm::IsRefusal(task->ErrorCode())) AnalyticsHelper::PlayerNameTaken(name, window->_attempt++, "Tutorial");
+    window->_form->ShowError(*task);
+}
+
+}  // namespace UI::Player

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <array>
+
+#include "data/items/EquipmentItemData.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+#include "ui/framework/widgets/PriceView.h"
+
+namespace UI::Player {
+
+/// Chooses one of the garment's colours, and shows it.
+class ColorToggle : public engine::Toggle {
+public:
+    void ShowColor(engine::Color color) const { _swatch->SetColor(color); }
+
+    template <class V> static void Fields(V& v) {
+        Toggle::Fields(v);
+        v("_swatch", &ColorToggle::_swatch);
+    }
+
+private:
+    engine::Ref<engine::Graphic> _swatch;
+};
+
+/// The panel that recolours one piece of clothing. The character shows every change at once; it is kept only by the
+/// apply button, which also buys the item's colouriser the first time. A click beside the panel drops it.
+class ColorizeWindow : public engine::Component, public IInputProcessor, public engine::ClickHandler {
+public:
+    static inline engine::Event<> Shown, Closed;
+
+    /// The character must wear the item.
+    void Show(const Data::EquipmentItemData& item);
+    void Hide();
+    /// Puts the item's colours back and hides the panel, if it is open.
+    void OnMisclick();
+
+    /// None while it is hidden.
+    const Data::EquipmentItemData* SelectedItem() const { return _item; }
+    bool IsColorChanged() const { return _colors != _oldColors; }
+    /// What applying would cost now.
+    Data::Price GetCurrentPrice() const;
+
+    /// Stores the colours and hides the panel. If the player cannot pay, it stays open.
+    engine::Routine ApplyRoutine();
+
+    /// What takes the clicks beside the panel.
+    engine::SceneObject& FullScreenMisclick() const { return *_fullScreenMisclick; }
+
+    /// B drops the changes.
+    bool ProcessInput() override;
+    void OnPointerClick(const engine::PointerEvent& pointer) override;
+
+    template <class V> static void Fields(V& v) {
+        v("sliderR", &ColorizeWindow::_sliderR);
+        v("sliderG", &ColorizeWindow::_sliderG);
+        v("sliderB", &ColorizeWindow::_sliderB);
+        v("colorToggles", &ColorizeWindow::_colorToggles);
+        v("_applyColorPrice", &ColorizeWindow::_applyColorPrice);
+        v("_indicatorPanel", &ColorizeWindow::_indicatorPanel);
+        v("_fullScreenMisclick", &ColorizeWindow::_fullScreenMisclick);
+        v("OnToggleClicked", &ColorizeWindow::OnToggleClicked);
+        v("OnColorChanged", &ColorizeWindow::OnColorChanged);
+        v("OnApply", &ColorizeWindow::OnApply);
+        v("OnResetToDefault", &ColorizeWindow::OnResetToDefault);
+    }
+
+private:
+    using Colors = std::array<engine::Color, 2>;  // main and second
+
+    void OnEnable() override;
+    void OnToggleClicked();
+    void OnColorChanged();
+    void OnApply();
+    void OnResetToDefault();
+    /// On the character, the swatches and the sliders.
+    void SetColors(const Colors& colors);
+    void UpdateView() const;
+
+    engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;
+    std::vector<engine::Ref<ColorToggle>> _colorToggles;
+    engine::Ref<PriceView> _applyColorPrice;
+    engine::Ref<engine::SceneObject> _indicatorPanel, _fullScreenMisclick;
+
+    const Data::EquipmentItemData* _item = nullptr;
+    Colors _colors, _oldColors;  // edited, and as they were when the panel was opened
+    int _colorId = 0;            // which of them the sliders change
+};
+
+}  // namespace UI::Player
