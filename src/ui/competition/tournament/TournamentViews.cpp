@@ -7,7 +7,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "profile/controller/PlayerController.h"
-#include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::League {
 namespace {
@@ -29,7 +28,7 @@ void TournamentListItem::OnSetData() {
     const ::Data::TournamentInfo& tournament = *Data()->Tournament;
     const bool hasDifficulty = tournament.Difficulty != ::Data::TournamentDifficulty::None;
     _nameLabel->Set(tournament.LocalizedName() + (hasDifficulty ? " (" + tournament.LocalizedDifficulty() + ")" : ""));
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(tournament.Logo));
+    _logo->Init(tournament, Grid::PLC->LeagueLevel());
     _cup->SetActive(PlayerDataUtility::IsTournamentCompleted(*Grid::PLC->PlayerData, *Data()));
     UpdateTimer();
 }
@@ -54,7 +53,9 @@ void TournamentInfoView::SetData(const Data::TournamentScheduleRecord& record) {
     _data = &record;
     _isCompleted = PlayerDataUtility::IsTournamentCompleted(*Grid::PLC->PlayerData, record);
 
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(tournament.Logo));
+    _logo->Init(tournament, Grid::PLC->LeagueLevel());
+    _logo->Object().SetActive(!_isCompleted);
+    _isCompleted ? _cupTexture->Show(record, /*place*/ 1, Grid::PLC->LeagueLevel()) : _cupTexture->Hide();
     _nameLabel->Set(tournament.LocalizedName());
     _roundsLabel->Set(std::to_string(tournament.Rounds));
     _goldReward->SetData(PrizeFor(tournament, 1));
@@ -62,7 +63,6 @@ void TournamentInfoView::SetData(const Data::TournamentScheduleRecord& record) {
     _joinPrice->SetPrice(tournament.Price);
     _silverPanel->SetActive(!_isCompleted);
     _infoPanel->SetActive(!_isCompleted);
-    _cupPanel->SetActive(_isCompleted);
     UpdateTimers();
 }
 
@@ -90,7 +90,7 @@ void TournamentMatchInfoView::SetData(const Data::TournamentScheduleRecord& tour
     const auto opponent = fixture.TopPlayer ? fixture.TopPlayer->UserData : nullptr;
     AutobugAssertation::IsNotNull(opponent, "opponentData != null");
 
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(info.Logo));
+    _logo->Init(info, Grid::PLC->LeagueLevel());
     _nameLabel->Set(info.LocalizedName());
     _roundLabel->Set(info.GetLocalizedRoundName(fixture.day));
     _card->Show(fixture, *Grid::PLC->PlayerData, *opponent,
@@ -112,7 +112,9 @@ void TournamentResultPage::Init(const Data::TournamentResult& result) const {
     AutobugAssertation::IsNotNull(record, "tournament != null");
 
     _portrait->SetPlayerData(*Grid::PLC->PlayerData);
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(record->Tournament->Logo));
+    _trophyImage->Show(*record, result.Position, result.Level);
+    _logo->Init(*record->Tournament, result.Level);
+    _logo->Object().SetActive(result.Position > 2);
     _nameLabel->Set(record->Tournament->LocalizedName());
     _placeLabel->Set(PlayerDataUtility::GetLocalizedPlace(result.Position));
 }

@@ -20,4 +20,9 @@ void PortraitView::SetCup(int place) {
     _cup->SetSprite(UISpriteManager::LoadCupIcon(place));
 }
 
+void PortraitView::SetSocialPicture(const engine::UiSprite& picture) {
+    _socialPicture->Object().SetActive(static_cast<bool>(picture));
+    _socialPicture->SetSprite(picture);
+}
+
 }  // namespace UI::Controls

@@ -15,18 +15,21 @@ public:
     void SetLevel(std::optional<int> level);
     /// Any place but the first three shows no cup.
     void SetCup(int place);
+    /// The picture that the person has in the social network; an empty one hides it.
+    void SetSocialPicture(const engine::UiSprite& picture);
 
     template <class V> static void Fields(V& v) {
         v("face", &PortraitView::_face);
         v("level-label", &PortraitView::_levelLabel);
         v("cup-icon", &PortraitView::_cup);
+        v("social-picture", &PortraitView::_socialPicture);
         v("person", &PortraitView::SetPerson);
         v("level", &PortraitView::SetLevel);
         v("cup", &PortraitView::SetCup);
     }
 
 private:
-    engine::Ref<engine::Image> _face, _cup;
+    engine::Ref<engine::Image> _face, _cup, _socialPicture;
     engine::Ref<engine::Text> _levelLabel;
 };
 

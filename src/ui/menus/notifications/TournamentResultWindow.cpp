@@ -7,7 +7,6 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
-#include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::Notifications {
 
@@ -25,9 +24,7 @@ void TournamentResultWindow::OnSetData() {
     const auto* scheduled = GameConfig::FindScheduledTournament(result.ScheduledTournamentId);
     AutobugAssertation::IsNotNull(scheduled, "scheduledTournament != null");
 
-    _trophyImage->Object().SetActive(Data().IsFinalist());
-    _trophyImage->SetSprite(UISpriteManager::LoadCupIcon(result.Position));
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(scheduled->Tournament->Logo));
+    _trophyImage->Show(*scheduled, result.Position, result.Level);
     _nameLabel->Set(scheduled->Tournament->LocalizedName());
     _placeLabel->Set(LocalizationManager::Format("tournamentresult.place.format", result.Position,
                                                  LocalizationManager::GetOrdinalSuffix(result.Position)));

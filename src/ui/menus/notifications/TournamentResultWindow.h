@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/notifications/NotificationWindow.h"
 #include "ui/menus/notifications/PrizeCounters.h"
+#include "ui/player/trophies/TrophyView.h"
 
 namespace UI::Notifications {
 
@@ -19,7 +19,6 @@ public:
         v("_nameLabel", &TournamentResultWindow::_nameLabel);
         v("_placeLabel", &TournamentResultWindow::_placeLabel);
         v("_trophyImage", &TournamentResultWindow::_trophyImage);
-        v("_logo", &TournamentResultWindow::_logo);
         v("_prize", &TournamentResultWindow::_prize);
         v("_okButton", &TournamentResultWindow::_okButton);
     }
@@ -29,7 +28,7 @@ private:
     engine::Routine HandOverPrize();
 
     engine::Ref<engine::Text> _nameLabel, _placeLabel;
-    engine::Ref<engine::Image> _trophyImage, _logo;
+    engine::Ref<TrophyView> _trophyImage;
     engine::Ref<PrizeCounters> _prize;
     engine::Ref<engine::SceneObject> _okButton;
     engine::Handle _handingOver;

@@ -10,7 +10,6 @@
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
-#include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
 namespace UI {
@@ -34,7 +33,7 @@ void TournamentAnnouncementWindow::OnSetData() {
     _indicator->SetActive(false);
     _joinPrice->SetPrice(tournament.Price);
     _tournamentNameText->Set(tournament.LocalizedName());
-    _logo->SetSprite(UISpriteManager::GetTournamentLogo(tournament.Logo));
+    _logo->Init(tournament, Grid::PLC->LeagueLevel());
     _firstPlaceReward->SetData(tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false));
     _secondPlaceReward->SetData(tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
 

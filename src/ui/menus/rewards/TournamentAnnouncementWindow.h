@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/graphics/Image.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/menus/notifications/NotificationWindow.h"
 #include "ui/menus/rewards/RewardDataView.h"
+#include "ui/player/trophies/TournamentLogoView.h"
 
 namespace UI {
 
@@ -39,7 +39,7 @@ private:
     void RemoveNotificationAndUpdateData() const;
 
     engine::Ref<engine::Text> _tournamentNameText, _messageText;
-    engine::Ref<engine::Image> _logo;
+    engine::Ref<TournamentLogoView> _logo;
     engine::Ref<PriceView> _joinPrice;
     engine::Ref<engine::SceneObject> _indicator;
     engine::Ref<RewardDataView> _firstPlaceReward, _secondPlaceReward;

@@ -7,6 +7,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/GearRules.h"
 
 namespace UI::Player {
@@ -18,6 +19,16 @@ void RacketListItem::OnEnable() {
     GearListItem::OnEnable();
     WhileEnabled += PlayerController::RacketPurchased.Connect(this, &RacketListItem::OnSetData);
     WhileEnabled += PlayerController::RacketEquipped.Connect(this, &RacketListItem::OnSetData);
+}
+
+void RacketListItem::OnDisable() {
+    if (UIManager::IsInitialized()) UIManager::CloseWindow("RacketDetailsWindow");
+    GearListItem::OnDisable();
+}
+
+void ShoesListItem::OnDisable() {
+    if (UIManager::IsInitialized()) UIManager::CloseWindow("ShoesDetailsWindow");
+    GearListItem::OnDisable();
 }
 
 void ShoesListItem::OnEnable() {

@@ -45,12 +45,16 @@ private:
     engine::Ref<GearDetailsView> _details;  // without rows until the card is first turned
 };
 
+// Each closes the pop-up with the details of its kind when it goes.
+
 class RacketListItem : public GearListItem<Data::RacketInfo, Controls::RacketView> {
     void OnEnable() override;
+    void OnDisable() override;
 };
 
 class ShoesListItem : public GearListItem<Data::EquipmentItemData, Controls::ShoesView> {
     void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace UI::Player

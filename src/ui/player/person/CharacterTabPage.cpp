@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/style/Outfit.h"
@@ -54,8 +55,10 @@ void CharacterTabPage::OnHide() {
     if (IsAlive() && IsSkinChanged()) CharacterPreview::DressAsOwned();
 }
 
+/// A lesson lets the player choose what they are already.
 void CharacterTabPage::OnFrame() {
-    _applyButton->SetInteractable(!_form->IsLocked() && (IsSkinChanged() || _form->HasNewName()));
+    const bool hasChoice = IsSkinChanged() || _form->HasNewName() || TutorialManager::IsCustomizationTutorialActive;
+    _applyButton->SetInteractable(!_form->IsLocked() && hasChoice);
 }
 
 const CharacterSkinInfo* CharacterTabPage::SelectedSkin() const {

@@ -1,8 +1,10 @@
 #include "ui/player/portrait/Portrait.h"
 
+#include "core/session/Grid.h"
 #include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/CoachInfo.h"
 #include "data/rules/Ownership.h"
+#include "services/facebook/IFacebookService.h"
 
 const engine::LayoutClass<Portrait> portraitClass{"Portrait"};
 
@@ -14,6 +16,10 @@ void Portrait::SetPlayerData(const PlayerData& playerData) {
         playerData.LastLeagues.empty() ? Data::LeagueResult{} : playerData.LastLeagues.back();
     _head->SetCup(last.Place);
     _head->SetLevel(last.HasCup() ? std::optional(last.Level) : std::nullopt);
+
+    ForgetPicture();
+    if (Grid::Facebook().IsSupportedPlatform() && !playerData.FacebookId.empty())
+        _fbPictureRequest = Grid::Facebook().LoadPortrait(playerData.FacebookId);
 }
 
 void Portrait::SetCoachData(const Data::CoachInfo& coach) {
@@ -22,4 +28,17 @@ void Portrait::SetCoachData(const Data::CoachInfo& coach) {
 
     _head->SetCup(0);
     _head->SetLevel(std::nullopt);
+    ForgetPicture();
+}
+
+void Portrait::ForgetPicture() {
+    if (const auto request = std::exchange(_fbPictureRequest, nullptr)) request->Cancel();
+    _head->SetSocialPicture({});
+}
+
+void Portrait::OnFrame() {
+    if (!_fbPictureRequest || !_fbPictureRequest->IsCompleted()) return;
+
+    const auto request = std::exchange(_fbPictureRequest, nullptr);
+    _head->SetSocialPicture(request->HasSucceeded() ? request->Result() : engine::UiSprite::Named("friends"));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/tasks/INetworkTask.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
@@ -24,6 +25,10 @@ public:
     }
 
 private:
+    void OnFrame() override;
+    void ForgetPicture();
+
     engine::Ref<UI::Controls::PortraitView> _head;
     engine::Ref<engine::Text> _nameText;
+    Networking::NetworkTaskPtr<engine::UiSprite> _fbPictureRequest;  // none when no picture is on its way
 };

@@ -7,6 +7,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
@@ -104,6 +105,7 @@ void SkillsTabPage::OnPlusClicked(SkillListItem& item) {
     if (item.Bonus() >= bonusBefore || _isSkillcapHintShown || Grid::PLC->Hints().DontShowSkillcapPopup) return;
     _isSkillcapHintShown = true;
     _skillcapHint->ShowFor(item);
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
 }
 
 void SkillsTabPage::OnMinusClicked(SkillListItem& item) {

@@ -6,6 +6,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
@@ -77,6 +78,8 @@ void ColorizeWindow::UpdateView() const {
     _sliderG->Set(shown.g, /*notify*/ false);
     _sliderB->Set(shown.b, /*notify*/ false);
     _applyColorPrice->SetPrice(GetCurrentPrice());
+    _applyButton->SetInteractable(!TutorialManager::IsCustomizationTutorialActive ||
+                                  Grid::PLC->CanPay(GetCurrentPrice()));
 }
 
 void ColorizeWindow::OnToggleClicked() {

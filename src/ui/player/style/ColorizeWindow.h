@@ -60,6 +60,7 @@ public:
         v("sliderB", &ColorizeWindow::_sliderB);
         v("colorToggles", &ColorizeWindow::_colorToggles);
         v("_applyColorPrice", &ColorizeWindow::_applyColorPrice);
+        v("_applyButton", &ColorizeWindow::_applyButton);
         v("_indicatorPanel", &ColorizeWindow::_indicatorPanel);
         v("_fullScreenMisclick", &ColorizeWindow::_fullScreenMisclick);
         v("OnToggleClicked", &ColorizeWindow::OnToggleClicked);
@@ -82,7 +83,8 @@ private:
 
     engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;
     std::vector<engine::Ref<ColorToggle>> _colorToggles;
-    engine::Ref<PriceView> _applyColorPrice;
+    engine::Ref<PriceView> _applyColorPrice;  // the button shows it
+    engine::Ref<engine::Button> _applyButton;
     engine::Ref<engine::SceneObject> _indicatorPanel, _fullScreenMisclick;
 
     const Data::EquipmentItemData* _item = nullptr;

@@ -6,6 +6,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
@@ -203,8 +204,11 @@ const EquipmentItemData* StyleTabPage::ItemToColor() const {
 }
 
 void StyleTabPage::UpdateButtons() const {
+    // A lesson lets the player put on what they wear already, but not stop for more coins.
     const Outfit outfit = SelectedOutfit();
-    _applyButton->SetInteractable(IsStyleChanged() && !IsLocked(*outfit.Shoes));
+    const bool canApply =
+        TutorialManager::IsCustomizationTutorialActive ? !outfit.Cost().FindUnaffordable() : IsStyleChanged();
+    _applyButton->SetInteractable(canApply && !IsLocked(*outfit.Shoes));
     _price->SetPrice(outfit.Cost());
 
     const EquipmentItemData* item = ItemToColor();

@@ -69,18 +69,13 @@ void TournamentTrophyListItem::OnEnable() {
     WhileEnabled += List()->Scrolled().Connect(this, &TournamentTrophyListItem::OnScrolled);
 }
 
-void TournamentTrophyListItem::OnDisable() {
-    if (IsAlive()) StopTrophy();
-    ListItem::OnDisable();
-}
-
 /// 0 stands for a trophy of an older version, which did not note it.
 int TournamentTrophyListItem::Level() const {
     return Data().Level != 0 ? Data().Level : Grid::PLC->LeagueLevel();
 }
 
 void TournamentTrophyListItem::OnSetData() {
-    if (_animatedItem) _animatedItem->StopTrophy();
+    TrophyView::HideLive();
 
     const ::Data::TournamentScheduleRecord& tournament = *Data().ScheduledTournament;
     _trophyIcon->SetSprite(TrophiesRenderer::Instance().GetSpriteForTournament(tournament, Data().Position, Level()));
@@ -92,7 +87,7 @@ void TournamentTrophyListItem::OnSetData() {
 void TournamentTrophyListItem::OnSelected(bool isSelected) {
     ListItem::OnSelected(isSelected);
     _lastScrollTime = engine::Time().Real();
-    if (!isSelected) return StopTrophy();
+    if (!isSelected) return _animatedTrophyImage->Hide();
 
     _newMarker->SetActive(false);
     if (IsNew(Data())) Grid::PLC->RemoveNewMark(Data());
@@ -100,44 +95,31 @@ void TournamentTrophyListItem::OnSelected(bool isSelected) {
 
 void TournamentTrophyListItem::OnScrolled() {
     _lastScrollTime = engine::Time().Real();
-    StopTrophy();
+    _animatedTrophyImage->Hide();
 }
 
 void TournamentTrophyListItem::OnFrame() {
-    if (IsSelected() && engine::Time().Real() - _lastScrollTime > AnimateTrophyTimer) StartTrophy();
+    if (IsSelected() && engine::Time().Real() - _lastScrollTime > AnimateTrophyTimer) TurnTrophy();
+    _trophyIcon->Object().SetActive(!_animatedTrophyImage->IsLive());
 }
 
 void TournamentTrophyListItem::OnPointerClick(const engine::PointerEvent& pointer) {
-    if (IsSelected()) StartTrophy();
+    if (IsSelected()) TurnTrophy();
     ListItem::OnPointerClick(pointer);
 }
 
 bool TournamentTrophyListItem::ProcessInput() {
     const bool isAsked = JoystickInputController::IsKeyDown(GamepadKey::ButtonY) ||
                          JoystickInputController::IsKeyDown(GamepadKey::ButtonA);
-    if (!isAsked || !IsSelected() || !List()->IsSelected() || IsTrophyAnimated()) return false;
+    if (!isAsked || !IsSelected() || !List()->IsSelected() || _animatedTrophyImage->IsLive()) return false;
 
-    StartTrophy();
+    TurnTrophy();
     return true;
 }
 
-void TournamentTrophyListItem::StartTrophy() {
-    if (IsTrophyAnimated()) return;
-
-    _animatedItem = this;
-    _animatedTrophyImage->SetTexture(
-        TrophiesRenderer::Instance().StartRenderTrophy(*Data().ScheduledTournament, Data().Position, Level()));
-    _animatedTrophyImage->Object().SetActive(true);
-    _trophyIcon->Object().SetActive(false);
-}
-
-void TournamentTrophyListItem::StopTrophy() {
-    if (!IsTrophyAnimated()) return;
-
-    _animatedItem = nullptr;
-    TrophiesRenderer::Instance().StopRenderTrophy();
-    _animatedTrophyImage->Object().SetActive(false);
-    _trophyIcon->Object().SetActive(true);
+void TournamentTrophyListItem::TurnTrophy() {
+    if (!_animatedTrophyImage->IsLive())
+        _animatedTrophyImage->Show(*Data().ScheduledTournament, Data().Position, Level());
 }
 
 // The page

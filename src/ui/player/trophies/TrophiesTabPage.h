@@ -1,11 +1,11 @@
 #pragma once
 
 #include "data/competition/Trophies.h"
-#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/lists/ListView.h"
 #include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/tabs/TabToggle.h"
+#include "ui/player/trophies/TrophyView.h"
 
 namespace UI::Player {
 
@@ -55,21 +55,15 @@ public:
 
 private:
     void OnEnable() override;
-    void OnDisable() override;
     void OnSetData() override;
-    void OnClearData() override { StopTrophy(); }
     void OnFrame() override;
 
-    bool IsTrophyAnimated() const { return _animatedItem.Get() == this; }
     void OnScrolled();
-    void StartTrophy();
-    void StopTrophy();
+    void TurnTrophy();
     int Level() const;
 
-    static inline engine::Ref<TournamentTrophyListItem> _animatedItem;
-
     engine::Ref<engine::Image> _trophyIcon;
-    engine::Ref<engine::RawImage> _animatedTrophyImage;
+    engine::Ref<TrophyView> _animatedTrophyImage;
     engine::Ref<engine::Text> _nameLabel, _countLabel;
     engine::Ref<engine::SceneObject> _countPanel, _newMarker;
     double _lastScrollTime = 0;
