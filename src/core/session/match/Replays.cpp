@@ -16,6 +16,7 @@
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/files/FileManagerUI.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
 
@@ -61,6 +62,8 @@ engine::Routine Replays::DownloadAndWatch(std::string url, Fixture fixture) {
     if (!fixture) {
         co_await FadeToLoadingScreen();
         UIManager::CloseAllWindows();
+    } else if (FileManagerUI::Instance) {
+        FileManagerUI::Instance->FileLoadBtn().Init(download);
     }
     co_await download;
 

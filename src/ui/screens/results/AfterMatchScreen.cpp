@@ -16,8 +16,8 @@
 #include "recording/format/Record.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/BlackScreen.h"
-#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/files/FileManagerUI.h"
 #include "ui/screens/main/MainScreen.h"
 
 namespace Screens {
@@ -31,9 +31,9 @@ void CheckCoachCharacter() {
     Grid::CHM->UpdateCoachBody(coach->BodyType);
 }
 
-void DoSaveKnowledge() {
+void DoSaveKnowledge(const std::string& fileName) {
     MainScreen::Show();
-    Grid::PLC->SaveKnowledgeFiles(Grid::PLC->PlayerData->Name, /*update_ACLS*/ true);
+    Grid::PLC->SaveKnowledgeFiles(fileName, /*update_ACLS*/ true);
 }
 
 void DontSaveKnowledge() {
@@ -72,9 +72,11 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
     if (type == Free || type == Tutorial) {
         DontSaveKnowledge();
     } else {
-        UI::MessageBox::Show(LocalizationManager::Text("file.upload.titeKnowledge"),
-                             LocalizationManager::Text("file.upload.textKnowledge"), DoSaveKnowledge, DontSaveKnowledge,
-                             /*closeOtherWindows*/ true);
+        FileManagerUI::OpenAgentUploadWindow(
+            LocalizationManager::Text("file.upload.titeKnowledge"),
+            LocalizationManager::Text("file.upload.textKnowledge"),
+            [](const auto&, const std::string& fileName) { DoSaveKnowledge(fileName); },
+            [](const auto&) { DontSaveKnowledge(); });
     }
 }
 

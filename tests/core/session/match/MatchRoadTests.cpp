@@ -136,7 +136,7 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
         rig.Player.Click(result + "/_okButton");
     }
     if (kind.Back == WayBack::ReturnButton) rig.Player.Click("_returnToMyClubView");
-    if (kind.Back == WayBack::KnowledgeQuestion) rig.Player.Click("MessageBox/_yesButton");
+    if (kind.Back == WayBack::KnowledgeQuestion) rig.Player.Click("AgentUpload/_yesButton");
     rig.Run("wait screen = MainScreen");
     rig.WaitInClub();
     rig.Run("expect paused = no");
