@@ -61,7 +61,8 @@ std::string DescribeGamepads() {
 }  // namespace
 
 InputPanel::InputPanel()
-    : OverlayPanel("Why is input dead?", {&Clock, &Pointer, &Selection, &Filters, &Keyboard, &Gamepad, &Game}) {}
+    : OverlayPanel("Engine", "Why is input dead?",
+                   {&Clock, &Pointer, &Selection, &Filters, &Keyboard, &Gamepad, &Game}) {}
 
 void InputPanel::Refresh() {
     EventSystem& events = EventSystem::Current();

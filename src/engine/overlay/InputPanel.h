@@ -16,6 +16,7 @@ public:
     overlay::Label Clock{"Clock"}, Pointer{"Pointer"}, Selection{"Selection"}, Filters{"Filters"}, Keyboard{"Keyboard"},
         Gamepad{"Gamepad"}, Game;
 
+protected:
     void Refresh() override;
 };
 

@@ -5,7 +5,6 @@
 #include <array>
 
 #include "engine/input/Input.h"
-#include "engine/overlay/PanelDrawer.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/device/Graphics.h"
@@ -87,6 +86,8 @@ Overlay::Overlay() : _context(ImGui::CreateContext()) {
     for (const auto& [theirs, ours] : EditingKeys) io.KeyMap[theirs] = static_cast<int>(ours);
     UseSystemClipboard(io);
     LoadFont();
+    TimePanel.SetShown(true);
+    InputPanel.SetShown(true);
 
     _phases += Engine::At(Phase::Input).Connect(this, &Overlay::RunFrame, Input::SnapshotOrder + 1);
     _phases += Engine::At(Phase::Overlay).Connect(this, &Overlay::Draw);
@@ -116,18 +117,18 @@ void Overlay::LoadFont() {
 
 void Overlay::RunFrame() {
     _isHidden ^= Input::Captured(HidingKey).WasPressed();
-    if (_isHidden) return ClaimKeyboard(false);
+    _isDrawn = !_isHidden || PanelDrawer::HasPanelsOverGame();
+    if (!_isDrawn) return ClaimKeyboard(false);
 
     ImGuiIO& io = ImGui::GetIO();
     HandOverInput(io);
-    PanelDrawer drawer;
     ImGui::NewFrame();
-    drawer.DrawAll();
+    _drawer.DrawAll(_isHidden);
     ImGui::Render();
 
     if (io.WantCaptureMouse) Input::CaptureMouse();
     ClaimKeyboard(io.WantTextInput);
-    drawer.Act();
+    _drawer.Act();
 }
 
 void Overlay::ClaimKeyboard(bool isWanted) {
@@ -140,7 +141,7 @@ void Overlay::ClaimKeyboard(bool isWanted) {
 
 void Overlay::Draw() {
     const ImDrawData* picture = ImGui::GetDrawData();
-    if (_isHidden || !picture) return;
+    if (!_isDrawn || !picture) return;
 
     Graphics& graphics = Graphics::Current();
     graphics.SetTarget(nullptr);

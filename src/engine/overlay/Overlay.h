@@ -2,6 +2,7 @@
 
 #include "engine/input/Key.h"
 #include "engine/overlay/InputPanel.h"
+#include "engine/overlay/PanelDrawer.h"
 #include "engine/overlay/TimePanel.h"
 #include "engine/render/Material.h"
 
@@ -18,6 +19,9 @@ public:
 
     static Overlay& Open();
 
+    /// A hidden one costs nothing, and leaves the keyboard and the pointer to the game.
+    void SetHidden(bool isHidden) { _isHidden = isHidden; }
+
     Overlay();
     ~Overlay();
 
@@ -32,7 +36,8 @@ private:
 
     ImGuiContext* _context;
     Material _material{"Interface/Overlay"};
-    bool _isHidden = false, _hasKeyboard = false;
+    PanelDrawer _drawer;
+    bool _isHidden = false, _isDrawn = false, _hasKeyboard = false;
     Connections _phases;
 };
 

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/math/Color.h"
 
 /// The controls of developer panels. They are models only: the overlay draws them, and tests work them directly.
 namespace engine::overlay {
@@ -12,6 +14,7 @@ namespace engine::overlay {
 /// One line or several, never read as markup or as a format.
 struct Label {
     std::string Caption, Text;
+    std::optional<engine::Color> Color = std::nullopt;
 };
 
 struct Button {
@@ -52,7 +55,16 @@ using Toggle = Setting<bool>;
 struct Field : Setting<std::string> {
     using Setting::Setting;
 
+    /// Holds something that cannot be used.
+    bool IsMarked = false;
+    bool IsBeingEdited = false;
     Event<const std::string&> EditingEnded_E;
+
+    /// As if the developer had typed it and pressed Return.
+    void Enter(std::string text) {
+        Set(std::move(text));
+        EditingEnded_E.Raise(Value());
+    }
 };
 
 struct Slider : Setting<float> {
@@ -70,6 +82,24 @@ struct Dropdown : Setting<int> {
     std::vector<std::string> Options;
 };
 
-using Control = std::variant<Label*, Button*, Toggle*, Field*, Slider*, Dropdown*>;
+/// The same with all its options in sight.
+struct List : Dropdown {
+    explicit List(std::string caption = {}) : Dropdown(std::move(caption), {}, -1) {}
+
+    /// Also for the row that is chosen already.
+    Event<int> Clicked_E;
+
+    void Click(int index) {
+        Set(index);
+        Clicked_E.Raise(index);
+    }
+    /// Nothing is chosen then.
+    void Fill(std::vector<std::string> options) {
+        Set(-1, /*notify*/ false);
+        Options = std::move(options);
+    }
+};
+
+using Control = std::variant<Label*, Button*, Toggle*, Field*, Slider*, Dropdown*, List*>;
 
 }  // namespace engine::overlay

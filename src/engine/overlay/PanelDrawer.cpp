@@ -9,7 +9,10 @@ namespace engine {
 namespace {
 
 // In heights of the font.
-constexpr float PanelWidth = 24, CaptionWidth = 6.5f, Margin = 0.6f, RowHeight = 1.8f;
+constexpr float PanelWidth = 24, CaptionWidth = 9, Margin = 0.6f;
+constexpr int LongestList = 8;  // rows
+
+const ImVec4 MarkedColor{0.6f, 0.1f, 0.1f, 1};
 
 bool IsAlive(const OverlayPanel* panel) {
     return std::ranges::count(OverlayPanel::All(), panel) > 0;
@@ -32,34 +35,94 @@ template <class T> bool IsLocked(const T& control) {
 
 }  // namespace
 
-void PanelDrawer::DrawAll() {
+bool PanelDrawer::HasPanelsOverGame() {
+    return std::ranges::any_of(OverlayPanel::All(),
+                               [](const OverlayPanel* panel) { return panel->IsShown() && panel->StaysOverGame; });
+}
+
+void PanelDrawer::DrawAll(bool isHidden) {
+    const auto isSeen = [isHidden](const OverlayPanel* panel) {
+        return panel->IsShown() && (!isHidden || panel->StaysOverGame);
+    };
     const std::vector<OverlayPanel*> panels(OverlayPanel::All().begin(), OverlayPanel::All().end());
     for (OverlayPanel* panel : panels) {
-        if (IsAlive(panel) && panel->IsShown) Guarded([panel] { panel->Refresh(); });
+        if (IsAlive(panel) && isSeen(panel)) Guarded([panel] { panel->Update(); });
     }
 
-    // They first appear one below the other, and then stay where the developer drags them.
-    const float unit = ImGui::GetFontSize();
-    float top = Margin * unit;
+    _top = 0;
+    if (!isHidden) DrawBar();
+    std::erase_if(_places, [&](const Place& place) { return !IsAlive(place.Panel) || !isSeen(place.Panel); });
+    for (OverlayPanel* panel : OverlayPanel::All()) {
+        if (isSeen(panel)) DrawWindow(*panel);
+    }
+}
+
+void PanelDrawer::Act() {
+    for (const Action& action : std::exchange(_actions, {})) {
+        if (IsAlive(action.Panel)) Guarded(action.Run);
+    }
+}
+
+/// A single group needs no choice.
+void PanelDrawer::DrawBar() {
+    std::vector<std::string> groups;
     for (const OverlayPanel* panel : OverlayPanel::All()) {
-        if (!panel->IsShown) continue;
-
-        ImGui::SetNextWindowPos({Margin * unit, top}, ImGuiCond_FirstUseEver);
-        ImGui::SetNextWindowSize({PanelWidth * unit, 0});
-        DrawWindow(*panel);
-        top += (static_cast<float>(panel->Controls.size() + 1) * RowHeight + Margin) * unit;
+        if (!panel->Group.empty() && !std::ranges::count(groups, panel->Group)) groups.push_back(panel->Group);
     }
+    if (groups.size() < 2 || !ImGui::BeginMainMenuBar()) return;
+
+    for (const std::string& group : groups) {
+        if (!ImGui::BeginMenu(group.c_str())) continue;
+
+        for (OverlayPanel* panel : OverlayPanel::All()) {
+            if (panel->Group != group) continue;
+
+            _panel = panel;
+            if (ImGui::MenuItem(panel->Title.c_str(), nullptr, panel->IsShown())) {
+                Later([panel] { panel->SetShown(!panel->IsShown()); });
+            }
+        }
+        ImGui::EndMenu();
+    }
+    _top = ImGui::GetWindowHeight();
+    ImGui::EndMainMenuBar();
 }
 
-void PanelDrawer::Act() const {
-    for (const Action& action : _actions) {
-        if (IsAlive(action.Panel)) action.Run();
-    }
+PanelDrawer::Place& PanelDrawer::PlaceOf(const OverlayPanel& panel) {
+    const auto found = std::ranges::find(_places, &panel, &Place::Panel);
+    return found == _places.end() ? _places.emplace_back(Place{&panel}) : *found;
 }
 
-void PanelDrawer::DrawWindow(const OverlayPanel& panel) {
+glm::vec2 PanelDrawer::FindGap(const OverlayPanel& panel, glm::vec2 size) const {
+    const float margin = Margin * ImGui::GetFontSize();
+    const glm::vec2 screen(ImGui::GetIO().DisplaySize.x, ImGui::GetIO().DisplaySize.y);
+    const glm::vec2 corner(margin, _top + margin);
+
+    for (glm::vec2 spot = corner; spot.x + size.x <= screen.x; spot.x += size.x + margin) {
+        spot.y = corner.y;
+        for (bool isMoved = true; isMoved;) {
+            isMoved = false;
+            for (const Place& other : _places) {
+                if (other.Panel == &panel || !other.Area.Overlaps({spot.x, spot.y, size.x, size.y})) continue;
+                spot.y = other.Area.Max().y + margin;
+                isMoved = true;
+            }
+        }
+        if (spot.y + size.y <= screen.y) return spot;
+    }
+    return corner + static_cast<float>(_places.size()) * 2 * margin;
+}
+
+void PanelDrawer::DrawWindow(OverlayPanel& panel) {
     _panel = &panel;
-    if (ImGui::Begin(panel.Title.c_str(), nullptr, ImGuiWindowFlags_NoResize)) {
+    const float width = PanelWidth * ImGui::GetFontSize();
+    const float height = ImGui::GetIO().DisplaySize.y - _top - 2 * Margin * ImGui::GetFontSize();
+    ImGui::SetNextWindowSizeConstraints({width, 0}, {width, height});
+    ImGui::SetNextWindowSize({width, 0});
+
+    bool isOpen = true;
+    const bool canClose = !panel.Group.empty() || panel.StaysOverGame;
+    if (ImGui::Begin(panel.Title.c_str(), canClose ? &isOpen : nullptr, ImGuiWindowFlags_NoResize)) {
         for (const overlay::Control& any : panel.Controls) {
             std::visit(
                 [this](auto* control) {
@@ -72,6 +135,17 @@ void PanelDrawer::DrawWindow(const OverlayPanel& panel) {
                 any);
         }
     }
+    if (!isOpen) Later([&panel] { panel.SetShown(false); });
+
+    // ImGui knows the height from the second frame on. From then on it stays where the developer drags it.
+    Place& place = PlaceOf(panel);
+    const ImVec2 size = ImGui::GetWindowSize();
+    if (++place.Frames == 2) {
+        const glm::vec2 gap = FindGap(panel, {size.x, size.y});
+        ImGui::SetWindowPos({gap.x, gap.y});
+    }
+    const ImVec2 corner = ImGui::GetWindowPos();
+    if (place.Frames >= 2) place.Area = {corner.x, corner.y, size.x, size.y};
     ImGui::End();
 }
 
@@ -79,7 +153,10 @@ void PanelDrawer::Draw(const overlay::Label& label) {
     if (label.Caption.empty() && label.Text.empty()) return;
 
     BeginRow(label.Caption, /*isFramed*/ false);
+    const engine::Color color = label.Color.value_or(Color::White);
+    ImGui::PushStyleColor(ImGuiCol_Text, {color.r, color.g, color.b, color.a});
     ImGui::TextWrapped("%s", label.Text.c_str());
+    ImGui::PopStyleColor();
 }
 
 void PanelDrawer::Draw(overlay::Button& button) {
@@ -94,7 +171,10 @@ void PanelDrawer::Draw(overlay::Toggle& toggle) {
 void PanelDrawer::Draw(overlay::Field& field) {
     std::string text = field.Value();
     BeginRow(field.Caption);
+    if (field.IsMarked) ImGui::PushStyleColor(ImGuiCol_FrameBg, MarkedColor);
     if (ImGui::InputText("##value", &text)) Later([&field, text] { field.Set(text); });
+    if (field.IsMarked) ImGui::PopStyleColor();
+    field.IsBeingEdited = ImGui::IsItemActive();
     if (ImGui::IsItemDeactivated()) Later([&field] { field.EditingEnded_E.Raise(field.Value()); });
 }
 
@@ -115,6 +195,20 @@ void PanelDrawer::Draw(overlay::Dropdown& dropdown) {
     if (ImGui::Combo("##value", &index, options.data(), static_cast<int>(options.size()))) {
         Later([&dropdown, index] { dropdown.Set(index); });
     }
+}
+
+void PanelDrawer::Draw(overlay::List& list) {
+    const int rows = std::clamp(static_cast<int>(list.Options.size()), 1, LongestList);
+    if (!list.Caption.empty()) ImGui::TextDisabled("%s", list.Caption.c_str());
+    if (!ImGui::BeginListBox("##value", {-1, static_cast<float>(rows + 1) * ImGui::GetTextLineHeightWithSpacing()})) {
+        return;
+    }
+    for (int i = 0; i < static_cast<int>(list.Options.size()); ++i) {
+        ImGui::PushID(i);
+        if (ImGui::Selectable(list.Options[i].c_str(), i == list.Value())) Later([&list, i] { list.Click(i); });
+        ImGui::PopID();
+    }
+    ImGui::EndListBox();
 }
 
 }  // namespace engine

@@ -3,18 +3,22 @@
 #include <functional>
 #include <vector>
 
+#include "engine/math/Rect.h"
 #include "engine/overlay/OverlayPanel.h"
 
 namespace engine {
 
-/// Shows any panel as a window of Dear ImGui, for one frame. What the developer did is only noted meanwhile, because
-/// a handler may throw, or make and destroy panels.
+/// Shows the panels as windows of Dear ImGui, and a bar to choose them from. What the developer did is only noted
+/// during ImGui's frame, because a handler may throw, or make and destroy panels.
 class PanelDrawer {
 public:
-    void DrawAll();
+    /// Whether there is anything to draw for a developer who has hidden the overlay.
+    static bool HasPanelsOverGame();
+
+    void DrawAll(bool isHidden);
 
     /// Works the controls, after ImGui's frame has ended.
-    void Act() const;
+    void Act();
 
 private:
     struct Action {
@@ -22,18 +26,33 @@ private:
         std::function<void()> Run;
     };
 
-    void DrawWindow(const OverlayPanel& panel);
+    /// Where a window stands; y counts from the top.
+    struct Place {
+        const OverlayPanel* Panel;
+        Rect Area;
+        int Frames = 0;
+    };
+
+    void DrawBar();
+    void DrawWindow(OverlayPanel& panel);
+    Place& PlaceOf(const OverlayPanel& panel);
+    /// The first gap, column by column; without one the window steps off the last.
+    glm::vec2 FindGap(const OverlayPanel& panel, glm::vec2 size) const;
+
     void Draw(const overlay::Label& label);
     void Draw(overlay::Button& button);
     void Draw(overlay::Toggle& toggle);
     void Draw(overlay::Field& field);
     void Draw(overlay::Slider& slider);
     void Draw(overlay::Dropdown& dropdown);
+    void Draw(overlay::List& list);
 
     void Later(std::function<void()> action) { _actions.push_back({_panel, std::move(action)}); }
 
     const OverlayPanel* _panel = nullptr;
     std::vector<Action> _actions;
+    std::vector<Place> _places;  // of the panels that are shown
+    float _top = 0;              // below the bar
 };
 
 }  // namespace engine

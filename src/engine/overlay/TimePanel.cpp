@@ -5,7 +5,7 @@
 
 namespace engine {
 
-TimePanel::TimePanel() : OverlayPanel("Time", {&Paused, &SingleStep, &Speed, &NormalSpeed, &Now}) {
+TimePanel::TimePanel() : OverlayPanel("Engine", "Time", {&Paused, &SingleStep, &Speed, &NormalSpeed, &Now}) {
     WhileAlive += Paused.Changed_E.Connect(this, &TimePanel::OnPausedChanged);
     WhileAlive += SingleStep.Clicked_E.Connect(this, &TimePanel::OnSingleStepClicked);
     WhileAlive += Speed.Changed_E.Connect(this, &TimePanel::OnSpeedChanged);

@@ -16,6 +16,7 @@ public:
     overlay::Button NormalSpeed{"Normal speed"};
     overlay::Label Now;
 
+protected:
     void Refresh() override;
 
 private:

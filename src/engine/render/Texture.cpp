@@ -1,15 +1,19 @@
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <atomic>
 #include <utility>
 
 #include "engine/base/Exception.h"
 #include "engine/base/Log.h"
+#include "engine/render/TextureCount.h"
 #include "engine/render/files/PictureFile.h"
 #include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {
+
+std::atomic<std::size_t> loadedTextures;
 
 struct TextureFile {
     std::shared_ptr<Texture> Decoded;
@@ -17,11 +21,16 @@ struct TextureFile {
     static TextureFile Parse(std::string_view file) {
         const auto picture = PictureFile::Open(AsBytes(file));
         if (!picture) return {};
+        ++loadedTextures;
         return {std::make_shared<Texture>(picture, Sampling{.MipLevels = Sampling::AllMipLevels})};
     }
 };
 
 }  // namespace
+
+std::size_t LoadedTextureCount() {
+    return loadedTextures;
+}
 
 Texture::Texture(Bitmap pixels, engine::Sampling sampling) : _pixels(std::move(pixels)), _sampling(sampling) {}
 

@@ -15,7 +15,8 @@ using testing::HasSubstr;
 
 /// The overlay without its own panels, so that a test's panel stands at the top left.
 void OpenEmptyOverlay() {
-    Overlay::Open().TimePanel.IsShown = Overlay::Open().InputPanel.IsShown = false;
+    Overlay::Open().TimePanel.SetShown(false);
+    Overlay::Open().InputPanel.SetShown(false);
 }
 
 /// The first control of that panel, and a place far from it.
@@ -152,7 +153,7 @@ TEST(InputPanel, NamesWhatHoldsTheClockAndWhatHoldsBackTheSelection) {
         [](std::vector<std::string>& lines) { lines.emplace_back("Blocker: Go home"); });
 
     InputPanel panel;
-    panel.Refresh();
+    panel.Update();
     EXPECT_EQ(panel.Clock.Text, "stands\nLesson");
     EXPECT_THAT(panel.Pointer.Text, HasSubstr("/game"));
     EXPECT_THAT(panel.Selection.Text, HasSubstr("/game\nheld back"));

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/diagnostics/Log.h"
+#include "engine/base/Format.h"
 #include "engine/base/Statics.h"
+#include "engine/scene/Clock.h"
 #include "ui/framework/navigation/InputProcessors.h"
 
 namespace UI {
@@ -13,6 +15,7 @@ struct Block {
     std::int64_t Id;
     std::string Reason;
     bool BlocksGamepad;
+    double Begin;  // real time
 };
 
 std::vector<Block>& Blocks() {
@@ -39,7 +42,7 @@ FullScreenBlocker::FullScreenBlocker(std::string reason, bool blockGamepad)
     : _reason(std::move(reason)), _id(++lastBlockId) {
     Log::Write(LogCategory::UI, "Create blocker: {0}", _reason);
     InputProcessors::Current();  // it is they who ask for blockers
-    Blocks().push_back({_id, _reason, blockGamepad});
+    Blocks().push_back({_id, _reason, blockGamepad, engine::Time().Real()});
 }
 
 FullScreenBlocker::FullScreenBlocker(FullScreenBlocker&& other) noexcept
@@ -70,6 +73,14 @@ std::vector<std::string> FullScreenBlocker::GetActiveBlockers() {
     std::vector<std::string> reasons;
     for (const Block& block : Blocks()) reasons.push_back(block.Reason);
     return reasons;
+}
+
+std::vector<std::string> FullScreenBlocker::DescribeActiveBlockers() {
+    std::vector<std::string> lines;
+    for (const Block& block : Blocks()) {
+        lines.push_back(engine::Format("{0}, for {1:0.0} s", block.Reason, engine::Time().Real() - block.Begin));
+    }
+    return lines;
 }
 
 void FullScreenBlocker::DisposeAll() {

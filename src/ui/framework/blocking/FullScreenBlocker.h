@@ -26,6 +26,8 @@ public:
 
     /// The reasons of all that are not released, the oldest first.
     static std::vector<std::string> GetActiveBlockers();
+    /// The same for a developer, with the real seconds that each has lived.
+    static std::vector<std::string> DescribeActiveBlockers();
 
     /// For an error after which nobody will finish what was begun.
     static void DisposeAll();

@@ -37,6 +37,12 @@ void RaycastFilter::Clear() {
     while (!Marked().empty()) RemoveFilteredObject(*Marked().front());
 }
 
+std::vector<std::string> RaycastFilter::GetFilteredObjects() {
+    std::vector<std::string> names;
+    for (const auto& mark : Marked()) names.push_back(mark->Name);
+    return names;
+}
+
 bool RaycastFilter::IsPassingFilter(const engine::SceneObject& object, int sortingPriority) {
     if (sortingPriority == InputLayer::Unfiltered) return true;
     if (FullScreenBlocker::IsActive()) return false;

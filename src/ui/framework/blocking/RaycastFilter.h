@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/scene/SceneObject.h"
 
 namespace UI {
@@ -15,6 +18,8 @@ public:
     static void RemoveFilteredObject(const engine::Component& control) { RemoveFilteredObject(control.Object()); }
 
     static void Clear();
+    /// The names of the marked objects.
+    static std::vector<std::string> GetFilteredObjects();
 
     /// The pointer asks with 0, an input processor with its layer. InputLayer::Unfiltered always passes.
     static bool IsPassingFilter(const engine::SceneObject& object, int sortingPriority);

@@ -4,6 +4,7 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "engine/overlay/InputPanel.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/events/Dim.h"
 #include "engine/ui/events/EventSystem.h"
@@ -37,6 +38,14 @@ InputProcessors::InputProcessors()
         return RaycastFilter::IsPassingFilter(object, LayerOf(object));
     };
     events.SelectionFilter = MayTakeKeys;
+    _explaining = engine::InputPanel::Explaining_E.Connect(this, &InputProcessors::Explain);
+}
+
+void InputProcessors::Explain(std::vector<std::string>& lines) const {
+    for (const std::string& blocker : FullScreenBlocker::DescribeActiveBlockers())
+        lines.push_back("Blocker: " + blocker);
+    for (const std::string& mark : RaycastFilter::GetFilteredObjects()) lines.push_back("Only for: " + mark);
+    lines.push_back("Input goes up this list:" + GetLog());
 }
 
 InputProcessors& InputProcessors::Current() {

@@ -47,12 +47,14 @@ private:
     };
 
     void OfferFrame();
+    /// For the developers' panel about dead input.
+    void Explain(std::vector<std::string>& lines) const;
     /// The one that took the input, if any.
     const Entry* Walk();
 
     std::vector<Entry> _entries;  // the lowest layer first
     std::vector<Entry> _walked;   // a copy, so that processors may come and go meanwhile
-    engine::Connection _everyFrame;
+    engine::Connection _everyFrame, _explaining;
 };
 
 }  // namespace UI
