@@ -6,7 +6,7 @@
 #include "app/CommandLine.h"
 #include "app/GameServer.h"
 #include "core/diagnostics/Diagnostics.h"
-#include "engine/overlay/Overlay.h"
+#include "devtools/DeveloperTools.h"
 #include "engine/platform/App.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/render/Picture.h"
@@ -45,7 +45,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
     GraphicsController::AreChecksAllowed = !commandLine.Has("--quality");
     engine::Mixer::Current().Install(engine::SoundDevice::Open());
-    if (commandLine.Has("--overlay")) engine::Overlay::Open();
+    if (commandLine.Has("--overlay")) DeveloperTools::OpenOverlay();
 }
 
 WindowedGame::~WindowedGame() {

@@ -6,8 +6,8 @@
 /// Takes its object, the main camera's, to the side of the court and back.
 class CameraRotation : public engine::Component {
 public:
-    void SwitchPosiition() { ShiftPosition(!_isPositionShifted); }
     void ShiftPosition(bool toSide);
+    bool IsShifted() const { return _isPositionShifted; }
 
 protected:
     void OnStart() override { RememberView(); }

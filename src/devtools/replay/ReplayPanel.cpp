@@ -3,9 +3,15 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "devtools/replay/ScreenTouchDisplayer.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
+#include "engine/scene/Scene.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/RecordErrorController.h"
+#include "recording/worker/ServerSimulationController.h"
 
 namespace {
 
@@ -16,8 +22,9 @@ RecordReplayLookController& Looks() {
 }  // namespace
 
 ReplayPanel::ReplayPanel()
-    : OverlayPanel("Replay", {&AnimationFormat, &Correction, &DisplayError, &Touches, &ModifyLook, &SaveClub,
-                              &SaveBottomLook, &SaveTopLook, &Paused, &PreviousServe, &NextServe, &Progress}) {
+    : OverlayPanel("Replay", "Replay",
+                   {&AnimationFormat, &Correction, &DisplayError, &Touches, &ModifyLook, &SaveClub, &SaveBottomLook,
+                    &SaveTopLook, &Paused, &PreviousServe, &NextServe, &Progress}) {
     WhileAlive += AnimationFormat.Changed_E.Connect([](bool isOn) {
         Grid::GMR->SetRecorderFormatMode(isOn ? RecordFormatMode::Animation : RecordFormatMode::Full);
     });
@@ -50,4 +57,49 @@ void ReplayPanel::Refresh() {
 
     Progress.Text = engine::Format("Step {0} of {1}", recorder.CurrentFrameNumber(), recorder.PlaybackFrameCount());
     if (errors.IsDisplayError() && errors.LastFrameDiff()) Progress.Text += "\n" + errors.LastFrameDiff()->ToString();
+}
+
+PosePanel::PosePanel() : OverlayPanel("Replay", "Poses", {&Record, &Moment, &Release}) {
+    WhileAlive += Record.Changed_E.Connect(this, &PosePanel::OnRecord);
+    WhileAlive += Moment.Changed_E.Connect([this](float seconds) {
+        if (_recorder) _recorder->SetPlaybackFrame(static_cast<std::int32_t>(seconds / engine::Clock::Step));
+    });
+    WhenClicked(Release, [this] {
+        Record.Set(false, /*notify*/ false);
+        if (_recorder) _recorder->StopPlayback();
+        _recorder.reset();
+    });
+}
+
+void PosePanel::OnRecord(bool isRecording) {
+    if (!isRecording) {
+        if (!_recorder) return;
+        _recorder->StopRecordingStartPlayback();
+        _stepCount = engine::Time().Steps() - _firstStep;
+        return;
+    }
+    const Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
+    if (!bottom || !top) return;
+
+    _recorder.emplace(bottom->Body()->Animator(), top->Body()->Animator());
+    _recorder->StartRecording(/*frameId*/ 0);
+    _firstStep = engine::Time().Steps();
+    _stepCount = 0;
+}
+
+void PosePanel::Refresh() {
+    Moment.Max = static_cast<float>(_stepCount) * engine::Clock::Step;
+    Moment.IsInteractable = Release.IsInteractable = _recorder && !Record.Value();
+}
+
+RacePanel::RacePanel() : OverlayPanel("Replay", "Race", {&IsRacing}) {
+    WhileAlive += IsRacing.Changed_E.Connect([this](bool isRacing) {
+        if (_racer) engine::Destroy(*_racer);
+        _racer = isRacing ? &engine::Scenes::Active().Create("ServerSimulationController") : nullptr;
+        if (isRacing) _racer->Add<ServerSimulationController>();
+    });
+}
+
+RacePanel::~RacePanel() {
+    if (_racer) engine::Destroy(*_racer);
 }

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/overlay/OverlayPanel.h"
+#include "engine/scene/SceneObject.h"
+#include "recording/replay/AnimatorStateRecorder.h"
 
 /// The developers' switches for recording and replay, and how far the running replay has drifted.
 class ReplayPanel : public engine::OverlayPanel {
@@ -21,5 +25,37 @@ public:
     engine::overlay::Button PreviousServe{"Previous serve"}, NextServe{"Next serve"};
     engine::overlay::Label Progress;
 
+protected:
     void Refresh() override;
+};
+
+/// Keeps both characters' poses for a while, and puts them back into any of them.
+class PosePanel : public engine::OverlayPanel {
+public:
+    PosePanel();
+
+    engine::overlay::Toggle Record{"Keep the poses"};
+    engine::overlay::Slider Moment{"Seconds", 0, 0, 0};
+    engine::overlay::Button Release{"Go on playing"};
+
+protected:
+    void Refresh() override;
+
+private:
+    void OnRecord(bool isRecording);
+
+    std::optional<AnimatorStateRecorder> _recorder;
+    std::int64_t _firstStep = 0, _stepCount = 0;
+};
+
+/// Lets the clock race, and writes to the log how many steps two minutes of the game have taken.
+class RacePanel : public engine::OverlayPanel {
+public:
+    RacePanel();
+    ~RacePanel() override;
+
+    engine::overlay::Toggle IsRacing{"As fast as it can"};
+
+private:
+    engine::Ref<engine::SceneObject> _racer;
 };

@@ -69,7 +69,7 @@ void GizmosController::SetDisplayState(bool state, bool isDisableBounceIndicator
 /// The footprint stays: it shows why the point went as it did.
 void GizmosController::OnGoal() {
     SetDisplayState(false, /*isDisableBounceIndicator*/ false);
-    DisplayAdjustmentSituation(false);
+    AdjustmentSituationOver_E.Raise();
     _isCanUpdate = false;
 }
 
@@ -81,7 +81,7 @@ void GizmosController::OnSwitchToClub() {
 
 void GizmosController::HideAll() const {
     SetDisplayState(false, /*isDisableBounceIndicator*/ true);
-    DisplayAdjustmentSituation(false);
+    AdjustmentSituationOver_E.Raise();
 }
 
 engine::SceneObject& GizmosController::CreateDebugPointer(engine::Color color, glm::vec3 position,

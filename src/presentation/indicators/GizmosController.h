@@ -17,8 +17,9 @@ public:
     /// None in a scene without the game's controllers.
     static inline GizmosController* Instance = nullptr;
 
-    /// For the developers' display of the return planner's work: it should be on, or off.
+    /// For the developers' display of the return planner's work: it should be on, or off; and what it shows is over.
     static inline engine::Event<bool> DisplayAdjustmentSituation_E;
+    static inline engine::Event<> AdjustmentSituationOver_E;
 
     /// While the developers' interface is shown, every flight gets pointers at its start and its target.
     bool IsDisplayFlightPoints = false;

@@ -3,6 +3,7 @@
 #include "ai/learning/PluginAI.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
+#include "devtools/menu/MatchPanels.h"
 #include "devtools/settings/DevelopmentMenuSettings.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
@@ -82,6 +83,7 @@ void GameRecorder::StartRecording(std::int32_t seed) {
     _currentRecord = std::make_shared<Record>("in match");
     _currentRecord->FormatMode = RecorderFormatMode();
     _currentRecord->RandomSeed = seed;
+    _currentRecord->MatchInfoString = MatchInfoMenuUI::GetData();
     _currentFrameNumber = 0;
 
     _actionRecordController = std::make_unique<ActionRecordController>(*_currentRecord, *_moments,

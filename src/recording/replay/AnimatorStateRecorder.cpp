@@ -26,6 +26,13 @@ void AnimatorStateRecorder::StopRecordingStartPlayback() {
     _recorderMode = Mode::Playback;
 }
 
+void AnimatorStateRecorder::StopPlayback() {
+    for (const auto& animator : _animators) {
+        if (animator) animator->StopPlayback();
+    }
+    _recorderMode = Mode::Offline;
+}
+
 void AnimatorStateRecorder::SetPlaybackFrame(std::int32_t frameId) const {
     if (_recorderMode != Mode::Playback || frameId < _recordingStartFrameID) return;
 

@@ -17,6 +17,8 @@ public:
     void StartRecording(std::int32_t frameId);
     void StopRecording();
     void StopRecordingStartPlayback();
+    /// The animators go on by themselves.
+    void StopPlayback();
 
     /// Only during playback, and for a step from the start of the recording on.
     void SetPlaybackFrame(std::int32_t frameId) const;

@@ -15,6 +15,7 @@ private:
     static constexpr float MeasuredSeconds = 120;
 
     void OnStart() override { engine::Time().SetOverride(RacingTimeScale); }
+    void OnDisable() override { engine::Time().SetOverride(std::nullopt); }
 
     void OnStep() override {
         _timer += engine::Clock::Step;

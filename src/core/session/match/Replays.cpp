@@ -8,6 +8,7 @@
 #include "core/session/match/Curtain.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "devtools/menu/MatchPanels.h"
 #include "match/referee/MatchInfo.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/club/EnviromentController.h"
@@ -117,6 +118,9 @@ engine::Routine Replays::StartReplayMatchCoroutine(std::shared_ptr<Record> recor
     options.ActualBottomPlayer = ExtractUserDataResponseSafe(bottom);
 
     Grid::ENV->InitCourtView(MatchTypes::Replay);
+    if (auto* info = dynamic_cast<MatchInfoMenuUI*>(Grid::UI->GetMenu(UIMenuTypes::MatchInfo))) {
+        info->SetData(record->MatchInfoString, options.LinkToRecording);
+    }
     ReplayStart::Prepare(*record, options);
     LoadingScreen::Hide();
     Screens::MatchScreen::Show(Grid::SEC->CurrentMatch);

@@ -15,6 +15,7 @@
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/InboxPolling.h"
 #include "core/session/startup/LoginTask.h"
+#include "devtools/DeveloperTools.h"
 #include "engine/storage/Prefs.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/quality/FPSCounter.h"
@@ -84,6 +85,7 @@ void GameLoader::Unload() {
     _currentProfile.reset();
     _isGameLoaded = false;
     _gameLoadingCoroutine.Stop();
+    DeveloperTools::Close();
 }
 
 void GameLoader::StartSystemScenes() {
@@ -184,6 +186,7 @@ engine::Routine GameLoader::LoadPlayer() {
 engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
     Utilities::AnalyticsHelper::LoginSuccessfull();
     Grid::PLC->Init(userData.UserData);
+    DeveloperTools::FollowAccount();
     Grid::PLC->CompleteTutorial();
     Grid::LGU->IsLeagueUpdateEnabled = true;
     Grid::LGU->Init();

@@ -149,6 +149,8 @@ void FreeHitsMatchModeController::SetCharactersToBeforeShotPositions(bool isAppl
 }
 
 bool FreeHitsMatchModeController::CancelCharacterServeAnimation(const CharacterGameBehaviour& behaviour) {
+    if (IsShotSimulationActive) return true;
+
     const Ball* ball = Grid::BM->BallComponent();
     return behaviour.FreeHits && ball && ball->HitInfo &&
            ball->HitInfo->ShotFromCourtSide == behaviour.CharacterCourtSide;

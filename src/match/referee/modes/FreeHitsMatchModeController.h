@@ -38,6 +38,9 @@ public:
 
     // For the referee and the characters
 
+    /// A developer simulates the player's input, and so studies serves that nobody strikes.
+    static inline bool IsShotSimulationActive = false;
+
     /// On for a free match, before its start is raised. It goes off with the match's end.
     void Subscribe(bool state);
 

@@ -28,6 +28,9 @@ public:
 
     bool IsWeakRecoveryUsedInMatch() const { return _isWeakOpponentRecovery && _canHaveWeakRecovery; }
     std::string GetLog() const;
+    /// An order of that side's agent was corrected since its last strike.
+    bool IsBottomCharacterFaultRecovery() const { return _isBottomFaultRecovery; }
+    bool IsTopCharacterFaultRecovery() const { return _isTopFaultRecovery; }
 
 private:
     void OnNewServe();
@@ -43,6 +46,5 @@ private:
     std::int32_t _lostPointsInRow = 0;
     bool _isWeakOpponentRecovery = false;
     bool _canHaveWeakRecovery = false, _canFixFaultRecovery = false;
-    // An order was corrected since that side's last strike. Only the log tells.
     bool _isBottomFaultRecovery = false, _isTopFaultRecovery = false;
 };

@@ -2,6 +2,7 @@
 
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
+#include "devtools/menu/ServerPanels.h"
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
@@ -43,6 +44,7 @@ View* UIController::GetView(UIViewTypes viewType) const {
 
 void UIController::OffView() {
     for (View* view : All<View>()) view->Show(false);
+    DevUI::HighlightsPanel::Close();
 }
 
 void UIController::ShowMenu(UIMenuTypes menuType, bool state) {

@@ -7,6 +7,7 @@
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/windows/MainScreenDev.h"
 #include "engine/base/Format.h"
 #include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
@@ -184,6 +185,10 @@ void MainScreen::OnMainMenuButtonClicked() {
     } else {
         ShowMenu(/*permanent*/ true);
     }
+}
+
+void MainScreen::OnMainMenuButtonHeld() {
+    if (Grid::PLC->IsDeveloper()) MainScreenDev::Show();
 }
 
 void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {

@@ -50,6 +50,7 @@ public:
         v("OnRoadmapButtonClicked", &MainScreen::OnRoadmapButtonClicked);
         v("_mainMenuBadge", &MainScreen::_mainMenuBadge);
         v("OnMainMenuButtonClicked", &MainScreen::OnMainMenuButtonClicked);
+        v("OnMainMenuButtonHeld", &MainScreen::OnMainMenuButtonHeld);
     }
 
 protected:
@@ -67,6 +68,8 @@ private:
     void ShowMenuExtras(bool areShown) const;
     void OnRoadmapButtonClicked();
     void OnMainMenuButtonClicked();
+    /// For developers: leads to their own main screen.
+    void OnMainMenuButtonHeld();
     void OnWindowOpened(const UI::WindowEventArgs& opened);
     void OnWindowClosed(const UI::WindowEventArgs& closed);
 

@@ -6,6 +6,8 @@
 #include "core/types/GameplayExtentions.h"
 #include "data/catalogue/GameplayActionInfo.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/log/DynamicGameLog.h"
+#include "devtools/windows/MatchScreenDev.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -99,6 +101,7 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
         bar->Hide(/*isShown*/ !match.IsReplay());
     }
     SetShown(_cameraButton, true);
+    HotLogUI::SetEnabled(false);
 
     // Both, because a tutorial's match goes on as a tiebreak.
     _tieBreakScoreView->Init(match);
@@ -337,8 +340,10 @@ void MatchScreen::OnPauseClicked() {
         Grid::SEC->SetGamePaused(!Grid::SEC->IsGamePaused());
         SetCompactMode(!Grid::SEC->IsGamePaused());
     } else if (UI::Pause::PauseWindow* window = UI::Pause::PauseWindow::Opened()) {
+        if (Grid::DynamicLog) Grid::DynamicLog->DisplayLogPanel(false);
         window->OnResumeClicked();
     } else {
+        if (Grid::DynamicLog && !IsMatchOfType(MatchTypes::Tutorial)) Grid::DynamicLog->DisplayLogPanel(true);
         UI::Pause::PauseWindow::Show(_currentMatch);
     }
 }
@@ -348,7 +353,11 @@ void MatchScreen::OnSkipTransitionClicked() {
 }
 
 void MatchScreen::OnScoreDoubleClick() {
-    WinLoseDialog::Show();
+    if (Grid::PLC->HasSkipMatchPermissions()) WinLoseDialog::Show();
+}
+
+void MatchScreen::OnScoreHeld() {
+    if (Grid::PLC->IsDeveloper()) MatchScreenDev::Show();
 }
 
 void MatchScreen::OnShareClicked() {

@@ -72,6 +72,7 @@ public:
     void OnSkipTransitionClicked();
     void OnShareClicked();
     void OnScoreDoubleClick();
+    void OnScoreHeld();
 
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
     /// Keeps A, which plays on after a point, from counting as a command as well.
@@ -108,6 +109,7 @@ public:
         v("OnPauseClicked", &MatchScreen::OnPauseClicked);
         v("OnSkipTransitionClicked", &MatchScreen::OnSkipTransitionClicked);
         v("OnScoreDoubleClick", &MatchScreen::OnScoreDoubleClick);
+        v("OnScoreHeld", &MatchScreen::OnScoreHeld);
         v("OnShareClicked", &MatchScreen::OnShareClicked);
     }
 

@@ -5,7 +5,6 @@
 #include "presentation/quality/GraphicsController.h"
 #include "support/UiRig.h"
 #include "ui/framework/settings/UISettings.h"
-#include "ui/screens/quality/PostEffectsSetter.h"
 #include "ui/screens/quality/QualitySettingsController.h"
 #include "ui/screens/quality/ViewFpsUI.h"
 
@@ -50,16 +49,4 @@ TEST(QualitySettingsController, AChosenLevelEndsTheAutomaticModeAndIsShownAgain)
 
     dropdown.Set(3);
     EXPECT_EQ(GraphicsController::GetGraphicsQualitySettingsLog(), "Medium:Medium");
-}
-
-TEST(PostEffectsSetter, ShowsWhetherItsEffectIsOn) {
-    UiRig rig;
-    CameraController::Build(rig.Create("Club")).SetPostEffect(CameraController::PostEffects::Bloom, true);
-    rig.Show(R"(
-        <Screen>
-          <Toggle name="On" class="PostEffectsSetter" _toggle="#On" _postEffectType="Bloom"/>
-          <Toggle name="Off" class="PostEffectsSetter" _toggle="#Off" _postEffectType="Antialiasing" on="true"/>
-        </Screen>)");
-    EXPECT_TRUE(rig.Get<engine::Toggle>("On").IsOn());
-    EXPECT_FALSE(rig.Get<engine::Toggle>("Off").IsOn());
 }

@@ -1,0 +1,156 @@
+#include "devtools/DeveloperTools.h"
+
+#include <vector>
+
+#include "core/session/Grid.h"
+#include "devtools/files/FileMenus.h"
+#include "devtools/gizmos/AdjustmentSituationGizmoDisplayer.h"
+#include "devtools/log/DynamicGameLog.h"
+#include "devtools/log/LogUI.h"
+#include "devtools/menu/AISettingsUI.h"
+#include "devtools/menu/GeneralSettings.h"
+#include "devtools/menu/InputPanels.h"
+#include "devtools/menu/MatchPanels.h"
+#include "devtools/menu/NotificationsDevMenu.h"
+#include "devtools/menu/PicturePanels.h"
+#include "devtools/menu/ProfilePanels.h"
+#include "devtools/menu/ServerPanels.h"
+#include "devtools/menu/ToolPanels.h"
+#include "devtools/replay/ReplayPanel.h"
+#include "devtools/simulation/ShotCircleSimulationController.h"
+#include "engine/overlay/Overlay.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/files/Template.h"
+#include "profile/controller/PlayerController.h"
+
+namespace {
+
+/// Open to anybody.
+struct LogPanels {
+    LogUI Log;
+    LoggingUI Recordings;
+};
+
+/// In the order in which they stand in the overlay's menus.
+struct Panels {
+    GeneralSettings General;
+    ShotCircleController ShotCircles;
+    ShotCircleSimulationPanel ShotCircleSimulation;
+    GlobalCharacterParametrsModifierUI Skills;
+    MatchSimulationUI Simulation;
+    DynamicGameLog MatchLog;
+    DynamicLogUI MatchLogSwitch;
+    HotLogUI HotLog;
+    GizmosPanel Gizmos;
+    BugReportUI BugReport;
+
+    AISettingsUI Agents;
+    CommonAISettingsUI BothAgents;
+
+    SwipeInputControlUI Swipes;
+    PowerShotSwitchUI PowerShot;
+    StaminaBarsUI Stamina;
+    BallFootprintControlsUI BallFootprint;
+    TimeSliderUI TimeSlider;
+    PointerPanel Pointer;
+
+    CoinDeveloperManager Wallet;
+    StatisticsPanel Counters;
+    LeagueLevelView League;
+    ELORatingUI Rating;
+    TournamentsPanel Tournaments;
+    AchievementsUI Achievements;
+    ClubSwitcherUI Location;
+    UI::Developer_Menu::NotificationsDevMenu Notifications;
+    DevUI::UISettingsPanel ForcedHints;
+    UI::Developer_Menu::UISettingsDevMenu GearList;
+
+    DevUI::BackendSettingsMenu Backend;
+    DevUI::HighlightsPanel Highlights;
+    DevUI::FyberSettingsMenu Videos;
+    DevUI::PreciseLocalePanel Locale;
+
+    ShadowsSettings Quality;
+    PostEffectsPanel PostEffects;
+    DeveloperGraphicOption Ball;
+    LightControllerUI Sun;
+    CameraControllerUI Cameras;
+    FreeFlyCameraModUI FreeCamera;
+    FPSMeasurmentTableUI FrameRates;
+
+    ScenarioUI Scenario;
+    CharactersPanel Characters;
+
+    ReplayPanel Replay;
+    PosePanel Poses;
+    RacePanel Race;
+
+    UI::Diagnostics::MemoryView Memory;
+    UI::Developer_Menu::MemoryToolsView HoldMemory;
+    SystemInfoUI Machine;
+};
+
+/// What is only shown through Grid::UI ends with its objects.
+struct Menus {
+    Menus() {
+        for (Menu* menu :
+             {static_cast<Menu*>(&FileSaveMenu::Get()), static_cast<Menu*>(&PanelMenu::Create<FileSelectorMenu>()),
+              static_cast<Menu*>(&PanelMenu::Create<FileLoadMenu>()),
+              static_cast<Menu*>(&PanelMenu::Create<ParseFileSelectorWindow>()),
+              static_cast<Menu*>(&PanelMenu::Create<MatchInfoMenuUI>()),
+              static_cast<Menu*>(&PanelMenu::Create<DeveloperMenuUI>())}) {
+            Objects.emplace_back(&menu->Object());
+        }
+        engine::SceneObject& root = *Grid::UI->Object().FindBelow("_uiRoot");
+        Objects.emplace_back(&engine::Template::Load("Developer/CourtView").Instantiate(&root));
+        Objects.back()->SetActive(false);
+    }
+    Menus(const Menus&) = delete;
+    ~Menus() {
+        for (const auto& object : Objects) {
+            if (object) engine::Destroy(*object);
+        }
+    }
+
+    std::vector<engine::Ref<engine::SceneObject>> Objects;
+};
+
+/// The component ends with the scenes, while everything that the tools look at still exists.
+class ToolBox : public engine::Component {
+public:
+    AdjustmentSituationGizmoDisplayer Adjustment;
+    Menus GridMenus;
+    Panels Overlay;
+};
+
+class LogBox : public engine::Component {
+public:
+    LogPanels Panels;
+};
+
+template <class Box> Box& CreateBox(std::string name) {
+    engine::SceneObject& object = engine::Scenes::Active().Create(std::move(name));
+    engine::Scenes::KeepAcrossLoads(object);
+    return object.Add<Box>();
+}
+
+}  // namespace
+
+void DeveloperTools::FollowAccount() {
+    Close();
+    if (!Grid::PLC->IsDeveloper()) return;
+
+    if (!engine::Engine::FindService<engine::Overlay>()) engine::Overlay::Open().SetHidden(true);
+    if (!engine::Scenes::Find<LogBox>()) CreateBox<LogBox>("Logs");
+    CreateBox<ToolBox>("DeveloperTools");
+}
+
+void DeveloperTools::Close() {
+    if (auto* tools = engine::Scenes::Find<ToolBox>()) engine::Destroy(tools->Object());
+}
+
+void DeveloperTools::OpenOverlay() {
+    engine::Overlay::Open();
+    CreateBox<LogBox>("Logs");
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/base/Log.h"
+#include "engine/overlay/OverlayPanel.h"
+
+/// What has been logged while this was open, the newest message first.
+class LogUI : public engine::OverlayPanel {
+public:
+    static constexpr std::size_t LogForDisplayMaxLength = 15'000;  // characters
+
+    LogUI();
+
+    engine::overlay::Label FrameRate{"Log"};
+    engine::overlay::Button Save{"Save the log"};
+    engine::overlay::Toggle Console{"Console at the screen's edge"};
+    engine::overlay::Label Text;
+
+protected:
+    void OnShown() override;
+    void OnHidden() override;
+    void Refresh() override;
+
+private:
+    void OnMessage(std::string_view text, std::string_view stack, engine::LogLevel level);
+    void OnSave();
+    void SaveAs(const std::string& name, bool isLocal);
+
+    std::string _log;  // all of it, the oldest first
+    int _messagesCount = 0;
+    engine::Connection _hook;
+};
+
+/// Whether recordings keep what was logged meanwhile.
+class LoggingUI : public engine::OverlayPanel {
+public:
+    LoggingUI();
+
+    engine::overlay::Toggle SaveLogsToRecord{"Save logs to recordings"};
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "devtools/files/FileMenus.h"
+
+class Character;
+
+/// Who commands each of the two characters, how its agent learns and decides, and what it knows.
+class AISettingsUI : public engine::OverlayPanel {
+public:
+    static constexpr std::string_view KnowledgeFolder = "/ACKnowledge/";
+
+    AISettingsUI();
+
+    engine::overlay::Button SwitchTarget{"Apply To Bottom Player"};
+    engine::overlay::Dropdown Commander{"Commander", {"Human", "Agent", "Wall"}};
+    engine::overlay::Toggle LearnAC{"The agent learns from the human"};
+    engine::overlay::Dropdown Graph{"Graph", {"None", "Age", "RL"}};
+    engine::overlay::Toggle ActionPoints{"Shot circle and action points"};
+    engine::overlay::Toggle AdjustmentPoints{"Points of the return planner"};
+    engine::overlay::Label KnowledgeFileStatus{"Knowledge"};
+    engine::overlay::Button Load{"Load knowledge"}, Save{"Save knowledge"};
+
+protected:
+    void OnShown() override;
+    void Refresh() override;
+
+private:
+    /// None before the club is loaded.
+    Character* Target() const;
+    void OnCommanderChosen(int index);
+    void SetACLearn(bool isLearning);
+    void ShowFileSelector();
+    void ShowFileSave();
+    void OnFileSelectForSave(const std::string& name, bool isLocal);
+    void OnFileSelectForLoad(const FileSelectorMenu::Choice& choice);
+
+    bool _isBottomTargetCharacter = true;
+    std::string _notice;  // about the last file
+};
+
+/// What holds for the agents of both characters.
+class CommonAISettingsUI : public engine::OverlayPanel {
+public:
+    CommonAISettingsUI();
+
+    engine::overlay::Toggle Logging{"Log decisions"}, CoordGeneralizer{"Generalize places"};
+};
+
+/// Whether the two characters' shots scatter in a circle. Recordings carry it.
+class ShotCircleController : public engine::OverlayPanel {
+public:
+    ShotCircleController();
+
+    engine::overlay::Toggle Bottom{"Bottom player"}, Top{"Top player"};
+};

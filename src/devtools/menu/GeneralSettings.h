@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/overlay/OverlayPanel.h"
+
+/// The switches of a match that have no panel of their own. Two of them are kept in the player's profile.
+class GeneralSettings : public engine::OverlayPanel {
+public:
+    GeneralSettings();
+
+    engine::overlay::Toggle DynamicSliceBlend{"Mix a late slice into the swing"};
+    engine::overlay::Toggle FPSCounter{"Frame rate on the players' server"};
+    engine::overlay::Toggle AnnouncementsInReplay{"Banner in replays"};
+    engine::overlay::Toggle ForceSaveFullRecordings{"Save full recordings (profile)"};
+    engine::overlay::Toggle AgentLearningPositions{"Mark what the agent learns"};
+    engine::overlay::Toggle JoystickMovePositionPrediction{"Mark where the stick leads"};
+    engine::overlay::Toggle JoystickMovePoint{"Mark the stick's runs"};
+    engine::overlay::Toggle ArcadeModeTester{"Arcade mode tester (profile)"};
+    engine::overlay::Toggle SwipeFiltering{"Mark the filtered swipe"};
+    engine::overlay::Toggle ForceRecoveryDelay{"One delay for every agent's recovery"};
+    engine::overlay::Field CustomRecoveryDelay{"Delay (s)"};
+};
+
+/// How the ball looks and spins.
+class DeveloperGraphicOption : public engine::OverlayPanel {
+public:
+    DeveloperGraphicOption();
+
+    engine::overlay::Toggle Trail{"Trail"}, Ball{"Ball"};
+    engine::overlay::Toggle Spin{"Spin in every shot"};
+    engine::overlay::Field Scale{"Size factor"};
+};
+
+/// Moves the sun over the location that is loaded, until the next one.
+class LightControllerUI : public engine::OverlayPanel {
+public:
+    LightControllerUI();
+
+    engine::overlay::Slider Longitude{"Longitude", -180, 180, 0};
+    engine::overlay::Slider Time{"Time", 6, 18, 12};
+};
+
+/// Takes the player's club to any location, owned or not.
+class ClubSwitcherUI : public engine::OverlayPanel {
+public:
+    ClubSwitcherUI();
+
+    engine::overlay::Dropdown Location{"Location", {}, -1};
+    engine::overlay::Button Switch{"Move there"};
+
+protected:
+    void OnShown() override;
+};

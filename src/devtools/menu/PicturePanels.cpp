@@ -1,0 +1,205 @@
+#include "devtools/menu/PicturePanels.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/session/Grid.h"
+#include "devtools/camera/CameraRotation.h"
+#include "devtools/camera/FreeFlyCamera.h"
+#include "devtools/gizmos/GhostMotionGizmo.h"
+#include "devtools/match/CourtGizmos.h"
+#include "engine/base/Format.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/render/renderers/Gizmos.h"
+#include "engine/scene/Scene.h"
+#include "match/physics/court/CourtAreas.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/quality/GraphicsController.h"
+
+using engine::Quality;
+using engine::ShadowResolution;
+
+namespace {
+
+constexpr std::array Levels{engine::QualityLevel::Low, engine::QualityLevel::Medium, engine::QualityLevel::High};
+constexpr std::array MsaaSettings{0, 2, 4, 8};
+constexpr std::array ShadowMaps{ShadowResolution::Low, ShadowResolution::Medium, ShadowResolution::High,
+                                ShadowResolution::VeryHigh};
+
+/// -1 for a value that is not there.
+template <class List, class T> int IndexOf(const List& list, const T& value) {
+    const auto found = std::ranges::find(list, value);
+    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
+/// None between two locations.
+CameraController* Cameras() {
+    return Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
+}
+
+}  // namespace
+
+ShadowsSettings::ShadowsSettings()
+    : OverlayPanel("Picture", "Quality and shadows",
+                   {&QualityLevel, &Projection, &Distance, &Cascades, &ShadowResolution, &Shadows, &AntiAliasing,
+                    &KeepShadowDistance, &Resolution, &FullScreen, &Apply}) {
+    engine::ShadowSettings& shadows = Quality::Current().Shadows;
+    Bind(
+        QualityLevel, [] { return IndexOf(Levels, Quality::Current().Level()); },
+        [](int index) {
+            Quality::Current().SetLevel(Levels.at(index));
+            if (Cameras()) Cameras()->UpdateCameraSettings();
+        });
+    Bind(
+        Projection, [&] { return static_cast<int>(shadows.Fit); },
+        [&](int index) { shadows.Fit = static_cast<engine::ShadowFit>(index); });
+    Bind(Distance, shadows.Distance);
+    Bind(
+        Cascades, [&] { return shadows.Cascades / 2; }, [&](int index) { shadows.Cascades = index * 2; });
+    Bind(
+        ShadowResolution, [&] { return IndexOf(ShadowMaps, shadows.Resolution); },
+        [&](int index) { shadows.Resolution = ShadowMaps.at(index); });
+    Bind(
+        Shadows, [&] { return static_cast<int>(shadows.Mode); },
+        [&](int index) { shadows.Mode = static_cast<engine::ShadowMode>(index); });
+    Bind(
+        AntiAliasing, [] { return std::max(IndexOf(MsaaSettings, Quality::Current().Multisampling()), 0); },
+        [](int index) { Quality::Current().SetMultisampling(MsaaSettings.at(index)); });
+    Bind(
+        KeepShadowDistance, [] { return Cameras() && Cameras()->KeepShadowDistance; },
+        [](bool isKept) {
+            if (Cameras()) Cameras()->KeepShadowDistance = isKept;
+        });
+    WhenClicked(Apply, [this] {
+        const int index = Resolution.Value();
+        if (index >= 0 && index < std::ssize(_resolutions))
+            engine::Window::Current()->SetResolution(_resolutions[index].Size, FullScreen.Value());
+    });
+}
+
+void ShadowsSettings::OnShown() {
+    Resolution.Options.clear();
+    const engine::Window* window = engine::Window::Current();
+    if (!window) return;
+
+    _resolutions = window->Resolutions();
+    for (const engine::Resolution& resolution : _resolutions) {
+        Resolution.Options.push_back(
+            engine::Format("{0}x{1} ({2}Hz)", resolution.Size.x, resolution.Size.y, resolution.RefreshRate));
+    }
+    Resolution.Set(IndexOf(_resolutions, window->CurrentResolution()), /*notify*/ false);
+    FullScreen.Set(window->IsFullScreen(), /*notify*/ false);
+}
+
+void ShadowsSettings::Refresh() {
+    KeepShadowDistance.IsInteractable = Cameras();
+    Resolution.IsInteractable = FullScreen.IsInteractable = Apply.IsInteractable = engine::Window::Current();
+}
+
+PostEffectsPanel::PostEffectsPanel()
+    : OverlayPanel("Picture", "Image effects", {&AmbientOcclusion, &Bloom, &Antialiasing, &Contrast}) {
+    using Effect = CameraController::PostEffects;
+    const auto bind = [this](engine::overlay::Toggle& toggle, Effect effect) {
+        Bind(
+            toggle, [effect] { return std::ranges::count(CameraController::ActivePostEffects(), effect) > 0; },
+            [effect](bool isOn) {
+                if (Cameras()) Cameras()->SetPostEffect(effect, isOn);
+            });
+    };
+    bind(AmbientOcclusion, Effect::ScreenSpaceAambientOcclusion);
+    bind(Bloom, Effect::Bloom);
+    bind(Antialiasing, Effect::Antialiasing);
+    bind(Contrast, Effect::ContrastEnchance);
+}
+
+FPSMeasurmentTableUI::FPSMeasurmentTableUI() : OverlayPanel("Picture", "Frame rate checks", {&Table, &Clear}) {
+    WhenClicked(Clear, [] { Grid::GraphicsController->ClearFPSMeasurmentTable(); });
+}
+
+void FPSMeasurmentTableUI::Refresh() {
+    const auto& table = Grid::GraphicsController->FPSMeasurmentsTable();
+    Table.Text = table.empty() ? "No check yet" : GraphicsController::Describe(table);
+}
+
+FreeFlyCameraModUI::FreeFlyCameraModUI()
+    : OverlayPanel("Picture", "Free camera", {&IsFlying, &Direction, &MouseSensitivity, &FieldOfView}) {
+    WhileAlive += IsFlying.Changed_E.Connect(this, &FreeFlyCameraModUI::OnToggle);
+    WhileAlive += Direction.Changed_E.Connect([](float speed) {
+        if (Cameras()) Cameras()->FreFlyCameraTransition = speed;
+    });
+    WhileAlive += MouseSensitivity.Changed_E.Connect([](float sensitivity) {
+        if (Cameras()) Cameras()->MouseSensitivity = sensitivity;
+    });
+    Bind(
+        FieldOfView, [] { return Cameras() ? Cameras()->CameraFieldView() : 0; },
+        [](float degrees) {
+            if (Cameras()) Cameras()->SetCameraFieldView(degrees);
+        });
+}
+
+void FreeFlyCameraModUI::OnToggle(bool isOn) const {
+    CameraController* cameras = Cameras();
+    if (!cameras) return;
+    if (!isOn) return cameras->FeeFlyCameraModeOff();
+
+    cameras->FreFlyCameraTransition = Direction.Value();
+    cameras->MouseSensitivity = MouseSensitivity.Value();
+    if (!cameras->FreeFlyCamera) cameras->FreeFlyCamera = &cameras->MainCamera->Object().Add<FreeFlyCamera>();
+    cameras->FeeFlyCameraModeOn();
+}
+
+CameraControllerUI::CameraControllerUI() : OverlayPanel("Picture", "Cameras", {&View, &Camera, &SideView, &Sky}) {
+    for (const CameraTypes type : engine::EnumValues<CameraTypes>()) Camera.Options.emplace_back(engine::ToText(type));
+    Bind(
+        Camera, [] { return Cameras() ? static_cast<int>(Cameras()->CurrentCameraType()) : -1; },
+        [](int type) {
+            if (Cameras()) Cameras()->SetCamera(static_cast<CameraTypes>(type), CameraUsingType::None);
+        });
+    Bind(
+        SideView, [this] { return _rotation && _rotation->IsShifted(); },
+        [this](bool isShifted) {
+            if (!Cameras()) return;
+            if (!_rotation) _rotation = &Cameras()->MainCamera->Object().Add<CameraRotation>();
+            _rotation->ShiftPosition(isShifted);
+        });
+    Bind(
+        Sky, [] { return Cameras() && Cameras()->MainCamera->Clear == engine::ClearMode::Sky; },
+        [](bool isShown) {
+            if (Cameras()) Cameras()->MainCamera->Clear = isShown ? engine::ClearMode::Sky : engine::ClearMode::Color;
+        });
+}
+
+void CameraControllerUI::Refresh() {
+    using enum CameraTypes;
+    const CameraTypes type = Cameras() ? Cameras()->CurrentCameraType() : None;
+    View.Text = type == ClubCamera          ? "Club"
+                : type == LongCourtUpCamera ? "Long"
+                : type == TopDownCamera     ? "Top down"
+                                            : "Shot";
+}
+
+GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &Ghosts}) {
+    Bind(Gizmos, engine::Gizmos::IsShown);
+    Bind(
+        Court, [] { return Grid::ENV->Club() && Grid::ENV->CourtAreas().Object().Get<CourtGizmos>(); },
+        [](bool isOn) {
+            if (!Grid::ENV->Club()) return;
+            engine::SceneObject& court = Grid::ENV->CourtAreas().Object();
+            if (isOn) {
+                court.Add<CourtGizmos>();
+            } else {
+                engine::Destroy(*court.Get<CourtGizmos>());
+            }
+        });
+    WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) {
+        if (_ghosts) engine::Destroy(*_ghosts);
+        _ghosts = isOn ? &engine::Scenes::Active().Create("GhostMotions") : nullptr;
+        if (isOn) _ghosts->Add<GhostMotions>();
+    });
+}
+
+GizmosPanel::~GizmosPanel() {
+    if (_ghosts) engine::Destroy(*_ghosts);
+}

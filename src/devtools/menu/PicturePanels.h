@@ -1,0 +1,97 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/overlay/OverlayPanel.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
+
+class CameraRotation;
+
+/// Quality, shadows, smoothing and resolution, as the renderer has them now.
+class ShadowsSettings : public engine::OverlayPanel {
+public:
+    ShadowsSettings();
+
+    engine::overlay::Dropdown QualityLevel{"Quality", {"Low", "Medium", "High"}};
+    engine::overlay::Dropdown Projection{"Projection", {"Close Fit", "Stable Fit"}};
+    engine::overlay::Slider Distance{"Distance (m)", 10, 200, 90};
+    engine::overlay::Dropdown Cascades{"Cascades", {"No cascades", "2 Cascades", "4 Cascades"}};
+    engine::overlay::Dropdown ShadowResolution{"Shadow map", {"Low", "Medium", "High", "Very high"}};
+    engine::overlay::Dropdown Shadows{"Shadows", {"Disable", "Hard only", "All"}};
+    engine::overlay::Dropdown AntiAliasing{"Anti-aliasing", {"None", "MSAA x2", "MSAA x4", "MSAA x8"}};
+    engine::overlay::Toggle KeepShadowDistance{"The cameras keep the distance"};
+    engine::overlay::Dropdown Resolution{"Resolution", {}, -1};
+    engine::overlay::Toggle FullScreen{"Full screen"};
+    engine::overlay::Button Apply{"Apply the resolution"};
+
+protected:
+    void OnShown() override;
+    void Refresh() override;
+
+private:
+    std::vector<engine::Resolution> _resolutions;
+};
+
+/// The camera's image effects.
+class PostEffectsPanel : public engine::OverlayPanel {
+public:
+    PostEffectsPanel();
+
+    engine::overlay::Toggle AmbientOcclusion{"Ambient occlusion"}, Bloom{"Bloom"}, Antialiasing{"Antialiasing"};
+    engine::overlay::Toggle Contrast{"Contrast"};
+};
+
+/// What the checks of the frame rate have found.
+class FPSMeasurmentTableUI : public engine::OverlayPanel {
+public:
+    FPSMeasurmentTableUI();
+
+    engine::overlay::Label Table;
+    engine::overlay::Button Clear{"Clear"};
+
+protected:
+    void Refresh() override;
+};
+
+/// The free-flying camera: the right mouse button looks; W A S D, Q and E move, V and C go faster and slower.
+class FreeFlyCameraModUI : public engine::OverlayPanel {
+public:
+    FreeFlyCameraModUI();
+
+    engine::overlay::Toggle IsFlying{"Fly"};
+    engine::overlay::Slider Direction{"Speed (m/s)", 0.5f, 30, 8}, MouseSensitivity{"Mouse", 0.5f, 10, 2};
+    engine::overlay::Slider FieldOfView{"Field of view", 10, 120, 40};
+
+private:
+    void OnToggle(bool isOn) const;
+};
+
+/// Which view the main camera has, and what it may have instead.
+class CameraControllerUI : public engine::OverlayPanel {
+public:
+    CameraControllerUI();
+
+    engine::overlay::Label View{"View"};
+    engine::overlay::Dropdown Camera{"Camera", {}, -1};
+    engine::overlay::Toggle SideView{"From the side of the court"}, Sky{"Sky"};
+
+protected:
+    void Refresh() override;
+
+private:
+    engine::Ref<CameraRotation> _rotation;
+};
+
+/// What developers draw into the world.
+class GizmosPanel : public engine::OverlayPanel {
+public:
+    GizmosPanel();
+    ~GizmosPanel() override;
+
+    engine::overlay::Toggle Gizmos{"Gizmos"}, Court{"Areas, lines and points of the court"};
+    engine::overlay::Toggle Ghosts{"Ghosts run as planned"};
+
+private:
+    engine::Ref<engine::SceneObject> _ghosts;
+};

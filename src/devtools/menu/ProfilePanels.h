@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "engine/overlay/OverlayPanel.h"
+#include "engine/scene/Routine.h"
+
+// Panels that change the profile of the player who is logged in. What the server has not credited itself lasts until
+// its next answer, which puts the wallet right and reports the difference.
+
+/// One number for the wallet and the energy.
+class CoinDeveloperManager : public engine::OverlayPanel {
+public:
+    CoinDeveloperManager();
+
+    engine::overlay::Field Amount{"Amount"};
+    engine::overlay::Button Coins{"Set coins"}, PremiumCoins{"Set premium coins"};
+    engine::overlay::Button FreeSkillPoints{"Set free skill points"}, Energy{"Set energy"};
+
+private:
+    void WhenSet(engine::overlay::Button& button, std::string_view what, std::function<void(std::int32_t)> set);
+};
+
+/// The counters of matches, and the time from which the elite pack is offered again.
+class StatisticsPanel : public engine::OverlayPanel {
+public:
+    StatisticsPanel();
+
+    engine::overlay::Field TrainingMatches{"Training matches"}, LeagueMatches{"League matches"};
+    engine::overlay::Label TotalMatches{"All matches"};
+    engine::overlay::Button Save{"Update"}, ResetElitePackTimer{"Reset the elite pack's timer"};
+
+protected:
+    void OnShown() override;
+
+private:
+    void OnUpdateClicked();
+    static void OnResetElitePackTimerClicked();
+};
+
+/// The league that the next season begins in.
+class LeagueLevelView : public engine::OverlayPanel {
+public:
+    LeagueLevelView();
+
+    engine::overlay::Field LeagueLevel{"League level"};
+    engine::overlay::Button Set{"Set league level"};
+
+protected:
+    void OnShown() override;
+
+private:
+    void OnSetLeagueLevelClicked();
+};
+
+/// The rating, which the server does take from a developer.
+class ELORatingUI : public engine::OverlayPanel {
+public:
+    ELORatingUI();
+
+    engine::overlay::Field Rating{"Rating"};
+    engine::overlay::Button Send{"Set rating"};
+    engine::overlay::Label Message;
+
+private:
+    engine::Routine SendRating(std::int32_t rating);
+
+    engine::Handle _sending;
+};
+
+/// Lets a tournament be entered again at once.
+class TournamentsPanel : public engine::OverlayPanel {
+public:
+    TournamentsPanel();
+
+    engine::overlay::Button ResetTimers{"Reset the tournaments' waits"};
+};
+
+/// What is known of the player's achievements.
+class AchievementsUI : public engine::OverlayPanel {
+public:
+    AchievementsUI();
+
+    engine::overlay::Label Progress;
+
+protected:
+    void OnShown() override;
+};

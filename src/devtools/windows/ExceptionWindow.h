@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/windows/UIWindow.h"
+
+/// Takes a developer's words about a fault, or about anything else. The game is paused while it is open.
+class ExceptionWindow : public UIWindow {
+public:
+    using Callback = std::function<void(const std::string& text)>;
+
+    struct Options {
+        bool DisplayCancelButton = true;
+        /// The callback gets the typed text alone; otherwise it follows the window's own.
+        bool UseCustomTextAsBugName = false;
+        bool EnableTextInput = true;
+    };
+
+    static ExceptionWindow& Show(const std::string& title, const std::string& text, Callback callback, Options options);
+
+    template <class V> static void Fields(V& v) {
+        UIWindow::Fields(v);
+        v("_title", &ExceptionWindow::_title);
+        v("_text", &ExceptionWindow::_text);
+        v("_noBtn", &ExceptionWindow::_cancelButton);
+        v("_customDescription", &ExceptionWindow::_customDescription);
+        v("OnSendClicked", &ExceptionWindow::OnSendClicked);
+    }
+
+protected:
+    void OnOpened() override;
+    void OnClosed() override;
+
+private:
+    void OnSendClicked();
+
+    engine::Ref<engine::Text> _title, _text;
+    engine::Ref<engine::SceneObject> _cancelButton;
+    engine::Ref<engine::InputField> _customDescription;
+    Callback _callback;
+    bool _useCustomTextAsBugName = false;
+};

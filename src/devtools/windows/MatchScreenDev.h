@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/ui/RectTransform.h"
+#include "ui/framework/views/UIElement.h"
+#include "ui/framework/windows/UIScreen.h"
+
+/// The developers' view of a match: the raw score, an end to the match, a bug report, and what the ball does. It is the
+/// `Court` view of Grid::UI.
+class CourtViewUI : public View {
+public:
+    static constexpr float ButtonDelay = 1;  // seconds
+
+    CourtViewUI() { ViewType = UIViewTypes::Court; }
+
+    void Show(bool state) override;
+    void ShowScorePanel() const { _scorePanel->Object().SetActive(true); }
+
+    template <class V> static void Fields(V& v) {
+        View::Fields(v);
+        v("_scorePanel", &CourtViewUI::_scorePanel);
+        v("_gameReplayLabel", &CourtViewUI::_gameReplayLabel);
+        v("_developerShotSimBtn", &CourtViewUI::_developerShotSimBtn);
+        v("OnEndMatchButtonClick", &CourtViewUI::OnEndMatchButtonClick);
+        v("OnBugReportButtonClick", &CourtViewUI::OnBugReportButtonClick);
+        v("OnScoreHeld", &CourtViewUI::OnScoreHeld);
+    }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void UpdateSimBtnState() const;
+    void OnEndMatchButtonClick();
+    void OnBugReportButtonClick();
+    /// Back to the players' match screen.
+    void OnScoreHeld();
+
+    engine::Ref<engine::RectTransform> _scorePanel;
+    engine::Ref<engine::SceneObject> _gameReplayLabel, _developerShotSimBtn;
+};
+
+namespace Screens {
+
+/// Takes the place of the match screen while the match goes on. Holding the score leads here and back.
+class MatchScreenDev : public UI::UIScreen {
+public:
+    static MatchScreenDev& Show();
+
+    template <class V> static void Fields(V& v) { v("OnDevMenuToggled", &MatchScreenDev::OnDevMenuToggled); }
+
+private:
+    void OnDevMenuToggled(bool isShown);
+};
+
+}  // namespace Screens
