@@ -22,6 +22,7 @@ engine::Routine SetClanSettingsTask::Perform() {
 
     _clan->Name = _settings.Name;
     _clan->Description = _settings.Description;
+    _clan->MinRating = _settings.MinRating;
     ShareWithProfile(*_clan);
     SetCompleted();
 }

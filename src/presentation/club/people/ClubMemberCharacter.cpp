@@ -7,6 +7,8 @@
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/FacialAnimationController.h"
 #include "presentation/club/people/ClubAnimator.h"
+#include "ui/competition/clan/ClubWindow.h"
+#include "ui/screens/main/QuickMatchWindow.h"
 
 void ClubMemberCharacter::Template(engine::SceneObject& object) {
     ClubMemberCharacter& member = object.Add<ClubMemberCharacter>();
@@ -42,4 +44,12 @@ void ClubMemberCharacter::TurnToCamera() {
 
 void ClubMemberCharacter::SetGameMovement() {
     Body()->Animator().SetController(AnimatorControllers::Match());
+}
+
+void ClubMemberCharacter::OnClick() {
+    if (IsQuickMatchOpponent) {
+        UI::QuickMatch::QuickMatchWindow::Show();
+    } else {
+        UI::Club::ClubWindow::Show();
+    }
 }

@@ -24,5 +24,8 @@ public:
     void SetGameMovement();
 
 private:
+    /// Opens the window of what they are there for.
+    void OnClick() override;
+
     ::CharacterEquipment* _characterEquipment = nullptr;
 };

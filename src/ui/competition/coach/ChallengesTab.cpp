@@ -1,12 +1,11 @@
 #include "ui/competition/coach/ChallengesTab.h"
 
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
-#include "core/session/match/MatchStarter.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -56,7 +55,7 @@ void ChallengesTab::OnShow() {
 void ChallengesTab::OnChallengeClicked(const ListItemEventArgs& clicked) {
     const TutorialType type = clicked.Data<Data::TrainingChallengeInfo>().Type;
     UIManager::CloseWindow(CoachWindow::Id);
-    Grid::SEC->Matches().StartTutorialMatch(type, /*isTutorialComplete*/ true, /*isFullMatchRequested*/ false);
+    TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ false, type);
 }
 
 }  // namespace UI::Coach

@@ -6,6 +6,7 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/competition/coach/ChallengesTab.h"
 #include "ui/competition/coach/CoachFigure.h"
 #include "ui/competition/coach/CoachesTabPage.h"
@@ -13,10 +14,26 @@
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::Coach {
+namespace {
+
+bool IsLessonOpen(std::initializer_list<TutorialStepId> steps) {
+    const engine::Ref<TutorialManager> tutorial = TutorialManager::Instance;
+    return tutorial && std::ranges::any_of(steps, [&](TutorialStepId step) { return tutorial->IsStepOpened(step); });
+}
+
+}  // namespace
 
 const engine::LayoutClass<CoachWindow> coachWindowClass{"CoachWindow"};
 
 CoachWindow& CoachWindow::Show() {
+    using enum TutorialStepId;
+
+    if (IsLessonOpen({TrainingSelectCoach, AdaptivePlayTutorial}))
+        return Show(*GameConfig::GetTrainingMode(TrainingType::Basic));
+    if (IsLessonOpen({AdaptivePlayMirror})) {
+        Grid::PLC->AddFreeMirrorTraining();
+        return Show(*GameConfig::GetTrainingMode(TrainingType::Mirror));
+    }
     return Show(Grid::PLC->LastOrDefaultTrainingMode());
 }
 

@@ -17,7 +17,7 @@ class CoachWindow : public UIWindow {
 public:
     static constexpr std::string_view Id = "CoachWindow";
 
-    /// With the training that was started last.
+    /// With the training that a lesson is about, or else the one that was started last.
     static CoachWindow& Show();
     /// Both close the other windows, and begin with the trainings.
     static CoachWindow& Show(const TrainingMode& mode);

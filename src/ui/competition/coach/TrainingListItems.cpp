@@ -6,6 +6,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/MaterialEffects.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
@@ -25,7 +26,9 @@ void TrainingModeListItem::OnSetData() {
     const TrainingMode& mode = *Data();
     const std::int32_t freeTrainings = mode.FreeTrainingPoints(Grid::PLC->PlayerData.get());
     _nameLabel->Set(LocalizationManager::Text(mode.NameKey));
-    _freeLabel->Set(LocalizationManager::Format("coach.training.free.format", freeTrainings));
+    _freeLabel->Set(TutorialManager::IsTutorialComplete
+                        ? LocalizationManager::Format("coach.training.free.format", freeTrainings)
+                        : LocalizationManager::Text("coach.training.free"));
     _freeLabel->Object().SetActive(freeTrainings > 0);
     _cost->SetPrice(mode.Price);
     _cost->Object().SetActive(freeTrainings < 1);

@@ -7,6 +7,8 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/competition/coach/CoachFigure.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/framework/windows/UIManager.h"
@@ -99,7 +101,7 @@ void TrainingTabPage::OnMessageBoxButtonClicked() {
 /// The match itself is paid when it begins.
 void TrainingTabPage::OnStartTrainingClicked() {
     const TrainingMode& mode = SelectedTrainingMode();
-    if (!HasFreeTraining(mode) && !Grid::PLC->CanPay(mode.Price)) {
+    if (TutorialManager::IsTutorialComplete && !HasFreeTraining(mode) && !Grid::PLC->CanPay(mode.Price)) {
         NotEnoughCoinsWindow::Show(mode.Price);
         return;
     }
@@ -109,6 +111,12 @@ void TrainingTabPage::OnStartTrainingClicked() {
     Grid::PLC->SetLastOrDefaultTrainingMode(mode);
     StartedTrainingMode = &mode;
     UIManager::CloseWindow(CoachWindow::Id);
+    if (!TutorialManager::IsTutorialComplete && mode.Type != TrainingType::Mirror) {
+        if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
+        Grid::SEC->Matches().StartTutorialMatch(TutorialType::Common, /*isTutorialComplete*/ false,
+                                                TutorialManager::IsFullMatchRequested);
+        return;
+    }
     MatchDurationWindow::ShowOrNot([&mode, &coach, opponent] {
         if (mode.Type == TrainingType::Mirror) {
             Grid::SEC->Matches().StartMirrorMatch(*opponent, coach);

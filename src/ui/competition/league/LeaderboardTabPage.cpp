@@ -1,11 +1,13 @@
 #include "ui/competition/league/LeaderboardTabPage.h"
 
 #include "competition/league/LeagueController.h"
+#include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
 #include "data/rules/Competitions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "services/social/ISocialService.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
@@ -64,6 +66,20 @@ void LeaderboardTabPage::OnLeagueModeClicked() {
     Reload("League");
     _leagueModeHint->SetActive(false);
     CloseHintForGood(Grid::PLC->Hints().IsLeaderboardLeagueHintClosed);
+}
+
+engine::Routine LeaderboardTabPage::ShowPlatformLeaderboard() {
+    ISocialService& social = Grid::Social();
+    if (!social.IsAuthenticated()) {
+        const engine::Task<std::string> signIn = social.AuthenticateAsync();
+        co_await signIn;
+        if (!signIn.Result().empty()) {
+            Log::WriteFormat("Social authentication failed: {0}", signIn.Result());
+            co_return;
+        }
+        social.ReportEloRating(Grid::PLC->EloRating());
+    }
+    social.ShowLeaderboard();
 }
 
 void LeaderboardTabPage::Reload(std::string_view switchType) {

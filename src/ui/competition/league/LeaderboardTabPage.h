@@ -26,6 +26,7 @@ public:
         v("_leagueModeHint", &LeaderboardTabPage::_leagueModeHint);
         v("OnRegionModeClicked", &LeaderboardTabPage::OnRegionModeClicked);
         v("OnLeagueModeClicked", &LeaderboardTabPage::OnLeagueModeClicked);
+        v("OnShowLeaderboardClicked", &LeaderboardTabPage::OnShowLeaderboardClicked);
     }
 
 private:
@@ -33,6 +34,9 @@ private:
     void OnHide() override { _loading.Stop(); }
     void OnRegionModeClicked();
     void OnLeagueModeClicked();
+    void OnShowLeaderboardClicked() { Start(ShowPlatformLeaderboard()); }
+    /// Signs the player in first if need be.
+    engine::Routine ShowPlatformLeaderboard();
 
     /// Shows the switches as they stand, and loads their list.
     /// `switchType` tells the analytics what has asked for the list.

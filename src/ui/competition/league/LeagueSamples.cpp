@@ -94,6 +94,12 @@ void LogIn(const JsonLeague& league) {
             now, std::make_shared<GetUserDataResponse>(GetUserDataResponse{player.UserData}), /*brief*/ false);
         best.push_back({.PlayerId = player.Player, .EloRating = player.UserData->EloRating, .Name = player.Player});
     }
+    std::ranges::sort(best, std::greater{}, &Data::LeaderboardRecord::EloRating);
+    while (best.size() < 100) {
+        best.push_back(
+            {.EloRating = best.back().EloRating - 4, .Name = std::string(Names[best.size() % Names.size()])});
+    }
+    for (std::size_t place = 0; place < best.size(); ++place) best[place].Position = static_cast<int>(place) + 1;
     controller.LeaderboardCache.SetValue(std::string(Networking::Messages::GetTopPlayers::GlobalBoard), -1, now, best);
 }
 

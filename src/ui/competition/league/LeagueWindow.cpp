@@ -2,6 +2,7 @@
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
@@ -14,9 +15,11 @@
 namespace UI::League {
 namespace {
 
-/// None while no location is loaded.
-const engine::SceneObject* LeagueBoardOfTheClub() {
-    return Grid::ENV->Club() ? Grid::ENV->Club()->Object().FindBelow("LeagueBoard") : nullptr;
+void LookAtLeagueBoard() {
+    const engine::SceneObject* board =
+        Grid::ENV->Club() ? Grid::ENV->Club()->Object().FindBelow("LeagueBoard") : nullptr;
+    if (board && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToLeagueBoard(board->Transform());
+    Grid::CHM->SetCharactersVisibility(false);
 }
 
 }  // namespace
@@ -25,7 +28,9 @@ const engine::LayoutClass<LeagueWindow> leagueWindowClass{"LeagueWindow"};
 
 LeagueWindow& LeagueWindow::OpenAt(bool leaderboard) {
     IsLeaderboardTargetTab = leaderboard;
-    return UIManager::Open<LeagueWindow>(Id, /*closeOthers*/ true);
+    auto& window = UIManager::Open<LeagueWindow>(Id, /*closeOthers*/ true);
+    LookAtLeagueBoard();  // only now, because the windows that have closed send the camera home
+    return window;
 }
 
 SprintLeagueView& LeagueWindow::SprintLeagueView() const {
@@ -35,9 +40,6 @@ SprintLeagueView& LeagueWindow::SprintLeagueView() const {
 void LeagueWindow::OnOpened() {
     _leagueUpdates = LeagueController::LeagueUpdated.Connect(this, &LeagueWindow::OnLeagueUpdated);
     RequestLeague();
-    if (const engine::SceneObject* board = LeagueBoardOfTheClub(); board && Grid::ENV->CameraController)
-        Grid::ENV->CameraController->MoveToLeagueBoard(board->Transform());
-    Grid::CHM->SetCharactersVisibility(false);
 }
 
 void LeagueWindow::OnClosed() {
@@ -55,6 +57,9 @@ void LeagueWindow::RequestLeague() {
 }
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
+    // The gamepad begins in the content, not at the close button, which was all there was.
+    if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
+
     _preloader->SetActive(false);
     _contentSprintLeague->Object().SetActive(update.League != nullptr);
     _errorMessage->SetActive(!update.League);

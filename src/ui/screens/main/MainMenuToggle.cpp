@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Format.h"
+#include "ui/competition/clan/ClubWindow.h"
 #include "ui/competition/coach/CoachWindow.h"
+#include "ui/competition/friends/FriendsWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 #include "ui/menus/options/OptionsWindow.h"
@@ -53,6 +55,8 @@ void MainMenuToggle::OpenAssociatedWindow() {
         case ::WindowType::league: UI::League::LeagueWindow::Show(); break;
         case ::WindowType::player: UI::Player::PlayerWindow::Show(); break;
         case ::WindowType::coach: UI::Coach::CoachWindow::Show(); break;
+        case ::WindowType::club: UI::Club::ClubWindow::Show(); break;
+        case ::WindowType::friends: UI::Friends::FriendsWindow::Show(); break;
         case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
         case ::WindowType::Options: UI::Options::OptionsWindow::Show(); break;
         default:

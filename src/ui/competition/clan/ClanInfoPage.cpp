@@ -1,0 +1,126 @@
+#include "ui/competition/clan/ClanInfoPage.h"
+
+#include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Clans.h"
+#include "data/rules/Ownership.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/competition/clan/ClanForms.h"
+#include "ui/competition/clan/ClubWindow.h"
+#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+namespace UI::Club {
+namespace {
+
+using Clan = std::shared_ptr<Data::ClanInfo>;
+
+std::vector<Data::Price> Together(Data::Price first, Data::Price second) {
+    if (first.Currency == second.Currency) return {{first.Value + second.Value, first.Currency}};
+    return {first, second};
+}
+
+/// Offers coins for what the player cannot pay.
+bool CanPayOrOffer(const std::vector<Data::Price>& prices) {
+    const auto missing = std::ranges::find_if_not(prices, [](Data::Price price) { return Grid::PLC->CanPay(price); });
+    if (missing != prices.end()) NotEnoughCoinsWindow::Show(*missing);
+    return missing == prices.end();
+}
+
+/// The club's place is the new member's home from now on. `before` is the old one.
+engine::Routine Arrive(ClubTypes before) {
+    auto* window = dynamic_cast<ClubWindow*>(UIManager::GetOpenedWindow(ClubWindow::Id));
+    AutobugAssertation::IsNotNull(window, "ClubWindow cannot be found");
+    window->ClanTabHeader().Set(true);
+    if (Grid::PLC->Location() == before) co_return;
+
+    const auto home = Grid::ENV->LoadPlayerHomeLocation();
+    co_await home;
+
+    LoadingScreen::Hide();
+    BlackScreen::AnimateFadeOutTransition();
+}
+
+// Both outlive the page, because the way to another place closes it.
+
+engine::Routine JoinRoutine(Clan clan, engine::Ref<engine::SceneObject> indicator) {
+    const ClubTypes before = Grid::PLC->Location();
+    const auto join = Grid::PLC->JoinClanAsync(clan);
+    {
+        GuardedAction guard("Join clan", indicator);
+        co_await guard.Await(join, GuardedAction::Errors::LeaveToCaller);
+    }
+    if (join->HasSucceeded() && join->Result().Status == Data::ClanMembershipRequestStatus::Accepted)
+        co_await Arrive(before);
+}
+
+engine::Routine ExpandAndJoinRoutine(Clan clan, engine::Ref<engine::SceneObject> indicator) {
+    const ClubTypes before = Grid::PLC->Location();
+    GuardedAction guard("Expand and join", indicator);
+    const auto join = Grid::PLC->ExpandAndJoinClanAsync(clan);
+    co_await guard.Await(join);
+
+    if (join->HasSucceeded()) co_await Arrive(before);
+}
+
+}  // namespace
+
+const engine::LayoutClass<ClanInfoPage> clanInfoPageClass{"ClanInfoPage"};
+
+void ClanInfoPage::Show(const Data::ClanSummary& summary) {
+    Host()->PushPage(*this);
+    LoadClan(summary.Id);
+}
+
+void ClanInfoPage::OnClanLoaded() {
+    const PlayerData& player = *Grid::PLC->PlayerData;
+    const Data::Price joinPrice = PlayerDataUtility::GetJoinPrice(player, *Clan());
+    _joinPrice->SetPrice(joinPrice);
+    _joinButton->Object().SetActive(PlayerDataUtility::CanJoinClan(player, *Clan()));
+
+    const Data::Price expandPrice = PlayerDataUtility::GetExpandClanPrice(player, *Clan());
+    _expandPrice->SetPrice(expandPrice);
+    _expandJoinPrice->SetPrice(joinPrice);
+    _expandAndJoinButton->Object().SetActive(PlayerDataUtility::CanExpandAndJoinClan(player, *Clan()));
+    _expandAndJoinButton->SetInteractable(Grid::PLC->CanPay(joinPrice) || Grid::PLC->CanPay(expandPrice));
+    ShowWhatKeepsOut();
+}
+
+void ClanInfoPage::ShowWhatKeepsOut() const {
+    const Data::ClanInfo& clan = *Clan();
+    const bool ownsPlace = Grid::PLC->IsLocationPurchased(*GameConfig::GetClub(clan.Location));
+    std::string_view reason;
+    if (Grid::PLC->EloRating() < clan.MinRating) {
+        reason = "club.clan.locked.rating";
+    } else if (!ownsPlace) {
+        reason = "club.clan.locked.location";
+    } else if (std::ssize(clan.Members) >= clan.MaxMembersCount) {
+        reason = "club.clan.locked.full";
+    }
+    _lockedLabel->Object().SetActive(!reason.empty());
+    if (!reason.empty()) _lockedLabel->Set(LocalizationManager::Text(reason));
+}
+
+void ClanInfoPage::OnSettingsClicked() {
+    _clanSettingsPage->Show(Clan());
+}
+
+void ClanInfoPage::OnJoinClicked() {
+    if (CanPayOrOffer({PlayerDataUtility::GetJoinPrice(*Grid::PLC->PlayerData, *Clan())}))
+        engine::Runner::Start(JoinRoutine(Clan(), &OperationIndicator()));
+}
+
+void ClanInfoPage::OnExpandAndJoinClicked() {
+    const PlayerData& player = *Grid::PLC->PlayerData;
+    if (CanPayOrOffer(Together(PlayerDataUtility::GetJoinPrice(player, *Clan()),
+                               PlayerDataUtility::GetExpandClanPrice(player, *Clan()))))
+        engine::Runner::Start(ExpandAndJoinRoutine(Clan(), &OperationIndicator()));
+}
+
+}  // namespace UI::Club

@@ -1,0 +1,116 @@
+#include "ui/competition/clan/ClubTab.h"
+
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Clans.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/fitting/ScrollHelpers.h"
+#include "ui/framework/widgets/UISpriteManager.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+namespace UI::Club {
+namespace {
+
+/// It outlives the window, which closes before the new place loads.
+engine::Routine ChooseLocationRoutine(ClubTypes location) {
+    const FullScreenBlocker blocker("Choose location");
+    const auto change = Grid::PLC->ChangeLocationAsync(location);
+    const engine::Handle fadeIn = BlackScreen::AnimateFadeInTransition();
+    co_await fadeIn;
+
+    LoadingScreen::Show(/*showTip*/ false);
+    BlackScreen::Hide(0);
+    co_await change;
+    if (!change->HasSucceeded()) {
+        UIManager::ShowErrorMessage(change->ErrorCode(), change->ErrorMessage());
+        co_return;
+    }
+
+    UIManager::CloseAllWindows();
+    const auto home = Grid::ENV->LoadPlayerHomeLocation();
+    co_await home;
+
+    LoadingScreen::Hide();
+    BlackScreen::AnimateFadeOutTransition();
+}
+
+}  // namespace
+
+const engine::LayoutClass<ClubCardItem> clubCardItemClass{"ClubCardItem"};
+const engine::LayoutClass<AnimatatedPickerExample> animatatedPickerExampleClass{"AnimatatedPickerExample"};
+const engine::LayoutClass<ClubTab> clubTabClass{"ClubTab"};
+
+void ClubCardItem::OnSetData() {
+    const Data::LocationInfo& location = *Data();
+    _nameLabel->Set(location.LocalizedName());
+    _icon->SetSprite(UISpriteManager::GetLocationIcon(location.Type));
+    _price->SetPrice(location.Price);
+    _price->Object().SetActive(!Grid::PLC->IsLocationPurchased(location));
+}
+
+void AnimatatedPickerExample::OnLateFrame() {
+    const engine::Rect picker = pickerScroll().Rectangle().ScreenRect();
+    for (ScrollItem* item : Object().GetAllInChildren<ScrollItem>())
+        item->UpdateScale(picker.Center().x, picker.Size().x);
+}
+
+void ClubTab::OnShow() {
+    if (!Grid::PLC->PlayerData) return;
+
+    _isInitializing = true;
+    _leaveClanHint->Set(LocalizationManager::Format("club.location.leavehint.format",
+                                                    engine::Text::Foreign(Grid::PLC->PlayerData->Clan.Name)));
+    const std::vector<const Data::LocationInfo*> locations = GameConfig::Locations();
+    _clubsList->SetData(locations);
+    const auto home = std::ranges::find(locations, Grid::PLC->Location(), &Data::LocationInfo::Type);
+    if (home != locations.end()) _clubsList->SetSelectedIndex(static_cast<int>(home - locations.begin()));
+    _clubsList->ScrollToSelection(/*immediate*/ true);
+    _isInitializing = false;
+}
+
+const Data::LocationInfo* ClubTab::SelectedLocation() const {
+    const auto* selected = _clubsList->SelectedValue<const Data::LocationInfo*>();
+    return selected ? *selected : nullptr;
+}
+
+void ClubTab::OnCardSelected(const ListItemEventArgs& selected) {
+    if (!selected.Item) return;
+
+    if (!_isInitializing) Utilities::AnalyticsHelper::ViewItem(*SelectedLocation());
+    _descriptionLabel->Set(LocalizationManager::Text(SelectedLocation()->DescriptionKey));
+    UpdateApplyBtn(*SelectedLocation());
+}
+
+void ClubTab::UpdateApplyBtn(const Data::LocationInfo& location) const {
+    const PlayerData& player = *Grid::PLC->PlayerData;
+    const bool isHome = location.Type == Grid::PLC->Location();
+    const bool isBlocked = Grid::PLC->IsClanMember() && !PlayerDataUtility::CanChangeClanLocation(player) && !isHome;
+    _applyBtn->Object().SetActive(!isBlocked);
+    _leaveClanHint->Object().SetActive(isBlocked);
+    // The tutorial lets a new player confirm where they are.
+    const bool isWorthIt = TutorialManager::IsCustomizationTutorialActive
+                               ? Grid::PLC->IsLocationPurchased(location) || Grid::PLC->CanPurchaseClub(location)
+                               : !isHome;
+    _applyBtn->SetInteractable(PlayerDataUtility::CanSelectLocaltion(player, location) && isWorthIt);
+    _applyLabel->Set(LocalizationManager::Text(Grid::PLC->IsLocationPurchased(location) ? "club.location.apply"
+                                                                                        : "club.location.purchase"));
+}
+
+void ClubTab::OnChooseClicked() {
+    const Data::LocationInfo& location = *SelectedLocation();
+    if (!Grid::PLC->IsLocationPurchased(location) && !Grid::PLC->CanPurchaseClub(location)) {
+        NotEnoughCoinsWindow::Show(location.Price);
+    } else {
+        engine::Runner::Start(ChooseLocationRoutine(location.Type));
+    }
+}
+
+}  // namespace UI::Club

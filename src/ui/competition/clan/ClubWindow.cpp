@@ -1,0 +1,104 @@
+#include "ui/competition/clan/ClubWindow.h"
+
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "data/competition/ClanInfo.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "match/referee/CharactersManager.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
+#include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/competition/clan/ClanSearchPage.h"
+#include "ui/competition/clan/ClanTabPage.h"
+#include "ui/competition/clan/ClubTab.h"
+#include "ui/competition/league/PlayerComparison.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace UI::Club {
+namespace {
+
+void LookAtClanMembers() {
+    const engine::Ref<CameraController> camera = Grid::ENV ? Grid::ENV->CameraController : nullptr;
+    if (!camera) return;
+
+    if (const ClubMemberCharacter* member = Grid::CHM->ClubMembersCharactersManager().ClubMember_1()) {
+        camera->MoveTo(*member);
+    } else {
+        camera->MoveToStartPosition();
+    }
+}
+
+void ShowError(const Networking::INetworkTask<>& failed) {
+    MessageBox::Show(LocalizationManager::Text(failed.ErrorCode()),
+                     LocalizationManager::GetErrorDescription(failed.ErrorCode()), MessageBoxButtons::Ok,
+                     /*yesCallback*/ {}, /*noCallback*/ {}, /*closeOtherWindows*/ false);
+}
+
+}  // namespace
+
+const engine::LayoutClass<ClubWindow> clubWindowClass{"ClubWindow"};
+
+ClubWindow& ClubWindow::Show() {
+    auto& window = UIManager::Open<ClubWindow>(Id, /*closeOthers*/ true);
+    LookAtClanMembers();  // only now, because the windows that have closed send the camera home
+    return window;
+}
+
+ClubTab& ClubWindow::ClubTab() const {
+    return dynamic_cast<class ClubTab&>(*_locationTabHeader->TabContent());
+}
+
+ClanTabPage& ClubWindow::ClanTab() const {
+    return dynamic_cast<class ClanTabPage&>(*_clanTabHeader->TabContent());
+}
+
+void ClubWindow::OnCreate() {
+    const auto closePanel = [this](const TabPageEventArgs&) { CloseLeftPanel(); };
+    WhileAlive += _searchTabHeader->TabContent()->Shown.Connect(closePanel);
+    WhileAlive += _locationTabHeader->TabContent()->Shown.Connect(closePanel);
+    WhileAlive += _leftPanel->Failed.Connect(ShowError);
+}
+
+void ClubWindow::OnOpened() {
+    ResetDefaults();
+    CloseLeftPanel();
+}
+
+void ClubWindow::OnClosed() {
+    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    ResetDefaults();
+}
+
+void ClubWindow::ResetDefaults() const {
+    const bool showsClan = Grid::PLC->IsClanMember() && !TutorialManager::IsCustomizationTutorialActive;
+    (showsClan ? _clanTabHeader : _locationTabHeader)->Set(true);
+}
+
+void ClubWindow::CloseLeftPanel() const {
+    _leftPanel->ShowHome(nullptr);
+}
+
+/// A click both presses and selects a row, and the second call finds the first one's work.
+void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
+    if (!member.Item) return;
+
+    const std::string& id = member.Data<Data::ClanMemberSummary>().PlayerId;
+    if (_leftPanel->IsShownOrLoading() && _targetPlayer == id) return;
+
+    _targetPlayer = id;
+    _leftPanel->ShowPlayerComparison(id);
+}
+
+bool ClubWindow::ProcessInput() {
+    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+
+    Close();
+    return true;
+}
+
+}  // namespace UI::Club

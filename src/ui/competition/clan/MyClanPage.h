@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/ui/controls/Button.h"
+#include "ui/competition/clan/IClanMembersPage.h"
+#include "ui/framework/widgets/PriceView.h"
+
+namespace UI::Club {
+
+class ClanSettingsPage;
+class NoClanPage;
+
+/// The player's own club, and what they may do in it.
+class MyClanPage : public IClanMembersPage {
+public:
+    /// In place of whatever its host shows.
+    void Show() { Host()->Replace(*this); }
+
+    engine::Selectable& LeftSelectable() const override { return *_friendlyMatchButton; }
+    engine::Button& ExpandButton() const { return *_expandButton; }
+    engine::Button& FriendlyMatchButton() const { return *_friendlyMatchButton; }
+
+    template <class V> static void Fields(V& v) {
+        IClanMembersPage::Fields(v);
+        v("_membersCountText", &MyClanPage::_membersCountText);
+        v("_leaveClanButton", &MyClanPage::_leaveClanButton);
+        v("_deleteClanButton", &MyClanPage::_deleteClanButton);
+        v("_kickButton", &MyClanPage::_kickButton);
+        v("_expandButton", &MyClanPage::_expandButton);
+        v("_expandButton", &MyClanPage::_expandPrice);
+        v("_friendlyMatchButton", &MyClanPage::_friendlyMatchButton);
+        v("_friendlyMatchPrice", &MyClanPage::_friendlyMatchPrice);
+        v("_noClanPage", &MyClanPage::_noClanPage);
+        v("_clanSettingsPage", &MyClanPage::_clanSettingsPage);
+        v("OnLeaveClicked", &MyClanPage::OnLeaveClicked);
+        v("OnDeleteClicked", &MyClanPage::OnDeleteClicked);
+        v("OnFriendlyMatchClicked", &MyClanPage::OnFriendlyMatchClicked);
+        v("OnKickPlayerClicked", &MyClanPage::OnKickPlayerClicked);
+        v("OnClanSettingsClicked", &MyClanPage::OnClanSettingsClicked);
+        v("OnExpandClanClicked", &MyClanPage::OnExpandClanClicked);
+    }
+
+private:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnClanLoaded() override;
+
+    /// None without a selection.
+    const Data::ClanMemberSummary* SelectedMember() const;
+    void UpdateMemberActions() const;
+    void UpdatePlaces() const;
+    /// The player is in no club any more.
+    void LeaveForGood();
+
+    void OnLeaveClicked();
+    void OnDeleteClicked();
+    void OnFriendlyMatchClicked();
+    void OnKickPlayerClicked();
+    void OnClanSettingsClicked();
+    void OnExpandClanClicked();
+    engine::Routine ExpandClanRoutine();
+
+    engine::Ref<engine::Text> _membersCountText;
+    engine::Ref<engine::SceneObject> _leaveClanButton, _deleteClanButton;
+    engine::Ref<engine::Button> _kickButton, _expandButton, _friendlyMatchButton;
+    engine::Ref<PriceView> _friendlyMatchPrice, _expandPrice;
+    engine::Ref<NoClanPage> _noClanPage;
+    engine::Ref<ClanSettingsPage> _clanSettingsPage;
+};
+
+}  // namespace UI::Club

@@ -1,0 +1,95 @@
+#include "core/session/SessionController.h"
+#include "data/catalogue/GameConfig.h"
+#include "match/referee/MatchInfo.h"
+#include "server/world/ClanLife.h"
+#include "support/PreparedCareer.h"
+
+namespace {
+
+struct ClubWindowTest : PreparedCareer {
+    /// High enough in level for everything that concerns clubs.
+    void StartAsAVeteran() {
+        StartWith([](PlayerData& profile) {
+            profile.Currency.SkillPoints = 300;
+            profile.Currency.GoldCoins = 2000;
+            profile.Currency.PremiumCoins = 60;
+        });
+    }
+
+    /// Lets somebody from another club join the player's.
+    void LetSomebodyJoin() {
+        Server::Store store(Rig.GameServer().Box().File());
+        const Server::Clan own = store.Clans.Find(Profile().Clan.ClanId).value();
+        for (const Server::Clan& other : store.Clans.All()) {
+            const std::string stranger = other.Info.Members.back().PlayerId;
+            if (other.Info.Id == own.Info.Id) continue;
+
+            Server::ClanLife::Leave(store, stranger);
+            Server::ClanLife::Admit(store.Players.Edit(stranger), own);
+            return store.Commit();
+        }
+    }
+};
+
+TEST_F(ClubWindowTest, AClubIsFoundedChangedEnlargedAndDisbanded) {
+    StartAsAVeteran();
+    Open("Club");
+    Rig.Run(
+        "click _clanTabHeader\nclick _createClanButton\nclick CreateClan/_clanNameField\ntype Night Owls\n"
+        "click CreateClan/_createButton\nwait text _myClanPage/_clanNameLabel \"Night Owls\"");
+    EXPECT_EQ(Profile().Currency.PremiumCoins, 60 - GameConfig::CreateClanPrice.Value);
+    LetSomebodyJoin();
+    Restart();
+
+    Open("Club");
+    Rig.Run(
+        "expect text _membersCountText \"2/20\"\nclick _expandButton\nwait text _membersCountText \"2/21\"\n"
+        "click _myClanPage/Settings\nclick OwnSettings/_ratingField\nkey Backspace\ntype 400\n"
+        "click OwnSettings/_applyButton\nwait shown _clanMembersList/_itemTemplate[2]");
+    EXPECT_EQ(Profile().ClanInfo->MinRating, 400);
+
+    const bool isFirst = Profile().ClanInfo->Members.front().PlayerId == Profile().ID;
+    Rig.Player.Click(isFirst ? "_clanMembersList/_itemTemplate[2]" : "_clanMembersList/_itemTemplate[1]");
+    Rig.Run(
+        "click _kickButton\nclick _yesButton\nwait text _membersCountText \"1/21\"\nclick _closeButton\n"
+        "click _deleteClanButton\nclick _yesButton\nwait shown _noClanPage");
+    Restart();
+    EXPECT_FALSE(Grid::PLC->IsClanMember());
+}
+
+TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
+    StartAsAVeteran();
+    Open("Club");
+    Rig.Run(
+        "click _clanTabHeader\nclick _joinClanButton\nclick _advancedSearchToggle\nclick _onlyClubsCanJoinToggle\n"
+        "click _searchButton\nclick _results/_itemTemplate[1]\nclick _joinButton\nwait shown _leaveClanButton within "
+        "30");
+    Restart();
+    EXPECT_TRUE(Grid::PLC->IsClanMember());
+
+    Open("Club");
+    Rig.Run(
+        "click _clanMembersList/_itemTemplate[1]\nwait shown _compareStatisticsView\nclick _friendlyMatchButton\n"
+        "wait screen = PreMatchScreen within 30");
+    EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
+    Rig.Run("home");
+
+    Open("Club");
+    Rig.Run("click _leaveClanButton\nclick _yesButton\nwait shown _noClanPage");
+    Restart();
+    EXPECT_FALSE(Grid::PLC->IsClanMember());
+}
+
+TEST_F(ClubWindowTest, TheGamepadAloneMovesThePlayerToAnotherPlace) {
+    StartAsAVeteran();
+    const ClubTypes before = Grid::PLC->Location();
+    Rig.Run(
+        "pad LeftBumper\nwait window = ClubWindow\nwait 1\nchoose _clubsList\npad DPadRight\nwait 1\nchoose _applyBtn\n"
+        "wait window = none within 30\nwait screen = MainScreen");
+    const ClubTypes after = Grid::PLC->Location();
+    EXPECT_NE(after, before);
+    Restart();
+    EXPECT_EQ(Grid::PLC->Location(), after);
+}
+
+}  // namespace

@@ -1,0 +1,63 @@
+#include "core/session/SessionController.h"
+#include "data/catalogue/GameConfig.h"
+#include "match/referee/MatchInfo.h"
+#include "support/PreparedCareer.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace {
+
+struct CoachWindowTest : PreparedCareer {
+    void Play(TrainingType type) {
+        Rig.Run(
+            "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen within 30");
+        EXPECT_EQ(Grid::SEC->CurrentMatch->TrainingType, type);
+        Rig.Run("home\nwait 1");
+    }
+};
+
+TEST_F(CoachWindowTest, EveryTrainingCanBeStartedOnceItsCoachIsHired) {
+    StartWith([](PlayerData& profile) {
+        profile.Currency.GoldCoins = 60;
+        profile.Currency.TrainingPoints = 1;
+    });
+    Open("Coach");
+    Rig.Run("click _startTrainingButton");
+    Play(TrainingType::Basic);
+    EXPECT_EQ(Grid::PLC->GoldCoins(), 60) << "It was free.";
+
+    Open("Coach");
+    Rig.Run("click _trainingModesList/_itemTemplate[3]\nclick _startTrainingButton");
+    Play(TrainingType::Advanced);
+    EXPECT_EQ(Grid::PLC->GoldCoins(), 58);
+
+    Open("Coach");
+    Rig.Run(
+        "click _trainingModesList/_itemTemplate[2]\nclick _messageBoxButton\nclick _hireButton\nwait gone _hireButton");
+    Restart();
+    EXPECT_EQ(Grid::PLC->GoldCoins(), 8);
+
+    Open("Coach");
+    Rig.Run("click _trainingModesList/_itemTemplate[2]\nwait shown _opponentsList\nclick _startTrainingButton");
+    Play(TrainingType::Mirror);
+    EXPECT_EQ(Grid::PLC->GoldCoins(), 2);
+}
+
+TEST_F(CoachWindowTest, ATrainingThatCostsTooMuchOffersCoinsAndStartsNothing) {
+    StartWith([](PlayerData& profile) {
+        profile.Currency.GoldCoins = 0;
+        profile.Currency.TrainingPoints = 0;
+    });
+    Open("Coach");
+    Rig.Run("click _startTrainingButton\nwait window = NotEnoughCoinsWindow");
+    EXPECT_TRUE(UIManager::IsWindowOpened("CoachWindow"));
+}
+
+TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {
+    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 2; });
+    Rig.Run(
+        "pad Y\nwait window = CoachWindow\nwait 1\nchoose _trainingModesList\npad DPadDown\npad DPadDown\n"
+        "choose _startTrainingButton");
+    Play(TrainingType::Advanced);
+}
+
+}  // namespace

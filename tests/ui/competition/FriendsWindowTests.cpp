@@ -1,0 +1,22 @@
+#include "core/session/SessionController.h"
+#include "match/referee/MatchInfo.h"
+#include "support/PreparedCareer.h"
+
+namespace {
+
+struct FriendsWindowTest : PreparedCareer {};
+
+TEST_F(FriendsWindowTest, LinkingTheAccountPaysOnceAndBringsFriendsToPlayAgainst) {
+    StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 10; });
+    Open("Friends");
+    Rig.Run("click _linkButton\nwait window = ServiceSheet\nclick ServiceSheet/_acceptButton\nwait coins = 60");
+    Restart();
+
+    Open("Friends");
+    Rig.Run(
+        "wait shown _ingameFriendsList/_itemTemplate[2]\nclick _ingameFriendsList/_itemTemplate[2]\n"
+        "click _playBtn\nwait screen = PreMatchScreen within 30");
+    EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
+}
+
+}  // namespace
