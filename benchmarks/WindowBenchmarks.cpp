@@ -1,9 +1,14 @@
 #include <benchmark/benchmark.h>
 
+#include "core/session/StartScene.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/files/StyleSheet.h"
+#include "support/GameRig.h"
 #include "support/UiRig.h"
 #include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
 
 namespace {
 
@@ -34,5 +39,57 @@ void StartWithNinetyMoreWindows(benchmark::State& state) {
     }
 }
 BENCHMARK(StartWithNinetyMoreWindows)->Unit(benchmark::kMillisecond);
+
+/// A scene of its own for each window, as after the start of the game.
+struct EmptyInterface {
+    EmptyInterface() {
+        engine::StyleSheet::Current();  // read once, long before any window
+        engine::Screen::SetSize({1280, 720});
+        LoadStartScene();
+        UIManager::LoadSceneNow();
+        Rig.Frames(2);
+    }
+
+    double MillisecondsOfFrame() {
+        const std::clock_t start = std::clock();
+        Rig.Frames(1, 1.0 / 60);
+        engine::Canvases::Current().DrawOverlays();
+        return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    }
+
+    GameRig Rig;
+};
+
+/// The label names the slowest: from the call until its first picture is ready, with the building of its objects.
+void OpenEveryWindow(benchmark::State& state) {
+    for (auto _ : state) {
+        std::pair<double, std::string> slowest;
+        for (const auto& [name, show] : UI::WindowSample::All()) {
+            EmptyInterface ui;
+            const std::clock_t start = std::clock();
+            engine::Guarded(show);  // a broken one is the tests' business
+            const double opening = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+            const double frame = ui.MillisecondsOfFrame();
+            slowest = std::max(slowest, {opening + frame, name});
+        }
+        state.SetLabel(slowest.second + " takes " + std::to_string(slowest.first) + " ms");
+    }
+}
+BENCHMARK(OpenEveryWindow)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+/// The label tells the longest frame. Every trophy comes into view for the first time, and so is drawn.
+void ScrollAShelfOfTrophies(benchmark::State& state) {
+    EmptyInterface ui;
+    UI::WindowSample::All().at("PlayerWindow/all-trophies")();
+    const engine::SceneObject& window = UIManager::GetWindow("PlayerWindow")->Object();
+    const auto& list = *window.FindBelow("_tournamentTrophiesList")->Get<UI::VirtualListView>();
+    double longest = 0;
+    for (auto _ : state) {
+        list.ScrollRect()->Jump({-9, 0});
+        longest = std::max(longest, ui.MillisecondsOfFrame());
+    }
+    state.SetLabel("the longest frame takes " + std::to_string(longest) + " ms");
+}
+BENCHMARK(ScrollAShelfOfTrophies)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 }  // namespace

@@ -22,7 +22,8 @@ namespace {
 
 using Data::EquipmentItemData;
 
-constexpr glm::vec3 TowardsTheFeet{0, -0.5f, 0};  // metres, added to the camera's place
+/// Metres, added to the camera's place: from near, and lower, legs and shoes fill the picture beside the window.
+constexpr glm::vec3 TowardsTheFeet{-0.43f, -0.5f, 0.9f};
 
 const engine::LayoutClass<ClothesListItem> clothesListItemClass{"ClothesListItem"};
 const engine::LayoutClass<StyleTabPage> styleTabPageClass{"StyleTabPage"};

@@ -128,6 +128,12 @@ void ShowTournamentTrophies() {
     ShowHonours().TournamentTrophiesTabToggle().Set(true);
 }
 
+void ShowAllTrophies() {
+    TrophiesTabPage::ShowAllTournamentTrophies = true;
+    ShowTournamentTrophies();
+    TrophiesTabPage::ShowAllTournamentTrophies = false;
+}
+
 void ShowAchievements() {
     PlayerData& profile = LogInAt();
     const auto& all = Grid::Data().Achievements.Achievements;
@@ -174,6 +180,7 @@ const WindowSample playerSamples[] = {
     {"PlayerWindow/cups", [] { LogInChampion(), ShowHonours(); }},
     {"PlayerWindow/no-cups", [] { LogInAt(), ShowHonours(); }},
     {"PlayerWindow/trophies", ShowTournamentTrophies},
+    {"PlayerWindow/all-trophies", ShowAllTrophies},
     {"PlayerWindow/achievements", ShowAchievements},
     {"RacketDetailsWindow", ShowRacketDetails},
     {"ShoesDetailsWindow", ShowShoesDetails},
