@@ -9,6 +9,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "support/CareerRig.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/equipment/GearRules.h"
 #include "ui/player/style/StyleTabPage.h"
@@ -28,6 +29,9 @@ struct PlayerWindowTest : testing::Test {
     }
     void OpenByMouse() { Rig.Run("click _menuButton\nclick _mainMenu/Player\nwait window = PlayerWindow"); }
     static PlayerData& Profile() { return CareerRig::Profile(); }
+    static const engine::SceneObject& Object(std::string_view name) {
+        return *engine::Ref(UIManager::Instance->Object().FindBelow(name));
+    }
 
     CareerRig Rig;
 };
@@ -53,12 +57,76 @@ TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBac
     EXPECT_EQ(Profile().Currency.GoldCoins, 15);
 }
 
-TEST_F(PlayerWindowTest, TheGamepadAloneLearnsALevel) {
-    StartWith([](PlayerData& profile) { profile.Currency.SkillPoints = 5; });
+TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
+    std::int32_t racket = 0;
+    Data::RewardData reward;
+    StartWith([&](PlayerData& profile) {
+        const Data::RacketInfo& next = *SelectRacketsToShow().at(1);
+        racket = next.ID;
+        profile.Currency.SkillPoints = 200;  // for the level that unlocks it
+        profile.Currency.GoldCoins = next.Price.Value + GameConfig::ResetSkillsPrice.Value;
+        profile.Currency.PremiumCoins = 0;
+        profile.Statistics.RawTournaments = engine::Json::Parse(R"({"qteasy": {"G": 1, "GL": 2}})");
+        const auto& achievement = Grid::Data().Achievements.Achievements.at(2);
+        PlayerDataUtility::GetAchievementState(profile, achievement).Progress = achievement.TargetProgress;
+        reward = achievement.Reward;
+    });
+    const BodyTypes body = Grid::PLC->CharacterSkin().Type;
+
+    // Skills: the pad walks the list and presses plus and minus.
     Rig.Run(
         "pad A\nwait window = PlayerWindow\nwait 1\npad DPadDown\npad DPadRight\npad DPadRight\npad DPadLeft\n"
-        "pad X\nwait 1\npad B\nwait window = none");
-    EXPECT_EQ(Profile().Currency.SkillPoints, 4);
+        "pad X\nwait shown _resetSkillsButton");
+    EXPECT_EQ(Profile().Currency.SkillPoints, 199);
+    Rig.Run("choose _resetSkillsButton\nchoose _yesButton\nwait gone _resetSkillsButton");
+    EXPECT_EQ(Profile().Currency.SkillPoints, 200);
+
+    Rig.Run("pad RightBumper\nwait shown _characterSkinsList\nwait 0.5\npad DPadRight\npad X\nwait 1");
+    Rig.Run(
+        "pad RightBumper\nwait shown _racketsList\nwait 0.5\npad DPadRight\nwait 0.5\nchoose Rackets/_applyButton\n"
+        "wait text _applyButtonLabel \"In use\"");
+
+    Rig.Run(
+        "pad RightBumper\npad RightBumper\nwait shown _leagueTrophiesPlaceholder\npad DPadRight\n"
+        "wait shown _tournamentTrophiesList\nwait 0.5\npad A\nwait shown _animatedTrophyImage");
+    Rig.Run(
+        "pad DPadRight\nwait shown _achievementsList\nwait 0.5\npad A\nwait shown _claimedMark\npad B\nwait window = "
+        "none");
+
+    Restart();
+    EXPECT_NE(Grid::PLC->CharacterSkin().Type, body);
+    EXPECT_EQ(Grid::PLC->EquippedRacket()->ID, racket);
+    EXPECT_EQ(Profile().Currency.GoldCoins, reward.Coins);
+    EXPECT_EQ(Profile().Currency.PremiumCoins, reward.PremiumCoins);
+}
+
+TEST_F(PlayerWindowTest, TheMouseDressesTheCharacterAndTurnsATrophy) {
+    StartWith([&](PlayerData& profile) {
+        profile.Currency.SkillPoints = 200;  // for the level that unlocks the shoes
+        profile.Currency.GoldCoins = SelectShoesToShow(Grid::PLC->Gender()).at(1)->Price.Value + 50;
+        profile.Statistics.RawTournaments = engine::Json::Parse(R"({"qteasy": {"S": 1}})");
+    });
+    const Data::EquipmentItemData& top = *Grid::PLC->CharacterTopClothes();
+    const float red = Grid::PLC->GetClothesColor(top, 0).r;
+
+    // A click beside the panel drops the colours.
+    OpenByMouse();
+    Rig.Run(
+        "click _styleTabHeader\nclick _colorButton\ndrag sliderR -150 0\nclick _fullScreenMisclick\nwait gone sliderR\n"
+        "click _colorButton\ndrag sliderR -150 0\nclick _applyColorPrice\nwait gone sliderR");
+    EXPECT_LT(Grid::PLC->GetClothesColor(top, 0).r, red);
+
+    Rig.Run(
+        "click _shoesTabHeader\nclick _shoesList/_itemTemplate[2]\nwait 1\nclick Style/_applyButton\n"
+        "click _trophiesTabHeader\nclick _tournamentTrophiesTabtoggle\nclick _tournamentTrophiesList/_itemTemplate\n"
+        "wait shown _animatedTrophyImage");
+    EXPECT_TRUE(Object("TrophyStage").FindBelow("Plate_Quick"));
+    Rig.Run("click PlayerWindow/CloseButton\nwait window = none");
+    EXPECT_FALSE(Object("TrophyStage").FindBelow("Plate_Quick"));
+
+    Restart();
+    EXPECT_EQ(Profile().Currency.GoldCoins, 0);
+    EXPECT_EQ(&Grid::PLC->CharacterShoes(), SelectShoesToShow(Grid::PLC->Gender()).at(1));
 }
 
 TEST_F(PlayerWindowTest, ARacketIsBoughtOnlyWithEnoughCoinsAndStaysEquipped) {
