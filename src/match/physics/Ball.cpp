@@ -82,7 +82,7 @@ void Ball::InitWithBallPhysics(::HitInfo& hit, const V2_PhysicsBallMotionModelSt
 
     AdjustmentParameters = nullptr;
     ForgetReturnTimes();
-    IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = false;
+    IsBallExitTargetCharacterBuffer = IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = false;
     IsForceBallToReturn = false;
     _sent = {};
     BallBounceCount = 0;

@@ -119,9 +119,10 @@ void BallReach::DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehin
     }
     if (!ball.IsBallInTargetCharacterDepthBuffer || !isBehind) return;
 
-    ball.IsBallInTargetCharacterDepthBuffer = ball.IsBallExitTargetCharacterBuffer = false;
+    ball.IsBallInTargetCharacterDepthBuffer = false;
     if (IsPlannedToComeBack(ball)) return;
 
+    ball.IsBallExitTargetCharacterBuffer = true;
     if (_character->GameBehaviour()->NextShotPoint() && !_isShotPointSetOnPreviousFrame) {
         ball.IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = true;
 

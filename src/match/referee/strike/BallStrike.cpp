@@ -121,7 +121,8 @@ BallStrike::Aim BallStrike::CalcActualTargetShotPos(glm::vec3 start, Scatter sca
 
     const std::optional<glm::vec3> edge = _circle.FindPointOutOfAreaBox(planned, _behaviour.TargetShotArea());
     aim.IsCircleOutOfArea = edge.has_value();
-    if (edge && _behaviour.ForceShotCircleMissOnNextOpportunity && IsShotPointCanMissButStillInCourt()) {
+    if (edge && _behaviour.ForceShotCircleMissOnNextOpportunity &&
+        IsShotPointCanMissButStillInCourt(_behaviour, *_shot)) {
         aim.Target = *edge;
         _behaviour.ForceShotCircleMissOnNextOpportunity = false;
     }
@@ -140,9 +141,9 @@ glm::vec3 BallStrike::MirrorShotPosIsIfOutOfArea(glm::vec3 target) const {
     return target;
 }
 
-bool BallStrike::IsShotPointCanMissButStillInCourt() const {
-    return !_behaviour.IsNeverMiss && _behaviour.IsUseShotCircle && !_shot->IsPerfectSwipe() &&
-           _behaviour.TargetShotArea().IsContainsInAreaBox(_shot->PlannedPosition, 0);
+bool BallStrike::IsShotPointCanMissButStillInCourt(const CharacterGameBehaviour& striker, const ShotPoint& shot) {
+    return !striker.IsNeverMiss && striker.IsUseShotCircle && !shot.IsPerfectSwipe() &&
+           striker.TargetShotArea().IsContainsInAreaBox(shot.PlannedPosition, 0);
 }
 
 void BallStrike::CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const {

@@ -31,6 +31,9 @@ public:
     void ReturnHit(Ball& ball);
     void ServeHit();
 
+    /// Whether a return to there could leave its shot circle, although it is aimed in.
+    static bool IsShotPointCanMissButStillInCourt(const CharacterGameBehaviour& striker, const ShotPoint& shot);
+
 private:
     struct Aim {
         glm::vec3 Target;
@@ -47,7 +50,6 @@ private:
 
     /// Reflects a scattered point that is beyond a line about the planned one, back towards the middle of the court.
     glm::vec3 MirrorShotPosIsIfOutOfArea(glm::vec3 target) const;
-    bool IsShotPointCanMissButStillInCourt() const;
     void CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const;
 
     Aim CalcActualServePos(glm::vec3 start);
