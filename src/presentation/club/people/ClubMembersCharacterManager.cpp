@@ -13,6 +13,7 @@
 #include "presentation/club/people/CharacterClubViewActivity.h"
 #include "presentation/club/people/ClubAnimator.h"
 #include "presentation/club/people/ClubMemberCharacter.h"
+#include "ui/player/panels/CharacterPanels.h"
 
 namespace {
 
@@ -23,6 +24,10 @@ std::shared_ptr<PlayerData> Stranger(bool isFemale, BodyTypes exclude) {
     profile->PlayerCharacterParams.SetSkin(isFemale ? CharacterBody::GetRandomFemalePlayerCharacter(exclude)
                                                     : CharacterBody::GetRandomMalePlayerCharacter(exclude));
     return profile;
+}
+
+const engine::Transform& HeadOf(const ClubMemberCharacter& member) {
+    return member.Body()->Animator().BoneTransform(engine::Bone::Head);
 }
 
 }  // namespace
@@ -65,6 +70,8 @@ void ClubMembersCharacterManager::CreateClubMembersIfPossible(std::span<const st
     const CourtAreas& court = Grid::ENV->CourtAreas();
     _clubMember_1 = create(members[0], "ClubMember_1", *court.ClubMemberPoint_1);
     _clubMember_2 = create(members[1], "ClubMember_2", *court.ClubMemberPoint_2);
+    CharacterPanels::SetClubMemberText_1(HeadOf(*_clubMember_1), members[0]->Name);
+    CharacterPanels::SetClubMemberText_2(HeadOf(*_clubMember_2), members[1]->Name);
 }
 
 void ClubMembersCharacterManager::CreateQuickMatchOpponentCharacter(BodyTypes playerBodyType) {
@@ -75,6 +82,7 @@ void ClubMembersCharacterManager::CreateQuickMatchOpponentCharacter(BodyTypes pl
     _quickMatchOpponent->IsQuickMatchOpponent = true;
     SetQuickMatchCharacterPositionAndAnimation();
     _quickMatchOpponent->Body()->Animator().SetBool(ClubAnimator::ClosedHand, true);
+    CharacterPanels::SetQuickMatchText(HeadOf(*_quickMatchOpponent), "?");
 }
 
 void ClubMembersCharacterManager::SetQuickMatchCharacterPositionAndAnimation() {
@@ -99,10 +107,20 @@ void ClubMembersCharacterManager::OnCloseUpToQuickMatchCharacter_Start() {
     _quickMatchOpponent->TurnToCamera();
     _quickMatchOpponent->CharacterEquipment().TakeRacquet(/*show*/ true);
     _quickMatchOpponent->Body()->Animator().SetBool(ClubAnimator::ClosedHand, true);
+    CharacterPanels::ShowQuickMatchText(true);
 }
 
 void ClubMembersCharacterManager::OnCloseUpToQuickMatchCharacter_End() {
     if (_quickMatchOpponent) SetQuickMatchCharacterPositionAndAnimation();
+    CharacterPanels::ShowQuickMatchText(false);
+}
+
+void ClubMembersCharacterManager::OnCloseUpToClubMembers_Start() {
+    CharacterPanels::ShowClubMemberTexts(true);
+}
+
+void ClubMembersCharacterManager::OnCloseUptoClubMembers_End() {
+    CharacterPanels::ShowClubMemberTexts(false);
 }
 
 void ClubMembersCharacterManager::DestoryClubMember(engine::Ref<ClubMemberCharacter>& member) {
@@ -113,11 +131,13 @@ void ClubMembersCharacterManager::DestoryClubMember(engine::Ref<ClubMemberCharac
 void ClubMembersCharacterManager::DestroyClanMembers() {
     DestoryClubMember(_clubMember_1);
     DestoryClubMember(_clubMember_2);
+    CharacterPanels::ShowClubMemberTexts(false);
 }
 
 void ClubMembersCharacterManager::DestoryClubMembersAndQuickMatchOpponent() {
     DestroyClanMembers();
     DestoryClubMember(_quickMatchOpponent);
+    CharacterPanels::DisableAllCharacterPanels();
 }
 
 void ClubMembersCharacterManager::CreateCharacters(int count, bool isFemale) {

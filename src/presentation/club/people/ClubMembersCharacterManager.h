@@ -31,6 +31,9 @@ public:
     /// For the quick-match window, when it opens and closes.
     void OnCloseUpToQuickMatchCharacter_Start();
     void OnCloseUpToQuickMatchCharacter_End();
+    /// For the club's window: the members' names stand over them.
+    void OnCloseUpToClubMembers_Start();
+    void OnCloseUptoClubMembers_End();
 
     void DestroyClanMembers();
     void DestoryClubMembersAndQuickMatchOpponent();

@@ -46,6 +46,7 @@ const engine::LayoutClass<ClubWindow> clubWindowClass{"ClubWindow"};
 ClubWindow& ClubWindow::Show() {
     auto& window = UIManager::Open<ClubWindow>(Id, /*closeOthers*/ true);
     LookAtClanMembers();  // only now, because the windows that have closed send the camera home
+    if (Grid::CHM) Grid::CHM->ClubMembersCharactersManager().OnCloseUpToClubMembers_Start();
     return window;
 }
 
@@ -71,6 +72,7 @@ void ClubWindow::OnOpened() {
 
 void ClubWindow::OnClosed() {
     if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    if (Grid::CHM) Grid::CHM->ClubMembersCharactersManager().OnCloseUptoClubMembers_End();
     ResetDefaults();
 }
 

@@ -4,7 +4,9 @@
 #include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/CoachInfo.h"
 #include "data/rules/Ownership.h"
+#include "devtools/windows/ExceptionWindow.h"
 #include "services/facebook/IFacebookService.h"
+#include "ui/framework/settings/UISettings.h"
 
 const engine::LayoutClass<Portrait> portraitClass{"Portrait"};
 
@@ -34,6 +36,13 @@ void Portrait::SetCoachData(const Data::CoachInfo& coach) {
 void Portrait::ForgetPicture() {
     if (const auto request = std::exchange(_fbPictureRequest, nullptr)) request->Cancel();
     _head->SetSocialPicture({});
+}
+
+void Portrait::OnDoucleClick() {
+    if (!UI::UISettings::IsHiddenFeaturesEnabled()) return;
+
+    ExceptionWindow::Show("Bug Report", "", [](const std::string& text) { Grid::BugReporter->SendAutoReport(text); },
+                          {.DisplayCancelButton = true, .UseCustomTextAsBugName = true, .EnableTextInput = true});
 }
 
 void Portrait::OnFrame() {

@@ -22,11 +22,14 @@ public:
     template <class V> static void Fields(V& v) {
         v("_head", &Portrait::_head);
         v("_nameText", &Portrait::_nameText, engine::MayBeAbsent);
+        v("OnDoucleClick", &Portrait::OnDoucleClick);
     }
 
 private:
     void OnFrame() override;
     void ForgetPicture();
+    /// Lets a developer report a fault from wherever a face is to be seen.
+    void OnDoucleClick();
 
     engine::Ref<UI::Controls::PortraitView> _head;
     engine::Ref<engine::Text> _nameText;

@@ -17,6 +17,7 @@
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -29,6 +30,7 @@
 #include "ui/menus/rewards/CompletedOffersWindow.h"
 #include "ui/menus/rewards/DailyRewardWindow.h"
 #include "ui/menus/roadmap/RoadmapWindow.h"
+#include "ui/player/panels/CharacterPanels.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/PlayerNameWindow.h"
@@ -103,9 +105,18 @@ void MainScreen::OnEnable() {
     _selection = nullptr;
 }
 
+void MainScreen::OnDisable() {
+    CharacterPanels::SetGamepadHotkeyIconState(CharacterPanels::None);
+    UIScreen::OnDisable();
+}
+
 void MainScreen::OnFrame() {
     const SessionController& session = *Grid::SEC;
     if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
+
+    const bool showsKeys = JoystickInputController::IsGamepadActive() && !session.CurrentMatch &&
+                           !UIManager::IsAnyWindowOpened() && TutorialManager::IsTutorialComplete;
+    CharacterPanels::SetGamepadHotkeyIconState(showsKeys ? CharacterPanels::All : CharacterPanels::None);
     if (session.CurrentMatch || UI::FullScreenBlocker::IsActive()) return;
 
     if (UI::OfferWall::CompletedOffersWindow::IsDue() && HasRoomForCompletedOffers())
