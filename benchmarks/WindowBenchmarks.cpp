@@ -6,6 +6,7 @@
 #include "engine/ui/files/StyleSheet.h"
 #include "support/GameRig.h"
 #include "support/UiRig.h"
+#include "ui/framework/lists/ListView.h"
 #include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
@@ -91,5 +92,21 @@ void ScrollAShelfOfTrophies(benchmark::State& state) {
     state.SetLabel("the longest frame takes " + std::to_string(longest) + " ms");
 }
 BENCHMARK(ScrollAShelfOfTrophies)->Unit(benchmark::kMillisecond)->Iterations(600);
+
+/// The label tells the longest frame.
+void ScrollALeaderboardOfAHundred(benchmark::State& state) {
+    EmptyInterface ui;
+    UI::WindowSample::All().at("LeagueUI/ranking")();
+    ui.Rig.Frames(10, 1.0 / 60);
+    const engine::SceneObject& window = UIManager::GetWindow("LeagueUI")->Object();
+    const auto& list = *window.FindBelow("_leadersList")->Get<UI::ListView>();
+    double longest = 0;
+    for (auto _ : state) {
+        list.ScrollRect()->Jump({0, -9});
+        longest = std::max(longest, ui.MillisecondsOfFrame());
+    }
+    state.SetLabel("the longest frame takes " + std::to_string(longest) + " ms");
+}
+BENCHMARK(ScrollALeaderboardOfAHundred)->Unit(benchmark::kMillisecond)->Iterations(400);
 
 }  // namespace

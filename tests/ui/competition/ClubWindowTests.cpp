@@ -1,8 +1,16 @@
 #include "core/session/SessionController.h"
 #include "data/catalogue/GameConfig.h"
+#include "engine/render/renderers/Renderer.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/MatchInfo.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/CameraPointController.h"
+#include "presentation/club/EnviromentController.h"
 #include "server/world/ClanLife.h"
 #include "support/PreparedCareer.h"
+#include "ui/competition/clan/ClubWindow.h"
 
 namespace {
 
@@ -80,6 +88,23 @@ TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
 
+TEST_F(ClubWindowTest, OpenedInPlaceOfTheLeagueItBringsCameraAndCharactersBack) {
+    StartAsAVeteran();
+    const engine::SceneObject& skin =
+        Grid::CHM->PlayerCharacter()->Body()->Object().GetInChildren<engine::Renderer>()->Object();
+    const int shownLayer = skin.Layer;
+    Open("League");
+    EXPECT_NE(skin.Layer, shownLayer);
+    const engine::Ref<CameraController> camera = Grid::ENV->CameraController;
+    const glm::vec3 atHome = camera->GetCameraPoint(CameraTypes::ClubCamera).Transform().Position();
+    EXPECT_GT(glm::distance(camera->CurrentPosition(), atHome), 1);
+
+    UI::Club::ClubWindow::Show();
+    Rig.Player.Wait(1);
+    EXPECT_LT(glm::distance(camera->CurrentPosition(), atHome), 0.01f);
+    EXPECT_EQ(skin.Layer, shownLayer);
+}
+
 TEST_F(ClubWindowTest, TheGamepadAloneMovesThePlayerToAnotherPlace) {
     StartAsAVeteran();
     const ClubTypes before = Grid::PLC->Location();
@@ -90,6 +115,28 @@ TEST_F(ClubWindowTest, TheGamepadAloneMovesThePlayerToAnotherPlace) {
     EXPECT_NE(after, before);
     Restart();
     EXPECT_EQ(Grid::PLC->Location(), after);
+}
+
+TEST_F(ClubWindowTest, TheGamepadAloneFoundsEnlargesAndDisbandsAClub) {
+    StartAsAVeteran();
+    Rig.Run(
+        "pad LeftBumper\nwait window = ClubWindow\nchoose _clanTabHeader\nchoose _createClanButton\n"
+        "wait 1\ntype Night Owls\nkey Return\nchoose CreateClan/_createButton\n"
+        "wait shown _deleteClanButton\nchoose _expandButton\nwait text _membersCountText \"1/21\"\n"
+        "choose _deleteClanButton\nchoose _yesButton\nwait shown _noClanPage");
+    EXPECT_FALSE(Grid::PLC->IsClanMember());
+}
+
+TEST_F(ClubWindowTest, TheGamepadAloneJoinsAClubAndChallengesAMember) {
+    StartAsAVeteran();
+    Rig.Run(
+        "pad LeftBumper\nwait window = ClubWindow\nchoose _clanTabHeader\nchoose _joinClanButton\n"
+        "choose _advancedSearchToggle\nchoose _onlyClubsCanJoinToggle\nchoose _searchButton\n"
+        "wait shown _results/_itemTemplate[1]\nchoose _results/_list\npad DPadDown\npad A\n"
+        "wait shown FoundClan/_joinButton\nchoose FoundClan/_joinButton\nwait shown _leaveClanButton within 30\n"
+        "choose _myClanPage/_clanMembersList\npad DPadDown\npad X\n"
+        "wait screen = PreMatchScreen within 30");
+    EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
 }
 
 }  // namespace

@@ -60,4 +60,17 @@ TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {
     Play(TrainingType::Advanced);
 }
 
+TEST_F(CoachWindowTest, AChallengeIsStartedByAClickAndByTheGamepad) {
+    StartWith([](PlayerData&) {});
+    Open("Coach");
+    Rig.Run("click _challengesTabHeader\nclick _challengesList/_itemTemplate[3]\nwait match != none");
+    EXPECT_TRUE(Grid::SEC->CurrentMatch->IsTutorial(TutorialType::SwipeLob));
+
+    Restart();
+    Rig.Run(
+        "pad Y\nwait window = CoachWindow\nchoose _challengesTabHeader\nchoose _challengesList\npad DPadDown\n"
+        "pad A\nwait match != none");
+    EXPECT_TRUE(Grid::SEC->CurrentMatch->IsTutorial(TutorialType::SwipeTiming));
+}
+
 }  // namespace

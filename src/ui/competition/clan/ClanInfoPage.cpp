@@ -26,6 +26,11 @@ std::vector<Data::Price> Together(Data::Price first, Data::Price second) {
     return {first, second};
 }
 
+void ShowUnlessFree(PriceView& view, Data::Price price) {
+    view.SetPrice(price);
+    view.Object().SetActive(!price.IsFree());
+}
+
 /// Offers coins for what the player cannot pay.
 bool CanPayOrOffer(const std::vector<Data::Price>& prices) {
     const auto missing = std::ranges::find_if_not(prices, [](Data::Price price) { return Grid::PLC->CanPay(price); });
@@ -81,12 +86,12 @@ void ClanInfoPage::Show(const Data::ClanSummary& summary) {
 void ClanInfoPage::OnClanLoaded() {
     const PlayerData& player = *Grid::PLC->PlayerData;
     const Data::Price joinPrice = PlayerDataUtility::GetJoinPrice(player, *Clan());
-    _joinPrice->SetPrice(joinPrice);
+    ShowUnlessFree(*_joinPrice, joinPrice);
     _joinButton->Object().SetActive(PlayerDataUtility::CanJoinClan(player, *Clan()));
 
     const Data::Price expandPrice = PlayerDataUtility::GetExpandClanPrice(player, *Clan());
     _expandPrice->SetPrice(expandPrice);
-    _expandJoinPrice->SetPrice(joinPrice);
+    ShowUnlessFree(*_expandJoinPrice, joinPrice);
     _expandAndJoinButton->Object().SetActive(PlayerDataUtility::CanExpandAndJoinClan(player, *Clan()));
     _expandAndJoinButton->SetInteractable(Grid::PLC->CanPay(joinPrice) || Grid::PLC->CanPay(expandPrice));
     ShowWhatKeepsOut();

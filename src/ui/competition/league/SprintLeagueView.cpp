@@ -120,8 +120,15 @@ void SprintLeagueView::OnLeaguePlayersSelectionChanged(const ListItemEventArgs& 
 }
 
 void SprintLeagueView::OnLeaderboardSelectionChanged(const ListItemEventArgs& selected) {
-    if (selected.Item && !_leaderboardTab->LeadersList().IsGamepadScrolling)
-        _leftPanel->ShowPlayerComparison(selected.Data<Data::LeaderboardRecord>().PlayerId);
+    if (!selected.Item || _leaderboardTab->LeadersList().IsGamepadScrolling) return;
+
+    // The list opens on the player's own row, and nobody is compared with themselves.
+    const std::string& playerId = selected.Data<Data::LeaderboardRecord>().PlayerId;
+    if (playerId == Grid::PLC->PlayerData->ID) {
+        _leftPanel->ShowHome(nullptr);
+    } else {
+        _leftPanel->ShowPlayerComparison(playerId);
+    }
 }
 
 void SprintLeagueView::OnLeaderboardItemHeld(const ListItemEventArgs& held) {
