@@ -10,7 +10,7 @@ public:
 
     LogUI();
 
-    engine::overlay::Label FrameRate{"Log"};
+    engine::overlay::Label FrameRate;
     engine::overlay::Button Save{"Save the log"};
     engine::overlay::Toggle Console{"Console at the screen's edge"};
     engine::overlay::Label Text;

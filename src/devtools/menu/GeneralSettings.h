@@ -1,5 +1,6 @@
 #pragma once
 
+#include "devtools/menu/ProfileAccess.h"
 #include "engine/overlay/OverlayPanel.h"
 
 /// The switches of a match that have no panel of their own. Two of them are kept in the player's profile.
@@ -49,4 +50,5 @@ public:
 
 protected:
     void OnShown() override;
+    void Refresh() override { Switch.IsInteractable = CanTravel(); }
 };

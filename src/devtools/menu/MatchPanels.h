@@ -1,6 +1,7 @@
 #pragma once
 
 #include "devtools/files/PanelMenu.h"
+#include "devtools/menu/ProfileAccess.h"
 
 /// Raises both characters' skills for the matches to come.
 class GlobalCharacterParametrsModifierUI : public engine::OverlayPanel {
@@ -26,6 +27,9 @@ public:
     engine::overlay::Toggle IsSimulating{"Simulate matches"}, UseCamera{"With a picture"};
     engine::overlay::Slider TimeScale{"Speed", 1, 20, 3};
     engine::overlay::Button FastTestMatch{"Play the next league match"};
+
+protected:
+    void Refresh() override { FastTestMatch.IsInteractable = CanTravel(); }
 };
 
 /// Types and sends a bug report. The game is paused meanwhile, and stays so.

@@ -118,6 +118,10 @@ void NotificationsDevMenu::OnShown() {
     Place.Set("1");
 }
 
+void NotificationsDevMenu::Refresh() {
+    for (engine::overlay::Button& button : _buttons) button.IsInteractable = CanTravel();
+}
+
 NotificationPtr NotificationsDevMenu::LevelUp() const {
     return std::make_shared<LevelUpNotification>(NumberIn(PlayerLevel, 2));
 }

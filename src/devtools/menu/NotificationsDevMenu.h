@@ -23,6 +23,7 @@ public:
 
 protected:
     void OnShown() override;
+    void Refresh() override;
 
 private:
     void Add(std::string caption, std::function<void()> act);

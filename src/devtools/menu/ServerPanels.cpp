@@ -99,6 +99,7 @@ BackendSettingsMenu::BackendSettingsMenu()
 }
 
 void BackendSettingsMenu::Refresh() {
+    PlayWith.IsInteractable = CanTravel();
     LinkUnlink.Caption = IsLocalOnly() ? "Link Google" : "Unlink Google";
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 // In heights of the font.
-constexpr float PanelWidth = 24, CaptionWidth = 9, Margin = 0.6f;
+constexpr float PanelWidth = 24, CaptionWidth = 10.5f, Margin = 0.6f;
 constexpr int LongestList = 8;  // rows
 
 const ImVec4 MarkedColor{0.6f, 0.1f, 0.1f, 1};
@@ -96,7 +96,8 @@ PanelDrawer::Place& PanelDrawer::PlaceOf(const OverlayPanel& panel) {
 glm::vec2 PanelDrawer::FindGap(const OverlayPanel& panel, glm::vec2 size) const {
     const float margin = Margin * ImGui::GetFontSize();
     const glm::vec2 screen(ImGui::GetIO().DisplaySize.x, ImGui::GetIO().DisplaySize.y);
-    const glm::vec2 corner(margin, _top + margin);
+    // The edges of the screen belong to the game.
+    const glm::vec2 corner(panel.StaysOverGame ? (screen.x - size.x) / 2 : margin, _top + margin);
 
     for (glm::vec2 spot = corner; spot.x + size.x <= screen.x; spot.x += size.x + margin) {
         spot.y = corner.y;

@@ -16,6 +16,7 @@
 #include "support/CareerRig.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/UIScreen.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ const std::set<std::string> Apart = {"Play against them",   "Move there",       
 
 void WorkEveryPanel(DeveloperRig& rig) {
     const std::vector<OverlayPanel*> panels(OverlayPanel::All().begin(), OverlayPanel::All().end());
+    ASSERT_GT(panels.size(), 40);
     for (OverlayPanel* panel : panels) {
         if (panel->Group.empty() || panel->Group == "Engine" || panel->Group == "Log") continue;
         SCOPED_TRACE(panel->Title);
@@ -80,6 +82,9 @@ void WorkEveryPanel(DeveloperRig& rig) {
         for (const engine::overlay::Control& control : controls) {
             std::visit(
                 [](auto* it) {
+                    if constexpr (requires { it->IsInteractable; }) {
+                        if (!it->IsInteractable) return;
+                    }
                     if (!Apart.contains(it->Caption)) WorkOnce()(it);
                 },
                 control);
@@ -95,6 +100,7 @@ void WorkEveryPanel(DeveloperRig& rig) {
 
 TEST(DeveloperTools, EveryPanelWorksInTheClubAndInAMatch) {
     DeveloperRig rig;
+    rig.Run("allow letters\nallow \"Incorrect Swipe Input\"");
     WorkEveryPanel(rig);
     rig.Run("wait 3\nhome");
 
