@@ -105,6 +105,7 @@ struct Menus {
         engine::SceneObject& root = *Grid::UI->Object().FindBelow("_uiRoot");
         Objects.emplace_back(&engine::Template::Load("Developer/CourtView").Instantiate(&root));
         Objects.back()->SetActive(false);
+        Objects.emplace_back(&engine::Template::Load("Developer/CharactersPanelUI").Instantiate());
     }
     Menus(const Menus&) = delete;
     ~Menus() {

@@ -19,6 +19,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubViewActivity.h"
 #include "ui/framework/settings/UISettings.h"
+#include "ui/player/panels/CharactersPanelUI.h"
 #include "ui/player/skills/SkillListItem.h"
 
 using engine::Format;
@@ -128,12 +129,13 @@ void ScenarioUI::PlayScenario() {
 
 CharactersPanel::CharactersPanel()
     : OverlayPanel("Club", "Characters",
-                   {&CombineMeshes, &CombineMaterials, &ClothSimulation, &PhysicalValues, &CreateWomen, &CreateMen,
-                    &DestroyCrowd, &DestroyPlayers}) {
+                   {&CombineMeshes, &CombineMaterials, &ClothSimulation, &PhysicalValues, &Labels, &CreateWomen,
+                    &CreateMen, &DestroyCrowd, &DestroyPlayers}) {
     Bind(CombineMeshes, BaseCharacter::bUseCombiner);
     Bind(CombineMaterials, SkinnedMeshCombiner::bCombineMaterials);
     Bind(ClothSimulation, CharacterBody::IsUseClothSimulation);
     Bind(PhysicalValues, UI::Player::SkillListItem::ShowPhysicalValue);
+    Bind(Labels, CharactersPanelUI::IsUpdatePanels);
 
     const auto crowd = [] { return &Grid::CHM->ClubMembersCharactersManager(); };
     WhenClicked(CreateWomen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ true); });

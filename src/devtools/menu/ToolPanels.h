@@ -94,6 +94,7 @@ public:
     engine::overlay::Toggle CombineMeshes{"Combine meshes"}, CombineMaterials{"Combine materials"};
     engine::overlay::Toggle ClothSimulation{"Simulate cloth"};
     engine::overlay::Toggle PhysicalValues{"Skills in metres and seconds"};
+    engine::overlay::Toggle Labels{"What each does in a match"};
     engine::overlay::Button CreateWomen{"5 more women"}, CreateMen{"5 more men"}, DestroyCrowd{"Remove them"};
     engine::overlay::Button DestroyPlayers{"Remove both players"};
 };

@@ -10,6 +10,7 @@
 #include "ui/competition/tournament/TournamentsTabPage.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/player/trophies/TrophiesTabPage.h"
 
 namespace UI::DevTools {
 namespace {
@@ -92,6 +93,7 @@ void TournamentsDevWindow::Show() {
 void TournamentsDevWindow::Init() {
     _overrideToggle->Set(GameConfig::OverridenTournamentsSchedule.has_value(), /*notify*/ false);
     _showAllScheduleToggle->Set(League::TournamentsTabPage::ShowAllSchedule, /*notify*/ false);
+    _showAllCups->Set(Player::TrophiesTabPage::ShowAllTournamentTrophies, /*notify*/ false);
     UpdateSchedule();
 }
 
@@ -109,7 +111,9 @@ void TournamentsDevWindow::UpdateSchedule() {
     }
 }
 
-void TournamentsDevWindow::OnShowAllTrophiesToggled(bool) {}
+void TournamentsDevWindow::OnShowAllTrophiesToggled(bool isOn) {
+    Player::TrophiesTabPage::ShowAllTournamentTrophies = isOn;
+}
 
 void TournamentsDevWindow::OnShowAllScheduleToggled(bool isOn) {
     League::TournamentsTabPage::ShowAllSchedule = isOn;

@@ -39,9 +39,22 @@ const Data::RacketInfo& BetterRacket(int steps) {
     return **(std::ranges::find(rackets, Grid::PLC->EquippedRacket()) + steps);
 }
 
-void ShowSkillsAt(std::int32_t level, std::int32_t skillLevels) {
-    LogInAt(level, skillLevels);
-    PlayerWindow::Show();
+const Data::EquipmentItemData& BetterShoes(int steps) {
+    const auto shoes = SelectShoesToShow(Grid::PLC->Gender());
+    return **(std::ranges::find(shoes, &Grid::PLC->CharacterShoes()) + steps);
+}
+
+/// Before the first match.
+void LogInNew() {
+    LogInAt(/*level*/ 1, /*skillLevels*/ 0);
+}
+
+/// After the last level, with the best of everything.
+void LogInTop() {
+    PlayerData& profile = LogInAt(/*level*/ 40, /*skillLevels*/ 99);
+    profile.Currency.GoldCoins = 125'640;
+    profile.PlayerCharacterParams.Shoes = SelectShoesToShow(Grid::PLC->Gender()).back()->Id;
+    profile.Inventory.Clothes.push_back(profile.PlayerCharacterParams.Shoes);
 }
 
 void ShowPendingLevels() {
@@ -61,11 +74,6 @@ void ShowRacketOnSale() {
     PlayerDataUtility::RegisterDiscount(profile, discount);
     PlayerDataUtility::MarkAsNew(profile, BetterRacket(2));
     PlayerWindow::Show(BetterRacket(1));
-}
-
-const Data::EquipmentItemData& BetterShoes(int steps) {
-    const auto shoes = SelectShoesToShow(Grid::PLC->Gender());
-    return **(std::ranges::find(shoes, &Grid::PLC->CharacterShoes()) + steps);
 }
 
 void ShowPerson() {
@@ -168,8 +176,12 @@ void ShowPowerShotDetails() {
 
 const WindowSample playerSamples[] = {
     {"PlayerWindow", ShowPendingLevels},
-    {"PlayerWindow/new", [] { ShowSkillsAt(/*level*/ 1, /*skillLevels*/ 0); }},
-    {"PlayerWindow/top", [] { ShowSkillsAt(/*level*/ 40, /*skillLevels*/ 99); }},
+    {"PlayerWindow/new", [] { LogInNew(), PlayerWindow::Show(); }},
+    {"PlayerWindow/new-rackets", [] { LogInNew(), PlayerWindow::Show(*Grid::PLC->EquippedRacket()); }},
+    {"PlayerWindow/new-shoes", [] { LogInNew(), PlayerWindow::Show(Grid::PLC->CharacterShoes()); }},
+    {"PlayerWindow/top", [] { LogInTop(), PlayerWindow::Show(); }},
+    {"PlayerWindow/top-rackets", [] { LogInTop(), PlayerWindow::Show(*Grid::PLC->EquippedRacket()); }},
+    {"PlayerWindow/top-shoes", [] { LogInTop(), PlayerWindow::Show(Grid::PLC->CharacterShoes()); }},
     {"PlayerWindow/person", ShowPerson},
     {"PlayerWindow/rackets", ShowRacketOnSale},
     {"PlayerWindow/tops", ShowTops},

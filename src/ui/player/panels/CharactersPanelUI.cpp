@@ -1,0 +1,77 @@
+#include "ui/player/panels/CharactersPanelUI.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "engine/base/Format.h"
+#include "engine/render/Camera.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "match/referee/MatchInfo.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "recording/recorder/GameRecorder.h"
+#include "recording/replay/RecordErrorController.h"
+
+namespace {
+
+const engine::LayoutClass<CharactersPanelUI> charactersPanelClass{"CharactersPanelUI"};
+
+/// Without a place, or with one behind the camera, the panel is hidden.
+void Put(CharacterInfoUI& panel, const engine::Transform* target, std::string text) {
+    const engine::Camera* camera = engine::Camera::Main();
+    const glm::vec3 place = camera && target ? camera->WorldToScreen(target->ShownPosition()) : glm::vec3(0);
+    panel.Object().SetActive(place.z > 0);
+    if (place.z <= 0) return;
+
+    panel.SetPosition(place);
+    panel.SetText(std::move(text));
+}
+
+/// None unless a recording is played that shows its errors.
+const FrameRecordDiff* ShownErrors() {
+    const RecordErrorController& errors = Grid::GMR->RecordErrorController();
+    const MatchInfo* match = Grid::SEC->CurrentMatch.get();
+    const bool areShown = match && match->IsReplay() && errors.IsDisplayError() && errors.LastFrameDiff();
+    return areShown ? &*errors.LastFrameDiff() : nullptr;
+}
+
+std::string ErrorText(float position, float rotation) {
+    return engine::Format("{0:F6} {1:F4}", position, rotation);
+}
+
+const engine::Transform* PanelPlaceOf(const Character& character) {
+    return character.Body() ? &character.Body()->PanelPivot() : nullptr;
+}
+
+}  // namespace
+
+std::string CharactersPanelUI::GetPanelInfo_RealtimeGame(const Character& character) {
+    const AnimatedMovementSystem& motion = *character.AnimatedMovementSystem;
+    return engine::Format("{0}\n{1}\n{2}", character.GameBehaviour()->GameState(), motion.GetMotionTimingInfo(),
+                          motion.GetMotionSpeedInfo());
+}
+
+void CharactersPanelUI::OnLateFrame() {
+    const engine::Ref<Character>&bottom = Grid::JDG->BottomPlayer, &top = Grid::JDG->TopPlayer;
+    if (!IsUpdatePanels || !bottom || !top || !Grid::JDG->IsMatchPlaying()) {
+        for (const auto& panel : {_playerInfoPanel, _opponentInfoPanle, _ballPanel}) panel->Object().SetActive(false);
+        return;
+    }
+
+    const FrameRecordDiff* errors = ShownErrors();
+    Put(*_playerInfoPanel, PanelPlaceOf(*bottom),
+        errors ? ErrorText(errors->BottopCharacterPositionError, errors->BottomCharacterRotationError)
+               : GetPanelInfo_RealtimeGame(*bottom));
+    Put(*_opponentInfoPanle, PanelPlaceOf(*top),
+        errors ? ErrorText(errors->TopCharacterPositionError, errors->TopCharacterRotationError)
+               : GetPanelInfo_RealtimeGame(*top));
+
+    const Ball* ball = Grid::BM->BallComponent();
+    Put(*_ballPanel, ball ? &ball->Transform() : nullptr,
+        errors ? engine::Format("{0:F6}", errors->BallPositionError)
+        : ball ? ball->GetBallInfo()
+               : "");
+}
