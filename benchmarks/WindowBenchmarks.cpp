@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/session/StartScene.h"
+#include "engine/base/Format.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/files/StyleSheet.h"
@@ -61,19 +62,21 @@ struct EmptyInterface {
     GameRig Rig;
 };
 
-/// The label names the slowest: from the call until its first picture is ready, with the building of its objects.
+/// The label names those that the player would feel to be late: from the call until their first picture is ready, with
+/// the building of their objects.
 void OpenEveryWindow(benchmark::State& state) {
     for (auto _ : state) {
-        std::pair<double, std::string> slowest;
+        constexpr double mostMilliseconds = 30;
+        std::string late;
         for (const auto& [name, show] : UI::WindowSample::All()) {
             EmptyInterface ui;
             const std::clock_t start = std::clock();
             engine::Guarded(show);  // a broken one is the tests' business
             const double opening = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
             const double frame = ui.MillisecondsOfFrame();
-            slowest = std::max(slowest, {opening + frame, name});
+            if (opening + frame > mostMilliseconds) late += engine::Format(" {0} {1:F0} ms", name, opening + frame);
         }
-        state.SetLabel(slowest.second + " takes " + std::to_string(slowest.first) + " ms");
+        state.SetLabel(late.empty() ? "all in time" : "late:" + late);
     }
 }
 BENCHMARK(OpenEveryWindow)->Unit(benchmark::kMillisecond)->Iterations(1);

@@ -1,6 +1,12 @@
 #include "core/session/SessionController.h"
 #include "data/catalogue/GameConfig.h"
+#include "engine/render/Camera.h"
+#include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/MatchInfo.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
 #include "support/PreparedCareer.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -50,6 +56,23 @@ TEST_F(CoachWindowTest, ATrainingThatCostsTooMuchOffersCoinsAndStartsNothing) {
     Open("Coach");
     Rig.Run("click _startTrainingButton\nwait window = NotEnoughCoinsWindow");
     EXPECT_TRUE(UIManager::IsWindowOpened("CoachWindow"));
+}
+
+TEST_F(CoachWindowTest, AClickOnTheCoachOpensItAndOnTheStrangerTheQuickMatch) {
+    StartWith([](PlayerData& profile) { profile.Statistics.LeagueMatchesPlayed = 20; });
+    const auto click = [&](const BaseCharacter& character) {
+        const glm::vec3 belly = character.RootTransform().Position() + glm::vec3(0, 0.8f, 0);
+        Rig.Player.ClickAt(Grid::ENV->CameraController->MainCamera->WorldToScreen(belly));
+        Rig.Player.Wait(1);
+    };
+    click(*Grid::CHM->OpponentCharacter());
+    EXPECT_TRUE(UIManager::IsWindowOpened("CoachWindow"));
+    Rig.Run("key Escape\nwait window = none\nhome\nwait 1");
+
+    const ClubMemberCharacter* stranger = Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent();
+    ASSERT_TRUE(stranger);
+    click(*stranger);
+    EXPECT_TRUE(UIManager::IsWindowOpened("QuickMatchWindow"));
 }
 
 TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {

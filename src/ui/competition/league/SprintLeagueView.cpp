@@ -115,6 +115,13 @@ void SprintLeagueView::OnLeagueMatchSelectionChanged(const ListItemEventArgs& se
     LeagueFixtureSelected.Raise(*fixture);
 }
 
+void SprintLeagueView::OnLeagueMatchHeld(const ListItemEventArgs& held) {
+    if (!UISettings::IsHiddenFeaturesEnabled()) return;
+
+    _leftPanel->ShowHome(_matchFacts.Get());
+    _matchFacts->Show(held.Data<::League::Fixture>());
+}
+
 void SprintLeagueView::OnLeaguePlayersSelectionChanged(const ListItemEventArgs& selected) {
     if (selected.Item) _leftPanel->ShowPlayerComparison(selected.Data<::League::Player>()->ID);
 }

@@ -2,6 +2,7 @@
 
 #include "ui/competition/league/HistoryPages.h"
 #include "ui/competition/league/LeaderboardTabPage.h"
+#include "ui/competition/league/LeagueMatchInfo.h"
 #include "ui/competition/league/LeagueMatchInfoView.h"
 #include "ui/competition/league/LeagueResultViews.h"
 #include "ui/competition/league/LeagueResultsWindow.h"
@@ -43,6 +44,7 @@ public:
         v("_leaderboardTab", &SprintLeagueView::_leaderboardTab);
         v("_leftPanel", &SprintLeagueView::_leftPanel);
         v("_leagueMatchInfo", &SprintLeagueView::_leagueMatchInfo);
+        v("_matchFacts", &SprintLeagueView::_matchFacts);
         v("_leagueResultView", &SprintLeagueView::_leagueResultView);
         v("_leagueStatisticsView", &SprintLeagueView::_leagueStatisticsView);
         v("_tournamentResultPage", &SprintLeagueView::_tournamentResultPage);
@@ -50,6 +52,7 @@ public:
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
         v("OnLeagueMatchSelectionChanged", &SprintLeagueView::OnLeagueMatchSelectionChanged);
+        v("OnLeagueMatchHeld", &SprintLeagueView::OnLeagueMatchHeld);
         v("OnLeaguePlayersSelectionChanged", &SprintLeagueView::OnLeaguePlayersSelectionChanged);
         v("OnLeaderboardSelectionChanged", &SprintLeagueView::OnLeaderboardSelectionChanged);
         v("OnLeaderboardItemHeld", &SprintLeagueView::OnLeaderboardItemHeld);
@@ -73,6 +76,8 @@ private:
     void OnScheduleOpened();
     void OnLeaderboardTabOpened();
     void OnLeagueMatchSelectionChanged(const ListItemEventArgs& selected);
+    /// For developers: the facts of that match.
+    void OnLeagueMatchHeld(const ListItemEventArgs& held);
     void OnLeaguePlayersSelectionChanged(const ListItemEventArgs& selected);
     void OnLeaderboardSelectionChanged(const ListItemEventArgs& selected);
     /// For developers: a friendly match against that player.
@@ -97,6 +102,7 @@ private:
 
     engine::Ref<PlayerComparison> _leftPanel;
     engine::Ref<LeagueMatchInfoView> _leagueMatchInfo;
+    engine::Ref<LeagueMatchInfo> _matchFacts;
     engine::Ref<SprintLeagueResultView> _leagueResultView;
     engine::Ref<LeagueResultView> _leagueStatisticsView;
     engine::Ref<TournamentResultPage> _tournamentResultPage;
