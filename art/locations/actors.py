@@ -28,6 +28,12 @@ def click_box(name, place, size, turn=0):
     return Actor(name, place, extras={"size": in_game_axes(*size)}, turn=turn)
 
 
+def only_in_the_club(name, shape, place=(0, 0, 0), turn=0, **extras):
+    """No other camera shows it, so it may stand where a match is played."""
+    return Actor(name, place, shape, turn=turn,
+                 extras={"script": "SkylinePointController", "cameraType": "ClubCamera", "hidden": True, **extras})
+
+
 def shuttle(name, shape, start, finish, speed, turns_back=True, looks_ahead=True):
     return Actor(name, start, shape, turn=math.degrees(math.atan2(start[0] - finish[0], finish[1] - start[1])),
                  extras={"script": "FX_FromToLoop", "startPos": in_game_axes(*start), "finishPos": in_game_axes(*finish),

@@ -74,6 +74,7 @@ class Club(Site):
         self.trees()
         self.ornaments()
         self.landscape(self.land)
+        self._left_on_court()
         self.actors.append(actors.airplane(self.theme))
 
     def house(self, shape):
@@ -136,6 +137,13 @@ class Club(Site):
         for y, turn, x0, x1 in ((END_WALL, 0, -13.1, 10.4), (-END_WALL, 180, -10.3, 12.9)):
             with shape.at(0, y, turn=turn):
                 props.wall(shape, theme, x0, x1)
+
+    def _left_on_court(self):
+        """While nobody plays, it makes the place look lived in."""
+        for name, make, x, y, turn, shadow in plan.LEFT_ON_COURT:
+            shape = Shape()
+            getattr(props, make)(shape, self.theme)
+            self.actors.append(actors.only_in_the_club(name, shape, (x, y, 0), turn, shadow=shadow))
 
     def _stands(self):
         (y, left_length, left_rows), (x, far_length, far_rows) = self.LEFT_STAND, self.FAR_STAND

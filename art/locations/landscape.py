@@ -8,7 +8,7 @@ import math
 import numpy as np
 from mathutils import Vector, noise
 
-from actors import Actor
+from actors import Actor, only_in_the_club
 from paint import mix, rgb, shoulder, step
 from shape import UP, Shape, bands, circle
 
@@ -193,8 +193,7 @@ def mountain(shape, x, y, radius, height, rock="3f5880", snow_line=0.52, rugged=
 
 def club_skyline(shape):
     """A taller copy of something far away, in front of it: the club camera stands low and looks up, over the trees."""
-    return Actor("ClubSkyline", shape=shape,
-                 extras={"script": "SkylinePointController", "cameraType": "ClubCamera", "hidden": True})
+    return only_in_the_club("ClubSkyline", shape)
 
 
 def sky_dome(radius=480, sides=32, rings=10):

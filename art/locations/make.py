@@ -68,7 +68,8 @@ def export(site, pictures, target):
             return file.material("Scenery/Baked", picture("water.jpg", surfaces.water(theme)), wrap=REPEAT)
         if actor.picture == "banner":
             return file.material("Scenery/Baked")
-        landscape.in_daylight(actor.shape, site.daylight, turns=actor.name != "ClubSkyline")
+        stands = actor.extras.get("script") == "SkylinePointController"
+        landscape.in_daylight(actor.shape, site.daylight, turns=not stands)
         return colored
 
     # The game draws them in this order: what hides most comes first.

@@ -21,3 +21,7 @@ BORDER = ((-9.3, -5.2), (-3.4, -0.6), (4.6, 10.4), (12.2, 21.0))
 
 # (x, y, radius) of the dappled shade of trees outside the picture. It stays outside the lines.
 DAPPLED_SPOTS = ((-10.0, -13.0, 2.8), (10.2, -13.8, 2.7), (15.6, -4.6, 1.5), (19.3, 0.4, 1.6), (-9.2, 15.6, 1.8))
+
+# The node, what makes it, x, y, turn, and the radius of its shadow. Only the club's camera shows these.
+LEFT_ON_COURT = (("BallBasket", "ball_basket", -4.05, -12.6, 12, 0.3), ("RacketBag", "racket_bag", -3.35, -13.5, 24, 0.45),
+                 ("ClubCat", "sleeping_cat", 1.8, -13.7, 20, 0.25))

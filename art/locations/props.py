@@ -1,8 +1,10 @@
 """Furniture and stands. Each is built about the origin with its front towards -y; the caller places it."""
+import math
 
 import numpy as np
 from mathutils import Vector
 
+from architecture import rounded
 from shape import UP, circle
 
 WHITE_CLOTH = "fdfbf5"
@@ -25,6 +27,53 @@ def towel_and_bag(shape, theme):
     shape.box(0.45, -0.24, 0.22, 0.77, -0.212, 0.50, WHITE_CLOTH)
     shape.box(-1.65, -0.16, 0, -1.05, 0.18, 0.34, theme.accent, taper=0.05)
     shape.rod((-1.5, 0, 0.36), (-1.2, 0, 0.36), 0.02, theme.trim)
+
+
+def ball_basket(shape, theme):
+    """On legs, full to the brim."""
+    for x, y in ((-0.2, -0.2), (0.2, -0.2), (0.2, 0.2), (-0.2, 0.2)):
+        shape.rod((x * 1.15, y * 1.15, 0), (x, y, 0.96), 0.012, "c9ced2", sides=4)
+    for z in (0.6, 0.96):
+        corners = [(-0.21, -0.21, z), (0.21, -0.21, z), (0.21, 0.21, z), (-0.21, 0.21, z)]
+        for start, end in zip(corners, corners[1:] + corners[:1]):
+            shape.rod(start, end, 0.011, "c9ced2", sides=4, cap=False)
+    shape.box(-0.19, -0.19, 0.6, 0.19, 0.19, 0.84, theme.accent)
+    for index in range(25):
+        x, y = index % 5 - 2, index // 5 - 2
+        tennis_ball(shape, x * 0.075, y * 0.075, 0.89 + 0.05 * math.cos(x * 0.9) * math.cos(y * 0.9) + 0.012 * math.sin(index * 2.4))
+    for x, y in ((0.45, -0.3), (0.62, 0.12), (-0.38, -0.42)):
+        tennis_ball(shape, x, y)
+
+
+def tennis_ball(shape, x, y, z=0.034):
+    shape.ball((x, y, z), 0.037, "d9e64a", 7, 4)
+
+
+def racket_bag(shape, theme):
+    """Lies on its side, with a bottle beside it."""
+    shape.prism(rounded(-0.42, -0.17, 0.4, 0.17, 0.12), 0, 0.27, theme.accent)
+    shape.prism(rounded(-0.43, -0.18, 0.41, 0.18, 0.12), 0.09, 0.12, theme.trim)
+    handle = [(-0.15, 0, 0.26), (-0.1, 0, 0.34), (0.1, 0, 0.34), (0.15, 0, 0.26)]
+    for start, end in zip(handle, handle[1:]):
+        shape.rod(start, end, 0.016, theme.trim, sides=5)
+    shape.lathe([(0.04, 0), (0.042, 0.17), (0.02, 0.21), (0.02, 0.24), (0, 0.24)], "6fb4d8", 8, (0.58, -0.12, 0))
+
+
+def sleeping_cat(shape, theme, paws="fdf6ea"):
+    """Curled up in the sun. Each club has its own."""
+    fur, stripes = (("d98540", "b9632a"), ("8d8a90", "5f5d66"), ("4c464a", "332f35"), ("c98a55", "8f5a34"))[theme.seed % 4]
+    shape.ball((0.02, 0, 0.085), (0.21, 0.165, 0.115), fur, 12, 6, low=-50)
+    for x in (-0.03, 0.05, 0.13):
+        shape.ball((x, 0, 0.095), (0.018, 0.15 - abs(x) * 0.3, 0.11 - abs(x - 0.02) * 0.12), stripes, 6, 6, low=0)
+    shape.ball((-0.17, -0.11, 0.085), (0.085, 0.078, 0.072), fur, 10, 6)
+    for x, y in ((-0.225, -0.085), (-0.135, -0.085)):
+        shape.lathe([(0.032, 0), (0, 0.075)], fur, 4, (x, y, 0.13))
+    shape.ball((-0.19, -0.185, 0.065), (0.036, 0.022, 0.026), paws, 8, 4)
+    shape.ball((-0.19, -0.205, 0.073), (0.01, 0.008, 0.008), "d9807a", 5, 3)
+    tail = [(0.2, -0.05, 0.04), (0.13, -0.16, 0.037), (0.02, -0.2, 0.035), (-0.07, -0.2, 0.035)]
+    for start, end in zip(tail, tail[1:]):
+        shape.rod(start, end, 0.032, fur, sides=6)
+    shape.ball(tail[-1], 0.033, paws, 6, 4)
 
 
 def umpire_chair(shape, theme):

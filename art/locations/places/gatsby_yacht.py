@@ -97,8 +97,9 @@ class GatsbyYacht(Club):
         shape.rod((mast[0] - 2.2, 54, 9), (mast[0] + 2.2, 54, 9), 0.07, theme.trim)
         for end in ((PORT, 30, 1.1), (MIDDLE, BOW, 1.1), (11, 36, 9.6)):
             props.bunting(shape, mast, end, theme.shirts[:5], sag=1, spacing=1)
-        self.actors += [actors.Actor(f"Fireworks {index}", place, extras={"script": "GatsbyFireWorks", "Delay": delay})
-                        for index, (place, delay) in enumerate((((-22, 120, 13), 40), ((12, 140, 24), 41)))]
+        for index, (place, delay, color) in enumerate((((-22, 120, 13), 40, (1, 0.86, 0.42)), ((12, 140, 24), 41, (1, 0.5, 0.55)))):
+            self.actors.append(actors.Actor(f"Fireworks {index}", place,
+                                            extras={"script": "GatsbyFireWorks", "Delay": delay, "color": color}))
 
     def landscape(self, land):
         self.actors.append(landscape.water(SEA, "TextureOffsetAnimator", speed=(0, 0.06)))

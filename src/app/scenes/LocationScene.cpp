@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "presentation/club/Scenery.h"
+#include "presentation/scenery/SkylinePointController.h"
 
 namespace {
 
@@ -17,9 +18,9 @@ struct LocationView {
 };
 
 constexpr LocationView locationViews[] = {
-    {"icon", {-1, 7, -14}, 9.5f, 13, 38},         {"match", {0, 7, -23.8f}, 17, 0, 42},
-    {"club", {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42}, {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
-    {"terrace", {17, 2, -6.5f}, 4, -22, 42},      {"back", {1, 2.2f, -6}, 4, 180, 42}};
+    {"icon", {-1, 7, -14}, 9.5f, 13, 38},          {"match", {0, 7, -23.8f}, 17, 0, 42},
+    {"club", {-2.1f, 1.85f, -18.6f}, 3, 8.5f, 40}, {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
+    {"terrace", {17, 2, -6.5f}, 4, -22, 42},       {"back", {1, 2.2f, -6}, 4, 180, 42}};
 
 void OpenLocation(const CommandLine& commandLine) {
     const LocationView* view =
@@ -30,7 +31,9 @@ void OpenLocation(const CommandLine& commandLine) {
     engine::Scene& scene = engine::Scenes::Active();
     engine::SceneObject& scenery = scene.Create("Scenery");
     Scenery::Build(scenery, commandLine.Text("--name", "England"));
-    if (auto* skyline = scenery.FindChild("ClubSkyline")) skyline->SetActive(view->Name == "club");
+    if (const auto* skyline = scenery.Get<SkylinePointController>()) {
+        skyline->Change(view->Name == "club" ? CameraTypes::ClubCamera : CameraTypes::DefaultCourtUpCamera);
+    }
 
     engine::Camera& camera = scene.Create("Camera").Add<engine::Camera>();
     camera.FieldOfView = view->FieldOfView;

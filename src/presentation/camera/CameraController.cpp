@@ -16,7 +16,10 @@
 #include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/LeagueBoard.h"
 #include "presentation/quality/FPSCounter.h"
+#include "presentation/scenery/SkylinePointController.h"
+#include "ui/framework/views/UIController.h"
 
 using engine::Prefs;
 using enum CameraTypes;
@@ -27,18 +30,18 @@ constexpr std::string_view MatchCameraKey = "MatchCamera";
 constexpr std::string_view ReplayCameraKey = "ReplayCamera";
 
 /// Angles in degrees.
-struct View {
+struct Viewpoint {
     CameraTypes Type;
     glm::vec3 Position;
     float Pitch, Yaw, FieldOfView;
 };
 
-constexpr View Views[] = {
+constexpr Viewpoint Views[] = {
     {DefaultCourtUpCamera, {0, 10, -26}, 21.5f, 0, 40}, {ShortCourtCamera, {0, 7, -23.8f}, 17, 0, 42},
     {BroadcastCamera, {0, 17, -50}, 17.5f, 0, 21},      {LongCourtUpCamera, {0, 12, -31}, 21.5f, 0, 36},
     {TopDownCamera, {0, 40, -1.5f}, 88, 0, 46},         {ViewerCourtCamera, {0, 11, -33}, 18, 0, 32},
     {ActionCamera, {0, 6.5f, -21.4f}, 18, 0, 50},       {FirstPersonCamera, {0, 1.7f, -11}, 5, 0, 60},
-    {SideCamera, {9.2f, 4.8f, -20.5f}, 15, -31, 44},    {ClubCamera, {-2.2f, 2.6f, -19.6f}, 5.5f, 8, 42},
+    {SideCamera, {9.2f, 4.8f, -20.5f}, 15, -31, 44},    {ClubCamera, {-2.1f, 1.85f, -18.6f}, 3, 8.5f, 40},
 };
 
 constexpr float LeastAspect = 4.0f / 3;
@@ -47,7 +50,7 @@ constexpr float RestingDistance = 0.01f;
 // Degrees a second, and degrees.
 constexpr float LookRoundSpeed = 17, WidestLookRound = 10;
 
-CameraPointController& AddPoint(engine::SceneObject& parent, const View& view) {
+CameraPointController& AddPoint(engine::SceneObject& parent, const Viewpoint& view) {
     engine::SceneObject& object = parent.CreateChild(std::string(engine::EnumName(view.Type)));
     object.Transform().SetLocal({view.Position, engine::Euler(view.Pitch, view.Yaw, 0)});
     auto& point = object.Add<CameraPointController>();
@@ -86,7 +89,7 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
         controller._closeUpController = &controller.MainCamera->Object().Add<CameraCloseUpController>();
         controller._actionCameraBehaviour = &controller.MainCamera->Object().Add<::ActionCameraBehaviour>(
             [](::ActionCameraBehaviour& behaviour) { behaviour.SetEnabled(false); });
-        for (const View& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));
+        for (const Viewpoint& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));
     });
 }
 
@@ -122,6 +125,7 @@ void CameraController::SetCamera(CameraTypes type, CameraUsingType usage) {
     _currentCameraType = type;
     UpdateCameraSettings();
     _actionCameraBehaviour->SetEnabled(GetCameraPoint(type).IsActionCamera);
+    if (skylinePointController) skylinePointController->Change(type);
     CameraChangedEvent.Raise({type});
 }
 
@@ -254,18 +258,24 @@ void CameraController::MoveToCharacterCenter(const BaseCharacter& character) {
     SetCameraParams(&character.Transform(), {0, 1.5f, -3}, engine::NoRotation, GlideSeconds);
 }
 
-void CameraController::MoveToLeagueBoard(const engine::Transform& board) {
+void CameraController::MoveTo(const LeagueBoard& leagueBoard) {
+    const engine::Transform& board = leagueBoard.Board();
     SetCameraParams(&board, board.TransformPoint({4, 1, 0}) - board.Position(),
                     board.Rotation() * engine::Euler(13, -90, 0), GlideSeconds);
 }
 
 void CameraController::MoveToStartPosition() {
-    MoveToClubView();
+    GlideToClub();
     if (Grid::CHM) Grid::CHM->OnCharacterMenuExit();
 }
 
 void CameraController::MoveToClubView() {
     FPSCounter::RestartAverageFPSMeasurment();
+    Grid::UI->ShowView(UIViewTypes::Club);
+    GlideToClub();
+}
+
+void CameraController::GlideToClub() {
     // After a match played from behind the player, that camera would else go on steering.
     _actionCameraBehaviour->SetEnabled(false);
     MoveTo(GetCameraPoint(ClubCamera).Transform());

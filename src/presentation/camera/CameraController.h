@@ -12,6 +12,8 @@ class BaseCharacter;
 class CameraCloseUpController;
 class CameraPointController;
 class GrayscalePostEffect;
+class LeagueBoard;
+class SkylinePointController;
 enum class MatchTypes;
 namespace Outlining {
 enum class OutlineMode;
@@ -51,6 +53,8 @@ public:
 
     engine::Ref<engine::Camera> MainCamera;
     std::vector<engine::Ref<CameraPointController>> CameraPoints;
+    /// None in a location whose skyline suits every view.
+    engine::Ref<SkylinePointController> skylinePointController;
 
     /// The points leave the shadow distance alone.
     bool KeepShadowDistance = false;
@@ -99,7 +103,7 @@ public:
     /// The character then stands in the left third of the picture, beside a docked window.
     void MoveTo(const BaseCharacter& character, glm::vec3 correction = {});
     void MoveToCharacterCenter(const BaseCharacter& character);
-    void MoveToLeagueBoard(const engine::Transform& board);
+    void MoveTo(const LeagueBoard& board);
     /// Back to the view of the club, which also ends a character's close-up.
     void MoveToStartPosition();
     void MoveToClubView();
@@ -149,6 +153,7 @@ private:
     void OnLateFrame() override;
     CameraTypes CameraTypeFor(MatchTypes matchType) const;
     void FitFieldOfViewToWindow();
+    void GlideToClub();
     void JumpToTarget();
     bool HandOverCamera(CameraMode mode);
 

@@ -11,6 +11,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/Scenery.h"
 #include "presentation/effects/VFXController.h"
+#include "presentation/scenery/SkylinePointController.h"
 
 ClubController& ClubController::Build(engine::Scene& scene, ClubTypes club) {
     engine::SceneObject& object = scene.Create("Club");
@@ -30,13 +31,24 @@ void ClubController::SetActiveCourt(CourtLocation location) {
 void ClubController::Show(std::string_view sceneryName) {
     if (_scenery) return;
 
-    _scenery = &Scenery::Build(Object().CreateChild("Scenery"), sceneryName);
+    _hasOwnScenery = BuildScenery(sceneryName);
+    if (!_hasOwnScenery) BuildScenery(engine::EnumName(ClubTypes::Empty));
     Object().CreateChild("Effects").Add<VFXController>();
-    CameraController::Build(Object()).SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
+
+    CameraController& cameras = CameraController::Build(Object());
+    cameras.skylinePointController = Object().GetInChildren<SkylinePointController>();
+    cameras.SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
     WhileAlive += Judge::Goal_E.Connect(this, &ClubController::OnGoal);
+}
+
+bool ClubController::BuildScenery(std::string_view name) {
+    engine::SceneObject& object = Object().CreateChild("Scenery");
+    const bool isBuilt = engine::Guarded([&] { _scenery = &Scenery::Build(object, name); });
+    if (!isBuilt) engine::Destroy(object);
+    return isBuilt;
 }
 
 void ClubController::OnGoal(const GoalEventArgs& goal) {
     const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
-    if (!wasFirstFault) _scenery->Cheer();
+    if (!wasFirstFault && _scenery) _scenery->Cheer();
 }

@@ -35,8 +35,14 @@ public:
     /// Adds what only a picture needs: the cameras, and the scenery of that name, whose spectators cheer every point.
     void Show(std::string_view sceneryName);
 
+    /// False when the file of the scenery is missing or damaged: a bare court in a meadow then stands in for it.
+    bool HasOwnScenery() const { return _hasOwnScenery; }
+
 private:
+    /// True when it could be built.
+    bool BuildScenery(std::string_view name);
     void OnGoal(const GoalEventArgs& goal);
 
     engine::Ref<Scenery> _scenery;
+    bool _hasOwnScenery = true;
 };

@@ -6,17 +6,23 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
 #include "engine/platform/App.h"
 #include "engine/scene/Scene.h"
+#include "match/input/gestures/Court.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
+#include "presentation/club/ClubBuilding.h"
 #include "presentation/club/ClubController.h"
+#include "presentation/club/LeagueBoard.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/ClubTableController.h"
 #include "ui/screens/main/MainScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
@@ -50,6 +56,14 @@ void RegisterScene(const Data::LocationInfo& location) {
     });
 }
 
+/// The court is there, so the game can go on.
+void TellOfMissingScenery(const Data::LocationInfo& location) {
+    if (!UIManager::IsInitialized()) return;
+    UI::MessageBox::Show(LocalizationManager::Text("club.missing.title"),
+                         LocalizationManager::Format("club.missing.text", location.LocalizedName()),
+                         UI::MessageBoxButtons::Ok, {}, {}, /*closeOtherWindows*/ false);
+}
+
 }  // namespace
 
 class EnviromentController::LoadLocationScene : public Networking::AbstractNetworkTask<> {
@@ -80,6 +94,18 @@ bool EnviromentController::IsMyLocationType() const {
 CourtAreas& EnviromentController::CourtAreas() const {
     if (!_club->CourtAreas) throw engine::DeadReference();
     return *_club->CourtAreas;
+}
+
+Court* EnviromentController::Court() {
+    return ::Court::Instance;
+}
+
+ClubBuilding* EnviromentController::ClubBuilding() {
+    return ::ClubBuilding::Instance();
+}
+
+LeagueBoard* EnviromentController::LeagueBoard() {
+    return ::LeagueBoard::Instance();
 }
 
 SurfaceType EnviromentController::CurrentSurfaceType() const {
@@ -149,6 +175,7 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
     engine::App::CollectNow();
     Grid::ENV->_load = {};  // a listener may begin the next load
     ClubLoaded.Raise(own);
+    if (const ClubController* club = Grid::ENV->Club(); club && !club->HasOwnScenery()) TellOfMissingScenery(location);
 }
 
 engine::Routine EnviromentController::ReturnToMyClubRoutine() {

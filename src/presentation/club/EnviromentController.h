@@ -9,8 +9,11 @@
 #include "engine/scene/Component.h"
 
 class CameraController;
+class ClubBuilding;
 class ClubController;
+class Court;
 class CourtAreas;
+class LeagueBoard;
 namespace Data {
 struct LocationInfo;
 }
@@ -50,6 +53,11 @@ public:
     SurfaceType CurrentSurfaceType() const;
     /// The court on which the match is played. Throws while no location is loaded.
     ::CourtAreas& CourtAreas() const;
+
+    // What the loaded location has. Each may be none.
+    static ::Court* Court();
+    static ::ClubBuilding* ClubBuilding();
+    static ::LeagueBoard* LeagueBoard();
 
     // These three put up the loading screen, load, and show the main screen; the caller hides the loading screen. While
     // another load runs they report that and load nothing.

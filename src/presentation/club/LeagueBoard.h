@@ -1,21 +1,26 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/ui/events/Handlers.h"
+#include "presentation/club/EnvironmentObject.h"
 
-/// The notice board beside the court, which can be clicked while the club is shown.
-class LeagueBoard : public engine::Component, public engine::ClickHandler {
+/// The notice board beside the court: Grid::ENV->LeagueBoard().
+class LeagueBoard : public EnvironmentObject {
 public:
     /// The name of its node in a location's file.
     static constexpr std::string_view NodeName = "LeagueBoard";
 
     static inline engine::Event<> LeagueBoardClicked;
 
-    /// `size` is that of the box round the object's origin that takes the pointer, in metres.
-    static void AddTo(engine::SceneObject& object, glm::vec3 size);
+    /// The enabled one, or none.
+    static LeagueBoard* Instance() { return _instance; }
 
-    void OnPointerClick(const engine::PointerEvent&) override { LeagueBoardClicked.Raise(); }
+    /// Its surface: what the camera and a lesson's pointer aim at.
+    engine::Transform& Board() const { return Transform(); }
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
+    void OnClicked() override { LeagueBoardClicked.Raise(); }
+
+private:
+    static inline LeagueBoard* _instance = nullptr;
 };

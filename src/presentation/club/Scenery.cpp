@@ -6,10 +6,15 @@
 #include "engine/render/Texture.h"
 #include "engine/render/files/Gltf.h"
 #include "engine/render/files/PictureFile.h"
+#include "engine/render/renderers/BlobShadow.h"
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "presentation/club/ClubBuilding.h"
 #include "presentation/club/LeagueBoard.h"
+#include "presentation/scenery/SceneryScripts.h"
+#include "presentation/scenery/SkyboxSwitcher.h"
+#include "presentation/scenery/SkylineController.h"
 
 using namespace engine;
 
@@ -95,6 +100,8 @@ Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
     for (const GltfNode& node : file->Nodes) {
         if (node.Parent < 0) scenery.AddNode(object, node);
     }
+    if (engine::SceneObject* sky = object.FindChild("sky")) sky->Add<SkyboxSwitcher>();
+    SkylineController::AddTo(object);
     return scenery;
 }
 
@@ -106,9 +113,17 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
         const auto& material = _materials.at(mesh.Materials.front());
         Renderer& renderer = MeshRenderer::AddTo(object, mesh.Mesh, material);
         if (material->ShaderName() == "Scenery/Crowd") _spectators.emplace_back(&renderer);
+        if (const float shadow = node.Extras.Number("shadow"); shadow > 0) {
+            renderer.CastsShadows = true;
+            object.CreateChild("Shadow").Add<BlobShadow>().Radius = shadow;
+        }
     }
-    if (node.Name == LeagueBoard::NodeName) LeagueBoard::AddTo(object, node.Extras.Vector("size"));
     for (const int child : node.Children) AddNode(object, _file->Nodes.at(child));
+
+    const glm::vec3 size = node.Extras.Vector("size");
+    if (node.Name == LeagueBoard::NodeName) EnvironmentObject::AddTo<LeagueBoard>(object, size);
+    if (node.Name == ClubBuilding::NodeName) EnvironmentObject::AddTo<ClubBuilding>(object, size);
+    SceneryScripts::AddTo(object, node.Extras);
     if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }
 

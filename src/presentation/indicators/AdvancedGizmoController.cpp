@@ -62,7 +62,8 @@ void AdvancedGizmoController::EventSubscription(bool state) {
         if (IsBottom(end.CourtSide)) _targetMotion = nullptr;
     });
     _subscriptions += CameraCloseUpController::CloseUpStart_E.Connect([this](const auto& start) {
-        if (start.CameraMotionSequence.CloseUpType == CameraCloseUpType::CloseBallMiss) HideTopHitMarker();
+        using Trigger = CameraMotionSequence::TriggerEventType;
+        if (start.CameraMotionSequence.TriggerType == Trigger::CloseBallMiss) HideTopHitMarker();
     });
     _subscriptions += ServeGame::MiniGameUpdate_E.Connect(this, &Self::OnServeMiniGameUpdate);
     _subscriptions += Judge::BallOnGroundScoreCheck_E.Connect(this, &Self::OnBallOnGroundScoreCheck);

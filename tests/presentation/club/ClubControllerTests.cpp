@@ -37,3 +37,12 @@ TEST(ClubController, SceneryComesOnlyWhenAskedForAndItsSpectatorsCheerAPointButN
         match.SkipToNextServe();
     }
 }
+
+TEST(ClubController, WhereTheSceneryIsMissingTheCourtStandsInAMeadow) {
+    TestMatch match;
+    Grid::ENV->Club()->Show("Atlantis");
+    EXPECT_EQ(match.TakeBugReports().size(), 1u);
+    EXPECT_FALSE(Grid::ENV->Club()->HasOwnScenery());
+    EXPECT_TRUE(Grid::ENV->Club()->Object().FindBelow("grounds"));
+    EXPECT_TRUE(engine::Camera::Main());
+}

@@ -9,8 +9,11 @@
 #include "engine/render/files/Gltf.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/storage/Resources.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/physics/court/CourtBuilder.h"
 #include "match/physics/court/CourtSurroundings.h"
 #include "presentation/club/Scenery.h"
+#include "presentation/scenery/CloudsRotator.h"
 #include "support/GameRig.h"
 #include "support/PictureRig.h"
 
@@ -33,12 +36,16 @@ void ForEachLocation(const std::function<void(const std::string&, const Gltf&)>&
     }
 }
 
-/// The corners of everything that stands above the ground, but for the net and the sky.
-std::vector<glm::vec3> StandingPoints(const Gltf& file) {
+enum class Seen { FromEverywhere, InTheClub };
+
+/// The corners of everything that stands above the ground, but for the net and the sky. Some of it is only there while
+/// the club is shown.
+std::vector<glm::vec3> StandingPoints(const Gltf& file, Seen seen = Seen::FromEverywhere) {
     std::vector<glm::vec3> points;
     for (int i = 0; i < std::ssize(file.Nodes); ++i) {
         const GltfNode& node = file.Nodes[i];
-        if (node.Mesh < 0 || node.Name == "net" || node.Name == "sky") continue;
+        const bool isHidden = node.Extras.Number("hidden") != 0 && seen != Seen::InTheClub;
+        if (node.Mesh < 0 || node.Name == "net" || node.Name == "sky" || isHidden) continue;
 
         const glm::mat4 toWorld = file.WorldMatrix(i);
         for (const glm::vec3& corner : file.Meshes[node.Mesh].Mesh->Data().Positions) {
@@ -84,6 +91,7 @@ TEST(Scenery, PeopleStandClearOfTheFurnitureAndInSightOfTheBoardTheyRead) {
         if (name == "Empty") return;
 
         const CourtSurroundings club = CourtSurroundings::Of(ParseEnum<ClubTypes>(name).value());
+        const CourtAreas& court = BuildCourt(rig.Create(name), club);
         const glm::vec3 besideBench{1, 0, 0};
         const glm::vec3 places[] = {club.LeagueBoardPoint_Left.Position,
                                     club.LeagueBoardPoint_Right.Position,
@@ -91,8 +99,10 @@ TEST(Scenery, PeopleStandClearOfTheFurnitureAndInSightOfTheBoardTheyRead) {
                                     club.ClubMemberPoint_1.Position,
                                     club.ClubMemberPoint_2.Position,
                                     club.BottomSideBanchPoint.Position + besideBench,
-                                    club.TopSideBanchPoint.Position + besideBench};
-        for (const glm::vec3& point : StandingPoints(file)) {
+                                    club.TopSideBanchPoint.Position + besideBench,
+                                    court.ServeTrainingPoint_Bottom_Left->Position(),
+                                    court.ServeTrainingPoint_Bottom_Right->Position()};
+        for (const glm::vec3& point : StandingPoints(file, Seen::InTheClub)) {
             for (const glm::vec3& place : places) {
                 ASSERT_FALSE(point.y < HeadHeight && glm::length(Flat(point - place)) < ElbowRoom)
                     << place.x << ", " << place.z;
@@ -140,6 +150,7 @@ TEST(Scenery, AtLowQualityTheLinesAreWhereTheRulesHaveThemAndUnbroken) {
 TEST(Scenery, TheSpectatorsMoveExceptAtLowQuality) {
     PictureRig rig(QualityLevel::Medium, {640, 360});
     Scenery& scenery = Scenery::Build(rig.Create("Scenery"), "Italy");
+    scenery.Object().FindChild("sky")->Get<CloudsRotator>()->SetEnabled(false);
     const auto moves = [&] {
         const Bitmap before = rig.Take();
         scenery.Cheer();

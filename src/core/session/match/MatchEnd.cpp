@@ -7,6 +7,7 @@
 #include "core/session/match/MatchSimulation.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/ClubViewUI.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/recorder/GameRecorder.h"
 #include "ui/framework/views/UIController.h"
@@ -21,7 +22,7 @@ void SessionController::OnMatchEnded() {
 void SessionController::SwitchToAfterMatchState() {
     Session::MatchSimulation::SetSimulationSettings(false);
     ArcadeGamemodeController.OnMatchExit();
-    Grid::UI->ShowView(UIViewTypes::Club);
+    if (auto* view = dynamic_cast<ClubViewUI*>(Grid::UI->ShowView(UIViewTypes::Club))) view->SetGuestClubState();
     Grid::ENV->SwitchToClubView();
     Grid::CHM->SetAfterMatchState();
 }

@@ -29,6 +29,8 @@ void ParticleSystem::Play() {
     _particles.clear();
     _owed = 0;
     _isEmitting = Settings.Rate > 0;
+    _burstsLeft = Settings.Repeats;
+    _untilBurst = Settings.RepeatSeconds;
     Emit(Settings.Burst, Transform().Position());
 }
 
@@ -57,6 +59,14 @@ void ParticleSystem::OnLateFrame() {
         particle.Position += particle.Velocity * elapsed;
     }
     std::erase_if(_particles, [](const Particle& particle) { return particle.Age >= particle.Lifetime; });
+    if (_burstsLeft > 0 && (_untilBurst -= elapsed) <= 0) {
+        --_burstsLeft;
+        _untilBurst += Settings.RepeatSeconds;
+        const glm::vec3 half = Settings.RepeatScatter / 2.0f;
+        const glm::vec3 aside{DrawBetween({-half.x, half.x}), DrawBetween({-half.y, half.y}),
+                              DrawBetween({-half.z, half.z})};
+        Emit(Settings.Burst, Transform().ShownPosition() + aside);
+    }
     if (!_isEmitting) return;
 
     _owed += Settings.Rate * elapsed;

@@ -12,6 +12,12 @@ namespace engine {
 struct ParticleSettings {
     int Burst = 0;   // at every Play
     float Rate = 0;  // a second, from Play until Stop
+
+    /// So many more bursts follow the first, each from another place within half of this box.
+    int Repeats = 0;
+    float RepeatSeconds = 1;
+    glm::vec3 RepeatScatter{0};
+
     std::size_t MaxParticles = 256;
 
     glm::vec3 Origin{0};  // from the object, along the world's axes
@@ -47,7 +53,10 @@ public:
     /// Starts anew: those that live are gone.
     void Play();
     /// No more are born; those that live run their course.
-    void Stop() { _isEmitting = false; }
+    void Stop() {
+        _isEmitting = false;
+        _burstsLeft = 0;
+    }
     bool IsEmitting() const { return _isEmitting; }
     std::span<const Particle> Particles() const { return _particles; }
 
@@ -64,6 +73,8 @@ private:
     std::vector<Particle> _particles;
     bool _isEmitting = false;
     float _owed = 0;  // the part of a particle that the last frame has left over
+    int _burstsLeft = 0;
+    float _untilBurst = 0;
     Ribbon _ribbon;
 };
 

@@ -7,8 +7,8 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
-#include "presentation/club/ClubController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/club/LeagueBoard.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -16,9 +16,8 @@ namespace UI::League {
 namespace {
 
 void LookAtLeagueBoard() {
-    const engine::SceneObject* board =
-        Grid::ENV->Club() ? Grid::ENV->Club()->Object().FindBelow("LeagueBoard") : nullptr;
-    if (board && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToLeagueBoard(board->Transform());
+    const LeagueBoard* board = Grid::ENV->LeagueBoard();
+    if (board && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveTo(*board);
     Grid::CHM->SetCharactersVisibility(false);
 }
 

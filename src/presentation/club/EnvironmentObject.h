@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/events/Handlers.h"
+
+namespace engine {
+class ClickBody;
+}
+
+/// A piece of scenery that can be clicked while the club is shown.
+class EnvironmentObject : public engine::Component, public engine::ClickHandler {
+public:
+    /// Before OnClicked.
+    engine::Event<> Clicked;
+
+    void OnPointerClick(const engine::PointerEvent&) override;
+
+    /// Gives the object such a piece, and the box round its origin that takes the pointer, in metres.
+    template <class T> static void AddTo(engine::SceneObject& object, glm::vec3 size) {
+        AddClickBody(object, size);
+        object.Add<T>();
+    }
+
+protected:
+    void OnEnable() override;
+
+    virtual void OnClicked() {}
+
+private:
+    static void AddClickBody(engine::SceneObject& object, glm::vec3 size);
+};
