@@ -42,6 +42,8 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     engine::Picture::Start();
     if (mode == engine::Window::Mode::Offscreen) return;
 
+    // Processors that draw would need twice as long for a picture. The player can still choose it.
+    if (engine::Graphics::Current().IsSoftware()) engine::Quality::Current().SetMultisampling(0);
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
     GraphicsController::AreChecksAllowed = !commandLine.Has("--quality");
     engine::Mixer::Current().Install(engine::SoundDevice::Open());

@@ -1,4 +1,5 @@
 #include <sys/resource.h>
+#include <time.h>
 
 #include <algorithm>
 #include <chrono>
@@ -28,6 +29,32 @@ long PeakMegabytes() {
     return usage.ru_maxrss / 1024;
 }
 
+/// What the processors have done so far, in milliseconds. Other programs hardly change it.
+double WorkOf(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+/// The work from picture to picture: how much in all, and the most at once.
+class WorkLog {
+public:
+    explicit WorkLog(clockid_t clock) : _clock(clock) {}
+
+    void Add() {
+        const double now = WorkOf(_clock);
+        if (_first < 0) _first = _last = now;
+        _most = std::max(_most, now - std::exchange(_last, now));
+    }
+
+    double Mean(int frames) const { return (_last - _first) / frames; }
+    double Most() const { return _most; }
+
+private:
+    clockid_t _clock;
+    double _first = -1, _last = 0, _most = 0;
+};
+
 /// The pictures that the window has shown. Time counts from the first.
 class FrameLog {
 public:
@@ -35,15 +62,21 @@ public:
         const double now = Now();
         if (_pictures++ == 0) _first = _last = now;
         _longest = std::max(_longest, now - std::exchange(_last, now));
+        _allWork.Add();
+        _mainWork.Add();
         _most = {std::max(_most.DrawCalls, counts.DrawCalls), std::max(_most.Triangles, counts.Triangles)};
     }
 
     double Seconds() const { return _last - _first; }
+    int Pictures() const { return _pictures; }
 
     void Print() const {
         if (_pictures > 1) {
             std::cout << Format("{0:F1} frames a second over {1:F1} s; the longest took {2:F0} ms\n",
                                 (_pictures - 1) / Seconds(), Seconds(), _longest * 1000);
+            std::cout << Format(
+                "Processor time a frame: {0:F1} ms, of it {1:F1} on the main thread, there at most {2:F0}\n",
+                _allWork.Mean(_pictures - 1), _mainWork.Mean(_pictures - 1), _mainWork.Most());
         }
         std::cout << Format("At most {0} draw calls, {1:N0} triangles and {2} MB of memory\n", _most.DrawCalls,
                             _most.Triangles, PeakMegabytes());
@@ -52,6 +85,7 @@ public:
 private:
     int _pictures = 0;
     double _first = 0, _last = 0, _longest = 0;
+    WorkLog _allWork{CLOCK_PROCESS_CPUTIME_ID}, _mainWork{CLOCK_THREAD_CPUTIME_ID};
     engine::DrawCounts _most;
 };
 
@@ -65,12 +99,18 @@ int MeasureFrames(const CommandLine& commandLine) {
     engine::App::SetTargetFrameRate(limit);
 
     FrameLog log;
+    const double framesPerSecond = commandLine.Number("--fps", 0);
     const auto onShown = [&] {
         log.Add(engine::Graphics::Current().Counts);
-        if (log.Seconds() >= seconds) engine::App::Quit();
+        const double passed = framesPerSecond > 0 ? log.Pictures() / framesPerSecond : log.Seconds();
+        if (passed >= seconds) engine::App::Quit();
     };
     const auto watch = engine::Engine::At(engine::Phase::Present).Connect(onShown, engine::Window::SwapOrder + 1);
-    game.Run();
+    if (framesPerSecond > 0) {
+        while (!engine::Engine::IsQuitting()) game.Engine().Tick(1.0 / framesPerSecond);
+    } else {
+        game.Run();
+    }
 
     std::cout << Format("{0}, {1} x {2}, quality {3}\n", engine::Device::Current().GraphicsName,
                         engine::Screen::Size().x, engine::Screen::Size().y,
@@ -82,7 +122,8 @@ int MeasureFrames(const CommandLine& commandLine) {
 const Command measureFramesCommand{
     "--measure-frames NAME",
     "plays a scene in the window and prints what its frames cost (--seconds S, where 0 quits after "
-    "the first; --limit N frames a second, --size WxH, --quality N)",
+    "the first; --limit N frames a second, --size WxH, --quality N; with --fps N the game's time passes as if it "
+    "made so many, however long they take)",
     MeasureFrames};
 
 }  // namespace
