@@ -13,11 +13,13 @@
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "presentation/club/ClubBuilding.h"
 #include "presentation/club/LeagueBoard.h"
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/competition/clan/ClubWindow.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -88,6 +90,9 @@ void MainScreen::OnCreate() {
 void MainScreen::OnEnable() {
     WhileEnabled += LeagueBoard::LeagueBoardClicked.Connect([] {
         if (!Grid::SEC->CurrentMatch) MainMenuToggle::AfterActiveWindow(UI::League::LeagueWindow::Show);
+    });
+    WhileEnabled += ClubBuilding::ClubClicked.Connect([] {
+        if (!Grid::SEC->CurrentMatch) MainMenuToggle::AfterActiveWindow(UI::Club::ClubWindow::Show);
     });
     WhileEnabled += BaseCharacter::CharacterClicked.Connect([](const BaseCharacter::CharacterClickEventArgs& click) {
         if (Grid::SEC->CurrentMatch) return;
