@@ -11,6 +11,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/FacebookUtility.h"
 #include "services/analytics/UIAnalyticsTracker.h"
+#include "tutorial/TutorialManager.h"
 
 namespace Utilities {
 namespace {
@@ -24,13 +25,6 @@ struct PlayTimes {
 } playTimes;
 
 const engine::StaticReset forgetPlayTimes{[] { playTimes = {}; }};
-
-bool IsTutorialComplete() {
-    if (!Grid::PLC || !Grid::PLC->PlayerData) return true;
-
-    const Data::HintsData& hints = Grid::PLC->Hints();
-    return hints.IsTutorialCustomizationComplete && hints.IsTutorialMatchComplete && hints.IsTutorialSkillsComplete;
-}
 
 void AddSubtype(EventParameters& parameters, const MatchInfo& match, bool isFirstTimeChallenge) {
     if (match.TutorialType != TutorialType::Common) {
@@ -51,7 +45,7 @@ void AnalyticsHelper::TutorialStart() {
 }
 
 void AnalyticsHelper::TutorialStep(std::string_view stepName) {
-    if (IsTutorialComplete()) return;
+    if (TutorialManager::IsTutorialComplete) return;
 
     const double now = engine::Time().Real();
     const auto seconds = static_cast<float>(now - std::exchange(playTimes.TutorialStepStart, now));

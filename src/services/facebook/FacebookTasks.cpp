@@ -5,7 +5,9 @@
 #include "backend/requests/IBackend.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
+#include "data/catalogue/BuildSettings.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/FacebookUtility.h"
 
@@ -203,6 +205,17 @@ engine::Routine FBShareUserInfoTask::Perform() {
     co_await call;
     NoteLinkStep("complete");
     SetStatusFromTask(call);
+}
+
+engine::Routine FBInviteFriendsMobileTask::Perform() {
+    const engine::Connection pause = SessionController::ApplicationPaused.Connect([this](bool isPaused) {
+        if (!isPaused) SetCompleted();
+    });
+    const auto& links = BuildSettings::Current().Links;
+    const engine::Task<NetworkAnswer> dialog =
+        _controller.Network->InviteFriends(links.AppLinkUrl, links.InvitationPictureUrl);
+    co_await dialog;
+    if (!WasRefused(dialog.Result())) SetCompleted();
 }
 
 engine::Routine FBLoadPortraitTask::Perform() {

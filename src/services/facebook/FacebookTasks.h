@@ -63,6 +63,15 @@ private:
     engine::Routine Perform() override;
 };
 
+/// Also ends when the player returns to the game from elsewhere, for not every dialog answers.
+class FBInviteFriendsMobileTask : public FacebookTask<> {
+public:
+    using FacebookTask::FacebookTask;
+
+private:
+    engine::Routine Perform() override;
+};
+
 class FBLoadPortraitTask : public FacebookTask<engine::UiSprite> {
 public:
     FBLoadPortraitTask(std::string userId, FacebookMobileService& controller)

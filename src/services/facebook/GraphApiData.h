@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace Facebook {
 enum class FBErrorCode {
@@ -33,6 +34,33 @@ struct ErrorData {
         v("error_user_title", &ErrorData::ErrorUserTitle);
         v("error_user_msg", &ErrorData::ErrorUserMsg);
         v("fbtrace_id", &ErrorData::TraceId);
+    }
+};
+
+struct User {
+    std::string Id;
+    std::string Name;
+
+    template <class V> static void Fields(V& v) {
+        v("id", &User::Id);
+        v("name", &User::Name);
+    }
+};
+
+struct GetFriendsSummary {
+    std::int32_t TotalCount = 0;
+
+    template <class V> static void Fields(V& v) { v("total_count", &GetFriendsSummary::TotalCount); }
+};
+
+/// The friends who play too.
+struct GetFriendsResult {
+    std::vector<User> Data;
+    GetFriendsSummary Summary;
+
+    template <class V> static void Fields(V& v) {
+        v("data", &GetFriendsResult::Data);
+        v("summary", &GetFriendsResult::Summary);
     }
 };
 

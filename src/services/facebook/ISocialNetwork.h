@@ -56,6 +56,8 @@ public:
     virtual void LogOut() = 0;
 
     virtual engine::Task<NetworkAnswer> Get(std::string_view path) = 0;
+    /// Lets the player choose whom to send the link and the picture.
+    virtual engine::Task<NetworkAnswer> InviteFriends(std::string appLink, std::string pictureUrl) = 0;
 
     virtual void ActivateApp() = 0;
     virtual void LogAppEvent(std::string_view name, std::optional<float> value, const EventParameters& parameters) = 0;

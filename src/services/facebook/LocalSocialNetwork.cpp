@@ -41,10 +41,13 @@ std::optional<std::string> KeptSecret(std::string_view key) {
 }
 
 engine::Json UserInfo(const std::string& userId) {
-    engine::Json user = engine::Json::Object{{"id", userId}, {"name", "Local account"}};
-    engine::Json& friends = user.Set("friends", nullptr).Set("data", engine::Json::Array());
+    Networking::GraphApiData::GetFriendsResult friends;
     for (const Data::LocalFriend& person : Data::LocalFriends)
-        friends.Add(engine::Json::Object{{"name", person.Name}, {"id", person.SocialId}});
+        friends.Data.push_back({std::string(person.SocialId), std::string(person.Name)});
+    friends.Summary.TotalCount = static_cast<std::int32_t>(friends.Data.size());
+
+    engine::Json user = engine::ToJson(Networking::GraphApiData::User{userId, "Local account"});
+    user.Set("friends", engine::ToJson(friends));
     return user;
 }
 
@@ -94,6 +97,13 @@ engine::Task<NetworkAnswer> LocalSocialNetwork::Get(std::string_view path) {
     if (!HasValidToken()) return Deliver(Refusal(FBErrorCode::InvalidOAuthToken, "Nobody is logged in"));
     if (path != UserInfoPath) return Deliver(Refusal(FBErrorCode::OAuthException, "Unknown path"));
     return Deliver({.Dictionary = UserInfo(CurrentToken->UserId)});
+}
+
+engine::Task<NetworkAnswer> LocalSocialNetwork::InviteFriends(std::string appLink, std::string /*pictureUrl*/) {
+    const engine::Task<bool> sheet = UI::ServiceSheet::Ask(LocalizationManager::Text("social.invite.title"),
+                                                           LocalizationManager::Format("social.invite.text", appLink),
+                                                           LocalizationManager::Text("social.invite.accept"));
+    return sheet.Then([](const engine::Task<bool>& answer) { return NetworkAnswer{.IsCancelled = !answer.Result()}; });
 }
 
 void LocalSocialNetwork::ActivateApp() {

@@ -19,6 +19,8 @@ public:
     void LogOut() override { CurrentToken.reset(); }
 
     engine::Task<NetworkAnswer> Get(std::string_view path) override;
+    /// Only shows the link: there is nobody on this machine to send it to.
+    engine::Task<NetworkAnswer> InviteFriends(std::string appLink, std::string pictureUrl) override;
 
     void ActivateApp() override;
     void LogAppEvent(std::string_view name, std::optional<float> value, const EventParameters& parameters) override;
