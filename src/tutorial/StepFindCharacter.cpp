@@ -9,7 +9,6 @@
 #include "match/character/model/CharacterBody.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
-#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -35,13 +34,12 @@ void StepFindCharacter::DoOpenStep() {
         CloseStepRequest();
     });
     // The body is above the character in the scene, and it is the body that takes the click.
-    UI::RaycastFilter::AddFilteredObject(_stepTarget->Body()->Object());
+    LetThrough(*_stepTarget->Body());
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
 }
 
 void StepFindCharacter::DoCloseStep(bool) {
     if (GrayscalePostEffect* grey = GrayscalePostEffect::OfMainCamera()) grey->SetEnabled(false);
-    if (_stepTarget && _stepTarget->Body()) UI::RaycastFilter::RemoveFilteredObject(_stepTarget->Body()->Object());
     _stepTarget = nullptr;
     UIManager::RemoveInputProcessor(*this);
 }

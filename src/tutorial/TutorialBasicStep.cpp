@@ -13,7 +13,9 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/windows/LessonMessages.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -254,9 +256,11 @@ void TutorialBasicStep::CloseStep() {
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
     WhileOpen.Clear();
-    _messageEvents.Clear();
-    if (UIWindow* message = std::exchange(_messageWindow, nullptr).Get(); message && message->IsOpened())
-        message->Close();
+    while (!_letThrough.empty()) {
+        if (engine::SceneObject* object = _letThrough.back().Get()) UI::RaycastFilter::RemoveFilteredObject(*object);
+        _letThrough.pop_back();
+    }
+    CloseMessage();
 
     _isOpenRequested = false;
     _isOpening = false;
@@ -302,7 +306,27 @@ bool TutorialBasicStep::OnCourtTouching(CourtTouchingEventArgs& touch) {
     return !touch.Cancel;
 }
 
+void TutorialBasicStep::LetThrough(engine::SceneObject& object) {
+    UI::RaycastFilter::AddFilteredObject(object);
+    _letThrough.push_back(&object);
+}
+
+void TutorialBasicStep::HoldBack(engine::SceneObject& object) {
+    UI::RaycastFilter::RemoveFilteredObject(object);
+    std::erase(_letThrough, &object);
+}
+
 // What it says
+
+void TutorialBasicStep::CloseMessage() {
+    _messageEvents.Clear();
+    UIWindow* message = std::exchange(_messageWindow, nullptr).Get();
+    if (message && message->IsOpened()) message->Close();
+}
+
+void TutorialBasicStep::OpenShortMessage(const std::string& text) {
+    SpeakThrough(UI::Tutorial::ShortMessageWindow::Show(text));
+}
 
 void TutorialBasicStep::SpeakThrough(UIWindow& window) {
     _messageEvents.Clear();

@@ -172,6 +172,17 @@ protected:
     /// Waiting and everything after it.
     engine::Connections WhileListening, WhileArmed, WhileOpen;
 
+    /// While a step has let anything through, nothing else takes clicks and keys. It ends with the step.
+    void LetThrough(engine::SceneObject& object);
+    void LetThrough(const engine::Component& control) { LetThrough(control.Object()); }
+    void HoldBack(engine::SceneObject& object);
+    void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
+
+    /// The window closes with the step.
+    void SpeakThrough(UIWindow& window);
+    /// One line, as a ready text.
+    void OpenShortMessage(const std::string& text);
+    void CloseMessage();
     /// These two take a key and a ready text. Skip button and "do not show again" work by themselves.
     UI::Tutorial::TutorialMessageWindow& OpenMessageWindow(std::string_view textKey, MessageLayout layout,
                                                            MessageButtons buttons);
@@ -198,7 +209,6 @@ private:
     void GiveUpOpening();
     engine::Routine SendEvents();
 
-    void SpeakThrough(UIWindow& window);
     UI::Tutorial::TutorialMessageWindow& Keep(UI::Tutorial::TutorialMessageWindow& window);
     UI::Tutorial::TutorialConversationWindow& Keep(UI::Tutorial::TutorialConversationWindow& window);
     void OnCourt(CourtTouchingEventArgs& touch);
@@ -215,4 +225,5 @@ private:
     engine::Handle _opening, _afterClose;
     engine::Ref<UIWindow> _messageWindow;
     engine::Connections _messageEvents;
+    std::vector<engine::Ref<engine::SceneObject>> _letThrough;
 };

@@ -21,15 +21,20 @@
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/windows/ContinueTutorialMessageWindow.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/settings/UISettings.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/screens/main/MainScreen.h"
+#include "ui/screens/start/LoadingScreen.h"
 
 using enum TutorialStepId;
 
 namespace {
 
+// Real seconds.
 constexpr float ClubFadeSeconds = 0.5f;
+constexpr double LongestGapInChain = 2;
 
 const engine::LayoutClass<TutorialManager> tutorialManagerClass{"TutorialManager"};
 
@@ -53,19 +58,47 @@ void FlashBlackScreen() {
 
 void TutorialManager::OnCreate() {
     Instance = this;
-    WhileAlive += Judge::MatchEnd_E.Connect([](const MatchEndEventArgs& end) {
+    const auto onMatchEnd = [this](const MatchEndEventArgs& end) {
         if (end.MatchInfo->Type == MatchTypes::Tutorial) IsBasicControlsTutorialActive = false;
-    });
+        if (IsTutorialMatch) FinalizeTutorial(TrainingOpponentServe);
+        IsFullMatchRequested = false;
+    };
+    WhileAlive += Judge::MatchEnd_E.Connect(onMatchEnd, MatchListenerOrder::Session);
 }
 
 void TutorialManager::OnFrame() {
     if (LastOpenedStep && LastOpenedStep->Object().IsActive() && LastOpenedStep->IsStepOpened())
         LastOpenedStep->OnUpdate();
+
+    const bool isIdle = Grid::SEC && Grid::SEC->IsGameLoaded() && !Grid::SEC->CurrentMatch && !isOpenedStepsExist() &&
+                        !UI::FullScreenBlocker::IsActive() && !LoadingScreen::IsOpened() &&
+                        UI::UIScreen::CurrentScreenId() == Screens::MainScreen::ScreenId &&
+                        !UIManager::IsAnyWindowOpened();
+    if (!isIdle) _lastBusyTime = engine::Time().Real();
+    if (engine::Time().Real() - _lastBusyTime < LongestGapInChain) return;
+
+    _lastBusyTime = engine::Time().Real();
+    if (!IsTutorialComplete || IsAnyPartActive()) PickUpBrokenChain();
 }
 
-bool TutorialManager::IsAnyTutorialActive() {
+void TutorialManager::PickUpBrokenChain() {
+    const bool wasComplete = IsTutorialComplete;
+    ForgetFlags();
+    if (wasComplete) return;
+
+    IsTutorialComplete = false;
+    if (Grid::PLC->PlayerData->IsFirstSession()) {
+        IsTutorialMatch = true;
+        ActivateTutorialSteps(Intro, ChooseName);
+        OpenStepRequest(ChooseName);
+    } else if (!AskToContinueTutorial()) {
+        SkipTutorial();
+    }
+}
+
+bool TutorialManager::IsAnyPartActive() {
     return IsCustomizationTutorialActive || IsTutorialMatch || IsSkillsTutorialActive ||
-           IsBasicControlsTutorialActive || IsFullMatchRequested || isOpenedStepsExist();
+           IsBasicControlsTutorialActive || IsFullMatchRequested;
 }
 
 // The steps
@@ -207,7 +240,7 @@ void TutorialManager::CheckData() {
     if (!hints.IsTutorialMatchComplete) hints.IsTutorialSkillsComplete = false;
 }
 
-void TutorialManager::AskToContinueTutorial() {
+bool TutorialManager::AskToContinueTutorial() {
     const Data::HintsData& hints = Grid::PLC->Hints();
     const Data::PlayerCurrency& wallet = Grid::PLC->PlayerData->Currency;
     const auto offer = [this](void (TutorialManager::*goOn)()) {
@@ -222,7 +255,10 @@ void TutorialManager::AskToContinueTutorial() {
         offer(&TutorialManager::ContinueFromMatch);
     } else if (!hints.IsTutorialSkillsComplete && wallet.SkillPoints >= 1) {
         offer(&TutorialManager::ContinueFromSkills);
+    } else {
+        return false;
     }
+    return true;
 }
 
 void TutorialManager::ShowClubForLesson() {
@@ -351,8 +387,8 @@ void TutorialManager::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
 
 void TutorialManager::ResetState() {
     for (const auto& [id, step] : _activeSteps) step->ResetState();
-    HintStepToOpen.reset();
-    IsTutorialComplete = IsTutorialMatch = false;
+    ForgetFlags();
+    IsTutorialComplete = false;
     _completedSteps.clear();
     _openedSteps.clear();
 }

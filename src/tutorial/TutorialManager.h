@@ -45,7 +45,11 @@ public:
 
     /// A step is open or about to open.
     static bool isOpenedStepsExist() { return Instance && !Instance->_openedSteps.empty(); }
-    static bool IsAnyTutorialActive();
+    /// One of the parts above is under way.
+    static bool IsAnyPartActive();
+    static bool IsAnyTutorialActive() { return IsAnyPartActive() || isOpenedStepsExist(); }
+    /// Nobody leads the player, so that the menus may do as they like.
+    static bool IsPlayerFree() { return IsTutorialComplete && !isOpenedStepsExist(); }
 
     /// Metres above the middle of a body that the clear circle round a character reaches.
     float CharacterHilightRadius = 1.1f;
@@ -107,7 +111,10 @@ private:
     void DisableNonAdaptiveSteps();
     static void CheckData();
 
-    void AskToContinueTutorial();
+    /// The chain that was under way has ended too early: a step was skipped because the server was lost, or the match
+    /// that it leads to could not be paid.
+    void PickUpBrokenChain();
+    bool AskToContinueTutorial();
     void ContinueFromCustomization();
     void ContinueFromMatch();
     void ContinueFromSkills();
@@ -117,4 +124,5 @@ private:
     std::map<TutorialStepId, TutorialBasicStep*> _activeSteps;
     std::set<TutorialStepId> _completedSteps;  // in this session
     std::vector<TutorialStepId> _openedSteps;
+    double _lastBusyTime = 0;  // when a step was open, or something else had the player's attention
 };

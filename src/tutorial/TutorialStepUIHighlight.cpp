@@ -3,7 +3,6 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "tutorial/TutorialPointer.h"
-#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/windows/UIManager.h"
 
 bool TutorialStepUIHighlight::FindStepTarget() {
@@ -21,13 +20,12 @@ void TutorialStepUIHighlight::DoOpenStep() {
     } else if (auto* toggle = _stepTarget->GetInChildren<engine::Toggle>()) {
         WhileOpen += toggle->ValueChanged_E.Connect([this] { CloseStepRequest(); });
     }
-    UI::RaycastFilter::AddFilteredObject(*_stepTarget);
+    LetThrough(*_stepTarget);
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
     TutorialBasicStep::DoOpenStep();
 }
 
 void TutorialStepUIHighlight::DoCloseStep(bool isSkipped) {
-    if (_stepTarget) UI::RaycastFilter::RemoveFilteredObject(*_stepTarget);
     UIManager::RemoveInputProcessor(*this);
     TutorialBasicStep::DoCloseStep(isSkipped);
 }

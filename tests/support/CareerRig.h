@@ -16,7 +16,7 @@
 class CareerRig : public PlayerRig {
 public:
     CareerRig() {
-        Run("start\nwait window = PlayerNameWindow within 30\nclick _nameField\ntype Vera\nclick _okButton");
+        StartCareer();
         WaitInClub();
     }
 

@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "app/CommandLine.h"
 #include "app/GameStart.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Diagnostics.h"
 #include "devtools/player/Script.h"
 #include "engine/platform/App.h"
+#include "engine/storage/Resources.h"
 
 PlayerRig::~PlayerRig() {
     Settle();
@@ -22,6 +25,11 @@ PlayerRig::~PlayerRig() {
 
 void PlayerRig::Run(std::string_view lines) {
     Script::RunText(Player, lines);
+}
+
+void PlayerRig::StartCareer() {
+    const auto tests = std::filesystem::path(engine::Resources::Root()).parent_path() / "tests";
+    Script::RunFile(Player, tests / "journeys/steps/new-player.txt");
 }
 
 void PlayerRig::Boot() {

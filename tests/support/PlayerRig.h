@@ -20,6 +20,9 @@ public:
 
     /// Lines of a script.
     void Run(std::string_view lines);
+    /// The first start of a new player, up to the bare main screen. Her name is Vera, and she is done with the
+    /// tutorial.
+    void StartCareer();
 
 private:
     void Boot() override;

@@ -13,9 +13,8 @@
 struct PreparedCareer : testing::Test {
     /// Ends on the bare main screen.
     void StartWith(const std::function<void(PlayerData&)>& edit) {
-        Rig.Run(
-            "start\nwait window = PlayerNameWindow within 30\nclick _nameField\ntype Vera\nclick _okButton\n"
-            "wait window = DailyRewardWindow\nhome\nwait 1");
+        Rig.StartCareer();
+        Rig.Player.Wait(1);
         {
             Server::Store store(Rig.GameServer().Box().File());
             edit(store.Players.Edit(Profile().ID).Profile);

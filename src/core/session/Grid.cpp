@@ -27,6 +27,7 @@
 #include "services/facebook/FacebookMobileService.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/social/EngineSocialService.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/views/UIControls.h"
 #include "ui/framework/windows/UIManager.h"
@@ -138,6 +139,7 @@ void Grid::Reset() {
     LGU->ResetState();
     ENV->ResetState();
     ACM().ResetState();
+    if (TutorialManager::Instance) TutorialManager::Instance->ResetState();
     ACM().InvalidateAcData();
     ACLS->InvalidateAclsData();
     RefLog->InvalidateRefLog();

@@ -36,6 +36,8 @@
 #include "services/facebook/IFacebookService.h"
 #include "services/social/ISocialService.h"
 #include "services/social/PlayGamesTasks.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/views/UIController.h"
@@ -154,7 +156,9 @@ void SessionController::UnloadGame() {
     _suspension->ResetState();
     FileManager::ResetState();
 
+    if (TutorialManager::Instance) engine::Runner::StopAll(*TutorialManager::Instance);
     UIManager::ClosePUI(/*closeScreen*/ true);
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     UI::FullScreenBlocker::DisposeAll();
     _inboxPolling->ResetState();
     OnLevelLoadedAction = nullptr;

@@ -40,6 +40,8 @@ struct BuildSettings {
         std::string HelpFaqUrl;
         std::string PrivacyPolicyUrl;
         std::string StoreUrl;
+        std::string AppLinkUrl;  // these two go with an invitation of friends
+        std::string InvitationPictureUrl;
 
         template <class V> static void Fields(V& v) {
             v("FacebookHttpUrl", &LinkList::FacebookHttpUrl);
@@ -50,6 +52,8 @@ struct BuildSettings {
             v("HelpFaqUrl", &LinkList::HelpFaqUrl);
             v("PrivacyPolicyUrl", &LinkList::PrivacyPolicyUrl);
             v("StoreUrl", &LinkList::StoreUrl);
+            v("AppLinkUrl", &LinkList::AppLinkUrl);
+            v("InvitationPictureUrl", &LinkList::InvitationPictureUrl);
         }
     };
 

@@ -224,6 +224,7 @@ void Judge::InitFullGame() {
 
 PlayerCourtSides Judge::ChooseFirstServer() const {
     if (IsMatchOfType(MatchTypes::Tutorial)) return TutorialServeSide();
+    if (_currentOrPreviousMatch->IsHelpMatch) return Bottom;
     return Grid::GameplayRandomGenerator->GetRandomBool() ? Top : Bottom;
 }
 

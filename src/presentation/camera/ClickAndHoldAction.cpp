@@ -9,6 +9,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
 
@@ -22,7 +23,7 @@ constexpr int FramesBeforeSlide = 2;
 
 void ClickAndHoldAction::OnFrame() {
     CameraController* camera = Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
-    if (!camera || Grid::JDG->IsMatchPlaying()) return;
+    if (!camera || Grid::JDG->IsMatchPlaying() || !TutorialManager::IsPlayerFree()) return;
 
     if (UI::UIScreen::CurrentScreenId() == "MainScreen" && !UIManager::IsAnyWindowOpened()) {
         const auto pointers = engine::Input::Pointers();

@@ -28,6 +28,7 @@
 #include "profile/tasks/StartMatchTasks.h"
 #include "services/notifications/LocalNotificationUtility.h"
 #include "services/social/ISocialService.h"
+#include "tutorial/TutorialManager.h"
 
 // Login, account, career and rewards. What the player owns and wears is in PlayerControllerInventory.cpp.
 
@@ -68,6 +69,7 @@ void PlayerController::Init(std::shared_ptr<::PlayerData> playerData) {
     PlayerData->RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     Log::Write(LogCategory::General, "Player controller initialized");
     SpecialOffers::Update(*PlayerData);
+    if (TutorialManager::Instance) TutorialManager::Instance->StartTutorial();
 
     if (PlayerData->IsFirstSession()) {
         Hints().Settings.IsSwipeFilteringEnebled = true;
@@ -259,7 +261,8 @@ Data::RewardData PlayerController::GetMatchReward(const ::PlayerData& playerData
                              .TutorialType = match.TutorialType,
                              .IsHelpMatch = match.IsHelpMatch,
                              .IsVictory = isVictory,
-                             .IsInterrupted = isInterrupted};
+                             .IsInterrupted = isInterrupted,
+                             .IsFirstRunTutorialComplete = TutorialManager::IsTutorialComplete};
     return PlayerDataUtility::GetMatchReward(playerData, played, ServerTime());
 }
 
@@ -271,7 +274,8 @@ void PlayerController::ConsumeLeagueReward() {
 }
 
 bool PlayerController::IsDailyRewardAwailable() const {
-    return PlayerDataUtility::IsDailyRewardAvailable(*PlayerData, ServerTime()) && !IsRtBotAccount() &&
+    return TutorialManager::IsTutorialComplete && !TutorialManager::IsAnyTutorialActive() &&
+           PlayerDataUtility::IsDailyRewardAvailable(*PlayerData, ServerTime()) && !IsRtBotAccount() &&
            !IsSpecialBotAccount();
 }
 

@@ -10,6 +10,7 @@ class TutorialConversationWindow : public LessonWindow {
 public:
     /// Where the panel stands.
     enum class WindowLayout { LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard };
+    friend ENUM_NAMES(WindowLayout, LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard);
 
     /// One key for each page.
     static TutorialConversationWindow& Show(WindowLayout layout, const std::vector<std::string>& text);

@@ -9,12 +9,13 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 
 namespace Session::Describe {
 namespace {
 
 const Data::CoachInfo& FirstBuiltInCoach() {
-    return GameConfig::Coaches()[1];
+    return GameConfig::Coaches().front();
 }
 
 const PlayerData& OwnProfile() {
@@ -51,6 +52,8 @@ Match AgainstCoach(const Data::CoachInfo& coach, TrainingType type, const Player
         CharactersManager::CreateCoachData(skillsOf, coach, agent.value_or(Data::PlayerAgent()), isAdjusted));
     match->TrainingType = type;
     match->SelectedCoach = &coach;
+    match->IsHelpMatch =
+        type != TrainingType::Mirror && TutorialManager::IsTutorialMatch && TutorialManager::IsTutorialComplete;
     return match;
 }
 

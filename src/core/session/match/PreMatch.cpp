@@ -21,6 +21,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubViewActivity.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
@@ -85,6 +86,10 @@ void PreMatch::StartMatchEx(std::shared_ptr<LeagueFixtures> fixture) {
     AutobugAssertation::IsNotNull(Grid::SEC->CurrentMatch, "Current match is null!");
     BackendLog::Send(LogEvent::preMatch, "prepare start match");
 
+    if (TutorialPointer::Instance && TutorialPointer::Instance->IsVisible()) {
+        Grid::BugReporter->SendAutoReport("Tutorial pointer is visible during the match!");
+        TutorialPointer::Instance->Hide();
+    }
     if (Grid::SEC->CurrentMatch->Type == MatchTypes::Friendly) {
         Grid::CHM->ClubMembersCharactersManager().DestoryClubMembersAndQuickMatchOpponent();
     }

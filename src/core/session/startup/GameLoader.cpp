@@ -187,8 +187,6 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     Utilities::AnalyticsHelper::LoginSuccessfull();
     Grid::PLC->Init(userData.UserData);
     DeveloperTools::FollowAccount();
-    Grid::PLC->CompleteTutorial();
-    Grid::LGU->IsLeagueUpdateEnabled = true;
     Grid::LGU->Init();
     Grid::Ads().Init();
     Store::UpdatePrices();

@@ -16,6 +16,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/ads/IAdsService.h"
 #include "services/facebook/IFacebookService.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
@@ -50,6 +51,7 @@ void Suspension::OnResumed() {
     // A game that has finished loading while it was away has nothing to catch up on.
     const std::int64_t suspendTime = std::exchange(_suspendTime, 0);
     if (suspendTime == 0 || _session.Player()->IsFirstSession() || Grid::Ads().IsShowingAds()) return;
+    if (!TutorialManager::IsTutorialComplete || TutorialManager::IsAnyPartActive()) return;
 
     const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
     Log::WriteFormat("Session: Pause time {0} ms", pauseTime);
@@ -76,6 +78,7 @@ engine::Routine Suspension::WakeUpRoutine(std::int64_t suspendTime) {
     ServerInfo* server = BackendManager::GetServerInfo(_session.CurrentProfile()->ServerId);
     AutobugAssertation::IsNotNull(server, "Cannot find server");
     LoadingScreen::Show(/*showTip*/ true);
+    TutorialManager::Instance->SkipAllOpenSteps();
 
     const auto config = Networking::StartTask<Networking::Tasks::DownloadConfigFile>(server);
     co_await config;

@@ -14,6 +14,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/club/people/ClubAnimator.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 
 namespace {
@@ -64,6 +65,7 @@ ClubViewActivities ClubViewActivity::ChooseForClub(SkillCategory lastUpgraded) {
     using enum ClubViewActivities;
     engine::Random& random = engine::Random::Cosmetic;
 
+    if (!TutorialManager::IsTutorialComplete) return BaseLineTalk;
     if (lastUpgraded == SkillCategory::Shot) return ShotTraining;
     if (lastUpgraded == SkillCategory::Serve) return random.Range(0, 2) == 0 ? ServeSimulation : ServeTraining;
     return CollectionExt::GetRandomElement(BaselineActivities, random);

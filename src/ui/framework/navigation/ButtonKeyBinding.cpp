@@ -5,6 +5,7 @@
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/navigation/InputProcessors.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/main/MainScreen.h"
@@ -45,7 +46,8 @@ bool ButtonKeyBinding::ProcessInput() {
 /// The keys of the main menu belong to a window that is open without the menu.
 bool ButtonKeyBinding::IsHiddenByWindow() const {
     const Screens::MainScreen* screen = _isMainMenuButton ? Screens::MainScreen::Current() : nullptr;
-    return screen && !screen->IsMenuOpened() && UIManager::IsAnyWindowOpened();
+    return screen && !screen->IsMenuOpened() && UIManager::IsAnyWindowOpened() &&
+           !TutorialManager::isOpenedStepsExist();
 }
 
 }  // namespace UI

@@ -23,6 +23,7 @@
 #include "presentation/quality/FPSCounter.h"
 #include "profile/notifications/NotificationManager.h"
 #include "services/analytics/UIAnalyticsTracker.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/navigation/InputProcessors.h"
 #include "ui/framework/tabs/TabPage.h"
@@ -274,6 +275,7 @@ void UIManager::HandleBackButton() {
     if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) return;
 
     UI::BackButtonEventArgs args;
+    TutorialManager::OnBackButtonPressed(args);
     ForEachOpenWindow([&](UIWindow& window) {
         if (!args.IsHandled) window.OnBackButtonPressed(args);
     });

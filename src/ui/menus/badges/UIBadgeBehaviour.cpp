@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/menus/badges/BadgeController.h"
 
 namespace UI::Badges {
@@ -37,7 +38,7 @@ void UIBadgeBehaviour::OnEnable() {
 void UIBadgeBehaviour::UpdateNumber() const {
     if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
-    const int number = GetBadgeNumber(_kind);
+    const int number = TutorialManager::IsTutorialComplete ? GetBadgeNumber(_kind) : 0;
     _view->SetActive(number > 0);
     if (_numberLabel) _numberLabel->Set(std::to_string(number));
 }

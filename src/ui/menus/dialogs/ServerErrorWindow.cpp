@@ -4,6 +4,7 @@
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
 #include "ui/framework/blocking/RaycastFilter.h"
@@ -28,6 +29,7 @@ const WindowSample serverErrorSample{
 ServerErrorWindow& ServerErrorWindow::Show(Networking::ErrorCode errorCode, std::string_view errorMessage) {
     LoadingCircleScript::Hide();
     RaycastFilter::Clear();
+    if (TutorialManager::Instance) TutorialManager::Instance->SkipAllOpenSteps();
     FullScreenBlocker::DisposeAll();
 
     auto& window = UIManager::Open<ServerErrorWindow>(WindowName, /*closeOthers*/ true);

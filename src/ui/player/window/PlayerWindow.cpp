@@ -13,6 +13,7 @@
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/player/window/ListSelection.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace UI::Player {
 
@@ -50,6 +51,7 @@ PlayerWindow& PlayerWindow::OpenBesideCharacter(bool focus) {
     auto& window = UIManager::Open<PlayerWindow>("PlayerWindow", /*closeOthers*/ focus);
     if (focus) CharacterPreview::CloseUp();  // only now, because the windows that have closed send the camera home
     window._budgetHost->SetActive(focus);
+    if (const auto* screen = Screens::MainScreen::Current(); screen && !focus) screen->HideMenuTutorial();
     return window;
 }
 

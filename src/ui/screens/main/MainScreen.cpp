@@ -35,7 +35,6 @@
 #include "ui/player/panels/CharacterPanels.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
-#include "ui/screens/main/PlayerNameWindow.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace Screens {
@@ -124,7 +123,11 @@ void MainScreen::OnFrame() {
     CharacterPanels::SetGamepadHotkeyIconState(showsKeys ? CharacterPanels::All : CharacterPanels::None);
     if (session.CurrentMatch || UI::FullScreenBlocker::IsActive()) return;
 
-    if (UI::OfferWall::CompletedOffersWindow::IsDue() && HasRoomForCompletedOffers())
+    // A lesson lets nothing through but its own target, and so nobody could close what opens over it.
+    if (TutorialManager::isOpenedStepsExist()) return;
+
+    const bool isFirstRunOver = TutorialManager::IsTutorialComplete;
+    if (isFirstRunOver && UI::OfferWall::CompletedOffersWindow::IsDue() && HasRoomForCompletedOffers())
         UI::OfferWall::CompletedOffersWindow::Show();
     if (!UIManager::IsAnyWindowOpened()) ShowWhatWaits();
 }
@@ -138,16 +141,17 @@ bool MainScreen::HasRoomForCompletedOffers() const {
 
 void MainScreen::ShowWhatWaits() {
     PlayerController& player = *Grid::PLC;
-    if (player.PlayerData->IsFirstSession()) {
-        UI::PlayerNameWindow::Show();
-    } else if (player.LastRewardData) {
+    if (player.LastRewardData) {
+        TutorialManager::HintStepToOpen.reset();
         UI::Notifications::RewardWindow::Show(*std::exchange(player.LastRewardData, std::nullopt));
     } else if (player.IsAgentResultAvailable()) {
+        TutorialManager::HintStepToOpen.reset();
         UI::AgentResultsWindow::Show(*std::exchange(player.LastAgentResult, std::nullopt));
     } else if (player.IsDailyRewardAwailable()) {
         PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
         UI::DailyReward::DailyRewardWindow::Show();
-    } else if (std::exchange(Grid::GraphicsController->IsDisplayLowBatteryNotification, false)) {
+    } else if (TutorialManager::IsTutorialComplete &&
+               std::exchange(Grid::GraphicsController->IsDisplayLowBatteryNotification, false)) {
         UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
                              LocalizationManager::Text("window.perfomance.battery"));
     }

@@ -32,6 +32,8 @@ public:
     void ShowMenu(bool permanent);
     /// Closes the menu's window first.
     void HideMenu();
+    /// For a lesson, under which the menu's window stays open.
+    void HideMenuTutorial() const { _mainMenu->SetActive(false); }
 
     /// None for a window that the menu lacks.
     MainMenuToggle* FindMenuToggle(WindowType windowType) const;

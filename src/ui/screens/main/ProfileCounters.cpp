@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "data/rules/Levels.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/portrait/Portrait.h"
@@ -101,7 +102,8 @@ void PlayerRatingView::OnEnable() {
 }
 
 void PlayerRatingView::OnRatingClicked() {
-    if (Screens::MainScreen::Current()) MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
+    if (Screens::MainScreen::Current() && TutorialManager::IsPlayerFree())
+        MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
 }
 
 void OwnPortraitView::OnEnable() {

@@ -6,6 +6,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -44,6 +45,7 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
         _wasCompactMode = screen->IsCompactMode();
         screen->SetCompactMode(false);
     }
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Pause();
 }
 
 void PauseWindow::OnResumeClicked() {
@@ -85,6 +87,7 @@ bool PauseWindow::ProcessInput() {
 void PauseWindow::OnClosed() {
     _matchInfo = nullptr;
     if (auto* screen = Screens::MatchScreen::Current()) screen->SetCompactMode(_wasCompactMode);
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Resume();
 }
 
 }  // namespace UI::Pause

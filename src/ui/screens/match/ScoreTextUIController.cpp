@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/CanvasAlphaAnimation.h"
 #include "ui/screens/match/MatchScreen.h"
 
@@ -81,7 +82,8 @@ void ScoreTextUIController::OnDisable() {
 }
 
 void ScoreTextUIController::OnFrame() {
-    if (std::ranges::any_of(engine::Input::Pointers(), IsTap)) StopTextAnimation();
+    if (TutorialManager::IsTutorialComplete && std::ranges::any_of(engine::Input::Pointers(), IsTap))
+        StopTextAnimation();
 
     if (std::exchange(_sendServeEvent, false) && _serveData) ServeTextHide_E.Raise(*std::exchange(_serveData, {}));
 }

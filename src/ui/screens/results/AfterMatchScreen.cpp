@@ -15,6 +15,8 @@
 #include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "services/analytics/FacebookUtility.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/files/FileManagerUI.h"
@@ -39,6 +41,36 @@ void DoSaveKnowledge(const std::string& fileName) {
 void DontSaveKnowledge() {
     MainScreen::Show();
     Grid::PLC->OnAcFileCancel();
+}
+
+void AskToSaveKnowledge() {
+    FileManagerUI::OpenAgentUploadWindow(
+        LocalizationManager::Text("file.upload.titeKnowledge"), LocalizationManager::Text("file.upload.textKnowledge"),
+        [](const auto&, const std::string& fileName) { DoSaveKnowledge(fileName); },
+        [](const auto&) { DontSaveKnowledge(); });
+}
+
+/// The first match is over: the player has a skill point to spend, or else meets the league board.
+void GoOnWithFirstRun() {
+    FacebookUtility::LogTutorialCompleteMatch();
+    DontSaveKnowledge();
+    const bool hasSkillPoint = Grid::PLC->AvailableSkillPoints() >= 1;
+    if (!hasSkillPoint) Grid::LGU->IsLeagueUpdateEnabled = true;
+    TutorialManager::Instance->OpenStepRequest(hasSkillPoint ? TutorialStepId::AgentLearnsInfo
+                                                             : TutorialStepId::LeagueBoardInfo);
+}
+
+void SettleKnowledge(bool isTutorialMatch) {
+    const bool wasAsked = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(TutorialStepId::AgentRecording));
+    if (isTutorialMatch && !TutorialManager::IsTutorialComplete) {
+        GoOnWithFirstRun();
+    } else if (!wasAsked) {
+        TutorialManager::Instance->GetStepWithId(TutorialStepId::AgentRecording)->Open();
+    } else if (isTutorialMatch) {
+        DontSaveKnowledge();
+    } else {
+        AskToSaveKnowledge();
+    }
 }
 
 }  // namespace
@@ -69,14 +101,11 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
 
     Grid::CHM->SetClubState();
     CheckCoachCharacter();
+    const bool isTutorialMatch = std::exchange(TutorialManager::IsTutorialMatch, false);
     if (type == Free || type == Tutorial) {
         DontSaveKnowledge();
     } else {
-        FileManagerUI::OpenAgentUploadWindow(
-            LocalizationManager::Text("file.upload.titeKnowledge"),
-            LocalizationManager::Text("file.upload.textKnowledge"),
-            [](const auto&, const std::string& fileName) { DoSaveKnowledge(fileName); },
-            [](const auto&) { DontSaveKnowledge(); });
+        SettleKnowledge(isTutorialMatch);
     }
 }
 

@@ -1,0 +1,106 @@
+#include "devtools/player/MenuLesson.h"
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "devtools/player/Nodes.h"
+#include "devtools/player/ScriptedPlayer.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/events/ClickBody.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/start/LoadingScreen.h"
+
+namespace {
+
+constexpr float ThinkingSeconds = 0.5f, SwipeUnits = 120;
+
+using enum TutorialStepId;
+
+/// What the words of each step name, or what the window offers.
+const std::map<TutorialStepId, std::vector<const char*>> PadKeys{
+    {CustomizationSelectPlayer, {"A"}},
+    {CustomizationSelectAppearance, {"RightBumper"}},
+    {CustomizationChooseSkin, {"LeftStickRight", "A", "X"}},
+    {CustomizationSelectStyle, {"RightBumper"}},
+    {CustomizationChooseStyle, {"LeftStickRight", "A", "X"}},
+    {CustomizationClosePlayerWindow, {"B"}},
+    {CustomizationOpenMenu, {"Start"}},
+    {CustomizationSelectClub, {"RightTrigger"}},
+    {CustomizationChooseClub, {"X"}},
+    {TrainingSelectCoach, {"Y"}},
+    {TrainingClickStart, {"A"}},
+    {SkillPointsSelectPlayer, {"A"}},
+    {SkillPointsClickPlus, {"DPadRight"}},
+    {SkillsApply, {"X"}},
+    {SkillPointsClickBack, {"B"}},
+    {LastStep, {"Start"}},
+};
+
+const TutorialBasicStep* OpenStep() {
+    if (!TutorialManager::Instance) return nullptr;
+    for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>())
+        if (step->IsStepOpened()) return step;
+    return nullptr;
+}
+
+std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
+    if (const Character* character = dynamic_cast<Character*>(hand.TargetCharacter()))
+        return Nodes::ReachOf(character->Body()->Collider().Object()).Point;
+    if (hand.PointTarget()) return Nodes::ReachOf(hand.PointTarget()->Object()).Point;
+    return std::nullopt;
+}
+
+void UsePad(ScriptedPlayer& player, const TutorialBasicStep* step) {
+    const auto keys = step ? PadKeys.find(step->StepId()) : PadKeys.end();
+    if (keys == PadKeys.end()) return player.Pad("A");
+
+    for (const char* key : keys->second) {
+        if (!step->IsStepOpened()) return;
+        player.Pad(key);
+        player.Wait(ThinkingSeconds);
+    }
+}
+
+void UsePointer(ScriptedPlayer& player) {
+    const TutorialPointer& hand = *TutorialPointer::Instance;
+    if (UIManager::IsWindowOpened("SelectLanguageWindow")) {
+        player.Click("SelectLanguageWindow/Button");
+    } else if (UIManager::IsWindowOpened("NewCharWindow")) {
+        player.Type("Vera");
+        player.Click("NewCharWindow/_okButton");
+    } else if (!hand.IsVisible()) {
+        player.Frame();
+    } else if (const std::optional<glm::vec2> place = PlaceShown(hand)) {
+        player.ClickAt(*place);
+    } else {
+        const float pixelsPerUnit = static_cast<float>(engine::Screen::Size().y) / engine::Canvas::Height;
+        const glm::vec2 start = hand.HandPosition() * pixelsPerUnit;
+        player.DragFromTo(start, start - glm::vec2(SwipeUnits * pixelsPerUnit, 0), ScriptedPlayer::SwipeSeconds);
+    }
+}
+
+const bool isMenuLessonKnown = (ScriptedPlayer::FollowLesson = FollowMenuLesson, true);
+
+}  // namespace
+
+bool FollowMenuLesson(ScriptedPlayer& player, PlayerHand hand) {
+    if (!Grid::SEC || Grid::SEC->CurrentMatch) return false;
+
+    player.Wait(ThinkingSeconds);
+    if (!TutorialPointer::Instance || UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) return true;
+
+    const UIWindow* talk = UIManager::GetOpenedWindow("TutorialConversationWindow");
+    if (hand == PlayerHand::Pad) {
+        UsePad(player, OpenStep());
+    } else if (talk && talk->IsShown) {
+        player.Click("TutorialConversationWindow/Button");
+    } else {
+        UsePointer(player);
+    }
+    return true;
+}

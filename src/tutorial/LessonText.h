@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/text/LocalizationManager.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "ui/framework/widgets/UISpriteManager.h"
+
+namespace Tutorial {
+
+/// What to do, in the words for the device in the player's hands. Those for a gamepad show pictures of its keys.
+template <class... Keys>
+std::string LessonText(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
+                       Keys... gamepadKeys) {
+    return JoystickInputController::IsGamepadActive()
+               ? LocalizationManager::Format(gamepadKey, UISpriteManager::GetGamepadSpriteText(gamepadKeys)...)
+               : LocalizationManager::TextTouchKeyboard(touchKey, keyboardKey);
+}
+
+}  // namespace Tutorial

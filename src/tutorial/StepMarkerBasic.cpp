@@ -1,0 +1,21 @@
+#include "tutorial/StepMarkerBasic.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/ui/files/LayoutClass.h"
+
+namespace {
+
+const engine::LayoutClass<TutorialStepMarker> tutorialStepMarkerClass{"TutorialStepMarker"};
+const engine::LayoutClass<StepMarkerBasic> stepMarkerBasicClass{"StepMarkerBasic"};
+
+}  // namespace
+
+engine::SceneObject* StepMarkerBasic::FindUITarget() {
+    for (TutorialStepMarker* marker : engine::Scenes::FindAll<TutorialStepMarker>()) {
+        if (marker->ItemID.empty() || marker->ItemID != _markerId) continue;
+
+        _found = marker;
+        break;
+    }
+    return _found ? &_found->Object() : nullptr;
+}

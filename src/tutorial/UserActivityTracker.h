@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tutorial {
+
+/// Knows for how long the player has opened and closed nothing.
+class UserActivityTracker : public engine::Component {
+public:
+    /// Real seconds.
+    static double InactiveTime() { return engine::Time().Real() - _lastWindowEventTime; }
+
+protected:
+    void OnEnable() override;
+
+private:
+    static void Note() { _lastWindowEventTime = engine::Time().Real(); }
+
+    static inline double _lastWindowEventTime = 0;
+};
+
+}  // namespace Tutorial

@@ -1,0 +1,104 @@
+// From the club to the first match: what a career is, and the coach who trains for it.
+
+#include "ai/wall/WallAI.h"
+#include "core/session/Grid.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/Character.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/referee/CharactersManager.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/LessonText.h"
+#include "tutorial/StepFindCharacter.h"
+#include "tutorial/StepMarkerBasic.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/windows/WindowWaits.h"
+#include "ui/player/window/PlayerWindow.h"
+
+namespace Tutorial {
+namespace {
+
+void OpenAfterwards(TutorialStepId id) {
+    TutorialManager::Instance->ActivateStep(id);
+    TutorialManager::Instance->OpenStepRequest(id);
+}
+
+class CareerIntroStep : public TutorialBasicStep {
+    engine::Routine Waiting() override {
+        const WaitForShowing showing(
+            OpenConversationWindow("tutorial.career.intro", ConversationLayout::LeftRightBottom));
+        co_await showing;
+    }
+
+    void OnAfterStepClose(bool isSkipped) override {
+        if (!isSkipped) OpenAfterwards(TutorialStepId::CareerSkills);
+    }
+};
+const engine::LayoutClass<CareerIntroStep> careerIntroStepClass{"CareerIntroStep"};
+
+/// Talks about the skills with the player's window behind the words.
+class CareerSkillsStep : public TutorialBasicStep {
+    engine::Routine Waiting() override {
+        UIWindow& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
+        LetThrough(talk);
+        const WaitForShowing showing(talk);
+        co_await showing;
+        _playerWindow = &UI::Player::PlayerWindow::ShowNoFocus();
+    }
+
+    void DoCloseStep(bool) override {
+        if (_playerWindow && _playerWindow->IsOpened()) _playerWindow->Close();
+    }
+
+    void OnAfterStepClose(bool isSkipped) override {
+        if (!isSkipped) OpenAfterwards(TutorialStepId::TrainingSelectCoach);
+    }
+
+    engine::Ref<UIWindow> _playerWindow;
+};
+const engine::LayoutClass<CareerSkillsStep> careerSkillsStepClass{"CareerSkillsStep"};
+
+class StepSelectCoach : public StepFindCharacter {
+    Character* GetTargetCharacter() override { return Grid::CHM->OpponentCharacter(); }
+
+    engine::Routine Waiting() override {
+        const WaitForShowing showing(
+            OpenMessageWindowText(LessonText("tutorial.step11.main", "tutorial.step11.main.keyboard",
+                                             "tutorial.step11.main.gamepad", GamepadControls::CoachWindow),
+                                  MessageLayout::TopRight, MessageButtons::None));
+        co_await showing;
+    }
+
+    bool ProcessInput() override {
+        if (!JoystickInputController::IsKeyDown(GamepadControls::CoachWindow)) return false;
+
+        ClickTarget();
+        return true;
+    }
+
+    void DoCloseStep(bool isSkipped) override {
+        Utilities::AnalyticsHelper::TutorialStep("OpenCoachWindow");
+        StepFindCharacter::DoCloseStep(isSkipped);
+    }
+};
+const engine::LayoutClass<StepSelectCoach> stepSelectCoachClass{"StepSelectCoach"};
+
+/// The coach of the first match returns the ball like a wall, by turns to the left and to the right.
+class StepCoachTraining : public StepMarkerBasic {
+    void DoOpenStep() override {
+        StepMarkerBasic::DoOpenStep();
+        Character& coach = *Grid::CHM->OpponentCharacter();
+        coach.SetCommander(CommanderTypes::WallAI);
+        coach.WallAI->SetChooseDetermenisticActions(true);
+        coach.GameBehaviour()->IsUseShotCircle = false;
+    }
+
+    void DoCloseStep(bool isSkipped) override {
+        Utilities::AnalyticsHelper::TutorialStep("StartMatch");
+        StepMarkerBasic::DoCloseStep(isSkipped);
+    }
+};
+const engine::LayoutClass<StepCoachTraining> stepCoachTrainingClass{"StepCoachTraining"};
+
+}  // namespace
+}  // namespace Tutorial
