@@ -181,7 +181,25 @@ void TutorialPointer::OnCameraChanged() {
     if (IsVisible() && _worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ false));
 }
 
+void TutorialPointer::FrameTarget() {
+    const bool isFramed = Object().Get<engine::Canvas>()->IsEnabled() && IsVisible() && _pointTarget &&
+                          !_lastAnimationTrigger.starts_with(Swipe) && _pointTarget->Object().IsActiveInHierarchy();
+    _veil->SetActive(isFramed);
+    _targetFrame->Object().SetActive(isFramed);
+    if (!isFramed) return;
+
+    const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
+    const engine::Rect bounds = _pointTarget->BoundsIn(screen);
+    const glm::vec2 corner = bounds.Min() + screen.Size() * screen.Pivot();
+    _targetFrame->SetLeft(corner.x);
+    _targetFrame->SetBottom(corner.y);
+    _targetFrame->SetWidth(bounds.Size().x);
+    _targetFrame->SetHeight(bounds.Size().y);
+    _veilMask->UpdateRect(*_pointTarget);
+}
+
 void TutorialPointer::OnLateFrame() {
+    FrameTarget();
     if (!IsVisible()) return;
 
     if (_pointTarget && !_lastAnimationTrigger.starts_with(Swipe)) MoveToPointTarget();

@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 #include "tutorial/HintPointerBehaviour.h"
+#include "ui/framework/masks/Blackouts.h"
 
 class BaseCharacter;
 
@@ -15,7 +16,8 @@ enum class TutorialPointerAnimation { Common, FastTap, DoubleTap };
 ENUM_NAMES(TutorialPointerAnimation, Common, FastTap, DoubleTap)
 
 /// The hand that shows the player what to touch, with a bubble of text beside it. There is one, above all windows. It
-/// follows what it points at, and every step that closes hides it.
+/// follows what it points at, and every step that closes hides it. All but a part of the interface that it points at
+/// lies under a veil.
 ///
 /// Canvas positions are in the units of the canvas, from the lower left corner of the screen.
 class TutorialPointer : public engine::Component {
@@ -85,6 +87,9 @@ public:
         v("_hintObject", &TutorialPointer::_hintObject);
         v("_handText", &TutorialPointer::_handText);
         v("_bubbleTail", &TutorialPointer::_bubbleTail);
+        v("_veil", &TutorialPointer::_veil);
+        v("_veilMask", &TutorialPointer::_veilMask);
+        v("_targetFrame", &TutorialPointer::_targetFrame);
     }
 
 protected:
@@ -95,6 +100,7 @@ private:
     void OnLateFrame() override;
     void OnCameraChanged();
 
+    void FrameTarget();
     void ForgetTargets();
     void PointToEx(glm::vec2 canvasPosition, std::string_view trigger);
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
@@ -104,6 +110,10 @@ private:
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;
     engine::Ref<Tutorial::HintPointerBehaviour> _hintPointer;
     engine::Ref<engine::Text> _handText;
+
+    engine::Ref<engine::SceneObject> _veil;
+    engine::Ref<BlackoutRect> _veilMask;
+    engine::Ref<engine::RectTransform> _targetFrame;
 
     engine::Ref<engine::RectTransform> _pointTarget, _swipeTarget;
     glm::vec2 _pointOffset, _hintOffset;
