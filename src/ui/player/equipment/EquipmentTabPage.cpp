@@ -33,7 +33,6 @@ void EquipmentTabPage::OnShow() {
     WhileEnabled += PlayerController::RacketPurchased.Connect(this, &EquipmentTabPage::UpdateApplyButton);
     WhileEnabled += PlayerController::RacketEquipped.Connect(this, &EquipmentTabPage::UpdateApplyButton);
     CharacterPreview::TakeRacketPose();
-    CharacterPreview::AimCamera();  // a skill may have sent it far away
 
     const auto rackets = SelectRacketsToShow();
     _racketsList->SetData(rackets);

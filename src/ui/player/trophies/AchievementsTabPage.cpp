@@ -38,6 +38,12 @@ int NumberOf(const Achievements::Achievement& achievement) {
     return std::from_chars(achievement.Id.data(), end, number).ptr == end ? number : 0;
 }
 
+/// With the icon beside it.
+void ShowAmount(engine::Text& label, std::int32_t amount) {
+    label.Object().Parent()->SetActive(amount > 0);
+    label.Set(std::to_string(amount));
+}
+
 }  // namespace
 
 void AchievementListItem::OnEnable() {
@@ -61,7 +67,8 @@ void AchievementListItem::OnSetData() {
     _claimedMark->SetActive(group == AchievementGroup::Claimed);
     _rewardPanel->Object().SetActive(group != AchievementGroup::Claimed);
     _rewardPanel->SetInteractable(group == AchievementGroup::Ready);
-    _premiumCoinsText->Set(std::to_string(achievement.Reward.PremiumCoins));
+    ShowAmount(*_coinsText, achievement.Reward.Coins);
+    ShowAmount(*_premiumCoinsText, achievement.Reward.PremiumCoins);
 }
 
 bool AchievementListItem::IsReady() const {

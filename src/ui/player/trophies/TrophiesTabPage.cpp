@@ -45,10 +45,11 @@ template <class Trophy> void Fill(AbstractListView& list, const std::vector<Trop
 void LeagueCupListItem::OnSetData() {
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const LeagueCupData& cups = Data();
-    _nameLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(profile));
+    const std::int32_t level = PlayerDataUtility::GetLeagueCupLevel(profile, cups.Place);  // 0: nobody knows any more
+    _nameLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(level > 0 ? level : profile.LeagueLevel));
     ShowCount(_countPanel, _countLabel, cups.Count);
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(cups.Place));
-    _levelLabel->Set(std::to_string(PlayerDataUtility::GetLeagueCupLevel(profile, cups.Place)));
+    _levelLabel->Set(level > 0 ? std::to_string(level) : "");
     if (const auto colors = UISpriteManager::GetLeagueCupGradient(cups.Place)) _levelLabel->SetColor(*colors);
     _newMarker->SetActive(IsNew(cups));
 }

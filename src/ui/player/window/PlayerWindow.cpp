@@ -75,6 +75,16 @@ StyleTabPage& PlayerWindow::StyleTab() const {
     return dynamic_cast<StyleTabPage&>(*_styleTabHeader->TabContent());
 }
 
+/// Some pages move the camera, and the next one shows the whole character again.
+void PlayerWindow::OnCreate() {
+    for (const auto& header :
+         {_skillsTabHeader, _characterTabHeader, _equipmentTabHeader, _styleTabHeader, _trophiesTabHeader}) {
+        WhileAlive += header->TabContent()->Closed.Connect([this] {
+            if (IsAlive() && IsOpened()) CharacterPreview::AimCamera();
+        });
+    }
+}
+
 void PlayerWindow::OnOpened() {
     _skillsTabHeader->Set(true);
     PlayerDataUtility::RemoveIrrelevantDiscounts(*Grid::PLC->PlayerData, PlayerController::ServerTime());

@@ -59,6 +59,7 @@ public:
 
 private:
     static PlayerWindow& OpenBesideCharacter(bool focus);
+    void OnCreate() override;
     void OnOpened() override;
     void OnClosing(WindowClosingEventArgs& args) override;
     void OnClosed() override;
