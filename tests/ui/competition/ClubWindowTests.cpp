@@ -1,4 +1,5 @@
 #include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/render/renderers/Renderer.h"
 #include "match/character/model/Character.h"
@@ -10,7 +11,12 @@
 #include "presentation/club/EnviromentController.h"
 #include "server/world/ClanLife.h"
 #include "support/PreparedCareer.h"
+#include "ui/competition/clan/ClanTabPage.h"
 #include "ui/competition/clan/ClubWindow.h"
+#include "ui/competition/clan/MyClanPage.h"
+#include "ui/competition/league/LeagueSamples.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/UIManager.h"
 
 namespace {
 
@@ -65,6 +71,17 @@ TEST_F(ClubWindowTest, AClubIsFoundedChangedEnlargedAndDisbanded) {
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
 
+TEST_F(ClubWindowTest, ATakenNameIsRefusedAndCostsNothing) {
+    StartAsAVeteran();
+    const std::string taken = Server::Store(Rig.GameServer().Box().File()).Clans.All().front().Info.Name;
+    Open("Club");
+    Rig.Run("click _clanTabHeader\nclick _createClanButton\nclick CreateClan/_clanNameField\ntype " + taken +
+            "\nclick CreateClan/_createButton\n"
+            "wait shown CreateClan/_nameTakenView\nexpect shown CreateClan/_createButton");
+    EXPECT_EQ(Profile().Currency.PremiumCoins, 60);
+    EXPECT_FALSE(UI::FullScreenBlocker::IsActive());
+}
+
 TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     StartAsAVeteran();
     Open("Club");
@@ -105,7 +122,7 @@ TEST_F(ClubWindowTest, OpenedInPlaceOfTheLeagueItBringsCameraAndCharactersBack) 
     EXPECT_EQ(skin.Layer, shownLayer);
 }
 
-TEST_F(ClubWindowTest, TheGamepadAloneMovesThePlayerToAnotherPlace) {
+TEST_F(ClubWindowTest, ThePlayerMovesToAnotherPlaceAndBack) {
     StartAsAVeteran();
     const ClubTypes before = Grid::PLC->Location();
     Rig.Run(
@@ -115,6 +132,10 @@ TEST_F(ClubWindowTest, TheGamepadAloneMovesThePlayerToAnotherPlace) {
     EXPECT_NE(after, before);
     Restart();
     EXPECT_EQ(Grid::PLC->Location(), after);
+
+    Open("Club");
+    Rig.Run("click _clubsList/_itemTemplate[1]\nwait 1\nclick _applyBtn\nwait window = none within 30");
+    EXPECT_EQ(Grid::PLC->Location(), GameConfig::Locations().front()->Type);
 }
 
 TEST_F(ClubWindowTest, TheGamepadAloneFoundsEnlargesAndDisbandsAClub) {
@@ -122,7 +143,13 @@ TEST_F(ClubWindowTest, TheGamepadAloneFoundsEnlargesAndDisbandsAClub) {
     Rig.Run(
         "pad LeftBumper\nwait window = ClubWindow\nchoose _clanTabHeader\nchoose _createClanButton\n"
         "wait 1\ntype Night Owls\nkey Return\nchoose CreateClan/_createButton\n"
-        "wait shown _deleteClanButton\nchoose _expandButton\nwait text _membersCountText \"1/21\"\n"
+        "wait shown _deleteClanButton\nchoose _expandButton\nwait text _membersCountText \"1/21\"");
+    LetSomebodyJoin();
+    Rig.Run("choose _locationTabHeader\nchoose _clanTabHeader\nwait text _membersCountText \"2/21\"");
+    Rig.Run("choose _myClanPage/_clanMembersList\npad DPadDown");
+    if (Profile().ClanInfo->Members.front().PlayerId == Profile().ID) Rig.Run("pad DPadDown");
+    Rig.Run(
+        "pad Y\nchoose _yesButton\nwait text _membersCountText \"1/21\"\nchoose _closeButton\n"
         "choose _deleteClanButton\nchoose _yesButton\nwait shown _noClanPage");
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
@@ -137,6 +164,23 @@ TEST_F(ClubWindowTest, TheGamepadAloneJoinsAClubAndChallengesAMember) {
         "choose _myClanPage/_clanMembersList\npad DPadDown\npad X\n"
         "wait screen = PreMatchScreen within 30");
     EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
+}
+
+TEST(MyClanPage, SaysWhyTheClubDidNotLoadAndTriesAgain) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    UI::League::Samples::LogIn(UI::League::Samples::Season());
+    Grid::PLC->PlayerData->Clan.ClanId = "clan";  // no server knows it
+    const engine::SceneObject& page = UI::Club::ClubWindow::Show().ClanTab().MyClanPage().Object();
+    const auto isShown = [&](std::string_view part) { return page.FindBelow(part)->IsActive(); };
+
+    ASSERT_TRUE(rig.Until([&] { return isShown("_errorMessage"); }));
+    EXPECT_FALSE(isShown("_preloader"));
+    page.FindBelow("Retry")->Get<engine::Button>()->Clicked_E.Raise();
+    EXPECT_TRUE(isShown("_preloader"));
+    rig.Frames(3);
+    rig.TakeBugReports();
 }
 
 }  // namespace

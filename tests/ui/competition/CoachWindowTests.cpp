@@ -81,6 +81,9 @@ TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {
         "pad Y\nwait window = CoachWindow\nwait 1\nchoose _trainingModesList\npad DPadDown\npad DPadDown\n"
         "choose _startTrainingButton");
     Play(TrainingType::Advanced);
+    Rig.Run(
+        "pad Y\nwait window = CoachWindow\nchoose _coachesTabHeader\nchoose _hireButton\n"
+        "wait window = NotEnoughCoinsWindow");
 }
 
 TEST_F(CoachWindowTest, AChallengeIsStartedByAClickAndByTheGamepad) {

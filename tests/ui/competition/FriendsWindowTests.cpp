@@ -19,4 +19,14 @@ TEST_F(FriendsWindowTest, LinkingTheAccountPaysOnceAndBringsFriendsToPlayAgainst
     EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
 }
 
+TEST_F(FriendsWindowTest, TheGamepadAloneFindsAndChallengesAFriend) {
+    StartWith([](PlayerData&) {});
+    Open("Friends");
+    Rig.Run(
+        "choose _linkButton\nwait window = ServiceSheet\nwait 1\npad A\n"
+        "wait shown _ingameFriendsList/_itemTemplate[2]\nchoose _ingameFriendsList\npad DPadRight\npad X\n"
+        "wait screen = PreMatchScreen within 30");
+    EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
+}
+
 }  // namespace

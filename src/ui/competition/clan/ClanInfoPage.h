@@ -15,12 +15,10 @@ public:
     /// On top of the list from which it comes.
     void Show(const Data::ClanSummary& summary);
 
-    engine::Selectable& LeftSelectable() const override { return *_backButton; }
     engine::Button& JoinButton() const { return *_joinButton; }
 
     template <class V> static void Fields(V& v) {
         IClanMembersPage::Fields(v);
-        v("_backButton", &ClanInfoPage::_backButton);
         v("_joinButton", &ClanInfoPage::_joinButton);
         v("_joinPrice", &ClanInfoPage::_joinPrice);
         v("_expandAndJoinButton", &ClanInfoPage::_expandAndJoinButton);
@@ -44,7 +42,7 @@ private:
     void OnJoinClicked();
     void OnExpandAndJoinClicked();
 
-    engine::Ref<engine::Button> _backButton, _joinButton, _expandAndJoinButton;
+    engine::Ref<engine::Button> _joinButton, _expandAndJoinButton;
     engine::Ref<PriceView> _joinPrice, _expandPrice, _expandJoinPrice;
     engine::Ref<engine::Text> _lockedLabel;
     engine::Ref<ClanSettingsPage> _clanSettingsPage;

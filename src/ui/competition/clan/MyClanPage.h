@@ -15,7 +15,6 @@ public:
     /// In place of whatever its host shows.
     void Show() { Host()->Replace(*this); }
 
-    engine::Selectable& LeftSelectable() const override { return *_friendlyMatchButton; }
     engine::Button& ExpandButton() const { return *_expandButton; }
     engine::Button& FriendlyMatchButton() const { return *_friendlyMatchButton; }
 
