@@ -6,28 +6,29 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/CharactersManager.h"
-#include "presentation/club/ClubController.h"
+#include "presentation/club/ClubBuilding.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/club/LeagueBoard.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace {
 
-constexpr float OverHead = 0.3f, OverButton = 1;  // metres
+constexpr glm::vec3 OverHead{0, 0.3f, 0}, OverButton{0, 1, 0}, BeforeHouse{0, 1, 1};  // metres
 
 const engine::LayoutClass<SceneLabel> sceneLabelClass{"SceneLabel"};
 const engine::LayoutClass<CharacterPanels> characterPanelsClass{"CharacterPanels"};
 
 }  // namespace
 
-void SceneLabel::Follow(const engine::Transform& target, float height) {
+void SceneLabel::Follow(const engine::Transform& target, const glm::vec3& offset) {
     _target = &target.Object();
-    _height = height;
+    _offset = offset;
 }
 
 void SceneLabel::OnLateFrame() {
     const engine::Camera* camera = _isShown && _target ? engine::Camera::Main() : nullptr;
     const glm::vec3 place =
-        camera ? camera->WorldToScreen(_target->Transform().ShownPosition() + glm::vec3(0, _height, 0)) : glm::vec3(0);
+        camera ? camera->WorldToScreen(_target->Transform().ShownPosition() + _offset) : glm::vec3(0);
     _body->SetActive(place.z > 0);
     if (place.z > 0) Rectangle().SetScreenPosition(place);
 }
@@ -79,19 +80,16 @@ void CharacterPanels::ShowHotkeys(GamepadClubHotkey hotkeys) {
         if (isShown) label.SetText(UISpriteManager::GetGamepadSpriteText(action));
         return isShown;
     };
-    const auto followScenery = [](SceneLabel& label, std::string_view node) {
-        const engine::SceneObject* object =
-            label.HasTarget() || !Grid::ENV->Club() ? nullptr : Grid::ENV->Club()->Object().FindBelow(node);
-        if (object) label.Follow(object->Transform(), OverButton);
-    };
     const auto followBody = [](SceneLabel& label, const BaseCharacter* character) {
         if (character && character->Body()) label.Follow(character->Body()->BodyCenter(), OverButton);
     };
 
-    if (show(*_leagueBoarGamepadText, LeagueBoard, GamepadControls::LeagueWindow))
-        followScenery(*_leagueBoarGamepadText, "LeagueBoard");
-    if (show(*_clubGamepadText, ClubBuilding, GamepadControls::ClubWindow))
-        followScenery(*_clubGamepadText, "ClubBuildingHud");
+    const auto* board = Grid::ENV->LeagueBoard();
+    if (show(*_leagueBoarGamepadText, LeagueBoard, GamepadControls::LeagueWindow) && board)
+        _leagueBoarGamepadText->Follow(board->Board(), OverButton);
+    const auto* house = Grid::ENV->ClubBuilding();
+    if (show(*_clubGamepadText, ClubBuilding, GamepadControls::ClubWindow) && house)
+        _clubGamepadText->Follow(house->HudHost(), BeforeHouse);
     if (show(*_coachCharacterGamepadText, CoachCharacter, GamepadControls::CoachWindow))
         followBody(*_coachCharacterGamepadText, Grid::CHM->OpponentCharacter());
     if (show(*_playerCharacterGamepadText, PlayerCharacter, GamepadControls::PlayerWindow))

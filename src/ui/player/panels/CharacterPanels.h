@@ -7,9 +7,8 @@
 class SceneLabel : public engine::UiComponent {
 public:
     void SetText(std::string text) const { _text->Set(std::move(text)); }
-    /// `height` is in metres above the target.
-    void Follow(const engine::Transform& target, float height);
-    bool HasTarget() const { return static_cast<bool>(_target); }
+    /// `offset` is in metres of the world.
+    void Follow(const engine::Transform& target, const glm::vec3& offset);
     void SetShown(bool isShown) { _isShown = isShown; }
 
     int Order() const override { return engine::order::Projections; }
@@ -24,7 +23,7 @@ private:
 
     engine::Ref<engine::Text> _text;
     engine::Ref<engine::SceneObject> _body, _target;
-    float _height = 0;
+    glm::vec3 _offset{0};
     bool _isShown = false;
 };
 
