@@ -32,7 +32,9 @@ void CourtViewUI::Show(bool state) {
     if (state) _gameReplayLabel->SetActive(Grid::GMR->IsPlaying());
 }
 
+/// The end belongs to the players' screen.
 void CourtViewUI::OnEndMatchButtonClick() {
+    OnScoreHeld();
     Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
 }
 

@@ -61,10 +61,7 @@ struct Field : Setting<std::string> {
     Event<const std::string&> EditingEnded_E;
 
     /// As if the developer had typed it and pressed Return.
-    void Enter(std::string text) {
-        Set(std::move(text));
-        EditingEnded_E.Raise(Value());
-    }
+    void Enter(std::string text);
 };
 
 struct Slider : Setting<float> {

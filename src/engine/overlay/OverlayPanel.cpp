@@ -10,6 +10,11 @@ std::vector<OverlayPanel*> panels;
 
 }  // namespace
 
+void overlay::Field::Enter(std::string text) {
+    Set(std::move(text));
+    EditingEnded_E.Raise(Value());
+}
+
 OverlayPanel::OverlayPanel(std::string title, std::vector<overlay::Control> controls)
     : OverlayPanel("", std::move(title), std::move(controls)) {
     _isShown = true;

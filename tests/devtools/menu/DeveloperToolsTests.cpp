@@ -1,22 +1,21 @@
 #include <gmock/gmock.h>
 
+#include <array>
 #include <set>
 
 #include "core/session/match/MatchStarter.h"
+#include "devtools/DeveloperTools.h"
 #include "devtools/files/FileMenus.h"
-#include "devtools/log/DynamicGameLog.h"
 #include "devtools/menu/AISettingsUI.h"
-#include "devtools/menu/MatchPanels.h"
-#include "devtools/menu/NotificationsDevMenu.h"
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
+#include "devtools/simulation/ShotCircleSimulationController.h"
 #include "engine/overlay/Overlay.h"
-#include "engine/ui/events/EventSystem.h"
+#include "engine/storage/Files.h"
+#include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "support/CareerRig.h"
 #include "ui/framework/views/UIController.h"
-#include "ui/framework/windows/UIManager.h"
-#include "ui/framework/windows/UIScreen.h"
 
 namespace {
 
@@ -110,10 +109,114 @@ TEST(DeveloperTools, EveryPanelWorksInTheClubAndInAMatch) {
     rig.Run("wait 1\nexpect screen = MatchScreen");
 }
 
+TEST(DeveloperTools, TheWalletTakesOnlyNumbers) {
+    DeveloperRig rig;
+    auto& wallet = PanelOf<CoinDeveloperManager>();
+    const auto press = [&](const std::string& amount) {
+        wallet.Amount.Enter(amount);
+        for (auto* button : {&wallet.Coins, &wallet.FreeSkillPoints, &wallet.Energy}) button->Click();
+        const Data::PlayerCurrency& currency = CareerRig::Profile().Currency;
+        return std::array{currency.GoldCoins, currency.SkillPoints, currency.Energy};
+    };
+    EXPECT_THAT(press("7"), testing::Each(7));
+    EXPECT_FALSE(wallet.Amount.IsMarked);
+
+    EXPECT_THAT(press("7x"), testing::Each(7));
+    EXPECT_TRUE(wallet.Amount.IsMarked);
+}
+
+TEST(DeveloperTools, AWindowStoresAllItsNumbersOrNone) {
+    DeveloperRig rig;
+    rig.Run("click _menuButton hold 2\nclick PlayerStatistics\nwait 0.5");
+    const auto write = [&](int field, std::string text) {
+        rig.Player.Click("_counters/InputField[" + std::to_string(field) + "]");
+        rig.Player.Type(std::move(text));
+    };
+    write(5, "12");  // of the league, played
+    write(6, "many");
+    rig.Run("click PlayerStatisticsDevWindow/Save");
+    EXPECT_EQ(CareerRig::Profile().Statistics.LeagueMatchesPlayed, 0);
+
+    rig.Run("click PlayerStatisticsDevWindow/Reset");
+    write(5, "12");
+    rig.Run("click PlayerStatisticsDevWindow/Save");
+    EXPECT_EQ(CareerRig::Profile().Statistics.LeagueMatchesPlayed, 12);
+}
+
+TEST(DeveloperTools, KnowledgeIsStoredInItsFolderWhateverItsName) {
+    DeveloperRig rig;
+    const auto save = [](const std::string& name, bool isLocal) {
+        PanelOf<AISettingsUI>().Save.Click();
+        auto& menu = PanelOf<FileSaveMenu>();
+        menu.Name.Enter(name);
+        menu.IsLocal.Set(isLocal);
+        menu.Save.Click();
+    };
+    save("../../mine", /*isLocal*/ true);
+    save("theirs", /*isLocal*/ false);
+    const std::string folder = engine::Files::SavesPath(std::string(AISettingsUI::KnowledgeFolder));
+    EXPECT_THAT(engine::Files::List(folder, ".ack"), testing::ElementsAre(HasSubstr("mine.ack")));
+}
+
+TEST(DeveloperTools, ASimulatedShotLeavesNoTraceInThePlayer) {
+    DeveloperRig rig;
+    Grid::SEC->Matches().StartFreeHitsMatch();
+    rig.Run("wait screen = MatchScreen within 30\nwait 2");
+    Character& player = *Grid::JDG->BottomPlayer;
+    const int precision = player.PlayerData()->Skills.GetSkillValue(SkillPointType::Precision);
+
+    auto& panel = PanelOf<ShotCircleSimulationPanel>();
+    panel.SetShown(true);
+    rig.Frames(2);
+    panel.IsActive.Set(true);
+    rig.Frames(5);
+    panel.Update();
+    EXPECT_TRUE(rig.IsShown("Swipe_Start"));
+    panel.Tabulate.Click();
+    EXPECT_TRUE(engine::Files::Exists(engine::Files::SavesPath("/Logs/miss-probability.csv")));
+    EXPECT_NE(player.PlayerData()->Skills.GetSkillValue(SkillPointType::Precision), precision);
+
+    panel.IsActive.Set(false);
+    rig.Frames(5);
+    EXPECT_FALSE(rig.IsShown("Swipe_Start"));
+    EXPECT_EQ(player.PlayerData()->Skills.GetSkillValue(SkillPointType::Precision), precision);
+}
+
+TEST(DeveloperTools, HoldingTheScoreLeadsToTheDevelopersScreenAndBack) {
+    DeveloperRig rig;
+    Grid::SEC->Matches().StartFreeHitsMatch();
+    rig.Run(R"(
+        wait screen = MatchScreen within 30
+        click MatchScreen/_scoreArea hold 2
+        wait screen = MatchScreenDev
+        expect shown CourtView/_endMatchButton
+        click CourtView/_scoreArea hold 2
+        wait screen = MatchScreen
+        expect gone CourtView/_endMatchButton
+        click MatchScreen/_scoreArea hold 2
+        click CourtView/_endMatchButton
+        wait screen = MainScreen within 30)");
+}
+
+TEST(HighlightsPanel, TellsAMatchInOneLine) {
+    const Data::HighlightRecordInfo match{
+        .Data = {.BottomScore = 7, .TopScore = 5, .BottomName = "Vera", .TopName = "Ida"},
+        .BottomElo = 510,
+        .TopElo = 490,
+        .RecordUrl = "http://server/files/abc_match.rec",
+        .Timestamp = 1600006640000,
+        .Rating = 88};
+    EXPECT_EQ(DevUI::HighlightsPanel::Describe(match),
+              "02:17 13 Sep 2020  Vera(510) - Ida(490)  7-5  88  http://...abc_match.rec");
+}
+
 TEST(DeveloperTools, AnOrdinaryAccountHasNoneOfThemAndNoWayIn) {
     CareerRig rig;
     EXPECT_THAT(TitlesOfPanels(), testing::IsEmpty());
     rig.Run("click _menuButton hold 3\nwait 1\nexpect screen = MainScreen");
     EXPECT_EQ(Grid::UI->GetMenu(UIMenuTypes::Developer), nullptr);
     EXPECT_EQ(Grid::DynamicLog, nullptr);
+
+    DeveloperTools::OpenOverlay();
+    EXPECT_THAT(TitlesOfPanels(), testing::ElementsAre("Log", "Logs in recordings", "Time", "Why is input dead?"));
 }
