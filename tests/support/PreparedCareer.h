@@ -1,29 +1,16 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include "core/session/Grid.h"
-#include "profile/controller/PlayerController.h"
-#include "server/store/Store.h"
-#include "support/PlayerRig.h"
+#include "support/CareerRig.h"
 #include "ui/screens/main/MainScreen.h"
 
-/// The real program against the real server, worked through its input, for a named player whose career the test has
-/// prepared.
+/// For tests of windows that the main menu opens: a CareerRig whose career the test has prepared.
 struct PreparedCareer : testing::Test {
-    /// Ends on the bare main screen.
-    void StartWith(const std::function<void(PlayerData&)>& edit) {
-        Rig.StartCareer();
-        Rig.Player.Wait(1);
-        {
-            Server::Store store(Rig.GameServer().Box().File());
-            edit(store.Players.Edit(Profile().ID).Profile);
-            store.Commit();
-        }
-        Restart();
+    void StartWith(const std::function<void(PlayerData&)>& edit) { Rig.EditOnServer(edit); }
+    void Restart() {
+        Rig.Player.Restart();
+        Rig.WaitInClub();
     }
 
-    void Restart() { Rig.Run("wait 1\nrestart\nwait screen = MainScreen within 30\nwait 3\nhome"); }
     /// `entry` is that of the main menu.
     void Open(std::string_view entry) {
         if (!Screens::MainScreen::Current()->IsMenuOpened()) Rig.Player.Click("_menuButton");
@@ -31,7 +18,7 @@ struct PreparedCareer : testing::Test {
         Rig.Run("wait 1");
     }
 
-    static PlayerData& Profile() { return *Grid::PLC->PlayerData; }
+    static PlayerData& Profile() { return CareerRig::Profile(); }
 
-    PlayerRig Rig;
+    CareerRig Rig;
 };
