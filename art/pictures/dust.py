@@ -4,7 +4,8 @@ import random
 import numpy as np
 from PIL import Image
 
-SIZE, FRAMES, PUFFS = 192, 12, 16
+# A power of two, like the portraits: for any other size a software driver compiles anew, in the middle of a match.
+SIZE, FRAMES, PUFFS = 128, 12, 16
 LIT, SHADED = np.array((255, 250, 238)), np.array((222, 200, 166))
 
 

@@ -10,6 +10,7 @@
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/Scenery.h"
+#include "presentation/effects/EffectsRehearsal.h"
 #include "presentation/effects/VFXController.h"
 #include "presentation/scenery/SkylinePointController.h"
 
@@ -34,6 +35,7 @@ void ClubController::Show(std::string_view sceneryName) {
     _hasOwnScenery = BuildScenery(sceneryName);
     if (!_hasOwnScenery) BuildScenery(engine::EnumName(ClubTypes::Empty));
     Object().CreateChild("Effects").Add<VFXController>();
+    EffectsRehearsal::AddTo(Object());
 
     CameraController& cameras = CameraController::Build(Object());
     cameras.skylinePointController = Object().GetInChildren<SkylinePointController>();
