@@ -1,9 +1,12 @@
 #include "ui/player/window/CharacterPreview.h"
 
+#include <algorithm>
+
 #include "core/session/Grid.h"
 #include "data/catalogue/CharacterSkinInfo.h"
 #include "data/items/RacketInfo.h"
 #include "data/profile/PlayerInventory.h"
+#include "engine/platform/Screen.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
@@ -16,8 +19,12 @@
 namespace UI::Player::CharacterPreview {
 namespace {
 
-/// Metres, added to the camera's place: the whole character stands left of the docked window and above the menu.
-constexpr glm::vec3 BesideTheWindow{0.65f, -0.7f, 0};
+/// Metres, added to the camera's place: the whole character stands left of the docked window and above the menu. The
+/// camera has moved aside by the breadth of the screen, but the room beside the window does not grow like that.
+glm::vec3 BesideTheWindow() {
+    const float breadth = engine::Screen::Aspect() * 9 / 16;
+    return {1.65f * std::min(breadth, 1.0f) - breadth, -0.7f, 0};
+}
 
 Character* ShownCharacter() {
     return Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
@@ -46,7 +53,7 @@ void CloseUp() {
 }
 
 void AimCamera(glm::vec3 correction) {
-    if (ShownCharacter() && ClubCamera()) ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow + correction);
+    if (ShownCharacter() && ClubCamera()) ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow() + correction);
 }
 
 void Play(ClubViewAnimations animation, bool withRacket) {
