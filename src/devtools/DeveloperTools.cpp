@@ -16,6 +16,7 @@
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/menu/ToolPanels.h"
+#include "devtools/menu/TutorialDevMenu.h"
 #include "devtools/replay/ReplayPanel.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
 #include "engine/overlay/Overlay.h"
@@ -63,6 +64,7 @@ struct Panels {
     AchievementsUI Achievements;
     ClubSwitcherUI Location;
     UI::Developer_Menu::NotificationsDevMenu Notifications;
+    UI::Developer_Menu::TutorialDevMenu Lessons;
     DevUI::UISettingsPanel ForcedHints;
     UI::Developer_Menu::UISettingsDevMenu GearList;
 
