@@ -73,7 +73,8 @@ void WorkEveryPanel(DeveloperRig& rig) {
     const std::vector<OverlayPanel*> panels(OverlayPanel::All().begin(), OverlayPanel::All().end());
     ASSERT_GT(panels.size(), 40);
     for (OverlayPanel* panel : panels) {
-        if (panel->Group.empty() || panel->Group == "Engine" || panel->Group == "Log") continue;
+        if (panel->Title == "Tutorial" || panel->Group.empty() || panel->Group == "Engine" || panel->Group == "Log")
+            continue;
         SCOPED_TRACE(panel->Title);
         panel->SetShown(true);
         rig.Frames(2);
@@ -196,6 +197,12 @@ TEST(DeveloperTools, HoldingTheScoreLeadsToTheDevelopersScreenAndBack) {
         click MatchScreen/_scoreArea hold 2
         click CourtView/_endMatchButton
         wait screen = MainScreen within 30)");
+}
+
+TEST(DeveloperTools, TheFirstMatchBeginsAnew) {
+    DeveloperRig rig;
+    rig.Run("panel Tutorial \"First match\"\nwait screen = MatchScreen within 30");
+    EXPECT_TRUE(Grid::JDG->IsMatchOfType(MatchTypes::Tutorial));
 }
 
 TEST(HighlightsPanel, TellsAMatchInOneLine) {
