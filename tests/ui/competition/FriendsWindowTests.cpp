@@ -9,6 +9,7 @@ struct FriendsWindowTest : PreparedCareer {};
 TEST_F(FriendsWindowTest, LinkingTheAccountPaysOnceAndBringsFriendsToPlayAgainst) {
     StartWith([](PlayerData& profile) { profile.Currency.GoldCoins = 10; });
     Open("Friends");
+    Rig.Run("click _linkButton\nwait window = ServiceSheet\nkey Escape\nwait window = FriendsWindow");
     Rig.Run("click _linkButton\nwait window = ServiceSheet\nclick ServiceSheet/_acceptLabel\nwait coins = 60");
     Restart();
 

@@ -272,9 +272,15 @@ void UIManager::ReadBackButton() {
 }
 
 void UIManager::HandleBackButton() {
-    if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) return;
-
     UI::BackButtonEventArgs args;
+    if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) {
+        // Only a window for which the game waits can be left, such as the log-in of a social network.
+        ForEachOpenWindow([&](UIWindow& window) {
+            if (window.InputPriority() == InputLayer::Unfiltered && !args.IsHandled) window.OnBackButtonPressed(args);
+        });
+        return;
+    }
+
     TutorialManager::OnBackButtonPressed(args);
     ForEachOpenWindow([&](UIWindow& window) {
         if (!args.IsHandled) window.OnBackButtonPressed(args);
