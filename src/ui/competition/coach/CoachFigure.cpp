@@ -9,12 +9,12 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubAnimator.h"
+#include "ui/player/window/CharacterPreview.h"
 
 namespace UI::Coach::CoachFigure {
 namespace {
 
-/// Metres, added to the camera's place: he stands in the middle of what the docked window leaves free.
-constexpr glm::vec3 BesideTheWindow{0.35f, -0.35f, 0.6f};
+constexpr glm::vec3 LowerAndNearer{0, -0.35f, 0.6f};  // metres, added to the camera's place
 
 Character* Coach() {
     return Grid::CHM ? Grid::CHM->OpponentCharacter() : nullptr;
@@ -30,7 +30,7 @@ void CloseUp() {
     if (!Coach() || !ClubCamera()) return;
 
     Grid::CHM->CharacterCloseUp(*Coach());
-    ClubCamera()->MoveTo(*Coach(), BesideTheWindow);
+    ClubCamera()->MoveTo(*Coach(), Player::CharacterPreview::BesideTheWindow(1.25f) + LowerAndNearer);
 }
 
 void End() {

@@ -19,12 +19,7 @@
 namespace UI::Player::CharacterPreview {
 namespace {
 
-/// Metres, added to the camera's place: the whole character stands left of the docked window and above the menu. The
-/// camera has moved aside by the breadth of the screen, but the room beside the window does not grow like that.
-glm::vec3 BesideTheWindow() {
-    const float breadth = engine::Screen::Aspect() * 9 / 16;
-    return {1.65f * std::min(breadth, 1.0f) - breadth, -0.7f, 0};
-}
+constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0};  // metres, added to the camera's place
 
 Character* ShownCharacter() {
     return Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
@@ -35,6 +30,11 @@ CameraController* ClubCamera() {
 }
 
 }  // namespace
+
+glm::vec3 BesideTheWindow(float aside) {
+    const float breadth = engine::Screen::Aspect() * 9 / 16;
+    return {aside * std::min(breadth, 1.0f) - breadth, 0, 0};
+}
 
 void Begin() {
     if (Character* character = ShownCharacter()) character->SplitBody();
@@ -53,7 +53,8 @@ void CloseUp() {
 }
 
 void AimCamera(glm::vec3 correction) {
-    if (ShownCharacter() && ClubCamera()) ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow() + correction);
+    if (ShownCharacter() && ClubCamera())
+        ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow(1.65f) + AboveTheMenu + correction);
 }
 
 void Play(ClubViewAnimations animation, bool withRacket) {

@@ -19,6 +19,10 @@ struct Outfit;
 /// club, as in a sample, none of it does anything.
 namespace UI::Player::CharacterPreview {
 
+/// What CameraController::MoveTo adds so that the character stands so many metres left of the middle of a 16:9 screen.
+/// The camera moves aside by the breadth of the screen, but the room beside a docked window does not grow like that.
+glm::vec3 BesideTheWindow(float aside);
+
 /// Between these two the body is split, and so takes other clothes. End also sends the camera home.
 void Begin();
 void End();
