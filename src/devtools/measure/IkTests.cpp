@@ -163,6 +163,8 @@ IKSetupController::IKSetupController(StatePlayer& player)
         if (!_speed) _speed = engine::Time().Slow("Swings and clothes");
         _speed.Set(scale);
     });
+    _ik.IsUpperBlend = ::IKShotParams::All().front().IsUpperShotBlend;
+    WhileAlive += Movement.Changed_E.Connect([this](int) { PlayAnimation(); });
     WhenClicked(Play, [this] { PlayAnimation(); });
     WhenClicked(ShotInMotion, [&running] { running.StartShotInMotion(); });
     WhenClicked(Torso, [&running] { running.RotateTorso(); });
@@ -171,6 +173,7 @@ IKSetupController::IKSetupController(StatePlayer& player)
     WhenClicked(Shoes, [&clothes] { clothes.SwitchShoes(); });
     WhileAlive += player.Body().EndHitAnimation_E.Connect(
         [this] { HitEnd.Text = engine::Format("Hit End at {0:0.00} s", engine::Time().Game()); });
+    PlayAnimation();
 }
 
 void IKSetupController::PlayAnimation() {

@@ -11,6 +11,7 @@
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
 #include "engine/overlay/Overlay.h"
+#include "engine/render/Camera.h"
 #include "engine/storage/Files.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
@@ -181,6 +182,16 @@ TEST(DeveloperTools, ASimulatedShotLeavesNoTraceInThePlayer) {
     rig.Frames(5);
     EXPECT_FALSE(rig.IsShown("Swipe_Start"));
     EXPECT_EQ(player.PlayerData()->Skills.GetSkillValue(SkillPointType::Precision), precision);
+}
+
+TEST(DeveloperTools, TheFreeCameraFliesThroughAPausedGame) {
+    DeveloperRig rig;
+    const auto place = [] { return engine::Camera::Main()->Transform().Position(); };
+    rig.Run("panel \"Free camera\" Fly");
+    Grid::SEC->SetGamePaused(true);
+    const glm::vec3 start = place();
+    rig.Run("key W 1");
+    EXPECT_GT(glm::distance(start, place()), 4);
 }
 
 TEST(DeveloperTools, HoldingTheScoreLeadsToTheDevelopersScreenAndBack) {
