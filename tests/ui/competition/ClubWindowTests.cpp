@@ -105,6 +105,25 @@ TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     EXPECT_FALSE(Grid::PLC->IsClanMember());
 }
 
+TEST_F(ClubWindowTest, AFullClubIsJoinedByBuyingAPlaceInIt) {
+    StartAsAVeteran();
+    std::string name;
+    {
+        Server::Store store(Rig.GameServer().Box().File());
+        Server::Clan clan = store.Clans.All().front();
+        clan.Info.MaxMembersCount = static_cast<std::int32_t>(clan.Info.Members.size());
+        clan.Info.MinRating = 0;
+        Server::ClanLife::Update(store, clan);
+        store.Commit();
+        name = clan.Info.Name;
+    }
+    Open("Club");
+    Rig.Run("click _searchTabHeader\nclick _searchPage/_inputField\ntype " + name +
+            "\nclick _searchButton\nclick _results/_itemTemplate[1]\nclick FoundClan/_expandAndJoinButton\n"
+            "wait shown _leaveClanButton within 30");
+    EXPECT_EQ(Profile().Clan.Name, name);
+}
+
 TEST_F(ClubWindowTest, OpenedInPlaceOfTheLeagueItBringsCameraAndCharactersBack) {
     StartAsAVeteran();
     const engine::SceneObject& skin =

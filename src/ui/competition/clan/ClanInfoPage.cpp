@@ -54,15 +54,18 @@ engine::Routine Arrive(ClubTypes before) {
 
 // Both outlive the page, because the way to another place closes it.
 
-engine::Routine JoinRoutine(Clan clan, engine::Ref<engine::SceneObject> indicator) {
+engine::Routine JoinRoutine(Clan clan, engine::Ref<ClanInfoPage> page, engine::Ref<engine::SceneObject> indicator) {
     const ClubTypes before = Grid::PLC->Location();
     const auto join = Grid::PLC->JoinClanAsync(clan);
     {
         GuardedAction guard("Join clan", indicator);
         co_await guard.Await(join, GuardedAction::Errors::LeaveToCaller);
     }
-    if (join->HasSucceeded() && join->Result().Status == Data::ClanMembershipRequestStatus::Accepted)
+    if (join->HasSucceeded() && join->Result().Status == Data::ClanMembershipRequestStatus::Accepted) {
         co_await Arrive(before);
+    } else if (page) {
+        page->Reload();
+    }
 }
 
 engine::Routine ExpandAndJoinRoutine(Clan clan, engine::Ref<engine::SceneObject> indicator) {
@@ -118,7 +121,7 @@ void ClanInfoPage::OnSettingsClicked() {
 
 void ClanInfoPage::OnJoinClicked() {
     if (CanPayOrOffer({PlayerDataUtility::GetJoinPrice(*Grid::PLC->PlayerData, *Clan())}))
-        engine::Runner::Start(JoinRoutine(Clan(), &OperationIndicator()));
+        engine::Runner::Start(JoinRoutine(Clan(), this, &OperationIndicator()));
 }
 
 void ClanInfoPage::OnExpandAndJoinClicked() {

@@ -13,6 +13,10 @@ class ClubWindow;
 /// is under way, or has failed, the page says so.
 class IClanMembersPage : public UIPage {
 public:
+    /// Fetches the club again, if the page is still shown: after a refusal it tells what has changed.
+    void Reload() {
+        if (IsActiveAndEnabled()) LoadClan(_clanId);
+    }
     /// For a club that is at hand.
     void ShowClan(std::shared_ptr<Data::ClanInfo> clan);
 

@@ -139,8 +139,12 @@ engine::Routine MyClanPage::ExpandClanRoutine() {
     co_await guard.Await(purchase, GuardedAction::Errors::LeaveToCaller);
 
     engine::Log::Info(engine::Format("ExpandClan complete:{0} {1}", purchase->ErrorCode(), purchase->ErrorMessage()));
-    Clan()->MaxMembersCount = Grid::PLC->PlayerData->ClanInfo->MaxMembersCount;
-    UpdatePlaces();
+    if (purchase->HasSucceeded()) {
+        Clan()->MaxMembersCount = Grid::PLC->PlayerData->ClanInfo->MaxMembersCount;
+        UpdatePlaces();
+    } else {
+        Reload();  // another member may have been quicker, and the price has risen
+    }
 }
 
 }  // namespace UI::Club
