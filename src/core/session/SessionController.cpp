@@ -146,6 +146,7 @@ void SessionController::SwitchToFacebookAccount() {
 }
 
 void SessionController::UnloadGame() {
+    if (CurrentMatch) CurrentMatch->IsComplete = true;  // so that no lesson follows the one whose window closes now
     _loader->Unload();
     _matches->ResetState();
     _preMatch->ResetState();

@@ -461,7 +461,12 @@ void Judge::RaiseJudgeUpdate(PlayerCourtSides lastHitSide) const {
 
 // Between two points
 
-void Judge::ServeEnd(bool isMatchEnd) {
+void Judge::InterruptServe(float tutorialTransitionDelay) {
+    for (const auto& character : {BottomPlayer, TopPlayer}) character->GameBehaviour()->AbandonRally();
+    ServeEnd(/*isMatchEnd*/ false, tutorialTransitionDelay);
+}
+
+void Judge::ServeEnd(bool isMatchEnd, float tutorialTransitionDelay) {
     _rally.BallGroundTouchCount = 0;
     EndServing();  // one that was never struck would hold both characters at the baseline
     MoveServeOn();
@@ -472,7 +477,7 @@ void Judge::ServeEnd(bool isMatchEnd) {
         _transition.Stop();
         _transition.SendCharactersToTheNet();
     } else {
-        _transition.SendCharactersBack();
+        _transition.SendCharactersBack(tutorialTransitionDelay);
     }
     ServeEnd_E.Raise();
 }

@@ -60,6 +60,8 @@ public:
     /// For so many seconds after a net ball or the match ball, a tap skips nothing.
     static constexpr float SERVE_END_SKIP_DELAY = 1;
     static constexpr float MATCH_END_DELAY = 6;
+    /// So long after a point the tutorial's next serve begins by itself.
+    static constexpr float TUTORIAL_TRANSITION_DELAY = 1;
     /// How far behind their serve positions the characters walk after a point.
     static constexpr float EXTRA_DEPTH_FOR_AFTERPOINT_BASELINE_POSITION = 1;
 
@@ -131,8 +133,8 @@ public:
 
     /// Decides the rally for that side; None is a first fault.
     void AddScore(PlayerCourtSides targetPlayer, GoalReasonTypes goalReason);
-    /// Ends the rally without a decision.
-    void InterruptServe() { ServeEnd(/*isMatchEnd*/ false); }
+    /// Ends the rally without a decision. The delay is that of the tutorial's next serve.
+    void InterruptServe(float tutorialTransitionDelay = TUTORIAL_TRANSITION_DELAY);
 
     /// The player's wish to skip the walk back or the handshake; it may be refused.
     void InterruptNewServeTransition();
@@ -310,7 +312,7 @@ private:
     void AnnounceDecision(PlayerCourtSides side, GoalReasonTypes reason, const ServeStatisticsData* serve);
     void RaiseJudgeUpdate(PlayerCourtSides lastHitSide) const;
 
-    void ServeEnd(bool isMatchEnd);
+    void ServeEnd(bool isMatchEnd, float tutorialTransitionDelay = TUTORIAL_TRANSITION_DELAY);
     void MoveServeOn();
 
     engine::FixedRoutine EndMatchAfterHandshake(PlayerCourtSides winnerSide);

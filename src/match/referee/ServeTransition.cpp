@@ -8,6 +8,7 @@
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "match/referee/NextServeHold.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
 
@@ -42,7 +43,7 @@ void ServeTransition::SendCharactersToTheNet() const {
 }
 
 /// In free hits the player says when to go on; everywhere else the characters' arrival does.
-void ServeTransition::SendCharactersBack() {
+void ServeTransition::SendCharactersBack(float tutorialDelay) {
     std::function<void()> onArrival;
     if (!_judge.IsMatchOfType(MatchTypes::Free)) {
         onArrival = [this] { OnArrival(); };
@@ -53,14 +54,16 @@ void ServeTransition::SendCharactersBack() {
         const glm::vec3 place = start + AwayFromNet(side, Judge::EXTRA_DEPTH_FOR_AFTERPOINT_BASELINE_POSITION);
         _judge.GetCharacter(side)->Motion()->MoveToAfterpointPos(place, onArrival);
     }
-    StartAutomaticSkip();
+    StartAutomaticSkip(tutorialDelay);
 }
 
-void ServeTransition::StartAutomaticSkip() {
+void ServeTransition::StartAutomaticSkip(float tutorialDelay) {
     if (Grid::SEC->IsMatchSimulation || Grid::PLC->IsRtBotAccount()) {
         _autoSkip.Restart(SkipAfter(SimulationSkipDelay));
     } else if (_judge.IsMatchOfType(MatchTypes::Quick)) {
         _autoSkip.Restart(SkipAfter(QuickMatchSkipDelay));
+    } else if (_judge.IsMatchOfType(MatchTypes::Tutorial) && !NextServeHold::IsHeld()) {
+        _autoSkip.Restart(SkipAfter(tutorialDelay));
     }
 }
 

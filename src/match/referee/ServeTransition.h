@@ -10,7 +10,7 @@ class ServeTransition {
 public:
     explicit ServeTransition(Judge& judge) : _judge(judge) {}
 
-    void SendCharactersBack();
+    void SendCharactersBack(float tutorialDelay);
     /// After the match ball; no serve follows.
     void SendCharactersToTheNet() const;
 
@@ -22,7 +22,7 @@ public:
     void Stop();
 
 private:
-    void StartAutomaticSkip();
+    void StartAutomaticSkip(float tutorialDelay);
     bool IsAnybodyOnTheWay() const;
     void OnArrival();
     engine::FixedRoutine NewServeAfter(float seconds);

@@ -1,7 +1,6 @@
 #include "match/referee/objectives/SwipeObjectives.h"
 
 #include "core/types/GameplayExtentions.h"
-#include "engine/input/Input.h"
 #include "match/input/ShotPoint.h"
 #include "match/physics/Ball.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -23,14 +22,14 @@ SliceSwipeShotObjective::SliceSwipeShotObjective(std::int32_t times)
     : BaseSwipeShotObjective(times, "objective.swipesliceshots.description.format") {}
 
 bool SliceSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return shot.CommanderInputShotType == ShotTypes::Slice && shot.IsSwipeShot() != engine::Input::IsGamepadActive();
+    return shot.CommanderInputShotType == ShotTypes::Slice;
 }
 
-LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe)
-    : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format"), IsNeedSwipe(isNeedSwipe) {}
+LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times)
+    : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format") {}
 
 bool LobSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return IsTestObjectiveVariant() || (shot.ShotType == ShotTypes::Lob && shot.IsSwipeShot() == IsNeedSwipe);
+    return IsTestObjectiveVariant() || shot.ShotType == ShotTypes::Lob;
 }
 
 PerfectSwipeShotObjective::PerfectSwipeShotObjective(std::int32_t times)

@@ -26,7 +26,8 @@ private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
 };
 
-/// Slices: swiped, or without a swipe while a gamepad leads.
+/// Slices, whatever they are made with. What a lesson wants to be used, it lets through; the player may change between
+/// mouse, keyboard and gamepad at any moment.
 class SliceSwipeShotObjective : public BaseSwipeShotObjective {
 public:
     explicit SliceSwipeShotObjective(std::int32_t times);
@@ -35,12 +36,10 @@ private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
 };
 
+/// Lobs; the same holds for them.
 class LobSwipeShotObjective : public BaseSwipeShotObjective {
 public:
-    LobSwipeShotObjective(std::int32_t times, bool isNeedSwipe);
-
-    /// Off, only lobs without a swipe count.
-    const bool IsNeedSwipe;
+    explicit LobSwipeShotObjective(std::int32_t times);
 
 private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;

@@ -113,6 +113,9 @@ public:
     /// The referee's word to both characters at every new serve.
     void SetServeMode(bool isMyServe);
 
+    /// As after a decided point: until the next serve it strikes nothing.
+    void AbandonRally() { OnGoal(); }
+
     /// The character does not serve any more.
     void ForceGameState(GameStates state);
 

@@ -102,29 +102,17 @@ TEST(MatchObjective, ATargetOfNoneIsMetByTheFirstTryAlsoWhenOnlyTheRefereeHoldsI
 
 TEST(MatchObjective, TheSwipeObjectivesTellStrokesApart) {
     using enum ShotTypes;
-    constexpr TimingState Early = TimingState::Early, Good = TimingState::Good, Perfect = TimingState::Perfect;
+    constexpr TimingState Early = TimingState::Early, Perfect = TimingState::Perfect;
     const struct {
         Stroke Played;
-        bool HasGamepad;
-        std::string Counted;  // by swipe, slice, swiped lob, tapped lob, perfect
-    } cases[] = {{{TopSpin, Perfect}, false, "10001"},
-                 {{Slice, Early}, false, "11000"},
-                 {{Slice}, false, "00000"},
-                 {{Slice}, true, "01000"},
-                 {{Slice, Good}, true, "10000"},
-                 {{Lob, Perfect}, false, "10101"},
-                 {{Lob}, false, "00010"},
-                 {{Serve, Perfect}, false, "00000"}};
+        std::string Counted;  // as swipe, slice, lob, perfect
+    } cases[] = {{{TopSpin, Perfect}, "1001"}, {{Slice, Early}, "1100"}, {{Slice}, "0100"},
+                 {{Lob, Perfect}, "1011"},     {{Lob}, "0010"},          {{Serve, Perfect}, "0000"}};
     for (const auto& c : cases) {
-        TestCourt court;
-        if (c.HasGamepad) {
-            engine::Input::Inject::Attach(1);
-            engine::Input::Inject::Button(1, engine::PadButton::Action1, /*isDown*/ true);
-            court.Frames(2);
-        }
+        const TestCourt court;
         const std::shared_ptr<MatchObjective> objectives[] = {
-            Add<SwipeShotObjective>(9), Add<SliceSwipeShotObjective>(9), Add<LobSwipeShotObjective>(9, true),
-            Add<LobSwipeShotObjective>(9, false), Add<PerfectSwipeShotObjective>(9)};
+            Add<SwipeShotObjective>(9), Add<SliceSwipeShotObjective>(9), Add<LobSwipeShotObjective>(9),
+            Add<PerfectSwipeShotObjective>(9)};
 
         Play(c.Played);
 
