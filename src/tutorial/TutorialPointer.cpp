@@ -228,21 +228,22 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
     _hintObject->SetPivot(pivot);
+    _bubbleTail->SetAnchors({pivot.x, 0.5f}, {pivot.x, 0.5f});
+    _bubbleTail->SetAnchoredPosition({0, 0});
     _hintOffset = offset;
     PlaceBubble();
 }
 
 glm::vec2 TutorialPointer::BubblePosition() const {
-    return _hintObject->Shift + _hintObject->Pivot() * _hintObject->Size();
+    return _hintObject->Shift;  // it hangs by its pivot
 }
 
 void TutorialPointer::PlaceBubble() {
     if (!_hintObject->Object().IsActive()) return;
 
-    const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     glm::vec2 place = HandPosition() + _hintOffset;
-    place.y = std::max(place.y, pivot.y * size.y + BubbleMargin);
-    _hintObject->Shift = place - pivot * size;
+    place.y = std::max(place.y, _hintObject->Pivot().y * _hintObject->Size().y + BubbleMargin);
+    _hintObject->Shift = place;
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,

@@ -68,6 +68,10 @@ public:
 
     BaseCharacter* TargetCharacter() const { return _targetCharacter.Get(); }
     engine::RectTransform* PointTarget() const { return _pointTarget.Get(); }
+    /// On the court; none while it shows something else.
+    const std::optional<glm::vec3>& WorldTarget() const { return _worldTarget; }
+    const std::optional<glm::vec3>& SwipeStart() const { return _swipeStartPosition; }
+    const std::optional<glm::vec3>& SwipeEnd() const { return _swipeEndPosition; }
     /// Where the finger's tip is.
     glm::vec2 HandPosition() const { return _hand->Shift; }
     glm::vec2 BubblePosition() const;

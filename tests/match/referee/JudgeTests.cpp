@@ -405,22 +405,20 @@ TEST(Judge, TheTutorialRestartsAsATrainingWithoutItsFault) {
     EXPECT_EQ(Grid::JDG->Score().ToString(), "0:0");
 }
 
-TEST(Judge, TheTutorialServesAgainByItselfUnlessALessonHoldsTheServeBack) {
+TEST(Judge, TheTutorialServesAgainWithoutTheWalkUnlessALessonHoldsTheServeBack) {
     TestMatch match({.Type = MatchTypes::Tutorial});
-    match.WinPoint(Top);
-    EXPECT_THAT(StepsToNextServe(match), testing::AllOf(testing::Ge(50), testing::Le(60)));
-
     Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
     EXPECT_LE(StepsToNextServe(match), 10);
-    {
-        const NextServeHold hold;
-        match.WinPoint(Top);
-        match.Steps(60);
-        EXPECT_TRUE(Grid::JDG->IsServeWaitAfterScore());
-        match.SkipToNextServe();
-    }
-    match.WinPoint(Top);
-    EXPECT_LE(StepsToNextServe(match), 60);
+
+    std::optional<NextServeHold> hold(std::in_place);
+    Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
+    match.Steps(40);
+    EXPECT_TRUE(Grid::JDG->IsServeWaitAfterScore());
+    match.SkipToNextServe();
+
+    hold.reset();
+    Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
+    EXPECT_LE(StepsToNextServe(match), 10);
 }
 
 TEST(Judge, NobodyStrikesInARallyThatWasInterrupted) {

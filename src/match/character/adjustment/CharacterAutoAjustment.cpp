@@ -209,8 +209,8 @@ bool CharacterAutoAjustment::ReplanFor(ShotTypes shotType) {
     const bool isSpinChange = plan->AdjustmentPoint->SpinType != CalcSpinType(shotType);
     if (!isLobChange && !isSpinChange) return false;
 
-    // Who asks for a lob on the run gets the attempt, even if it loses the point.
-    const bool isApplyIfItFails = isInProgress && isLobChange;
+    // Who asks for a lob on the run gets the attempt, even if it loses the point; but not in a lesson on the lob.
+    const bool isApplyIfItFails = isInProgress && isLobChange && !_character->GameBehaviour()->IsNeverMiss;
     const float startDelay = ball->InFlightTime + TimeUtility::FixedFramesCountToSeconds(StepsFromReplanToMove);
     const auto adjustment = AutoAdjustment(ball->HitInfo->GetAsHitBallEventArgs(), startDelay);
     if (adjustment && (isApplyIfItFails || adjustment->AdjustmentParametrs->IsAutoAdjustmentSuccessful())) {

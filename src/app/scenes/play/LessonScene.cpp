@@ -1,0 +1,78 @@
+#include "app/CommandLine.h"
+#include "app/DeveloperScenes.h"
+#include "app/Exhibition.h"
+#include "app/SceneView.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/types/TutorialStepId.h"
+#include "data/catalogue/GameConfig.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scene.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/MatchScreen.h"
+
+namespace {
+
+/// The coach's lessons without a career around them.
+class Lesson : public engine::Component {
+public:
+    TutorialType Type = TutorialType::Common;
+    bool IsFollowedByMatch = false;
+
+    engine::Routine TeachFrom(std::int32_t seed) {
+        for (std::int64_t next = seed;; ++next) {
+            Teach(static_cast<std::int32_t>(next));
+            co_await engine::Until([] { return !Grid::SEC->CurrentMatch; });
+            co_await engine::RealSeconds{SecondsBetweenLessons};
+        }
+    }
+
+private:
+    static constexpr double SecondsBetweenLessons = 1;
+
+    void Teach(std::int32_t seed) const {
+        const auto match = Exhibition::Describe(seed);
+        match->Type = MatchTypes::Tutorial;
+        match->TutorialType = Type;
+        match->SelectedCoach = &GameConfig::Coaches()[1];
+        Grid::PLC->PlayerData = match->PlayerData;
+        TutorialManager::IsFullMatchRequested = IsFollowedByMatch;
+        TutorialManager::Instance->ActivateStep(TutorialStepId::MatchIntro);
+
+        Grid::SEC->CurrentMatch = match;
+        Grid::JDG->InitializeMatch(match);
+        Screens::MatchScreen::Show(match);
+        Exhibition::Start(match, [](Character& character, const MatchInfo&) {
+            const bool isPlayer = character.CourtSide() == PlayerCourtSides::BottomPlayer;
+            character.SetCommander(isPlayer ? CommanderTypes::Human : CommanderTypes::PluginAI);
+        });
+    }
+};
+
+void OpenLesson(const CommandLine& commandLine) {
+    const auto type = engine::ParseEnum<TutorialType>(commandLine.Text("--lesson", "Common"));
+    if (!type)
+        throw UsageError("--lesson takes Common, Tap, Swipe, SwipeTiming, SwipeLob, SwipeSlice or TargetPractice.");
+
+    Exhibition::Prepare();
+    Grid::ENV->ShowClub();
+    ChooseMatchView(commandLine);
+    UIManager::LoadSceneNow();
+
+    auto& lesson = engine::Scenes::Active().Create("Lesson").Add<Lesson>();
+    lesson.Type = *type;
+    lesson.IsFollowedByMatch = commandLine.Has("--then-match");
+    lesson.Start(lesson.TeachFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
+}
+
+const DeveloperScene lessonScene{"lesson",
+                                 "the coach's lessons on the court (--lesson Common|Tap|Swipe|SwipeTiming|SwipeLob|"
+                                 "SwipeSlice|TargetPractice, --then-match, --seed N, --camera TYPE)",
+                                 OpenLesson};
+
+}  // namespace

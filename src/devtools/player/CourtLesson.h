@@ -1,0 +1,9 @@
+#pragma once
+
+#include "devtools/player/PlayerModel.h"
+
+class ScriptedPlayer;
+
+/// Does as the coach says in a match of the tutorial, and nothing else: reads his talks, and answers the hand on the
+/// court with the gesture that it shows. False outside such a match.
+bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand);

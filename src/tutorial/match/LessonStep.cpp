@@ -1,0 +1,170 @@
+#include "tutorial/match/LessonStep.h"
+
+#include "core/diagnostics/Log.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/runtime/IBugReportService.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
+#include "match/character/model/Character.h"
+#include "match/input/gamepad/GamepadTexts.h"
+#include "match/input/gestures/Court.h"
+#include "match/physics/Ball.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "tutorial/TutorialLine.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/framework/blocking/RaycastFilter.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/ScoreTextUIController.h"
+
+namespace Tutorial::Match {
+
+void LessonStep::OnActivated() {
+    WhileArmed += Judge::MatchEnd_E.Connect([this] { OnMatchEnded(); });
+
+    // For the log of somebody who got stuck.
+    WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([](const SetHitPointEventArgs& aim) {
+        if (aim.Position)
+            Log::Write(LogCategory::Tutorial, "Hit point set by {0}. {1}", aim.ShotSourceCourtSide,
+                       aim.IsExecuted ? "Executed" : "Not executed");
+    });
+    WhileArmed += CharacterGameBehaviour::BallMissed.Connect([](const Ball& ball) {
+        if (ball.HitInfo)
+            Log::Write(LogCategory::Tutorial, "Ball missed. Hit from {0}", ball.HitInfo->ShotFromCourtSide);
+    });
+    WhileArmed += Judge::Goal_E.Connect([](const GoalEventArgs& goal) {
+        Log::Write(LogCategory::Tutorial, "Goal scored by {0} because of {1}", goal.GoalOfPlayer, goal.GoalReason);
+    });
+}
+
+void LessonStep::OnDeactivated() {
+    StepResumeIfNeeded();
+    PlayOn();
+    CloseWindow();
+}
+
+void LessonStep::DoCloseStep(bool isSkipped) {
+    const bool wasOpened = IsStepOpened();
+    WhileOpen.Clear();  // its windows close now, and the player has not closed them
+    TutorialBasicStep::DoCloseStep(isSkipped);
+    ReleaseInput();
+    CloseWindow();
+    if (!IsMatchOver()) OnClosing(isSkipped);
+    if (!wasOpened) OnAfterStepClose(isSkipped);
+}
+
+void LessonStep::OnMatchEnded() {
+    DeactivateStep();
+    Grid::JDG->ResetMatchModifiers();
+}
+
+bool LessonStep::IsMatchOver() {
+    const auto& match = Grid::JDG->CurrentOrPreviousMatch();
+    return !match || match->IsComplete;
+}
+
+Character& LessonStep::Player() {
+    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPlayer != null");
+    return *Grid::JDG->BottomPlayer;
+}
+
+Character& LessonStep::Coach() {
+    AutobugAssertation::IsNotNull(Grid::JDG->TopPlayer, "topPlayer != null");
+    return *Grid::JDG->TopPlayer;
+}
+
+WallAI& LessonStep::CoachWall() {
+    return *Coach().WallAI;
+}
+
+void LessonStep::StartLesson(TutorialStepId id) {
+    if (!IsMatchOver()) TutorialManager::Instance->ActivateStep(id);
+}
+
+void LessonStep::OpenLesson(TutorialStepId id) {
+    StartLesson(id);
+    if (!IsMatchOver()) TutorialManager::Instance->OpenStepRequest(id);
+}
+
+std::shared_ptr<MatchObjectives::MatchObjective> LessonStep::FindObjective(
+    bool (*isWanted)(const MatchObjectives::MatchObjective&)) const {
+    for (const auto& objective : Grid::JDG->ActiveObjectives()) {
+        if (isWanted(*objective)) return objective;
+    }
+    Grid::BugReporter->SendAutoReport(engine::Format("The lesson {0} has no objective", StepName()));
+    return nullptr;
+}
+
+// Time and input
+
+void LessonStep::SetSpeed(float speed) {
+    if (speed == 1) return _slowMotion.Release();
+
+    if (!_slowMotion) _slowMotion = engine::Time().Slow("Lesson " + StepName());
+    _slowMotion.Set(speed);
+}
+
+void LessonStep::Freeze() {
+    Grid::SEC->SetGamePaused(true);
+    _isFrozen = true;
+}
+
+void LessonStep::AwaitShot() {
+    Freeze();
+    AllowOnly(*Court::Instance);
+    if (const auto* screen = Screens::MatchScreen::Current()) AllowOnly(screen->CameraButton());
+}
+
+void LessonStep::AllowOnly(const engine::Component& control) {
+    UI::RaycastFilter::AddFilteredObject(control);
+    _allowed.push_back(&control.Object());
+}
+
+void LessonStep::PlayOn() {
+    SetSpeed(1);
+    ReleaseInput();
+    // The end of a match leaves a pause of its own.
+    if (std::exchange(_isFrozen, false) && !IsMatchOver()) Grid::SEC->SetGamePaused(false);
+}
+
+void LessonStep::ReleaseInput() {
+    for (const auto& object : std::exchange(_allowed, {})) {
+        if (object) UI::RaycastFilter::RemoveFilteredObject(*object);
+    }
+}
+
+void LessonStep::CloseWindow() {
+    UIWindow* window = std::exchange(_window, nullptr).Get();
+    if (window && window->IsOpened()) window->Close();
+}
+
+// What the player sees
+
+std::string LessonStep::TextFor(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
+                                GamepadAction control) {
+    if (MatchTutorialType() == Variant::Gamepad) return GamepadTexts::Format(gamepadKey, {{control}});
+    return LocalizationManager::TextTouchKeyboard(touchKey, keyboardKey);
+}
+
+void LessonStep::ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds) {
+    ScoreTextUIController& line = *ScoreTextUIController::Instance;
+    line.SetBottomHintText(std::move(text));
+    line.ShowBottomHint(keepWhenHit, hideOnInput, fadeSeconds);
+}
+
+void LessonStep::HideBottomHint() {
+    if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
+}
+
+void LessonStep::ShowCompleted(const MatchObjectives::MatchObjective& objective) {
+    ShowBottomHint(objective.CompletedDescription(), /*keepWhenHit*/ true, /*hideOnInput*/ true);
+}
+
+void LessonStep::HideHand() {
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
+    if (TutorialLine::Instance) TutorialLine::Instance->Hide();
+}
+
+}  // namespace Tutorial::Match

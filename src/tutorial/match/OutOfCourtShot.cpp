@@ -1,0 +1,59 @@
+#include "tutorial/match/OutOfCourtShot.h"
+
+#include "core/diagnostics/Log.h"
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/Character.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/GamepadTexts.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+
+namespace Tutorial::Match {
+namespace {
+const engine::LayoutClass<OutOfCourtShot> outOfCourtShotClass{"OutOfCourtShot"};
+}
+
+void OutOfCourtShot::Open(ShotTypes shotType, ShotInputType inputType) {
+    if (shotType == ShotTypes::Serve && inputType != ShotInputType::Swipe) {
+        return Log::WriteWarning(LogCategory::Tutorial,
+                                 "We have no hint for serve outs performed with tap or controller");
+    }
+    _isSwipeHint = inputType == ShotInputType::Swipe || inputType == ShotInputType::ControllerSwipe;
+    AdaptiveHintStep::Open();
+}
+
+engine::Routine OutOfCourtShot::Waiting() {
+    Player().GameBehaviour()->ShotCircle().StopDelayedVisibilitySet();
+    WhileOpen += ShotCircleUI::ShotCircleVisibility_E.Connect(
+        [](ShotCircleUI::ShotCircleVisibilityEventArgs& change) { change.IsCanceled |= !change.IsSetVisible; });
+
+    // It may not play at all, or be cut short by the next serve: so not by its own word that it has run its course.
+    CameraCloseUpController& closeUp = Grid::ENV->CameraController->CloseUpController();
+    closeUp.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounceClose);
+    co_await engine::Until([&] { return !closeUp.IsCameraCloseUpInProgress(); });
+
+    const std::string text =
+        _isSwipeHint
+            ? TextFor("tutorial.adaptive.outofcourtshot.swipe", "tutorial.adaptive.outofcourtshot.swipe.keyboard",
+                      "tutorial.adaptive.outofcourtshot.swipe.gamepad", GamepadControls::TimedShot)
+            : LocalizationManager::Text("tutorial.adaptive.outofcourtshot.tap");
+    Explain(text, ShotCircleGizmoTypes::Common, "Out of court shot adaptive tutorial step");
+}
+
+void OutOfCourtShot::OnClosing(bool) {
+    Player().GameBehaviour()->ShotCircle().Hide();
+    CameraCloseUpController::ResetCamera();
+}
+
+AdaptiveHintStep::Schedule OutOfCourtShot::GetSchedule() const {
+    Data::HintsData& hints = Grid::PLC->Hints();
+    if (_isSwipeHint) return {hints.OutOfCourtSwipeShowCount, hints.NextOutOfCourtSwipeMatch};
+    return {hints.OutOfCourtShowCount, hints.NextOutOfCourtMatch};
+}
+
+}  // namespace Tutorial::Match

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "tutorial/match/LessonStep.h"
+#include "ui/framework/navigation/IInputProcessor.h"
+
+namespace UI::Tutorial {
+class AssistantMessageWindow;
+}
+
+namespace Tutorial::Match {
+
+/// The lessons are over and a match begins: it shows all the controls, tells what will be played, and introduces the
+/// assistant. The match waits for it.
+class ServeOutroStep : public LessonStep, public IInputProcessor {
+public:
+    /// The assistant's message goes away like the others.
+    bool ProcessInput() override;
+    bool IgnoresRaycastFilter() const override { return true; }
+
+protected:
+    engine::Routine Waiting() override;
+    void OnClosing(bool isSkipped) override;
+    void OnAfterStepClose(bool isSkipped) override;
+
+private:
+    engine::Routine ShowTieBreakMessage();
+    engine::Routine ShowAssistantMessage();
+    void OnAssistantMessageClicked();
+
+    engine::Ref<UI::Tutorial::AssistantMessageWindow> _assistantMessage;
+};
+
+}  // namespace Tutorial::Match

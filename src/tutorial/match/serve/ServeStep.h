@@ -1,0 +1,14 @@
+#pragma once
+
+#include "tutorial/match/serve/ServePracticeStep.h"
+
+namespace Tutorial::Match {
+
+/// The serve practice for taps and for the gamepad.
+class ServeStep : public ServePracticeStep {
+    void ShowToss() override;
+    void ShowServe(const ServeGame::MiniGameUpdateEventArgs& toss) override;
+    bool IsTextNeeded() const;
+};
+
+}  // namespace Tutorial::Match

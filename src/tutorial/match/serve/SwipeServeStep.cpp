@@ -1,0 +1,43 @@
+#include "tutorial/match/serve/SwipeServeStep.h"
+
+#include "core/session/Grid.h"
+#include "engine/math/Math.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gestures/CourtEventArgs.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreas.h"
+#include "presentation/club/EnviromentController.h"
+#include "tutorial/TutorialPointer.h"
+#include "tutorial/match/serve/ServePlaces.h"
+
+namespace Tutorial::Match {
+namespace {
+
+/// In shares of a toss: the hand comes so much before the moment that it shows, for a swipe takes time.
+constexpr float SwipeHintLead = 0.2f;
+constexpr float ServeSwipeHeight = 2;
+
+const engine::LayoutClass<SwipeServeStep> swipeServeStepClass{"SwipeServeStep"};
+
+}  // namespace
+
+void SwipeServeStep::ShowToss() {
+    ServePlaces::ShowTossSwipe();
+}
+
+void SwipeServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs&) {
+    const FakeBall* ball = Grid::BM->CurrentFakeBall();
+    if (!ball || TutorialPointer::Instance->IsVisible()) return;
+
+    const float shownMoment = engine::Clamp01(ball->NormalizedTossTime() + SwipeHintLead);
+    const TimingState timing = ServeGame::CalculateServeGameParametrs(shownMoment).Timing;
+    if (timing == TimingState::Good || timing == TimingState::Perfect) ServePlaces::ShowServeSwipe(ServeSwipeHeight);
+}
+
+/// A serve can only be swiped here.
+bool SwipeServeStep::IsRefused(const CourtTouchingEventArgs& touch) const {
+    const bool isFarHalf = touch.WorldPosition.z >= Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
+    return (touch.Gesture == GestureType::Click && isFarHalf) || ServePracticeStep::IsRefused(touch);
+}
+
+}  // namespace Tutorial::Match

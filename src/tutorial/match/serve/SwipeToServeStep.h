@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tutorial/match/LessonStep.h"
+
+namespace Tutorial::Match {
+
+/// The first toss stands still at its best moment, until the player has swiped into the service box.
+class SwipeToServeStep : public LessonStep {
+protected:
+    engine::Routine Waiting() override;
+    bool OnCourtTouching(CourtTouchingEventArgs& touch) override;
+    void OnClosing(bool isSkipped) override;
+    void OnAfterStepClose(bool isSkipped) override;
+};
+
+}  // namespace Tutorial::Match

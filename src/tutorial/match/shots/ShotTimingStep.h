@@ -1,0 +1,42 @@
+#pragma once
+
+#include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
+
+namespace UI::Match {
+class SwipeTimingView;
+}
+
+namespace Tutorial::Match {
+
+/// Whole rallies in which every strike is told how well its swipe was timed. The game slows down for each, and never
+/// stands.
+class ShotTimingStep : public BaseSwipeShotTutorialStep {
+protected:
+    void OnActivated() override;
+    void OnDeactivated() override;
+
+    std::string_view AnalyticsName() const override { return "SwipeTimingStep"; }
+    std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() override;
+    /// They stay where the rally has left them.
+    void SetInitialCharacterPositions(Character&, Character&) override {}
+    void SetTutorialStepStateForCharacters(bool state) override;
+    bool IsInputTypeSituated(const CourtTouchingEventArgs& touch) const override;
+    void DisplayTutorialPointer(const Ball& ball) override;
+
+    void OnHitBall(const HitBallEventArgs& hit) override;
+    void OnBallMissed(const Ball& ball) override;
+    void OnObjectiveCompleted() override;
+    float CalcTimeScaleFactor(const Ball& ball) const override;
+    void ApplyTimeScaling(float factor) override;
+    void ProceedToNextStep() override;
+
+private:
+    /// Alone, as the coach's challenge.
+    static bool IsStepChallangeMode();
+    static void DisplayBottomHintTextForSwipetiming(TimingState timing);
+
+    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
+    bool _isDisplayingTutorialPointer = false;  // for the ball that is coming
+};
+
+}  // namespace Tutorial::Match

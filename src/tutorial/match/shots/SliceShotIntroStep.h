@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tutorial/match/LessonStep.h"
+
+namespace Tutorial::Match {
+
+/// The coach tells what a slice is.
+class SliceShotIntroStep : public LessonStep {
+public:
+    /// Where both stand for each ball of the practice.
+    static void PlaceCharacters(Character& player, Character& coach);
+
+protected:
+    void OnActivated() override;
+    engine::Routine Waiting() override;
+    void OnClosing(bool isSkipped) override;
+    void OnAfterStepClose(bool isSkipped) override;
+};
+
+}  // namespace Tutorial::Match

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
+
+namespace Tutorial::Match {
+
+/// The player learns to slice. Every ball is one shot: the coach lets it go, and feeds the next.
+class SliceShotStep : public BaseSwipeShotTutorialStep {
+public:
+    static constexpr int SlicesToLearn = 3;
+
+protected:
+    void OnActivated() override;
+
+    std::string_view AnalyticsName() const override { return "SwipeSliceStep"; }
+    std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() override;
+    void SetInitialCharacterPositions(Character& player, Character& coach) override;
+    bool IsInputTypeSituated(const CourtTouchingEventArgs& touch) const override;
+    void DisplayTutorialPointer(const Ball& ball) override;
+
+    void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
+
+private:
+    engine::Routine NextSlice();
+
+    engine::Handle _nextSlice;
+};
+
+}  // namespace Tutorial::Match

@@ -1,0 +1,99 @@
+#include "core/diagnostics/LogEvent.h"
+#include "data/profile/PlayerData.h"
+#include "engine/scene/Scene.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/strike/ServeGame.h"
+#include "profile/controller/PlayerController.h"
+#include "support/PracticeRig.h"
+#include "tutorial/match/LessonRig.h"
+#include "tutorial/match/SwipeMoment.h"
+
+namespace {
+
+using enum TutorialStepId;
+using namespace Tutorial::Match;
+
+TEST(SwipeMoment, TheGameSlowsDownAsTheBestMomentComesNear) {
+    PracticeRig rig;
+    rig.AwaitBall();
+    Ball& ball = *Grid::BM->BallComponent();
+    PlayerInputCharacterCommander::OptimalSwipeStartTime = 0.35f;
+
+    ball.TimeToReturnHit = 0.42f;
+    EXPECT_NEAR(SwipeMoment::SpeedAt(SwipeMoment::Nearness(ball)), 0.28f, 1e-4f);
+    EXPECT_NEAR(SwipeMoment::SpeedAt(SwipeMoment::Nearness(ball, /*extraLead*/ 0.6f), 0.3f), 0.3516f, 1e-4f);
+
+    ball.TimeToReturnHit = 1;
+    EXPECT_EQ(SwipeMoment::Nearness(ball), 0) << "A swipe would be early.";
+    ball.TimeToReturnHit = 0.3f;
+    EXPECT_EQ(SwipeMoment::Nearness(ball), 1);
+}
+
+/// What the first run reports of each lesson, in order.
+std::vector<std::string> ReportedSteps(const LessonRig& rig) {
+    std::vector<std::string> steps;
+    for (const std::string& record : rig.Telemetry("<t>tutorial</t>")) {
+        const std::string code = record.substr(record.find("<c>") + 3, record.find("</c>") - record.find("<c>") - 3);
+        if (code != "Activate" && code != "Deactivate") steps.push_back(code);
+    }
+    return steps;
+}
+
+TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
+    LessonRig rig("Common", {"--then-match"});
+    Data::HintsData& hints = Grid::PLC->Hints();
+    hints.IsTutorialMatchComplete = false;
+
+    rig.FollowUntil("the training",
+                    [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); });
+    EXPECT_THAT(
+        ReportedSteps(rig),
+        testing::ElementsAre("SwipeShots1", "SwipeShots2", "SwipeShots3", "SwipeTimingIntro", "SwipeTimingStep1",
+                             "SwipeTimingStep2", "SwipeLobStep1", "SwipeLobStep2", "recovery_intro", "RecoveryRepeat1",
+                             "RecoveryRepeat2", "RecoveryRepeat3", "ServeIntro", "ServeToss", "ServeTap",
+                             "ServeRepeat1", "ServeRepeat2", "ServeRepeat3", "TrainingMatchIntro"));
+    EXPECT_TRUE(Grid::JDG->IsLeaveMatchEnabled());
+    EXPECT_TRUE(Grid::JDG->IsScoreEnabled());
+    EXPECT_TRUE(Grid::JDG->IsServeMessageEnabled);
+    rig.Player.Wait(0.5f);
+    rig.ExpectNormalGame();
+}
+
+/// However a lesson breaks off, the next one finds the game as if nothing had been.
+TEST(Lessons, AMatchCanEndAtAnyMoment) {
+    for (const char* lesson : {"Common", "Tap", "SwipeTiming", "SwipeLob", "SwipeSlice", "TargetPractice"}) {
+        LessonRig rig(lesson);
+        for (const float seconds : {0.5f, 3.1f, 7.3f, 16.9f, 31.7f, 47.9f}) {
+            SCOPED_TRACE(testing::Message() << lesson << " after " << seconds << " s");
+            const double end = rig.Player.Seconds() + seconds;
+            rig.FollowUntil("a while", [&] { return rig.Player.Seconds() >= end; });
+            if (Grid::JDG->IsMatchPlaying()) Grid::JDG->InterruptAndEndMatch(false, false);
+            rig.Player.Wait(0.8f);
+            Grid::SEC->SetGamePaused(false);
+            rig.ExpectNormalGame();
+
+            rig.FollowUntil("the coach's first ball", [] { return Grid::BM->BallComponent() != nullptr; });
+        }
+    }
+}
+
+TEST(ServeSetPointStep, OnlyATapInFrontOfTheServerCounts) {
+    LessonRig rig("Tap");
+    rig.FollowUntil(
+        "the toss", [&] { return rig.Step(MatchSetServePoint).IsStepOpened(); }, PlayerHand::Click);
+    const auto status = [] { return ServeGame::Instance->Status(); };
+    rig.Player.Wait(0.2f);
+
+    rig.Player.Tap({0.5f, -10.5f});
+    rig.Player.Tap({0.5f, 11});
+    EXPECT_TRUE(rig.Step(MatchSetServePoint).IsStepOpened());
+    EXPECT_EQ(status(), ServeMiniGameStatus::WaitClick);
+
+    rig.Player.Tap({0.5f, -9.8f});
+    EXPECT_FALSE(rig.Step(MatchSetServePoint).IsStepOpened());
+    EXPECT_NE(status(), ServeMiniGameStatus::WaitClick);
+}
+
+}  // namespace
