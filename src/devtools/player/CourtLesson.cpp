@@ -212,6 +212,11 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
         return true;
     }
 
+    if (UIManager::IsWindowOpened("PauseWindow")) {
+        player.Key("Escape");
+        return true;
+    }
+
     const bool isLesson = Grid::JDG && Grid::JDG->IsMatchPlaying() && Grid::JDG->IsMatchOfType(MatchTypes::Tutorial);
     if (!isLesson) return false;
     if (UI::FullScreenBlocker::IsActive() || !TutorialPointer::Instance->IsVisible()) {

@@ -79,6 +79,40 @@ TEST(Lessons, AMatchCanEndAtAnyMoment) {
     }
 }
 
+/// Mouse, keys and gamepad at random, in the middle of each exercise.
+TEST(Lessons, WhoDoesEverythingWrongFirstStillGetsThrough) {
+    for (const PlayerHand hand : {PlayerHand::Swipe, PlayerHand::Pad}) {
+        LessonRig rig("Common", {"--then-match"});
+        for (const TutorialStepId step : {MatchSwipeShots, MatchLob, MatchSetRecoveryPoints, MatchServeIntro}) {
+            rig.FollowTo(step, hand);
+            rig.Player.Monkey(/*minutes*/ 0.4f);
+        }
+        rig.FollowUntil(
+            "the training",
+            [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); }, hand);
+    }
+    for (const char* lesson : {"Tap", "SwipeTiming", "SwipeLob", "SwipeSlice", "TargetPractice"}) {
+        SCOPED_TRACE(lesson);
+        LessonRig rig(lesson);
+        const auto match = Grid::SEC->CurrentMatch;
+        rig.Player.Monkey(/*minutes*/ 0.7f);
+        rig.FollowUntil("its end", [&] { return match->IsComplete; });
+    }
+}
+
+TEST(Lessons, ThePlayerMayPullTheGamepadOutAndGoOnWithTheMouse) {
+    LessonRig rig("Common", {"--then-match"});
+    for (const TutorialStepId step : {MatchSwipeShots, MatchLob, MatchSetRecoveryPointsIntro, MatchSetRecoveryPoints,
+                                      MatchServeIntro, MatchSetServePoint, MatchServeOptimal, MatchTapServe}) {
+        rig.FollowTo(step, PlayerHand::Pad);
+        rig.Player.Wait(0.3f);
+        rig.Player.Hands().SetPadAttached(false);
+        const double end = rig.Player.Seconds() + 6;
+        rig.FollowUntil("a while by mouse", [&] { return rig.Player.Seconds() >= end; });
+    }
+    rig.FollowUntil("the training", [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training); });
+}
+
 TEST(ServeSetPointStep, OnlyATapInFrontOfTheServerCounts) {
     LessonRig rig("Tap");
     rig.FollowUntil(

@@ -42,6 +42,7 @@ private:
         match->SelectedCoach = &GameConfig::Coaches()[1];
         Grid::PLC->PlayerData = match->PlayerData;
         TutorialManager::IsFullMatchRequested = IsFollowedByMatch;
+        TutorialManager::IsBasicControlsTutorialActive = true;
         TutorialManager::Instance->ActivateStep(TutorialStepId::MatchIntro);
 
         Grid::SEC->CurrentMatch = match;

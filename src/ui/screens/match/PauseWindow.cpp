@@ -38,6 +38,7 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
+    _leaveButton->SetActive(Grid::JDG->IsLeaveMatchEnabled());
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
 

@@ -30,6 +30,7 @@ public:
         UIWindow::Fields(v);
         v("_gameplayModeView", &PauseWindow::_gameplayModeView);
         v("_swipeSettingsView", &PauseWindow::_swipeSettingsView);
+        v("Leave", &PauseWindow::_leaveButton);
         v("OnResumeClicked", &PauseWindow::OnResumeClicked);
         v("OnLeaveMatchClicked", &PauseWindow::OnLeaveMatchClicked);
     }
@@ -41,7 +42,7 @@ private:
     void Init(std::shared_ptr<MatchInfo> matchInfo);
     void LeaveMatch();
 
-    engine::Ref<engine::SceneObject> _gameplayModeView;
+    engine::Ref<engine::SceneObject> _gameplayModeView, _leaveButton;
     engine::Ref<SwipeSettingsView> _swipeSettingsView;
     std::shared_ptr<MatchInfo> _matchInfo;
     bool _wasGamePaused = false, _wasCompactMode = true;
