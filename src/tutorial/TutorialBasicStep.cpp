@@ -256,10 +256,7 @@ void TutorialBasicStep::CloseStep() {
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
     WhileOpen.Clear();
-    while (!_letThrough.empty()) {
-        if (engine::SceneObject* object = _letThrough.back().Get()) UI::RaycastFilter::RemoveFilteredObject(*object);
-        _letThrough.pop_back();
-    }
+    HoldBackAll();
     CloseMessage();
 
     _isOpenRequested = false;
@@ -314,6 +311,12 @@ void TutorialBasicStep::LetThrough(engine::SceneObject& object) {
 void TutorialBasicStep::HoldBack(engine::SceneObject& object) {
     UI::RaycastFilter::RemoveFilteredObject(object);
     std::erase(_letThrough, &object);
+}
+
+void TutorialBasicStep::HoldBackAll() {
+    for (const auto& object : std::exchange(_letThrough, {})) {
+        if (object) UI::RaycastFilter::RemoveFilteredObject(*object);
+    }
 }
 
 // What it says

@@ -177,6 +177,7 @@ protected:
     void LetThrough(const engine::Component& control) { LetThrough(control.Object()); }
     void HoldBack(engine::SceneObject& object);
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
+    void HoldBackAll();
 
     /// The window closes with the step.
     void SpeakThrough(UIWindow& window);

@@ -201,8 +201,6 @@ std::string LessonName() {
 
 const ScriptFact lessonFact{"lesson", LessonName};
 
-const bool isCourtLessonKnown = (ScriptedPlayer::FollowLesson = FollowCourtLesson, true);
-
 }  // namespace
 
 bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
@@ -213,7 +211,7 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
     }
 
     if (UIManager::IsWindowOpened("PauseWindow")) {
-        player.Key("Escape");
+        player.Click("PauseWindow/Resume");
         return true;
     }
 

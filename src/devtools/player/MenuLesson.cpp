@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "devtools/player/CourtLesson.h"
 #include "devtools/player/Nodes.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/platform/Screen.h"
@@ -84,7 +85,12 @@ void UsePointer(ScriptedPlayer& player) {
     }
 }
 
-const bool isMenuLessonKnown = (ScriptedPlayer::FollowLesson = FollowMenuLesson, true);
+const bool areLessonsKnown = (
+    ScriptedPlayer::FollowLesson =
+        [](ScriptedPlayer& player, PlayerHand hand) {
+            return FollowMenuLesson(player, hand) || FollowCourtLesson(player, hand);
+        },
+    true);
 
 }  // namespace
 

@@ -14,7 +14,7 @@ constexpr std::int32_t TrainingsBetweenHints = 3;
 void AdaptiveHintStep::Explain(const std::string& text, ShotCircleGizmoTypes circle, std::string_view source) {
     using Window = UI::Tutorial::ShotCircleMessageWindow;
     Freeze();
-    Accompany(Window::Show(
+    SpeakThrough(Window::Show(
         text, circle, /*dontDisplayAgainToggle*/ true,
         [this](bool dontDisplayAgain) { OnWindowClosed(dontDisplayAgain); }, source,
         Window::ShotCircleAnimationType::Top));

@@ -20,7 +20,7 @@ engine::Routine FirstAIClickStep::Waiting() {
     auto& message = UI::Tutorial::AiMessageWindow::Show(
         "tutorial.adaptive.firstclick.ai.header", "tutorial.adaptive.firstclick.ai.case1",
         "tutorial.adaptive.firstclick.ai.case2", "tutorial.adaptive.firstclick.ai.note");
-    Accompany(message);
+    SpeakThrough(message);
     WhileOpen += message.Closed.Connect([this] { CloseStepRequest(); });
     const WaitForShowing showing(message);
     co_await showing;

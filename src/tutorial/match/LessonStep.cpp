@@ -5,9 +5,7 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
-#include "core/text/LocalizationManager.h"
 #include "match/character/model/Character.h"
-#include "match/input/gamepad/GamepadTexts.h"
 #include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
@@ -15,7 +13,6 @@
 #include "tutorial/TutorialLine.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
-#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
@@ -42,15 +39,13 @@ void LessonStep::OnActivated() {
 void LessonStep::OnDeactivated() {
     StepResumeIfNeeded();
     PlayOn();
-    CloseWindow();
+    CloseMessage();
 }
 
 void LessonStep::DoCloseStep(bool isSkipped) {
     const bool wasOpened = IsStepOpened();
     WhileOpen.Clear();  // its windows close now, and the player has not closed them
     TutorialBasicStep::DoCloseStep(isSkipped);
-    ReleaseInput();
-    CloseWindow();
     if (!IsMatchOver()) OnClosing(isSkipped);
     if (!wasOpened) OnAfterStepClose(isSkipped);
 }
@@ -113,40 +108,18 @@ void LessonStep::Freeze() {
 
 void LessonStep::AwaitShot() {
     Freeze();
-    AllowOnly(*Court::Instance);
-    if (const auto* screen = Screens::MatchScreen::Current()) AllowOnly(screen->CameraButton());
-}
-
-void LessonStep::AllowOnly(const engine::Component& control) {
-    UI::RaycastFilter::AddFilteredObject(control);
-    _allowed.push_back(&control.Object());
+    LetThrough(*Court::Instance);
+    if (const auto* screen = Screens::MatchScreen::Current()) LetThrough(screen->CameraButton());
 }
 
 void LessonStep::PlayOn() {
     SetSpeed(1);
-    ReleaseInput();
+    HoldBackAll();
     // The end of a match leaves a pause of its own.
     if (std::exchange(_isFrozen, false) && !IsMatchOver()) Grid::SEC->SetGamePaused(false);
 }
 
-void LessonStep::ReleaseInput() {
-    for (const auto& object : std::exchange(_allowed, {})) {
-        if (object) UI::RaycastFilter::RemoveFilteredObject(*object);
-    }
-}
-
-void LessonStep::CloseWindow() {
-    UIWindow* window = std::exchange(_window, nullptr).Get();
-    if (window && window->IsOpened()) window->Close();
-}
-
 // What the player sees
-
-std::string LessonStep::TextFor(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
-                                GamepadAction control) {
-    if (MatchTutorialType() == Variant::Gamepad) return GamepadTexts::Format(gamepadKey, {{control}});
-    return LocalizationManager::TextTouchKeyboard(touchKey, keyboardKey);
-}
 
 void LessonStep::ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds) {
     ScoreTextUIController& line = *ScoreTextUIController::Instance;

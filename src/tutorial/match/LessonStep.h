@@ -1,11 +1,9 @@
 #pragma once
 
 #include <memory>
-#include <span>
 #include <string>
 
 #include "engine/scene/Clock.h"
-#include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/objectives/MatchObjective.h"
 #include "tutorial/TutorialBasicStep.h"
 
@@ -60,17 +58,6 @@ protected:
     void AwaitShot();
     /// Normal speed, and all buttons work again.
     void PlayOn();
-    /// The pointer reaches nothing else until the step closes or the game plays on.
-    void AllowOnly(const engine::Component& control);
-
-    /// The window closes with the lesson. Talks of an opened step do so anyway.
-    void Accompany(UIWindow& window) { _window = &window; }
-
-    // Words
-
-    /// For the device in the player's hands; with a gamepad, {0} is the picture of the control.
-    static std::string TextFor(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
-                               GamepadAction control);
 
     // The line of hints at the bottom of the screen
 
@@ -89,13 +76,9 @@ private:
 
     std::shared_ptr<MatchObjectives::MatchObjective> FindObjective(
         bool (*isWanted)(const MatchObjectives::MatchObjective&)) const;
-    void ReleaseInput();
-    void CloseWindow();
 
     engine::Clock::Factor _slowMotion;
     bool _isFrozen = false;
-    std::vector<engine::Ref<engine::SceneObject>> _allowed;  // marked in the filter
-    engine::Ref<UIWindow> _window;
 };
 
 }  // namespace Tutorial::Match

@@ -6,12 +6,12 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/GamepadTexts.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/LessonText.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -39,8 +39,8 @@ engine::Routine OutOfCourtShot::Waiting() {
 
     const std::string text =
         _isSwipeHint
-            ? TextFor("tutorial.adaptive.outofcourtshot.swipe", "tutorial.adaptive.outofcourtshot.swipe.keyboard",
-                      "tutorial.adaptive.outofcourtshot.swipe.gamepad", GamepadControls::TimedShot)
+            ? LessonText("tutorial.adaptive.outofcourtshot.swipe", "tutorial.adaptive.outofcourtshot.swipe.keyboard",
+                         "tutorial.adaptive.outofcourtshot.swipe.gamepad", GamepadControls::TimedShot)
             : LocalizationManager::Text("tutorial.adaptive.outofcourtshot.tap");
     Explain(text, ShotCircleGizmoTypes::Common, "Out of court shot adaptive tutorial step");
 }

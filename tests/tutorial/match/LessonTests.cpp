@@ -1,11 +1,9 @@
 #include "core/diagnostics/LogEvent.h"
-#include "data/profile/PlayerData.h"
 #include "engine/scene/Scene.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/strike/ServeGame.h"
-#include "profile/controller/PlayerController.h"
 #include "support/PracticeRig.h"
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -43,8 +41,7 @@ std::vector<std::string> ReportedSteps(const LessonRig& rig) {
 
 TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
     LessonRig rig("Common", {"--then-match"});
-    Data::HintsData& hints = Grid::PLC->Hints();
-    hints.IsTutorialMatchComplete = false;
+    TutorialManager::IsTutorialComplete = false;
 
     rig.FollowUntil("the training",
                     [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); });

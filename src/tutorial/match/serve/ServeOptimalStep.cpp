@@ -32,13 +32,13 @@ engine::Routine ServeOptimalStep::Waiting() {
 
     StepPauseIfNeeded();
     auto& message = UI::Tutorial::ServeMessageWindow::Show();
-    Accompany(message);
+    SpeakThrough(message);
     const WaitForShowing showing(message);
     co_await showing;
 
     ServePlaces::PointAtTarget(/*withText*/ true);
     ServePlaces::HighlightTarget();
-    AllowOnly(*Court::Instance);
+    LetThrough(*Court::Instance);
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {
         if (update.Status == ServeMiniGameStatus::End) CloseStepRequest();
     });

@@ -33,7 +33,7 @@ void HighlightAssistant(bool isOn) {
 engine::Routine ServeOutroStep::Waiting() {
     StepPauseIfNeeded();
     auto& controls = UI::Tutorial::TutorialControlsWindow::Show();
-    Accompany(controls);
+    SpeakThrough(controls);
     const WaitForShowing showing(controls);
     co_await showing;
 
@@ -45,7 +45,7 @@ engine::Routine ServeOutroStep::ShowTieBreakMessage() {
     const UI::FullScreenBlocker blocker("Show message");
     auto& talk = UI::Tutorial::TutorialConversationWindow::Show(ConversationLayout::LeftRightBottom,
                                                                 {"tutorial.match.serveoutro"});
-    Accompany(talk);
+    SpeakThrough(talk);
     WhileOpen += talk.Closed.Connect([this] { Start(ShowAssistantMessage()); });
     const WaitForShowing showing(talk);
     co_await showing;
@@ -56,7 +56,7 @@ engine::Routine ServeOutroStep::ShowAssistantMessage() {
     HighlightAssistant(true);
     auto& message = UI::Tutorial::AssistantMessageWindow::Show();
     _assistantMessage = &message;
-    Accompany(message);
+    SpeakThrough(message);
     WhileOpen += message.Clicked.Connect([this] { OnAssistantMessageClicked(); });
     const WaitForShowing showing(message);
     co_await showing;

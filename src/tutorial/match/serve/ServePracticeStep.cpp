@@ -127,7 +127,7 @@ void ServePracticeStep::ShowMissMessage() {
     StepPauseIfNeeded();
     auto& talk = UI::Tutorial::TutorialConversationWindow::Show(ConversationLayout::LeftRightBottom,
                                                                 {"tutorial.match.serve.miss"});
-    Accompany(talk);
+    SpeakThrough(talk);
     WhileArmed += talk.Closed.Connect([this] { StepResumeIfNeeded(); });
 }
 

@@ -23,7 +23,7 @@ engine::Routine SwipeToServeStep::Waiting() {
     StepPauseIfNeeded();
     ServePlaces::HighlightTarget();
     ServePlaces::ShowServeSwipe(/*height*/ 0);
-    AllowOnly(*Court::Instance);
+    LetThrough(*Court::Instance);
     WhileOpen += Court::CourtSwipeEnd_E.Connect([this] { CloseStepRequest(); });
     // The keyboard strikes too, and the game must not stand for ever then.
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {

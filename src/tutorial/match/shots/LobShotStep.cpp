@@ -14,6 +14,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
@@ -72,7 +73,7 @@ engine::Routine LobShotStep::Prepare() {
 
     auto& talk =
         UI::Tutorial::TutorialConversationWindow::ShowText(ConversationLayout::LeftRightBottom, {GetMessageText()});
-    Accompany(talk);
+    SpeakThrough(talk);
     const WaitForClosing closing(talk);
     const WaitForShowing showing(talk);
     co_await showing;
@@ -91,9 +92,9 @@ engine::Routine LobShotStep::Prepare() {
 
 std::string LobShotStep::GetMessageText() {
     const bool isTap = MatchTutorialType() == Variant::Tap;
-    return TextFor(isTap ? "tutorial.match.swipelobintro.standalone" : "tutorial.match.swipelobintro",
-                   isTap ? "tutorial.match.swipelobintro.keyboard" : "tutorial.match.swipelobintro",
-                   "tutorial.match.swipelobintro.gamepad", GamepadControls::Lob);
+    return LessonText(isTap ? "tutorial.match.swipelobintro.standalone" : "tutorial.match.swipelobintro",
+                      isTap ? "tutorial.match.swipelobintro.keyboard" : "tutorial.match.swipelobintro",
+                      "tutorial.match.swipelobintro.gamepad", GamepadControls::Lob);
 }
 
 // What is special about this lesson

@@ -3,10 +3,10 @@
 #include "core/session/Grid.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/GamepadTexts.h"
 #include "match/referee/Judge.h"
 #include "match/referee/objectives/SwipeObjectives.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/LessonText.h"
 #include "ui/framework/windows/WindowWaits.h"
 
 namespace Tutorial::Match {
@@ -20,8 +20,8 @@ engine::Routine ShotTimingIntroStep::Waiting() {
     StepPauseIfNeeded();
     UIWindow& talk = OpenConversationWindowText(
         ConversationLayout::LeftRightBottom,
-        {TextFor("tutorial.match.swipetimingintro", "tutorial.match.swipetimingintro.keyboard",
-                 "tutorial.match.swipetimingintro.gamepad", GamepadControls::TimedShot)});
+        {LessonText("tutorial.match.swipetimingintro", "tutorial.match.swipetimingintro.keyboard",
+                    "tutorial.match.swipetimingintro.gamepad", GamepadControls::TimedShot)});
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::PerfectSwipeShotObjective>(
         IsMainTutorialMatch() ? PerfectSwipesInFirstLessons : PerfectSwipesElsewhere));
     const WaitForShowing showing(talk);

@@ -8,13 +8,13 @@
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/GamepadTexts.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "presentation/club/EnviromentController.h"
+#include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -91,8 +91,8 @@ void ShotTimingStep::DisplayTutorialPointer(const Ball& ball) {
     TutorialPointer::Instance->SwipeToShot(ball.BallReturnPosition, HitPoints[_pointIndex], /*isOnePointer*/ true);
     _pointIndex = (_pointIndex + 1) % HitPoints.size();
     TutorialPointer::Instance->SetAssistantHintText(
-        TextFor("tutorial.hint.swipetiming", "tutorial.hint.swipetiming.keyboard", "tutorial.hint.swipetiming.gamepad",
-                GamepadControls::TimedShot),
+        LessonText("tutorial.hint.swipetiming", "tutorial.hint.swipetiming.keyboard",
+                   "tutorial.hint.swipetiming.gamepad", GamepadControls::TimedShot),
         /*displayPointer*/ !JoystickInputController::IsGamepadActive(), /*reversePosition*/ false,
         /*forceUsePointerPosition*/ false);
     HideBottomHint();
@@ -120,10 +120,10 @@ void ShotTimingStep::DisplayBottomHintTextForSwipetiming(TimingState timing) {
 
     const bool isEarly = timing == TimingState::Early || timing == TimingState::Good;
     const std::string text =
-        isEarly ? TextFor("tutorial.hint.swipetiming.early", "tutorial.hint.swipetiming.early.keyboard",
-                          "tutorial.hint.swipetiming.early.gamepad", GamepadControls::TimedShot)
-                : TextFor("tutorial.hint.swipetiming.late", "tutorial.hint.swipetiming.late.keyboard",
-                          "tutorial.hint.swipetiming.late.gamepad", GamepadControls::TimedShot);
+        isEarly ? LessonText("tutorial.hint.swipetiming.early", "tutorial.hint.swipetiming.early.keyboard",
+                             "tutorial.hint.swipetiming.early.gamepad", GamepadControls::TimedShot)
+                : LessonText("tutorial.hint.swipetiming.late", "tutorial.hint.swipetiming.late.keyboard",
+                             "tutorial.hint.swipetiming.late.gamepad", GamepadControls::TimedShot);
     ShowBottomHint(text, /*keepWhenHit*/ true, /*hideOnInput*/ true, TimingHintFade);
 }
 

@@ -18,6 +18,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/LessonText.h"
 #include "tutorial/TutorialLine.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -219,8 +220,8 @@ void ShotsStep::OnHitBall(const HitBallEventArgs& hit) {
 void ShotsStep::OnPlayerHit(const HitBallEventArgs& hit) {
     const bool isNewLob = hit.ShotType == ShotTypes::Lob && !IsTargetPracticeChallenge();
     if (isNewLob && !std::exchange(_isLobShotExplained, true)) {
-        const auto text = TextFor("tutorial.trigger.step.4.byuser", "tutorial.trigger.step.4.byuser.keyboard",
-                                  "tutorial.trigger.step.4.byuser.gamepad", GamepadControls::Lob);
+        const auto text = LessonText("tutorial.trigger.step.4.byuser", "tutorial.trigger.step.4.byuser.keyboard",
+                                     "tutorial.trigger.step.4.byuser.gamepad", GamepadControls::Lob);
         Explain(text, ShotCircleGizmoTypes::Lob);
     }
     if (!_objective->TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0)) {
@@ -282,7 +283,7 @@ void ShotsStep::Explain(const std::string& text, ShotCircleGizmoTypes circle) {
         text, circle, /*dontDisplayAgainToggle*/ false, [this](bool) { OnShotCircleMessageWindowClosed(); }, StepName(),
         Window::ShotCircleAnimationType::Middle);
     _explanation = &window;
-    Accompany(window);
+    SpeakThrough(window);
 }
 
 void ShotsStep::TryDisplayShotCircleMessageWindow() {

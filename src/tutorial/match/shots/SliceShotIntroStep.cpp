@@ -4,10 +4,10 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
-#include "match/input/gamepad/GamepadTexts.h"
 #include "match/physics/court/CourtAreas.h"
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/LessonText.h"
 #include "ui/framework/windows/WindowWaits.h"
 
 namespace Tutorial::Match {
@@ -33,8 +33,8 @@ engine::Routine SliceShotIntroStep::Waiting() {
     StepPauseIfNeeded();
     UIWindow& talk =
         OpenConversationWindowText(ConversationLayout::LeftRightBottom,
-                                   {TextFor("tutorial.match.sliceintro", "tutorial.match.sliceintro.keyboard",
-                                            "tutorial.match.sliceintro.gamepad", GamepadControls::SliceShot)});
+                                   {LessonText("tutorial.match.sliceintro", "tutorial.match.sliceintro.keyboard",
+                                               "tutorial.match.sliceintro.gamepad", GamepadControls::SliceShot)});
     const WaitForShowing showing(talk);
     co_await showing;
 }

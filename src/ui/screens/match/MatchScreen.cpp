@@ -313,7 +313,7 @@ bool MatchScreen::ProcessInput() {
 
 void MatchScreen::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
     args.IsHandled = true;
-    if (Grid::JDG->IsLeaveMatchEnabled()) OnLeaveMatchClicked();
+    OnLeaveMatchClicked();
 }
 
 void MatchScreen::OnLeaveMatchClicked() {
