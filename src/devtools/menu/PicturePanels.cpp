@@ -6,14 +6,19 @@
 #include "core/session/Grid.h"
 #include "devtools/camera/CameraRotation.h"
 #include "devtools/camera/FreeFlyCamera.h"
+#include "devtools/camera/temp_CameralOOKaT.h"
 #include "devtools/gizmos/GhostMotionGizmo.h"
+#include "devtools/gizmos/SwipeInputTest.h"
 #include "devtools/match/CourtGizmos.h"
 #include "engine/base/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Scene.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/quality/GraphicsController.h"
@@ -37,6 +42,13 @@ template <class List, class T> int IndexOf(const List& list, const T& value) {
 /// None between two locations.
 CameraController* Cameras() {
     return Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
+}
+
+/// An object with one component, as long as it is wanted.
+template <class Component> void Replace(engine::Ref<engine::SceneObject>& object, bool isWanted) {
+    if (object) engine::Destroy(*object);
+    object = isWanted ? &engine::Scenes::Active().Create("Gizmo") : nullptr;
+    if (isWanted) object->Add<Component>();
 }
 
 }  // namespace
@@ -150,7 +162,8 @@ void FreeFlyCameraModUI::OnToggle(bool isOn) const {
     cameras->FeeFlyCameraModeOn();
 }
 
-CameraControllerUI::CameraControllerUI() : OverlayPanel("Picture", "Cameras", {&View, &Camera, &SideView, &Sky}) {
+CameraControllerUI::CameraControllerUI()
+    : OverlayPanel("Picture", "Cameras", {&View, &Camera, &SideView, &LookAtPlayer, &Sky}) {
     for (const CameraTypes type : engine::EnumValues<CameraTypes>()) Camera.Options.emplace_back(engine::ToText(type));
     Bind(
         Camera, [] { return Cameras() ? static_cast<int>(Cameras()->CurrentCameraType()) : -1; },
@@ -163,6 +176,15 @@ CameraControllerUI::CameraControllerUI() : OverlayPanel("Picture", "Cameras", {&
             if (!Cameras()) return;
             if (!_rotation) _rotation = &Cameras()->MainCamera->Object().Add<CameraRotation>();
             _rotation->ShiftPosition(isShifted);
+        });
+    Bind(
+        LookAtPlayer, [this] { return static_cast<bool>(_look); },
+        [this](bool isOn) {
+            if (_look) engine::Destroy(*_look);
+            _look = nullptr;
+            if (!isOn || !Cameras() || !Grid::CHM->PlayerCharacter()->Body()) return;
+            _look = &Cameras()->MainCamera->Object().Add<temp_CameralOOKaT>();
+            _look->target = &Grid::CHM->PlayerCharacter()->Body()->PanelPivot().Object();
         });
     Bind(
         Sky, [] { return Cameras() && Cameras()->MainCamera->Clear == engine::ClearMode::Sky; },
@@ -180,7 +202,7 @@ void CameraControllerUI::Refresh() {
                                             : "Shot";
 }
 
-GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &Ghosts}) {
+GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &Ghosts, &Swipe}) {
     Bind(Gizmos, engine::Gizmos::IsShown);
     Bind(
         Court, [] { return Grid::ENV->Club() && Grid::ENV->CourtAreas().Object().Get<CourtGizmos>(); },
@@ -193,13 +215,12 @@ GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &
                 engine::Destroy(*court.Get<CourtGizmos>());
             }
         });
-    WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) {
-        if (_ghosts) engine::Destroy(*_ghosts);
-        _ghosts = isOn ? &engine::Scenes::Active().Create("GhostMotions") : nullptr;
-        if (isOn) _ghosts->Add<GhostMotions>();
-    });
+    WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) { Replace<GhostMotions>(_ghosts, isOn); });
+    WhileAlive += Swipe.Changed_E.Connect([this](bool isOn) { Replace<SwipeInputTest>(_swipe, isOn); });
 }
 
 GizmosPanel::~GizmosPanel() {
-    if (_ghosts) engine::Destroy(*_ghosts);
+    for (const auto& object : {_ghosts, _swipe}) {
+        if (object) engine::Destroy(*object);
+    }
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 
 class CameraRotation;
+class temp_CameralOOKaT;
 
 /// Quality, shadows, smoothing and resolution, as the renderer has them now.
 class ShadowsSettings : public engine::OverlayPanel {
@@ -74,13 +75,14 @@ public:
 
     engine::overlay::Label View{"View"};
     engine::overlay::Dropdown Camera{"Camera", {}, -1};
-    engine::overlay::Toggle SideView{"From the side of the court"}, Sky{"Sky"};
+    engine::overlay::Toggle SideView{"From the side of the court"}, LookAtPlayer{"Look at the player"}, Sky{"Sky"};
 
 protected:
     void Refresh() override;
 
 private:
     engine::Ref<CameraRotation> _rotation;
+    engine::Ref<temp_CameralOOKaT> _look;
 };
 
 /// What developers draw into the world.
@@ -90,8 +92,8 @@ public:
     ~GizmosPanel() override;
 
     engine::overlay::Toggle Gizmos{"Gizmos"}, Court{"Areas, lines and points of the court"};
-    engine::overlay::Toggle Ghosts{"Ghosts run as planned"};
+    engine::overlay::Toggle Ghosts{"Ghosts run as planned"}, Swipe{"Where the last swipe leads"};
 
 private:
-    engine::Ref<engine::SceneObject> _ghosts;
+    engine::Ref<engine::SceneObject> _ghosts, _swipe;
 };

@@ -14,6 +14,8 @@
 #include "engine/render/Camera.h"
 #include "engine/storage/Files.h"
 #include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "support/CareerRig.h"
 #include "ui/framework/views/UIController.h"
@@ -192,6 +194,14 @@ TEST(DeveloperTools, TheFreeCameraFliesThroughAPausedGame) {
     const glm::vec3 start = place();
     rig.Run("key W 1");
     EXPECT_GT(glm::distance(start, place()), 4);
+}
+
+TEST(DeveloperTools, TheCameraKeepsLookingAtThePlayer) {
+    DeveloperRig rig;
+    rig.Run("panel Cameras \"Look at the player\"\nwait 0.1");
+    const engine::Transform& camera = engine::Camera::Main()->Transform();
+    const glm::vec3 seen = Grid::CHM->PlayerCharacter()->Body()->PanelPivot().Position() - camera.Position();
+    EXPECT_GT(glm::dot(glm::normalize(seen), camera.Forward()), 0.999f);
 }
 
 TEST(DeveloperTools, HoldingTheScoreLeadsToTheDevelopersScreenAndBack) {
