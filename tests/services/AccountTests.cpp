@@ -12,7 +12,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/draw/UiSprite.h"
 #include "services/Career.h"
-#include "services/facebook/FacebookMobileService.h"
+#include "services/facebook/FacebookTasks.h"
 #include "services/facebook/IngameFriendInfo.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/notifications/LocalNotificationUtility.h"
@@ -58,6 +58,22 @@ TEST_F(SocialAccount, LinkingPaysOnceAndBringsFriends) {
     ASSERT_EQ(Link()->ErrorCode(), ErrorCode::NoError);
     EXPECT_EQ(Grid::PLC->GoldCoins(), coins + GameConfig::LinkFacebookReward.Coins);
     ExpectWalletOfServer();
+}
+
+TEST_F(SocialAccount, AnInvitationEndsWithItsSheetOrWithTheReturnFromAnotherApplication) {
+    const auto invite = [] {
+        return Networking::StartTask<Facebook::OfficialSDK::FBInviteFriendsMobileTask>(
+            dynamic_cast<FacebookMobileService&>(Grid::Facebook()));
+    };
+    const auto declined = invite();
+    Sheet().Close();
+    EXPECT_EQ(Outcome(declined), ErrorCode::Canceled);
+
+    const auto returned = invite();
+    SessionController::ApplicationPaused.Raise(true);
+    EXPECT_FALSE(returned->IsCompleted());
+    SessionController::ApplicationPaused.Raise(false);
+    EXPECT_EQ(Outcome(returned), ErrorCode::NoError);
 }
 
 TEST_F(SocialAccount, ClosingTheSheetCancelsTheLink) {
@@ -178,7 +194,7 @@ TEST(Reminders, OneIsShownOnceIfTheGameRunsWhenItIsDue) {
     LocalNotificationUtility::ScheduleNotification(2, 1h, "", "due between two runs");
 
     setClock(2);
-    Notifications::StoredNotificationService nextRun;
+    Notifications::StoredNotifications nextRun;
     EXPECT_FALSE(nextRun.TakeDue());
     setClock(4);
     EXPECT_EQ(nextRun.TakeDue().value().Message, "kept");

@@ -29,6 +29,16 @@ struct Career : testing::Test {
 
     PlayerData& Profile() const { return *Grid::PLC->PlayerData; }
 
+    /// Here and on the server.
+    void SetWallet(std::int32_t coins, std::int32_t premiumCoins) {
+        Server::Store store(Box.Box().File());
+        for (PlayerData* profile : {&Profile(), &store.Players.Edit(Profile().ID).Profile}) {
+            profile->Currency.GoldCoins = coins;
+            profile->Currency.PremiumCoins = premiumCoins;
+        }
+        store.Commit();
+    }
+
     void ExpectWalletOfServer() {
         Server::Store store(Box.Box().File());
         const Data::PlayerCurrency& booked = store.Players.Get(Profile().ID).Profile.Currency;

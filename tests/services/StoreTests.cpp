@@ -8,15 +8,6 @@
 namespace {
 
 struct Shopping : Career {
-    void SetWallet(std::int32_t coins, std::int32_t premiumCoins) {
-        Server::Store store(Box.Box().File());
-        for (PlayerData* profile : {&Profile(), &store.Players.Edit(Profile().ID).Profile}) {
-            profile->Currency.GoldCoins = coins;
-            profile->Currency.PremiumCoins = premiumCoins;
-        }
-        store.Commit();
-    }
-
     static const Data::ProductInfo& Product(std::string_view id) { return *Grid::Data().FindProduct(id); }
 };
 

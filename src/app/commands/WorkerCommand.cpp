@@ -10,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "match/referee/Judge.h"
 #include "recording/worker/ServerReplayController.h"
+#include "services/Availability.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ constexpr std::chrono::milliseconds IdleFrame{5};
 int Work(const CommandLine& commandLine) {
     engine::Engine engine;
     engine.SetDrawing(false);
+    Services::HaveAudience = false;
     OpenGameServer(commandLine, StartsWorkers::No);
     const ServerReplayController& worker = ServerReplayController::Create();
 

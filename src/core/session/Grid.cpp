@@ -23,7 +23,10 @@
 #include "profile/notifications/NotificationManager.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/replay/ActionReplayExecutionController.h"
+#include "services/Availability.h"
 #include "services/ads/CustomMediationAdsService.h"
+#include "services/ads/DummyAdsService.h"
+#include "services/facebook/DummyFacebookService.h"
 #include "services/facebook/FacebookMobileService.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/social/EngineSocialService.h"
@@ -78,7 +81,9 @@ ACManager& Grid::ACM() {
 }
 
 Facebook::IFacebookService& Grid::Facebook() {
-    if (!facebookService) {
+    if (!facebookService && !Services::HaveAudience) {
+        facebookService = std::make_unique<Facebook::DummyFacebookService>();
+    } else if (!facebookService) {
         facebookService =
             std::make_unique<Facebook::FacebookMobileService>(std::make_unique<Facebook::LocalSocialNetwork>());
     }
@@ -91,7 +96,11 @@ ISocialService& Grid::Social() {
 }
 
 IAdsService& Grid::Ads() {
-    if (!adsService) adsService = std::make_unique<Advertisements::CustomMediationAdsService>();
+    if (!adsService && !Services::HaveAudience) {
+        adsService = std::make_unique<Advertisements::DummyAdsService>();
+    } else if (!adsService) {
+        adsService = std::make_unique<Advertisements::CustomMediationAdsService>();
+    }
     return *adsService;
 }
 

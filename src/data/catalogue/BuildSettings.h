@@ -38,6 +38,8 @@ struct BuildSettings {
         std::string InstagramUrl;
         std::string YoutubeChannelUrl;
         std::string HelpFaqUrl;
+        std::string ForumUrl;
+        std::string WebsiteUrl;
         std::string PrivacyPolicyUrl;
         std::string StoreUrl;
         std::string AppLinkUrl;  // these two go with an invitation of friends
@@ -50,6 +52,8 @@ struct BuildSettings {
             v("InstagramUrl", &LinkList::InstagramUrl);
             v("YoutubeChannelUrl", &LinkList::YoutubeChannelUrl);
             v("HelpFaqUrl", &LinkList::HelpFaqUrl);
+            v("ForumUrl", &LinkList::ForumUrl);
+            v("WebsiteUrl", &LinkList::WebsiteUrl);
             v("PrivacyPolicyUrl", &LinkList::PrivacyPolicyUrl);
             v("StoreUrl", &LinkList::StoreUrl);
             v("AppLinkUrl", &LinkList::AppLinkUrl);

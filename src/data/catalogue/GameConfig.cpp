@@ -156,6 +156,12 @@ const std::string& GameConfig::YoutubeChannelUrl() {
 const std::string& GameConfig::HelpFaqUrl() {
     return Links().HelpFaqUrl;
 }
+const std::string& GameConfig::ForumUrl() {
+    return Links().ForumUrl;
+}
+const std::string& GameConfig::WebsiteUrl() {
+    return Links().WebsiteUrl;
+}
 const std::string& GameConfig::PrivacyPolicyUrl() {
     return Links().PrivacyPolicyUrl;
 }

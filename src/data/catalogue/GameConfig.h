@@ -143,6 +143,8 @@ public:
     static const std::string& InstagramUrl();
     static const std::string& YoutubeChannelUrl();
     static const std::string& HelpFaqUrl();
+    static const std::string& ForumUrl();
+    static const std::string& WebsiteUrl();
     static const std::string& PrivacyPolicyUrl();
     static const std::string& StoreUrl();
     static const std::string& RateUrl() { return StoreUrl(); }

@@ -74,14 +74,19 @@ void ProductDelivery::HandOverClothes(const ProductGrant& grant) {
     }
 }
 
+void ProductDelivery::ShowOnCharacter(const Data::EquipmentItemData& item) {
+    Character* character = Grid::CHM->PlayerCharacter();
+    if (!character) return;
+
+    const bool wasCombined = character->Body()->IsBodyCombined;
+    if (wasCombined) character->SplitBody();
+    character->Body()->TakeClothingItem(item);
+    character->ReloadClothingColors(item);
+    if (wasCombined) character->CombineBody();
+}
+
 void ProductDelivery::PutOnShoes(const Data::EquipmentItemData& shoes) {
-    if (Character* character = Grid::CHM->PlayerCharacter()) {
-        const bool wasCombined = character->Body()->IsBodyCombined;
-        if (wasCombined) character->SplitBody();
-        character->Body()->TakeClothingItem(shoes);
-        character->ReloadClothingColors(shoes);
-        if (wasCombined) character->CombineBody();
-    }
+    ShowOnCharacter(shoes);
     _controller.SetClothesAsync(*_controller.CharacterTopClothes(),
                                 PlayerDataUtility::GetEquippedBottomClothes(*_controller.PlayerData), &shoes);
 }

@@ -11,6 +11,9 @@ public:
 
     void Deliver(const Data::ProductInfo& product, std::int64_t now);
 
+    /// Dresses the character in the scene, if there is one. The profile stays as it is.
+    static void ShowOnCharacter(const Data::EquipmentItemData& item);
+
 private:
     void Announce(const Data::ProductInfo& product, const Data::RewardData& amounts);
     void HandOverRackets(const ProductGrant& grant);

@@ -9,7 +9,9 @@
 #include "ui/menus/notifications/MessageWindows.h"
 #include "ui/menus/notifications/PromotionNotificationWindow.h"
 #include "ui/menus/notifications/TournamentResultWindow.h"
+#include "ui/menus/offers/RateWindows.h"
 #include "ui/menus/rewards/TournamentAnnouncementWindow.h"
+#include "ui/menus/social/FollowFacebookNotificationWindow.h"
 
 bool TextMessageNotification::CheckEquality(const Notification& other) const {
     const auto* text = other.As<TextMessageNotification>();
@@ -78,6 +80,18 @@ UIWindow* KickedNotification::ShowWindow() {
 
 UIWindow* BetaTestGiftNotification::ShowWindow() {
     return &UI::Notifications::BetaTestGiftWindow::Show(Shared(this));
+}
+
+UIWindow* RateNotification::ShowWindow() {
+    return &UI::Notifications::RateNotificationWindow::Show(Shared(this));
+}
+
+UIWindow* AdvancedRateNotification::ShowWindow() {
+    return &UI::Notifications::AdvancedRateWindow::Show(Shared(this));
+}
+
+UIWindow* FollowFacebookNotification::ShowWindow() {
+    return &UI::Notifications::FollowFacebookNotificationWindow::Show(Shared(this));
 }
 
 UIWindow* EnableCloudStorageNotification::ShowWindow() {

@@ -96,11 +96,15 @@ public:
 class RateNotification : public Notification {
 public:
     RateNotification() : Notification(NotificationType::Rate) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 class AdvancedRateNotification : public Notification {
 public:
     AdvancedRateNotification() : Notification(NotificationType::AdvancedRate) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 class FollowFacebookNotification : public Notification {
@@ -108,6 +112,7 @@ public:
     FollowFacebookNotification() : Notification(NotificationType::FollowFacebook) {}
 
     bool CheckEquality(const Notification& other) const override { return &other == this; }
+    UIWindow* ShowWindow() override;
 };
 
 class EnableCloudStorageNotification : public Notification {

@@ -5,6 +5,9 @@
 #include "data/rules/Discounts.h"
 #include "data/rules/Ownership.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/menus/offers/DiscountNotificationWindow.h"
+#include "ui/menus/offers/ProductOfferWindows.h"
+#include "ui/menus/offers/SpecialOfferNotificationWindow.h"
 
 namespace Data::Notifications {
 
@@ -45,6 +48,10 @@ bool DiscountsNotification::Add(const std::shared_ptr<DiscountNotification>& dis
     return true;
 }
 
+UIWindow* DiscountsNotification::ShowWindow() {
+    return &UI::Notifications::DiscountNotificationWindow::Show(Shared(this));
+}
+
 void DiscountsNotification::Clear() {
     Discounts.clear();
     OriginalMessages.clear();
@@ -82,6 +89,10 @@ bool IAPOfferNotification::Add(const std::shared_ptr<IAPPriceNotification>& iapP
     return true;
 }
 
+UIWindow* IAPOfferNotification::ShowWindow() {
+    return &UI::Notifications::IAPOfferWindow::Show(Shared(this));
+}
+
 void IAPOfferNotification::Append(NotificationPtr message, const ProductInfo& product) {
     OriginalMessages.push_back(std::move(message));
     Products.Add(&product);
@@ -100,6 +111,22 @@ bool SpecialOfferNotification::CheckEquality(const Notification& other) const {
 
     const auto* offer = other.As<SpecialOfferNotification>();
     return offer && offer->ExpirationTime == ExpirationTime && offer->ProductId == ProductId;
+}
+
+UIWindow* SpecialOfferNotification::ShowWindow() {
+    return UI::Notifications::SpecialOfferNotificationWindow::TryShow(Shared(this));
+}
+
+UIWindow* PremiumMembershipOffer::ShowWindow() {
+    return &UI::Notifications::PremiumMembershipOfferWindow::Show(Shared(this));
+}
+
+UIWindow* UnlimitedGameplayOffer::ShowWindow() {
+    return &UI::Notifications::UnlimitedGameplayOfferWindow::Show(Shared(this));
+}
+
+UIWindow* CustomMatchDurationOffer::ShowWindow() {
+    return &UI::Notifications::CustomMatchDurationOfferWindow::Show(Shared(this));
 }
 
 }  // namespace Data::Notifications

@@ -30,6 +30,7 @@ public:
     void Clear();
 
     bool CheckEquality(const Notification&) const override { return false; }
+    UIWindow* ShowWindow() override;
 };
 
 /// These two are shown as a part of an IAPOfferNotification.
@@ -59,6 +60,7 @@ public:
     bool Add(const std::shared_ptr<IAPPriceNotification>& iapPrice);
 
     bool CheckEquality(const Notification&) const override { return false; }
+    UIWindow* ShowWindow() override;
 
 private:
     void Append(NotificationPtr message, const ProductInfo& product);
@@ -77,21 +79,28 @@ public:
     SpecialOfferNotification() : Notification(NotificationType::SpecialOffer) {}
 
     bool CheckEquality(const Notification& other) const override;
+    UIWindow* ShowWindow() override;
 };
 
 class PremiumMembershipOffer : public Notification {
 public:
     PremiumMembershipOffer() : Notification(NotificationType::PremiumMembershipOffer) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 class UnlimitedGameplayOffer : public Notification {
 public:
     UnlimitedGameplayOffer() : Notification(NotificationType::UnlimitedGameplayOffer) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 class CustomMatchDurationOffer : public Notification {
 public:
     CustomMatchDurationOffer() : Notification(NotificationType::CustomMatchDurationOffer) {}
+
+    UIWindow* ShowWindow() override;
 };
 
 }  // namespace Data::Notifications

@@ -16,4 +16,12 @@ public:
     virtual void CancelNotification(std::int32_t id) = 0;
 };
 
+/// For a game that nobody watches: it only logs.
+class DummyNotificationService : public INotificationService {
+public:
+    void ScheduleLocalNotification(std::int32_t id, std::int64_t delay, std::string title,
+                                   std::string message) override;
+    void CancelNotification(std::int32_t) override {}
+};
+
 }  // namespace Notifications

@@ -2,13 +2,15 @@
 
 #include <chrono>
 
-#include "services/notifications/StoredNotificationService.h"
+#include "services/notifications/StoredNotifications.h"
 
 /// The way to the reminders. Nothing here fails. Main thread only.
 class LocalNotificationUtility {
 public:
-    /// Made on first use.
-    static Notifications::StoredNotificationService& Service();
+    /// Both are made on first use.
+    static Notifications::INotificationService& Service();
+    /// What waits on this machine.
+    static Notifications::StoredNotifications& Stored();
 
     static void ScheduleNotification(std::int32_t id, std::chrono::milliseconds delay, std::string title,
                                      std::string message) {

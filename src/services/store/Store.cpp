@@ -73,6 +73,24 @@ engine::Routine BuyAndTell(const Data::ProductInfo* product, engine::Ref<engine:
 
 }  // namespace
 
+engine::Handle Store::Initialize() {
+    if (!_isInitialized && _opening.IsCompleted()) _opening = Utilities::CoroutineRunner::StartCoroutine(Open());
+    return _opening;
+}
+
+engine::Routine Store::Open() {
+    co_await engine::RealSeconds{OpeningTime};
+    _isInitialized = CanOpen;
+    if (!_isInitialized) co_return;
+
+    UpdatePrices();
+    StoreUpdated_E.Raise();
+}
+
+bool Store::IsAvailable(const Data::ProductInfo& product) {
+    return _isInitialized && !PlayerDataUtility::IsProductOwned(*Grid::PLC->PlayerData, product);
+}
+
 std::optional<Data::Price> Store::PriceOf(const Data::ProductInfo& product) {
     if (const Data::IAPPriceInfo* offer = PlayerDataUtility::GetProductPrice(*Grid::PLC->PlayerData, product))
         return offer->ToPrice();

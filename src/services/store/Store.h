@@ -7,6 +7,7 @@
 #include "data/items/Price.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
+#include "engine/scene/Routine.h"
 
 namespace Data {
 struct ProductInfo;
@@ -19,8 +20,18 @@ class SceneObject;
 /// developer has no such prices, and confirms a price in dollars that nobody pays.
 class Store {
 public:
-    /// After a purchase: prices and what is owned may have changed.
+    /// It has opened, or has sold something: prices and what is owned may have changed.
     static inline engine::Event<> StoreUpdated_E;
+
+    // For tests and developers.
+    static inline double OpeningTime = 0;  // real seconds
+    static inline bool CanOpen = true;
+
+    /// It opens when it is first asked for, and then stays open. The handle completes also when it has failed.
+    static engine::Handle Initialize();
+    static bool IsInitialized() { return _isInitialized; }
+    /// Not what the player has for good already.
+    static bool IsAvailable(const Data::ProductInfo& product);
 
     /// None where the way is that of money.
     static std::optional<Data::Price> PriceOf(const Data::ProductInfo& product);
@@ -35,4 +46,10 @@ public:
     /// shows `indicator` during the purchase, runs `onSuccess`, and tells the outcome.
     static void Buy(const Data::ProductInfo& product, engine::Ref<engine::SceneObject> indicator,
                     std::function<void()> onSuccess = {});
+
+private:
+    static engine::Routine Open();
+
+    static inline bool _isInitialized = false;
+    static inline engine::Handle _opening;
 };

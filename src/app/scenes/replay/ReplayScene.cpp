@@ -63,10 +63,12 @@ void OpenReplay(const CommandLine& commandLine) {
     auto& replay = engine::Scenes::Active().Create("Replay").Add<EndlessReplay>();
     replay.Recording = record;
     replay.Play();
+    if (commandLine.Has("--plain")) UIManager::ClosePUI(/*closeScreen*/ true);
 }
 
-const DeveloperScene replayScene{
-    "replay", "plays a recording of either format (--file PATH; --markers: the recorded places of a Full one)",
-    OpenReplay};
+const DeveloperScene replayScene{"replay",
+                                 "plays a recording of either format (--file PATH; --markers: the recorded places of a "
+                                 "Full one; --plain: the game alone)",
+                                 OpenReplay};
 
 }  // namespace

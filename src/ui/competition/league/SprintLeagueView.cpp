@@ -18,6 +18,8 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/menus/hints/UnlimitedGameplayHints.h"
+#include "ui/menus/offers/TryNewRacketWindow.h"
 
 namespace UI::League {
 namespace {
@@ -73,6 +75,7 @@ void SprintLeagueView::DisplayLeague() {
     if (next != schedule.end()) _scheduleList->SetSelectedIndex(static_cast<int>(next - schedule.begin()));
     _scheduleList->ScrollToSelection(/*immediate*/ true);
 
+    _unlimitedGameplayHint->Object().SetActive(UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime()));
     _historyTab->Refresh();
     _leaguePlayersList->SetData(league->Leaderboard);
     if (_crossTable->IsActiveAndEnabled()) _crossTable->DisplayLeague();
@@ -190,12 +193,23 @@ void SprintLeagueView::OnPlayWatchClicked() {
         Utilities::AnalyticsHelper::WatchHighlight("LeagueOwn");
         Grid::SEC->Replays().WatchReplay(fixture);
     } else if (CanPayForLeagueMatch(*Grid::PLC->PlayerData, PlayerController::ServerTime())) {
-        MatchDurationWindow::ShowOrNot([fixture] { Grid::SEC->Matches().StartLeagueMatch(fixture); });
+        MatchDurationWindow::ShowOrNot([fixture] { TryNewRacketOrNot(fixture); });
     } else {
         NotEnoughCoinsWindow::Show(GameConfig::LeagueMatchPricePremium);
         return;
     }
     UIManager::CloseWindow(LeagueWindow::Id);
+}
+
+/// Before the last two days' matches, which are the hardest.
+void SprintLeagueView::TryNewRacketOrNot(const ::League::Fixture& fixture) {
+    constexpr std::int32_t offeredDays = 2;
+    const auto league = Grid::LGU->League;
+    AutobugAssertation::IsNotNull(league, "league != null");
+    const Data::RacketInfo* racket = fixture->day > league->maxDays - offeredDays
+                                         ? PlayerDataUtility::GetRacketToTry(*Grid::PLC->PlayerData)
+                                         : nullptr;
+    TryNewRacketWindow::ShowOrNot(racket, [fixture] { Grid::SEC->Matches().StartLeagueMatch(fixture); });
 }
 
 void SprintLeagueView::OnResetLeagueClicked() {

@@ -10,6 +10,10 @@
 #include "ui/competition/tournament/TournamentsTabPage.h"
 #include "ui/framework/tabs/TabToggle.h"
 
+namespace UI {
+class UnlimitedGameplayLeagueHint;
+}
+
 namespace UI::League {
 
 /// The content of the league window: five tabs of lists on the right, and on the left a panel that tells more of
@@ -51,6 +55,7 @@ public:
         v("_resetLeaguePrice", &SprintLeagueView::_resetLeaguePrice);
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
+        v("_unlimitedGameplayHint", &SprintLeagueView::_unlimitedGameplayHint);
         v("OnLeagueMatchSelectionChanged", &SprintLeagueView::OnLeagueMatchSelectionChanged);
         v("OnLeagueMatchHeld", &SprintLeagueView::OnLeagueMatchHeld);
         v("OnLeaguePlayersSelectionChanged", &SprintLeagueView::OnLeaguePlayersSelectionChanged);
@@ -90,6 +95,7 @@ private:
     void OnComparisonMenuClosed();
 
     void OnPlayWatchClicked();
+    static void TryNewRacketOrNot(const ::League::Fixture& fixture);
     void OnResetLeagueClicked();
     engine::Routine ResetLeagueRoutine();
 
@@ -109,6 +115,7 @@ private:
 
     engine::Ref<PriceView> _resetLeaguePrice;
     engine::Ref<engine::SceneObject> _resetLeagueIndicator, _leaderboardHint;
+    engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 
 }  // namespace UI::League

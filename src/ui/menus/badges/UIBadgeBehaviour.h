@@ -17,7 +17,7 @@ ENUM_NAMES(BadgeKind, MainMenu, PlayerWindow, ShopWindow, EquipmentTab, ShoesTab
            LeagueTrophies, TournamentTrophies, LobbyTab, BankTab, TournamentsTab)
 
 /// The red number of new things behind a control, shown while it is above 0: `<NewsBadge counts="ShopWindow"/>`. It
-/// counts when it appears and whenever a mark is removed.
+/// counts when it appears and whenever a mark is removed; during the first run it stays away.
 class UIBadgeBehaviour : public engine::Component {
 public:
     static int GetBadgeNumber(BadgeKind kind);

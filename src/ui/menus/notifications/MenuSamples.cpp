@@ -1,9 +1,13 @@
+#include "ui/menus/notifications/MenuSamples.h"
 #include "core/session/Grid.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameData.h"
 #include "data/catalogue/TournamentsData.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/menus/help/HelpWindow.h"
+#include "ui/menus/help/SupportWindow.h"
+#include "ui/menus/help/TutorialGameplayVideoWindow.h"
 #include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
 #include "ui/menus/notifications/LevelUpNotificationWindow.h"
 #include "ui/menus/notifications/MessageWindows.h"
@@ -19,14 +23,8 @@
 
 // The windows that greet and reward, for a player who has no server.
 namespace UI::Notifications::Samples {
-namespace {
 
-using namespace ::Data::Notifications;
-
-constexpr std::int64_t Day = 86'400'000;
-constexpr auto OverTheRoadmap = Player::DetailsWindowMode::Roadmap, InTheMiddle = Player::DetailsWindowMode::FullScreen;
-
-PlayerData& LogIn(std::int32_t level = 7) {
+PlayerData& LogIn(int level) {
     PlayerData& profile = *(Grid::PLC->PlayerData = std::make_shared<PlayerData>());
     profile.Name = "Vera Lindqvist";
     profile.EloRating = 1284;
@@ -43,6 +41,13 @@ void Press(const UIWindow& window, std::string_view name) {
         return;
     }
 }
+
+namespace {
+
+using namespace ::Data::Notifications;
+
+constexpr std::int64_t Day = 86'400'000;
+constexpr auto OverTheRoadmap = Player::DetailsWindowMode::Roadmap, InTheMiddle = Player::DetailsWindowMode::FullScreen;
 
 const ::Data::TournamentScheduleRecord& CityTournament() {
     return *std::ranges::find_if(Grid::Data().Tournaments.Schedule, [](const auto& run) { return run.EndTime > 0; });
@@ -151,6 +156,24 @@ const WindowSample samples[] = {
     {"OptionsUI", [] { ShowOptions("_soundToggle"); }},
     {"OptionsUI/graphics", [] { ShowOptions("_graphicsToggle"); }},
     {"OptionsUI/controls", [] { ShowOptions("_controlToggle"); }},
+    {"OptionsUI/account", [] { ShowOptions("_accountToggle"); }},
+    {"OptionsUI/developer",
+     [] {
+         LogIn().IsDeveloper = true;
+         Press(Options::OptionsWindow::Show(), "_accountToggle");
+     }},
+    {"HelpWindow",
+     [] {
+         LogIn();
+         Help::HelpWindow::Show();
+     }},
+    {"HelpWindow/more",
+     [] {
+         LogIn();
+         Press(Help::HelpWindow::Show(), "_moreTabHeader");
+     }},
+    {"SupportWindow", Help::SupportWindow::Show},
+    {"TutorialGameplayVideoWindow", TutorialGameplayVideoWindow::Show},
 };
 
 }  // namespace

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gestures/Court.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/settings/UISettings.h"
 
@@ -15,6 +17,9 @@ namespace {
 
 /// In the order of the choices; 0 leaves the rate to the display.
 constexpr std::array FrameRates{0, 30, 60};
+
+/// Samples a pixel, in the order of the choices.
+constexpr std::array AntiAliasingSamples{0, 2, 4, 8};
 
 const engine::LayoutClass<GraphicsTabPage> graphicsTabPageClass{"GraphicsTabPage"};
 const engine::LayoutClass<ControlsTabPage> controlsTabPageClass{"ControlsTabPage"};
@@ -28,6 +33,15 @@ void GraphicsTabPage::OnShow() {
     const auto rate = std::ranges::find(FrameRates, UISettings::TargetFrameRate());
     _fpsLimitDropdown->Set(static_cast<int>(rate - FrameRates.begin()), /*notify*/ false);
     _closeupCameraToggle->Set(CameraCloseUpController::IsCloseUpCameraEnebled(), /*notify*/ false);
+
+    const auto samples = std::ranges::find(AntiAliasingSamples, GraphicsController::GetAntialiasingValue());
+    const auto index = samples == AntiAliasingSamples.end() ? 0 : samples - AntiAliasingSamples.begin();
+    _antiAliasingDropdown->Set(static_cast<int>(index), /*notify*/ false);
+}
+
+void GraphicsTabPage::OnAntiAliasingChanged(int index) {
+    AutobugAssertation::IsTrue(index < std::ssize(AntiAliasingSamples), "aa index");
+    GraphicsController::SetAntialiasing(AntiAliasingSamples[index], /*isSave*/ true);
 }
 
 void GraphicsTabPage::OnFpsLimitChanged(int index) {

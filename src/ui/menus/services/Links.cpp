@@ -13,6 +13,7 @@ bool UI::Links::Open(std::string_view url) {
     if (!host.ends_with(".example")) return engine::App::OpenLink(url);
 
     ServiceSheet::Tell(LocalizationManager::Text("link.example.title"),
-                       LocalizationManager::Format("link.example.text", engine::Text::Foreign(address)));
+                       LocalizationManager::Format("link.example.text", engine::Text::Foreign(address)))
+        .Then([](const engine::Task<bool>&) { Returned_E.Raise(); });
     return true;
 }

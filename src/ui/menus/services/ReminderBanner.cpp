@@ -14,7 +14,7 @@ void ReminderBanner::OnFrame() {
     if (engine::Time().Real() < _shownUntil) return;
 
     const bool isInMatch = Grid::SEC && Grid::SEC->CurrentMatch;
-    const auto reminder = isInMatch ? std::nullopt : LocalNotificationUtility::Service().TakeDue();
+    const auto reminder = isInMatch ? std::nullopt : LocalNotificationUtility::Stored().TakeDue();
     _panel->SetActive(reminder.has_value());
     if (!reminder) return;
 

@@ -1,11 +1,8 @@
 #include "ui/player/equipment/DiscountView.h"
 
-#include <algorithm>
-
 #include "core/text/LocalizationManager.h"
-#include "core/util/TimeUtility.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "profile/controller/PlayerController.h"
+#include "ui/menus/shop/DealViews.h"
 
 namespace UI {
 
@@ -20,8 +17,7 @@ void DiscountView::Init(const Data::DiscountInfo& discount, Data::Price oldPrice
 }
 
 void DiscountView::OnFrame() {
-    const std::int64_t left = _expirationTime - PlayerController::ServerTime();
-    _timerLabel->Set(TimeUtility::MillisecondsToString(std::max<std::int64_t>(left, 0)));
+    _timerLabel->Set(DealCountdown(_expirationTime));
 }
 
 }  // namespace UI

@@ -8,7 +8,9 @@
 #include "ui/competition/friends/FriendsWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
+#include "ui/menus/help/HelpWindow.h"
 #include "ui/menus/options/OptionsWindow.h"
+#include "ui/menus/shop/ShopWindow.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/QuickMatchWindow.h"
 
@@ -58,6 +60,8 @@ void MainMenuToggle::OpenAssociatedWindow() {
         case ::WindowType::club: UI::Club::ClubWindow::Show(); break;
         case ::WindowType::friends: UI::Friends::FriendsWindow::Show(); break;
         case ::WindowType::QuickMatch: UI::QuickMatch::QuickMatchWindow::Show(); break;
+        case ::WindowType::Help: UI::Help::HelpWindow::Show(); break;
+        case ::WindowType::Shop: UI::Shop::ShopWindow::Show(); break;
         case ::WindowType::Options: UI::Options::OptionsWindow::Show(); break;
         default:
             throw engine::Exception(

@@ -3,15 +3,19 @@
 #include <algorithm>
 
 #include "core/session/Grid.h"
+#include "data/catalogue/GameData.h"
 #include "data/rules/Levels.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/shop/ProductsTabPages.h"
+#include "ui/menus/shop/ShopWindow.h"
 #include "ui/player/portrait/Portrait.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/MainScreen.h"
+#include "ui/screens/quality/ViewFpsUI.h"
 
 namespace UI {
 namespace {
@@ -26,6 +30,28 @@ std::int32_t ShownLevel() {
     return std::clamp(Grid::PLC->PlayerLevel(), 1, HighestShownLevel);
 }
 
+/// Not during a lesson, nor where the counters only inform.
+bool MayOpenWindows() {
+    return Screens::MainScreen::Current() && TutorialManager::IsPlayerFree();
+}
+
+/// At the first pack that grants any of this.
+void OfferMore(std::int32_t Data::ProductInfo::*amount) {
+    if (!MayOpenWindows()) return;
+
+    const auto& products = Grid::Data().Products;
+    const auto found = std::ranges::find_if(products, [amount](const Data::ProductInfo& product) {
+        return product.Category == Data::ProductCategory::Consumable && product.*amount > 0;
+    });
+    const Data::ProductInfo* pack = found == products.end() ? nullptr : &*found;
+    if (auto* shop = dynamic_cast<Shop::ShopWindow*>(UIManager::GetOpenedWindow("ShopWindow"))) {
+        shop->BankTabHeader().Set(true);
+        shop->BankTab().SelectProduct(pack);
+    } else {
+        MainMenuToggle::AfterActiveWindow([pack] { Shop::ShopWindow::Show(pack); });
+    }
+}
+
 }  // namespace
 
 const engine::LayoutClass<PlayerCoinsView> playerCoinsViewClass{"PlayerCoinsView"};
@@ -34,12 +60,25 @@ const engine::LayoutClass<PlayerRatingView> playerRatingViewClass{"PlayerRatingV
 const engine::LayoutClass<OwnPortraitView> ownPortraitViewClass{"OwnPortraitView"};
 
 void PlayerCoinsView::OnEnable() {
+    ViewFpsUI::MoveRight();
     WhileEnabled += PlayerController::CoinsCountChanged.Connect([this] { UpdateGoldCoinsLabel(false); });
     WhileEnabled += PlayerController::PremiumCoinsCountChanged.Connect([this] { UpdatePremiumCoinsLabel(false); });
     if (!CountedProfile()) return;
 
     UpdateGoldCoinsLabel(/*immediate*/ true);
     UpdatePremiumCoinsLabel(/*immediate*/ true);
+}
+
+void PlayerCoinsView::OnDisable() {
+    ViewFpsUI::MoveLeft();
+}
+
+void PlayerCoinsView::OnGoldCoinsClicked() {
+    OfferMore(&Data::ProductInfo::GoldCoins);
+}
+
+void PlayerCoinsView::OnPremiumCoinsClicked() {
+    OfferMore(&Data::ProductInfo::PremiumCoins);
 }
 
 void PlayerCoinsView::UpdateGoldCoinsLabel(bool immediate) const {
@@ -76,11 +115,10 @@ void PlayerLevelView::OnSkillPointsChanged() {
 }
 
 void PlayerLevelView::OnLevelClicked() {
-    if (!Screens::MainScreen::Current()) return;
+    if (!MayOpenWindows()) return;
 
-    auto* window = dynamic_cast<Player::PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"));
-    if (window) {
-        window->SkillsTabHeader().OnSubmit();
+    if (auto* window = dynamic_cast<Player::PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"))) {
+        window->SkillsTabHeader().OnSubmit();  // the open page may refuse
     } else {
         MainMenuToggle::AfterActiveWindow([] { Player::PlayerWindow::Show(); });
     }
@@ -102,8 +140,7 @@ void PlayerRatingView::OnEnable() {
 }
 
 void PlayerRatingView::OnRatingClicked() {
-    if (Screens::MainScreen::Current() && TutorialManager::IsPlayerFree())
-        MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
+    if (MayOpenWindows()) MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
 }
 
 void OwnPortraitView::OnEnable() {

@@ -9,24 +9,30 @@ class Portrait;
 
 namespace UI {
 
+/// On the main screen a click on either amount opens the shop, where there is more.
 class PlayerCoinsView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
         v("_goldCoinsLabel", &PlayerCoinsView::_goldCoinsLabel, engine::MayBeAbsent);
         v("_premiumCoinsLabel", &PlayerCoinsView::_premiumCoinsLabel, engine::MayBeAbsent);
+        v("OnGoldCoinsClicked", &PlayerCoinsView::OnGoldCoinsClicked);
+        v("OnPremiumCoinsClicked", &PlayerCoinsView::OnPremiumCoinsClicked);
     }
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void OnGoldCoinsClicked();
+    void OnPremiumCoinsClicked();
     void UpdateGoldCoinsLabel(bool immediate) const;
     void UpdatePremiumCoinsLabel(bool immediate) const;
 
     engine::Ref<Effects::TextCounterAnimation> _goldCoinsLabel, _premiumCoinsLabel;
 };
 
-/// The level, and a bar of the way to the next.
+/// The level, and a bar of the way to the next. On the main screen a click on it opens the player's skills.
 class PlayerLevelView : public engine::Component {
 public:
     /// From 0 to 1; full at the highest level.
@@ -43,7 +49,6 @@ protected:
 
 private:
     void OnSkillPointsChanged();
-    /// On the main screen it opens the skills, where a level comes from.
     void OnLevelClicked();
     void UpdateLevel(bool immediately) const;
     void UpdateExpSlider(bool immediately) const;

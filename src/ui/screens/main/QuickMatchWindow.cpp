@@ -15,10 +15,16 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubMemberCharacter.h"
 #include "profile/controller/PlayerController.h"
+#include "services/ads/IAdsService.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/menus/hints/UnlimitedGameplayHints.h"
+#include "ui/menus/services/GdprAdsConsentWindow.h"
 #include "ui/player/comparison/ComparePages.h"
 #include "ui/player/portrait/Portrait.h"
 
@@ -84,16 +90,63 @@ void QuickMatchWindow::UpdatePlayButton() const {
 
     const bool isSearching = _opponentsRequest != nullptr;
     _energyPanel->SetActive(!isSearching && !Grid::PLC->HasUnlimitedGameplay());
-    _playButton->SetActive(!isSearching);
     _searchPanel->SetActive(isSearching);
     _cancelButton->SetActive(isSearching && !_opponentsRequest->IsCompleted());
 
-    _playPrice->Object().SetActive(!IsFreeOfCoins(*Grid::PLC->PlayerData));
+    const bool isPayable = IsFreeOfCoins(*Grid::PLC->PlayerData);
+    _playPrice->Object().SetActive(!isPayable);
+    UpdateOffers(isPayable);
+}
+
+/// A video takes the place of the price.
+void QuickMatchWindow::UpdateOffers(bool isPayable) const {
+    constexpr std::int32_t adsThatTeach = 2;
+    const bool isIdle = !_opponentsRequest;
+    const bool offersVideo = isIdle && !isPayable && Grid::Ads().IsRewardedVideoAvailable();
+    _playButton->SetActive(isIdle && !offersVideo);
+    _watchAdsButton->SetActive(offersVideo);
+    _adsHintPanel->SetActive(offersVideo && (UISettings::ForceQuickMatchAdsHint ||
+                                             Grid::PLC->Hints().WatchQuickMatchAdsCount < adsThatTeach));
+    _unlimitedGameplayHint->Object().SetActive(isIdle &&
+                                               UnlimitedGameplayQuickHint::ShouldShow(PlayerController::ServerTime()));
 }
 
 void QuickMatchWindow::ShowComparison(bool isShown) const {
     _summaryView->Object().SetActive(isShown);
     _invitation->SetActive(!isShown);
+}
+
+void QuickMatchWindow::OnFindOpponentClicked() {
+    _unlimitedGameplayHint->Close();
+    Start(Search(/*forAds*/ false));
+}
+
+void QuickMatchWindow::OnWatchAdsClicked() {
+    GdprAdsConsentWindow::AskOnce([window = engine::Ref(this)] {
+        if (window) window->Start(window->WatchAds());
+    });
+}
+
+engine::Routine QuickMatchWindow::WatchAds() {
+    FullScreenBlocker blocker("Watch ads for Quick Match");
+    _unlimitedGameplayHint->Close();
+    const engine::Handle fadeIn = BlackScreen::AnimateFadeInTransition();
+    co_await fadeIn;
+
+    const auto video = Grid::Ads().ShowAdsAsync();
+    co_await video;
+    BlackScreen::Hide(0);
+    blocker.Dispose();
+    if (!video->HasSucceeded()) {
+        const std::string outcome = video->IsCanceled() ? "quickmatch.adsskipped" : "quickmatch.adsfailed";
+        MessageBox::Show(LocalizationManager::Text(outcome + ".title"), LocalizationManager::Text(outcome + ".text"));
+        co_return;
+    }
+
+    Utilities::AnalyticsHelper::WatchAdsForQuickMatch();
+    ++Grid::PLC->Hints().WatchQuickMatchAdsCount;
+    Grid::PLC->SaveChangedHints();
+    co_await Search(/*forAds*/ true);
 }
 
 void QuickMatchWindow::OnCancelClicked() {
@@ -108,12 +161,12 @@ void QuickMatchWindow::CancelSearch() const {
     if (_opponentsRequest && !_opponentsRequest->IsCompleted()) _opponentsRequest->Cancel();
 }
 
-engine::Routine QuickMatchWindow::Search() {
+engine::Routine QuickMatchWindow::Search(bool forAds) {
     if (_opponentsRequest) {
         Grid::BugReporter->SendAutoReport("Quick match opponent search is already runnning");
         co_return;
     }
-    if (!IsFreeOfCoins(*Grid::PLC->PlayerData) && !Grid::PLC->CanPay(GameConfig::QuickMatchPricePremium)) {
+    if (!forAds && !IsFreeOfCoins(*Grid::PLC->PlayerData) && !Grid::PLC->CanPay(GameConfig::QuickMatchPricePremium)) {
         NotEnoughCoinsWindow::Show(GameConfig::QuickMatchPricePremium);
         co_return;
     }
@@ -126,7 +179,7 @@ engine::Routine QuickMatchWindow::Search() {
     if (search->HasSucceeded()) {
         _summaryView->OpenWindow(*Grid::PLC->PlayerData, *search->Result().UserData, /*showCameras*/ false);
         ShowComparison(true);
-        Grid::SEC->Matches().StartQuickMatch(search->Result(), /*forAds*/ false);
+        Grid::SEC->Matches().StartQuickMatch(search->Result(), forAds);
     } else if (!search->IsCanceled()) {
         MessageBox::Show(LocalizationManager::Text("quickmatch.searchfailed.title"),
                          LocalizationManager::Text("quickmatch.searchfailed.text"));

@@ -9,6 +9,10 @@ class FindQuickMatchOpponentTask;
 class Portrait;
 class PriceView;
 
+namespace UI {
+class UnlimitedGameplayQuickHint;
+}
+
 namespace UI::QuickMatch {
 
 /// Finds the player somebody to play one tiebreak against, and starts that match. While it is open the camera looks at
@@ -24,6 +28,9 @@ public:
         UIWindow::Fields(v);
         v("_energyPanel", &QuickMatchWindow::_energyPanel);
         v("_playButton", &QuickMatchWindow::_playButton);
+        v("_watchAdsButton", &QuickMatchWindow::_watchAdsButton);
+        v("_adsHintPanel", &QuickMatchWindow::_adsHintPanel);
+        v("_unlimitedGameplayHint", &QuickMatchWindow::_unlimitedGameplayHint);
         v("_cancelButton", &QuickMatchWindow::_cancelButton);
         v("_playPrice", &QuickMatchWindow::_playPrice);
         v("_playerPortrait", &QuickMatchWindow::_playerPortrait);
@@ -31,6 +38,7 @@ public:
         v("_searchPanel", &QuickMatchWindow::_searchPanel);
         v("_summaryView", &QuickMatchWindow::_summaryView);
         v("OnFindOpponentClicked", &QuickMatchWindow::OnFindOpponentClicked);
+        v("OnWatchAdsClicked", &QuickMatchWindow::OnWatchAdsClicked);
         v("OnCancelClicked", &QuickMatchWindow::OnCancelClicked);
     }
 
@@ -44,12 +52,19 @@ private:
     void UpdatePlayButton() const;
     void ShowComparison(bool isShown) const;
 
-    void OnFindOpponentClicked() { Start(Search()); }
+    void UpdateOffers(bool isPayable) const;
+
+    void OnFindOpponentClicked();
+    void OnWatchAdsClicked();
     void OnCancelClicked();
-    engine::Routine Search();
+    engine::Routine WatchAds();
+    /// `forAds` is a match that a video has paid.
+    engine::Routine Search(bool forAds);
     void CancelSearch() const;
 
-    engine::Ref<engine::SceneObject> _energyPanel, _playButton, _cancelButton, _invitation, _searchPanel;
+    engine::Ref<engine::SceneObject> _energyPanel, _playButton, _cancelButton, _invitation, _searchPanel,
+        _watchAdsButton, _adsHintPanel;
+    engine::Ref<UnlimitedGameplayQuickHint> _unlimitedGameplayHint;
     engine::Ref<PriceView> _playPrice;
     engine::Ref<Portrait> _playerPortrait;
     engine::Ref<CompareSummaryWindow> _summaryView;

@@ -21,6 +21,7 @@
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/results/MatchStatisticItem.h"
+#include "ui/screens/results/RewardMultiplier.h"
 
 namespace {
 
@@ -111,13 +112,27 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
     }
 }
 
+void MatchResultWindow::OnCreate() {
+    WhileAlive += _rewardMultiplier->Watching_E.Connect(this, &MatchResultWindow::ShowWaiting);
+    WhileAlive += _rewardMultiplier->Multiplied_E.Connect([this](const Data::RewardData& reward) {
+        for (const auto& [view, amount] :
+             {std::pair(_goldCoinsReward, reward.Coins), std::pair(_skillPointsReward, reward.SkillPoints)}) {
+            if (amount == 0) continue;
+            view->SetValue(amount);
+            view->Animate();
+        }
+    });
+}
+
 void MatchResultWindow::ShowWaiting(bool isWaiting) const {
     _waitGo->SetActive(isWaiting);
     _okButton->SetActive(!isWaiting);
+    _rewardMultiplier->SetOffered(!isWaiting);
 }
 
 engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchResults::SaveTask save) {
     const Data::RewardData reward = args.Statistics->Reward;
+    _rewardMultiplier->Prepare(args);
     ShowWaiting(save != nullptr);
     _watchAgainButton->SetActive(args.IsReplay());
     _rewardsRoot->SetActive(!args.IsReplay() && (reward.Coins > 0 || reward.SkillPoints > 0));

@@ -10,6 +10,7 @@
 #include "ui/framework/windows/AnimatedWindow.h"
 
 class Portrait;
+class RewardMultiplier;
 namespace UI {
 class AnimatedRewardView;
 }
@@ -44,11 +45,13 @@ public:
         v("_waitGo", &MatchResultWindow::_waitGo);
         v("_okButton", &MatchResultWindow::_okButton);
         v("_watchAgainButton", &MatchResultWindow::_watchAgainButton);
+        v("_rewardMultiplier", &MatchResultWindow::_rewardMultiplier);
         v("OnOkClicked", &MatchResultWindow::OnOkClicked);
         v("OnWatchAgainClicked", &MatchResultWindow::OnWatchAgainClicked);
     }
 
 protected:
+    void OnCreate() override;
     void OnDisable() override { _args.reset(); }
 
 private:
@@ -70,6 +73,7 @@ private:
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;
     engine::Ref<engine::SceneObject> _waitGo, _okButton, _watchAgainButton;
+    engine::Ref<RewardMultiplier> _rewardMultiplier;
 
     std::vector<engine::Ref<engine::SceneObject>> _statisticItems;
     std::optional<MatchEndEventArgs> _args;  // while it is shown

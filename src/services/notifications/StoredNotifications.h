@@ -3,13 +3,13 @@
 #include <optional>
 #include <vector>
 
-#include "services/notifications/INotificationService.h"
+#include "services/notifications/AndroidNotificationService.h"
 
 namespace Notifications {
 
 /// Keeps reminders in a file of the data folder; UI::ReminderBanner shows them. Nothing is installed on the machine and
 /// nothing runs after the game, so a reminder that falls due between two runs is dropped.
-class StoredNotificationService : public INotificationService {
+class StoredNotifications : public INotificationPlugin {
 public:
     struct Reminder {
         std::int32_t Id = 0;
@@ -25,10 +25,9 @@ public:
         }
     };
 
-    StoredNotificationService();
+    StoredNotifications();
 
-    void ScheduleLocalNotification(std::int32_t id, std::int64_t delay, std::string title,
-                                   std::string message) override;
+    void SetNotification(const NotificationRequest& request) override;
     void CancelNotification(std::int32_t id) override;
 
     /// Each reminder is given once.

@@ -1,4 +1,4 @@
-#include "services/notifications/StoredNotificationService.h"
+#include "services/notifications/StoredNotifications.h"
 
 #include "core/util/TimeUtility.h"
 #include "engine/base/Log.h"
@@ -12,13 +12,13 @@ std::string RemindersPath() {
     return engine::Files::SavesPath("/reminders.json");
 }
 
-bool IsDue(const StoredNotificationService::Reminder& reminder) {
+bool IsDue(const StoredNotifications::Reminder& reminder) {
     return reminder.DueTime <= TimeUtility::UnixTimeStampNow();
 }
 
 }  // namespace
 
-StoredNotificationService::StoredNotificationService() {
+StoredNotifications::StoredNotifications() {
     try {
         if (const auto text = engine::Files::ReadText(RemindersPath()))
             engine::ReadJson(engine::Json::Parse(*text), _pending);
@@ -28,18 +28,17 @@ StoredNotificationService::StoredNotificationService() {
     std::erase_if(_pending, IsDue);
 }
 
-void StoredNotificationService::ScheduleLocalNotification(std::int32_t id, std::int64_t delay, std::string title,
-                                                          std::string message) {
-    std::erase_if(_pending, [&](const Reminder& reminder) { return reminder.Id == id; });
-    _pending.push_back({id, TimeUtility::UnixTimeStampNow() + delay, std::move(title), std::move(message)});
+void StoredNotifications::SetNotification(const NotificationRequest& request) {
+    std::erase_if(_pending, [&](const Reminder& reminder) { return reminder.Id == request.Id; });
+    _pending.push_back({request.Id, TimeUtility::UnixTimeStampNow() + request.Delay, request.Title, request.Message});
     Save();
 }
 
-void StoredNotificationService::CancelNotification(std::int32_t id) {
+void StoredNotifications::CancelNotification(std::int32_t id) {
     if (std::erase_if(_pending, [&](const Reminder& reminder) { return reminder.Id == id; }) > 0) Save();
 }
 
-std::optional<StoredNotificationService::Reminder> StoredNotificationService::TakeDue() {
+std::optional<StoredNotifications::Reminder> StoredNotifications::TakeDue() {
     const auto due = std::ranges::find_if(_pending, IsDue);
     if (due == _pending.end()) return std::nullopt;
 
@@ -48,7 +47,7 @@ std::optional<StoredNotificationService::Reminder> StoredNotificationService::Ta
     return reminder;
 }
 
-void StoredNotificationService::Save() const {
+void StoredNotifications::Save() const {
     try {
         engine::Files::WriteText(RemindersPath(), engine::ToJson(_pending).ToString(2));
     } catch (const engine::FileError& failure) {

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "profile/notifications/OfferNotifications.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/widgets/ItemViews.h"
+#include "ui/framework/windows/DetailsWindow.h"
+#include "ui/menus/notifications/NotificationWindow.h"
+#include "ui/menus/shop/SpecialOfferListItem.h"
+
+namespace UI::Notifications {
+
+/// One pack of the store with everything that it holds, each on a card that explains it.
+class SpecialOfferNotificationWindow : public NotificationWindow<::Data::Notifications::SpecialOfferNotification> {
+    using Record = ::Data::Notifications::SpecialOfferNotification;
+
+public:
+    /// None, and nothing opens, for a pack that is unknown or of no use to the player.
+    static SpecialOfferNotificationWindow* TryShow(std::shared_ptr<Record> record);
+
+    void OnLaterClicked();
+    void OnPurchaseClicked();
+    void OnVisitShopClicked();
+
+    template <class V> static void Fields(V& v) {
+        NotificationWindow::Fields(v);
+        v("_iconImage", &SpecialOfferNotificationWindow::_iconImage);
+        v("_nameLabel", &SpecialOfferNotificationWindow::_nameLabel);
+        v("_descriptionLabel", &SpecialOfferNotificationWindow::_descriptionLabel);
+        v("_priceLabel", &SpecialOfferNotificationWindow::_priceLabel);
+        v("_discountMarker", &SpecialOfferNotificationWindow::_discountMarker);
+        v("_discountText", &SpecialOfferNotificationWindow::_discountText);
+        v("_purchaseIndicator", &SpecialOfferNotificationWindow::_purchaseIndicator);
+        v("_racketView", &SpecialOfferNotificationWindow::_racketView);
+        v("_clothesView", &SpecialOfferNotificationWindow::_clothesView);
+        v("_goldCoinsCard", &SpecialOfferNotificationWindow::_goldCoinsCard);
+        v("_premiumCoinsCard", &SpecialOfferNotificationWindow::_premiumCoinsCard);
+        v("_premiumStatusCard", &SpecialOfferNotificationWindow::_premiumStatusCard);
+        v("_unlimitedGameplayCard", &SpecialOfferNotificationWindow::_unlimitedGameplayCard);
+        v("_customMatchDurationCard", &SpecialOfferNotificationWindow::_customMatchDurationCard);
+        v("OnLaterClicked", &SpecialOfferNotificationWindow::OnLaterClicked);
+        v("OnPurchaseClicked", &SpecialOfferNotificationWindow::OnPurchaseClicked);
+        v("OnVisitShopClicked", &SpecialOfferNotificationWindow::OnVisitShopClicked);
+        v("OnRacketClicked", &SpecialOfferNotificationWindow::OnRacketClicked);
+        v("OnClothesClicked", &SpecialOfferNotificationWindow::OnClothesClicked);
+    }
+
+private:
+    static bool CheckOffer(const Record& record);
+    void OnSetData() override;
+    void ShowContent() const;
+    void Answer(Utilities::OfferAnswer answer) const;
+    void OnRacketClicked();
+    void OnClothesClicked();
+
+    engine::Ref<engine::Image> _iconImage;
+    engine::Ref<engine::Text> _nameLabel, _descriptionLabel, _priceLabel, _discountText;
+    engine::Ref<engine::SceneObject> _discountMarker, _purchaseIndicator;
+    engine::Ref<Controls::RacketView> _racketView;
+    engine::Ref<Controls::ShoesView> _clothesView;
+    /// Each holds one label that changes.
+    engine::Ref<engine::SceneObject> _goldCoinsCard, _premiumCoinsCard, _premiumStatusCard, _unlimitedGameplayCard,
+        _customMatchDurationCard;
+    const ::Data::ProductInfo* _product = nullptr;
+};
+
+}  // namespace UI::Notifications

@@ -1,0 +1,46 @@
+#include "ui/menus/shop/ProductFace.h"
+
+#include "core/session/Grid.h"
+#include "data/catalogue/ProductInfo.h"
+#include "data/rules/Discounts.h"
+#include "data/rules/NewMarks.h"
+#include "engine/base/Format.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "profile/controller/PlayerController.h"
+#include "services/store/Store.h"
+
+namespace UI::Shop {
+
+const engine::LayoutClass<ProductFace> productFaceClass{"ProductFace"};
+
+void ProductFace::Show(const Data::ProductInfo& product) const {
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    const Data::IAPPriceInfo* price = PlayerDataUtility::GetProductPrice(profile, product);
+    _background->SetColor(engine::StyleSheet::Colors(product.Background.empty() ? "daylight" : product.Background));
+    _picture->SetSprite(engine::UiSprite::Named("ui/products/" + product.Id));
+    _nameLabel->Set(product.LocalizedName());
+    _newMarker->SetActive(PlayerDataUtility::IsMarkedAsNew(profile, product));
+    _discountView->Init(product, PlayerDataUtility::GetDiscount(profile, product));
+    _iapPriceView->Init(price);
+
+    // The advantage is that of the usual price.
+    _advantagePanel->SetActive(product.Advantage() >= 1 && !_iapPriceView->Object().IsActive());
+    _advantageText->Set(engine::Format("+{0}%", product.Advantage()));
+    ShowPrice(product);
+}
+
+void ProductFace::ShowPrice(const Data::ProductInfo& product) const {
+    const std::optional<Data::Price> price = Store::PriceOf(product);
+    _overridePriceView->Object().SetActive(price.has_value());
+    _overridePriceView->SetPrice(price.value_or(Data::Price::Zero));
+    _priceLabel->Object().SetActive(!price);
+    _priceLabel->Set(product.LocalizedPriceString());
+    _purchaseButton->Object().SetActive(Store::IsInitialized());
+    _purchaseButton->SetInteractable(Store::IsAvailable(product));
+}
+
+void ProductFace::SetChosen(bool isChosen) const {
+    _purchaseButton->Object().Get<engine::Panel>()->SetColor(engine::StyleSheet::Colors(isChosen ? "go" : "plain"));
+}
+
+}  // namespace UI::Shop

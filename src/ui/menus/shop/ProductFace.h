@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/widgets/PriceView.h"
+#include "ui/menus/shop/DealViews.h"
+
+namespace UI::Shop {
+
+/// What the cards of all products have in common: picture, name, price, and the deals that the player has on it.
+class ProductFace : public engine::Component {
+public:
+    void Show(const Data::ProductInfo& product) const;
+    /// Only the selected card's price stands out.
+    void SetChosen(bool isChosen) const;
+    void HideNewMarker() const { _newMarker->SetActive(false); }
+
+    template <class V> static void Fields(V& v) {
+        v("_background", &ProductFace::_background);
+        v("_picture", &ProductFace::_picture);
+        v("_nameLabel", &ProductFace::_nameLabel);
+        v("_newMarker", &ProductFace::_newMarker);
+        v("_advantagePanel", &ProductFace::_advantagePanel);
+        v("_advantageText", &ProductFace::_advantageText);
+        v("_discountView", &ProductFace::_discountView);
+        v("_iapPriceView", &ProductFace::_iapPriceView);
+        v("_purchaseButton", &ProductFace::_purchaseButton);
+        v("_overridePriceView", &ProductFace::_overridePriceView);
+        v("_priceLabel", &ProductFace::_priceLabel);
+    }
+
+private:
+    void ShowPrice(const Data::ProductInfo& product) const;
+
+    engine::Ref<engine::Image> _background, _picture;
+    engine::Ref<engine::Text> _nameLabel, _advantageText;
+    engine::Ref<engine::SceneObject> _newMarker, _advantagePanel;
+    engine::Ref<IAPDiscountView> _discountView;
+    engine::Ref<IAPPriceView> _iapPriceView;
+    engine::Ref<engine::Button> _purchaseButton;
+    engine::Ref<PriceView> _overridePriceView;  // in coins
+    engine::Ref<engine::Text> _priceLabel;      // in money
+};
+
+}  // namespace UI::Shop

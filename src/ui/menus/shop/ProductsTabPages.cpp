@@ -1,0 +1,169 @@
+#include "ui/menus/shop/ProductsTabPages.h"
+
+#include "core/session/Grid.h"
+#include "core/util/TimeUtility.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
+#include "data/rules/Discounts.h"
+#include "data/rules/Entitlements.h"
+#include "data/rules/NewMarks.h"
+#include "data/rules/Ownership.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "services/store/Store.h"
+
+namespace UI::Shop {
+namespace {
+
+const engine::LayoutClass<BankTab> bankTabClass{"BankTab"};
+const engine::LayoutClass<LobbyTab> lobbyTabClass{"LobbyTab"};
+const engine::LayoutClass<SubscriptionsTabPage> subscriptionsTabPageClass{"SubscriptionsTabPage"};
+
+constexpr std::int32_t LevelWithoutSkillPacks = 40;
+
+/// Or a deal on it is.
+bool IsNew(ProductPtr product) {
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    const Data::IAPDiscountInfo* discount = PlayerDataUtility::GetDiscount(profile, *product);
+    const Data::IAPPriceInfo* price = PlayerDataUtility::GetProductPrice(profile, *product);
+    return PlayerDataUtility::IsMarkedAsNew(profile, *product) ||
+           (discount && PlayerDataUtility::IsMarkedAsNew(profile, *discount)) ||
+           (price && PlayerDataUtility::IsMarkedAsNew(profile, *price));
+}
+
+template <class Filter> std::vector<ProductPtr> ProductsOfCatalogue(Filter filter) {
+    std::vector<ProductPtr> products;
+    for (const Data::ProductInfo& product : Grid::Data().Products) {
+        if (filter(product)) products.push_back(&product);
+    }
+    return products;
+}
+
+/// Empty for what never ends.
+std::string TimeLeft(std::int64_t milliseconds) {
+    return milliseconds == Data::Unlimited ? "" : TimeUtility::MillisecondsToString(milliseconds);
+}
+
+}  // namespace
+
+void ProductsTabPage::Initialize() {
+    _isInitializing = true;
+    _products = ProductsToList();
+    _productsList->SetData(_products);
+    _isInitializing = false;
+}
+
+void ProductsTabPage::SelectProduct(const Data::ProductInfo* product) {
+    _isInitializing = true;
+    _selectedProduct = product;
+    const auto found = product ? std::ranges::find(_products, product) : _products.begin();
+    _productsList->SetSelectedIndex(found == _products.end() ? -1 : static_cast<int>(found - _products.begin()));
+    _productsList->ScrollToSelection(/*immediate*/ true);
+    _isInitializing = false;
+}
+
+const Data::ProductInfo* ProductsTabPage::SelectedProduct() const {
+    const ProductPtr* selected = _productsList->SelectedValue<ProductPtr>();
+    return selected ? *selected : nullptr;
+}
+
+int ProductsTabPage::GetFirstSelectionIndex() {
+    const auto indexOf = [this](auto product) {
+        return product == _products.end() ? -1 : static_cast<int>(product - _products.begin());
+    };
+    if (_products.empty()) return -1;
+    if (_selectedProduct) return indexOf(std::ranges::find(_products, std::exchange(_selectedProduct, nullptr)));
+
+    if (const auto fresh = std::ranges::find_if(_products, IsNew); fresh != _products.end()) return indexOf(fresh);
+    return std::max(0, indexOf(std::ranges::find(_products, Grid::PLC->PremiumStatusId(), &Data::ProductInfo::Id)));
+}
+
+void ProductsTabPage::OnShow() {
+    _isInitializing = true;
+    _purchaseIndicator->SetActive(false);
+    _productsList->SetSelectedIndex(GetFirstSelectionIndex());
+    _productsList->ScrollToSelection(/*immediate*/ true);
+    _isInitializing = false;
+}
+
+void ProductsTabPage::OnEnable() {
+    TabPage::OnEnable();
+    _notInitializedIndicator->SetActive(false);
+    _notAvailableIndicator->SetActive(false);
+    if (!Store::IsInitialized()) Start(OpenStore());
+}
+
+/// Until it is open, the cards have no button.
+engine::Routine ProductsTabPage::OpenStore() {
+    _notInitializedIndicator->SetActive(true);
+    _purchaseIndicator->SetActive(true);
+    const engine::Handle opening = Store::Initialize();
+    co_await opening;
+
+    _notInitializedIndicator->SetActive(false);
+    _purchaseIndicator->SetActive(false);
+    _notAvailableIndicator->SetActive(!Store::IsInitialized());
+}
+
+void ProductsTabPage::OnSelectionChanged() {
+    const Data::ProductInfo* product = SelectedProduct();
+    if (product && !_isInitializing) Utilities::AnalyticsHelper::ViewProduct(*product, Location());
+}
+
+void ProductsTabPage::OnItemActed(const ListItemEventArgs& card) {
+    _productsList->SetSelectedItem(card.Item);
+    OnBuyClicked();
+}
+
+void ProductsTabPage::OnBuyClicked() {
+    const Data::ProductInfo* product = SelectedProduct();
+    if (product && Store::IsAvailable(*product)) Store::Buy(*product, _purchaseIndicator);
+}
+
+std::vector<ProductPtr> BankTab::ProductsToList() const {
+    return ProductsOfCatalogue(
+        [](const Data::ProductInfo& product) { return product.Category == Data::ProductCategory::Consumable; });
+}
+
+std::vector<ProductPtr> LobbyTab::ProductsToList() const {
+    return ProductsOfCatalogue([now = PlayerController::ServerTime()](const Data::ProductInfo& product) {
+        return FilterProducts(product, now);
+    });
+}
+
+bool LobbyTab::FilterProducts(const Data::ProductInfo& product, std::int64_t now) {
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    if (product.UnlimitedGameplayDuration != 0 && profile.Currency.UnlimitedGameplayEndTime == Data::Unlimited)
+        return false;
+    if (product.PremiumStatusDuration != 0 && profile.Currency.PremiumStatusExpirationTime == Data::Unlimited)
+        return false;
+
+    switch (product.Category) {
+        using enum Data::ProductCategory;
+        case PremiumStatus:
+        case UnlimitedGameplay: return true;
+        case SkillPoints: return Grid::PLC->PlayerLevel() < LevelWithoutSkillPacks;
+        case SpecialOffer:
+            return now < product.ExpirationTime && !PlayerDataUtility::IsItemInProductOwned(profile, product);
+        case CustomMatchDuration: return !PlayerDataUtility::HasCustomMatchDuration(profile);
+        default: return false;
+    }
+}
+
+void LobbyTab::OnFrame() {
+    if (!Grid::PLC || !Grid::PLC->PlayerData) return;
+
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    const std::int64_t now = PlayerController::ServerTime();
+    _premiumStatusPanel->SetActive(PlayerDataUtility::HasPremiumMembership(profile, now));
+    _premiumStatusDurationLabel->Set(TimeLeft(PlayerDataUtility::GetPremiumMembershipDuration(profile, now)));
+    _unlimitedGameplayPanel->SetActive(PlayerDataUtility::HasUnlimitedGameplay(profile, now));
+    _unlimitedGameplayDurationLabel->Set(TimeLeft(PlayerDataUtility::GetUnlimitedGameplayDuration(profile, now)));
+}
+
+std::vector<ProductPtr> SubscriptionsTabPage::ProductsToList() const {
+    return GameConfig::InAppSubscriptions();
+}
+
+}  // namespace UI::Shop

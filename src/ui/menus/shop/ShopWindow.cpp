@@ -1,0 +1,59 @@
+#include "ui/menus/shop/ShopWindow.h"
+
+#include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/rules/Discounts.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "services/store/Store.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/shop/AdsTab.h"
+#include "ui/menus/shop/ProductsTabPages.h"
+
+namespace UI::Shop {
+namespace {
+
+const engine::LayoutClass<ShopWindow> shopWindowClass{"ShopWindow"};
+
+bool IsSoldInLobby(const Data::ProductInfo& product) {
+    return product.CustomMatchDuration || product.PremiumStatusDuration != 0 ||
+           product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty();
+}
+
+}  // namespace
+
+ShopWindow& ShopWindow::Show(const Data::ProductInfo* selectedProduct) {
+    auto& window = UIManager::Open<ShopWindow>("ShopWindow", /*closeOthers*/ true);
+    window.Init(selectedProduct);
+    return window;
+}
+
+void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
+    Store::UpdatePrices();
+    _bankTab->Initialize();
+    _adsTab->Initialize();
+    _lobbyTab->Initialize();
+    _subscriptionsTab->Initialize();
+    _subscriptionsTabHeader->Object().SetActive(!GameConfig::InAppSubscriptions().empty());
+
+    const bool isInLobby = selectedProduct && IsSoldInLobby(*selectedProduct);
+    (isInLobby ? _lobbyTabHeader : _bankTabHeader)->Set(true);
+    (isInLobby ? _lobbyTab : _bankTab)->SelectProduct(selectedProduct);
+
+    PlayerDataUtility::RemoveIrrelevantDiscounts(*Grid::PLC->PlayerData, PlayerController::ServerTime());
+    Grid::PLC->SaveHintsData();
+}
+
+void ShopWindow::OnOpened() {
+    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+}
+
+bool ShopWindow::ProcessInput() {
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
+}
+
+}  // namespace UI::Shop

@@ -1,0 +1,77 @@
+#include "ui/screens/results/RewardMultiplier.h"
+
+#include "core/runtime/CoroutineRunner.h"
+#include "core/session/Grid.h"
+#include "match/referee/JudgeEventArgs.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/controller/PlayerController.h"
+#include "services/ads/AdsManager.h"
+#include "services/ads/IAdsService.h"
+#include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/settings/UISettings.h"
+#include "ui/menus/services/AdsRewardWindow.h"
+#include "ui/menus/services/GdprAdsConsentWindow.h"
+
+namespace {
+
+constexpr std::int32_t UsesThatTeach = 2;
+
+}  // namespace
+
+const engine::LayoutClass<RewardMultiplier> rewardMultiplierClass{"RewardMultiplier"};
+
+void RewardMultiplier::Prepare(const MatchEndEventArgs& args) {
+    _matchReward = args.Statistics->Reward;
+    _matchType = args.MatchType();
+    _isAllowed = !args.IsReplay() && !args.IsForceStop && Grid::PLC->CanApplyAdsMultiplier();
+    _adsRequest = _isAllowed ? Grid::Ads().RequestRewardedVideoAsync() : nullptr;
+    SetOffered(false);
+}
+
+void RewardMultiplier::SetOffered(bool isOffered) {
+    _isOffered = isOffered;
+    Refresh();
+}
+
+void RewardMultiplier::Refresh() const {
+    const bool isShown = _isOffered && _isAllowed && Grid::Ads().IsRewardedVideoAvailable();
+    _watchAdsButton->SetActive(isShown);
+    _hint->SetActive(isShown &&
+                     (UI::UISettings::ForceAdsMultiplierHint || Grid::PLC->UseAdsMultiplierCount() < UsesThatTeach));
+}
+
+void RewardMultiplier::OnFrame() {
+    if (!_adsRequest || !_adsRequest->IsCompleted()) return;
+
+    _adsRequest = nullptr;
+    Refresh();
+}
+
+void RewardMultiplier::OnWatchAdsClicked() {
+    UI::GdprAdsConsentWindow::AskOnce([offer = engine::Ref(this)] {
+        Grid::PLC->SetUseAdsMultiplierCount(Grid::PLC->UseAdsMultiplierCount() + 1);
+        Utilities::CoroutineRunner::StartCoroutine(WatchAds(offer));
+    });
+}
+
+/// It goes on when the window closes.
+engine::Routine RewardMultiplier::WatchAds(engine::Ref<RewardMultiplier> offer) {
+    const UI::FullScreenBlocker blocker("Watch ads after match");
+    offer->Watching_E.Raise(true);
+    const auto video = AdsManager::ShowAdsForMultiplierAsync(offer->_matchReward);
+    co_await video;
+
+    if (offer) {
+        offer->_isAllowed = !video->HasSucceeded();  // once for a match
+        offer->Watching_E.Raise(false);
+    }
+    if (!video->HasSucceeded()) {
+        UI::AdsRewardWindow::Show(nullptr, video->IsCanceled() ? AdsResult::Skipped : AdsResult::Failed,
+                                  /*closeOthers*/ false);
+        co_return;
+    }
+    if (!offer) co_return;
+    Utilities::AnalyticsHelper::WatchAdsAfterMatch(offer->_matchType);
+    offer->Multiplied_E.Raise(video->Result().FullReward);
+}

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include "data/catalogue/GameData.h"
+#include "services/ads/IAdsService.h"
+#include "ui/menus/MenuRig.h"
+#include "ui/menus/help/SupportWindow.h"
+#include "ui/menus/hints/UnlimitedGameplayHints.h"
+#include "ui/menus/offers/DiscountNotificationWindow.h"
+#include "ui/menus/offers/ProductOfferWindows.h"
+#include "ui/menus/offers/RateWindows.h"
+#include "ui/menus/offers/TryNewRacketWindow.h"
+
+namespace UI::Notifications {
+namespace {
+
+struct Offers : MenuRig {
+    template <class Window> static Window& Opened(std::string_view name) {
+        return dynamic_cast<Window&>(*engine::Ref(UIManager::GetOpenedWindow(name)));
+    }
+    static int Discounts() { return Part<ListView>("DiscountNotificationWindow", "_discountsList").Data().Count(); }
+};
+
+TEST_F(Offers, BuyingADiscountLeavesTheOthersAndTheLastOneClosesTheWindow) {
+    Stored.PlayerCharacterParams.Level = 20;
+    Stored.Currency.GoldCoins = 1000;
+    LogIn();
+    Deliver(R"([{"Type":"Discount","ID":1,"Data":{"ItemId":4,"Coins":100}},
+                {"Type":"Discount","ID":2,"Data":{"ItemId":5,"Coins":100}}])");
+    ASSERT_TRUE(Opens("DiscountNotificationWindow"));
+    auto& window = Opened<DiscountNotificationWindow>("DiscountNotificationWindow");
+    ASSERT_EQ(Discounts(), 2);
+
+    Server.OnFunction("PurchaseItem", R"({"Status":17})");
+    window.OnPurchaseClicked();
+    Settle();
+    EXPECT_EQ(Discounts(), 2) << "the server refused";
+
+    Server.OnFunction("PurchaseItem", "{}");
+    window.OnPurchaseClicked();
+    Settle();
+    EXPECT_EQ(Discounts(), 1);
+    window.OnPurchaseClicked();
+    Settle();
+    EXPECT_FALSE(UIManager::IsWindowOpened("DiscountNotificationWindow"));
+    EXPECT_EQ(Profile().Currency.GoldCoins, 800);
+    Rig.TakeBugReports();
+}
+
+TEST_F(Offers, TheRequestToRateComesBackUnlessThePlayerHasAnswered) {
+    LogIn();
+    const Data::HintsData& hints = Profile().Hints;
+    const auto ask = [] {
+        return &RateNotificationWindow::Show(std::make_shared<Data::Notifications::RateNotification>());
+    };
+
+    RateNotificationWindow* window = ask();
+    window->OnLikeClicked();
+    EXPECT_EQ(hints.MatchesCountToRate, -1);
+    window->OnRemindLaterClicked();
+    EXPECT_EQ(hints.MatchesCountToRate, 20);
+    ask()->OnNotSureClicked();
+    EXPECT_EQ(hints.MatchesCountToRate, 10);
+    window = ask();
+    window->OnDislikeClicked();
+    window->OnNotNowClicked();
+    EXPECT_EQ(hints.AskRateCounter, 3);
+    EXPECT_EQ(hints.RateData.LikesCount + hints.RateData.DislikesCount + hints.RateData.NotSureCount, 3);
+
+    window = ask();
+    window->OnDislikeClicked();
+    window->OnSubmitClicked();
+    Settle();
+    EXPECT_EQ(hints.MatchesCountToRate, -1);
+    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+}
+
+TEST_F(Offers, VisitingTheShopPutsOffMembershipsButNotFullMatches) {
+    LogIn();
+    using namespace Data::Notifications;
+    PremiumMembershipOfferWindow::Show(std::make_shared<PremiumMembershipOffer>()).OnVisitShopClicked();
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferPremiumMembership, 15);
+    EXPECT_TRUE(UIManager::IsWindowOpened("ShopWindow"));
+
+    const std::int32_t before = Profile().Hints.MatchesCountToOfferCustomMatchDuration;
+    CustomMatchDurationOfferWindow::Show(std::make_shared<CustomMatchDurationOffer>()).OnVisitShopClicked();
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, before);
+    CustomMatchDurationOfferWindow::Show(std::make_shared<CustomMatchDurationOffer>()).OnLaterClicked();
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, 10);
+}
+
+TEST_F(Offers, AHintForThePassComesBackAfterAnotherMatchOfItsKind) {
+    Stored.Currency.Energy = 0;
+    LogIn();
+    EXPECT_TRUE(UnlimitedGameplayLeagueHint::ShouldShow(Start));
+    Profile().Hints.LeagueMatchesForUnlimitedGameplay = 1;
+    EXPECT_FALSE(UnlimitedGameplayLeagueHint::ShouldShow(Start));
+    Profile().Statistics.LeagueMatchesPlayed = 1;
+    EXPECT_TRUE(UnlimitedGameplayLeagueHint::ShouldShow(Start));
+    Profile().Currency.UnlimitedGameplayEndTime = Data::Unlimited;
+    EXPECT_FALSE(UnlimitedGameplayLeagueHint::ShouldShow(Start));
+}
+
+TEST_F(Offers, ARacketIsLentForAVideoAndTheMatchStartsInAnyCase) {
+    LogIn();
+    Profile().Hints.GdprAdsConsent = false;
+    const Data::RacketInfo& offered = *GameConfig::GetRacket(8);
+    int starts = 0;
+    TryNewRacketWindow::ShowOrNot(nullptr, [&] { ++starts; });
+    EXPECT_EQ(starts, 1);
+
+    TryNewRacketWindow::Show(offered, [&] { ++starts; }).OnCancelClicked();
+    EXPECT_EQ(starts, 2);
+    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+
+    TryNewRacketWindow::Show(offered, [&] { ++starts; }).OnTryClicked();
+    for (int i = 0; i < 100 && starts < 3; ++i) Rig.Tick(0.25);
+    EXPECT_EQ(starts, 3);
+    EXPECT_EQ(Player().EquippedRacket(), GameConfig::GetRacket(Profile().PlayerCharacterParams.Racquet));
+    EXPECT_FALSE(UI::FullScreenBlocker::IsActive());
+}
+
+TEST_F(Offers, TheSubjectOfALongMessageToSupportEndsWithTheWordThatFillsIt) {
+    LogIn();
+    std::string text;
+    for (int word = 0; word < 60; ++word) text += "ninechars ";
+    auto& window = Help::SupportWindow::Show();
+    EXPECT_FALSE(Part<engine::Button>("SupportWindow", "_sendButton").IsInteractable());
+    Part<engine::InputField>("SupportWindow", "_descriptionField").Set(text);
+    EXPECT_TRUE(Part<engine::Button>("SupportWindow", "_sendButton").IsInteractable());
+    window.OnSendClicked();
+    Settle();
+    const std::vector<std::string> reports = Rig.TakeBugReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_THAT(reports.front(), testing::HasSubstr("Support: "));
+}
+
+}  // namespace
+}  // namespace UI::Notifications
