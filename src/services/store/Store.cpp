@@ -73,6 +73,13 @@ engine::Routine BuyAndTell(const Data::ProductInfo* product, engine::Ref<engine:
 
 }  // namespace
 
+const engine::StaticReset Store::_reset{[] {
+    OpeningTime = 0;
+    CanOpen = true;
+    _isInitialized = false;
+    _opening = {};
+}};
+
 engine::Handle Store::Initialize() {
     if (!_isInitialized && _opening.IsCompleted()) _opening = Utilities::CoroutineRunner::StartCoroutine(Open());
     return _opening;

@@ -7,6 +7,7 @@
 #include "data/items/Price.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Statics.h"
 #include "engine/scene/Routine.h"
 
 namespace Data {
@@ -50,6 +51,7 @@ public:
 private:
     static engine::Routine Open();
 
+    static const engine::StaticReset _reset;
     static inline bool _isInitialized = false;
     static inline engine::Handle _opening;
 };

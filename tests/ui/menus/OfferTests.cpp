@@ -21,29 +21,56 @@ struct Offers : MenuRig {
 };
 
 TEST_F(Offers, BuyingADiscountLeavesTheOthersAndTheLastOneClosesTheWindow) {
-    Stored.PlayerCharacterParams.Level = 20;
+    Stored.Currency.SkillPoints = 1500;  // experience enough for both
     Stored.Currency.GoldCoins = 1000;
     LogIn();
     Deliver(R"([{"Type":"Discount","ID":1,"Data":{"ItemId":4,"Coins":100}},
                 {"Type":"Discount","ID":2,"Data":{"ItemId":5,"Coins":100}}])");
     ASSERT_TRUE(Opens("DiscountNotificationWindow"));
-    auto& window = Opened<DiscountNotificationWindow>("DiscountNotificationWindow");
-    ASSERT_EQ(Discounts(), 2);
+    const auto purchase = [this] {
+        Opened<DiscountNotificationWindow>("DiscountNotificationWindow").OnPurchaseClicked();
+        Settle();
+    };
 
     Server.OnFunction("PurchaseItem", R"({"Status":17})");
-    window.OnPurchaseClicked();
-    Settle();
-    EXPECT_EQ(Discounts(), 2) << "the server refused";
+    purchase();
+    Rig.TakeBugReports();
+    UIManager::CloseAllWindows();  // the error
+    NotificationManager::ShowNotifications();
+    ASSERT_TRUE(Opens("DiscountNotificationWindow"));
+    EXPECT_EQ(Discounts(), 2);
 
     Server.OnFunction("PurchaseItem", "{}");
-    window.OnPurchaseClicked();
-    Settle();
+    purchase();
     EXPECT_EQ(Discounts(), 1);
-    window.OnPurchaseClicked();
-    Settle();
+    purchase();
     EXPECT_FALSE(UIManager::IsWindowOpened("DiscountNotificationWindow"));
     EXPECT_EQ(Profile().Currency.GoldCoins, 800);
-    Rig.TakeBugReports();
+}
+
+TEST_F(Offers, EveryRecordOpensItsWindowWhichTheBackButtonLeavesOpen) {
+    using namespace Data::Notifications;
+    const auto season = std::make_shared<SpecialOfferNotification>();
+    season->ProductId = "specialelitepack1";
+    LogIn();
+    for (const auto& [record, window] : std::initializer_list<std::pair<NotificationPtr, const char*>>{
+             {std::make_shared<RateNotification>(), "RateNotificationWindow"},
+             {std::make_shared<AdvancedRateNotification>(), "AdvancedRateWindow"},
+             {std::make_shared<FollowFacebookNotification>(), "FollowFacebookNotificationWindow"},
+             {std::make_shared<EnableCloudStorageNotification>(), "EnableCloudStorageWindow"},
+             {std::make_shared<PremiumMembershipOffer>(), "PremiumMembershipOfferWindow"},
+             {std::make_shared<UnlimitedGameplayOffer>(), "UnlimitedGameplayOfferWindow"},
+             {std::make_shared<CustomMatchDurationOffer>(), "CustomMatchDurationOfferWindow"},
+             {season, "SpecialOfferNotificationWindow"}}) {
+        NotificationManager::AddCustomNotificaton(record, /*riseEvent*/ false);
+        ASSERT_TRUE(Opens(window)) << window;
+        UIManager::Instance->HandleBackButton();
+        EXPECT_TRUE(UIManager::IsWindowOpened(window)) << window;
+        NotificationManager::RemoveNotification(record);
+        UIManager::CloseAllWindows();
+        Settle();
+        EXPECT_FALSE(UIManager::IsAnyWindowOpened()) << window;
+    }
 }
 
 TEST_F(Offers, TheRequestToRateComesBackUnlessThePlayerHasAnswered) {
@@ -90,6 +117,7 @@ TEST_F(Offers, VisitingTheShopPutsOffMembershipsButNotFullMatches) {
 
 TEST_F(Offers, AHintForThePassComesBackAfterAnotherMatchOfItsKind) {
     Stored.Currency.Energy = 0;
+    Stored.Currency.NextEnergyRestoreTime = 2 * Start;
     LogIn();
     EXPECT_TRUE(UnlimitedGameplayLeagueHint::ShouldShow(Start));
     Profile().Hints.LeagueMatchesForUnlimitedGameplay = 1;

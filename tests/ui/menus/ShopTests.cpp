@@ -115,6 +115,7 @@ TEST_F(ShopWindows, AreForLookingOnlyWhileTheStoreIsClosed) {
     EXPECT_FALSE(isShown("_notInitializedIndicator") || isShown("_purchaseButton"));
 
     Store::CanOpen = true;
+    UIManager::CloseAllWindows();
     ShopWindow::Show();
     EXPECT_TRUE(Rig.Until([&] { return isShown("_purchaseButton"); }));
     EXPECT_FALSE(isShown("_notAvailableIndicator"));
@@ -168,8 +169,8 @@ TEST_F(FreeCoins, TheFirstVisitToEachPagePays) {
     const std::int32_t premiumCoins = Profile().Currency.PremiumCoins;
     Tab->OnTwitterClicked();
     Sheet().Close();
-    Opened<UIWindow>("RewardWindow");
-    EXPECT_FALSE(UIManager::IsWindowOpened("ShopWindow"));
+    ASSERT_TRUE(Rig.Until([] { return !UIManager::IsWindowOpened("ShopWindow"); }));
+    EXPECT_TRUE(std::exchange(Grid::PLC->LastRewardData, std::nullopt)) << "for the main screen to show";
     EXPECT_EQ(Profile().Currency.PremiumCoins, premiumCoins + 3);
 
     UIManager::CloseAllWindows();

@@ -19,6 +19,7 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/menus/hints/UnlimitedGameplayHints.h"
 
 namespace UI::Club {
 namespace {
@@ -52,6 +53,7 @@ void MyClanPage::OnClanLoaded() {
     _deleteClanButton->SetActive(PlayerDataUtility::CanDisbandClan(player, *Clan()));
     UpdateMemberActions();
     UpdatePlaces();
+    _expandHint->SetActive(ExpandClanHint::ShouldShow());
 }
 
 const Data::ClanMemberSummary* MyClanPage::SelectedMember() const {

@@ -26,6 +26,7 @@ public:
         v("_kickButton", &MyClanPage::_kickButton);
         v("_expandButton", &MyClanPage::_expandButton);
         v("_expandButton", &MyClanPage::_expandPrice);
+        v("_expandHint", &MyClanPage::_expandHint);
         v("_friendlyMatchButton", &MyClanPage::_friendlyMatchButton);
         v("_friendlyMatchPrice", &MyClanPage::_friendlyMatchPrice);
         v("_noClanPage", &MyClanPage::_noClanPage);
@@ -59,7 +60,7 @@ private:
     engine::Routine ExpandClanRoutine();
 
     engine::Ref<engine::Text> _membersCountText;
-    engine::Ref<engine::SceneObject> _leaveClanButton, _deleteClanButton;
+    engine::Ref<engine::SceneObject> _leaveClanButton, _deleteClanButton, _expandHint;
     engine::Ref<engine::Button> _kickButton, _expandButton, _friendlyMatchButton;
     engine::Ref<PriceView> _friendlyMatchPrice, _expandPrice;
     engine::Ref<NoClanPage> _noClanPage;

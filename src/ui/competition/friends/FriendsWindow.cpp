@@ -16,6 +16,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
+#include "ui/menus/social/AccountLinkWindow.h"
 
 namespace UI::Friends {
 
@@ -108,12 +109,17 @@ void FriendsWindow::OnLinkClicked() {
 engine::Routine FriendsWindow::LinkFacebookRoutine() {
     const auto link = Grid::Facebook().LinkAccountAsync();
     GuardedAction guard("Link account (FriendsWindow)", _indicator);
-    co_await guard.Await(link, GuardedAction::Errors::ShowUnlessCanceled);
+    co_await guard.Await(link, GuardedAction::Errors::LeaveToCaller);
 
     guard.Release();
     UpdatePages();
     UpdatePlayBtn();
+    if (link->ErrorCode() == Networking::ErrorCode::AccountAlreadyLinked) {
+        AccountLinkWindow::Show("facebook", link->Result()->Name, Grid::PLC->PlayerData->Name, /*fake*/ false);
+        co_return;
+    }
     Utilities::AnalyticsHelper::LinkFacebook(link->HasSucceeded());
+    if (link->IsFaulted()) UIManager::ShowErrorMessage(link->ErrorCode(), link->ErrorMessage());
 }
 
 bool FriendsWindow::ProcessInput() {

@@ -105,7 +105,7 @@ void DiscountNotificationWindow::OnBrowseShoesClicked() {
     if (!shoes) return;
 
     AnalyticsHelper::DiscountOffer(*discount, OfferAnswer::VisitShop);
-    Player::PlayerWindow::Show();
+    Player::PlayerWindow::Show(*shoes);
 }
 
 void DiscountNotificationWindow::OnItemActed(const ListItemEventArgs& card) {

@@ -3,6 +3,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/menus/notifications/MenuSamples.h"
@@ -71,6 +72,12 @@ void ShowSpecialOffer(std::string_view productId) {
     SpecialOfferNotificationWindow::TryShow(record);
 }
 
+void ShowHint(bool& isForced, const std::string& sample) {
+    LogIn();
+    isForced = true;
+    WindowSample::All().at(sample)();
+}
+
 const WindowSample samples[] = {
     {"ShopWindow", [] { ShowShop(Product("premiumcoins25")); }},
     {"ShopWindow/membership", [] { ShowShop(Product("bronzepremium")); }},
@@ -95,6 +102,9 @@ const WindowSample samples[] = {
          LogIn().PlayerCharacterParams.Racquet = GameConfig::RacquetList().front().ID;
          TryNewRacketWindow::Show(*GameConfig::GetRacket(8), [] {});
      }},
+    {"QuickMatchWindow/no-energy",
+     [] { ShowHint(UISettings::ForceQuickMatchUnlimitedGameplayHint, "QuickMatchWindow"); }},
+    {"ClubWindow/expand", [] { ShowHint(UISettings::ForceExpandClanHint, "ClubWindow/leader"); }},
 };
 
 }  // namespace

@@ -4,11 +4,13 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/Ownership.h"
 #include "engine/base/Format.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/navigation/UIUtility.h"
 #include "ui/menus/shop/ShopWindow.h"
+#include "ui/player/details/UnlockDetailsWindows.h"
 
 namespace UI::Notifications {
 
@@ -16,12 +18,19 @@ namespace {
 
 const engine::LayoutClass<SpecialOfferNotificationWindow> specialOfferWindowClass{"SpecialOfferNotificationWindow"};
 
+const engine::LayoutClass<OfferedCard> offeredCardClass{"OfferedCard"};
+
 void ShowCard(engine::SceneObject& card, bool isShown, std::string text) {
     card.SetActive(isShown);
     card.GetInChildren<engine::Text>(/*includeInactive*/ true)->Set(std::move(text));
 }
 
 }  // namespace
+
+void OfferedCard::OnSelect() {
+    Button::OnSelect();
+    if (engine::EventSystem::Current().IsLedByKeys() && Player::AreDetailsOpen()) OnSubmit();
+}
 
 SpecialOfferNotificationWindow* SpecialOfferNotificationWindow::TryShow(std::shared_ptr<Record> record) {
     if (!CheckOffer(*record)) return nullptr;
@@ -62,9 +71,14 @@ void SpecialOfferNotificationWindow::ShowContent() const {
              Shop::DurationText(_product->UnlimitedGameplayDurationMs()));
     _customMatchDurationCard->SetActive(_product->CustomMatchDuration);
 
-    UIUtility::SetupHorizontalNavigation(
-        SetupNavigationOptions::Loop,
-        {_racketView->Object().Get<engine::Selectable>(), _clothesView->Object().Get<engine::Selectable>()});
+    std::vector<engine::Selectable*> cards;
+    for (const engine::SceneObject* card :
+         {&_racketView->Object(), _unlimitedGameplayCard.Get(), _customMatchDurationCard.Get(),
+          _premiumStatusCard.Get(), &_clothesView->Object()}) {
+        cards.push_back(card->Get<engine::Selectable>());
+        cards.back()->NeighbourDown = _purchaseButton;
+    }
+    UIUtility::SetupHorizontalNavigation(SetupNavigationOptions::Loop, cards);
 }
 
 void SpecialOfferNotificationWindow::Answer(Utilities::OfferAnswer answer) const {
@@ -95,6 +109,18 @@ void SpecialOfferNotificationWindow::OnRacketClicked() {
 
 void SpecialOfferNotificationWindow::OnClothesClicked() {
     Player::ShoesDetailWindow::Toggle(*_clothesView->Data(), Player::DetailsWindowMode::FullScreen);
+}
+
+void SpecialOfferNotificationWindow::OnPremiumMembershipClicked() {
+    Player::PremiumMembershipDetailsWindow::Toggle(*_product, Player::DetailsWindowMode::FullScreen);
+}
+
+void SpecialOfferNotificationWindow::OnUnlimitedGameplayClicked() {
+    Player::UnlimitedGameplayDetailsWindow::Toggle(*_product, Player::DetailsWindowMode::FullScreen);
+}
+
+void SpecialOfferNotificationWindow::OnCustomMatchDurationClicked() {
+    Player::CustomMatchDurationDetailsWindow::Toggle(*_product, Player::DetailsWindowMode::FullScreen);
 }
 
 }  // namespace UI::Notifications

@@ -9,6 +9,11 @@
 
 namespace UI::Notifications {
 
+/// While details are open, moving on to the next card shows what there is to know of that one.
+class OfferedCard : public engine::Button {
+    void OnSelect() override;
+};
+
 /// One pack of the store with everything that it holds, each on a card that explains it.
 class SpecialOfferNotificationWindow : public NotificationWindow<::Data::Notifications::SpecialOfferNotification> {
     using Record = ::Data::Notifications::SpecialOfferNotification;
@@ -29,6 +34,7 @@ public:
         v("_priceLabel", &SpecialOfferNotificationWindow::_priceLabel);
         v("_discountMarker", &SpecialOfferNotificationWindow::_discountMarker);
         v("_discountText", &SpecialOfferNotificationWindow::_discountText);
+        v("_purchaseButton", &SpecialOfferNotificationWindow::_purchaseButton);
         v("_purchaseIndicator", &SpecialOfferNotificationWindow::_purchaseIndicator);
         v("_racketView", &SpecialOfferNotificationWindow::_racketView);
         v("_clothesView", &SpecialOfferNotificationWindow::_clothesView);
@@ -42,6 +48,9 @@ public:
         v("OnVisitShopClicked", &SpecialOfferNotificationWindow::OnVisitShopClicked);
         v("OnRacketClicked", &SpecialOfferNotificationWindow::OnRacketClicked);
         v("OnClothesClicked", &SpecialOfferNotificationWindow::OnClothesClicked);
+        v("OnPremiumMembershipClicked", &SpecialOfferNotificationWindow::OnPremiumMembershipClicked);
+        v("OnUnlimitedGameplayClicked", &SpecialOfferNotificationWindow::OnUnlimitedGameplayClicked);
+        v("OnCustomMatchDurationClicked", &SpecialOfferNotificationWindow::OnCustomMatchDurationClicked);
     }
 
 private:
@@ -51,10 +60,14 @@ private:
     void Answer(Utilities::OfferAnswer answer) const;
     void OnRacketClicked();
     void OnClothesClicked();
+    void OnPremiumMembershipClicked();
+    void OnUnlimitedGameplayClicked();
+    void OnCustomMatchDurationClicked();
 
     engine::Ref<engine::Image> _iconImage;
     engine::Ref<engine::Text> _nameLabel, _descriptionLabel, _priceLabel, _discountText;
     engine::Ref<engine::SceneObject> _discountMarker, _purchaseIndicator;
+    engine::Ref<engine::Button> _purchaseButton;
     engine::Ref<Controls::RacketView> _racketView;
     engine::Ref<Controls::ShoesView> _clothesView;
     /// Each holds one label that changes.
