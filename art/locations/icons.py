@@ -4,6 +4,8 @@ import json
 import subprocess
 from pathlib import Path
 
+from PIL import Image
+
 ROOT = Path(__file__).resolve().parents[2]
 ASSETS = ROOT / "assets"
 SIZES = {"Icon": "256x256", "WideIcon": "768x320"}
@@ -15,3 +17,6 @@ for club in json.loads((ASSETS / "GameData.json").read_text())["Clubs"]:
         output = ASSETS / "ui" / "locations" / f"{club[icon]}.png"
         subprocess.run([ROOT / "play", "--picture", "location", "--name", club["SceneName"], "--size", size,
                         "--out", output], check=True)
+        if icon == "Icon":
+            # The club's window opens ten of them at once, and a palette unpacks in a sixth of the time.
+            Image.open(output).convert("RGB").quantize(256).save(output, optimize=True)
