@@ -1,12 +1,26 @@
+#include <time.h>
+#include <unistd.h>
+
 #include <algorithm>
+#include <fstream>
+#include <iostream>
 
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
+#include "app/Exhibition.h"
+#include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "data/catalogue/GameData.h"
+#include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
+#include "match/referee/MatchInfo.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/club/Scenery.h"
 #include "presentation/scenery/SkylinePointController.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -17,10 +31,12 @@ struct LocationView {
     float Pitch, Yaw, FieldOfView;
 };
 
-constexpr LocationView locationViews[] = {
-    {"icon", {-1, 7, -14}, 9.5f, 13, 38},          {"match", {0, 7, -23.8f}, 17, 0, 42},
-    {"club", {-2.1f, 1.85f, -18.6f}, 3, 8.5f, 40}, {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
-    {"terrace", {17, 2, -6.5f}, 4, -22, 42},       {"back", {1, 2.2f, -6}, 4, 180, 42}};
+constexpr LocationView locationViews[] = {{"icon", {-1, 7, -14}, 9.5f, 13, 38},
+                                          {"match", {0, 7, -23.8f}, 17, 0, 42},
+                                          {"club", {-2.1f, 1.85f, -18.6f}, 4.3f, 8.5f, 40},
+                                          {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
+                                          {"terrace", {17, 2, -6.5f}, 4, -22, 42},
+                                          {"back", {1, 2.2f, -6}, 4, 180, 42}};
 
 void OpenLocation(const CommandLine& commandLine) {
     const LocationView* view =
@@ -40,6 +56,54 @@ void OpenLocation(const CommandLine& commandLine) {
     camera.Transform().SetLocal({view->Position, engine::Euler(view->Pitch, view->Yaw, 0)});
 }
 
+long ResidentMegabytes() {
+    long size = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> size >> resident;
+    return resident * sysconf(_SC_PAGESIZE) / 1'000'000;
+}
+
+/// Of the processor, for this thread.
+double WorkSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+/// Travels from club to club as the game does, and prints what each arrival has cost.
+class Traveller : public engine::Component {
+    void OnStart() override { Start(Travel()); }
+
+    static engine::Routine Travel() {
+        for (int round = 1;; ++round) {
+            for (const Data::LocationInfo& location : Grid::Data().Clubs) {
+                const double start = engine::Time().Real();
+                const auto arrival = engine::Runner::Start(Grid::ENV->LoadClubSceneCoroutine(location));
+                double most = 0;
+                for (double before = WorkSeconds(); arrival.IsRunning();) {
+                    co_await engine::NextFrame();
+                    const double now = WorkSeconds();
+                    most = std::max(most, now - std::exchange(before, now));
+                }
+                std::cout << engine::Format("{0}. {1}: {2:F2} s, at most {3:F2} s of work in one frame, {4} MB\n",
+                                            round, location.SceneName, engine::Time().Real() - start, most,
+                                            ResidentMegabytes())
+                          << std::flush;
+                co_await engine::RealSeconds{0.5};
+            }
+        }
+    }
+};
+
+void OpenTour(const CommandLine&) {
+    LoadStartScene();
+    Grid::PLC->PlayerData = Exhibition::Describe(/*seed*/ 1)->PlayerData;
+    Grid::PLC->IsInitialized = true;
+    engine::SceneObject& traveller = engine::Scenes::Active().Create("Traveller");
+    engine::Scenes::KeepAcrossLoads(traveller);
+    traveller.Add<Traveller>();
+}
+
+const DeveloperScene tourScene{"tour", "travels from club to club and prints seconds and memory", OpenTour};
 const DeveloperScene locationScene{
     "location", "a location without players (--name SCENE, --view icon|match|club|broadcast|terrace|back)",
     OpenLocation};

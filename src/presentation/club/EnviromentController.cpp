@@ -56,12 +56,12 @@ void RegisterScene(const Data::LocationInfo& location) {
     });
 }
 
-/// The court is there, so the game can go on.
-void TellOfMissingScenery(const Data::LocationInfo& location) {
-    if (!UIManager::IsInitialized()) return;
+/// The court is there, so the game can go on. What else greets the player has precedence.
+engine::Routine TellOfMissingScenery(Data::LocationInfo location) {
+    while (LoadingScreen::IsOpened() || UIManager::IsAnyWindowOpened()) co_await engine::NextFrame();
+
     UI::MessageBox::Show(LocalizationManager::Text("club.missing.title"),
-                         LocalizationManager::Format("club.missing.text", location.LocalizedName()),
-                         UI::MessageBoxButtons::Ok, {}, {}, /*closeOtherWindows*/ false);
+                         LocalizationManager::Format("club.missing.text", location.LocalizedName()));
 }
 
 }  // namespace
@@ -175,7 +175,10 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
     engine::App::CollectNow();
     Grid::ENV->_load = {};  // a listener may begin the next load
     ClubLoaded.Raise(own);
-    if (const ClubController* club = Grid::ENV->Club(); club && !club->HasOwnScenery()) TellOfMissingScenery(location);
+
+    const ClubController* club = Grid::ENV->Club();
+    const bool isMissing = club && !club->HasOwnScenery() && UIManager::IsInitialized();
+    if (isMissing) Grid::ENV->Start(TellOfMissingScenery(location));
 }
 
 engine::Routine EnviromentController::ReturnToMyClubRoutine() {

@@ -10,6 +10,8 @@
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
 #include "presentation/club/ClubBuilding.h"
 #include "presentation/club/LeagueBoard.h"
 #include "presentation/scenery/SceneryScripts.h"
@@ -86,8 +88,10 @@ private:
 }  // namespace
 
 Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
-    const auto file = Gltf::Load(Format("locations/{0}", name));
-    if (!file) throw Exception(Format("There is no location '{0}'.", name));
+    // Not kept among the resources: a journey through all locations would fill the memory.
+    const auto path = Resources::Find(Format("locations/{0}", name), ".glb");
+    if (!path) throw Exception(Format("There is no location '{0}'.", name));
+    const auto file = std::make_shared<const Gltf>(Gltf::Parse(Files::Read(*path)));
 
     Scenery& scenery = object.Add<Scenery>();
     scenery._file = file;
