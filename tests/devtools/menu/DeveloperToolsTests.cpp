@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/session/match/MatchStarter.h"
+#include "data/catalogue/GameConfig.h"
 #include "devtools/DeveloperTools.h"
 #include "devtools/files/FileMenus.h"
 #include "devtools/menu/AISettingsUI.h"
@@ -224,6 +225,27 @@ TEST(DeveloperTools, TheFirstMatchBeginsAnew) {
     DeveloperRig rig;
     rig.Run("panel Tutorial \"First match\"\nwait screen = MatchScreen within 30");
     EXPECT_TRUE(Grid::JDG->IsMatchOfType(MatchTypes::Tutorial));
+
+    const int trainings = CareerRig::Profile().Statistics.TrainingMatchesPlayed;
+    rig.Run("click MatchScreen/_scoreArea double\nclick WinLoseDialog/Win\nwait 4\nhome");
+    EXPECT_EQ(CareerRig::Profile().Statistics.TrainingMatchesPlayed, trainings + 1);
+}
+
+TEST(DeveloperTools, TrophiesFollowAnotherSchedule) {
+    DeveloperRig rig;
+    PlayerData& profile = CareerRig::Profile();
+    const std::string id = GameConfig::TournamentsSchedule().front().Id;
+    profile.Statistics.Tournaments[id].GoldCups = 1;
+    profile.UpdateTrophies();
+    const auto isInSchedule = [&] {
+        return profile.TournamentTrophies.front().ScheduledTournament == GameConfig::FindScheduledTournament(id);
+    };
+    rig.Run("click _menuButton hold 2\nclick Tournaments\nclick _overrideToggle");
+    ASSERT_TRUE(GameConfig::OverridenTournamentsSchedule);
+    EXPECT_TRUE(isInSchedule());
+    rig.Run("click _overrideToggle");
+    EXPECT_FALSE(GameConfig::OverridenTournamentsSchedule);
+    EXPECT_TRUE(isInSchedule());
 }
 
 TEST(HighlightsPanel, TellsAMatchInOneLine) {
