@@ -1,8 +1,12 @@
 #include "devtools/menu/NotificationsDevMenu.h"
 
+#include "competition/league/LeagueController.h"
 #include "core/runtime/CoroutineRunner.h"
+#include "core/session/SessionController.h"
+#include "core/session/match/MatchStarter.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/EquipmentChoice.h"
 #include "devtools/menu/ProfileAccess.h"
 #include "engine/base/Strings.h"
 #include "profile/notifications/NotificationManager.h"
@@ -10,6 +14,9 @@
 #include "profile/notifications/OfferNotifications.h"
 #include "profile/offers/HintRules.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/menus/offers/TryNewRacketWindow.h"
+#include "ui/menus/social/AccountLinkWindow.h"
 #include "ui/screens/main/MainScreen.h"
 #include "ui/screens/start/LoadingScreen.h"
 
@@ -91,6 +98,12 @@ NotificationsDevMenu::NotificationsDevMenu()
         PlayerController::AddDailyRewardLocalNotification(ReminderDelay);
         Screens::MainScreen::Show();
     });
+    Add("Choice of two accounts", [] {
+        Screens::MainScreen::Show();
+        UIManager::CloseAllWindows();
+        AccountLinkWindow::Show("facebook", "Other_Player", Grid::PLC->PlayerData->Name, /*fake*/ true);
+    });
+    Add("Try a new racket", TryNewRacket);
 }
 
 void NotificationsDevMenu::Add(std::string caption, std::function<void()> act) {
@@ -142,6 +155,17 @@ NotificationPtr NotificationsDevMenu::TournamentResult() const {
     record->Stats.Level = NumberIn(LeagueLevel, 1);
     record->Reward = tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false);
     return record;
+}
+
+void NotificationsDevMenu::TryNewRacket() {
+    const Data::RacketInfo* racket =
+        PlayerDataUtility::GetBestRacketToBuy(*Grid::PLC->PlayerData, /*mustBeAbleToPurchase*/ false);
+    const std::shared_ptr<LeagueFixtures> fixture = Grid::LGU->NextFixture();
+    if (!racket || !fixture) return engine::Log::Warning(racket ? "No fixture to play!" : "No racket to suggest!");
+
+    UIManager::CloseAllWindows();
+    if (!Screens::MainScreen::Current()) Screens::MainScreen::Show();
+    TryNewRacketWindow::Show(*racket, [fixture] { Grid::SEC->Matches().StartLeagueMatch(fixture); });
 }
 
 /// Behind the loading screen, as after a journey: it shows what is queued when it goes.

@@ -33,6 +33,7 @@ private:
     NotificationPtr LevelUp() const;
     NotificationPtr LeagueEnded() const;
     NotificationPtr TournamentResult() const;
+    static void TryNewRacket();
     static engine::Routine DisplayNotification(NotificationPtr record);
 
     std::list<engine::overlay::Button> _buttons;

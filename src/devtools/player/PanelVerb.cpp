@@ -90,7 +90,7 @@ void RunPanels(ScriptedPlayer& player, ScriptLine& line) {
         ++count;
     }
     if (count == 0) throw ScriptFailure("The overlay has no group '{0}'.", group);
-    player.Wait(0.1f);
+    player.Wait(0.3f);
 }
 
 const ScriptVerb panelsVerb{"panels", RunPanels};

@@ -35,8 +35,8 @@ constexpr int StripColumns = 4;
 
 /// What Home presses wherever it meets one, before it tries Escape.
 constexpr std::string_view WaysHome[] = {
-    "MessageBox/_yesButton",  "AgentUpload/_yesButton", "_okButton",
-    "DailyRewardWindow/Card", "_returnToMyClubView",    "ContinueTutorialMessageWindow/No"};
+    "MessageBox/_yesButton", "AgentUpload/_yesButton",          "_okButton", "_laterButton", "DailyRewardWindow/Card",
+    "_returnToMyClubView",   "ContinueTutorialMessageWindow/No"};
 
 /// The first move of the shortest way; none when no way leads there.
 std::optional<engine::PadButton> FirstMoveTowards(const engine::Selectable& from, const engine::SceneObject& node) {

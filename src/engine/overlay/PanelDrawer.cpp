@@ -94,24 +94,29 @@ PanelDrawer::Place& PanelDrawer::PlaceOf(const OverlayPanel& panel) {
 }
 
 glm::vec2 PanelDrawer::FindGap(const OverlayPanel& panel, glm::vec2 size) const {
-    const float margin = Margin * ImGui::GetFontSize();
+    const float margin = Margin * ImGui::GetFontSize(), top = _top + margin;
     const glm::vec2 screen(ImGui::GetIO().DisplaySize.x, ImGui::GetIO().DisplaySize.y);
-    // The edges of the screen belong to the game.
-    const glm::vec2 corner(panel.StaysOverGame ? (screen.x - size.x) / 2 : margin, _top + margin);
-
-    for (glm::vec2 spot = corner; spot.x + size.x <= screen.x; spot.x += size.x + margin) {
-        spot.y = corner.y;
+    const auto findInColumn = [&](float left) {
+        Rect area{left, top, size.x, size.y};
         for (bool isMoved = true; isMoved;) {
             isMoved = false;
             for (const Place& other : _places) {
-                if (other.Panel == &panel || !other.Area.Overlaps({spot.x, spot.y, size.x, size.y})) continue;
-                spot.y = other.Area.Max().y + margin;
+                if (other.Panel == &panel || !other.Area.Overlaps(area)) continue;
+                area.Y = other.Area.Max().y + margin;
                 isMoved = true;
             }
         }
-        if (spot.y + size.y <= screen.y) return spot;
+        return area.Max().y <= screen.y ? std::optional(area.Min()) : std::nullopt;
+    };
+
+    // The corners of the screen belong to the game.
+    if (panel.StaysOverGame) {
+        if (const auto spot = findInColumn((screen.x - size.x) / 2)) return *spot;
     }
-    return corner + static_cast<float>(_places.size()) * 2 * margin;
+    for (float left = margin; left + size.x <= screen.x; left += size.x + margin) {
+        if (const auto spot = findInColumn(left)) return *spot;
+    }
+    return glm::vec2(margin, top) + static_cast<float>(_places.size()) * 2 * margin;
 }
 
 void PanelDrawer::DrawWindow(OverlayPanel& panel) {

@@ -70,8 +70,9 @@ struct WorkOnce {
 };
 
 /// What ends the session, leaves the court or only reports a test error is tried elsewhere.
-const std::set<std::string> Apart = {"Play against them",   "Move there",        "Report a test error",       "Watch",
-                                     "Remove both players", "As fast as it can", "Play the next league match"};
+const std::set<std::string> Apart = {
+    "Play against them",   "Move there",        "Report a test error",        "Watch",
+    "Remove both players", "As fast as it can", "Play the next league match", "Choice of two accounts"};
 
 void WorkEveryPanel(DeveloperRig& rig) {
     const std::vector<OverlayPanel*> panels(OverlayPanel::All().begin(), OverlayPanel::All().end());
@@ -231,12 +232,19 @@ TEST(DeveloperTools, TheFirstMatchBeginsAnew) {
     EXPECT_EQ(CareerRig::Profile().Statistics.TrainingMatchesPlayed, trainings + 1);
 }
 
+TEST(DeveloperTools, ABetterRacketCanBeTried) {
+    DeveloperRig rig;
+    CareerRig::Profile().PlayerCharacterParams.Level = 10;
+    rig.Run("panel Notifications \"Try a new racket\"\nwait window = TryNewRacketWindow");
+}
+
 TEST(DeveloperTools, TrophiesFollowAnotherSchedule) {
     DeveloperRig rig;
     PlayerData& profile = CareerRig::Profile();
-    const std::string id = GameConfig::TournamentsSchedule().front().Id;
-    profile.Statistics.Tournaments[id].GoldCups = 1;
+    const auto& tournament = GameConfig::TournamentsSchedule().front();
+    profile.Statistics.Tournaments.GetStatsForTournament(tournament).GoldCups = 1;
     profile.UpdateTrophies();
+    const std::string id = tournament.Id;
     const auto isInSchedule = [&] {
         return profile.TournamentTrophies.front().ScheduledTournament == GameConfig::FindScheduledTournament(id);
     };
