@@ -4,6 +4,7 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/strike/ServeGame.h"
+#include "support/CareerRig.h"
 #include "support/PracticeRig.h"
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -108,6 +109,56 @@ TEST(Lessons, ThePlayerMayPullTheGamepadOutAndGoOnWithTheMouse) {
         rig.FollowUntil("a while by mouse", [&] { return rig.Player.Seconds() >= end; });
     }
     rig.FollowUntil("the training", [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training); });
+}
+
+TEST(Lessons, ACareerGoesOnAfterAChallengeAndAfterOneThatWasBrokenOffByALogin) {
+    CareerRig rig;
+    const auto follow = [&](TutorialType challenge, const Condition& until) {
+        TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ false, challenge);
+        rig.Player.Follow(PlayerHand::Swipe, until);
+    };
+    follow(TutorialType::TargetPractice, "window = ChallengeMatchResultWindow");
+    rig.Run("home");
+    EXPECT_FALSE(TutorialManager::IsAnyTutorialActive());
+
+    for (const char* lesson : {"MatchSwipeTimingIntro", "MatchLob", "MatchSwipeServe"}) {
+        SCOPED_TRACE(lesson);
+        follow(TutorialType::Common, engine::Format("lesson = {0}", lesson).c_str());
+        rig.Player.Wait(2);
+        Grid::SEC->ReloadGame();
+        rig.WaitInClub();
+        LessonRig::ExpectNormalGame();
+        EXPECT_FALSE(TutorialManager::IsAnyTutorialActive());
+    }
+}
+
+/// The press does its work, and the game stands until the words are read.
+TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
+    LessonRig rig("Common", {"--then-match"});
+    rig.FollowUntil("the training",
+                    [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); });
+    rig.Run(R"(
+        wait 1
+        click _powerShotButton
+        wait lesson = AdaptivePowerFirstClick
+        wait 0.5
+        expect paused = yes
+        tap 0 5
+        wait lesson = none
+        expect paused = no
+        pad LeftStickButton
+        pad X
+        wait lesson = AdaptiveAiFirstClick
+        wait 0.5
+        expect paused = yes
+        pad A
+        wait lesson = none
+        wait 0.5
+        pad X
+        wait 1
+        expect lesson = none
+    )");
+    rig.ExpectNormalGame();
 }
 
 TEST(ServeSetPointStep, OnlyATapInFrontOfTheServerCounts) {

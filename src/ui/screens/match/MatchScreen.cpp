@@ -252,6 +252,7 @@ void MatchScreen::OnMatchRestarted() {
     SetShown(_tieBreakScoreView, true);
     UpdateAssistantControl();
     UpdateAgentButton();
+    SetShown(_powerShotButton, Grid::JDG->IsPowerShotEnabled());
     UpdateLeaveButtons();
     SetShown(_tapToSkipArea, false);
 }
