@@ -29,6 +29,12 @@ public:
         FollowUntil(
             std::string(engine::EnumName(step)), [this, step] { return IsAtWork(step); }, hand);
     }
+    /// The match that follows the lessons.
+    void FollowToTraining(PlayerHand hand = PlayerHand::Swipe) {
+        FollowUntil(
+            "the training",
+            [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); }, hand);
+    }
 
     static TutorialBasicStep& Step(TutorialStepId id) { return *TutorialManager::Instance->GetStepWithId(id); }
     /// Opened, or an exercise that has begun.

@@ -1,12 +1,15 @@
 #include "core/diagnostics/LogEvent.h"
+#include "data/profile/PlayerData.h"
 #include "engine/scene/Scene.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/strike/ServeGame.h"
+#include "profile/controller/PlayerController.h"
 #include "support/CareerRig.h"
 #include "support/PracticeRig.h"
 #include "tutorial/match/LessonRig.h"
+#include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
 
 namespace {
@@ -44,8 +47,7 @@ TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
     LessonRig rig("Common", {"--then-match"});
     TutorialManager::IsTutorialComplete = false;
 
-    rig.FollowUntil("the training",
-                    [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); });
+    rig.FollowToTraining();
     EXPECT_THAT(
         ReportedSteps(rig),
         testing::ElementsAre("SwipeShots1", "SwipeShots2", "SwipeShots3", "SwipeTimingIntro", "SwipeTimingStep1",
@@ -85,9 +87,7 @@ TEST(Lessons, WhoDoesEverythingWrongFirstStillGetsThrough) {
             rig.FollowTo(step, hand);
             rig.Player.Monkey(/*minutes*/ 0.4f);
         }
-        rig.FollowUntil(
-            "the training",
-            [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); }, hand);
+        rig.FollowToTraining(hand);
     }
     for (const char* lesson : {"Tap", "SwipeTiming", "SwipeLob", "SwipeSlice", "TargetPractice"}) {
         SCOPED_TRACE(lesson);
@@ -108,7 +108,7 @@ TEST(Lessons, ThePlayerMayPullTheGamepadOutAndGoOnWithTheMouse) {
         const double end = rig.Player.Seconds() + 6;
         rig.FollowUntil("a while by mouse", [&] { return rig.Player.Seconds() >= end; });
     }
-    rig.FollowUntil("the training", [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training); });
+    rig.FollowToTraining();
 }
 
 TEST(Lessons, ACareerGoesOnAfterAChallengeAndAfterOneThatWasBrokenOffByALogin) {
@@ -135,8 +135,7 @@ TEST(Lessons, ACareerGoesOnAfterAChallengeAndAfterOneThatWasBrokenOffByALogin) {
 /// The press does its work, and the game stands until the words are read.
 TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
     LessonRig rig("Common", {"--then-match"});
-    rig.FollowUntil("the training",
-                    [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); });
+    rig.FollowToTraining();
     rig.Run(R"(
         wait 1
         click _powerShotButton
@@ -158,6 +157,34 @@ TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
         wait 1
         expect lesson = none
     )");
+    rig.ExpectNormalGame();
+}
+
+TEST(Lessons, AHintStopsTheTrainingAndComesAgainAfterThreeMatchesUnlessThePlayerHasHadEnough) {
+    LessonRig rig("Common", {"--then-match"});
+    rig.FollowToTraining();
+    const Data::HintsData& hints = Grid::PLC->Hints();
+
+    dynamic_cast<Tutorial::Match::OutOfCourtShot&>(rig.Step(TutorialStepId::OutOfCourtShot))
+        .Open(ShotTypes::None, ShotInputType::Swipe);
+    rig.Run(R"(
+        wait window = TutorialShotCircleMessageWindow
+        expect paused = yes
+        click TutorialShotCircleMessageWindow/Button
+        wait lesson = none
+        expect paused = no
+    )");
+    EXPECT_EQ(hints.OutOfCourtSwipeShowCount, 1);
+    EXPECT_EQ(hints.NextOutOfCourtSwipeMatch, 3);
+
+    rig.Step(TutorialStepId::DifficultShot).Open();
+    rig.Run(R"(
+        wait window = TutorialShotCircleMessageWindow
+        click TutorialShotCircleMessageWindow/_dontShowAgain
+        click TutorialShotCircleMessageWindow/Button
+        wait 0.5
+    )");
+    EXPECT_EQ(hints.NextDifficultShotMatch, -1);
     rig.ExpectNormalGame();
 }
 
