@@ -21,9 +21,9 @@ struct Offers : MenuRig {
 };
 
 TEST_F(Offers, BuyingADiscountLeavesTheOthersAndTheLastOneClosesTheWindow) {
-    Stored.Currency.SkillPoints = 1500;  // experience enough for both
     Stored.Currency.GoldCoins = 1000;
     LogIn();
+    Profile().PlayerCharacterParams.Level = 20;
     Deliver(R"([{"Type":"Discount","ID":1,"Data":{"ItemId":4,"Coins":100}},
                 {"Type":"Discount","ID":2,"Data":{"ItemId":5,"Coins":100}}])");
     ASSERT_TRUE(Opens("DiscountNotificationWindow"));

@@ -158,6 +158,7 @@ void DiscountNotificationWindow::RemoveBought(const ::Data::DiscountInfo& bought
         OnOkClicked();
     } else {
         _discountsList->SetData(Data().Discounts);
+        _discountsList->SetSelectedIndex(0);
     }
 }
 
