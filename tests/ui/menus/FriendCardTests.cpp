@@ -17,8 +17,10 @@ TEST(FacebookFriendCard, ACardThatIsGivenToAnotherFriendShowsThatOnesPicture) {
     card.SetData({"2", "Sam", ""});
 
     const auto photo = engine::Ref(card.Object().FindBelow("_profilePhoto"))->Get<engine::Image>();
-    ASSERT_TRUE(ui.Until([&] { return photo->Sprite().Texture != nullptr; }));
-    EXPECT_EQ(photo->Sprite().Texture, engine::Texture::Load("ui/portraits/african_m"));
+    const auto expected = engine::Texture::Load("ui/portraits/african_m");
+    EXPECT_TRUE(ui.Until([&] { return photo->Sprite().Texture == expected; }));
+    ui.Frames(10);
+    EXPECT_EQ(photo->Sprite().Texture, expected);
 }
 
 }  // namespace
