@@ -32,9 +32,14 @@ def ridge(sheet, base, height, size, seed):
     return base + height * (knots.noise(size, 5, seed)[0] - 0.5)
 
 
-def mountains():
+def blank(color):
+    """A sheet without cover. Its colour shows at the edges of what is painted on it."""
     sheet = Sheet((-210, 0, 210, 52), 2048, 256)
-    color, cover = np.zeros((*sheet.shape, 3)), np.zeros(sheet.shape)
+    return sheet, np.zeros((*sheet.shape, 3)) + rgb(color), np.zeros(sheet.shape)
+
+
+def mountains():
+    sheet, color, cover = blank("f6f9fd")
     for base, height, size, near, seed in ((27, 44, 42, 0, 2), (13, 24, 34, 0.5, 3), (5, 8, 40, 1, 4)):
         crest = ridge(sheet, base, height, size, seed)
         rock = mix(rgb("8fa6c8"), rgb("557a5c"), near) * (0.9 + 0.2 * sheet.noise(6, 3, seed)[..., None])
@@ -45,11 +50,11 @@ def mountains():
 
 
 def city():
-    sheet, random = Sheet((-210, 0, 210, 52), 2048, 256), np.random.default_rng(8)
-    color, cover = np.zeros((*sheet.shape, 3)), np.zeros(sheet.shape)
+    (sheet, color, cover), random = blank("b7c6d8"), np.random.default_rng(8)
     for near in (0, 0.5, 1):
         for left in np.arange(-212, 212, 9 - 2 * near):
-            width, height = random.uniform(5, 10), random.uniform(8, 17) + (1 - near) * 30 * np.exp(-(left / 80) ** 2) * random.random()
+            width, height = random.uniform(5, 10), random.uniform(8, 17)
+            height += (1 - near) * 30 * np.exp(-(left / 80) ** 2) * random.random()
             inside = sheet.window(left, 0, left + width, height)
             wall = mix(rgb("b7c6d8"), rgb(random.choice(("c9a58c", "d8cfc0", "a8b4c0"))), 0.2 + 0.5 * near)
             strips = (np.mod(sheet.y[inside], 2.4) > 1.1) & (np.mod(sheet.x[inside] - left, 2) > 0.5)
@@ -59,8 +64,7 @@ def city():
 
 
 def hills():
-    sheet = Sheet((-210, 0, 210, 52), 2048, 256)
-    color, cover = np.zeros((*sheet.shape, 3)), np.zeros(sheet.shape)
+    sheet, color, cover = blank("9db8c4")
     for base, height, near, seed in ((17, 22, 0, 5), (10, 14, 0.5, 6), (5, 8, 1, 7)):
         crest = ridge(sheet, base, height, 110, seed) + 1.1 * (sheet.noise(3, 2, seed + 20)[0] - 0.5)
         wood = mix(rgb("9db8c4"), rgb("6f9a4e"), near) * (0.85 + 0.3 * sheet.noise(5, 3, seed)[..., None])

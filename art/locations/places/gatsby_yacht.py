@@ -97,7 +97,7 @@ class GatsbyYacht(Club):
         shape.rod((mast[0] - 2.2, 54, 9), (mast[0] + 2.2, 54, 9), 0.07, theme.trim)
         for end in ((PORT, 30, 1.1), (MIDDLE, BOW, 1.1), (11, 36, 9.6)):
             props.bunting(shape, mast, end, theme.shirts[:5], sag=1, spacing=1)
-        for index, (place, delay, color) in enumerate((((-22, 120, 13), 40, (1, 0.86, 0.42)), ((12, 140, 24), 41, (1, 0.5, 0.55)))):
+        for index, (place, delay, color) in enumerate((((-22, 120, 13), 40, (1, 0.72, 0.16)), ((12, 140, 24), 41, (0.98, 0.25, 0.42)))):
             self.actors.append(actors.Actor(f"Fireworks {index}", place,
                                             extras={"script": "GatsbyFireWorks", "Delay": delay, "color": color}))
 

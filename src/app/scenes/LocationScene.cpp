@@ -19,6 +19,8 @@
 #include "match/referee/MatchInfo.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/Scenery.h"
+#include "presentation/scenery/SkyboxSwitcher.h"
+#include "presentation/scenery/SkylineController.h"
 #include "presentation/scenery/SkylinePointController.h"
 #include "profile/controller/PlayerController.h"
 
@@ -49,6 +51,11 @@ void OpenLocation(const CommandLine& commandLine) {
     Scenery::Build(scenery, commandLine.Text("--name", "England"));
     if (const auto* skyline = scenery.Get<SkylinePointController>()) {
         skyline->Change(view->Name == "club" ? CameraTypes::ClubCamera : CameraTypes::DefaultCourtUpCamera);
+    }
+
+    for (int i = commandLine.Integer("--sky", 0); i > 0; --i) scenery.GetInChildren<SkyboxSwitcher>()->NextSkybox();
+    for (int i = commandLine.Integer("--skyline", 0); i > 0; --i) {
+        scenery.GetInChildren<SkylineController>()->SetSkyline(/*previous*/ false);
     }
 
     engine::Camera& camera = scene.Create("Camera").Add<engine::Camera>();
@@ -105,7 +112,9 @@ void OpenTour(const CommandLine&) {
 
 const DeveloperScene tourScene{"tour", "travels from club to club and prints seconds and memory", OpenTour};
 const DeveloperScene locationScene{
-    "location", "a location without players (--name SCENE, --view icon|match|club|broadcast|terrace|back)",
+    "location",
+    "a location without players (--name SCENE, --view icon|match|club|broadcast|terrace|back; --sky N and "
+    "--skyline N choose others)",
     OpenLocation};
 
 }  // namespace

@@ -3,18 +3,18 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
 
-const engine::ParticleSettings GatsbyFireWorks::Stars{.Burst = 90,
+const engine::ParticleSettings GatsbyFireWorks::Stars{.Burst = 110,
                                                       .Repeats = 7,
                                                       .RepeatSeconds = 0.9f,
-                                                      .RepeatScatter = {26, 9, 12},
-                                                      .MaxParticles = 360,
-                                                      .Speed = {9, 17},
+                                                      .RepeatScatter = {50, 14, 16},
+                                                      .MaxParticles = 440,
+                                                      .Speed = {20, 34},
                                                       .Seconds = {1.3f, 2.6f},
-                                                      .Gravity = 4,
-                                                      .Drag = 1.4f,
-                                                      .StartSize = 0.7f,
-                                                      .EndSize = 0.35f,
-                                                      .Streak = 0.12f};
+                                                      .Gravity = 7,
+                                                      .Drag = 1.5f,
+                                                      .StartSize = 1.3f,
+                                                      .EndSize = 0.6f,
+                                                      .Streak = 0.15f};
 
 void GatsbyFireWorks::OnStart() {
     _particles = Object().Get<engine::ParticleSystem>();

@@ -3,7 +3,6 @@
 #include "engine/math/Math.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Resources.h"
-#include "presentation/scenery/SkylinePointController.h"
 
 namespace {
 
@@ -40,9 +39,5 @@ void SkylineController::LoadSkylines() {
         const float pixelsPerUnit = static_cast<float>(picture->Width()) / SkylineWidth;
         Skylines.push_back({.Texture = picture, .Pivot = {0.5f, 0}, .PixelsPerUnit = pixelsPerUnit});
     }
-    if (const auto* views = Object().Parent()->Get<SkylinePointController>()) {
-        for (const auto& node : views->Skylines) {
-            SkylineObjects.insert(SkylineObjects.end(), node.skylines.begin(), node.skylines.end());
-        }
-    }
+    if (engine::SceneObject* own = Object().Parent()->FindChild("ClubSkyline")) SkylineObjects.emplace_back(own);
 }

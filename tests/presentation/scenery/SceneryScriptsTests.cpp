@@ -11,7 +11,6 @@
 #include "presentation/scenery/FX_YachtLoop.h"
 #include "presentation/scenery/GatsbyFireWorks.h"
 #include "presentation/scenery/SkylineController.h"
-#include "presentation/scenery/SkylinePointController.h"
 #include "support/TestRig.h"
 
 using namespace engine;
@@ -73,8 +72,7 @@ TEST(SceneryScripts, FireworksBurstSeveralTimesAndThenPauseForTheirDelay) {
 
 TEST(SkylineController, StepsThroughPicturesAndObjectsAndShowsJustOne) {
     TestRig rig;
-    SceneObject &scenery = rig.Create("Scenery"), &mountains = rig.Create("Mountains", &scenery);
-    scenery.Add<SkylinePointController>().Skylines.push_back({CameraTypes::ClubCamera, {&mountains}});
+    SceneObject &scenery = rig.Create("Scenery"), &mountains = rig.Create("ClubSkyline", &scenery);
     SkylineController::AddTo(scenery);
     auto& skyline = *scenery.GetInChildren<SkylineController>();
     const auto& picture = *skyline.Object().Get<SpriteRenderer>();

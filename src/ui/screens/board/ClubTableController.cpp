@@ -6,12 +6,17 @@
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
-#include "ui/screens/main/MainScreen.h"
+#include "ui/framework/windows/UIScreen.h"
 
 namespace {
 
 constexpr float MetresPerUnit = 5.6f / 320;  // the widths of the board and of its layout
 constexpr float BeforeTheEmblem = 0.05f;     // metres
+
+bool IsMainScreen() {
+    const std::string_view id = UI::UIScreen::CurrentScreenId();
+    return id == "MainScreen" || id == "MainScreenDev";
+}
 
 }  // namespace
 
@@ -34,7 +39,7 @@ void ClubTableController::OnEnable() {
 void ClubTableController::OnFrame() {
     const bool hasLeague = Grid::LGU && Grid::LGU->League;
     const bool showsLeague = _content->CurrentPage() == _sprintLeagueUI.Get();
-    if (hasLeague && !showsLeague && Screens::MainScreen::Current()) _content->Replace(*_sprintLeagueUI);
+    if (hasLeague && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
     if (!hasLeague && showsLeague) _content->CloseAll();
 
     _face->SetActive(_content->CurrentPage() != nullptr);
