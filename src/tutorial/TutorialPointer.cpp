@@ -73,7 +73,8 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     HideBubble();
 
     const bool isAtBottom = canvasPosition.y < HandRoom;
-    const bool leansRight = trigger == PointFastLeft;
+    // At the bottom's left edge the arm would leave the screen.
+    const bool leansRight = trigger == PointFastLeft || (isAtBottom && canvasPosition.x < HandRoom);
     _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
 
@@ -241,8 +242,11 @@ glm::vec2 TutorialPointer::BubblePosition() const {
 void TutorialPointer::PlaceBubble() {
     if (!_hintObject->Object().IsActive()) return;
 
+    const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
+    const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
-    place.y = std::max(place.y, _hintObject->Pivot().y * _hintObject->Size().y + BubbleMargin);
+    place.x = std::clamp(place.x, pivot.x * size.x, std::max(width - (1 - pivot.x) * size.x, pivot.x * size.x));
+    place.y = std::max(place.y, pivot.y * size.y + BubbleMargin);
     _hintObject->Shift = place;
 }
 

@@ -6,6 +6,7 @@
 #include "profile/offers/ItemDiscounts.h"
 #include "profile/offers/NonBuyingUsersDiscount.h"
 #include "profile/offers/StepHints.h"
+#include "tutorial/TutorialManager.h"
 
 namespace {
 
@@ -18,26 +19,28 @@ struct Prompts : ScriptedCareer {
                 .WinnerSide = isWon ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer};
     }
 
-    engine::EventLog<TutorialStepId> Chosen{Hints::StepHint::HintChosen_E};
+    /// It waits for the main screen, or is open there.
+    static bool IsOffered(TutorialStepId firstStep) {
+        return TutorialManager::HintStepToOpen == firstStep || TutorialManager::Instance->IsStepOpened(firstStep);
+    }
 };
 
 TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {
     LogIn();
-    ASSERT_EQ(Chosen.Count(), 1);
-    EXPECT_EQ(Chosen.Last(), TutorialStepId::AdaptivePlayTutorial);
+    EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayTutorial));
     EXPECT_EQ(Player().Hints().Hints.size(), 25u);
     EXPECT_EQ(Hints::HintRules::PlayTrainingMatch->GetPriority(Profile()), 24);
 
     Stored.Hints = Player().Hints();
     LogIn();
-    EXPECT_EQ(Chosen.Last(), TutorialStepId::AdaptivePlayLeagueMatch);
+    EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayLeagueMatch));
     EXPECT_EQ(Hints::HintRules::PlayTrainingMatch->GetPriority(Profile()), 23);
 }
 
 TEST_F(Prompts, NothingIsPromptedWhileTheDailyRewardWaits) {
     Stored.Currency.DailyBonus.NextTimestamp = Start;
     LogIn();
-    EXPECT_EQ(Chosen.Count(), 0);
+    EXPECT_FALSE(TutorialManager::HintStepToOpen || TutorialManager::isOpenedStepsExist());
 }
 
 TEST_F(Prompts, ABeginnerIsLedToTheLeagueOutOfTurn) {
@@ -46,8 +49,7 @@ TEST_F(Prompts, ABeginnerIsLedToTheLeagueOutOfTurn) {
     const MatchEndEventArgs training = Ended(MatchTypes::Training, /*isWon*/ false);
     Player().CheckHintsAndOffers(&training);
 
-    ASSERT_EQ(Chosen.Count(), 1);
-    EXPECT_EQ(Chosen.Last(), TutorialStepId::AdaptivePlayLeagueMatch);
+    EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayLeagueMatch));
     EXPECT_EQ(Hints::HintRules::PlayLeagueMatch->GetPriority(Profile()), 3);
 }
 

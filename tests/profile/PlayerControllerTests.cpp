@@ -4,6 +4,7 @@
 #include "match/referee/MatchInfo.h"
 #include "profile/ScriptedCareer.h"
 #include "profile/notifications/Notifications.h"
+#include "tutorial/TutorialManager.h"
 
 namespace {
 
@@ -42,7 +43,9 @@ TEST_F(ProfileController, ARewardAcrossTwoLevelsIsOneLevelUpWithTwoSnapshotsAndN
 }
 
 TEST_F(ProfileController, ADevelopersDailyRewardCreditsNothing) {
+    Stored.Statistics.TrainingMatchesPlayed = 1;
     LogIn();
+    TutorialManager::Instance->SkipAllOpenSteps();  // the hint to play
     Player().Developer.DebugRequestDailyReward();
     ASSERT_TRUE(Player().IsDailyRewardAwailable());
 
@@ -167,6 +170,7 @@ TEST_F(ProfileController, ARefusedRatingIsNotStoredAndAWordlessMessageIsNotSent)
 }
 
 TEST_F(ProfileController, TheNextPlayerInheritsNothing) {
+    Stored.Statistics.TrainingMatchesPlayed = 1;
     Stored.Currency.SkillPoints = 10;
     Stored.RawMessages = Messages(R"([{"Type":"Discount","ID":1,"Data":{"ItemId":1,"Coins":5}}])");
     const NotificationManager::DisableScope beforeAnyWindow;

@@ -11,6 +11,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
+#include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -43,7 +44,7 @@ bool IsWorking(TutorialStepId id) {
 /// The windows that wait for a click.
 UIWindow* OpenTalk() {
     for (const char* name : {"TutorialConversationWindow", "TutorialShotCircleMessageWindow", "AssistantMessageWindow",
-                             "TutorialControlsWindow"}) {
+                             "TutorialControlsWindow", "TutorialStaminaMessage"}) {
         UIWindow* window = UIManager::GetOpenedWindow(name);
         if (window && window->IsShown) return window;
     }
@@ -187,7 +188,7 @@ void DoAsShown(ScriptedPlayer& player, PlayerHand hand, const TutorialPointer& s
 
 /// The open step, or else the exercise at work.
 std::string LessonName() {
-    if (!TutorialManager::Instance) return "none";
+    if (!Grid::PLC || !Grid::PLC->PlayerData) return "none";  // a practice has no lessons
 
     for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>()) {
         if (step->IsStepOpened()) return step->StepName();

@@ -34,9 +34,14 @@ constexpr int StillFramesBeforeClick = 2;
 constexpr int StripColumns = 4;
 
 /// What Home presses wherever it meets one, before it tries Escape.
-constexpr std::string_view WaysHome[] = {
-    "MessageBox/_yesButton", "AgentUpload/_yesButton",          "_okButton", "_laterButton", "DailyRewardWindow/Card",
-    "_returnToMyClubView",   "ContinueTutorialMessageWindow/No"};
+constexpr std::string_view WaysHome[] = {"MessageBox/_yesButton",
+                                         "AgentUpload/_yesButton",
+                                         "_okButton",
+                                         "_laterButton",
+                                         "DailyRewardWindow/Card",
+                                         "_returnToMyClubView",
+                                         "ContinueTutorialMessageWindow/No",
+                                         "TutorialMessageWindow/_skipBtn"};
 
 /// The first move of the shortest way; none when no way leads there.
 std::optional<engine::PadButton> FirstMoveTowards(const engine::Selectable& from, const engine::SceneObject& node) {

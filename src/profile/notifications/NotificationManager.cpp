@@ -14,6 +14,7 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationQueue.h"
 #include "profile/notifications/Notifications.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/framework/windows/WindowWaits.h"
@@ -196,7 +197,8 @@ void NotificationManager::OnCompleteTutorial() {
 }
 
 bool NotificationManager::HasNotifications() {
-    return queue.HasPending() || !Grid::PLC->PlayerData->CompletedOffers.empty();
+    return (TutorialManager::IsTutorialComplete && queue.HasPending()) ||
+           !Grid::PLC->PlayerData->CompletedOffers.empty();
 }
 
 bool NotificationManager::HasVisibleNotifications() {
@@ -211,16 +213,20 @@ const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
 
 void NotificationManager::TryShowNotificationsIfMainScreen() {
     if (!UIManager::IsInitialized() || UIManager::GetLastOpenWindowType() != WindowType::None) return;
+    if (TutorialManager::isOpenedStepsExist()) return;
 
     if (UI::UIScreen::CurrentScreenId() == MainScreenId && !Grid::SEC->CurrentMatch) ShowNotifications();
 }
 
 void NotificationManager::ShowNotifications() {
     if (_disableScopeCounter > 0 || !_instance || _instance->_showing.IsRunning()) return;
+    if (!TutorialManager::IsTutorialComplete || TutorialManager::IsAnyTutorialActive()) return;
 
     if (queue.HasPending()) {
         AutobugAssertation::IsTrue(_instance->IsActiveAndEnabled(), "Notification manager is not active");
         _instance->_showing = engine::Runner::Start(*_instance, ShowAll());
+    } else if (TutorialManager::Instance) {
+        TutorialManager::Instance->TryOpenNextHint();
     }
 }
 
@@ -230,7 +236,7 @@ engine::Routine NotificationManager::ShowAll() {
     while (_disableScopeCounter == 0 && queue.HasPending()) {
         co_await engine::Until([] {
             return UIManager::IsInitialized() && !UIManager::IsAnyWindowOpened() &&
-                   UI::UIScreen::CurrentScreenId() == MainScreenId;
+                   UI::UIScreen::CurrentScreenId() == MainScreenId && !TutorialManager::isOpenedStepsExist();
         });
         queue.QueueDiscountsIfNeed();
         queue.Sort();
@@ -245,4 +251,5 @@ engine::Routine NotificationManager::ShowAll() {
         }
         if (UIManager::IsAnyWindowOpened()) co_return;
     }
+    if (TutorialManager::Instance) TutorialManager::Instance->TryOpenNextHint();
 }

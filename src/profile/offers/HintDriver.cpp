@@ -8,6 +8,7 @@
 #include "profile/offers/NonBuyingUsersDiscount.h"
 #include "profile/offers/OfferRules.h"
 #include "profile/offers/StepHints.h"
+#include "tutorial/TutorialManager.h"
 
 namespace Hints {
 
@@ -79,7 +80,7 @@ void HintDriver::CheckHintsAndOffers(const MatchEndEventArgs* args) {
 
 bool HintDriver::MustKeepQuiet() const {
     return _player.IsAgentResultAvailable() || _player.IsDailyRewardAwailable() || _player.LastRewardData ||
-           _player.IsSpecialBotAccount() || _player.IsRtBotAccount();
+           _player.IsSpecialBotAccount() || _player.IsRtBotAccount() || !TutorialManager::IsTutorialComplete;
 }
 
 void HintDriver::ExecuteRuleAndUpdatePriorities(std::shared_ptr<IHintRule> rule) {

@@ -8,6 +8,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "services/facebook/IFacebookService.h"
+#include "tutorial/TutorialManager.h"
 
 namespace Hints {
 
@@ -38,7 +39,7 @@ bool StepHint::DoCheck(const PlayerData& profile, const MatchEndEventArgs* match
 
 void StepHint::DoExecute(PlayerData& profile) {
     if (_rewardedActionTime) PaceRewardedAction(profile, _rewardedActionTime);
-    HintChosen_E.Raise(_step);
+    TutorialManager::HintStepToOpen = _step;
 }
 
 bool PlayTrainingMatch::IsUseful(const PlayerData& profile, const MatchEndEventArgs* match) const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/types/TutorialStepId.h"
-#include "engine/base/Event.h"
 #include "profile/offers/AbstractHintRule.h"
 
 // The thresholds are: matches and league matches before the first time, and matches between two times.
@@ -9,10 +8,6 @@ namespace Hints {
 
 /// A hint: it asks the tutorial for a chain of guided steps, unless the player has switched that chain off.
 class StepHint : public AbstractHintRule {
-public:
-    /// With the chain's first step. The tutorial opens it when it next can.
-    static inline engine::Event<TutorialStepId> HintChosen_E;
-
 protected:
     /// With `rewardedActionTime` it is paced as a prompt that promises a reward.
     StepHint(std::string id, Thresholds thresholds, TutorialStepId step, Time rewardedActionTime = nullptr)

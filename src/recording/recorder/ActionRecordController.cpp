@@ -22,6 +22,7 @@
 #include "recording/recorder/CommandMarks.h"
 #include "recording/recorder/GameRecorder.h"
 #include "recording/recorder/Snapshots.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
 
 ActionRecordController::ActionRecordController(::Record& record, const StepMoments& moments, Character* bottomCharacter,
                                                Character* topCharacter)
@@ -50,6 +51,14 @@ void ActionRecordController::ListenToCommands() {
     _subscriptions += CharacterGameBehaviour::ServeToss_E.Connect(this, &Self::OnServeToss);
     _subscriptions += PowerShotController::PowerShotState_E.Connect([this](const auto& charge) {
         if (charge.State == PowerShotStates::Activated) AddCommand(ActionsType::ActivatePowerShot, charge.CourtSide);
+    });
+    _subscriptions += Tutorial::AdaptiveTutorialController::AssistantHintDisplay_E.Connect([this](const auto& hint) {
+        const SuggestionDisplayType type = hint.IsBlockerActivation ? SuggestionDisplayType::Blocker
+                                           : hint.SuggestionAction.IsHintOrBlockerSuggestion()
+                                               ? SuggestionDisplayType::Hint
+                                               : SuggestionDisplayType::None;
+        _currentRecord.AssistantActions.emplace_back(_currentRecord.TotalFrameCount(), ActionsType::AssistantHint,
+                                                     hint.SuggestionAction.TennisAction, hint.HintState, type);
     });
 }
 

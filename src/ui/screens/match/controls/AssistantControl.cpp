@@ -7,6 +7,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
 namespace UI::Match {
@@ -20,12 +21,14 @@ const engine::LayoutClass<AssistantControl> assistantControlClass{"AssistantCont
 }  // namespace
 
 void AssistantControl::OnEnable() {
+    _toggle->Set(::Tutorial::AdaptiveTutorialController::IsAssistantActive(), /*notify*/ false);
     SetBlinking(false);
     WhileEnabled += Judge::Goal_E.Connect(this, &AssistantControl::OnGoal);
 }
 
 void AssistantControl::OnToggleChanged(bool isOn) {
     Utilities::AnalyticsHelper::TurnHints(isOn);
+    ::Tutorial::AdaptiveTutorialController::SetAssistantActive(isOn);
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
     hints.SetBottomHintTextKey(isOn ? "match.assistant.on" : "match.assistant.off");
     hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, AssistantHintFadeSeconds);

@@ -1,0 +1,227 @@
+#include "tutorial/assistant/LessonTriggers.h"
+
+#include "ai/assistant/AssistantAI.h"
+#include "core/runtime/AutobugAssertation.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/types/GameplayExtentions.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
+#include "match/character/model/Character.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/BallStrike.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "tutorial/TutorialSteps.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
+#include "tutorial/match/OutOfCourtShot.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/screens/main/MainScreen.h"
+#include "ui/screens/match/MatchScreen.h"
+
+namespace Tutorial {
+
+namespace {
+
+using enum TutorialStepId;
+
+/// Seconds before the planned hit; StickShots and taps need no more.
+constexpr float LastMomentOfTap = 0.25f;
+
+// A player who is further on is not made to miss.
+constexpr std::int32_t MatchesOfBeginners = 10, LevelOfBeginners = 5;
+
+constexpr std::int32_t TimesToExplain = 3;
+constexpr std::int32_t Never = -1;
+
+constexpr float LowStamina = 0.8f;
+constexpr std::int32_t PointsBeforeStamina = 3;
+
+bool MayOpen(TutorialStepId lesson) {
+    return !Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(lesson)) && Screens::MatchScreen::Current();
+}
+
+bool IsDue(std::int32_t showCount, std::int32_t nextMatch, const PlayerData& player) {
+    return showCount < TimesToExplain && nextMatch != Never && nextMatch < player.Statistics.TrainingMatchesPlayed + 1;
+}
+
+/// In play, and on its way to a character who can return it: to the one who did not strike it.
+bool IsComingTo(PlayerCourtSides receiver, const Ball* ball) {
+    return ball && ball->HitInfo && ball->HitInfo->ShotFromCourtSide != receiver && !ball->IsScored &&
+           !ball->IsBallExitTargetCharacterBuffer && ball->AdjustmentParameters &&
+           ball->AdjustmentParameters->IsAutoAdjustmentSuccessful() && !ball->IsBallFlyingOutOrHittingNet();
+}
+
+bool IsOnOwnHalf(const Ball& ball) {
+    return ball.Position().z < 0;
+}
+
+bool IsRecovery(const std::optional<MovePoint>& move) {
+    return move && move->MotionType == CycleStates::Recover;
+}
+
+/// The ball is there, or the perfect moment is about to end.
+bool IsLastMomentOfSwipe(const Ball& ball, const PlayerInputCharacterCommander& player) {
+    const auto isPerfectIn = [&](int steps) {
+        return player.CalcSwipeTiming(ball.TimeToReturnHit - steps * engine::Clock::Step) == TimingState::Perfect;
+    };
+    return (IsOnOwnHalf(ball) && ball.TimeToReturnHit < AdaptiveTutorialController::LastMomentOfSwipe) ||
+           (isPerfectIn(0) && !isPerfectIn(2));
+}
+
+void AnnounceLesson(const SuggestedTennisAction& suggestion, AssistantHintState hint) {
+    AdaptiveTutorialController::AssistantHintDisplay_E.Raise({suggestion, hint, /*IsBlockerActivation*/ true});
+}
+
+void Open(TutorialStepId lesson) {
+    TutorialManager::Instance->OpenStepRequest(lesson);
+}
+
+}  // namespace
+
+void LessonTriggers::Listen(engine::Connections& subscriptions) {
+    subscriptions += CharacterGameBehaviour::HitBall_E.Connect(&OnHitBall);
+    subscriptions += AnimatedMovementSystem::ShotAnimationStart_E.Connect([](const auto& swing) {
+        if (IsBottom(swing.CourtSide)) OnShotAnimationStart();
+    });
+    subscriptions += StaminaController::StaminaModified_E.Connect([this](const auto& change) {
+        if (IsBottom(change.CourtSide) && _assistant.IsEnabled()) OnStaminaModified();
+    });
+    subscriptions += UI::UIScreen::CurrentScreenChanged.Connect(&OnScreenChanged);
+}
+
+// Hints that the player lets pass
+
+void LessonTriggers::CheckMissedShotPoint() {
+    if (_assistant._hintState != AssistantHintState::ShotPoint || TutorialManager::isOpenedStepsExist()) return;
+
+    const Ball* ball = Grid::BM->BallComponent();
+    const Character& player = *Grid::JDG->BottomPlayer;
+    const auto& shot = player.AssistantAI()->SuggestedShotAction;
+    if (!shot || shot->SuggestionType != SuggestionDisplayType::Blocker || !IsComingTo(player.CourtSide(), ball))
+        return;
+    if (player.CommanderType() != CommanderTypes::Human || player.GameBehaviour()->HasExecutedOrNextHitPoint()) return;
+
+    if (AdaptiveTutorialController::IsSwipeMode()) {
+        if (!IsLastMomentOfSwipe(*ball, *player.InputCommmander)) return;
+
+        AnnounceLesson(*shot, AssistantHintState::ShotPoint);
+        _assistant.SetSuggectionHint(shot->Position(), AssistantHintState::ShotPoint,
+                                     shot->ShotType() == ShotTypes::Lob, &*shot);
+        if (MayOpen(AdaptiveMissedShotPoint)) Open(AdaptiveMissedShotPoint);
+    } else if (IsOnOwnHalf(*ball) && ball->TimeToReturnHit < LastMomentOfTap && MayOpen(AdaptiveMissedShotPoint)) {
+        AnnounceLesson(*shot, AssistantHintState::ShotPoint);
+        Open(AdaptiveMissedShotPoint);
+    }
+}
+
+void LessonTriggers::CheckMissedRecovery() {
+    if (_assistant._hintState != AssistantHintState::Recovery || !_assistant._needRecoveryPoint) return;
+
+    const Ball* ball = Grid::BM->BallComponent();
+    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPLayer != null");
+    const Character& player = *Grid::JDG->BottomPlayer;
+    const auto& move = player.AssistantAI()->SuggestedMoveAction;
+    if (!move || move->SuggestionType != SuggestionDisplayType::Blocker || TutorialManager::isOpenedStepsExist())
+        return;
+    if (!IsComingTo(PlayerCourtSides::TopPlayer, ball) || IsOnOwnHalf(*ball)) return;
+
+    const CharacterMotion& motion = *player.Motion();
+    const bool isOnTheWay = IsRecovery(motion.NextMovePoint) || IsRecovery(motion.ExecutedMovePoint);
+    if (isOnTheWay || player.CommanderType() != CommanderTypes::Human) return;
+
+    if (move->IsMoveToNetSuggestion && MayOpen(AdaptiveAttackAtTheNet)) {
+        _assistant._needRecoveryPoint = false;
+        AnnounceLesson(*move, AssistantHintState::Recovery);
+        _assistant.SetSuggectionHint(move->Position(), AssistantHintState::ShotPoint, /*doubleTap*/ false, &*move);
+        Open(AdaptiveAttackAtTheNet);
+    } else if (MayOpen(AdaptiveMissedRecoveryPoint) &&
+               AdaptiveTutorialController::IsAcceptedRecoveryPoint(move->Position())) {
+        _assistant._needRecoveryPoint = false;
+        AnnounceLesson(*move, AssistantHintState::Recovery);
+        Open(AdaptiveMissedRecoveryPoint);
+    }
+}
+
+// Balls that fly out
+
+bool LessonTriggers::CanDisplayOutOfCourtHintForPlayer(const PlayerData& playerData, bool isSwipeShot) {
+    const Data::HintsData& hints = playerData.Hints;
+    return isSwipeShot ? IsDue(hints.OutOfCourtSwipeShowCount, hints.NextOutOfCourtSwipeMatch, playerData)
+                       : IsDue(hints.OutOfCourtShowCount, hints.NextOutOfCourtMatch, playerData);
+}
+
+bool LessonTriggers::IsMatchCanForceMiss(const PlayerData& playerData, MatchTypes matchType) {
+    const Data::HintsData& hints = playerData.Hints;
+    return matchType == MatchTypes::Training && playerData.Statistics.MatchesPlayed() < MatchesOfBeginners &&
+           playerData.PlayerCharacterParams.Level < LevelOfBeginners && hints.OutOfCourtShowCount == 0 &&
+           hints.OutOfCourtSwipeShowCount == 0;
+}
+
+void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
+    if (!IsBottom(hit.ShotFromSide) || !Grid::JDG->IsMatchOfType(MatchTypes::Training)) return;
+
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    const ShotPoint& shot = *hit.ShotPoint;
+    const bool isSwipe = shot.ShotPointTiming != TimingState::None;
+    const bool isAimedIn =
+        Grid::JDG->GetTargetShotArea(hit.ShotFromSide, /*isServing*/ false).Contains(shot.PlannedPosition);
+    if (!isAimedIn || Grid::BM->BallComponent()->IsNetShot || !CanDisplayOutOfCourtHintForPlayer(profile, isSwipe))
+        return;
+
+    CharacterGameBehaviour& striker = *Grid::JDG->BottomPlayer->GameBehaviour();
+    if (!hit.HitInfo.IsBallFlyingToTargetArea) {
+        striker.ForceShotCircleMissOnNextOpportunity = false;
+        const ShotInputType tapOrSwipe = isSwipe ? ShotInputType::Swipe : ShotInputType::Tap;
+        dynamic_cast<Match::OutOfCourtShot&>(*TutorialSteps::OutOfCourtShot())
+            .Open(hit.ShotType, hit.IsServeHit ? shot.InputType : tapOrSwipe);
+    } else if (!hit.IsServeHit && hit.HitInfo.IsShotCircleOutOfTargetArea &&
+               IsMatchCanForceMiss(profile, MatchTypes::Training) &&
+               BallStrike::IsShotPointCanMissButStillInCourt(striker, shot)) {
+        striker.ForceShotCircleMissOnNextOpportunity = true;
+    }
+}
+
+// What comes for the first time
+
+void LessonTriggers::OnShotAnimationStart() {
+    if (!Grid::JDG->IsMatchOfType(MatchTypes::Training)) return;
+
+    AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "target_character != null");
+    const auto& shot = Grid::JDG->BottomPlayer->GameBehaviour()->NextShotPoint();
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    const Data::HintsData& hints = profile.Hints;
+    if (shot && shot->IsDifficultShot() && IsDue(hints.DifficultShotShowCount, hints.NextDifficultShotMatch, profile))
+        TutorialSteps::DifficultShot()->Open();
+}
+
+void LessonTriggers::OnStaminaModified() {
+    const Character& player = *Grid::JDG->BottomPlayer;
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isShortOfBreath = player.GameBehaviour()->StaminaController().StaminaPercents() < LowStamina;
+    const bool isInRally = ball && ball->IsCharacterReturnThisBall;
+    if (isShortOfBreath && isInRally && Grid::JDG->Score().TotalScore() >= PointsBeforeStamina &&
+        !TutorialManager::isOpenedStepsExist() && MayOpen(AdaptiveExplainStamina))
+        Open(AdaptiveExplainStamina);
+}
+
+// After the match
+
+void LessonTriggers::OnScreenChanged() {
+    if (!Grid::ENV || !Grid::ENV->CameraController || !Grid::PLC->IsInitialized || Grid::SEC->CurrentMatch) return;
+    if (Grid::PLC->IsDailyRewardAwailable() || TutorialManager::isOpenedStepsExist()) return;
+    if (!TutorialManager::IsTutorialComplete || TutorialManager::IsFullMatchRequested ||
+        TutorialManager::IsBasicControlsTutorialActive)
+        return;
+
+    const bool isFree = Screens::MainScreen::Current() || !UIManager::IsAnyWindowOpened();
+    if (isFree && !NotificationManager::HasNotifications()) TutorialManager::Instance->TryOpenNextHint();
+}
+
+}  // namespace Tutorial

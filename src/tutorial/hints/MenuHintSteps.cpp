@@ -1,0 +1,34 @@
+#include "tutorial/hints/MenuHintSteps.h"
+
+#include "match/input/gamepad/JoystickInputController.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/screens/main/MainMenuToggle.h"
+#include "ui/screens/main/MainScreen.h"
+
+namespace Tutorial {
+
+using Screens::MainScreen;
+
+void OpenMainMenuStep::Guide() {
+    const MainScreen* mainScreen = MainScreen::Current();
+    AutobugAssertation::IsNotNull(mainScreen, "mainScreen != null");
+    TutorialPointer::Instance->PointTo(mainScreen->MenuButton());
+    CompleteOn(MainScreen::MainMenuButtonClicked);
+    SkipOn(UIWindow::WindowOpened);
+}
+
+void OpenFromMenuStep::Guide() {
+    const MainScreen* mainScreen = MainScreen::Current();
+    AutobugAssertation::IsNotNull(mainScreen, "mainScreen != null");
+    const MainMenuToggle* entry = mainScreen->FindMenuToggle(_window);
+    AutobugAssertation::IsNotNull(entry, "menuToggle != null");
+    TutorialPointer::Instance->PointTo(*entry, _handOffset);
+    // A gamepad's triggers open one window of the menu after the other.
+    WhileOpen += UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) {
+        const bool isThere = opened.Window.Name() == _windowId;
+        if (isThere || !JoystickInputController::IsGamepadActive()) End(isThere);
+    });
+    SkipOn(MainScreen::MainMenuButtonClicked);  // it closes the menu
+}
+
+}  // namespace Tutorial

@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "core/session/match/MatchStarter.h"
+#include "core/types/GameplayExtentions.h"
+#include "data/catalogue/GameConfig.h"
+#include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/CareerRig.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
+
+// The assistant in real training matches of the real program, in which the player lets its hints pass.
+
+namespace {
+
+using enum TutorialStepId;
+using Tutorial::AdaptiveTutorialController;
+using Tutorial::LessonTriggers;
+
+class TrainingRig : public CareerRig {
+public:
+    TrainingRig() {
+        Grid::SEC->Matches().StartTrainingMatch(*GameConfig::GetCoach(GameConfig::TrainingCoachId),
+                                                TrainingType::Basic);
+        Run("wait screen = MatchScreen within 40");
+    }
+
+    /// Whoever leaves a ball alone is helped with the next one.
+    void WaitFor(TutorialStepId lesson) {
+        Player.Wait({"lesson " + std::string(engine::EnumName(lesson)), [=] { return IsOpen(lesson); }}, 300);
+    }
+    static bool IsOpen(TutorialStepId lesson) {
+        return TutorialManager::Instance->IsStepOpened(lesson) && !UI::FullScreenBlocker::IsActive();
+    }
+    static const Ball& BallInPlay() { return *Grid::BM->BallComponent(); }
+};
+
+TEST(Assistant, StopsTheGameAtTheLastPerfectMomentUntilThePlayerSwipes) {
+    TrainingRig rig;
+    std::vector<bool> isBlocker;
+    const engine::Connection listener =
+        AdaptiveTutorialController::AssistantHintDisplay_E.Connect([&](const auto& hint) {
+            if (hint.HintState == AssistantHintState::ShotPoint) isBlocker.push_back(hint.IsBlockerActivation);
+        });
+    rig.WaitFor(AdaptiveMissedShotPoint);
+
+    const PlayerInputCharacterCommander& player = *Grid::JDG->BottomPlayer->InputCommmander;
+    const float time = rig.BallInPlay().TimeToReturnHit;
+    EXPECT_EQ(player.CalcSwipeTiming(time), TimingState::Perfect);
+    EXPECT_NE(player.CalcSwipeTiming(time - 2 * engine::Clock::Step), TimingState::Perfect);
+    EXPECT_TRUE(TutorialPointer::Instance->IsVisible());
+    ASSERT_GE(isBlocker.size(), 2u);
+    EXPECT_TRUE(isBlocker.end()[-2]);
+    EXPECT_FALSE(isBlocker.back());
+
+    const glm::vec3 ball = rig.BallInPlay().Position();
+    rig.Run("wait 2");
+    EXPECT_EQ(rig.BallInPlay().Position(), ball);
+    rig.Run("click _pauseButton\nwait window = PauseWindow\nclick PauseWindow/Resume\nwait gone PauseWindow");
+    EXPECT_EQ(rig.BallInPlay().Position(), ball) << "The pause was the lesson's, not the window's.";
+
+    rig.Run("swipe 0 -6 2 5");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    rig.Player.Wait({"the ball is returned", [&] { return IsBottom(rig.BallInPlay().HitInfo->ShotFromCourtSide); }}, 2);
+    EXPECT_FALSE(TutorialPointer::Instance->IsVisible());
+}
+
+TEST(Assistant, WaitsForAGamepadUntilTheBallIsThere) {
+    TrainingRig rig;
+    rig.Run("pad LeftStickUp");
+    rig.WaitFor(AdaptiveMissedShotPoint);
+    EXPECT_LT(rig.BallInPlay().TimeToReturnHit, 0.25f);
+    EXPECT_GT(rig.BallInPlay().TimeToReturnHit, 0.2f);
+
+    rig.Run("pad RightStickUp");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    rig.Player.Wait({"the ball is returned", [&] { return IsBottom(rig.BallInPlay().HitInfo->ShotFromCourtSide); }}, 2);
+}
+
+TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {
+    TrainingRig rig;
+    rig.WaitFor(AdaptiveMissedShotPoint);
+    rig.Run("swipe 0 -6 2 5\nclick _assistantControl\nwait 60");
+    EXPECT_FALSE(TutorialPointer::Instance->IsVisible());
+    EXPECT_FALSE(rig.Profile().Hints.Settings.IsAssistantEnabled);
+}
+
+TEST(LessonTriggers, ExplainABallThatFliesOutThreeTimesWithSomeTrainingsBetween) {
+    PlayerData player;
+    player.Statistics.TrainingMatchesPlayed = 5;
+    const struct {
+        std::int32_t ShowCount, NextMatch;
+        bool MayShow;
+    } cases[] = {{0, 0, true}, {2, 5, true}, {2, 6, false}, {3, 0, false}, {0, -1, false}};
+    for (const auto& c : cases) {
+        player.Hints.OutOfCourtSwipeShowCount = c.ShowCount;
+        player.Hints.NextOutOfCourtSwipeMatch = c.NextMatch;
+        EXPECT_EQ(LessonTriggers::CanDisplayOutOfCourtHintForPlayer(player, /*isSwipeShot*/ true), c.MayShow)
+            << c.ShowCount << " shown, next " << c.NextMatch;
+        EXPECT_TRUE(LessonTriggers::CanDisplayOutOfCourtHintForPlayer(player, /*isSwipeShot*/ false));
+    }
+}
+
+TEST(LessonTriggers, LeadOnlyABeginnerIntoTheFirstSuchBall) {
+    PlayerData player;
+    EXPECT_TRUE(LessonTriggers::IsMatchCanForceMiss(player, MatchTypes::Training));
+    EXPECT_FALSE(LessonTriggers::IsMatchCanForceMiss(player, MatchTypes::League));
+    player.Hints.OutOfCourtSwipeShowCount = 1;
+    EXPECT_FALSE(LessonTriggers::IsMatchCanForceMiss(player, MatchTypes::Training));
+    player.Hints.OutOfCourtSwipeShowCount = 0;
+    player.Statistics.FriendlyMatchesPlayed = 10;
+    EXPECT_FALSE(LessonTriggers::IsMatchCanForceMiss(player, MatchTypes::Training));
+}
+
+}  // namespace
