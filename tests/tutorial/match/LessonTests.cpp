@@ -102,7 +102,9 @@ TEST(Lessons, ThePlayerMayPullTheGamepadOutAndGoOnWithTheMouse) {
     LessonRig rig("Common", {"--then-match"});
     for (const TutorialStepId step : {MatchSwipeShots, MatchLob, MatchSetRecoveryPointsIntro, MatchSetRecoveryPoints,
                                       MatchServeIntro, MatchSetServePoint, MatchServeOptimal, MatchTapServe}) {
-        rig.FollowTo(step, PlayerHand::Pad);
+        // A short one may have passed by mouse.
+        const auto isReached = [&] { return rig.IsAtWork(step) || TutorialManager::Instance->IsStepComplete(step); };
+        rig.FollowUntil(std::string(engine::EnumName(step)), isReached, PlayerHand::Pad);
         rig.Player.Wait(0.3f);
         rig.Player.Hands().SetPadAttached(false);
         const double end = rig.Player.Seconds() + 6;
