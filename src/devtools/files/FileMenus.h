@@ -74,7 +74,7 @@ public:
     engine::overlay::Button Search{"Their agent on the server"};
     engine::overlay::Toggle WithPlayerParameters{"Take their skills and looks too"};
     engine::overlay::Label Status;
-    engine::overlay::List Files;
+    engine::overlay::List Files{"Files"};
 
 private:
     void ShowLocalFiles();
@@ -101,7 +101,7 @@ public:
     engine::overlay::Field Input{"Player"}, Limit{"At most", "300"};
     engine::overlay::Button Search{"List"};
     engine::overlay::Label Status;
-    engine::overlay::List Files;
+    engine::overlay::List Files{"Files"};
 
 protected:
     void OnShown() override;

@@ -5,6 +5,7 @@
 #include "devtools/player/Script.h"
 #include "devtools/player/ScriptFailure.h"
 #include "devtools/player/ScriptedPlayer.h"
+#include "engine/base/Strings.h"
 #include "engine/overlay/OverlayPanel.h"
 
 namespace {
@@ -44,11 +45,15 @@ private:
         if (!isInteractable) throw ScriptFailure("'{0}' is disabled.", caption);
     }
 
+    /// An option, or its place in a list whose options nobody knows beforehand: 1 is the first.
     int IndexOf(const std::vector<std::string>& options) const {
         const std::string option = _line.Word("an option");
         const auto found = std::ranges::find(options, option);
         if (found != options.end()) return static_cast<int>(found - options.begin());
-        throw ScriptFailure("'{0}' is not among the options.", option);
+
+        const int place = engine::ParseNumber<int>(option).value_or(0);
+        if (place < 1 || place > std::ssize(options)) throw ScriptFailure("'{0}' is not among the options.", option);
+        return place - 1;
     }
 
     ScriptLine& _line;

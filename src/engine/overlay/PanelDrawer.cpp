@@ -212,6 +212,7 @@ void PanelDrawer::Draw(overlay::List& list) {
     for (int i = 0; i < static_cast<int>(list.Options.size()); ++i) {
         ImGui::PushID(i);
         if (ImGui::Selectable(list.Options[i].c_str(), i == list.Value())) Later([&list, i] { list.Click(i); });
+        if (ImGui::IsItemHovered()) ImGui::SetTooltip("%s", list.Options[i].c_str());  // it may be cut off
         ImGui::PopID();
     }
     ImGui::EndListBox();
