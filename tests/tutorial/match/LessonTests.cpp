@@ -1,6 +1,9 @@
 #include "core/diagnostics/LogEvent.h"
+#include "data/catalogue/GameplayActionInfo.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/player/Nodes.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/controls/Button.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -132,6 +135,16 @@ TEST(Lessons, ACareerGoesOnAfterAChallengeAndAfterOneThatWasBrokenOffByALogin) {
         LessonRig::ExpectNormalGame();
         EXPECT_FALSE(TutorialManager::IsAnyTutorialActive());
     }
+}
+
+TEST(Lessons, TheSliceIsTaughtOnceItIsUnlocked) {
+    CareerRig rig;
+    for (const std::int32_t level : {1, Data::GameplayActionInfo::Slice().UnlockRequirements.PlayerLevel}) {
+        rig.Profile().PlayerCharacterParams.Level = level;
+        rig.Run("home\nclick _menuButton\nclick _mainMenu/Help\nwait window = HelpWindow\nwait 0.5");
+        EXPECT_EQ(Nodes::Find("_sliceTutorialBtn")->Get<engine::Button>()->IsInteractable(), level > 1);
+    }
+    rig.Run("click _sliceTutorialBtn\nfollow swipe until window = ChallengeMatchResultWindow\nhome");
 }
 
 /// The press does its work, and the game stands until the words are read.

@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/ProfileQueries.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
@@ -43,6 +44,8 @@ HelpWindow& HelpWindow::Show() {
 void HelpWindow::OnOpened() {
     _tutorialTabHeader->Set(true);
     _skillsTutorialBtn->SetInteractable(CanAffordSkill(SkillPointType::Precision));
+    _sliceTutorialBtn->SetInteractable(
+        PlayerDataUtility::IsActionUnlocked(*Grid::PLC->PlayerData, Data::GameplayActionId::Slice));
     if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
 }
 

@@ -34,6 +34,7 @@ public:
         UIWindow::Fields(v);
         v("_tutorialTabHeader", &HelpWindow::_tutorialTabHeader);
         v("_skillsTutorialBtn", &HelpWindow::_skillsTutorialBtn);
+        v("_sliceTutorialBtn", &HelpWindow::_sliceTutorialBtn);
         v("OnNewTrainingClicked", &HelpWindow::OnNewTrainingClicked);
         v("OnTapTutorialClicked", &HelpWindow::OnTapTutorialClicked);
         v("OnSwipeTimingTutorialClick", &HelpWindow::OnSwipeTimingTutorialClick);
@@ -53,7 +54,7 @@ private:
     void OnOpened() override;
 
     engine::Ref<TabToggle> _tutorialTabHeader;
-    engine::Ref<engine::Button> _skillsTutorialBtn;
+    engine::Ref<engine::Button> _skillsTutorialBtn, _sliceTutorialBtn;
 };
 
 /// What every key, button and gesture does.
