@@ -14,6 +14,7 @@
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
+#include "ui/menus/help/HelpWindow.h"
 
 namespace {
 
@@ -141,8 +142,10 @@ TEST(Lessons, TheSliceIsTaughtOnceItIsUnlocked) {
     CareerRig rig;
     for (const std::int32_t level : {1, Data::GameplayActionInfo::Slice().UnlockRequirements.PlayerLevel}) {
         rig.Profile().PlayerCharacterParams.Level = level;
-        rig.Run("home\nclick _menuButton\nclick _mainMenu/Help\nwait window = HelpWindow\nwait 0.5");
+        UI::Help::HelpWindow::Show();
+        rig.Player.Wait(0.5f);
         EXPECT_EQ(Nodes::Find("_sliceTutorialBtn")->Get<engine::Button>()->IsInteractable(), level > 1);
+        if (level == 1) rig.Player.Home();
     }
     rig.Run("click _sliceTutorialBtn\nfollow swipe until window = ChallengeMatchResultWindow\nhome");
 }
