@@ -143,6 +143,18 @@ void AttachShadowMap(GLuint texture, GLint storage, glm::ivec2 size) {
     glReadBuffer(GL_NONE);
 }
 
+/// Nobody looks into sleeves or under a skirt from further away than this, in metres.
+constexpr float InsideSeenFrom = 6;
+
+/// Whether somebody who wears this is that far away. Bodies are modelled standing on the origin.
+bool IsWornFarAway(std::span<const glm::mat4> bones, const PropertyBlock& globals) {
+    static const PropertyId eyeId = "_Eye";
+    const glm::vec3 eye = globals.GetVector(eyeId);
+    return !bones.empty() && std::ranges::all_of(bones, [&](const glm::mat4& bone) {
+        return glm::distance(glm::vec3(bone * glm::vec4(0, 1, 0, 1)), eye) > InsideSeenFrom;
+    });
+}
+
 }  // namespace
 
 GlGraphics::GlGraphics() : _missingTexture(std::make_unique<Texture>(Bitmap::Filled(1, 1, {255, 0, 255}))) {
@@ -192,6 +204,12 @@ void GlGraphics::Draw(const MeshDraw& draw) {
     if (run.IndexCount == 0) return;
 
     Use(draw.Material, draw.Overrides, draw.Variant).SetPlacement(draw.Model, draw.Bones);
+    if (_isSoftware && IsWornFarAway(draw.Bones, Globals)) {
+        // Half of all triangles of a person: the processors feel them.
+        RenderState oneSided = draw.Material.Shader().State();
+        oneSided.Cull = CullMode::Back;
+        Apply(oneSided);
+    }
     Bind(draw.Mesh);
     glDrawRangeElements(GL_TRIANGLES, 0, draw.Mesh.VertexCount() - 1, run.IndexCount, GL_UNSIGNED_INT,
                         BufferOffset(run.FirstIndex * sizeof(std::uint32_t)));
