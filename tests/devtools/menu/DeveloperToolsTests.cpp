@@ -131,6 +131,13 @@ TEST(DeveloperTools, TheWalletTakesOnlyNumbers) {
     EXPECT_TRUE(wallet.Amount.IsMarked);
 }
 
+TEST(DeveloperTools, TheServerTakesARating) {
+    DeveloperRig rig;
+    rig.Run("panel Rating Rating 1234\npanel Rating \"Set rating\"\nwait 1\nrestart");
+    rig.WaitInClub();
+    EXPECT_EQ(CareerRig::Profile().EloRating, 1234);
+}
+
 TEST(DeveloperTools, AWindowStoresAllItsNumbersOrNone) {
     DeveloperRig rig;
     rig.Run("click _menuButton hold 2\nclick PlayerStatistics\nwait 0.5");
@@ -274,6 +281,9 @@ TEST(DeveloperTools, AnOrdinaryAccountHasNoneOfThemAndNoWayIn) {
     rig.Run("click _menuButton hold 3\nwait 1\nexpect screen = MainScreen");
     EXPECT_EQ(Grid::UI->GetMenu(UIMenuTypes::Developer), nullptr);
     EXPECT_EQ(Grid::DynamicLog, nullptr);
+
+    Grid::SEC->Matches().StartFreeHitsMatch();
+    rig.Run("wait screen = MatchScreen within 30\nwait 1\nexpect gone MatchScreen/_scoreArea");
 
     DeveloperTools::OpenOverlay();
     EXPECT_THAT(TitlesOfPanels(), testing::ElementsAre("Log", "Logs in recordings", "Time", "Why is input dead?"));
