@@ -50,9 +50,11 @@ const engine::StaticReset forgetCalls{[] { ProbeStep::Calls.clear(); }};
 /// A manager with a few steps, and a player who is logged in.
 class StepRig : public GameRig {
 public:
+    static constexpr const char* Offer = "ContinueTutorialMessageWindow";
+
     StepRig() {
         LoadStartScene();
-        UIManager::LoadSceneNow(UI::WindowIndex());
+        UIManager::LoadSceneNow({.Windows = {{.Name = Offer, .Layout = "Tutorial/ContinueTutorialMessageWindow"}}});
         Grid::PLC->PlayerData = std::make_shared<PlayerData>();
         engine::Template::FromText(R"(
             <Box class="TutorialManager">
@@ -185,6 +187,37 @@ TEST(TutorialStep, OnceItIsPutAwayTheProfileKeepsItSoUntilItIsArmedAgain) {
     rig.Step(AdaptiveTryLob).ActivateStep();
     EXPECT_FALSE(Grid::PLC->IsTutorialStepDisabled(id));
     EXPECT_TRUE(rig.Step(AdaptiveTryLob).OpenStepRequest());
+}
+
+TEST(TutorialManager, ALoginOffersWhatIsLeftOfTheFirstRun) {
+    const struct {
+        const char* name;
+        bool isCustomized, isSkilled;
+        int matches, trainingPoints, skillPoints;
+        bool isOffered;
+    } cases[] = {
+        {"named, and gone", false, false, 0, 0, 0, true},
+        {"customized", true, false, 0, 1, 0, true},
+        {"customized, and no training can be paid", true, false, 0, 0, 0, false},
+        {"played", true, false, 1, 0, 1, true},
+        {"played, and no point to spend", true, false, 1, 0, 0, false},
+        {"all done", true, true, 1, 1, 1, false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        StepRig rig;
+        PlayerData& player = *Grid::PLC->PlayerData;
+        player.Name = "Vera";
+        player.Statistics.TrainingMatchesPlayed = c.matches;
+        player.Currency.TrainingPoints = c.trainingPoints;
+        player.Currency.SkillPoints = c.skillPoints;
+        Grid::PLC->Hints().IsTutorialCustomizationComplete = c.isCustomized;
+        Grid::PLC->Hints().IsTutorialSkillsComplete = c.isSkilled;
+        rig.Manager().StartTutorial();
+        EXPECT_EQ(UIManager::IsWindowOpened(rig.Offer), c.isOffered);
+        EXPECT_EQ(TutorialManager::IsTutorialComplete, !c.isOffered);
+        EXPECT_EQ(Grid::PLC->Hints().IsTutorialMatchComplete, c.matches > 0);
+    }
 }
 
 }  // namespace
