@@ -45,7 +45,7 @@ void StepFindCharacter::DoCloseStep(bool) {
 }
 
 void StepFindCharacter::ClickTarget() const {
-    engine::EventSystem::Current().SimulateClick(TargetCharacter()->Body()->Collider().Object());
+    engine::EventSystem::Current().SimulateClick(TargetCharacter()->Body()->Object());
 }
 
 /// The club's camera still moves when the step opens.

@@ -245,8 +245,8 @@ void TutorialPointer::PlaceBubble() {
     const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
-    place.x = std::clamp(place.x, pivot.x * size.x, std::max(width - (1 - pivot.x) * size.x, pivot.x * size.x));
-    place.y = std::max(place.y, pivot.y * size.y + BubbleMargin);
+    place.x = std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
+    place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
     _hintObject->Shift = place;
 }
 

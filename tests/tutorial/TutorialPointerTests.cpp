@@ -2,6 +2,7 @@
 
 #include "core/session/StartScene.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/files/Template.h"
@@ -24,8 +25,8 @@ TEST(TutorialPointer, StaysOnTheScreenAndItsBubbleWithIt) {
     pointer.PointTo(glm::vec2(400, 5));
     pointer.SetHintText("Here", /*offset*/ {60, -30}, /*pivot*/ {0, 0.5f}, /*displayPointer*/ true);
     rig.Frames(2);
-    const float height = engine::Ref(pointer.Object().FindChild("_hintObject"))->Get<engine::RectTransform>()->Size().y;
-    EXPECT_NEAR(pointer.BubblePosition().y, 16 + height / 2, 0.01f);
+    const auto& bubble = *engine::Ref(pointer.Object().FindChild("_hintObject"))->Get<engine::RectTransform>();
+    EXPECT_NEAR(bubble.ScreenRect().Min().y, 16 * engine::Screen::Size().y / engine::Canvas::Height, 0.1f);
 
     pointer.Hide();
     EXPECT_FALSE(pointer.IsVisible());

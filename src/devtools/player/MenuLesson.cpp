@@ -57,6 +57,8 @@ std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
 }
 
 void UsePad(ScriptedPlayer& player, const TutorialBasicStep* step) {
+    if (UIManager::IsWindowOpened("SelectLanguageWindow")) return player.Choose("SelectLanguageWindow/Button");
+
     const auto keys = step ? PadKeys.find(step->StepId()) : PadKeys.end();
     if (keys == PadKeys.end()) return player.Pad("A");
 

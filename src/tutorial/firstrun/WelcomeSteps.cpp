@@ -6,6 +6,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
@@ -83,7 +85,8 @@ class StepUserName : public TutorialBasicStep {
         auto& window = UIManager::Open<UI::Player::NewCharWindow>("NewCharWindow", /*closeOthers*/ false);
         SpeakThrough(window);
         _nameField = window.Object().GetInChildren<UI::RTLInputField>();
-        WhileOpen += window.OkButton().Clicked_E.Connect([this] { _wasSent = true; });
+        _okButton = &window.OkButton();
+        WhileOpen += _okButton->Clicked_E.Connect([this] { _wasSent = true; });
         if (!JoystickInputController::IsGamepadActive()) _nameField->StartEditing();
         TutorialBasicStep::DoOpenStep();
     }
@@ -92,9 +95,12 @@ class StepUserName : public TutorialBasicStep {
         const bool wasRefused = _wasSent && !UI::FullScreenBlocker::IsActive();
         if (wasRefused) _wasSent = false;
         if (!_nameField || !JoystickInputController::IsGamepadActive()) return;
-        if (!wasRefused && !_nameField->Get().empty()) return;
 
-        _nameField->SetOriginalText(engine::Format("Player{0}", engine::Random::Cosmetic.Range(1000, 10000)));
+        if (wasRefused || _nameField->Get().empty()) {
+            _nameField->SetOriginalText(engine::Format("Player{0}", engine::Random::Cosmetic.Range(1000, 10000)));
+        } else if (_nameField->IsEditing() && _okButton->IsInteractable()) {
+            engine::EventSystem::Current().Select(&_okButton->Object());  // so that A takes the name
+        }
     }
 
     void DoCloseStep(bool isSkipped) override {
@@ -121,6 +127,7 @@ class StepUserName : public TutorialBasicStep {
     }
 
     engine::Ref<UI::RTLInputField> _nameField;
+    engine::Ref<engine::Button> _okButton;
     bool _wasSent = false;
 };
 const engine::LayoutClass<StepUserName> stepUserNameClass{"StepUserName"};
