@@ -139,12 +139,12 @@ bool TutorialManager::OpenStepRequest(TutorialStepId id) {
 }
 
 void TutorialManager::ActivateTutorialSteps(TutorialStepId first, TutorialStepId last) {
-    for (int id = static_cast<int>(first); id <= static_cast<int>(last); ++id) {
-        TutorialBasicStep* step = GetStepWithId(static_cast<TutorialStepId>(id));
-        if (!step) continue;
+    if (_activeSteps.empty()) Initialize();
+    for (const auto& [id, step] : _activeSteps) {
+        if (id < first || id > last) continue;
 
-        if (IsStepOpened(step->StepId())) step->SkipStep();
-        _completedSteps.erase(step->StepId());
+        if (IsStepOpened(id)) step->SkipStep();
+        _completedSteps.erase(id);
         step->EnableStep();
     }
     Grid::PLC->SaveHintsData();

@@ -78,15 +78,16 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
 
-void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset) {
+void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, Surroundings surroundings) {
     ForgetTargets();
+    _surroundings = surroundings;
     _pointTarget = &target;
     _pointOffset = offset;
     PointToEx(CenterOf(target) + offset, PointFast);
 }
 
-void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset) {
-    PointTo(*engine::Ref(target.Object().Get<engine::RectTransform>()), offset);
+void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset, Surroundings surroundings) {
+    PointTo(*engine::Ref(target.Object().Get<engine::RectTransform>()), offset, surroundings);
 }
 
 void TutorialPointer::PointTo(glm::vec2 canvasPosition) {
@@ -185,7 +186,7 @@ void TutorialPointer::OnCameraChanged() {
 void TutorialPointer::FrameTarget() {
     const bool isFramed = Object().Get<engine::Canvas>()->IsEnabled() && IsVisible() && _pointTarget &&
                           !_lastAnimationTrigger.starts_with(Swipe) && _pointTarget->Object().IsActiveInHierarchy();
-    _veil->SetActive(isFramed);
+    _veil->SetActive(isFramed && _surroundings == Surroundings::Veiled);
     _targetFrame->Object().SetActive(isFramed);
     if (!isFramed) return;
 
@@ -229,7 +230,9 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
     _hintObject->SetPivot(pivot);
-    _bubbleTail->SetAnchors({pivot.x, 0.5f}, {pivot.x, 0.5f});
+    const bool isBeside = pivot.x == 0 || pivot.x == 1;
+    const glm::vec2 edge(pivot.x, isBeside ? 0.5f : pivot.y);
+    _bubbleTail->SetAnchors(edge, edge);
     _bubbleTail->SetAnchoredPosition({0, 0});
     _hintOffset = offset;
     PlaceBubble();
@@ -245,7 +248,8 @@ void TutorialPointer::PlaceBubble() {
     const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
-    place.x = std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
+    place.x =
+        std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
     _hintObject->Shift = place;
 }

@@ -16,8 +16,8 @@ enum class TutorialPointerAnimation { Common, FastTap, DoubleTap };
 ENUM_NAMES(TutorialPointerAnimation, Common, FastTap, DoubleTap)
 
 /// The hand that shows the player what to touch, with a bubble of text beside it. There is one, above all windows. It
-/// follows what it points at, and every step that closes hides it. All but a part of the interface that it points at
-/// lies under a veil.
+/// follows what it points at, and every step that closes hides it. Round a part of the interface that it points at
+/// there is a ring, and the rest lies under a veil.
 ///
 /// Canvas positions are in the units of the canvas, from the lower left corner of the screen.
 class TutorialPointer : public engine::Component {
@@ -29,8 +29,13 @@ public:
 
     // Pointing. The offset is from the target's centre, in canvas units.
 
-    void PointTo(engine::RectTransform& target, glm::vec2 offset = {});
-    void PointTo(const engine::Component& target, glm::vec2 offset = {});
+    /// Open: the player may use what is round the target too, so that no veil lies there.
+    enum class Surroundings { Veiled, Open };
+
+    void PointTo(engine::RectTransform& target, glm::vec2 offset = {},
+                 Surroundings surroundings = Surroundings::Veiled);
+    void PointTo(const engine::Component& target, glm::vec2 offset = {},
+                 Surroundings surroundings = Surroundings::Veiled);
     void PointTo(glm::vec2 canvasPosition);
     void PointToWorldPosition(glm::vec3 position, TutorialPointerAnimation animation);
     void PointLeftToWorldPosition(glm::vec3 position);
@@ -120,6 +125,7 @@ private:
     engine::Ref<engine::RectTransform> _targetFrame;
 
     engine::Ref<engine::RectTransform> _pointTarget, _swipeTarget;
+    Surroundings _surroundings = Surroundings::Veiled;
     glm::vec2 _pointOffset, _hintOffset;
     std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition;
     engine::Ref<BaseCharacter> _targetCharacter;

@@ -188,7 +188,7 @@ void DoAsShown(ScriptedPlayer& player, PlayerHand hand, const TutorialPointer& s
 
 /// The open step, or else the exercise at work.
 std::string LessonName() {
-    if (!Grid::PLC || !Grid::PLC->PlayerData) return "none";  // a practice has no lessons
+    if (!TutorialManager::Instance || !Grid::PLC || !Grid::PLC->PlayerData) return "none";
 
     for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>()) {
         if (step->IsStepOpened()) return step->StepName();

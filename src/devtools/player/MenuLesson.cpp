@@ -10,6 +10,7 @@
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/referee/MatchInfo.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -77,6 +78,9 @@ void UsePointer(ScriptedPlayer& player) {
         player.Type("Vera");
         player.Click("NewCharWindow/_okButton");
     } else if (!hand.IsVisible()) {
+        for (const char* button : {"_okButton", "_returnToMyClubView"}) {  // after a match
+            if (!Nodes::FindAll(button).empty()) return player.Click(button);
+        }
         player.Frame();
     } else if (const std::optional<glm::vec2> place = PlaceShown(hand)) {
         player.ClickAt(*place);
@@ -97,7 +101,7 @@ const bool areLessonsKnown = (
 }  // namespace
 
 bool FollowMenuLesson(ScriptedPlayer& player, PlayerHand hand) {
-    if (!Grid::SEC || Grid::SEC->CurrentMatch) return false;
+    if (!Grid::SEC || (Grid::SEC->CurrentMatch && !Grid::SEC->CurrentMatch->IsComplete)) return false;
 
     player.Wait(ThinkingSeconds);
     if (!TutorialPointer::Instance || UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) return true;

@@ -112,7 +112,7 @@ class StepClubSelectMenu : public StepMarkerBasic {
             if (PlayerDataUtility::CanChangeClanLocation(*Grid::PLC->PlayerData)) {
                 TutorialPointer::Instance->SwipeAndPoint(Locations(), ChooseButton(), BesideTheButton);
             } else {
-                TutorialPointer::Instance->PointTo(ChooseButton());
+                TutorialPointer::Instance->PointTo(ChooseButton(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
             }
         }
         WhileOpen += _tab->LocationsListView().SelectionChanged.Connect(this, &StepClubSelectMenu::OnPickerScrolled);
@@ -138,7 +138,7 @@ class StepClubSelectMenu : public StepMarkerBasic {
 
         _isSwipePointerDirty = !isAllowed;
         if (isAllowed) {
-            TutorialPointer::Instance->PointTo(ChooseButton());
+            TutorialPointer::Instance->PointTo(ChooseButton(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
         } else {
             TutorialPointer::Instance->SwipeOn(Locations());
         }

@@ -25,7 +25,7 @@ namespace Tutorial {
 namespace {
 
 class StepTimerObject : public TutorialBasicStep {
-    bool FindStepTarget() override { return engine::Scenes::Find<LeagueBoard>() != nullptr; }
+    bool FindStepTarget() override { return Grid::ENV->LeagueBoard() != nullptr; }
 
     engine::Routine Waiting() override {
         const auto& league = Grid::LGU->League;
@@ -35,7 +35,7 @@ class StepTimerObject : public TutorialBasicStep {
         co_await showing;
 
         SetHighlighting(true);
-        _boardHighlighter = &engine::Scenes::Find<LeagueBoard>()->Object().Add<Outlining::Highlighter>();
+        _boardHighlighter = &Grid::ENV->LeagueBoard()->Object().Add<Outlining::Highlighter>();
     }
 
     static void SetHighlighting(bool isOn) {
@@ -87,7 +87,7 @@ class HighlightLeagueboardStep : public TutorialBasicStep {
     }
 
     void UpdateActivity() {
-        if (!Grid::PLC->PlayerData || !engine::Scenes::Find<LeagueBoard>()) return;
+        if (!Grid::PLC->PlayerData || !Grid::ENV->LeagueBoard()) return;
         if (!TutorialManager::IsTutorialComplete || TutorialManager::isOpenedStepsExist()) return;
 
         const bool isIdle = UserActivityTracker::InactiveTime() > IdleBeforeBlink && !UIManager::IsAnyWindowOpened();
@@ -97,7 +97,7 @@ class HighlightLeagueboardStep : public TutorialBasicStep {
 
     engine::Routine Blink() {
         _nextActivationTime = engine::Time().Real() + BetweenBlinks;
-        const engine::Component* target = engine::Scenes::Find<LeagueBoard>();
+        const engine::Component* target = Grid::ENV->LeagueBoard();
         if (!_hintsLeague) {
             const BaseCharacter* opponent = Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent();
             target = opponent ? opponent->Body() : nullptr;

@@ -129,12 +129,13 @@ class StepCharacterSelecting : public TutorialBasicStep {
 
     void OnScrolled() {
         if (std::exchange(_isScrolled, true) || JoystickInputController::IsGamepadActive()) return;
-        TutorialPointer::Instance->PointTo(_page->SkinsList());
+        TutorialPointer::Instance->PointTo(_page->SkinsList(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
     }
 
     void OnSkinClicked() {
         _isScrolled = true;
-        if (!std::exchange(_isClicked, true)) TutorialPointer::Instance->PointTo(_page->ApplyButton(), ApplyOffset);
+        if (!std::exchange(_isClicked, true))
+            TutorialPointer::Instance->PointTo(_page->ApplyButton(), ApplyOffset, TutorialPointer::Surroundings::Open);
     }
 
     void DoCloseStep(bool) override {
@@ -210,7 +211,9 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
             WhileOpen += list->Scrolled().Connect(this, &StepChangeClothWindowInitialize::OnScrolled);
         WhileOpen += _page->ClothesClicked.Connect([this] {
             _isScrolled = true;
-            if (!std::exchange(_isClicked, true)) TutorialPointer::Instance->PointTo(_page->ApplyButton(), ApplyOffset);
+            if (!std::exchange(_isClicked, true))
+                TutorialPointer::Instance->PointTo(_page->ApplyButton(), ApplyOffset,
+                                                   TutorialPointer::Surroundings::Open);
         });
         WhileOpen += UI::Player::ColorizeWindow::Shown.Connect([this] {
             TutorialPointer::Instance->Pause();
@@ -261,7 +264,7 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
         _misclickArea = &window->MisclickArea();
         LetThrough(*_misclickArea);
         TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), /*offset*/ {100, 0});
+        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), /*offset*/ {40, 0});
         hand.SetHintText(LessonText("tutorial.step4_1.main", "tutorial.step4_1.main.keyboard",
                                     "tutorial.step4_1.main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);

@@ -14,6 +14,7 @@
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/effects/Highlighter.h"
+#include "presentation/club/ClubBuilding.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/LeagueBoard.h"
 #include "profile/controller/PlayerController.h"
@@ -149,7 +150,8 @@ class StepControlGame : public TutorialBasicStep {
         if (Grid::ENV->CameraController) Grid::ENV->CameraController->SetHighlightingEnabled(true);
         Highlight(Grid::CHM->PlayerCharacter()->Body(), "player");
         Highlight(Grid::CHM->OpponentCharacter()->Body(), "coach");
-        Highlight(engine::Scenes::Find<LeagueBoard>(), "LeagueBoard");
+        Highlight(Grid::ENV->LeagueBoard(), "LeagueBoard");
+        Highlight(Grid::ENV->ClubBuilding(), "ClubBuilding");
         TutorialBasicStep::DoOpenStep();
     }
 

@@ -75,7 +75,8 @@ void MatchIntroStep::SetJudgeAndCharactersTutorialMatchState(bool state, Charact
         }
     }
     player.IsNeverMiss = coach.IsNeverMiss = state;
-    topCharacter.PluginAI->SetActing(!state);
+    // In the training that may follow the wall goes on playing the coach, and two would serve for him.
+    topCharacter.PluginAI->SetActing(!state && topCharacter.CommanderType() == CommanderTypes::PluginAI);
     coach.UseServeBounceAnimationForOpponent = !state;
     if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
 }
