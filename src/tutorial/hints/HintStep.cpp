@@ -66,7 +66,7 @@ void HintStep::CompleteWithWindow(std::string_view windowId) {
 
 void HintStep::CompleteWithPage(const UI::TabPage& page) {
     WhileOpen += UI::TabPage::TabOpened.Connect(
-        [this, &page](const UI::TabPageEventArgs& opened) { End(&opened.Page == &page); });
+        [this, &page](const UI::TabPageEventArgs& opened) { End(page.Object().IsWithin(opened.Page.Object())); });
 }
 
 void HintStep::CompleteWithTab(const UI::TabToggle& header) {

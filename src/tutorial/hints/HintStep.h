@@ -47,7 +47,7 @@ protected:
     }
     /// Any other window skips it.
     void CompleteWithWindow(std::string_view windowId);
-    /// Any other page skips it.
+    /// Also with one that contains it, which opens first. Any other page skips it.
     void CompleteWithPage(const UI::TabPage& page);
     /// The same for a page that is chosen by its tab; but a gamepad walks there through the tabs between.
     void CompleteWithTab(const UI::TabToggle& header);

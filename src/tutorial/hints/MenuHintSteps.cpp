@@ -10,8 +10,9 @@ namespace Tutorial {
 using Screens::MainScreen;
 
 void OpenMainMenuStep::Guide() {
-    const MainScreen* mainScreen = MainScreen::Current();
+    MainScreen* mainScreen = MainScreen::Current();
     AutobugAssertation::IsNotNull(mainScreen, "mainScreen != null");
+    if (mainScreen->IsMenuOpened()) mainScreen->HideMenu();  // otherwise the click would do that
     TutorialPointer::Instance->PointTo(mainScreen->MenuButton());
     CompleteOn(MainScreen::MainMenuButtonClicked);
     SkipOn(UIWindow::WindowOpened);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/catalogue/GameConfig.h"
 #include "devtools/player/Nodes.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
@@ -27,6 +28,8 @@ struct Chain {
     std::vector<Step> Steps;
     /// The last word of the analytics.
     std::string_view Outcome;
+    /// For a rule that looks at the league. The login does not know it yet: the rule is asked after the daily reward.
+    void (*PrepareLeague)(Server::League& league) = nullptr;
 
     friend void PrintTo(const Chain& chain, std::ostream* out) { *out << chain.Rule; }
 };
@@ -40,11 +43,26 @@ public:
             PlayerData& profile = store.Players.Edit(Profile().ID).Profile;
             profile.Currency.DailyBonus.NextTimestamp = std::numeric_limits<std::int32_t>::max() * std::int64_t{2000};
             chain.Prepare(profile);
+            if (chain.PrepareLeague) {
+                Server::League league = store.Leagues.Find(profile.ID).value();
+                chain.PrepareLeague(league);
+                store.Leagues.Save(profile.ID, league);
+                profile.Currency.DailyBonus.NextTimestamp = 0;
+            }
             std::erase_if(profile.Hints.Hints, [&](const Data::HintData& rule) { return rule.Id == chain.Rule; });
             profile.Hints.Hints.push_back({.Id = std::string(chain.Rule), .Priority = -2});
             store.Commit();
         }
         Player.Restart();
+        if (chain.PrepareLeague)
+            Run("wait shown DailyRewardWindow/Card within 40\nclick DailyRewardWindow/Card[1]\nwait 4\nclick "
+                "DailyRewardWindow/Card[1]");
+    }
+
+    /// For a chain that no rule offers: a developer may see it all the same.
+    static void OfferNow(TutorialStepId step) {
+        TutorialManager::HintStepToOpen = step;
+        EXPECT_TRUE(TutorialManager::Instance->TryOpenNextHint());
     }
 
     void WaitFor(TutorialStepId step) {
@@ -55,6 +73,16 @@ public:
                                 manager->GetStepWithId(step)->IsStepOpened() && !UI::FullScreenBlocker::IsActive();
                      }},
                     40);
+    }
+
+    void FollowTheHand(const std::vector<Step>& steps) {
+        for (const Step& step : steps) {
+            SCOPED_TRACE(engine::EnumName(step.Id));
+            WaitFor(step.Id);
+            UseWhatTheHandPointsAt();
+        }
+        Run("wait 1");
+        EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(steps.back().Id));
     }
 
     void UseWhatTheHandPointsAt() {
@@ -87,87 +115,146 @@ protected:
         }
     }
 
-    void Follow(bool isByPad) {
-        for (const Step& step : GetParam().Steps) {
-            SCOPED_TRACE(engine::EnumName(step.Id));
-            _rig.WaitFor(step.Id);
-            if (isByPad) {
-                PressUntilItCloses(step);
-            } else {
-                _rig.UseWhatTheHandPointsAt();
-            }
-        }
-        _rig.Run("wait 1");
-        EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(GetParam().Steps.back().Id));
-        EXPECT_THAT(_rig.Telemetry("<t>hint</t>").back(), testing::HasSubstr(GetParam().Outcome));
-    }
+    void ExpectOutcome() { EXPECT_THAT(_rig.Telemetry("<t>hint</t>").back(), testing::HasSubstr(GetParam().Outcome)); }
 };
 
 TEST_P(HintChain, LeadsWhoeverFollowsTheHand) {
     _rig.OfferAtLogin(GetParam());
-    Follow(/*isByPad*/ false);
+    _rig.FollowTheHand(GetParam().Steps);
+    ExpectOutcome();
 }
 
-TEST_P(HintChain, NamesTheGamepadsKeys) {
+class HintChainByGamepad : public HintChain {};
+
+TEST_P(HintChainByGamepad, NamesItsKeys) {
     _rig.OfferAtLogin(GetParam());
-    Follow(/*isByPad*/ true);
+    for (const Step& step : GetParam().Steps) {
+        SCOPED_TRACE(engine::EnumName(step.Id));
+        _rig.WaitFor(step.Id);
+        PressUntilItCloses(step);
+    }
+    _rig.Run("wait 1");
+    ExpectOutcome();
 }
 
 void PlayMatches(PlayerData& profile, int count) {
     profile.Statistics.LeagueMatchesPlayed = count;
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , HintChain,
-    testing::Values(Chain{"PlayTraining",
-                          [](PlayerData& profile) { profile.Statistics.TrainingMatchesPlayed = 1; },
-                          {{AdaptivePlayTutorial, "Y"}, {AdaptivePlayTutorialStart, "A"}},
-                          "<Skip>True</Skip><DontDisplayAgain>False</DontDisplayAgain><Stage>2</Stage>"},
-                    Chain{"PlayChallenge",
-                          [](PlayerData& profile) { PlayMatches(profile, 2); },
-                          {{AdaptivePlayChallengeCoach, "Y"},
-                           {AdaptivePlayChallengeChallenges, "RightBumper"},
-                           {AdaptivePlayChallengeStart, "A"}},
-                          "<Skip>False</Skip>"},
-                    Chain{"PlayLeague",
-                          [](PlayerData& profile) { profile.Statistics.TrainingMatchesPlayed = 1; },
-                          {{AdaptivePlayLeagueMatch, "X"}, {AdaptivePlayLeagueStart, "A"}},
-                          "<Skip>False</Skip>"},
-                    Chain{"PlayQuick",
-                          [](PlayerData& profile) { PlayMatches(profile, 4); },
-                          {{AdaptivePlayQuickMatch, "RightBumper"}},
-                          "<Skip>False</Skip>"},
-                    Chain{"LinkFB",
-                          [](PlayerData& profile) { PlayMatches(profile, 10); },
-                          {{AdaptiveLinkFacebook, "Start"},
-                           {AdaptiveLinkFacebookWindow, "RightTrigger"},
-                           {AdaptiveLinkFacebookLink, ""}},
-                          "<Skip>False</Skip>"},
-                    Chain{"UpSkills",
-                          [](PlayerData& profile) {
-                              PlayMatches(profile, 5);
-                              profile.Currency.SkillPoints = 20;
-                          },
-                          {{AdaptiveSkillPoints, "A"}},
-                          "<Skip>False</Skip>"},
-                    Chain{"BuyRacket",
-                          [](PlayerData& profile) {
-                              PlayMatches(profile, 5);
-                              profile.Currency.SkillPoints = 60;
-                              profile.Currency.GoldCoins = 5000;
-                          },
-                          {{AdaptiveBuyRackets, "A"}, {AdaptiveBuyRacketsTab, "RightBumper"}},
-                          "<Skip>False</Skip>"},
-                    Chain{"BuyShoes",
-                          [](PlayerData& profile) {
-                              PlayMatches(profile, 15);
-                              profile.Currency.SkillPoints = 60;
-                              profile.Currency.GoldCoins = 5000;
-                          },
-                          {{AdaptivePurchaseShoes, "A"},
-                           {AdaptivePurchaseShoesStyle, "RightBumper"},
-                           {AdaptivePurchaseShoesTab, "DPadRight"}},
-                          "<Skip>False</Skip>"}),
-    [](const auto& test) { return std::string(test.param.Rule); });
+const Chain chains[] = {
+    {"PlayTraining",
+     [](PlayerData& profile) { profile.Statistics.TrainingMatchesPlayed = 1; },
+     {{AdaptivePlayTutorial, "Y"}, {AdaptivePlayTutorialStart, "A"}},
+     "<Skip>True</Skip><DontDisplayAgain>False</DontDisplayAgain><Stage>2</Stage>"},
+    {"PlayChallenge",
+     [](PlayerData& profile) { PlayMatches(profile, 2); },
+     {{AdaptivePlayChallengeCoach, "Y"},
+      {AdaptivePlayChallengeChallenges, "RightBumper"},
+      {AdaptivePlayChallengeStart, "A"}},
+     "<Skip>False</Skip>"},
+    {"PlayLeague",
+     [](PlayerData& profile) { profile.Statistics.TrainingMatchesPlayed = 1; },
+     {{AdaptivePlayLeagueMatch, "X"}, {AdaptivePlayLeagueStart, "A"}},
+     "<Skip>False</Skip>"},
+    {"PlayQuick",
+     [](PlayerData& profile) { PlayMatches(profile, 4); },
+     {{AdaptivePlayQuickMatch, "RightBumper"}},
+     "<Skip>False</Skip>"},
+    {"LinkFB",
+     [](PlayerData& profile) { PlayMatches(profile, 10); },
+     {{AdaptiveLinkFacebook, "Start"}, {AdaptiveLinkFacebookWindow, "RightTrigger"}, {AdaptiveLinkFacebookLink, ""}},
+     "<Skip>False</Skip>"},
+    {"UpSkills",
+     [](PlayerData& profile) {
+         PlayMatches(profile, 5);
+         profile.Currency.SkillPoints = 20;
+     },
+     {{AdaptiveSkillPoints, "A"}},
+     "<Skip>False</Skip>"},
+    {"BuyRacket",
+     [](PlayerData& profile) {
+         PlayMatches(profile, 5);
+         profile.Currency.SkillPoints = 60;
+         profile.Currency.GoldCoins = 5000;
+     },
+     {{AdaptiveBuyRackets, "A"}, {AdaptiveBuyRacketsTab, "RightBumper"}},
+     "<Skip>False</Skip>"},
+    {"BuyShoes",
+     [](PlayerData& profile) {
+         PlayMatches(profile, 15);
+         profile.Currency.SkillPoints = 60;
+         profile.Currency.GoldCoins = 5000;
+     },
+     {{AdaptivePurchaseShoes, "A"},
+      {AdaptivePurchaseShoesStyle, "RightBumper"},
+      {AdaptivePurchaseShoesTab, "DPadRight"}},
+     "<Skip>False</Skip>"},
+    {"FreeCoins",
+     [](PlayerData& profile) { PlayMatches(profile, 15); },
+     {{AdaptiveFreeCoinsMenu, "Start"}, {AdaptiveFreeCoinsShop, "RightTrigger"}, {AdaptiveFreeCoinsAds, "RightBumper"}},
+     "<Skip>False</Skip>"},
+    {"PlayMirror",
+     [](PlayerData& profile) {
+         PlayMatches(profile, 8);
+         profile.Currency.MirrorTrainingPoints = 1;
+     },
+     {{AdaptivePlayMirror, "Y"}, {AdaptivePlayMirrorStart, "A"}},
+     "<Skip>False</Skip>",
+     [](Server::League& league) {
+         for (LeagueFixtures& fixture : league.OwnFixtures().first(8)) fixture.status = FixtureState::Played;
+     }},
+};
+
+/// It is not offered to whoever plays with a gamepad.
+const Chain joinClan{"JoinClan",
+                     [](PlayerData& profile) {
+                         PlayMatches(profile, 15);
+                         profile.Currency.SkillPoints = 100;
+                         for (const auto& tournament : GameConfig::TournamentsSchedule())
+                             profile.Hints.AnnouncedStartedTournaments.insert(tournament.Id);
+                     },
+                     {{AdaptiveJoinClanClub}, {AdaptiveJoinClanClan}, {AdaptiveJoinClanJoin}, {AdaptiveJoinClanFind}},
+                     "<Skip>False</Skip>"};
+
+std::string NameOf(const testing::TestParamInfo<Chain>& test) {
+    return std::string(test.param.Rule);
+}
+
+INSTANTIATE_TEST_SUITE_P(, HintChain, testing::ValuesIn(chains), NameOf);
+INSTANTIATE_TEST_SUITE_P(ByMouse, HintChain, testing::Values(joinClan), NameOf);
+INSTANTIATE_TEST_SUITE_P(, HintChainByGamepad, testing::ValuesIn(chains), NameOf);
+
+TEST(HintChains, AnotherTimeIsLikeTheFirst) {
+    HintRig rig;
+    for (int i = 0; i < 2; ++i) {
+        rig.OfferNow(AdaptiveInviteFriendsMenu);
+        rig.FollowTheHand({{AdaptiveInviteFriendsMenu}, {AdaptiveInviteFriendsFriends}, {AdaptiveInviteFriendsLogin}});
+        EXPECT_THAT(rig.Telemetry("<t>hint</t>").back(), testing::HasSubstr("<Skip>False</Skip>"));
+        rig.Run("home\nwait 1");
+    }
+}
+
+TEST(HintChains, TheCoachExplainsHowAClubGrowsUntilItsWindowCloses) {
+    HintRig rig;
+    rig.OfferNow(AdaptiveExpandClanClub);
+    rig.WaitFor(AdaptiveExpandClanClub);
+    rig.UseWhatTheHandPointsAt();
+
+    rig.WaitFor(AdaptiveExpandClanExpand);
+    EXPECT_TRUE(rig.IsShown("TutorialMessageWindow"));
+    rig.Run("click ClubWindow/CloseButton\nwait 1");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    EXPECT_FALSE(rig.IsShown("TutorialMessageWindow"));
+}
+
+TEST(HintChains, AHintThatIsNotWantedStaysAway) {
+    HintRig rig;
+    rig.OfferNow(AdaptiveFreeCoinsMenu);
+    rig.WaitFor(AdaptiveFreeCoinsMenu);
+    rig.Run("click _dontShowToggle\nclick TutorialMessageWindow/_skipBtn\nwait 1");
+
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(AdaptiveFreeCoinsMenu)));
+}
 
 }  // namespace
