@@ -97,10 +97,7 @@ void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
 }
 
 bool ClubWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Club

@@ -64,10 +64,7 @@ void CoachWindow::OnClosed() {
 }
 
 bool CoachWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Coach

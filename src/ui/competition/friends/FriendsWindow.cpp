@@ -123,10 +123,7 @@ engine::Routine FriendsWindow::LinkFacebookRoutine() {
 }
 
 bool FriendsWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Friends

@@ -70,10 +70,7 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
 }
 
 bool LeagueWindow::ProcessInput() {
-    if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
-
-    Close();
-    return true;
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::League
