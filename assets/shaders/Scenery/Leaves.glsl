@@ -6,7 +6,6 @@
 
 #ifdef VERTEX
 uniform float _Time;
-uniform float _SceneryLife;
 uniform float _Speed;  // radians a second
 uniform vec4 _Direction;
 uniform float _Length;  // metres to either side
@@ -16,7 +15,7 @@ void main() {
     vec3 world = WorldPosition();
     float follows = mix(min(world.y / 6.0, 1.0), color.a, _ColorCheck);
     float gust = sin(_Time * _Speed + dot(world, vec3(0.45, 0.8, 0.3)));
-    Show(world + _Direction.xyz * (_Length * gust * follows * _SceneryLife));
+    Show(world + _Direction.xyz * (_Length * gust * follows));
 }
 #else
 void main() {

@@ -115,13 +115,11 @@ void Picture::Gather(const Camera& camera) {
 
 void Picture::SetGlobals(const Camera& camera) {
     Graphics& device = Graphics::Current();
-    const Quality& quality = Quality::Current();
-    device.SceneryDetail = quality.SceneryDetail();
+    device.SceneryDetail = Quality::Current().SceneryDetail();
     device.Globals.SetMatrix("_ViewProjection", camera.ViewProjectionMatrix());
     device.Globals.SetVector("_Eye", {camera.Transform().ShownPosition(), 1});
     device.Globals.SetVector("_ViewAxis", {camera.Transform().ShownRotation() * Direction::Forward, 0});
     device.Globals.SetFloat("_Time", static_cast<float>(std::fmod(Time().Game(), ShaderTimeCycle)));
-    device.Globals.SetFloat("_SceneryLife", quality.IsSceneryAlive() ? 1 : 0);
     LightFor(camera).WriteTo(device.Globals);
 }
 

@@ -48,9 +48,6 @@ public:
 
     TextureDetail SceneryDetail() const;
 
-    /// Whether spectators and the like move.
-    bool IsSceneryAlive() const { return _level != QualityLevel::Low; }
-
 private:
     void Apply(QualityLevel level);
 

@@ -147,20 +147,14 @@ TEST(Scenery, AtLowQualityTheLinesAreWhereTheRulesHaveThemAndUnbroken) {
     }
 }
 
-TEST(Scenery, TheSpectatorsMoveExceptAtLowQuality) {
-    PictureRig rig(QualityLevel::Medium, {640, 360});
+TEST(Scenery, ThePlantsSwayAndTheSpectatorsJumpForACheerAlsoAtLowQuality) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
     Scenery& scenery = Scenery::Build(rig.Create("Scenery"), "Italy");
     scenery.Object().FindChild("sky")->Get<CloudsRotator>()->SetEnabled(false);
-    const auto moves = [&] {
-        const Bitmap before = rig.Take();
-        scenery.Cheer();
-        rig.Tick(0.3);
-        return rig.Take().Bytes != before.Bytes;
-    };
-    EXPECT_TRUE(moves());
-
-    Quality::Current().Force(QualityLevel::Low);
-    EXPECT_FALSE(moves());
+    const Bitmap before = rig.Take();
+    scenery.Cheer();
+    rig.Tick(0.3);
+    EXPECT_FALSE(rig.Take().Bytes == before.Bytes);
 }
 
 TEST(Scenery, ItsTexturesAreHalvedAtLowQualityAndFollowAChangeOfLevel) {
