@@ -28,10 +28,6 @@ constexpr glm::ivec2 MonkeyWindowSizes[] = {{1280, 720},  {1920, 1080}, {1024, 7
 
 const std::string OddTexts[] = {"", std::string(500, 'W'), "<b><color=#f00>{0}</b><sprite name=x>", "مرحبا שלום"};
 
-bool IsLessonOpen() {
-    return ScriptFact::All().contains("lesson") && ScriptFact::Named("lesson").Read() != "none";
-}
-
 bool IsMatchRunning() {
     return Grid::JDG && Grid::JDG->IsMatchPlaying();
 }
@@ -170,7 +166,7 @@ void Monkey::RequireNotStuck() {
     if (now - _lastReachable >= StuckSeconds)
         throw ScriptFailure("Stuck: nothing could be clicked for {0} s.", StuckSeconds);
 
-    const bool mustGoOn = IsMatchRunning() && engine::Time().Scale() > 0 && !IsLessonOpen() &&
+    const bool mustGoOn = IsMatchRunning() && engine::Time().Scale() > 0 && !ScriptedPlayer::IsLessonOpen() &&
                           Grid::JDG->OngoingMatchType() != MatchTypes::Free;
     if (!mustGoOn) _lastProgress = now;
     if (now - _lastProgress >= StuckSeconds)
@@ -179,6 +175,6 @@ void Monkey::RequireNotStuck() {
 
 /// A developer scene has no screens, and so no home.
 void Monkey::RequireWayHome() {
-    if (IsLessonOpen()) _player.Follow(PlayerHand::Swipe, "lesson = none");
+    if (ScriptedPlayer::IsLessonOpen()) _player.Follow(PlayerHand::Swipe, "lesson = none");
     if (ScriptFact::Named("screen").Read() != "none" && Grid::SEC && Grid::SEC->CurrentProfile()) _player.Home();
 }

@@ -246,6 +246,10 @@ void ScriptedPlayer::Hold(std::string_view names, float seconds,
     Frame();
 }
 
+bool ScriptedPlayer::IsLessonOpen() {
+    return ScriptFact::All().contains("lesson") && ScriptFact::Named("lesson").Read() != "none";
+}
+
 void ScriptedPlayer::Home() {
     const Condition isOnMainScreen("screen = MainScreen"), isBare("window = none");
     const auto findWayHome = []() -> std::optional<glm::vec2> {
@@ -257,8 +261,13 @@ void ScriptedPlayer::Home() {
         return std::nullopt;
     };
 
-    for (const double end = Seconds() + HomeSeconds; !isOnMainScreen.Holds() || !isBare.Holds(); Wait(HomeInterval)) {
+    for (double end = Seconds() + HomeSeconds; !isOnMainScreen.Holds() || !isBare.Holds(); Wait(HomeInterval)) {
         if (Seconds() >= end) throw ScriptFailure("No way leads back to the main screen.");
+
+        if (!isOnMainScreen.Holds() && IsLessonOpen()) {  // the coach's lessons on the court must be done first
+            Follow(PlayerHand::Swipe, "lesson = none");
+            end = Seconds() + HomeSeconds;
+        }
 
         // On the main screen the only question is whether to quit.
         const bool isAskedToQuit = isOnMainScreen.Holds() && !Nodes::FindAll(WaysHome[0]).empty();

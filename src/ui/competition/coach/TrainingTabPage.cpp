@@ -111,8 +111,8 @@ void TrainingTabPage::OnStartTrainingClicked() {
     Grid::PLC->SetLastOrDefaultTrainingMode(mode);
     StartedTrainingMode = &mode;
     UIManager::CloseWindow(CoachWindow::Id);
+    if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     if (!TutorialManager::IsTutorialComplete && mode.Type != TrainingType::Mirror) {
-        if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
         Grid::SEC->Matches().StartTutorialMatch(TutorialType::Common, /*isTutorialComplete*/ false,
                                                 TutorialManager::IsFullMatchRequested);
         return;
