@@ -52,7 +52,8 @@ TEST(CameraController, EveryMatchViewHoldsBothBaselinesAndThePlayersBehindThem) 
     for (const CameraTypes type : {DefaultCourtUpCamera, ShortCourtCamera, BroadcastCamera}) {
         SCOPED_TRACE(engine::EnumName(type));
         rig.Cameras.SetCamera(type, CameraUsingType::None);
-        for (const glm::vec3& point : {glm::vec3(-5.5f, 0, -13.4f), glm::vec3(5.5f, 2.5f, 14)}) {
+        for (const glm::vec3& point :
+             {glm::vec3(-5.5f, 0, -13.4f), glm::vec3(0, 0, -14.5f), glm::vec3(5.5f, 2.5f, 14)}) {
             const glm::vec2 seen = rig.Cameras.MainCamera->WorldToViewport(point);
             EXPECT_EQ(seen, glm::clamp(seen, 0.0f, 1.0f));
         }
