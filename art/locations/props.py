@@ -59,21 +59,24 @@ def racket_bag(shape, theme):
     shape.lathe([(0.04, 0), (0.042, 0.17), (0.02, 0.21), (0.02, 0.24), (0, 0.24)], "6fb4d8", 8, (0.58, -0.12, 0))
 
 
-def sleeping_cat(shape, theme, paws="fdf6ea"):
+def sleeping_cat(shape, theme):
     """Curled up in the sun. Each club has its own."""
-    fur, stripes = (("d98540", "b9632a"), ("8d8a90", "5f5d66"), ("4c464a", "332f35"), ("c98a55", "8f5a34"))[theme.seed % 4]
+    fur, dark, pale = (("d98540", "a5521f", "eab98a"), ("8d8a90", "514f58", "b9b6ba"), ("5a5358", "2b282c", "8d858a"),
+                       ("c98a55", "80502b", "e2b891"))[theme.seed % 4]
     shape.ball((0.02, 0, 0.085), (0.21, 0.165, 0.115), fur, 12, 6, low=-50)
-    for x in (-0.03, 0.05, 0.13):
-        shape.ball((x, 0, 0.095), (0.018, 0.15 - abs(x) * 0.3, 0.11 - abs(x - 0.02) * 0.12), stripes, 6, 6, low=0)
-    shape.ball((-0.17, -0.11, 0.085), (0.085, 0.078, 0.072), fur, 10, 6)
-    for x, y in ((-0.225, -0.085), (-0.135, -0.085)):
-        shape.lathe([(0.032, 0), (0, 0.075)], fur, 4, (x, y, 0.13))
-    shape.ball((-0.19, -0.185, 0.065), (0.036, 0.022, 0.026), paws, 8, 4)
-    shape.ball((-0.19, -0.205, 0.073), (0.01, 0.008, 0.008), "d9807a", 5, 3)
-    tail = [(0.2, -0.05, 0.04), (0.13, -0.16, 0.037), (0.02, -0.2, 0.035), (-0.07, -0.2, 0.035)]
+    for x in (-0.05, 0.02, 0.09, 0.155):
+        shape.ball((x, 0, 0.095), (0.02, 0.155 - abs(x) * 0.3, 0.115 - abs(x - 0.02) * 0.12), dark, 6, 6, low=0)
+    shape.ball((-0.17, -0.11, 0.09), (0.095, 0.08, 0.075), fur, 12, 6)
+    for x in (-0.235, -0.115):
+        shape.lathe([(0.042, 0), (0, 0.085)], dark, 4, (x, -0.09, 0.135))
+    for x in (-0.215, -0.14):  # eyes, shut
+        shape.rod((x - 0.017, -0.186, 0.1), (x + 0.017, -0.186, 0.1), 0.006, dark, sides=4)
+    shape.ball((-0.178, -0.18, 0.07), (0.034, 0.022, 0.022), pale, 8, 4)
+    shape.ball((-0.178, -0.2, 0.078), (0.01, 0.008, 0.008), "b9655f", 5, 3)
+    tail = [(0.2, -0.05, 0.04), (0.15, -0.15, 0.037), (0.06, -0.195, 0.035), (-0.04, -0.2, 0.035)]
     for start, end in zip(tail, tail[1:]):
-        shape.rod(start, end, 0.032, fur, sides=6)
-    shape.ball(tail[-1], 0.033, paws, 6, 4)
+        shape.rod(start, end, 0.032, fur if end is not tail[-1] else dark, sides=6)
+        shape.ball(end, 0.033, fur if end is not tail[-1] else dark, 6, 4)
 
 
 def umpire_chair(shape, theme):
