@@ -71,10 +71,13 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     _hintPointer->MoveBy({});
     _hintPointer->SetPointerType(/*isOnePointer*/ true);
     HideBubble();
+    TurnHand();
+}
 
-    const bool isAtBottom = canvasPosition.y < HandRoom;
-    // At the bottom's left edge the arm would leave the screen.
-    const bool leansRight = trigger == PointFastLeft || (isAtBottom && canvasPosition.x < HandRoom);
+/// It comes from where the screen has room for it.
+void TutorialPointer::TurnHand() {
+    const bool isAtBottom = HandPosition().y < HandRoom;
+    const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isAtBottom && HandPosition().x < HandRoom);
     _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
 
@@ -151,7 +154,10 @@ void TutorialPointer::SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPositi
 }
 
 void TutorialPointer::MoveToPointTarget() {
-    if (_pointTarget) MoveHand(CenterOf(*_pointTarget) + _pointOffset);
+    if (!_pointTarget) return;
+
+    MoveHand(CenterOf(*_pointTarget) + _pointOffset);
+    TurnHand();
 }
 
 void TutorialPointer::MoveToSwipeTarget() {
@@ -233,6 +239,7 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     const bool isBeside = pivot.x == 0 || pivot.x == 1;
     const glm::vec2 edge(pivot.x, isBeside ? 0.5f : pivot.y);
     _bubbleTail->SetAnchors(edge, edge);
+    _bubbleTail->SetPivot({0.5f, 0.5f});
     _bubbleTail->SetAnchoredPosition({0, 0});
     _hintOffset = offset;
     PlaceBubble();

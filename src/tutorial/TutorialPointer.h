@@ -112,6 +112,7 @@ private:
     void FrameTarget();
     void ForgetTargets();
     void PointToEx(glm::vec2 canvasPosition, std::string_view trigger);
+    void TurnHand();
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
     void HideBubble();
     void PlaceBubble();

@@ -13,8 +13,9 @@ TutorialDevMenu::TutorialDevMenu() : OverlayPanel("Profile", "Tutorial", {}) {
     for (const auto& [caption, step] :
          {std::pair("Link Facebook", AdaptiveLinkFacebook), std::pair("Buy a racket", AdaptiveBuyRackets),
           std::pair("Play against yourself", AdaptivePlayMirror), std::pair("Buy shoes", AdaptivePurchaseShoes),
-          std::pair("Use skill points", AdaptiveSkillPoints),
-          std::pair("Play a quick match", AdaptivePlayQuickMatch)}) {
+          std::pair("Use skill points", AdaptiveSkillPoints), std::pair("Play a quick match", AdaptivePlayQuickMatch),
+          std::pair("Invite friends", AdaptiveInviteFriendsMenu),
+          std::pair("Make room in the club", AdaptiveExpandClanClub)}) {
         Add(caption, [step = step] {
             Screens::MainScreen::Show();
             if (TutorialManager::Instance) TutorialManager::Instance->OpenStepRequest(step);

@@ -3,6 +3,7 @@
 #include "core/session/match/MatchStarter.h"
 #include "core/types/GameplayExtentions.h"
 #include "data/catalogue/GameConfig.h"
+#include "engine/platform/Screen.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
@@ -80,6 +81,59 @@ TEST(Assistant, WaitsForAGamepadUntilTheBallIsThere) {
     rig.Run("pad RightStickUp");
     EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
     rig.Player.Wait({"the ball is returned", [&] { return IsBottom(rig.BallInPlay().HitInfo->ShotFromCourtSide); }}, 2);
+}
+
+class AssistantBy : public testing::TestWithParam<PlayerHand> {};
+
+/// Whoever strikes only when told to, and never moves, gets every lesson.
+TEST_P(AssistantBy, HelpsUntilThePlayerDoesIt) {
+    TrainingRig rig;
+    const bool isByPad = GetParam() == PlayerHand::Pad;
+    if (isByPad) rig.Run("pad LeftStickUp");
+
+    const auto move = [&] {
+        if (isByPad) return rig.Run("pad LeftStickUp");
+        rig.Player.ClickAt(TutorialPointer::Instance->HandPosition() *
+                           (static_cast<float>(engine::Screen::Size().y) / 450));
+    };
+    const std::map<TutorialStepId, std::function<void()>> answers{
+        {AdaptiveMissedShotPoint, [&] { rig.Run(isByPad ? "pad RightStickUp" : "swipe 0 -6 2 5"); }},
+        {AdaptiveMissedRecoveryPoint, move},
+        {AdaptiveAttackAtTheNet, move},
+        {AdaptiveExplainStamina, [&] { rig.Run(isByPad ? "pad A" : "click TutorialStaminaMessage/Button"); }}};
+    for (std::set<TutorialStepId> given; given.size() < answers.size();) {
+        const auto isOpen = [](const auto& answer) { return TrainingRig::IsOpen(answer.first); };
+        rig.Player.Wait({"another lesson", [&] { return std::ranges::any_of(answers, isOpen); }}, 300);
+        const auto& [lesson, answer] = *std::ranges::find_if(answers, isOpen);
+        SCOPED_TRACE(engine::EnumName(lesson));
+        answer();
+        rig.Run("wait 0.3");
+        ASSERT_FALSE(TutorialManager::Instance->IsStepOpened(lesson));
+        given.insert(lesson);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, AssistantBy, testing::Values(PlayerHand::Swipe, PlayerHand::Pad),
+                         [](const auto& test) { return std::string(engine::EnumName(test.param)); });
+
+TEST(Assistant, ExplainsTheFirstLobThatAGamepadPlays) {
+    TrainingRig rig;
+    rig.Run("pad LeftStickUp");
+    rig.WaitFor(AdaptiveMissedShotPoint);
+    rig.Run("pad RightTrigger+RightStickUp");
+    rig.WaitFor(AdaptiveLobByUser);
+    rig.Run("pad A\nwait 0.5");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+    EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(AdaptiveLobByUser)));
+}
+
+TEST(Assistant, LetsThePlayerLeaveInTheMiddleOfALesson) {
+    TrainingRig rig;
+    rig.WaitFor(AdaptiveMissedShotPoint);
+    rig.Run("click _pauseButton\nclick PauseWindow/Leave\nclick MessageBox/_yesButton\nwait match = over\nhome");
+    EXPECT_FALSE(Grid::SEC->CurrentMatch);
+    EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(AdaptiveMissedShotPoint));
+    EXPECT_EQ(engine::Time().Scale(), 1);
 }
 
 TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {
