@@ -72,8 +72,8 @@ TEST(Lessons, AMatchCanEndAtAnyMoment) {
         for (const float seconds : {0.5f, 3.1f, 7.3f, 16.9f, 31.7f, 47.9f}) {
             SCOPED_TRACE(testing::Message() << lesson << " after " << seconds << " s");
             const double end = rig.Player.Seconds() + seconds;
-            rig.FollowUntil("a while", [&] { return rig.Player.Seconds() >= end; });
-            if (Grid::JDG->IsMatchPlaying()) Grid::JDG->InterruptAndEndMatch(false, false);
+            rig.FollowUntil("a while", [&] { return rig.Player.Seconds() >= end && Grid::JDG->IsMatchPlaying(); });
+            Grid::JDG->InterruptAndEndMatch(false, false);
             rig.Player.Wait(0.8f);
             Grid::SEC->SetGamePaused(false);
             rig.ExpectNormalGame();

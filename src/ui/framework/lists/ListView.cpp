@@ -184,7 +184,7 @@ int ListView::StepFor(engine::MoveDirection direction) const {
 
 bool ListView::OwnsStick(engine::MoveDirection direction) const {
     const std::int64_t frame = engine::Time().Frames();
-    if (_stepFrame == frame) return true;
+    if (_stepFrame == frame || IsSelectionLocked) return true;
 
     // A row steps once for each push, and the stick's repeats must not step for it.
     const GamepadKey key = StickKeyOf(direction);
