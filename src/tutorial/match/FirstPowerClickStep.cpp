@@ -1,5 +1,6 @@
 #include "tutorial/match/FirstPowerClickStep.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
@@ -36,7 +37,9 @@ bool FirstPowerClickStep::ProcessInput() {
     using Pad = JoystickInputController;
     if (!IsStepOpened()) return false;
 
-    if (Pad::IsKeyDown(GamepadKey::ButtonA) || Pad::IsKeyDown(GamepadKey::ButtonB)) CloseStepRequest();
+    const bool isAnswered = Pad::IsKeyDown(GamepadKey::ButtonA) || Pad::IsKeyDown(GamepadKey::ButtonB) ||
+                            engine::Input::KeyDown(engine::Key::Return) || engine::Input::KeyDown(engine::Key::Escape);
+    if (isAnswered) CloseStepRequest();
     return true;
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "engine/input/Input.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
@@ -20,6 +22,14 @@ TutorialControlsWindow& TutorialControlsWindow::Show() {
 }
 
 bool TutorialControlsWindow::ProcessInput() {
+    // Once the arrows have chosen a control, Return is for that.
+    engine::EventSystem& events = engine::EventSystem::Current();
+    const bool isReturn = engine::Input::KeyDown(engine::Key::Return) && !events.IsLedByKeys();
+    if (isReturn || engine::Input::KeyDown(engine::Key::Escape)) {
+        events.TakeInput();
+        return Close();
+    }
+
     const bool isForSelection = JoystickInputController::IsKeyHold(GamepadKey::LSUp) ||
                                 JoystickInputController::IsKeyHold(GamepadKey::LSDown) ||
                                 JoystickInputController::IsKeyDown(GamepadKey::ButtonA);
