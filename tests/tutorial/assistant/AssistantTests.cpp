@@ -25,10 +25,17 @@ using Tutorial::LessonTriggers;
 
 class TrainingRig : public CareerRig {
 public:
-    TrainingRig() {
+    TrainingRig() { StartTraining(); }
+
+    void StartTraining() {
         Grid::SEC->Matches().StartTrainingMatch(*GameConfig::GetCoach(GameConfig::TrainingCoachId),
                                                 TrainingType::Basic);
         Run("wait screen = MatchScreen within 40");
+    }
+
+    /// Up to what comes after the result.
+    void Leave() {
+        Run("click _pauseButton\nclick PauseWindow/Leave\nclick MessageBox/_yesButton\nclick resultUI/_okButton");
     }
 
     /// Whoever leaves a ball alone is helped with the next one.
@@ -130,7 +137,8 @@ TEST(Assistant, ExplainsTheFirstLobThatAGamepadPlays) {
 TEST(Assistant, LetsThePlayerLeaveInTheMiddleOfALesson) {
     TrainingRig rig;
     rig.WaitFor(AdaptiveMissedShotPoint);
-    rig.Run("click _pauseButton\nclick PauseWindow/Leave\nclick MessageBox/_yesButton\nwait match = over\nhome");
+    rig.Leave();
+    rig.Run("home");
     EXPECT_FALSE(Grid::SEC->CurrentMatch);
     EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(AdaptiveMissedShotPoint));
     EXPECT_EQ(engine::Time().Scale(), 1);
@@ -142,6 +150,19 @@ TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {
     rig.Run("swipe 0 -6 2 5\nclick _assistantControl\nwait 60");
     EXPECT_FALSE(TutorialPointer::Instance->IsVisible());
     EXPECT_FALSE(rig.Profile().Hints.Settings.IsAssistantEnabled);
+}
+
+TEST(StepAgentRecording, IsTheFirstQuestionWhetherTheAgentKeepsWhatItLearned) {
+    TrainingRig rig;
+    for (const bool isFirst : {true, false}) {
+        rig.Leave();
+        rig.Run("wait window = AgentUpload");
+        EXPECT_EQ(TutorialManager::Instance->IsStepOpened(AgentRecording), isFirst);
+
+        rig.Run("click AgentUpload/_yesButton\nwait 0.5\nhome");
+        EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(AgentRecording)));
+        if (isFirst) rig.StartTraining();
+    }
 }
 
 TEST(LessonTriggers, ExplainABallThatFliesOutThreeTimesWithSomeTrainingsBetween) {
