@@ -11,6 +11,9 @@
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/framework/windows/UIWindow.h"
 
@@ -44,6 +47,11 @@ std::string MatchStage() {
     return judge->IsServing() ? "serve" : "rally";
 }
 
+std::string CloseUpName() {
+    if (!Grid::ENV || !Grid::ENV->CameraController) return "None";
+    return std::string(engine::EnumName(Grid::ENV->CameraController->CloseUpController().CurrentCloseUp()));
+}
+
 /// The player's character shares the profile.
 const PlayerData* PlayersProfile() {
     Character* player = Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
@@ -63,6 +71,7 @@ const ScriptFact windowFact{"window", TopmostWindowName};
 const ScriptFact pausedFact{"paused", [] { return engine::Time().Scale() == 0 ? "yes" : "no"; }};
 
 const ScriptFact matchFact{"match", MatchStage};
+const ScriptFact closeUpFact{"closeup", CloseUpName};
 const ScriptFact serverFact{"server",
                             [] { return Grid::JDG && IsBottom(Grid::JDG->ServeSide()) ? "player" : "opponent"; }};
 const ScriptFact pointsFact{

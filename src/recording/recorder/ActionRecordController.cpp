@@ -14,6 +14,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/format/Record.h"
 #include "recording/format/RecordUtils.h"
@@ -41,8 +42,12 @@ void ActionRecordController::ListenToCommands() {
 
     const auto& cameras = Grid::ENV->CameraController;
     AddCameraSwitchAction(cameras ? cameras->CurrentCameraType() : CameraTypes::DefaultCourtUpCamera);
-    _subscriptions += CameraController::CameraChangedEvent.Connect(
-        [this](const auto& view) { AddCameraSwitchAction(view.CameraType); });
+    _subscriptions += CameraController::CameraChangedEvent.Connect([this, cameras](const auto& view) {
+        // A close-up takes views of its own. A replay plays close-ups too, and must not be left with a lens of this
+        // one.
+        if (cameras && !cameras->CloseUpController().IsCameraCloseUpInProgress())
+            AddCameraSwitchAction(view.CameraType);
+    });
 
     _subscriptions += CharacterCommander::SetMovePointCommand_E.Connect(this, &Self::OnMoveCommand);
     _subscriptions += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &Self::OnSetHitPoint);

@@ -28,6 +28,7 @@ public:
     CameraCloseUpType CustomCloseUpType = CameraCloseUpType::None;
 
     bool IsCameraCloseUpInProgress() const { return _sequence != nullptr; }
+    CameraCloseUpType CurrentCloseUp() const { return _sequence ? _sequence->CloseUpType : CameraCloseUpType::None; }
 
     /// For replays and lessons: at once, in place of a running one. `onEnd` runs only when it has run its course.
     void TryPlayCameraMotionSequence(CameraCloseUpType type, std::function<void()> onEnd = {});

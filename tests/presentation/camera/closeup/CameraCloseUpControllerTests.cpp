@@ -9,6 +9,8 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/club/EnviromentController.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/PracticeRig.h"
 
 namespace {
@@ -77,6 +79,21 @@ TEST(CameraCloseUpController, ACloseUpThatIsReplacedEndsItsSlowMotionAndCallsNob
     rig.Director.SetEnabled(false);
     EXPECT_FALSE(rig.Director.IsCameraCloseUpInProgress());
     EXPECT_EQ(ends, 0);
+}
+
+TEST(CameraCloseUpController, ARecordingKnowsOnlyTheViewsThatThePlayerChose) {
+    CloseUpRig rig;
+    Grid::GMR->StopRecording();
+    Grid::GMR->SetRecorderFormatMode(RecordFormatMode::Full);
+    Grid::GMR->StartRecording(/*seed*/ 1);
+    rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter);
+    ASSERT_EQ(rig.Cameras.CurrentCameraType(), CameraTypes::SideCamera);
+
+    rig.Player.Wait({"it is over", [&] { return !rig.Director.IsCameraCloseUpInProgress(); }});
+    for (const TennisAction& action : Grid::GMR->CurrentRecord()->TennisActions) {
+        const bool isView = action.ActionType == ActionsType::CameraSwitch;
+        EXPECT_TRUE(!isView || static_cast<CameraTypes>(action.ShotType) == CameraTypes::ShortCourtCamera);
+    }
 }
 
 TEST(CameraCloseUpController, AWonMatchEndsWithAHandshakeAndALostOneWithAGlideAway) {
