@@ -29,7 +29,8 @@ constexpr float ReactionScatter = 0.15f;
 // Metres.
 constexpr glm::vec3 HomePosition{0, 0, -12.8f};
 constexpr float HomeWidth = 0.5f, HomeDepth = 0.8f;
-constexpr glm::vec3 SwipeOrigin{0, 0, -9}, SwipeOriginScatter{1, 0, 1.5f};
+/// Swipes begin at the own player's feet. Nearer to the net the same unsteady hand would aim a third more truly.
+constexpr glm::vec3 SwipeOrigin{0, 0, -12}, SwipeOriginScatter{1, 0, 1.5f};
 constexpr float FarBaseline = 11.89f;
 constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 
