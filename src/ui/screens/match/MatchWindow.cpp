@@ -6,6 +6,7 @@
 #include "match/referee/JudgeEventArgs.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/player/panels/CharactersPanelUI.h"
 #include "ui/screens/results/AfterMatchScreen.h"
 #include "ui/screens/results/LessonResultWindows.h"
 #include "ui/screens/results/MatchResultWindow.h"
@@ -30,6 +31,7 @@ MatchWindow* MatchWindow::Opened() {
 void MatchWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     AutobugAssertation::IsNotNull(matchInfo, "matchInfo cannot be null");
     _matchInfo = std::move(matchInfo);
+    if (_matchInfo->Type == MatchTypes::Free) CharactersPanelUI::IsUpdatePanels = true;
 }
 
 MatchResultWindow& MatchWindow::ShowMatchResult(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
@@ -77,6 +79,7 @@ void MatchWindow::OnOpened() {
 }
 
 void MatchWindow::OnClosed() {
+    if (_matchInfo && _matchInfo->Type == MatchTypes::Free) CharactersPanelUI::IsUpdatePanels = false;
     _matchInfo = nullptr;
     _recording = nullptr;
 }

@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/input/gamepad/GamepadGraphics.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "tutorial/TutorialManager.h"
@@ -45,7 +46,8 @@ std::string PointCall(const GoalEventArgs& goal) {
 
 std::string SkipHint() {
     if (engine::Input::IsGamepadActive()) {
-        return LocalizationManager::Format("match.taptoskip.gamepad", "<sprite name=pad-a>");
+        return LocalizationManager::Format("match.taptoskip.gamepad",
+                                           UI::GamepadGraphics::Active().GetSpriteText(GamepadKey::ButtonA));
     }
     return LocalizationManager::TextTouchKeyboard("match.taptoskip", "match.taptoskip.keyboard");
 }

@@ -12,6 +12,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
+#include "presentation/camera/CameraController.h"
 #include "presentation/indicators/MatchIndicatorsColorPalette.h"
 #include "ui/framework/texts/TextDisplayer.h"
 
@@ -38,6 +39,8 @@ std::string TimingWord(TimingState timing) {
 
 void SwipeTimingView::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { _swipeStatusDisplayer->Hide(); });
+    // In another view the word would stand beside nothing.
+    WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { _swipeStatusDisplayer->Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
         [this](const auto& swipe) { DisplayTiming(swipe.Timing, swipe.Position, /*scale*/ 1, swipe.IsFromRight); });
