@@ -139,7 +139,7 @@ TEST_F(Competitions, ATrainingAndAFriendlyAreCountedAndLeaveRatingAndLeagueAlone
     Matches().StartFriendlyMatch(Grid::LGU->NextFixture()->playerID_1, FriendlyMatchType::Leaderboard);
     Play(2, 7);
 
-    EXPECT_EQ(Profile().Statistics.TrainingMatchesPlayed, 1);
+    EXPECT_EQ(Profile().Statistics.TrainingMatchesPlayed, 2);  // with the introduction's
     EXPECT_EQ(Profile().Statistics.FriendlyMatchesPlayed, 1);
     EXPECT_EQ(Profile().EloRating, rating);
     EXPECT_EQ(Grid::LGU->NextFixturePosition(), 0);

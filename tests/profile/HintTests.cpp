@@ -11,6 +11,8 @@
 namespace {
 
 struct Prompts : ScriptedCareer {
+    Prompts() { Stored.Hints.DisabledStepsRaw.clear(); }
+
     static MatchEndEventArgs Ended(MatchTypes type, bool isWon) {
         const auto statistics = std::make_shared<MatchStatisticsData>();
         (isWon ? statistics->BottomPlayer : statistics->TopPlayer).Points = 7;

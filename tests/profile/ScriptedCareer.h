@@ -13,6 +13,7 @@
 #include "support/EventLog.h"
 #include "support/GameRig.h"
 #include "support/ScriptedServer.h"
+#include "support/StartedGame.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIScreen.h"
 
@@ -28,6 +29,7 @@ struct ScriptedCareer : testing::Test {
         Stored.ID = "me";
         Stored.Name = "Anna";
         Stored.LeagueLevel = 1;
+        FinishIntroduction(Stored);
         Stored.Currency.GoldCoins = 100;
         Stored.Currency.Energy = Stored.Currency.MaxEnergy = 5;
         Stored.Currency.DailyBonus.NextTimestamp = 2 * Start;

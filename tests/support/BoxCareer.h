@@ -18,6 +18,8 @@ struct BoxCareer : testing::Test {
         ASSERT_TRUE(RunStartUp(Rig));
         EditOnServer([](PlayerData& profile) {
             profile.Name = "Tess Tester";
+            FinishIntroduction(profile);
+            profile.Statistics.TrainingMatchesPlayed = 1;  // else the introduction still lacks its match
             profile.Currency.DailyBonus.NextTimestamp = std::numeric_limits<std::int32_t>::max() * std::int64_t{2000};
         });
     }
