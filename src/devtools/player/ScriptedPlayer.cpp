@@ -264,7 +264,8 @@ void ScriptedPlayer::Home() {
     for (double end = Seconds() + HomeSeconds; !isOnMainScreen.Holds() || !isBare.Holds(); Wait(HomeInterval)) {
         if (Seconds() >= end) throw ScriptFailure("No way leads back to the main screen.");
 
-        if (!isOnMainScreen.Holds() && IsLessonOpen()) {  // the coach's lessons on the court must be done first
+        // The coach's lessons on the court must be done first.
+        if (!isOnMainScreen.Holds() && IsLessonOpen() && !findWayHome()) {
             Follow(PlayerHand::Swipe, "lesson = none");
             end = Seconds() + HomeSeconds;
         }

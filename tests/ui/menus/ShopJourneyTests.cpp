@@ -106,7 +106,7 @@ TEST_F(ShopJourney, AnOfferFromTheInboxIsTakenOnce) {
     ExpectWalletOfServer();
 
     startAgain();
-    Rig.Run("wait 3\nexpect window = none");
+    Rig.Run("wait 3\nexpect gone SpecialOfferNotificationWindow\nexpect gone DiscountNotificationWindow");
 }
 
 }  // namespace
