@@ -40,6 +40,7 @@ constexpr std::string_view WaysHome[] = {"MessageBox/_yesButton",
                                          "_laterButton",
                                          "DailyRewardWindow/Card",
                                          "_returnToMyClubView",
+                                         "ConfirmChangesWindow/_noButton",
                                          "ContinueTutorialMessageWindow/No",
                                          "TutorialMessageWindow/_skipBtn"};
 

@@ -13,10 +13,14 @@
 namespace {
 
 struct CoachWindowTest : PreparedCareer {
-    void Play(TrainingType type) {
+    void ExpectStartOf(TrainingType type) {
         Rig.Run(
             "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen within 30");
         EXPECT_EQ(Grid::SEC->CurrentMatch->TrainingType, type);
+    }
+
+    void Play(TrainingType type) {
+        ExpectStartOf(type);
         Rig.Run("home\nwait 1");
     }
 };
@@ -46,6 +50,14 @@ TEST_F(CoachWindowTest, EveryTrainingCanBeStartedOnceItsCoachIsHired) {
     Rig.Run("click _trainingModesList/_itemTemplate[2]\nwait shown _opponentsList\nclick _startTrainingButton");
     Play(TrainingType::Mirror);
     EXPECT_EQ(Grid::PLC->GoldCoins(), 2);
+}
+
+TEST_F(CoachWindowTest, ALessonFromTheHelpEndsWithTheStartOfATraining) {
+    StartWith([](PlayerData& profile) { profile.Currency.TrainingPoints = 1; });
+    Open("Help");
+    Rig.Run("click Lessons/Grid/HelpTopic[5]\nwait lesson = TrainingSelectCoach\nclick CoachMan");
+    Rig.Run("wait lesson = TrainingClickStart\nclick _startTrainingButton");
+    ExpectStartOf(TrainingType::Basic);
 }
 
 TEST_F(CoachWindowTest, ATrainingThatCostsTooMuchOffersCoinsAndStartsNothing) {
