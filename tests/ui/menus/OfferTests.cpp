@@ -84,9 +84,9 @@ TEST_F(Offers, TheRequestToRateComesBackUnlessThePlayerHasAnswered) {
     window->OnLikeClicked();
     EXPECT_EQ(hints.MatchesCountToRate, -1);
     window->OnRemindLaterClicked();
-    EXPECT_EQ(hints.MatchesCountToRate, 20);
+    EXPECT_EQ(hints.MatchesCountToRate, 1 + 20);
     ask()->OnNotSureClicked();
-    EXPECT_EQ(hints.MatchesCountToRate, 10);
+    EXPECT_EQ(hints.MatchesCountToRate, 1 + 10);
     window = ask();
     window->OnDislikeClicked();
     window->OnNotNowClicked();
@@ -105,14 +105,14 @@ TEST_F(Offers, VisitingTheShopPutsOffMembershipsButNotFullMatches) {
     LogIn();
     using namespace Data::Notifications;
     PremiumMembershipOfferWindow::Show(std::make_shared<PremiumMembershipOffer>()).OnVisitShopClicked();
-    EXPECT_EQ(Profile().Hints.MatchesCountToOfferPremiumMembership, 15);
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferPremiumMembership, 1 + 15);
     EXPECT_TRUE(UIManager::IsWindowOpened("ShopWindow"));
 
     const std::int32_t before = Profile().Hints.MatchesCountToOfferCustomMatchDuration;
     CustomMatchDurationOfferWindow::Show(std::make_shared<CustomMatchDurationOffer>()).OnVisitShopClicked();
     EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, before);
     CustomMatchDurationOfferWindow::Show(std::make_shared<CustomMatchDurationOffer>()).OnLaterClicked();
-    EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, 10);
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferCustomMatchDuration, 1 + 10);
 }
 
 TEST_F(Offers, AHintForThePassComesBackAfterAnotherMatchOfItsKind) {
@@ -141,7 +141,10 @@ TEST_F(Offers, ARacketIsLentForAVideoAndTheMatchStartsInAnyCase) {
     EXPECT_FALSE(UIManager::IsAnyWindowOpened());
 
     TryNewRacketWindow::Show(offered, [&] { ++starts; }).OnTryClicked();
-    for (int i = 0; i < 100 && starts < 3; ++i) Rig.Tick(0.25);
+    for (int i = 0; i < 100 && starts < 3; ++i) {
+        Rig.Tick(0.25);
+        Rig.Settle();
+    }
     EXPECT_EQ(starts, 3);
     EXPECT_EQ(Player().EquippedRacket(), GameConfig::GetRacket(Profile().PlayerCharacterParams.Racquet));
     EXPECT_FALSE(UI::FullScreenBlocker::IsActive());

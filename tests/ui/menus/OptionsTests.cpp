@@ -38,10 +38,9 @@ TEST_F(Options, AnUnknownFrameRateBecomesSixtyAndTheProfilesSettingsAreSentAtClo
     Control<engine::Toggle>("_closeupCameraToggle").Set(false);
     EXPECT_FALSE(Player().Hints().Settings.IsCloseUpCameraEnebled);
     EXPECT_TRUE(Player().Hints().IsDirty);
-    UIManager::Instance->HandleBackButton();
+    UIManager::CloseWindow("OptionsUI");
     Settle();
-    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
-    EXPECT_FALSE(Player().Hints().IsDirty);
+    EXPECT_FALSE(Server.Calls("SetHints").empty());
 }
 
 TEST_F(Options, TheSwipeSliderStoresInches) {

@@ -146,7 +146,10 @@ TEST_F(FreeCoins, AVideoAsksForConsentOnceAndPaysOnlyWhoWatchesIt) {
     consent.OnContinueClicked();
     EXPECT_EQ(Profile().Hints.GdprAdsConsent, false);
     Opened<UIWindow>("AdSpotWindow");
-    for (int i = 0; i < 100 && !UIManager::IsWindowOpened("AdsRewardWindow"); ++i) Rig.Tick(0.25);
+    for (int i = 0; i < 100 && !UIManager::IsWindowOpened("AdsRewardWindow"); ++i) {
+        Rig.Tick(0.25);
+        Rig.Settle();
+    }
     Opened<AdsRewardWindow>("AdsRewardWindow").Close();
     EXPECT_EQ(Grid::PLC->GoldCoins(), coins + 10);
     ExpectWalletOfServer();
