@@ -51,6 +51,7 @@ constexpr struct {
 
 constexpr std::int64_t DailyRewardReminderDelay = 100'800'000;  // 28 hours
 constexpr std::string_view RoadmapWindowName = UI::Roadmap::RoadmapWindow::WindowName;
+constexpr std::string_view GameplayVideoWindowName = "TutorialGameplayVideoWindow";
 
 bool IsMenuWindowOpen() {
     return MainMenuToggle::ActiveWindow && MainMenuToggle::ActiveWindow->IsOpened();
@@ -212,6 +213,8 @@ void MainScreen::OnMainMenuButtonHeld() {
 }
 
 void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {
+    if (opened.Window.Name() == GameplayVideoWindowName) HideMenu();
+
     MainMenuToggle* toggle = FindMenuToggle(opened.Window.Type);
     if (!toggle) return;
 
