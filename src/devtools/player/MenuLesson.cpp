@@ -78,7 +78,7 @@ void UsePointer(ScriptedPlayer& player) {
         player.Type("Vera");
         player.Click("NewCharWindow/_okButton");
     } else if (!hand.IsVisible()) {
-        for (const char* button : {"_okButton", "_returnToMyClubView"}) {  // after a match
+        for (const char* button : {"AgentUpload/_yesButton", "_okButton", "_returnToMyClubView"}) {  // after a match
             if (!Nodes::FindAll(button).empty()) return player.Click(button);
         }
         player.Frame();

@@ -108,18 +108,24 @@ class StepClubSelectMenu : public StepMarkerBasic {
         _tab = &window->ClubTab();
         LetThrough(_tab->LocationsListView());
         _isSwipePointerDirty = false;
-        if (!JoystickInputController::IsGamepadActive()) {
-            if (PlayerDataUtility::CanChangeClanLocation(*Grid::PLC->PlayerData)) {
-                TutorialPointer::Instance->SwipeAndPoint(Locations(), ChooseButton(), BesideTheButton);
-            } else {
-                TutorialPointer::Instance->PointTo(ChooseButton(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
-            }
-        }
+        if (!JoystickInputController::IsGamepadActive()) ShowWhatToDo();
         WhileOpen += _tab->LocationsListView().SelectionChanged.Connect(this, &StepClubSelectMenu::OnPickerScrolled);
         WhileOpen += EnviromentController::ClubLoaded.Connect([this] {
             CloseStepRequest();
             AnalyticsHelper::TutorialStep("ApplyLocation");
         });
+    }
+
+    void OnUpdate() override {
+        if (_tab && IsHandMissing()) ShowWhatToDo();
+    }
+
+    void ShowWhatToDo() const {
+        if (PlayerDataUtility::CanChangeClanLocation(*Grid::PLC->PlayerData)) {
+            TutorialPointer::Instance->SwipeAndPoint(Locations(), ChooseButton(), BesideTheButton);
+        } else {
+            TutorialPointer::Instance->PointTo(ChooseButton(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
+        }
     }
 
     engine::RectTransform& Locations() const {

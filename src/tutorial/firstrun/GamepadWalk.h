@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
 #include "tutorial/LessonText.h"
+#include "tutorial/TutorialPointer.h"
 
 namespace Tutorial {
 
@@ -23,6 +24,11 @@ public:
 private:
     engine::Ref<engine::Selectable> _selected;
 };
+
+/// The step began by gamepad, and the player has put it away.
+inline bool IsHandMissing() {
+    return !JoystickInputController::IsGamepadActive() && !TutorialPointer::Instance->IsVisible();
+}
 
 inline std::string NavigationHint(GamepadKey key) {
     return LocalizationManager::Format("tutorial.hint.tabnavigation.0", UISpriteManager::GetGamepadSpriteText(key));

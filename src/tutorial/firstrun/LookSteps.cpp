@@ -127,8 +127,13 @@ class StepCharacterSelecting : public TutorialBasicStep {
         WhileOpen += PlayerController::CharacterSkinChanged.Connect([this] { CloseStepRequest(); });
     }
 
+    void OnUpdate() override {
+        if (_page && !_isScrolled && IsHandMissing()) OnScrolled();
+    }
+
     void OnScrolled() {
-        if (std::exchange(_isScrolled, true) || JoystickInputController::IsGamepadActive()) return;
+        if (_isScrolled || JoystickInputController::IsGamepadActive()) return;
+        _isScrolled = true;
         TutorialPointer::Instance->PointTo(_page->SkinsList(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
     }
 
@@ -225,14 +230,19 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
             _page->ColorizeWindow().FullScreenMisclick().SetActive(false);
             Explain();
         });
-        if (!JoystickInputController::IsGamepadActive())
-            TutorialPointer::Instance->SwipeOn(*_page->Object().Get<engine::RectTransform>());
+        if (!JoystickInputController::IsGamepadActive()) ShowSwipe();
     }
 
     void Explain() {
         OpenShortMessage(LessonText("tutorial.step4.main", "tutorial.step4.main", "tutorial.step4.main.gamepad",
                                     GamepadKey::LeftStick, GamepadKey::ButtonA));
     }
+
+    void OnUpdate() override {
+        if (_page && !_isScrolled && !_isApplyClicked && IsHandMissing()) ShowSwipe();
+    }
+
+    void ShowSwipe() { TutorialPointer::Instance->SwipeOn(*_page->Object().Get<engine::RectTransform>()); }
 
     void OnScrolled() {
         if (std::exchange(_isScrolled, true) || JoystickInputController::IsGamepadActive()) return;
