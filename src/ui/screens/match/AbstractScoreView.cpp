@@ -24,6 +24,8 @@ void AbstractScoreView::OnEnable() {
     UiComponent::OnEnable();
     WhileEnabled += Judge::Goal_E.Connect(this, &AbstractScoreView::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect(this, &AbstractScoreView::OnNewServe);
+    WhileEnabled += Judge::MatchRestartedEvent.Connect(
+        [this](const MatchStartEventArgs& start) { UpdateScore(*start.Score, /*immediately*/ true); });
     WhileEnabled += AnimationReplayController::AnimationReplayScoreUpdate_E.Connect(
         [this](const auto& point) { UpdateScore(*point.Score, /*immediately*/ false); });
     if (!Grid::JDG) return;
