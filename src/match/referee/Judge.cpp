@@ -238,6 +238,12 @@ void Judge::PlayIfRequested() {
 
     _isMatchPlaying = true;
     MatchTelemetry::LogMatch(*_currentOrPreviousMatch, "Start");
+    const bool hasWaited = Grid::GMR->IsRecording() && Grid::GMR->CurrentFrameNumber() > 0;
+    if (hasWaited) {  // for the coach's words; a replay does not
+        SeedGenerators();
+        ChooseFirstServer();  // a replay draws lots
+        Grid::GMR->StartRecording(_currentOrPreviousMatch->RngSeed);
+    }
     if (request == MatchRequestType::PlayWithServe) {
         _rally.BallGroundTouchCount = 0;
         if (!Grid::GMR->IsActionPlaybackAndPlaying()) NewServeMatch();

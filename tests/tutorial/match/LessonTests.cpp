@@ -2,6 +2,7 @@
 #include "data/catalogue/GameplayActionInfo.h"
 #include "data/profile/PlayerData.h"
 #include "devtools/player/Nodes.h"
+#include "devtools/replay/ReplayCheck.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/controls/Button.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
@@ -9,6 +10,8 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/strike/ServeGame.h"
 #include "profile/controller/PlayerController.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/CareerRig.h"
 #include "support/PracticeRig.h"
 #include "tutorial/match/LessonRig.h"
@@ -148,6 +151,26 @@ TEST(Lessons, TheSliceIsTaughtOnceItIsUnlocked) {
         if (level == 1) rig.Player.Home();
     }
     rig.Run("click _sliceTutorialBtn\nfollow swipe until window = ChallengeMatchResultWindow\nhome");
+}
+
+TEST(Lessons, TheReplayOfTheTrainingThatFollowsIsAsItWasPlayed) {
+    LessonRig rig("Common", {"--then-match"});
+    Grid::GMR->SetRecorderFormatMode(RecordFormatMode::Full);
+    rig.FollowToTraining();
+    const double end = rig.Player.Seconds() + 25;
+    rig.FollowUntil("a while", [&] { return rig.Player.Seconds() >= end; });
+    Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+
+    const std::int32_t steps = Grid::GMR->CurrentRecord()->TotalFrameCount();
+    const ReplayCheck replay(Grid::GMR->CurrentRecord()->ToBytes());
+    std::int32_t reached = 0;
+    const auto isOver = [&] {
+        reached = std::max(reached, Grid::GMR->CurrentFrameNumber());
+        return replay.HasEnded();
+    };
+    rig.Player.Wait({"the replay is over", isOver}, ScriptedPlayer::LongestPlay);
+    EXPECT_GT(reached, steps * 3 / 4);
+    EXPECT_EQ(replay.Difference(), std::nullopt);
 }
 
 /// The press does its work, and the game stands until the words are read.

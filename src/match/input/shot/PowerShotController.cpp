@@ -13,6 +13,7 @@ void PowerShotController::SubscribeToEvents(bool state) {
 
     const auto loseCharge = [this] { StopRechargeIn(RechargingDelay); };
     _subscriptions += Judge::MatchStart_E.Connect([this] { _state = RechargingDelay; });
+    _subscriptions += Judge::MatchRestartedEvent.Connect(loseCharge);
     _subscriptions += Judge::NewServe_E.Connect(loseCharge);
     _subscriptions += Judge::Goal_E.Connect(loseCharge);
     _subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &PowerShotController::OnHitBall);

@@ -28,6 +28,7 @@ void StaminaController::Subscribe(bool state) {
     if (!state) return;
 
     _subscriptions += Judge::MatchStart_E.Connect(this, &StaminaController::OnMatchStart);
+    _subscriptions += Judge::MatchRestartedEvent.Connect(this, &StaminaController::OnMatchStart);
     _subscriptions += Judge::NewServe_E.Connect(this, &StaminaController::OnNewServe);
     _subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &StaminaController::OnHitBall);
     _subscriptions += CharacterMotion::CharacterMoveTo_E.Connect(
