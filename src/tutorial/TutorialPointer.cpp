@@ -19,7 +19,7 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 
 // Canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
-constexpr float HandRoom = 84;
+constexpr float HandRoom = 84, LeftOfHand = -16;
 
 /// Degrees from the upright hand of the icon.
 constexpr float Lean = 16;
@@ -86,7 +86,7 @@ void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, S
     _surroundings = surroundings;
     _pointTarget = &target;
     _pointOffset = offset;
-    PointToEx(CenterOf(target) + offset, PointFast);
+    PointToEx(PointOn(target, offset), PointFast);
 }
 
 void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset, Surroundings surroundings) {
@@ -156,7 +156,7 @@ void TutorialPointer::SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPositi
 void TutorialPointer::MoveToPointTarget() {
     if (!_pointTarget) return;
 
-    MoveHand(CenterOf(*_pointTarget) + _pointOffset);
+    MoveHand(PointOn(*_pointTarget, _pointOffset));
     TurnHand();
 }
 
@@ -170,6 +170,12 @@ glm::vec2 TutorialPointer::CenterOf(const engine::RectTransform& target) const {
     const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
     const engine::Rect bounds = target.ScreenRect();
     return screen.ScreenToLocal(bounds.Center()) + screen.Size() * screen.Pivot();
+}
+
+/// Within the target, however small it is.
+glm::vec2 TutorialPointer::PointOn(const engine::RectTransform& target, glm::vec2 offset) const {
+    const glm::vec2 reach = target.BoundsIn(*Object().Get<engine::RectTransform>()).Size() / 2.0f;
+    return CenterOf(target) + glm::clamp(offset, -reach, reach);
 }
 
 glm::vec2 TutorialPointer::RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize) {
@@ -235,6 +241,11 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
+    HangBubble(offset, pivot);
+    PlaceBubble();
+}
+
+void TutorialPointer::HangBubble(glm::vec2 offset, glm::vec2 pivot) {
     _hintObject->SetPivot(pivot);
     const bool isBeside = pivot.x == 0 || pivot.x == 1;
     const glm::vec2 edge(pivot.x, isBeside ? 0.5f : pivot.y);
@@ -242,7 +253,6 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->SetPivot({0.5f, 0.5f});
     _bubbleTail->SetAnchoredPosition({0, 0});
     _hintOffset = offset;
-    PlaceBubble();
 }
 
 glm::vec2 TutorialPointer::BubblePosition() const {
@@ -255,6 +265,10 @@ void TutorialPointer::PlaceBubble() {
     const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
+    if (pivot.x == 0 && place.x + size.x > width) {  // no room on the right of the hand
+        HangBubble({LeftOfHand, _hintOffset.y}, {1, pivot.y});
+        return PlaceBubble();
+    }
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
@@ -278,7 +292,7 @@ void TutorialPointer::SetAssistantHintText(const std::string& text, bool display
     const bool isSwipe = _lastAnimationTrigger == SwipeFree;
 
     glm::vec2 offset{0, -64}, pivot{isRight ? 0 : 1, 0.5f};
-    if (!isSwipe) offset = {isRight ? 52 : _lastAnimationTrigger == PointFastLeft ? -52 : -16, -30};
+    if (!isSwipe) offset = {isRight ? 52 : _lastAnimationTrigger == PointFastLeft ? -52 : LeftOfHand, -30};
     if (isSwipe && !forceUsePointerPosition) {
         const bool goesLeft = _swipeStartPosition && _swipeStartPosition->x > _swipeEndPosition->x;
         pivot = {!_swipeStartPosition ? 0.5f : goesLeft ? 1 : 0, 1};

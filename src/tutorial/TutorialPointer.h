@@ -82,6 +82,7 @@ public:
     glm::vec2 BubblePosition() const;
 
     glm::vec2 CenterOf(const engine::RectTransform& target) const;
+    glm::vec2 PointOn(const engine::RectTransform& target, glm::vec2 offset) const;
     /// A restricted point keeps clear of the screen's edges.
     glm::vec2 WorldTo2D(glm::vec3 position, bool isRestricted) const;
     static glm::vec2 RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize);
@@ -115,6 +116,7 @@ private:
     void TurnHand();
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
     void HideBubble();
+    void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
 
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;

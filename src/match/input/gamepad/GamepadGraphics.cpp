@@ -20,29 +20,16 @@ constexpr std::string_view DefaultFamily = "XBox";
 struct KeyPicture {
     GamepadKey Key;
     std::string_view Name;
-    bool HasText = true;
 };
 
 constexpr KeyPicture KeyPictures[] = {
-    {GamepadKey::ButtonA, "ButtonA"},
-    {GamepadKey::ButtonB, "ButtonB"},
-    {GamepadKey::ButtonX, "ButtonX"},
-    {GamepadKey::ButtonY, "ButtonY"},
-    {GamepadKey::LeftButton, "L1"},
-    {GamepadKey::RightButton, "R1"},
-    {GamepadKey::LeftTrigger, "L2"},
-    {GamepadKey::RightTrigger, "R2"},
-    {GamepadKey::LeftStickButton, "L3"},
-    {GamepadKey::RightStickButton, "R3"},
-    {GamepadKey::DPadUp, "DUp"},
-    {GamepadKey::DPadDown, "DDown"},
-    {GamepadKey::Start, "Start"},
-    {GamepadKey::LeftStick, "LS"},
-    {GamepadKey::RightStick, "RS"},
-    {GamepadKey::Back, "Back"},
-    {.Key = GamepadKey::DPadLeft, .Name = "DLeft", .HasText = false},
-    {.Key = GamepadKey::DPadRight, .Name = "DRight", .HasText = false},
-    {.Key = GamepadKey::DPad, .Name = "DPad", .HasText = false},
+    {GamepadKey::ButtonA, "ButtonA"},     {GamepadKey::ButtonB, "ButtonB"}, {GamepadKey::ButtonX, "ButtonX"},
+    {GamepadKey::ButtonY, "ButtonY"},     {GamepadKey::LeftButton, "L1"},   {GamepadKey::RightButton, "R1"},
+    {GamepadKey::LeftTrigger, "L2"},      {GamepadKey::RightTrigger, "R2"}, {GamepadKey::LeftStickButton, "L3"},
+    {GamepadKey::RightStickButton, "R3"}, {GamepadKey::DPadUp, "DUp"},      {GamepadKey::DPadDown, "DDown"},
+    {GamepadKey::Start, "Start"},         {GamepadKey::LeftStick, "LS"},    {GamepadKey::RightStick, "RS"},
+    {GamepadKey::Back, "Back"},           {GamepadKey::DPadLeft, "DLeft"},  {GamepadKey::DPadRight, "DRight"},
+    {GamepadKey::DPad, "DPad"},
 };
 
 const KeyPicture* FindPicture(GamepadKey key) {
@@ -72,7 +59,7 @@ engine::UiSprite GamepadGraphics::GetSprite(GamepadKey key) const {
 
 std::string GamepadGraphics::GetSpriteText(GamepadKey key) const {
     const KeyPicture* picture = FindPicture(key);
-    return picture && picture->HasText ? engine::Format("<sprite name=\"pads/{0}/{1}\"/>", _family, picture->Name) : "";
+    return picture ? engine::Format("<sprite name=\"pads/{0}/{1}\"/>", _family, picture->Name) : "";
 }
 
 std::string GamepadGraphics::GetSpriteText(GamepadAction action) const {
