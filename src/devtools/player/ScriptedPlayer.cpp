@@ -252,7 +252,7 @@ bool ScriptedPlayer::IsLessonOpen() {
 }
 
 void ScriptedPlayer::Home() {
-    const Condition isOnMainScreen("screen = MainScreen"), isBare("window = none");
+    const Condition isOnMainScreen("screen = MainScreen"), isInMatch("screen = MatchScreen"), isBare("window = none");
     const auto findWayHome = []() -> std::optional<glm::vec2> {
         for (const std::string_view path : WaysHome) {
             for (engine::SceneObject* node : Nodes::FindAll(path)) {
@@ -266,7 +266,7 @@ void ScriptedPlayer::Home() {
         if (Seconds() >= end) throw ScriptFailure("No way leads back to the main screen.");
 
         // The coach's lessons on the court must be done first.
-        if (!isOnMainScreen.Holds() && IsLessonOpen() && !findWayHome()) {
+        if (isInMatch.Holds() && IsLessonOpen() && !findWayHome()) {
             Follow(PlayerHand::Swipe, "lesson = none");
             end = Seconds() + HomeSeconds;
         }
