@@ -57,7 +57,7 @@ bool Picture::IsStarted() {
 
 void Picture::DrawFrame() {
     Graphics& device = Graphics::Current();
-    device.Counts = {};
+    device.BeginPicture();
     device.SetTarget(nullptr);
     if (!Camera::Main()) device.Clear(Color::Black);
     for (Camera* camera : Camera::All()) {

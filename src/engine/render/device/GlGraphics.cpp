@@ -24,6 +24,7 @@ enum MeshInput : GLuint { PositionInput, NormalInput, UvInput, Uv2Input, ColorIn
 
 constexpr float SharpAnisotropy = 8;
 constexpr std::size_t TrianglesPerFlush = 20'000;
+constexpr GLuint64 LongestWait = 1'000'000'000;  // for a picture, in nanoseconds
 
 struct GlResource : DeviceCopy::Resource {
     explicit GlResource(Context context) : Owner(context) {}
@@ -174,6 +175,17 @@ GlGraphics::GlGraphics() : _missingTexture(std::make_unique<Texture>(Bitmap::Fil
 }
 
 GlGraphics::~GlGraphics() = default;
+
+void GlGraphics::BeginPicture() {
+    Graphics::BeginPicture();
+    if (!_isSoftware) return;
+
+    // Without a display to wait for, the processors' queue would grow to hundreds of megabytes of pictures.
+    const GLsync pictureBefore = std::exchange(_lastPicture, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    if (!pictureBefore) return;
+    glClientWaitSync(pictureBefore, GL_SYNC_FLUSH_COMMANDS_BIT, LongestWait);
+    glDeleteSync(pictureBefore);
+}
 
 void GlGraphics::SetTarget(RenderTarget* target) {
     _target = target;

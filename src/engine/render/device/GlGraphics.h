@@ -4,6 +4,8 @@
 #include "engine/render/device/GlObject.h"
 #include "engine/render/device/Graphics.h"
 
+struct __GLsync;
+
 namespace engine {
 
 class GlProgram;
@@ -19,6 +21,7 @@ public:
     int MaxSamples() const override { return _maxSamples; }
     bool IsSoftware() const override { return _isSoftware; }
 
+    void BeginPicture() override;
     void SetTarget(RenderTarget* target) override;
     void SetViewport(PixelRect area) override;
     void SetScissor(std::optional<PixelRect> area) override;
@@ -52,6 +55,7 @@ private:
 
     std::unique_ptr<Texture> _missingTexture;
     std::optional<RenderState> _state;
+    __GLsync* _lastPicture = nullptr;  // passed when it is finished
     std::size_t _unflushedTriangles = 0;
     int _maxSamples = 1;
     float _maxAnisotropy = 1;
