@@ -21,8 +21,11 @@ JudgeTennisAction& JudgeTennisAction::Init(const JudgeFrameFullScore& judgeState
 
 void JudgeTennisAction::ShiftFrameNumber(std::int32_t shift) {
     BaseGameplayAction::ShiftFrameNumber(shift);
-    GoalFrame -= shift;
-    ServeFinalGoalFrame -= shift;
+
+    // A 0 stands for a point that has not ended, wherever the recording begins.
+    for (std::int32_t* goalFrame : {&GoalFrame, &ServeFinalGoalFrame}) {
+        if (*goalFrame != 0) *goalFrame -= shift;
+    }
 }
 
 void JudgeTennisAction::Serialize(RecordBinaryWriter& writer) const {

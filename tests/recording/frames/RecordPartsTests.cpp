@@ -116,6 +116,10 @@ TEST(JudgeTennisAction, KeepsTheGamesAndShiftsAllItsFrames) {
     read.ShiftFrameNumber(10);
     EXPECT_EQ(read.BeforeNewServeJudgeState.Score, state.Score);
     EXPECT_EQ(std::tuple(read.FrameNumber, read.GoalFrame, read.ServeFinalGoalFrame), std::tuple(90, 85, 150));
+
+    read.ServeFinalGoalFrame = 0;
+    read.ShiftFrameNumber(10);
+    EXPECT_EQ(read.ServeFinalGoalFrame, 0) << "its point has not ended";
 }
 
 TEST(ScoreFullSerializable, SetsThatDoNotPairUpAreRefused) {

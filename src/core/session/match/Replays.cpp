@@ -59,6 +59,7 @@ void Replays::WatchReplay(Fixture fixture) {
 engine::Routine Replays::DownloadAndWatch(std::string url, Fixture fixture) {
     const UI::FullScreenBlocker blocker("watch replay");
     AnnounceReplay();
+    Record::ResetRecordPools();  // the recording that was watched last still has its parts
     const auto download = Networking::StartTask<Networking::LoadRecordingTask>(url);
     if (!fixture) {
         co_await FadeToLoadingScreen();
@@ -95,6 +96,7 @@ engine::Routine Replays::TravelAndWatch(std::shared_ptr<Record> record, Fixture 
 }
 
 void Replays::ReplayMatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options) {
+    AutobugAssertation::IsTrue(Grid::SEC->IsActiveAndEnabled(), "SessionController must always be active");
     if (!fixture) {
         fixture = LeagueFixtures::Between(record->BottomPlayerId, record->TopPlayerId, record->MatchType);
         fixture->Stats = *record->Statistics;
