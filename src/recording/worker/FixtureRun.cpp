@@ -34,10 +34,6 @@ namespace {
 // Seconds of game time, which passes at the pace of the simulation between the matches too.
 constexpr int FileUploadLimit = 30, KnowledgeUploadLimit = 180, SaveResultLimit = 360, WaitBeforeQuitting = 30;
 
-void LogFixtureRun(std::string_view format, const auto&... values) {
-    ServerReplayController::ServerLog(engine::Format(format, values...));
-}
-
 /// By the machine's clock: the engine's races during a match.
 double SecondsSince(std::int64_t milliseconds) {
     return static_cast<double>(engine::MonotonicMilliseconds() - milliseconds) / 1000;
@@ -66,7 +62,7 @@ bool IsKnowledgeChecked() {
 engine::Routine FixtureRun::StartMatchSimulation() {
     co_await GetReplayData();
     if (_league->Fixtures.empty()) {
-        LogFixtureRun("No fixtures to simulate");
+        ServerReplayController::ServerLog("No fixtures to simulate");
         co_await engine::RealSeconds{WAIT_TIME_FOR_BACKEND_SECONDS};
         co_return;
     }
@@ -107,7 +103,7 @@ engine::Routine FixtureRun::GetReplayData() {
 
 engine::Routine FixtureRun::StartLoadAc() const {
     const std::int64_t start = engine::MonotonicMilliseconds();
-    LogFixtureRun("Start loading AC data");
+    ServerReplayController::ServerLog("Start loading AC data");
     BackendLog::Send(LogEvent::server, "AC", "start");
 
     for (const Player& player : _league->LeaguePlayers) {
@@ -115,7 +111,7 @@ engine::Routine FixtureRun::StartLoadAc() const {
         co_await preload;
     }
 
-    LogFixtureRun("End loading AC data {0}", SecondsSince(start));
+    ServerReplayController::ServerLog("End loading AC data {0}", SecondsSince(start));
     BackendLog::Send(LogEvent::server, "AC", "end");
     co_await engine::NextStep();
 }
@@ -123,13 +119,14 @@ engine::Routine FixtureRun::StartLoadAc() const {
 engine::Routine FixtureRun::ProcessAllActiveFixtures() {
     const std::vector<Fixture>& fixtures = _league->Fixtures;
     BackendLog::Send(LogEvent::server, "WaitGame", "Start");
-    LogFixtureRun("Fixtures to simulate: {0}", fixtures.size());
+    ServerReplayController::ServerLog("Fixtures to simulate: {0}", fixtures.size());
 
     for (std::size_t i = 0; i < fixtures.size(); ++i) {
         if (fixtures[i]->done || !CheckPlayers(*fixtures[i])) continue;
 
         const auto seed = static_cast<std::int32_t>(engine::DateTime::Now().Ticks());
-        LogFixtureRun("Start simulation {0}/{1} fixture: {2} seed: {3}", i + 1, fixtures.size(), fixtures[i]->id, seed);
+        ServerReplayController::ServerLog("Start simulation {0}/{1} fixture: {2} seed: {3}", i + 1, fixtures.size(),
+                                          fixtures[i]->id, seed);
         co_await PlayGame(fixtures[i], seed);
     }
 }
@@ -160,7 +157,7 @@ engine::Routine FixtureRun::PlayGame(Fixture fixture, std::int32_t seed) {
     Grid::ENV->Club()->CourtSurfaceType = GameConfig::GetSurfaceType(top->PlayerData->PlayerClubParams.ClubType);
     co_await LoadAgentLogs(fixture->playerID_0);
 
-    LogFixtureRun("Start Game");
+    ServerReplayController::ServerLog("Start Game");
     co_await Session::MatchSimulation::StartServerMatch(bottom, top, seed);
     co_await WaitForResultAndFiles();
 
@@ -169,9 +166,10 @@ engine::Routine FixtureRun::PlayGame(Fixture fixture, std::int32_t seed) {
         fixture->done = true;
         _statistics.AddMatchStatistics(*Grid::JDG->MatchStatistics(), fixture->score_0, fixture->score_1);
     } else {
-        LogFixtureRun("The result of fixture {0} was not saved", fixture->id);
+        ServerReplayController::ServerLog("The result of fixture {0} was not saved", fixture->id);
     }
-    LogFixtureRun("End simulation: {0}:{1}. Duration: {2}", fixture->score_0, fixture->score_1, SecondsSince(start));
+    ServerReplayController::ServerLog("End simulation: {0}:{1}. Duration: {2}", fixture->score_0, fixture->score_1,
+                                      SecondsSince(start));
 
     Grid::CHM->Reset(Grid::SEC->Player());
     engine::App::CollectNow();
@@ -183,7 +181,7 @@ engine::Routine FixtureRun::LoadAgentLogs(std::string playerId) {
         if (!task.HasSucceeded()) throw engine::Exception(engine::Format(failure, playerId, task.ErrorMessage()));
     };
 
-    LogFixtureRun("Start Getting Custom User Data");
+    ServerReplayController::ServerLog("Start Getting Custom User Data");
     const auto user =
         Grid::LGU->GetBriefUserDataAsync(playerId, /*useCache*/ false, Networking::RequestStrategy::Silent);
     co_await user;
@@ -219,12 +217,12 @@ engine::Routine FixtureRun::WaitForResultAndFiles() {
 }
 
 engine::Routine FixtureRun::SaveSimulationStatistics() const {
-    LogFixtureRun("Wait For File Upload");
+    ServerReplayController::ServerLog("Wait For File Upload");
     co_await WaitOrFail(FileUploadLimit, FileManager::IsDone, "File Upload Timout");
 
-    LogFixtureRun("Save Statistics");
+    ServerReplayController::ServerLog("Save Statistics");
     _statistics.AddToFile(StatisticsPath());
-    LogFixtureRun("Close Application");
+    ServerReplayController::ServerLog("Close Application");
     co_await engine::Seconds{WaitBeforeQuitting};
 }
 

@@ -8,7 +8,7 @@
 #include "recording/worker/ServerReplayController.h"
 
 engine::Routine PreloadPlayerKnowledge::Preload() {
-    ServerReplayController::ServerLog(engine::Format("Start preloading knowledge for player '{0}'", _player->ID));
+    ServerReplayController::ServerLog("Start preloading knowledge for player '{0}'", _player->ID);
     const Data::PlayerAgent agent = _player->PlayerData->Agent.value_or(Data::PlayerAgent());
     if (agent.PrimaryAcDataUrl.empty()) {
         _player->PreloadedKnowledge = Grid::ACM().DefaultPlayerKnowledge();
@@ -31,7 +31,7 @@ engine::Routine PreloadPlayerKnowledge::Preload() {
 }
 
 engine::Routine PreloadPlayerKnowledge::Download(std::string partName, std::string url, engine::Bytes* part) {
-    ServerReplayController::ServerLog(engine::Format("Load {0} knowledge from {1}", partName, url));
+    ServerReplayController::ServerLog("Load {0} knowledge from {1}", partName, url);
     const auto download = ParseSdkUtility::DownloadDataAsync(url);
     co_await download;
     if (download->HasSucceeded()) {
@@ -40,5 +40,5 @@ engine::Routine PreloadPlayerKnowledge::Download(std::string partName, std::stri
     }
 
     SetStatus(Networking::ErrorCode::UnknownError, download->ErrorMessage());
-    ServerReplayController::ServerLog(engine::Format("Loading {0} knowledge failed: {1}", partName, ErrorMessage()));
+    ServerReplayController::ServerLog("Loading {0} knowledge failed: {1}", partName, ErrorMessage());
 }

@@ -26,10 +26,6 @@ constexpr std::int32_t DefaultPlayerCount = 10;
 /// Seconds of game time in which the session sets a replay up.
 constexpr double ReplayStartTime = 10;
 
-void LogReplayRun(std::string_view format, const auto&... values) {
-    ServerReplayController::ServerLog(engine::Format(format, values...));
-}
-
 std::int32_t PlayerCountOption() {
     const auto option = CommandLineReader::TryGetCustomArgument("PlayerForReplayCount");
     return option ? engine::ParseNumber<std::int32_t>(*option).value_or(0) : DefaultPlayerCount;
@@ -63,7 +59,7 @@ ReplayRun::ReplayRun() {
 }
 
 engine::Routine ReplayRun::StartReplaySimulation() {
-    LogReplayRun("Start Replay Simmulation");
+    ServerReplayController::ServerLog("Start Replay Simmulation");
     co_await Grid::InitPUI();  // the session puts up the screens of a replay, though nobody draws them
     co_await ServerReplayController::LoadEmptyClub();
     co_await GetRecordingLinks(PlayerCountOption());
@@ -74,7 +70,7 @@ engine::Routine ReplayRun::StartReplaySimulation() {
         if (!record) continue;
 
         _currentLink = _links[i].Link;
-        LogReplayRun("Simulate Replay: {0}", i);
+        ServerReplayController::ServerLog("Simulate Replay: {0}", i);
         co_await SimulateReplay(record);
         _currentLink.clear();
     }
@@ -83,7 +79,7 @@ engine::Routine ReplayRun::StartReplaySimulation() {
 }
 
 engine::Routine ReplayRun::GetRecordingLinks(std::int32_t playerCount) {
-    LogReplayRun("Start Getting Records Links From {0} Players", playerCount);
+    ServerReplayController::ServerLog("Start Getting Records Links From {0} Players", playerCount);
     const auto request = Grid::Backend->SendRequest(Networking::Messages::GetRecordingsLinks{playerCount},
                                                     Networking::RequestStrategy::Silent);
     co_await request;
@@ -94,23 +90,24 @@ engine::Routine ReplayRun::GetRecordingLinks(std::int32_t playerCount) {
     }
 
     _links = std::move(request->Data());
-    LogReplayRun("Got Records Links: {0}", _links.size());
+    ServerReplayController::ServerLog("Got Records Links: {0}", _links.size());
 }
 
 engine::Routine ReplayRun::Download(std::string link, std::shared_ptr<Record>* record) {
     const auto download = ParseSdkUtility::DownloadDataAsync(link);
     co_await download;
     if (!download->HasSucceeded()) {
-        LogReplayRun("Loading record failed: {0}", download->ErrorMessage());
+        ServerReplayController::ServerLog("Loading record failed: {0}", download->ErrorMessage());
         co_return;
     }
 
+    Record::ResetRecordPools();  // of the recording before
     try {
         const auto loaded = std::make_shared<Record>("replay_simulation");
         loaded->DecompressAndLoadFromBytes(download->Result());
         *record = loaded;
     } catch (const engine::BadData& damage) {
-        LogReplayRun("Loading record failed: {0}", damage.what());
+        ServerReplayController::ServerLog("Loading record failed: {0}", damage.what());
     }
 }
 

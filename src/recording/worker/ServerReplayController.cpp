@@ -92,7 +92,7 @@ engine::Routine ServerReplayController::RunAndClose() {
 
 void ServerReplayController::StartServices() {
     WhileAlive += engine::Log::AddHook(OnApplicationLogMessageReceived);
-    ServerLog(engine::Format("Build: {0}", BuildVersion::ID()));
+    ServerLog("Build: {0}", BuildVersion::ID());
     ServerLog("Start login: " + _login);
 
     if (!BackendManager::SetServer(_serverID)) BackendManager::SetServer(BackendManager::CurrentServerId);
@@ -147,5 +147,5 @@ void ServerReplayController::CloseApplication(std::string_view autobug_message) 
 
 void ServerReplayController::OnApplicationLogMessageReceived(std::string_view condition, std::string_view stack_trace,
                                                              engine::LogLevel type) {
-    if (type == engine::LogLevel::Exception) ServerLog(engine::Format("{0} {1}", condition, stack_trace));
+    if (type == engine::LogLevel::Exception) ServerLog("{0} {1}", condition, stack_trace);
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Component.h"
 
@@ -24,6 +25,11 @@ public:
     static ServerReplayController& Create();
 
     static void ServerLog(std::string_view message) { engine::Log::Info(message); }
+    /// With values, the message is a format.
+    template <class First, class... Rest>
+    static void ServerLog(std::string_view format, const First& first, const Rest&... rest) {
+        ServerLog(engine::Format(format, first, rest...));
+    }
 
     /// For both kinds of run: the bare court with its two characters. What is played there is recorded in full.
     static engine::Routine LoadEmptyClub();

@@ -7,8 +7,8 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 
-/// Measures how fast a scene can be simulated. Added to any object, it lets the clock race and counts the steps; the
-/// times in the log tell how long two minutes of the game took.
+/// Measures how fast a scene can be simulated. Added to any object, it lets the clock race for two minutes of the game
+/// and logs their steps; the times in the log tell how long they took.
 class ServerSimulationController : public engine::Component {
 private:
     static constexpr float RacingTimeScale = 100;
@@ -20,7 +20,10 @@ private:
     void OnStep() override {
         _timer += engine::Clock::Step;
         ++_frameCount;
-        if (_timer >= MeasuredSeconds) engine::Log::Info(engine::Format("Frame Count: {0}", _frameCount));
+        if (_timer < MeasuredSeconds) return;
+
+        engine::Log::Info(engine::Format("Frame Count: {0}", _frameCount));
+        SetEnabled(false);
     }
 
     float _timer = 0;
