@@ -19,6 +19,13 @@
 #include "recording/replay/AnimationReplayController.h"
 #include "recording/replay/RecordErrorController.h"
 
+namespace {
+
+/// Ten minutes. A list that grows copies every step again, and what is never filled takes no memory.
+constexpr std::size_t StepsOfALongTiebreak = 30'000;
+
+}  // namespace
+
 GameRecorder::GameRecorder() : _recordErrorController(std::make_unique<::RecordErrorController>()) {}
 GameRecorder::~GameRecorder() = default;
 
@@ -82,6 +89,7 @@ void GameRecorder::StartRecording(std::int32_t seed) {
 
     _currentRecord = std::make_shared<Record>("in match");
     _currentRecord->FormatMode = RecorderFormatMode();
+    if (_currentRecord->FormatMode == RecordFormatMode::Full) _currentRecord->Frames.reserve(StepsOfALongTiebreak);
     _currentRecord->RandomSeed = seed;
     _currentRecord->MatchInfoString = MatchInfoMenuUI::GetData();
     _currentFrameNumber = 0;
