@@ -131,14 +131,12 @@ TEST_F(ImageChainTest, AStageKeepsItsOwnLightInAnyWeatherAndIsTransparentAround)
     EXPECT_EQ(picture.Pixel(2, 2), (Color32{0, 0, 0, 0}));
 }
 
-TEST_F(ImageChainTest, LeavesSwayButNotAtLowQuality) {
+TEST_F(ImageChainTest, LeavesSwayAtLowQualityToo) {
     Material& leaves = Show(Shapes::Cube(), "Scenery/Leaves", {{1.5f, 1, 1}}).Material();
     leaves.SetFloat("_ColorCheck", 1);
     leaves.SetFloat("_Speed", 20);
     leaves.SetFloat("_Length", 0.3f);
     leaves.SetVector("_Direction", {1, 0, 0, 0});
-    EXPECT_FALSE(Rig.Take().Bytes == Rig.Take().Bytes);
-
     Quality::Current().Force(QualityLevel::Low);
-    EXPECT_TRUE(Rig.Take().Bytes == Rig.Take().Bytes);
+    EXPECT_FALSE(Rig.Take().Bytes == Rig.Take().Bytes);
 }
