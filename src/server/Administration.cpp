@@ -4,6 +4,7 @@
 #include "data/rules/Rewards.h"
 #include "engine/base/ArgumentException.h"
 #include "server/store/Crypto.h"
+#include "server/world/ClanLife.h"
 #include "server/world/World.h"
 
 namespace Server::Administration {
@@ -81,6 +82,7 @@ void Post(Database& db, std::string_view player, const engine::Json& message) {
 
     Store store(db);
     const std::string id = AccountOf(store, player).Id;
+    if (type == NotificationType::Kicked) ClanLife::Leave(store, id);
     store.Inbox.Post(id, type, message, MakeTrue(store.Players.Edit(id).Profile, type, message));
     store.Commit();
 }

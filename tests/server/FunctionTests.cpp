@@ -277,6 +277,10 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.Inbox().at(0)["Type"], "Kicked");
 
     bob.Do(JoinClanRequest{id});
+    Administration::Post(box.File(), "bob", engine::Json::Object{{"Type", "Kicked"}});
+    EXPECT_EQ(bob.Profile().Clan.ClanId, "");
+
+    bob.Do(JoinClanRequest{id});
     bob.Do(ExpandClanRequest{id, 21});
     EXPECT_EQ(ann.StatusOf(ExpandClanRequest{id, 21}), Status::NoPermission);
     EXPECT_EQ(ann.StatusOf(KickPlayerRequest{bob.Id}), Status::NoPermission);
