@@ -2,7 +2,11 @@
 #include "app/DataFolderLock.h"
 #include "app/DeveloperScenes.h"
 #include "core/session/StartScene.h"
+#include "core/session/StoredProfile.h"
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/StartNotice.h"
 
@@ -12,6 +16,9 @@ void OpenGame(const CommandLine&) {
     static const DataFolderLock dataFolder;
     if (const std::optional<std::string> problem = dataFolder.Problem()) {
         StartNotice::Show(*problem);
+    } else if (Session::StoredProfile::HasLostPassword()) {
+        const std::string secrets = engine::Text::Foreign(engine::Files::SavesPath("/secrets.json"));
+        StartNotice::Show(LocalizationManager::Format("start.password.lost", secrets), StartSession);
     } else {
         StartSession();
     }

@@ -54,6 +54,10 @@ std::string StoredProfile::PasswordFor(const std::string& login) {
     return login == CachedLogin() && !CachedPassword().empty() ? CachedPassword() : login;
 }
 
+bool StoredProfile::HasLostPassword() {
+    return !CachedLogin().empty() && CachedPassword().empty() && Prefs::GetString(AuthTypeKey).empty();
+}
+
 std::string StoredProfile::CachedLogin() {
     return Prefs::GetString(LoginKey);
 }

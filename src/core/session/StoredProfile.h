@@ -25,6 +25,10 @@ public:
     /// or else the login itself, which opens nothing.
     static std::string PasswordFor(const std::string& login);
 
+    /// Whether the password of whoever played last is gone, as it is when the file of the secrets was damaged. The
+    /// automatic account has lost its login with it, so playing on begins a new career.
+    static bool HasLostPassword();
+
     static std::string CachedLogin();
     static std::string CachedPassword();
     /// -1 when none is stored.

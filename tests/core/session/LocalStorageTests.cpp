@@ -3,6 +3,7 @@
 #include "core/session/NextSceneLoader.h"
 #include "core/session/PlayerPrefsExt.h"
 #include "core/session/SaveUtils.h"
+#include "core/session/StoredProfile.h"
 #include "support/GameRig.h"
 
 namespace {
@@ -15,6 +16,18 @@ TEST(SaveUtils, ARecordingIsFoundAgainByBothPaths) {
     EXPECT_EQ(SaveUtils::GetFileNames("/Records/", ".rec"), std::vector{SaveUtils::PathToRecords() + "final.rec"});
     EXPECT_EQ(SaveUtils::GetBytes(SaveUtils::PathToRecords() + "final.rec", /*isUnderSaves*/ false), bytes);
     EXPECT_EQ(SaveUtils::GetBytes("/Records/final.rec", /*isUnderSaves*/ true), bytes);
+}
+
+TEST(StoredProfile, ADamagedFileOfSecretsIsNoticedAndALogOutIsNot) {
+    GameRig rig;
+    engine::Prefs::SetString("email", "ab");
+    engine::Files::WriteText(engine::Files::SavesPath("/secrets.json"), R"({"pass": "sec)");
+    EXPECT_TRUE(Session::StoredProfile::HasLostPassword());
+
+    Session::StoredProfile::SaveLocalProfile({.Login = "ab", .Password = "secret"});
+    EXPECT_FALSE(Session::StoredProfile::HasLostPassword());
+    Session::StoredProfile::ForgetAll();
+    EXPECT_FALSE(Session::StoredProfile::HasLostPassword());
 }
 
 TEST(PlayerPrefsExt, LongsAreTextsAndBoolsAreInts) {
