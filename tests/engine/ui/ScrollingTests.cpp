@@ -47,6 +47,21 @@ TEST(ScrollView, ASmallMoveIsATapAndALargerOneScrolls) {
     }
 }
 
+TEST(ScrollView, ADragAcrossAStripScrollsThePageRoundIt) {
+    for (const auto& [move, stripWay, pageWay] : {std::tuple(glm::vec2(3, 20), 0, 20), {glm::vec2(-20, 3), -20, 0}}) {
+        UiRig ui;
+        ui.Show(R"(<Screen><ScrollView name="page" size="200 300"><Column>
+                     <ScrollView name="strip" horizontal="true" vertical="false" height="100"><Row><Box size="600 100"/></Row></ScrollView>
+                     <Box height="500"/></Column></ScrollView></Screen>)");
+        ui.Press(ui.Area("strip").Center());
+        ui.MoveMouse(ui.Area("strip").Center() + move);
+        EXPECT_EQ(ui.Get<ScrollView>("strip").Content()->AnchoredPosition().x, stripWay);
+        EXPECT_EQ(Scrolled(ui.Get<ScrollView>("page")), pageWay);
+        ui.Release();
+        EXPECT_FALSE(ui.Get<ScrollView>("page").IsDragging());
+    }
+}
+
 TEST(ScrollView, GlidesOnRealTimeAndLosesSevenEighthsASecondUnlessDriven) {
     UiRig ui;
     const auto pause = Time().Pause("test");

@@ -20,6 +20,16 @@ constexpr float ShortestThumb = 24;
 /// Less than this does not count as larger, or as outside.
 constexpr float Slack = 0.01f;
 
+bool MovesAlong(const ScrollView& view, const PointerEvent& drag) {
+    const glm::vec2 way = glm::abs(drag.Screen - drag.PressScreen);
+    return way.x > way.y ? view.IsHorizontal : view.IsVertical;
+}
+
+ScrollView* ViewRound(const ScrollView& view) {
+    const SceneObject* parent = view.Object().Parent();
+    return parent ? parent->GetInParents<ScrollView>() : nullptr;
+}
+
 }  // namespace
 
 void ScrollView::OnBound() {
@@ -140,6 +150,13 @@ void ScrollView::OnDragPossible(const PointerEvent& pointer) {
 
 void ScrollView::OnDragBegin(const PointerEvent& pointer) {
     if (!pointer.IsPrimary() || !_content || IsDragging()) return;
+
+    // A drag up or down a page may begin on a strip of cards in it.
+    ScrollView* outer = MovesAlong(*this, pointer) ? nullptr : ViewRound(*this);
+    if (outer && outer->IsActiveAndEnabled() && MovesAlong(*outer, pointer)) {
+        outer->OnDragBegin(pointer);
+        return;
+    }
     _dragPointer = pointer.Id;
     _glide.Stop();
     Velocity = {};
@@ -147,7 +164,11 @@ void ScrollView::OnDragBegin(const PointerEvent& pointer) {
 }
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
-    if (_dragPointer != pointer.Id || !_content) return;
+    if (_dragPointer != pointer.Id) {
+        if (ScrollView* outer = ViewRound(*this)) outer->OnDrag(pointer);
+        return;
+    }
+    if (!_content) return;
 
     const RectTransform& view = Viewport();
     const glm::vec2 way =
@@ -159,7 +180,10 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
 }
 
 void ScrollView::OnDragEnd(const PointerEvent& pointer) {
-    if (_dragPointer != pointer.Id) return;
+    if (_dragPointer != pointer.Id) {
+        if (ScrollView* outer = ViewRound(*this)) outer->OnDragEnd(pointer);
+        return;
+    }
     _dragPointer.reset();
     DragEnded_E.Raise(pointer);
 }
