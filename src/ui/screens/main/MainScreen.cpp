@@ -9,6 +9,7 @@
 #include "data/profile/PlayerData.h"
 #include "devtools/windows/MainScreenDev.h"
 #include "engine/base/Format.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
@@ -55,6 +56,18 @@ constexpr std::string_view GameplayVideoWindowName = "TutorialGameplayVideoWindo
 
 bool IsMenuWindowOpen() {
     return MainMenuToggle::ActiveWindow && MainMenuToggle::ActiveWindow->IsOpened();
+}
+
+/// A docked window lies over the end of the menu. What it cuts through is left out whole.
+void ShowEntriesBeside(const UIWindow* window, const std::vector<MainMenuToggle*>& entries) {
+    const engine::RectTransform* panel = window ? window->WindowRect() : nullptr;
+    for (const MainMenuToggle* entry : entries) {
+        const engine::Rect place = entry->Toggle().Rectangle().ScreenRect();
+        const bool isCut = panel && panel->ScreenRect().Overlaps(place);
+        auto& group = entry->Object().GetOrAdd<engine::CanvasGroup>();
+        group.Opacity = isCut ? 0 : 1;
+        group.TakesPointer = !isCut;
+    }
 }
 
 const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
@@ -116,6 +129,8 @@ void MainScreen::OnDisable() {
 }
 
 void MainScreen::OnFrame() {
+    ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr, _mainMenuToggles);
+
     const SessionController& session = *Grid::SEC;
     if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
 

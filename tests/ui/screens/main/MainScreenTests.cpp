@@ -2,6 +2,7 @@
 
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/NewMarks.h"
+#include "engine/ui/CanvasGroup.h"
 #include "support/CareerRig.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
@@ -37,6 +38,17 @@ TEST(MainScreen, OneMenuWindowTakesThePlaceOfAnother) {
     EXPECT_TRUE(ToggleOf(WindowType::league).IsOn());
 
     rig.Run("pad RightTrigger\nwait window = QuickMatchWindow\nexpect gone LeagueUI");
+}
+
+TEST(MainScreen, AnEntryThatADockedWindowCutsThroughIsLeftOut) {
+    CareerRig rig;
+    const auto isShown = [](WindowType type) {
+        return ToggleOf(type).Object().Get<engine::CanvasGroup>()->Opacity == 1;
+    };
+    rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nwait window = QuickMatchWindow\nwait 0.5");
+    EXPECT_TRUE(isShown(WindowType::coach) && !isShown(WindowType::club));
+    rig.Run("key Escape\nwait window = none\nwait 0.2");
+    EXPECT_TRUE(isShown(WindowType::club));
 }
 
 TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
