@@ -1,9 +1,13 @@
 #include "app/scenes/GalleryLeague.h"
 
 #include "app/CommandLine.h"
+#include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "data/competition/LeagueResult.h"
 #include "data/items/Equipment.h"
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/animations/ValueAnimations.h"
 #include "ui/framework/effects/BlinkEffect.h"
 #include "ui/framework/effects/TextWithDustEffect.h"
@@ -16,6 +20,8 @@
 #include "ui/framework/widgets/ComparisonBar.h"
 #include "ui/framework/widgets/ItemViews.h"
 #include "ui/framework/widgets/PortraitView.h"
+#include "ui/framework/widgets/PriceView.h"
+#include "ui/framework/widgets/RewardView.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace {
@@ -84,6 +90,8 @@ public:
         v("_charge", &SampleWidgetsPage::_charge);
         v("_blink", &SampleWidgetsPage::_blink);
         v("_veil", &SampleWidgetsPage::_veil);
+        v("_price", &SampleWidgetsPage::_price);
+        v("_rewards", &SampleWidgetsPage::_rewards);
         v("Step", &SampleWidgetsPage::Step);
         v("PlayAll", &SampleWidgetsPage::PlayAll);
     }
@@ -92,12 +100,24 @@ private:
     void OnShow() override {
         _veil->UpdateRect(20, 90, 12, 44);
         _veil->UpdateCircle1(140, 28, 20);
+        _price->SetPrice({50, Data::CurrencyType::Coins});
+        _rewards->SetData({.Coins = 300, .SkillPoints = 2, .PremiumCoins = 5});
     }
 
-    void Step() { _counter->SetTargetValue(++_number, /*immediately*/ true); }
+    void Step() {
+        _counter->SetTargetValue(++_number, /*immediately*/ true);
+        FillWallet();
+    }
+
+    /// From 50 on the price can be paid.
+    void FillWallet() const {
+        Grid::PLC->PlayerData->Currency.GoldCoins = _number;
+        Grid::PLC->OnGoldCoinsCountChanged();
+    }
 
     void PlayAll() {
         _number += 15;
+        FillWallet();
         _counter->SetTargetValue(_number, /*immediately*/ false);
         _bar->SetTargetValue(static_cast<float>(_number % 100) / 100, /*immediately*/ false);
         _level->SetTargetValue(std::to_string(_number), /*immediately*/ false);
@@ -115,6 +135,8 @@ private:
     engine::Ref<UI::Effects::TwoColorEffect> _charge;
     engine::Ref<UI::Effects::BlinkEffect> _blink;
     engine::Ref<BlackoutMixed> _veil;
+    engine::Ref<PriceView> _price;
+    engine::Ref<UI::Controls::RewardView> _rewards;
     int _number = 0;
 };
 
@@ -168,6 +190,10 @@ const engine::LayoutClass<SampleLeagueWindow> sampleLeagueWindowClass{"SampleLea
 }  // namespace
 
 void OpenGalleryLeague(const std::string& page) {
+    LoadStartScene();
+    Grid::PLC->PlayerData = std::make_shared<PlayerData>();
+    Grid::PLC->PlayerData->Currency.Energy = Grid::PLC->PlayerData->Currency.MaxEnergy = 5;
+
     UI::WindowIndex index = UI::WindowIndex::Load();
     index.Windows.push_back({.Name = "League", .Layout = "Samples/League"});
     UIManager::LoadSceneNow(std::move(index));
