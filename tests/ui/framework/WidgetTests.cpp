@@ -2,10 +2,13 @@
 
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
+#include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "engine/platform/Screen.h"
+#include "engine/scene/Clock.h"
 #include "profile/controller/PlayerController.h"
 #include "support/UiRig.h"
+#include "ui/framework/animations/TweenPosition.h"
 #include "ui/framework/animations/ValueAnimations.h"
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
@@ -45,6 +48,21 @@ TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
 TEST(ForeignText, KeepsThreeMarksOnALetter) {
     const std::u32string tower = U"\u0628" + std::u32string(19, U'\u0651');
     EXPECT_EQ(engine::Utf8::Length(engine::Text::Foreign(engine::Utf8::Encode(tower + tower))), 8u);
+}
+
+TEST(ForeignText, TenThousandLettersEndWithinTheirRow) {
+    UiRig ui;
+    ui.Show(
+        R"(<Screen><ListRow name="Row" width="200"><Text name="Name" grow="1"/><Text name="Points" text="9"/></ListRow></Screen>)");
+    ui.Get<engine::Text>("Name").Set(engine::Text::Foreign("<b>{0}\n\a" + std::string(10'000, 'W')));
+    ui.Frames(1);
+    const auto& name = ui.Get<engine::Text>("Name");
+    const engine::Text::Fit fit = name.Fitted();
+    EXPECT_TRUE(fit.Lines.back().IsCut);
+    for (const auto& line : fit.Lines) EXPECT_LE(line.Width * fit.Scale, name.Rectangle().Size().x + 0.1f);
+    EXPECT_LE(static_cast<float>(fit.Lines.size()) * name.Shaped().LineHeight() * fit.Scale, ui.Area("Row").Height);
+    EXPECT_GE(ui.Area("Points").Min().x, ui.Area("Name").Max().x);
+    EXPECT_LE(ui.Area("Points").Max().x, ui.Area("Row").Max().x);
 }
 
 TEST(TextArea, ReturnBeginsALineAndTheArrowsGoBetweenThem) {
@@ -116,6 +134,31 @@ TEST(SafeCanvasScaler, CoversTheSafeAreaAndShrinksBelowItsLeastHeight) {
     EXPECT_NEAR(safe.Scale.x, 0.8444f, 1e-3);
     EXPECT_LT(glm::distance(safe.Size(), {852.63f, 450}), 0.01f);
     EXPECT_LT(glm::distance(safe.AnchoredPosition(), {400, 210}), 0.01f);
+}
+
+TEST(ImageAspectRatioFitter, ASquarePictureTouchesOrCoversItsParent) {
+    for (const auto& [mode, side] : {std::pair("FitInParent", 200), {"EnvelopeParent", 400}}) {
+        UiRig ui;
+        ui.Show(engine::Format(R"(<Screen><Box size="400 200">
+            <Image name="Photo" class="ImageAspectRatioFitter" aspect-mode="{0}" sprite="ui/locations/Italy"/></Box></Screen>)",
+                               mode));
+        ui.Frames(2);
+        EXPECT_EQ(ui.Get<engine::RectTransform>("Photo").Size(), glm::vec2(side)) << mode;
+    }
+}
+
+TEST(TweenPosition, ArrivesWhileTheGameIsPaused) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Box name="Card" size="10 10"/></Screen>)");
+    const auto pause = engine::Time().Pause("test");
+    const auto& card = ui.Get<engine::RectTransform>("Card");
+    const glm::vec2 start = card.LocalPosition();
+    UI::Tweens::TweenPosition::MoveTo(card.Object(), {start.x + 100, start.y, 0}, /*duration*/ 0.4f,
+                                      UI::Tweens::Easing::EaseOutQuad, /*useLocalSpace*/ true);
+    ui.Tick(0.2);
+    EXPECT_NEAR(card.LocalPosition().x, start.x + 75, 0.1f);
+    ui.Tick(0.3);
+    EXPECT_EQ(card.LocalPosition().x, start.x + 100);
 }
 
 TEST(Blackouts, CountFromTheTopButTheLinesOfATrapeziumDoNot) {

@@ -1,5 +1,6 @@
 #include "ui/framework/texts/Localizers.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/text/LocalizationManager.h"
 #include "data/profile/HintsData.h"
 #include "engine/platform/Device.h"
@@ -61,5 +62,6 @@ std::string UILocalText::TextWithoutGamepad() const {
 }
 
 std::string UILocalText::Finished(std::string text) const {
+    if (text == "null") Log::WriteWarning(LogCategory::UI, "null text found: {0}", Object().Name);
     return engine::Format(text, "");
 }
