@@ -79,6 +79,7 @@ struct Panels {
     LightControllerUI Sun;
     CameraControllerUI Cameras;
     FreeFlyCameraModUI FreeCamera;
+    SendPErformanceInfoUI Telemetry;
     FPSMeasurmentTableUI FrameRates;
 
     ScenarioUI Scenario;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
 #include "devtools/camera/CameraRotation.h"
 #include "devtools/camera/FreeFlyCamera.h"
@@ -124,6 +125,10 @@ PostEffectsPanel::PostEffectsPanel()
     bind(Bloom, Effect::Bloom);
     bind(Antialiasing, Effect::Antialiasing);
     bind(Contrast, Effect::ContrastEnchance);
+}
+
+SendPErformanceInfoUI::SendPErformanceInfoUI() : OverlayPanel("Picture", "Telemetry", {&IsSent}) {
+    Bind(IsSent, BackendLog::IsSendPerformanceInfo);
 }
 
 FPSMeasurmentTableUI::FPSMeasurmentTableUI() : OverlayPanel("Picture", "Frame rate checks", {&Table, &Clear}) {

@@ -43,6 +43,14 @@ public:
     engine::overlay::Toggle Contrast{"Contrast"};
 };
 
+/// Whether the telemetry hears how many frames a second are drawn.
+class SendPErformanceInfoUI : public engine::OverlayPanel {
+public:
+    SendPErformanceInfoUI();
+
+    engine::overlay::Toggle IsSent{"Report the frame rate"};
+};
+
 /// What the checks of the frame rate have found.
 class FPSMeasurmentTableUI : public engine::OverlayPanel {
 public:
