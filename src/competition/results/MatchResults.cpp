@@ -36,7 +36,7 @@ SaveTask EndLesson(const MatchEndEventArgs& args) {
         ChallengeMatchResultWindow::Show(args, save);
         return save;
     }
-    if (!args.MatchInfo->IsHelpMatch) return ShowResult(args, StartSave<SavePlayedTrainingTask>(args));
+    if (args.MatchInfo->IsFirstTutorialMatch) return ShowResult(args, StartSave<SavePlayedTrainingTask>(args));
 
     MatchTelemetry::LogMatch(args);
     return ShowResult(args, nullptr);

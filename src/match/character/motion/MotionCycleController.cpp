@@ -1,5 +1,6 @@
 #include "match/character/motion/MotionCycleController.h"
 
+#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/math/Math.h"
@@ -32,6 +33,17 @@ constexpr float NegligibleEarliness = 0.05f;
 /// After these the body may face anywhere.
 bool IsRotatingState(MovementState state) {
     return (state >= Relaxed_1 && state <= Relaxed_4) || (state >= FreeTurnInMotion && state <= WinMatchHandWaving);
+}
+
+/// Whoever ends a league on its podium takes leave of the spectators.
+bool IsLastOfLeagueOnPodium(const Judge& judge) {
+    constexpr std::int32_t podium = 3;
+    const auto& match = judge.CurrentOrPreviousMatch();
+    if (!match || match->Type != MatchTypes::League) return false;
+    if (!Grid::LGU || !Grid::LGU->IsNextFixtureIsLastInLeague()) return false;
+
+    const auto player = LeagueController::GetLeaguePlayerMe(Grid::LGU->League.get());
+    return player && player->Position <= podium;
 }
 
 bool IsFreeTurn(MovementState state) {
@@ -193,6 +205,7 @@ AfterPointMotion::Situation MotionCycleController::AfterPointSituation() const {
             .BallHitCount = rally ? rally->ServeBallHitCount : 0,
             .IsMatchOver = judge.CheckScoreForMatchEnd(),
             .IsMatchEndTransition = judge.IsMatchEndTransition(),
+            .IsLeagueFarewell = IsLastOfLeagueOnPodium(judge),
             .OtherSidePoints = IsBottom(side) ? score.TopPlayerScore() : score.BottomPlayerScore(),
             .TotalPoints = score.TotalScore(),
             .OtherSideRelaxedState = otherMotion ? otherMotion->GetRelaxedState() : None,

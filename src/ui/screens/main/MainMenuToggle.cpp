@@ -1,13 +1,12 @@
 #include "ui/screens/main/MainMenuToggle.h"
 
-#include <algorithm>
-
+#include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "services/facebook/IFacebookService.h"
 #include "ui/competition/clan/ClubWindow.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/friends/FriendsWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
-#include "ui/framework/windows/WindowIndex.h"
 #include "ui/menus/help/HelpWindow.h"
 #include "ui/menus/options/OptionsWindow.h"
 #include "ui/menus/shop/ShopWindow.h"
@@ -17,11 +16,6 @@
 namespace {
 
 constexpr float OpenToggleDrop = 8;  // canvas units
-
-bool HasWindowOfType(WindowType type) {
-    static const UI::WindowIndex index = UI::WindowIndex::Load();
-    return std::ranges::count(index.Windows, type, &UI::WindowIndex::Entry::Type) > 0;
-}
 
 }  // namespace
 
@@ -37,7 +31,7 @@ bool MainMenuToggle::AfterActiveWindow(std::function<void()> open) {
 void MainMenuToggle::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
 
-    Object().SetActive(HasWindowOfType(_windowType));
+    if (_windowType == ::WindowType::friends) Object().SetActive(Grid::Facebook().IsSupportedPlatform());
     WhileAlive += Toggle().ValueChanged_E.Connect(this, &MainMenuToggle::OnToggled);
     WhileAlive += UIWindow::WindowOpened.Connect(this, &MainMenuToggle::OnWindowShown);
     WhileAlive += UIWindow::WindowClosed.Connect(this, &MainMenuToggle::OnWindowClosed);

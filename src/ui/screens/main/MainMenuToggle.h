@@ -5,7 +5,7 @@
 #include "ui/framework/windows/UIWindow.h"
 
 /// Makes the toggle beside it stand for one window of the main menu: window="league". The toggle follows the window,
-/// whoever opens or closes that. A toggle whose window is not in assets/ui/Windows.xml hides itself.
+/// whoever opens or closes that. The friends' toggle hides itself where there is no social network.
 class MainMenuToggle : public engine::Component {
 public:
     /// The menu's window that was shown last; ask whether it is still open.

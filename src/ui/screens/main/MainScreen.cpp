@@ -163,13 +163,13 @@ void MainScreen::ShowWhatWaits() {
     } else if (player.IsAgentResultAvailable()) {
         TutorialManager::HintStepToOpen.reset();
         UI::AgentResultsWindow::Show(*std::exchange(player.LastAgentResult, std::nullopt));
-    } else if (player.IsDailyRewardAwailable()) {
-        PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
-        UI::DailyReward::DailyRewardWindow::Show();
     } else if (TutorialManager::IsTutorialComplete &&
                std::exchange(Grid::GraphicsController->IsDisplayLowBatteryNotification, false)) {
         UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
                              LocalizationManager::Text("window.perfomance.battery"));
+    } else if (player.IsDailyRewardAwailable()) {
+        PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
+        UI::DailyReward::DailyRewardWindow::Show();
     }
 }
 

@@ -37,7 +37,7 @@ void MatchWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
 MatchResultWindow& MatchWindow::ShowMatchResult(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
     ShowBattleUI(false);
     _recording = args.GameplayRecord;
-    if (args.MatchInfo->IsTutorial(TutorialType::Common) && args.MatchInfo->IsHelpMatch) {
+    if (args.MatchInfo->IsTutorial(TutorialType::Common) && !args.MatchInfo->IsFirstTutorialMatch) {
         TutorialMatchResultWindow::Show(args);
     } else {
         _resultUI->Object().SetActive(true);

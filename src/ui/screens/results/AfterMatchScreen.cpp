@@ -64,7 +64,7 @@ void SettleKnowledge(bool isTutorialMatch) {
     const bool wasAsked = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(TutorialStepId::AgentRecording));
     if (isTutorialMatch && !TutorialManager::IsTutorialComplete) {
         GoOnWithFirstRun();
-    } else if (!wasAsked) {
+    } else if (TutorialManager::IsTutorialComplete && !wasAsked) {
         TutorialManager::Instance->GetStepWithId(TutorialStepId::AgentRecording)->Open();
     } else if (isTutorialMatch) {
         DontSaveKnowledge();

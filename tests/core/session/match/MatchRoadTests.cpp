@@ -84,8 +84,8 @@ void StartAsDeveloper(CareerRig& rig) {
     Starter().StartDeveloperMatch(RivalId());
 }
 
-void StartLesson(TutorialType type, bool isTutorialComplete) {
-    Starter().StartTutorialMatch(type, isTutorialComplete, /*isFullMatchRequested*/ false);
+void StartLesson(TutorialType type, bool isTutorialComplete, bool isFullMatchRequested = false) {
+    Starter().StartTutorialMatch(type, isTutorialComplete, isFullMatchRequested);
 }
 
 // clang-format off
@@ -106,6 +106,8 @@ const Kind Kinds[] = {
     {"FirstLesson", [](CareerRig&) { StartLesson(TutorialType::Common, false); },
      false, false, false, "resultUI", false, WayBack::Straight},
     {"LessonAgain", [](CareerRig&) { StartLesson(TutorialType::Common, true); },
+     false, false, false, "TutorialMatchResultWindow", false, WayBack::Straight},
+    {"LessonAndMatchAgain", [](CareerRig&) { StartLesson(TutorialType::Common, true, /*isFullMatchRequested*/ true); },
      false, false, false, "TutorialMatchResultWindow", false, WayBack::Straight},
     {"Challenge", [](CareerRig&) { StartLesson(TutorialType::Swipe, true); },
      false, false, false, "ChallengeMatchResultWindow", false, WayBack::Straight},

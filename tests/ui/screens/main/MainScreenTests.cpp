@@ -3,6 +3,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/NewMarks.h"
 #include "engine/ui/CanvasGroup.h"
+#include "presentation/quality/GraphicsController.h"
 #include "support/CareerRig.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
@@ -60,6 +61,14 @@ TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
     rig.Run("click _mainMenu/League\nclick _mainMenu/QuickMatch\nexpect window = QuickMatchWindow");
     EXPECT_TRUE(ToggleOf(WindowType::QuickMatch).IsOn());
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
+}
+
+TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
+    CareerRig rig;
+    rig.Profile().Currency.DailyBonus.NextTimestamp = 0;
+    Grid::GraphicsController->IsDisplayLowBatteryNotification = true;
+    ASSERT_TRUE(Grid::PLC->IsDailyRewardAwailable());
+    rig.Run("wait window = MessageBox");
 }
 
 TEST(MainScreen, ARacketThatIsNewCountsOnlyOnceItIsUnlocked) {
