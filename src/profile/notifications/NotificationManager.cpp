@@ -251,5 +251,5 @@ engine::Routine NotificationManager::ShowAll() {
         }
         if (UIManager::IsAnyWindowOpened()) co_return;
     }
-    if (TutorialManager::Instance) TutorialManager::Instance->TryOpenNextHint();
+    if (TutorialManager::Instance && _disableScopeCounter == 0) TutorialManager::Instance->TryOpenNextHint();
 }

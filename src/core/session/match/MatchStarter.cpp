@@ -18,6 +18,7 @@
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/player/panels/CharacterPanels.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace Session {
@@ -79,6 +80,7 @@ void MatchStarter::StartQuickMatch(const Networking::Messages::GetUserDataRespon
     AutobugAssertation::IsNotNull(opponentData.UserData, "opponentData != null");
     if (!MayStart()) return;
 
+    CharacterPanels::ShowQuickMatchText(false);
     Grid::JDG->PlayTiebreakOnly = true;
     _preloadMatchRoutine = Start(TravelAndStart(Describe::Quick(opponentData.UserData, forAds), /*fixture*/ nullptr));
 }
@@ -98,10 +100,10 @@ void MatchStarter::StartFriendlyMatch(std::shared_ptr<PlayerData> friendData) {
 }
 
 engine::Routine MatchStarter::StartFriendlyMatchRoutine(std::shared_ptr<PlayerData> friendData) {
-    Grid::SEC->CurrentMatch = Describe::Friendly(friendData, FriendlyMatchType::Facebook);
+    const auto match = Grid::SEC->CurrentMatch = Describe::Friendly(friendData, FriendlyMatchType::Facebook);
     co_await FadeToLoadingScreen();
 
-    Grid::SEC->PreMatch().StartMatchEx(/*fixture*/ nullptr);
+    StartHere(match);
 }
 
 void MatchStarter::StartFriendlyMatch(std::string playerId, FriendlyMatchType matchSubtype) {
