@@ -235,8 +235,9 @@ TEST(DeveloperTools, TheFirstMatchBeginsAnew) {
     EXPECT_TRUE(Grid::JDG->IsMatchOfType(MatchTypes::Tutorial));
 
     const int trainings = CareerRig::Profile().Statistics.TrainingMatchesPlayed;
-    rig.Run("click MatchScreen/_scoreArea double\nclick WinLoseDialog/Win\nwait 4\nhome");
-    EXPECT_EQ(CareerRig::Profile().Statistics.TrainingMatchesPlayed, trainings + 1);
+    rig.Run(
+        "click MatchScreen/_scoreArea double\nclick WinLoseDialog/Win\nwait window = TutorialMatchResultWindow\nhome");
+    EXPECT_EQ(CareerRig::Profile().Statistics.TrainingMatchesPlayed, trainings) << "Only the first time counts.";
 }
 
 TEST(DeveloperTools, ABetterRacketCanBeTried) {
