@@ -9,10 +9,10 @@
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
 #include "data/rules/Discounts.h"
+#include "engine/base/Utf8.h"
 #include "match/referee/MatchInfo.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/FacebookUtility.h"
-#include "services/analytics/LowerCased.h"
 #include "services/analytics/UIAnalyticsTracker.h"
 
 namespace Utilities {
@@ -279,7 +279,7 @@ void AnalyticsHelper::TryNewRacket(const Data::RacketInfo& racket, bool accept) 
 }
 
 void AnalyticsHelper::SpecialOffer(std::string_view offerType, OfferAnswer answer) {
-    const OfferReport report{LowerCased(offerType), {{"Type", offerType}, {"Answer", answer}}};
+    const OfferReport report{engine::Utf8::ToLower(offerType), {{"Type", offerType}, {"Answer", answer}}};
     report.Send(LogEvent::offer, "SpecialOffer", answer);
 }
 

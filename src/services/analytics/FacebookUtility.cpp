@@ -6,10 +6,10 @@
 #include "data/catalogue/CoachInfo.h"
 #include "data/catalogue/ProductInfo.h"
 #include "data/rules/Discounts.h"
+#include "engine/base/Utf8.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "profile/controller/PlayerController.h"
-#include "services/analytics/LowerCased.h"
 #include "services/facebook/IFacebookService.h"
 
 namespace {
@@ -22,7 +22,7 @@ void FacebookUtility::SetLogGroup(std::string_view playerName) {
         return;
     }
     // By the name given: at a login the controller still holds the last profile, or none.
-    LogGroup = LowerCased(playerName).find("autotest") != std::string::npos ? "Autotest" : "Default";
+    LogGroup = engine::Utf8::ToLower(playerName).find("autotest") != std::string::npos ? "Autotest" : "Default";
 }
 
 bool FacebookUtility::IsLoggedIn() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "backend/tasks/ManualTask.h"
+#include "engine/ui/draw/UiSprite.h"
 #include "services/facebook/IFacebookService.h"
 
 namespace Facebook {
@@ -19,16 +21,26 @@ public:
     void Logout() override {}
     void OnAppResume() override {}
 
-    Networking::NetworkTaskPtr<std::shared_ptr<PlayerData>> LinkAccountAsync() override;
-    Networking::NetworkTaskPtr<> UnlinkAsync() override;
-    Networking::NetworkTaskPtr<> SwitchAccountAsync() override;
-    Networking::NetworkTaskPtr<engine::UiSprite> LoadPortrait(std::string userId) override;
-    Networking::NetworkTaskPtr<> ShareUserInfoAsync() override;
-    Networking::NetworkTaskPtr<> InviteFriends() override;
+    Networking::NetworkTaskPtr<std::shared_ptr<PlayerData>> LinkAccountAsync() override {
+        return NotSupported<std::shared_ptr<PlayerData>>();
+    }
+    Networking::NetworkTaskPtr<> UnlinkAsync() override { return NotSupported(); }
+    Networking::NetworkTaskPtr<> SwitchAccountAsync() override { return NotSupported(); }
+    Networking::NetworkTaskPtr<engine::UiSprite> LoadPortrait(std::string) override {
+        return NotSupported<engine::UiSprite>();
+    }
+    Networking::NetworkTaskPtr<> ShareUserInfoAsync() override { return NotSupported(); }
+    Networking::NetworkTaskPtr<> InviteFriends() override { return NotSupported(); }
     void OpenPage() override;
 
     void LogAppEvent(std::string_view, std::optional<float>, const EventParameters&) override {}
     void LogPurchase(float, std::string_view, const EventParameters&) override {}
+
+private:
+    template <class T = void> static Networking::NetworkTaskPtr<T> NotSupported() {
+        return Networking::FailedTask<T>(Networking::ErrorCode::FBPlatformNotSupported,
+                                         "Facebook is not supported on this platform");
+    }
 };
 
 }  // namespace Facebook

@@ -2,7 +2,6 @@
 
 #include "backend/parse/ParseClient.h"
 #include "backend/parse/ParseUser.h"
-#include "backend/tasks/ManualTask.h"
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "core/session/PlayerPrefsExt.h"
@@ -11,6 +10,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/storage/Secrets.h"
 #include "profile/controller/PlayerController.h"
+#include "services/ads/DummyAdsService.h"
 #include "services/facebook/FacebookTasks.h"
 #include "ui/menus/services/Links.h"
 
@@ -130,8 +130,7 @@ Networking::NetworkTaskPtr<> FacebookMobileService::ShareUserInfoAsync() {
 }
 
 Networking::NetworkTaskPtr<> FacebookMobileService::InviteFriends() {
-    return Networking::FailedTask(Networking::ErrorCode::AdsPlatformNotSupported,
-                                  "Advertisement is not supported on Linux platform");
+    return Advertisements::DummyAdsService::NotSupported();
 }
 
 void FacebookMobileService::OpenPage() {
