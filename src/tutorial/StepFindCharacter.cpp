@@ -7,6 +7,7 @@
 #include "engine/ui/events/EventSystem.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
@@ -44,8 +45,11 @@ void StepFindCharacter::DoCloseStep(bool) {
     UIManager::RemoveInputProcessor(*this);
 }
 
-void StepFindCharacter::ClickTarget() const {
+bool StepFindCharacter::ClickTargetWith(GamepadAction key) const {
+    if (!JoystickInputController::IsKeyDown(key)) return false;
+
     engine::EventSystem::Current().SimulateClick(TargetCharacter()->Body()->Object());
+    return true;
 }
 
 /// The club's camera still moves when the step opens.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/input/gamepad/GamepadKey.h"
 #include "tutorial/TutorialBasicStep.h"
 #include "ui/framework/navigation/IInputProcessor.h"
 
@@ -20,8 +21,8 @@ protected:
     virtual Character* GetTargetCharacter() = 0;
 
     Character* TargetCharacter() const { return _stepTarget.Get(); }
-    /// What a click on his body does.
-    void ClickTarget() const;
+    /// For ProcessInput: the key does what a click on his body does.
+    bool ClickTargetWith(GamepadAction key) const;
 
     bool FindStepTarget() override;
     void CreateBlockerEx() override;

@@ -1,23 +1,17 @@
 #include "tutorial/assistant/HintText.h"
 
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/GamepadTexts.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/LessonText.h"
 
 namespace Tutorial {
 
 namespace {
 
-std::string ByGamepad(std::string_view key, GamepadAction control) {
-    return GamepadTexts::Format(key, {&control, 1});
-}
-
 std::string ForDevice(const std::string& key, const std::string& gamepadKey, GamepadAction control) {
-    return JoystickInputController::IsGamepadActive() ? ByGamepad(gamepadKey, control)
-                                                      : LocalizationManager::TextTouchKeyboard(key, key + ".keyboard");
+    return LessonText(key, key + ".keyboard", gamepadKey, control);
 }
 
 }  // namespace
@@ -47,7 +41,7 @@ HintText HintText::ForTap(AssistantHintState hint, bool isLob) {
 
     const bool isLearned = wording.Followed >= HintsToLearn;
     if (JoystickInputController::IsGamepadActive()) {
-        return {ByGamepad(wording.Key + (isLearned ? ".gamepad.short" : ".gamepad"), wording.Control),
+        return {GamepadTexts::Format(wording.Key + (isLearned ? ".gamepad.short" : ".gamepad"), {&wording.Control, 1}),
                 /*HasPointerMark*/ hint == ShotPoint || hint == Recovery};
     }
     return {isLearned ? "" : LocalizationManager::TextTouchKeyboard(wording.Key, wording.Key + ".keyboard")};

@@ -69,12 +69,7 @@ class StepSelectCoach : public StepFindCharacter {
         co_await showing;
     }
 
-    bool ProcessInput() override {
-        if (!JoystickInputController::IsKeyDown(GamepadControls::CoachWindow)) return false;
-
-        ClickTarget();
-        return true;
-    }
+    bool ProcessInput() override { return ClickTargetWith(GamepadControls::CoachWindow); }
 
     void DoCloseStep(bool isSkipped) override {
         Utilities::AnalyticsHelper::TutorialStep("OpenCoachWindow");

@@ -47,12 +47,7 @@ class StepSelectPlayer : public StepFindCharacter {
                                                /*displayPointer*/ !JoystickInputController::IsGamepadActive());
     }
 
-    bool ProcessInput() override {
-        if (!JoystickInputController::IsKeyDown(GamepadKey::ButtonA)) return false;
-
-        ClickTarget();
-        return true;
-    }
+    bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
 
     void DoCloseStep(bool isSkipped) override {
         AnalyticsHelper::TutorialStep("OpenPlayerWindow");

@@ -69,12 +69,7 @@ class StepFindPlayerAfterMatch : public StepFindCharacter {
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
     }
 
-    bool ProcessInput() override {
-        if (!JoystickInputController::IsKeyDown(GamepadKey::ButtonA)) return false;
-
-        ClickTarget();
-        return true;
-    }
+    bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
 
     void DoCloseStep(bool isSkipped) override {
         AnalyticsHelper::TutorialStep("OpenSkillsTab");

@@ -52,7 +52,6 @@ protected:
     void ResetServe(bool isBehindBlackScreen, float delay);
     void ExitStep(float delay);
     void ExitTutorial();
-    bool IsExiting() const { return _isExiting; }
 
     const MatchObjectives::BaseSwipeShotObjective& Objective() const { return *_objective; }
     bool IsCompleted() const;

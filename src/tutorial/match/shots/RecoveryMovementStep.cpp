@@ -6,7 +6,6 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
@@ -22,6 +21,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 
@@ -133,7 +133,7 @@ void RecoveryMovementStep::DisplayNextTarget(const Ball& ball) {
         const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
                                                     "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
         hand.PointToWorldPosition(RecoveryPoints.at(_recoveryPointIndex), TutorialPointerAnimation::FastTap);
-        if (engine::Device::Current().Kind() == engine::DeviceKind::Handheld) {
+        if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
             hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
                                       /*forceUsePointerPosition*/ false);
         } else {

@@ -18,9 +18,9 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
-#include "tutorial/LessonText.h"
 #include "tutorial/TutorialLine.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/HintText.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "tutorial/windows/ShotCircleMessageWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -219,11 +219,8 @@ void ShotsStep::OnHitBall(const HitBallEventArgs& hit) {
 
 void ShotsStep::OnPlayerHit(const HitBallEventArgs& hit) {
     const bool isNewLob = hit.ShotType == ShotTypes::Lob && !IsTargetPracticeChallenge();
-    if (isNewLob && !std::exchange(_isLobShotExplained, true)) {
-        const auto text = LessonText("tutorial.trigger.step.4.byuser", "tutorial.trigger.step.4.byuser.keyboard",
-                                     "tutorial.trigger.step.4.byuser.gamepad", GamepadControls::Lob);
-        Explain(text, ShotCircleGizmoTypes::Lob);
-    }
+    if (isNewLob && !std::exchange(_isLobShotExplained, true))
+        Explain(HintText::LobByUser(), ShotCircleGizmoTypes::Lob);
     if (!_objective->TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0)) {
         ShowBottomHint(MissText(), /*keepWhenHit*/ true, /*hideOnInput*/ true, MissHintFade);
     } else if (IsCompleted()) {
