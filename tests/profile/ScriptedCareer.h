@@ -1,26 +1,20 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include "backend/requests/IBackend.h"
-#include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PlayerDataUtility.h"
-#include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "support/CareerTest.h"
 #include "support/EventLog.h"
-#include "support/GameRig.h"
 #include "support/ScriptedServer.h"
 #include "support/StartedGame.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIScreen.h"
 
 /// The real start and the real profile controller, before a server that says yes unless a test scripts otherwise.
-struct ScriptedCareer : testing::Test {
+struct ScriptedCareer : CareerTest {
     using Json = engine::Json;
-    using ErrorCode = Networking::ErrorCode;
 
     static constexpr std::int64_t Start = 1'700'000'000'000;
 
@@ -49,17 +43,6 @@ struct ScriptedCareer : testing::Test {
         Settle();
     }
 
-    /// Until every request is answered and handled.
-    void Settle() {
-        int quietFrames = 0;
-        Rig.Until([&] { return (quietFrames = Grid::Backend->HasRunningRequest() ? 0 : quietFrames + 1) > 4; });
-    }
-
-    ErrorCode Finish(const Networking::NetworkTaskPtr<>& task) {
-        EXPECT_TRUE(Rig.Until([&] { return task->IsCompleted(); }));
-        return task->ErrorCode();
-    }
-
     void ShowScreen(std::string id) { UI::UIScreen::SetCurrentScreen(&Rig.Create(std::move(id)).Add<UI::UIScreen>()); }
     static std::vector<Json> Messages(std::string_view array) { return Json::Parse(array).As<std::vector<Json>>(); }
 
@@ -70,9 +53,7 @@ struct ScriptedCareer : testing::Test {
     }
 
     static PlayerController& Player() { return *Grid::PLC; }
-    static PlayerData& Profile() { return *Grid::PLC->PlayerData; }
 
-    GameRig Rig;
     ScriptedServer Server;
     PlayerData Stored;
 };

@@ -29,7 +29,7 @@ struct SocialAccount : Career {
     Networking::NetworkTaskPtr<std::shared_ptr<PlayerData>> Link() {
         const auto link = Grid::Facebook().LinkAccountAsync();
         Sheet().OnAcceptClicked();
-        Outcome(link);
+        Finish(link);
         return link;
     }
 
@@ -48,10 +48,10 @@ TEST_F(SocialAccount, LinkingPaysOnceAndBringsFriends) {
     EXPECT_TRUE(Grid::Facebook().IsLinked());
 
     const auto friends = Grid::PLC->GetFriendsAsync();
-    ASSERT_EQ(Outcome(friends), ErrorCode::NoError);
+    ASSERT_EQ(Finish(friends), ErrorCode::NoError);
     EXPECT_EQ(friends->Result().size(), std::size(Data::LocalFriends));
 
-    ASSERT_EQ(Outcome(Grid::Facebook().UnlinkAsync()), ErrorCode::NoError);
+    ASSERT_EQ(Finish(Grid::Facebook().UnlinkAsync()), ErrorCode::NoError);
     EXPECT_FALSE(Grid::Facebook().IsLinked());
     EXPECT_FALSE(Grid::Facebook().IsLoggedIn());
 
@@ -67,24 +67,24 @@ TEST_F(SocialAccount, AnInvitationEndsWithItsSheetOrWithTheReturnFromAnotherAppl
     };
     const auto declined = invite();
     Sheet().Close();
-    EXPECT_EQ(Outcome(declined), ErrorCode::Canceled);
+    EXPECT_EQ(Finish(declined), ErrorCode::Canceled);
 
     const auto returned = invite();
     SessionController::ApplicationPaused.Raise(true);
     EXPECT_FALSE(returned->IsCompleted());
     SessionController::ApplicationPaused.Raise(false);
-    EXPECT_EQ(Outcome(returned), ErrorCode::NoError);
+    EXPECT_EQ(Finish(returned), ErrorCode::NoError);
 }
 
 TEST_F(SocialAccount, ClosingTheSheetCancelsTheLink) {
     const auto link = Grid::Facebook().LinkAccountAsync();
     Sheet().Close();
-    EXPECT_EQ(Outcome(link), ErrorCode::Canceled);
+    EXPECT_EQ(Finish(link), ErrorCode::Canceled);
     EXPECT_FALSE(Grid::Facebook().IsLoggedIn());
 }
 
 TEST_F(SocialAccount, ASecondPlayerLearnsWhoHasTheLinkAndCanTakeIt) {
-    ASSERT_EQ(Outcome(Grid::PLC->SetPlayerNameAsync("Annabel")), ErrorCode::NoError);
+    ASSERT_EQ(Finish(Grid::PLC->SetPlayerNameAsync("Annabel")), ErrorCode::NoError);
     Link();
     BecomeSecondPlayer();
 
@@ -92,7 +92,7 @@ TEST_F(SocialAccount, ASecondPlayerLearnsWhoHasTheLinkAndCanTakeIt) {
     ASSERT_EQ(link->ErrorCode(), ErrorCode::AccountAlreadyLinked);
     EXPECT_EQ(link->Result()->Name, "Annabel");
 
-    EXPECT_EQ(Outcome(Grid::Facebook().SwitchAccountAsync()), ErrorCode::NoError);
+    EXPECT_EQ(Finish(Grid::Facebook().SwitchAccountAsync()), ErrorCode::NoError);
     EXPECT_TRUE(Grid::Facebook().IsLinked());
     ExpectWalletOfServer();
 }
@@ -126,14 +126,14 @@ TEST_F(SocialAccount, TheNextRunResumesTheSessionUnlessItsTokenHasExpired) {
 
 TEST_F(SocialAccount, AFriendHasAPicture) {
     const auto picture = Grid::Facebook().LoadPortrait(std::string(Data::LocalFriends[0].SocialId));
-    ASSERT_EQ(Outcome(picture), ErrorCode::NoError);
+    ASSERT_EQ(Finish(picture), ErrorCode::NoError);
     EXPECT_TRUE(picture->Result());
 }
 
 TEST_F(SocialAccount, OnlyTheOwnersFileHoldsPasswordAndTokens) {
     Grid::Social().AuthenticateAsync();
     Link();
-    ASSERT_EQ(Outcome(SessionController::SaveCloudProfileAsync(*Grid::SEC->CurrentProfile())), ErrorCode::NoError);
+    ASSERT_EQ(Finish(SessionController::SaveCloudProfileAsync(*Grid::SEC->CurrentProfile())), ErrorCode::NoError);
 
     const std::string secrets[] = {Grid::Facebook().TokenString(), Session::StoredProfile::CachedPassword(),
                                    Networking::ParseUser::Current()->SessionToken};
@@ -156,16 +156,16 @@ TEST_F(Career, ThePlatformKeepsNothingUntilThePlayerSignsIn) {
     const Session::ProfileInfo profile = *Grid::SEC->CurrentProfile();
     Grid::Social().ReportEloRating(900);
     EXPECT_EQ(LocalGameServices::Score(GameConfig::LeaderboardId()), std::nullopt);
-    EXPECT_EQ(Outcome(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::LoginError);
+    EXPECT_EQ(Finish(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::LoginError);
 
     EXPECT_EQ(Grid::Social().AuthenticateAsync().Result(), "");
     Grid::Social().ReportEloRating(900);
     Grid::Social().ReportEloRating(800);
     EXPECT_EQ(LocalGameServices::Score(GameConfig::LeaderboardId()), 900);
 
-    EXPECT_EQ(Outcome(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::NoError);
+    EXPECT_EQ(Finish(SessionController::SaveCloudProfileAsync(profile)), ErrorCode::NoError);
     const auto saved = SessionController::LoadCloudProfileAsync();
-    ASSERT_EQ(Outcome(saved), ErrorCode::NoError);
+    ASSERT_EQ(Finish(saved), ErrorCode::NoError);
     EXPECT_EQ(saved->Result(), profile);
 }
 
@@ -174,7 +174,7 @@ TEST_F(Career, ThePlatformCatchesUpOnAchievements) {
     Grid::PLC->AchievementController.GetAchievementState(achievement).Progress = achievement.TargetProgress;
     Grid::Social().AuthenticateAsync();
 
-    Outcome(Grid::PLC->UpdatePlatformAchievementsAsync());
+    Finish(Grid::PLC->UpdatePlatformAchievementsAsync());
     EXPECT_THAT(LocalGameServices::Achievements(), testing::Contains(testing::Pair(achievement.Id, 100.0)));
 }
 

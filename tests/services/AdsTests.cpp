@@ -30,7 +30,7 @@ struct Ads : Career {
             Rig.Tick(0.25);
             Rig.Settle();
         }
-        return Outcome(task);
+        return Finish(task);
     }
 
     /// The initials of the networks that were tried.
@@ -95,7 +95,7 @@ TEST_F(Ads, SkippingTheFirstVideoEarnsNothing) {
     const auto offer = AdsManager::ShowAdsAsync(GameConfig::AdvertisementOffers()[1]);
     Opened<UIWindow>("AdSpotWindow").Close();
 
-    EXPECT_EQ(Outcome(offer), ErrorCode::Canceled);
+    EXPECT_EQ(Finish(offer), ErrorCode::Canceled);
     EXPECT_EQ(Grid::PLC->GoldCoins(), coins);
 }
 
@@ -123,7 +123,7 @@ TEST_F(Ads, AMultiplierThatTheServerRefusesCreditsNothing) {
 }
 
 TEST_F(Ads, AnOfferOfTheWallIsPaidOnceThroughTheInbox) {
-    ASSERT_EQ(Outcome(Grid::Ads().ShowOfferWallAsync()), ErrorCode::NoError);
+    ASSERT_EQ(Finish(Grid::Ads().ShowOfferWallAsync()), ErrorCode::NoError);
     auto& wall = Opened<UI::OfferWallWindow>("OfferWallWindow");
     wall.OnWrongAnswer();
     wall.OnSurveyAnswer();
@@ -132,7 +132,7 @@ TEST_F(Ads, AnOfferOfTheWallIsPaidOnceThroughTheInbox) {
     const auto& rewards = Profile().CompletedOffers;
     ASSERT_TRUE(Rig.Until([&] { return !rewards.empty(); }));
     const std::int32_t premiumCoins = Profile().Currency.PremiumCoins;
-    ASSERT_EQ(Outcome(Grid::PLC->AcceptOfferWallRewardsAsync(rewards)), ErrorCode::NoError);
+    ASSERT_EQ(Finish(Grid::PLC->AcceptOfferWallRewardsAsync(rewards)), ErrorCode::NoError);
     EXPECT_EQ(Profile().Currency.PremiumCoins, premiumCoins + 5);
     EXPECT_TRUE(rewards.empty());
     ExpectWalletOfServer();

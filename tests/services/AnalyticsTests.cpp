@@ -151,7 +151,7 @@ TEST_F(Career, TheFirstStartReportsARegistrationAndALogin) {
 
 TEST_F(Career, ARewardIsReportedWithItsReason) {
     Events.Take();
-    ASSERT_EQ(Outcome(Grid::PLC->GetYoutubeClickRewardAsync()), Networking::ErrorCode::NoError);
+    ASSERT_EQ(Finish(Grid::PLC->GetYoutubeClickRewardAsync()), Networking::ErrorCode::NoError);
     EXPECT_THAT(Events.Take(), testing::Contains(HasSubstr(R"(AcquirePremiumCoins=3 {"Reason":"Youtube")")));
 }
 

@@ -1,33 +1,22 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include "backend/tasks/INetworkTask.h"
-#include "profile/controller/PlayerController.h"
 #include "server/store/Store.h"
 #include "support/AppEvents.h"
-#include "support/GameRig.h"
+#include "support/CareerTest.h"
 #include "support/StartedGame.h"
 #include "support/TestServer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/services/ServiceSheet.h"
 
 /// A new player in the club, after the real start against the real server.
-struct Career : testing::Test {
+struct Career : CareerTest {
     void SetUp() override { ASSERT_TRUE(RunStartUp(Rig)); }
-
-    Networking::ErrorCode Outcome(const Networking::NetworkTaskPtr<>& task) {
-        EXPECT_TRUE(Rig.Until([&] { return task->IsCompleted(); }));
-        return task->ErrorCode();
-    }
 
     template <class Window> Window& Opened(std::string_view name) {
         EXPECT_TRUE(Rig.Until([&] { return UIManager::IsWindowOpened(name); })) << name;
         return dynamic_cast<Window&>(*engine::Ref<UIWindow>(UIManager::GetOpenedWindow(name)));
     }
     UI::ServiceSheet& Sheet() { return Opened<UI::ServiceSheet>("ServiceSheet"); }
-
-    PlayerData& Profile() const { return *Grid::PLC->PlayerData; }
 
     /// Here and on the server.
     void SetWallet(std::int32_t coins, std::int32_t premiumCoins) {
@@ -47,7 +36,6 @@ struct Career : testing::Test {
         EXPECT_EQ(Profile().Currency.SkillPoints, booked.SkillPoints);
     }
 
-    GameRig Rig;
     TestServer Box;
     AppEvents Events;
 };

@@ -57,11 +57,11 @@ TEST_F(Shopping, ADeveloperConfirmsMoneyThatIsNotTaken) {
 
     const auto declined = Store::PurchaseAsync(pack);
     Sheet().Close();
-    EXPECT_EQ(Outcome(declined), Networking::ErrorCode::Canceled);
+    EXPECT_EQ(Finish(declined), Networking::ErrorCode::Canceled);
 
     const auto confirmed = Store::PurchaseAsync(pack);
     Sheet().OnAcceptClicked();
-    EXPECT_EQ(Outcome(confirmed), Networking::ErrorCode::NoError);
+    EXPECT_EQ(Finish(confirmed), Networking::ErrorCode::NoError);
     EXPECT_EQ(Grid::PLC->GoldCoins(), pack.GoldCoins);
     ExpectWalletOfServer();
 }

@@ -1,19 +1,12 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include "backend/requests/IBackend.h"
 #include "competition/league/LeagueController.h"
-#include "profile/controller/PlayerController.h"
-#include "server/store/Store.h"
-#include "support/GameRig.h"
+#include "support/CareerTest.h"
 #include "support/StartedGame.h"
 #include "support/TestServer.h"
 
 /// The real start against the real server, for a named player with a league. Any "out of sync" fails the test.
-struct BoxCareer : testing::Test {
-    using ErrorCode = Networking::ErrorCode;
-
+struct BoxCareer : CareerTest {
     void SetUp() override {
         ASSERT_TRUE(RunStartUp(Rig));
         EditOnServer([](PlayerData& profile) {
@@ -27,11 +20,7 @@ struct BoxCareer : testing::Test {
     /// Changes the stored profile, and loads the game anew.
     void EditOnServer(const std::function<void(PlayerData&)>& edit) {
         Settle();
-        {
-            ::Server::Store store(Server.Box().File());
-            edit(store.Players.Edit(Profile().ID).Profile);
-            store.Commit();
-        }
+        Server.EditProfile(Profile().ID, edit);
         Reload();
     }
 
@@ -52,19 +41,5 @@ struct BoxCareer : testing::Test {
         ASSERT_TRUE(Rig.Until([] { return Grid::LGU->League != nullptr; }));
     }
 
-    /// Until every request is answered and handled.
-    void Settle() {
-        int quietFrames = 0;
-        Rig.Until([&] { return (quietFrames = Grid::Backend->HasRunningRequest() ? 0 : quietFrames + 1) > 4; });
-    }
-
-    ErrorCode Finish(const Networking::NetworkTaskPtr<>& task) {
-        EXPECT_TRUE(Rig.Until([&] { return task->IsCompleted(); }));
-        return task->ErrorCode();
-    }
-
-    static PlayerData& Profile() { return *Grid::PLC->PlayerData; }
-
-    GameRig Rig;
     TestServer Server;
 };

@@ -8,7 +8,6 @@
 #include "core/session/SessionController.h"
 #include "devtools/player/Nodes.h"
 #include "profile/controller/PlayerController.h"
-#include "server/store/Store.h"
 #include "support/PlayerRig.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 
@@ -36,11 +35,7 @@ public:
 
     /// Changes the stored profile, and starts the program anew.
     void EditOnServer(const std::function<void(PlayerData&)>& edit) {
-        {
-            Server::Store store(GameServer().Box().File());
-            edit(store.Players.Edit(Profile().ID).Profile);
-            store.Commit();
-        }
+        GameServer().EditProfile(Profile().ID, edit);
         Player.Restart();
         WaitInClub();
     }

@@ -3,6 +3,7 @@
 #include "backend/account/BackendManager.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
+#include "server/store/Store.h"
 
 TestServer::TestServer()
     : Origin(BackendManager::ProdOrigin()),
@@ -12,4 +13,10 @@ TestServer::TestServer()
 
 TestServer::~TestServer() {
     engine::Http::Serve(Origin + "/", nullptr);
+}
+
+void TestServer::EditProfile(const std::string& playerId, const std::function<void(PlayerData&)>& edit) {
+    Server::Store store(_box.File());
+    edit(store.Players.Edit(playerId).Profile);
+    store.Commit();
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "server/Box.h"
+
+struct PlayerData;
 
 /// The real server in a box, for the life of a test: at the address of server 0, in the rig's data folder, with a new
 /// world and passwords that cost no time. It needs a running rig.
@@ -15,6 +18,9 @@ public:
     ~TestServer();
 
     Server::Box& Box() { return _box; }
+
+    /// Changes what is stored of a player. The game hears of it at the next login.
+    void EditProfile(const std::string& playerId, const std::function<void(PlayerData&)>& edit);
 
     const std::string Origin;
 

@@ -5,6 +5,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "match/character/model/Character.h"
+#include "server/store/Store.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"

@@ -9,6 +9,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/club/EnviromentController.h"
+#include "server/store/Store.h"
 #include "server/world/ClanLife.h"
 #include "support/PreparedCareer.h"
 #include "ui/competition/clan/ClanTabPage.h"

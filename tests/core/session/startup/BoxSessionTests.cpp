@@ -15,6 +15,7 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "match/referee/Judge.h"
+#include "server/store/Store.h"
 #include "support/BoxCareer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
