@@ -14,6 +14,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/player/window/TotalPrice.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace UI::Club {
@@ -21,21 +22,16 @@ namespace {
 
 using Clan = std::shared_ptr<Data::ClanInfo>;
 
-std::vector<Data::Price> Together(Data::Price first, Data::Price second) {
-    if (first.Currency == second.Currency) return {{first.Value + second.Value, first.Currency}};
-    return {first, second};
-}
-
 void ShowUnlessFree(PriceView& view, Data::Price price) {
     view.SetPrice(price);
     view.Object().SetActive(!price.IsFree());
 }
 
 /// Offers coins for what the player cannot pay.
-bool CanPayOrOffer(const std::vector<Data::Price>& prices) {
-    const auto missing = std::ranges::find_if_not(prices, [](Data::Price price) { return Grid::PLC->CanPay(price); });
-    if (missing != prices.end()) NotEnoughCoinsWindow::Show(*missing);
-    return missing == prices.end();
+bool CanPayOrOffer(const Player::TotalPrice& price) {
+    const auto missing = price.FindUnaffordable();
+    if (missing) NotEnoughCoinsWindow::Show(*missing);
+    return !missing;
 }
 
 /// The club's place is the new member's home from now on. `before` is the old one.
@@ -120,15 +116,15 @@ void ClanInfoPage::OnSettingsClicked() {
 }
 
 void ClanInfoPage::OnJoinClicked() {
-    if (CanPayOrOffer({PlayerDataUtility::GetJoinPrice(*Grid::PLC->PlayerData, *Clan())}))
+    if (CanPayOrOffer(PlayerDataUtility::GetJoinPrice(*Grid::PLC->PlayerData, *Clan())))
         engine::Runner::Start(JoinRoutine(Clan(), this, &OperationIndicator()));
 }
 
 void ClanInfoPage::OnExpandAndJoinClicked() {
     const PlayerData& player = *Grid::PLC->PlayerData;
-    if (CanPayOrOffer(Together(PlayerDataUtility::GetJoinPrice(player, *Clan()),
-                               PlayerDataUtility::GetExpandClanPrice(player, *Clan()))))
-        engine::Runner::Start(ExpandAndJoinRoutine(Clan(), &OperationIndicator()));
+    Player::TotalPrice price = PlayerDataUtility::GetJoinPrice(player, *Clan());
+    price.Add(PlayerDataUtility::GetExpandClanPrice(player, *Clan()));
+    if (CanPayOrOffer(price)) engine::Runner::Start(ExpandAndJoinRoutine(Clan(), &OperationIndicator()));
 }
 
 }  // namespace UI::Club

@@ -14,7 +14,7 @@ namespace {
 
 /// The bound of a search; none for a field without a number.
 std::int32_t ParseInputField(const engine::InputField& field) {
-    return engine::ParseNumber<std::int32_t>(field.Get()).value_or(Player::ClanController::Filter::NoBound);
+    return engine::ParseNumber<std::int32_t>(field.Get()).value_or(::Player::ClanController::Filter::NoBound);
 }
 
 }  // namespace
@@ -87,7 +87,7 @@ void ClanSearchPage::OnSearchClicked() {
     _results->Load(Grid::CC().FindClansAsync(_inputField->OriginalText(), ChosenFilter()));
 }
 
-Player::ClanController::Filter ClanSearchPage::ChosenFilter() const {
+::Player::ClanController::Filter ClanSearchPage::ChosenFilter() const {
     if (!_isAdvancedSearch) return {};
 
     const int place = _locationDropdown->Index() - 1;

@@ -16,7 +16,7 @@ class ClanInfoPage;
 /// A list of clubs that the server sends. While it is empty it says why. A click on a row shows that club.
 class ClanSummaryListView : public engine::Component {
 public:
-    using Request = Player::ClanController::ListTask;
+    using Request = ::Player::ClanController::ListTask;
 
     /// In place of whatever was asked for before.
     void Load(Request request);
@@ -73,7 +73,7 @@ private:
     void OnEnable() override;
     void OnDisable() override { SetAdvancedSearch(false); }
     void OnSearchClicked();
-    Player::ClanController::Filter ChosenFilter() const;
+    ::Player::ClanController::Filter ChosenFilter() const;
 
     engine::Ref<ClanSummaryListView> _results;
     engine::Ref<RTLInputField> _inputField;

@@ -33,7 +33,7 @@ std::shared_ptr<Data::ClanInfo> Owls(const JsonLeague& season, std::string leade
         if (member.PlayerId == clan->LeaderId) member.Role = Data::ClanRole::Leader;
     }
     clan->Members[3].IsSponsor = true;
-    Player::ClanController::PostProcessClanInfo(*clan);
+    ::Player::ClanController::PostProcessClanInfo(*clan);
     return clan;
 }
 

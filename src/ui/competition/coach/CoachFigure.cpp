@@ -20,21 +20,17 @@ Character* Coach() {
     return Grid::CHM ? Grid::CHM->OpponentCharacter() : nullptr;
 }
 
-CameraController* ClubCamera() {
-    return Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
-}
-
 }  // namespace
 
 void CloseUp() {
-    if (!Coach() || !ClubCamera()) return;
+    if (!Coach()) return;
 
     Grid::CHM->CharacterCloseUp(*Coach());
-    ClubCamera()->MoveTo(*Coach(), Player::CharacterPreview::BesideTheWindow(1.25f) + LowerAndNearer);
+    Player::CharacterPreview::ShowBesideTheWindow(*Coach(), 1.25f, LowerAndNearer);
 }
 
 void End() {
-    if (ClubCamera()) ClubCamera()->MoveToStartPosition();
+    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
 }
 
 void Dress(const Data::CoachInfo& coach) {

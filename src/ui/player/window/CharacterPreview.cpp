@@ -31,9 +31,13 @@ CameraController* ClubCamera() {
 
 }  // namespace
 
-glm::vec3 BesideTheWindow(float aside) {
+/// MoveTo goes aside by the breadth of the screen, but the room beside a docked window does not grow like that.
+void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction) {
+    if (!ClubCamera()) return;
+
     const float breadth = engine::Screen::Aspect() * 9 / 16;
-    return {aside * std::min(breadth, 1.0f) - breadth, 0, 0};
+    correction.x += aside * std::min(breadth, 1.0f) - breadth;
+    ClubCamera()->MoveTo(character, correction);
 }
 
 void Begin() {
@@ -53,8 +57,7 @@ void CloseUp() {
 }
 
 void AimCamera(glm::vec3 correction) {
-    if (ShownCharacter() && ClubCamera())
-        ClubCamera()->MoveTo(*ShownCharacter(), BesideTheWindow(1.65f) + AboveTheMenu + correction);
+    if (ShownCharacter()) ShowBesideTheWindow(*ShownCharacter(), 1.65f, AboveTheMenu + correction);
 }
 
 void Play(ClubViewAnimations animation, bool withRacket) {

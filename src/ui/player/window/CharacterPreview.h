@@ -4,6 +4,7 @@
 
 #include "core/types/ClubViewAnimations.h"
 
+class Character;
 class CharacterBody;
 struct CharacterSkinInfo;
 namespace Data {
@@ -19,9 +20,8 @@ struct Outfit;
 /// club, as in a sample, none of it does anything.
 namespace UI::Player::CharacterPreview {
 
-/// What CameraController::MoveTo adds so that the character stands so many metres left of the middle of a 16:9 screen.
-/// The camera moves aside by the breadth of the screen, but the room beside a docked window does not grow like that.
-glm::vec3 BesideTheWindow(float aside);
+/// Moves the club's camera so that the character stands so many metres left of the middle of a 16:9 screen.
+void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction);
 
 /// Between these two the body is split, and so takes other clothes. End also sends the camera home.
 void Begin();
