@@ -2,6 +2,7 @@
 
 class CommandLine;
 
-/// For the developer scenes that show a match, once the club is shown: takes the view that the player has chosen last.
-/// `--camera TYPE` chooses another, as the camera button would; `--close-up TYPE` plays that one at every chance.
-void ChooseMatchView(const CommandLine& commandLine);
+/// What the developer scenes that play matches begin with: the exhibition's court, in the view that the player has
+/// chosen last, and the interface. `--camera TYPE` chooses another view, as the camera button would; `--close-up TYPE`
+/// plays that one at every chance.
+void OpenMatchView(const CommandLine& commandLine);

@@ -104,8 +104,8 @@ private:
         const auto ending = [&](PointEnding how) { return all.PercentOfPoints(all.Endings[how]); };
         Expect("% winners", ending(PointEnding::Winner) + ending(PointEnding::NotReached), 40, 60);
         Expect("% out or in the net", ending(PointEnding::Out) + ending(PointEnding::Net), 30, 50);
-        Expect("% aces", ending(PointEnding::Ace), 0,
-               9);  // the receiver starts with the strike: only short serves pass
+        // The receiver starts with the strike: only short serves pass.
+        Expect("% aces", ending(PointEnding::Ace), 0, 9);
         Expect("% double faults", ending(PointEnding::DoubleFault), 0.5f, 4);
         Expect("% with somebody at the net", all.PercentOfPoints(all.PointsWithAnybodyAtTheNet), 8, 22);
         Expect("% first serves in", 100 - all.PercentOfPoints(all.FirstFaults), 68, 85);

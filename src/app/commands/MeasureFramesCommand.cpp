@@ -1,5 +1,4 @@
 #include <sys/resource.h>
-#include <time.h>
 
 #include <algorithm>
 #include <chrono>
@@ -9,6 +8,7 @@
 #include "app/Commands.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
+#include "app/WorkLog.h"
 #include "engine/base/Format.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Device.h"
@@ -28,32 +28,6 @@ long PeakMegabytes() {
     getrusage(RUSAGE_SELF, &usage);
     return usage.ru_maxrss / 1024;
 }
-
-/// What the processors have done so far, in milliseconds. Other programs hardly change it.
-double WorkOf(clockid_t clock) {
-    timespec time{};
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
-/// The work from picture to picture: how much in all, and the most at once.
-class WorkLog {
-public:
-    explicit WorkLog(clockid_t clock) : _clock(clock) {}
-
-    void Add() {
-        const double now = WorkOf(_clock);
-        if (_first < 0) _first = _last = now;
-        _most = std::max(_most, now - std::exchange(_last, now));
-    }
-
-    double Mean(int frames) const { return (_last - _first) / frames; }
-    double Most() const { return _most; }
-
-private:
-    clockid_t _clock;
-    double _first = -1, _last = 0, _most = 0;
-};
 
 /// The pictures that the window has shown. Time counts from the first.
 class FrameLog {

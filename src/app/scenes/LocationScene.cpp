@@ -1,4 +1,3 @@
-#include <time.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -8,6 +7,7 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
+#include "app/WorkLog.h"
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameData.h"
@@ -69,13 +69,6 @@ long ResidentMegabytes() {
     return resident * sysconf(_SC_PAGESIZE) / 1'000'000;
 }
 
-/// Of the processor, for this thread.
-double WorkSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
-
 /// Travels from club to club as the game does, and prints what each arrival has cost.
 class Traveller : public engine::Component {
     void OnStart() override { Start(Travel()); }
@@ -85,15 +78,11 @@ class Traveller : public engine::Component {
             for (const Data::LocationInfo& location : Grid::Data().Clubs) {
                 const double start = engine::Time().Real();
                 const auto arrival = engine::Runner::Start(Grid::ENV->LoadClubSceneCoroutine(location));
-                double most = 0;
-                for (double before = WorkSeconds(); arrival.IsRunning();) {
-                    co_await engine::NextFrame();
-                    const double now = WorkSeconds();
-                    most = std::max(most, now - std::exchange(before, now));
-                }
+                WorkLog work(CLOCK_THREAD_CPUTIME_ID);
+                for (work.Add(); arrival.IsRunning(); work.Add()) co_await engine::NextFrame();
                 std::cout << engine::Format("{0}. {1}: {2:F2} s, at most {3:F2} s of work in one frame, {4} MB\n",
-                                            round, location.SceneName, engine::Time().Real() - start, most,
-                                            ResidentMegabytes())
+                                            round, location.SceneName, engine::Time().Real() - start,
+                                            work.Most() / 1000, ResidentMegabytes())
                           << std::flush;
                 co_await engine::RealSeconds{0.5};
             }

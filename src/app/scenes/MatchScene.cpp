@@ -5,13 +5,10 @@
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
 #include "app/SceneView.h"
-#include "core/session/Grid.h"
 #include "devtools/match/MatchWatcher.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "match/referee/Judge.h"
-#include "presentation/club/EnviromentController.h"
-#include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
 
 namespace {
@@ -44,10 +41,7 @@ void OpenMatch(const CommandLine& commandLine) {
     const std::int32_t anySeed = engine::Random::Cosmetic.Range(1, 1'000'000);
     const std::int32_t seed = commandLine.Integer("--match", commandLine.Integer("--seed", anySeed));
 
-    Exhibition::Prepare();
-    Grid::ENV->ShowClub();
-    ChooseMatchView(commandLine);
-    UIManager::LoadSceneNow();
+    OpenMatchView(commandLine);
 
     auto& exhibition = engine::Scenes::Active().Create("Exhibition").Add<EndlessExhibition>();
     exhibition.Players = commandLine.Has("--walls") ? Exhibition::Walls : Exhibition::Agents;

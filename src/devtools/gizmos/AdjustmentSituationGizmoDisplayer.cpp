@@ -24,9 +24,8 @@ namespace {
 
 constexpr float MarkerSize = 0.15f, StartCubeSize = 0.3f, BounceRadius = 0.1f;
 
-// The volley lines and the corridor of the shot, in metres.
+// The volley lines, in metres.
 constexpr float LineHeight = 0.01f, VolleyLineHalfLength = 10, VolleyLineDepth = 5;
-constexpr float CorridorHalfWidth = 1, CorridorLength = 30;
 
 const Color CharacterColor = Color::Hex(0xFD77FF), ReturnColor = Color::Hex(0x5BF8FF);
 const Color SelectedCharacterColor = Color::Hex(0xAD04D2), SelectedReturnColor = Color::Hex(0x118CD5);
@@ -118,13 +117,7 @@ void AdjustmentSituationGizmoDisplayer::DrawGizmos(engine::Gizmos& gizmos) const
         gizmos.Line({-VolleyLineHalfLength, LineHeight, z}, {VolleyLineHalfLength, LineHeight, z}, Color::Cyan);
     }
 
-    if (_lastHit) {
-        const glm::vec3 way = engine::Normalize(_lastHit->Target - _lastHit->Start);
-        for (const float side : {CorridorHalfWidth, -CorridorHalfWidth}) {
-            const glm::vec3 from(_lastHit->Start.x + side, LineHeight, _lastHit->Start.z);
-            gizmos.Line(from, from + CorridorLength * engine::Flat(way), Color::Magenta);
-        }
-    }
+    if (_lastHit) DrawShotCorridor(gizmos, _lastHit->Start, _lastHit->Target);
     gizmos.Box(_characterStart, glm::vec3(StartCubeSize), Color::Cyan);
     if (_lastHit) {
         gizmos.Line(

@@ -1,5 +1,6 @@
 #include "devtools/match/CourtGizmos.h"
 
+#include "engine/math/Math.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/SceneObject.h"
 #include "match/physics/court/Area.h"
@@ -30,6 +31,16 @@ void CourtGizmos::Draw(engine::Gizmos& gizmos) const {
     for (const HitPoint* point : Object().GetAllInChildren<HitPoint>()) {
         const bool isServe = point->PointType == HitPoint::HitPoints::ServePoint;
         gizmos.Sphere(point->Position(), 0.2f, isServe ? Color::Blue : Color::Yellow);
+    }
+}
+
+void DrawShotCorridor(engine::Gizmos& gizmos, glm::vec3 start, glm::vec3 target) {
+    constexpr float HalfWidth = 1, Length = 30, Height = 0.01f;  // metres
+
+    const glm::vec3 way = Length * engine::Flat(engine::Normalize(target - start));
+    for (const float side : {HalfWidth, -HalfWidth}) {
+        const glm::vec3 from(start.x + side, Height, start.z);
+        gizmos.Line(from, from + way, Color::Magenta);
     }
 }
 

@@ -15,6 +15,9 @@ private:
     void Draw(engine::Gizmos& gizmos) const;
 };
 
+/// For developers: the lines on the ground between which a shot flies, in its direction.
+void DrawShotCorridor(engine::Gizmos& gizmos, glm::vec3 start, glm::vec3 target);
+
 /// For developers: one line among the gizmos.
 class LineUtil : public engine::Component {
 public:

@@ -1,6 +1,8 @@
 #include "devtools/measure/AutoAdjustmetTest.h"
 
 #include "core/util/Geometry.h"
+#include "devtools/match/CourtGizmos.h"
+#include "devtools/menu/EnumOptions.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/render/renderers/Gizmos.h"
@@ -13,17 +15,10 @@ using engine::Color;
 namespace {
 
 constexpr std::array Hands{ShotHandTypes::Forehand, ShotHandTypes::Backhand};
-constexpr float CorridorHalfWidth = 1, CorridorLength = 30, LineHeight = 0.01f, StandPointRadius = 0.1f;
+constexpr float StandPointRadius = 0.1f;
 
 glm::vec3 PlaceOf(const engine::Ref<engine::SceneObject>& marker) {
     return marker->Transform().Position();
-}
-
-std::vector<std::string> ShotNames() {
-    std::vector<std::string> names;
-    for (const AdjustmentShotTypes shot : engine::EnumValues<AdjustmentShotTypes>())
-        names.emplace_back(engine::ToText(shot));
-    return names;
 }
 
 }  // namespace
@@ -72,12 +67,7 @@ float AutoAdjustmetTest::GetTrajectoryErrorDistance(ShotHandTypes hand) const {
 void AutoAdjustmetTest::Draw(engine::Gizmos& gizmos) const {
     const glm::vec3 start = PlaceOf(BallStartPoint), end = PlaceOf(BallEndPoint), character = PlaceOf(CharacterPoint);
     gizmos.Line(start, end, Color::Yellow);
-
-    const glm::vec3 corridor = CorridorLength * engine::Flat(engine::Normalize(end - start));
-    for (const float side : {CorridorHalfWidth, -CorridorHalfWidth}) {
-        const glm::vec3 from(start.x + side, LineHeight, start.z);
-        gizmos.Line(from, from + corridor, Color::Magenta);
-    }
+    DrawShotCorridor(gizmos, start, end);
     for (const ShotHandTypes hand : Hands) {
         const glm::vec3 stand = StandPoint(hand);
         if (_isMinimumMotionReturnPoint) {
@@ -93,7 +83,7 @@ void AutoAdjustmetTest::Draw(engine::Gizmos& gizmos) const {
 
 AutoAdjustmentPanel::AutoAdjustmentPanel(AutoAdjustmetTest& test)
     : OverlayPanel("Return", {&Shot, &Projection, &MinimumMotion, &BallSpeed, &CharacterSpeed, &Forehand, &Backhand}),
-      Shot("Swing", ShotNames(), static_cast<int>(test.AdjustmentShotType)),
+      Shot("Swing", OptionsOf<AdjustmentShotTypes>(), static_cast<int>(test.AdjustmentShotType)),
       _test(test) {
     WhileAlive += Shot.Changed_E.Connect(
         [this](int shot) { _test.AdjustmentShotType = engine::EnumValues<AdjustmentShotTypes>().at(shot); });

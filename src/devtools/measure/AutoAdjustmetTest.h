@@ -8,9 +8,8 @@
 #include "match/character/adjustment/AdjustmentShotTypes.h"
 
 namespace engine {
-class Animator;
 class Gizmos;
-}  // namespace engine
+}
 
 /// The geometry of a planned return, to be pushed about: four markers for the ball's way, the return and the character,
 /// and where he would have to stand for a forehand and for a backhand.

@@ -26,10 +26,6 @@ std::array<Character*, 2> BothCharacters() {
     return {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()};
 }
 
-template <class Menu> Menu* FileMenu(UIMenuTypes type) {
-    return dynamic_cast<Menu*>(Grid::UI->GetMenu(type));
-}
-
 }  // namespace
 
 AISettingsUI::AISettingsUI()
@@ -101,7 +97,7 @@ void AISettingsUI::SetACLearn(bool isLearning) {
 }
 
 void AISettingsUI::ShowFileSelector() {
-    auto* menu = FileMenu<FileSelectorMenu>(UIMenuTypes::FileSelector);
+    auto* menu = dynamic_cast<FileSelectorMenu*>(Grid::UI->GetMenu(UIMenuTypes::FileSelector));
     if (!menu) return;
 
     menu->Init(std::string(KnowledgeFolder), "ack", [this](const auto& choice) { OnFileSelectForLoad(choice); });
@@ -109,11 +105,9 @@ void AISettingsUI::ShowFileSelector() {
 }
 
 void AISettingsUI::ShowFileSave() {
-    if (auto* menu = FileMenu<FileSaveMenu>(UIMenuTypes::FileSave)) {
-        menu->Init(
-            "Knowledge", [this](const std::string& name, bool isLocal) { OnFileSelectForSave(name, isLocal); },
-            /*exit*/ nullptr);
-    }
+    FileSaveMenu::Get().Init(
+        "Knowledge", [this](const std::string& name, bool isLocal) { OnFileSelectForSave(name, isLocal); },
+        /*exit*/ nullptr);
 }
 
 void AISettingsUI::OnFileSelectForSave(const std::string& name, bool isLocal) {

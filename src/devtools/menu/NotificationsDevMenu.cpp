@@ -7,7 +7,6 @@
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/EquipmentChoice.h"
-#include "devtools/menu/ProfileAccess.h"
 #include "engine/base/Strings.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
@@ -57,7 +56,7 @@ NotificationPtr Discount() {
 }  // namespace
 
 NotificationsDevMenu::NotificationsDevMenu()
-    : OverlayPanel("Profile", "Notifications", {&LeagueLevel, &PlayerLevel, &Place}) {
+    : TravelPanel("Profile", "Notifications", {&LeagueLevel, &PlayerLevel, &Place}) {
     AddNotification(
         "Level up", [this] { return LevelUp(); }, /*isDebug*/ true);
     Add("League ended", [this] {
@@ -106,14 +105,6 @@ NotificationsDevMenu::NotificationsDevMenu()
     Add("Try a new racket", TryNewRacket);
 }
 
-void NotificationsDevMenu::Add(std::string caption, std::function<void()> act) {
-    engine::overlay::Button& button = _buttons.emplace_back(std::move(caption));
-    Controls.emplace_back(&button);
-    WhenClicked(button, [act = std::move(act)] {
-        if (DeveloperProfile()) act();
-    });
-}
-
 void NotificationsDevMenu::AddNotification(std::string caption, std::function<NotificationPtr()> make, bool isDebug) {
     Add(std::move(caption), [make = std::move(make), isDebug] {
         const NotificationPtr record = make();
@@ -129,10 +120,6 @@ void NotificationsDevMenu::OnShown() {
     LeagueLevel.Set(std::to_string(Grid::PLC->LeagueLevel()));
     PlayerLevel.Set(std::to_string(Grid::PLC->PlayerLevel()));
     Place.Set("1");
-}
-
-void NotificationsDevMenu::Refresh() {
-    for (engine::overlay::Button& button : _buttons) button.IsInteractable = CanTravel();
 }
 
 NotificationPtr NotificationsDevMenu::LevelUp() const {

@@ -11,6 +11,7 @@
 #include "devtools/gizmos/GhostMotionGizmo.h"
 #include "devtools/gizmos/SwipeInputTest.h"
 #include "devtools/match/CourtGizmos.h"
+#include "devtools/menu/EnumOptions.h"
 #include "engine/base/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
@@ -169,7 +170,7 @@ void FreeFlyCameraModUI::OnToggle(bool isOn) const {
 
 CameraControllerUI::CameraControllerUI()
     : OverlayPanel("Picture", "Cameras", {&View, &Camera, &SideView, &LookAtPlayer, &Sky}) {
-    for (const CameraTypes type : engine::EnumValues<CameraTypes>()) Camera.Options.emplace_back(engine::ToText(type));
+    Camera.Options = OptionsOf<CameraTypes>();
     Bind(
         Camera, [] { return Cameras() ? static_cast<int>(Cameras()->CurrentCameraType()) : -1; },
         [](int type) {

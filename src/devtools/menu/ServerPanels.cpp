@@ -229,9 +229,6 @@ FyberSettingsMenu::FyberSettingsMenu()
         Connect(YouAppi, mediation->YouAppi);
         Connect(Fyber, mediation->Fyber);
     }
-    Microsoft.Status.Text = "NA";
-    Microsoft.Status.Color = Color::Red;
-    Microsoft.Fake.IsInteractable = Microsoft.Outcome.IsInteractable = false;
     WhenClicked(ResetConsent, [] {
         if (!DeveloperProfile()) return;
         Grid::PLC->Hints().GdprAdsConsent.reset();
@@ -270,6 +267,7 @@ void FyberSettingsMenu::Refresh() {
     auto* mediation = Mediation();
     show(YouAppi, mediation ? &mediation->YouAppi : nullptr);
     show(Fyber, mediation ? &mediation->Fyber : nullptr);
+    show(Microsoft, nullptr);
 }
 
 // The device and the interface

@@ -1,6 +1,5 @@
 #include "devtools/menu/TutorialDevMenu.h"
 
-#include "devtools/menu/ProfileAccess.h"
 #include "profile/offers/HintRules.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/views/UIController.h"
@@ -8,7 +7,7 @@
 
 namespace UI::Developer_Menu {
 
-TutorialDevMenu::TutorialDevMenu() : OverlayPanel("Profile", "Tutorial", {}) {
+TutorialDevMenu::TutorialDevMenu() : TravelPanel("Profile", "Tutorial", {}) {
     using enum TutorialStepId;
     for (const auto& [caption, step] :
          {std::pair("Link Facebook", AdaptiveLinkFacebook), std::pair("Buy a racket", AdaptiveBuyRackets),
@@ -29,16 +28,6 @@ TutorialDevMenu::TutorialDevMenu() : OverlayPanel("Profile", "Tutorial", {}) {
         TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ true, TutorialType::Common);
         Grid::UI->HideDevUI();
     });
-}
-
-void TutorialDevMenu::Add(std::string caption, std::function<void()> act) {
-    engine::overlay::Button& button = _buttons.emplace_back(std::move(caption));
-    Controls.emplace_back(&button);
-    WhenClicked(button, std::move(act));
-}
-
-void TutorialDevMenu::Refresh() {
-    for (engine::overlay::Button& button : _buttons) button.IsInteractable = CanTravel();
 }
 
 }  // namespace UI::Developer_Menu

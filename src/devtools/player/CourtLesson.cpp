@@ -194,9 +194,7 @@ bool IsLessonMatch() {
 std::string LessonName() {
     if (!TutorialManager::Instance || !Grid::PLC || !Grid::PLC->PlayerData) return "none";
 
-    for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>()) {
-        if (step->IsStepOpened()) return step->StepName();
-    }
+    if (const TutorialBasicStep* step = OpenTutorialStep()) return step->StepName();
     for (const TutorialStepId id : {MatchSwipeShots, MatchSwipeTiming, MatchLob, MatchSetRecoveryPoints, MatchTapServe,
                                     MatchSwipeServe, MatchSlice}) {
         if (IsWorking(id)) return std::string(engine::EnumName(id));
@@ -207,6 +205,14 @@ std::string LessonName() {
 const ScriptFact lessonFact{"lesson", LessonName};
 
 }  // namespace
+
+const TutorialBasicStep* OpenTutorialStep() {
+    if (!TutorialManager::Instance) return nullptr;
+    for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>()) {
+        if (step->IsStepOpened()) return step;
+    }
+    return nullptr;
+}
 
 bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
     if (!TutorialManager::Instance || !TutorialPointer::Instance) return false;

@@ -43,13 +43,6 @@ const std::map<TutorialStepId, std::vector<const char*>> PadKeys{
     {LastStep, {"Start"}},
 };
 
-const TutorialBasicStep* OpenStep() {
-    if (!TutorialManager::Instance) return nullptr;
-    for (const TutorialBasicStep* step : TutorialManager::Instance->Object().GetAllInChildren<TutorialBasicStep>())
-        if (step->IsStepOpened()) return step;
-    return nullptr;
-}
-
 std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
     if (const Character* character = dynamic_cast<Character*>(hand.TargetCharacter()))
         return Nodes::ReachOf(character->Body()->Collider().Object()).Point;
@@ -108,7 +101,7 @@ bool FollowMenuLesson(ScriptedPlayer& player, PlayerHand hand) {
 
     const UIWindow* talk = UIManager::GetOpenedWindow("TutorialConversationWindow");
     if (hand == PlayerHand::Pad) {
-        UsePad(player, OpenStep());
+        UsePad(player, OpenTutorialStep());
     } else if (talk && talk->IsShown) {
         player.Click("TutorialConversationWindow/Button");
     } else {

@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SaveUtils.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/menu/EnumOptions.h"
 #include "engine/base/Format.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/renderers/MeshRenderer.h"
@@ -44,12 +45,6 @@ engine::SceneObject& CreateMarker(std::string name, float z) {
     marker.Add<engine::ClickBody>();
     marker.Add<DragController>().IsUpdatePosition = true;
     return marker;
-}
-
-template <class Enum> std::vector<std::string> NamesOfAll() {
-    std::vector<std::string> names;
-    for (const Enum value : engine::EnumValues<Enum>()) names.emplace_back(engine::ToText(value));
-    return names;
 }
 
 }  // namespace
@@ -221,11 +216,11 @@ ShotCircleSimulationPanel::ShotCircleSimulationPanel()
     : OverlayPanel("Match", "Shot circle simulation",
                    {&IsActive, &Tap, &PreviewColor, &Shot, &FinalShot, &Timing, &TossTime, &Shrink, &Result, &AxisX,
                     &AxisY, &Tabulate, &TableStatus}),
-      Shot("Input", NamesOfAll<ShotTypes>()),
-      FinalShot("Shot", NamesOfAll<ShotTypes>()),
-      Timing("Timing", NamesOfAll<TimingState>()),
-      AxisX("Table's x", NamesOfAll<ShotCircleSimulationController::SimulationParameterType>(), 1),
-      AxisY("Table's y", NamesOfAll<ShotCircleSimulationController::SimulationParameterType>(), 2) {
+      Shot("Input", OptionsOf<ShotTypes>()),
+      FinalShot("Shot", OptionsOf<ShotTypes>()),
+      Timing("Timing", OptionsOf<TimingState>()),
+      AxisX("Table's x", OptionsOf<ShotCircleSimulationController::SimulationParameterType>(), 1),
+      AxisY("Table's y", OptionsOf<ShotCircleSimulationController::SimulationParameterType>(), 2) {
     engine::SceneObject& object = engine::Scenes::Active().Create("ShotCircleSimulation");
     engine::Scenes::KeepAcrossLoads(object);
     _controller = &object.Add<ShotCircleSimulationController>();

@@ -12,8 +12,6 @@
 #include "engine/scene/Component.h"
 #include "match/input/gestures/SwipeState.h"
 
-class Character;
-
 /// In free practice: plays the player's tap or swipe over and over from two markers that can be dragged, and so shows
 /// the shot circle that it would give. It can also tabulate how likely such a shot is to miss.
 class ShotCircleSimulationController : public engine::Component {

@@ -1,11 +1,14 @@
 #include "devtools/windows/ProfileDevWindows.h"
 
 #include <algorithm>
+#include <span>
 
 #include "data/catalogue/GameData.h"
 #include "devtools/menu/ProfileAccess.h"
-#include "devtools/windows/NumberFields.h"
+#include "engine/base/Strings.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
 #include "match/input/gestures/ControlsSettings.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
@@ -31,6 +34,18 @@ constexpr Counter Counters[] = {
 void SetNumber(const engine::Ref<engine::InputField>& field, std::int64_t number) {
     field->Set(std::to_string(number), /*notify*/ false);
     field->Rectangle().StateTint = engine::Color::White;
+}
+
+/// Reads whole numbers. Those that are none are marked red, and then there is no result: so a form is saved whole or
+/// not at all.
+std::optional<std::vector<std::int32_t>> ReadNumbers(std::span<const engine::Ref<engine::InputField>> fields) {
+    std::vector<std::int32_t> numbers;
+    for (const auto& field : fields) {
+        const auto number = engine::ParseNumber<std::int32_t>(field->Get());
+        field->Rectangle().StateTint = number ? engine::Color::White : engine::StyleSheet::Colors("loss").Top;
+        if (number) numbers.push_back(*number);
+    }
+    return numbers.size() == fields.size() ? std::optional(std::move(numbers)) : std::nullopt;
 }
 
 const engine::LayoutClass<ControlsDevWindow> controlsWindowClass{"ControlsDevWindow"};

@@ -2,40 +2,32 @@
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
 #include "app/SceneView.h"
+#include "app/scenes/play/MatchSeries.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/TutorialStepId.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
-#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
-#include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
 
 namespace {
 
 /// The coach's lessons without a career around them.
-class Lesson : public engine::Component {
+class Lesson : public MatchSeries {
 public:
+    Lesson() : MatchSeries(/*pauseSeconds*/ 1) {}
+
     TutorialType Type = TutorialType::Common;
     bool IsFollowedByMatch = false;
 
-    engine::Routine TeachFrom(std::int32_t seed) {
-        for (std::int64_t next = seed;; ++next) {
-            Teach(static_cast<std::int32_t>(next));
-            co_await engine::Until([] { return !Grid::SEC->CurrentMatch; });
-            co_await engine::RealSeconds{SecondsBetweenLessons};
-        }
-    }
-
 private:
-    static constexpr double SecondsBetweenLessons = 1;
+    bool IsPlaying() const override { return Grid::SEC->CurrentMatch != nullptr; }
 
-    void Teach(std::int32_t seed) const {
+    void Play(std::int32_t seed) const override {
         const auto match = Exhibition::Describe(seed);
         match->Type = MatchTypes::Tutorial;
         match->TutorialType = Type;
@@ -60,15 +52,12 @@ void OpenLesson(const CommandLine& commandLine) {
     if (!type)
         throw UsageError("--lesson takes Common, Tap, Swipe, SwipeTiming, SwipeLob, SwipeSlice or TargetPractice.");
 
-    Exhibition::Prepare();
-    Grid::ENV->ShowClub();
-    ChooseMatchView(commandLine);
-    UIManager::LoadSceneNow();
+    OpenMatchView(commandLine);
 
     auto& lesson = engine::Scenes::Active().Create("Lesson").Add<Lesson>();
     lesson.Type = *type;
     lesson.IsFollowedByMatch = commandLine.Has("--then-match");
-    lesson.Start(lesson.TeachFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
+    lesson.Begin(commandLine);
 }
 
 const DeveloperScene lessonScene{"lesson",

@@ -3,18 +3,16 @@
 #include "app/DeveloperScenes.h"
 #include "app/Exhibition.h"
 #include "app/SceneView.h"
+#include "app/scenes/play/MatchSeries.h"
 #include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/PostProcessing.h"
 #include "data/skills/UserParametrInfo.h"
-#include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
-#include "presentation/club/EnviromentController.h"
-#include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
 
 namespace {
@@ -22,8 +20,6 @@ namespace {
 /// Club is that of the exhibition's players; Mid is half of each skill's highest value.
 enum class PracticeSkills { Club, Lowest, Mid, Highest };
 ENUM_NAMES(PracticeSkills, Club, Lowest, Mid, Highest)
-
-constexpr double SecondsBetweenPracticeMatches = 0.5;
 
 void SetPracticeSkills(PlayerData& player, PracticeSkills skills) {
     if (skills == PracticeSkills::Club) return;
@@ -39,24 +35,20 @@ void SetPracticeSkills(PlayerData& player, PracticeSkills skills) {
 }
 
 /// A person plays one tiebreak after the other against the practice wall, at equal skills.
-class Practice : public engine::Component {
+class Practice : public MatchSeries {
 public:
+    Practice() : MatchSeries(/*pauseSeconds*/ 0.5) {}
+
     PracticeSkills Skills = PracticeSkills::Club;
     /// With the aids of the career's first match: the wall never misses but recovers badly, and the player does not
     /// miss until he leads.
     bool IsFirstMatch = false;
     bool IsTraceShown = false;
 
-    engine::Routine PlayFrom(std::int32_t seed) {
-        for (std::int64_t next = seed;; ++next) {
-            Play(static_cast<std::int32_t>(next));
-            co_await engine::Until([] { return !Grid::JDG->IsMatchPlaying(); });
-            co_await engine::RealSeconds{SecondsBetweenPracticeMatches};
-        }
-    }
-
 private:
-    void Play(std::int32_t seed) const {
+    bool IsPlaying() const override { return Grid::JDG->IsMatchPlaying(); }
+
+    void Play(std::int32_t seed) const override {
         const auto match = Exhibition::Describe(seed);
         match->Type = IsFirstMatch ? MatchTypes::Training : MatchTypes::Friendly;
         match->IsFirstTutorialMatch = IsFirstMatch;
@@ -77,16 +69,13 @@ void OpenPractice(const CommandLine& commandLine) {
     const auto skills = engine::ParseEnum<PracticeSkills>(commandLine.Text("--skills", "Club"));
     if (!skills) throw UsageError("--skills takes Club, Lowest, Mid or Highest.");
 
-    Exhibition::Prepare();
-    Grid::ENV->ShowClub();
-    ChooseMatchView(commandLine);
-    UIManager::LoadSceneNow();
+    OpenMatchView(commandLine);
 
     auto& practice = engine::Scenes::Active().Create("Practice").Add<Practice>();
     practice.Skills = *skills;
     practice.IsFirstMatch = commandLine.Has("--first-match");
     practice.IsTraceShown = commandLine.Has("--trace");
-    practice.Start(practice.PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
+    practice.Begin(commandLine);
 }
 
 const DeveloperScene practiceScene{"practice",
