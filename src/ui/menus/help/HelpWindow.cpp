@@ -7,8 +7,6 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
@@ -46,7 +44,7 @@ void HelpWindow::OnOpened() {
     _skillsTutorialBtn->SetInteractable(CanAffordSkill(SkillPointType::Precision));
     _sliceTutorialBtn->SetInteractable(
         PlayerDataUtility::IsActionUnlocked(*Grid::PLC->PlayerData, Data::GameplayActionId::Slice));
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
 }
 
 bool HelpWindow::ProcessInput() {

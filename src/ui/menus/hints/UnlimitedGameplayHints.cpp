@@ -15,7 +15,7 @@
 namespace UI {
 namespace {
 
-constexpr std::int32_t Never = -1, AdsThatTeach = 2;
+constexpr std::int32_t Never = -1;
 
 const engine::LayoutClass<UnlimitedGameplayLeagueHint> leagueHintClass{"UnlimitedGameplayLeagueHint"};
 const engine::LayoutClass<UnlimitedGameplayQuickHint> quickHintClass{"UnlimitedGameplayQuickHint"};

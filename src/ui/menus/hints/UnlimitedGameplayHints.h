@@ -46,6 +46,9 @@ private:
 /// In the quick match window, for players who know that a video pays for a match.
 class UnlimitedGameplayQuickHint : public UnlimitedGameplayHint {
 public:
+    /// A player who has watched so many videos knows it.
+    static constexpr std::int32_t AdsThatTeach = 2;
+
     static bool ShouldShow(std::int64_t now);
 
 private:

@@ -46,7 +46,7 @@ namespace {
 
 using namespace ::Data::Notifications;
 
-constexpr std::int64_t Day = 86'400'000;
+constexpr std::int64_t Day = TimeUtility::DayLength;
 constexpr auto OverTheRoadmap = Player::DetailsWindowMode::Roadmap, InTheMiddle = Player::DetailsWindowMode::FullScreen;
 
 const ::Data::TournamentScheduleRecord& CityTournament() {

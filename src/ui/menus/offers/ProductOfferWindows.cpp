@@ -18,14 +18,6 @@ const engine::LayoutClass<PremiumMembershipOfferWindow> premiumOfferWindowClass{
 const engine::LayoutClass<UnlimitedGameplayOfferWindow> unlimitedOfferWindowClass{"UnlimitedGameplayOfferWindow"};
 const engine::LayoutClass<CustomMatchDurationOfferWindow> durationOfferWindowClass{"CustomMatchDurationOfferWindow"};
 
-std::vector<Shop::ProductPtr> ProductsOf(::Data::ProductCategory category) {
-    std::vector<Shop::ProductPtr> products;
-    for (const ::Data::ProductInfo& product : Grid::Data().Products) {
-        if (product.Category == category) products.push_back(&product);
-    }
-    return products;
-}
-
 }  // namespace
 
 template <class Record> void ProductOfferWindow<Record>::OnSetData() {
@@ -93,7 +85,7 @@ PremiumMembershipOfferWindow& PremiumMembershipOfferWindow::Show(
 }
 
 std::vector<Shop::ProductPtr> PremiumMembershipOfferWindow::Products() const {
-    return ProductsOf(::Data::ProductCategory::PremiumStatus);
+    return Shop::ProductsOf(::Data::ProductCategory::PremiumStatus);
 }
 
 void PremiumMembershipOfferWindow::Report(const ::Data::ProductInfo&, OfferAnswer answer) const {
@@ -110,7 +102,7 @@ UnlimitedGameplayOfferWindow& UnlimitedGameplayOfferWindow::Show(
 }
 
 std::vector<Shop::ProductPtr> UnlimitedGameplayOfferWindow::Products() const {
-    return ProductsOf(::Data::ProductCategory::UnlimitedGameplay);
+    return Shop::ProductsOf(::Data::ProductCategory::UnlimitedGameplay);
 }
 
 void UnlimitedGameplayOfferWindow::Report(const ::Data::ProductInfo&, OfferAnswer answer) const {
@@ -127,7 +119,7 @@ CustomMatchDurationOfferWindow& CustomMatchDurationOfferWindow::Show(
 }
 
 std::vector<Shop::ProductPtr> CustomMatchDurationOfferWindow::Products() const {
-    return ProductsOf(::Data::ProductCategory::CustomMatchDuration);
+    return Shop::ProductsOf(::Data::ProductCategory::CustomMatchDuration);
 }
 
 void CustomMatchDurationOfferWindow::Report(const ::Data::ProductInfo&, OfferAnswer answer) const {

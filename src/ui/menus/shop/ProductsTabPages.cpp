@@ -32,14 +32,6 @@ bool IsNew(ProductPtr product) {
            (price && PlayerDataUtility::IsMarkedAsNew(profile, *price));
 }
 
-template <class Filter> std::vector<ProductPtr> ProductsOfCatalogue(Filter filter) {
-    std::vector<ProductPtr> products;
-    for (const Data::ProductInfo& product : Grid::Data().Products) {
-        if (filter(product)) products.push_back(&product);
-    }
-    return products;
-}
-
 /// Empty for what never ends.
 std::string TimeLeft(std::int64_t milliseconds) {
     return milliseconds == Data::Unlimited ? "" : TimeUtility::MillisecondsToString(milliseconds);
@@ -122,14 +114,16 @@ void ProductsTabPage::OnBuyClicked() {
 }
 
 std::vector<ProductPtr> BankTab::ProductsToList() const {
-    return ProductsOfCatalogue(
-        [](const Data::ProductInfo& product) { return product.Category == Data::ProductCategory::Consumable; });
+    return ProductsOf(Data::ProductCategory::Consumable);
 }
 
 std::vector<ProductPtr> LobbyTab::ProductsToList() const {
-    return ProductsOfCatalogue([now = PlayerController::ServerTime()](const Data::ProductInfo& product) {
-        return FilterProducts(product, now);
-    });
+    const std::int64_t now = PlayerController::ServerTime();
+    std::vector<ProductPtr> products;
+    for (const Data::ProductInfo& product : Grid::Data().Products) {
+        if (FilterProducts(product, now)) products.push_back(&product);
+    }
+    return products;
 }
 
 bool LobbyTab::FilterProducts(const Data::ProductInfo& product, std::int64_t now) {

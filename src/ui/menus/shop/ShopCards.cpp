@@ -2,7 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
-#include "data/catalogue/ProductInfo.h"
+#include "data/catalogue/GameData.h"
 #include "data/profile/PlayerCurrency.h"
 #include "data/rules/Discounts.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -46,6 +46,14 @@ void ShowOldAmount(engine::Text& label, std::int32_t amount) {
 }
 
 }  // namespace
+
+std::vector<ProductPtr> ProductsOf(Data::ProductCategory category) {
+    std::vector<ProductPtr> products;
+    for (const Data::ProductInfo& product : Grid::Data().Products) {
+        if (product.Category == category) products.push_back(&product);
+    }
+    return products;
+}
 
 std::string DurationText(std::int64_t milliseconds) {
     return milliseconds == Data::Unlimited ? LocalizationManager::Text("shop.lobby.infinite")

@@ -5,10 +5,17 @@
 #include "ui/menus/shop/ProductFace.h"
 #include "ui/menus/shop/SellingCard.h"
 
+namespace Data {
+enum class ProductCategory;
+}
+
 // The cards of the shop, which the windows that offer a product show too.
 namespace UI::Shop {
 
 using ProductPtr = const Data::ProductInfo*;
+
+/// In the catalogue's order.
+std::vector<ProductPtr> ProductsOf(Data::ProductCategory category);
 
 /// Redraws when the store has news.
 template <class Item> class ProductCard : public SellingCard<Item> {

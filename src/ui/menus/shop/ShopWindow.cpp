@@ -6,8 +6,6 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/windows/UIManager.h"
@@ -15,16 +13,13 @@
 #include "ui/menus/shop/ProductsTabPages.h"
 
 namespace UI::Shop {
-namespace {
 
 const engine::LayoutClass<ShopWindow> shopWindowClass{"ShopWindow"};
 
-bool IsSoldInLobby(const Data::ProductInfo& product) {
+bool ShopWindow::IsSoldInLobby(const Data::ProductInfo& product) {
     return product.CustomMatchDuration || product.PremiumStatusDuration != 0 ||
            product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty();
 }
-
-}  // namespace
 
 ShopWindow& ShopWindow::Show(const Data::ProductInfo* selectedProduct) {
     auto& window = UIManager::Open<ShopWindow>("ShopWindow", /*closeOthers*/ true);
@@ -49,7 +44,7 @@ void ShopWindow::Init(const Data::ProductInfo* selectedProduct) {
 }
 
 void ShopWindow::OnOpened() {
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
 }
 
 bool ShopWindow::ProcessInput() {

@@ -8,6 +8,7 @@
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/replay/AnimationReplayController.h"
+#include "ui/screens/match/FullMatchScoreView.h"
 
 namespace {
 
@@ -54,16 +55,7 @@ void LeagueBoardPage::UpdateView() const {
 }
 
 std::string MatchBoardPage::GetScoreText(int playerScore, int opponentScore) {
-    if (playerScore >= 4 && playerScore > opponentScore) return "Ad";
-    if (playerScore >= 3 && playerScore == opponentScore) return "D";
-    if (opponentScore > playerScore && opponentScore > 3) return "";
-
-    switch (playerScore) {
-        case 1: return "15";
-        case 2: return "30";
-        case 3: return "40";
-        default: return "0";
-    }
+    return UI::Match::FullMatchScoreView::GamePointsText(playerScore, opponentScore);
 }
 
 void MatchBoardPage::Init(const MatchInfo& matchInfo) {

@@ -100,13 +100,13 @@ void QuickMatchWindow::UpdatePlayButton() const {
 
 /// A video takes the place of the price.
 void QuickMatchWindow::UpdateOffers(bool isPayable) const {
-    constexpr std::int32_t adsThatTeach = 2;
     const bool isIdle = !_opponentsRequest;
     const bool offersVideo = isIdle && !isPayable && Grid::Ads().IsRewardedVideoAvailable();
     _playButton->SetActive(isIdle && !offersVideo);
     _watchAdsButton->SetActive(offersVideo);
-    _adsHintPanel->SetActive(offersVideo && (UISettings::ForceQuickMatchAdsHint ||
-                                             Grid::PLC->Hints().WatchQuickMatchAdsCount < adsThatTeach));
+    _adsHintPanel->SetActive(offersVideo &&
+                             (UISettings::ForceQuickMatchAdsHint ||
+                              Grid::PLC->Hints().WatchQuickMatchAdsCount < UnlimitedGameplayQuickHint::AdsThatTeach));
     _unlimitedGameplayHint->Object().SetActive(isIdle &&
                                                UnlimitedGameplayQuickHint::ShouldShow(PlayerController::ServerTime()));
 }
