@@ -71,7 +71,7 @@ void ClubWindow::OnOpened() {
 }
 
 void ClubWindow::OnClosed() {
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
     if (Grid::CHM) Grid::CHM->ClubMembersCharactersManager().OnCloseUptoClubMembers_End();
     ResetDefaults();
 }

@@ -9,8 +9,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Clans.h"
 #include "engine/base/Log.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/clan/ClanForms.h"
 #include "ui/competition/clan/ClanTabPage.h"
@@ -86,7 +84,7 @@ void MyClanPage::OnFriendlyMatchClicked() {
 }
 
 void MyClanPage::LeaveForGood() {
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
     _noClanPage->Show();
 }
 

@@ -6,9 +6,8 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubAnimator.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/player/window/CharacterPreview.h"
 
 namespace UI::Coach::CoachFigure {
@@ -30,7 +29,7 @@ void CloseUp() {
 }
 
 void End() {
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
 }
 
 void Dress(const Data::CoachInfo& coach) {

@@ -44,7 +44,7 @@ void LeagueWindow::OnOpened() {
 void LeagueWindow::OnClosed() {
     _leagueUpdates = {};
     _contentSprintLeague->Object().SetActive(false);
-    if (Grid::ENV && Grid::ENV->CameraController) Grid::ENV->CameraController->MoveToStartPosition();
+    UIManager::OpenInGameMainUI();
     Grid::CHM->SetCharactersVisibility(true);
 }
 
