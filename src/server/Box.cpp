@@ -21,7 +21,7 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
         engine::Log::Once(engine::LogLevel::Warning, error.what());
         // The message names a path on this machine, which is no business of others.
         return Failure{500, Failure::InternalError,
-                       entrance == Entrance::Process ? error.what() : "Internal server error."}
+                       entrance == Entrance::Process ? error.Advice : "Internal server error."}
             .ToAnswer();
     } catch (...) {
         engine::LogCurrentException();

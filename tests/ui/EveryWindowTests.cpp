@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "core/session/StartScene.h"
+#include "core/text/LocalizationManager.h"
 #include "engine/platform/Screen.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "support/GameRig.h"
@@ -24,8 +26,9 @@ const engine::SceneObject* FindShown(std::string_view name) {
 }
 
 /// A missing key is a bug report, which fails the test too.
-void CheckSample(const std::string& name, const UI::WindowSample::Shower& show) {
+void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, Language language) {
     GameRig rig;
+    LocalizationManager::SetCurrentLanguage(language);
     engine::Screen::SetSize(ScreenSizes[0]);
     LoadStartScene();
     UIManager::LoadSceneNow();
@@ -46,21 +49,21 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show) 
     EXPECT_THAT(UI::FullScreenBlocker::GetActiveBlockers(), IsEmpty()) << "after closing";
 }
 
-/// The samples are dealt out to a few tests, which can run side by side.
-class EveryWindow : public testing::TestWithParam<int> {};
-constexpr int Shares = 4;
+/// Texts differ in length, so every language is tried that has tables of its own.
+class EveryWindow : public testing::TestWithParam<LanguageInfo> {};
 
 TEST_P(EveryWindow, FitsEveryScreenAndCanBeWorked) {
-    int number = 0;
+    if (!engine::Resources::Find(engine::Format("Localization Assets/Main.{0}", GetParam().Code))) {
+        GTEST_SKIP() << "It reads the English tables.";
+    }
     for (const auto& [name, show] : UI::WindowSample::All()) {
         SCOPED_TRACE("./play --picture window --name " + name);
-        if (number++ % Shares == GetParam()) {
-            EXPECT_NO_THROW(CheckSample(name, show));
-        }
+        EXPECT_NO_THROW(CheckSample(name, show, GetParam().Language));
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, EveryWindow, testing::Range(0, Shares));
+INSTANTIATE_TEST_SUITE_P(Languages, EveryWindow, testing::ValuesIn(LocalizationManager::Languages()),
+                         [](const auto& tested) { return std::string(tested.param.Code); });
 
 TEST(EveryLayoutOfTheIndex, HasKeysInsteadOfWordsUnlessItIsForDevelopers) {
     const UI::WindowIndex index = UI::WindowIndex::Load();

@@ -16,18 +16,10 @@ constexpr int MillisecondsToWaitForOthers = 2000;
 
 }  // namespace
 
-StoreError StoreError::Damaged(const std::string& path) {
-    return {engine::Format("The saved careers in {0} are damaged. The file was left as it is. Quit the game, then "
-                           "put a backup in its place, or move it away to start anew.",
-                           path),
-            /*isLasting*/ true};
-}
-
-StoreError StoreError::Unwritable(const std::string& path) {
-    return {engine::Format("Nothing can be saved in {0}. Make room on that disk or allow writing there, and try again.",
-                           path),
-            /*isLasting*/ false};
-}
+StoreError::StoreError(const std::string& key, const std::string& path, bool isLasting)
+    : Exception(engine::Format("The server's file {0} cannot be used: {1}.", path, key)),
+      Advice(key + " " + path),
+      IsLasting(isLasting) {}
 
 Database::Database(std::string path) : _path(std::move(path)) {
     // Made without opening it: closing a descriptor would drop the locks of this process's other connections.

@@ -15,16 +15,21 @@ struct sqlite3_stmt;
 
 namespace Server {
 
-/// The file cannot be used. The message tells the player what to do about it.
+/// The file cannot be used.
 class StoreError : public engine::Exception {
 public:
-    StoreError(const std::string& message, bool isLasting) : Exception(message), IsLasting(isLasting) {}
+    static StoreError Damaged(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ true}; }
+    static StoreError Unwritable(const std::string& path) { return {"careers.unwritable", path, /*isLasting*/ false}; }
+    static StoreError Newer(const std::string& path) { return {"careers.newer", path, /*isLasting*/ true}; }
 
-    static StoreError Damaged(const std::string& path);
-    static StoreError Unwritable(const std::string& path);
+    /// For the player's window, which knows the language: the key of the text that tells what to do, a blank, the path.
+    std::string Advice;
 
     /// A full disk may pass. A damaged file does not, and must not be written to again.
     bool IsLasting;
+
+private:
+    StoreError(const std::string& key, const std::string& path, bool isLasting);
 };
 
 /// The text of a statement. Only a literal makes one, so nothing that came from outside can become SQL.

@@ -60,12 +60,7 @@ constexpr Sql Tables = R"(
 void Connect(Database& db) {
     const auto [version, tables] =
         db.Rows<int, int>("SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version").at(0);
-    if (version > Version) {
-        throw StoreError(engine::Format("The careers in {0} were saved by a newer version of the game. Update the game "
-                                        "to go on with them.",
-                                        db.Path()),
-                         /*isLasting*/ true);
-    }
+    if (version > Version) throw StoreError::Newer(db.Path());
     if (version != Version && tables > 0) throw StoreError::Damaged(db.Path());
 
     db.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");

@@ -30,10 +30,10 @@ TEST(LocalizationManager, AMissingKeyIsReportedOnceForEachLanguage) {
 TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoFiles) {
     GameRig rig;
     engine::EventLog changes{Texts::LanguageChanged};
-    Texts::SetCurrentLanguage(Language::Russian);
-    Texts::SetCurrentLanguage(Language::Russian);
+    Texts::SetCurrentLanguage(Language::EnglishGB);
+    Texts::SetCurrentLanguage(Language::EnglishGB);
     EXPECT_EQ(changes.Count(), 1);
-    EXPECT_EQ(engine::Prefs::GetString("options.language"), "RU");
+    EXPECT_EQ(engine::Prefs::GetString("options.language"), "GB");
     EXPECT_EQ(RewardToString({.Coins = 5, .PremiumCoins = 1}), "5 coins, 1 premium coin");
     EXPECT_EQ(Texts::GetErrorAction(Networking::ErrorCode::Canceled), "Ok");
 }

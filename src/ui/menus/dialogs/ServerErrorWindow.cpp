@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/base/Strings.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -23,6 +24,14 @@ const WindowSample serverErrorSample{
         UIManager::Open<ServerErrorWindow>(ServerErrorWindow::WindowName, /*closeOthers*/ false)
             .Init(Networking::ErrorCode::ConnectionError, "", /*reloadGame*/ false, /*allowCancel*/ true);
     }};
+
+/// The game's own server names a text of the tables and the file that it speaks of; another one uses its own words.
+std::string WordsOf(std::string_view reason) {
+    if (!reason.starts_with("careers.")) return engine::Text::Foreign(reason);
+
+    const std::string_view key = engine::TakeUntil(reason, ' ');
+    return LocalizationManager::Format(key, engine::Text::Foreign(reason));
+}
 
 }  // namespace
 
@@ -56,7 +65,7 @@ void ServerErrorWindow::Init(Networking::ErrorCode errorCode, std::string_view, 
 }
 
 void ServerErrorWindow::ShowReason(std::string_view reason) const {
-    if (!reason.empty()) _descriptionLabel->Set(engine::Text::Foreign(reason));
+    if (!reason.empty()) _descriptionLabel->Set(WordsOf(reason));
 }
 
 void ServerErrorWindow::OnOkClicked() {

@@ -2,6 +2,7 @@
 
 #include "ai/learning/PluginAI.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
@@ -36,7 +37,7 @@ void AIAgentUI::OnEnable() {
 
 void AIAgentUI::UpdateState() {
     const bool isOn = IsAgentPlaying();
-    if (_buttonText) _buttonText->Set(isOn ? "AI agent: ON" : "AI agent: OFF");
+    if (_buttonText) _buttonText->Set(LocalizationManager::Text(isOn ? "match.agent.on" : "match.agent.off"));
     _agent->Object().SetActive(isOn);
 }
 
