@@ -2,6 +2,7 @@
 
 #include "core/session/StartScene.h"
 #include "engine/base/Format.h"
+#include "engine/platform/App.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/files/StyleSheet.h"
@@ -61,6 +62,20 @@ struct EmptyInterface {
 
     GameRig Rig;
 };
+
+/// With 1, every window has been open before. Closed again, they must cost nothing.
+void FrameOfTheBareInterface(benchmark::State& state) {
+    EmptyInterface ui;
+    if (state.range(0) > 0) {
+        for (const UI::WindowIndex::Entry& window : UI::WindowIndex::Load().Windows) {
+            engine::Guarded([&] { UIManager::OpenWindow(window.Name, /*closeOthers*/ false)->Close(); });
+        }
+        ui.Rig.Frames(100);
+    }
+    for (auto _ : state) ui.MillisecondsOfFrame();
+    state.SetLabel(std::to_string(engine::App::ObjectCount()) + " objects");
+}
+BENCHMARK(FrameOfTheBareInterface)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
 /// The label names those that the player would feel to be late: from the call until their first picture is ready, with
 /// the building of their objects.

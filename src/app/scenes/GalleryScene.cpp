@@ -383,7 +383,7 @@ void OpenGallery(const CommandLine& commandLine) {
 const DeveloperScene galleryScene{
     "gallery",
     "the interface toolkit (--page options|list|picker|text|icons|states|sound, --dropdown, --dialog); "
-    "with --league the game's own lists and widgets (--page Table|Ranking|Rackets|Widgets)",
+    "with --league the game's own lists and widgets (--page Table|Ranking|Rackets|Widgets|Fitting)",
     OpenGallery};
 
 }  // namespace

@@ -16,12 +16,15 @@
 #include "match/input/commander/SwipeTuning.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/flight/PhysicConsts.h"
+#include "match/referee/Judge.h"
+#include "match/referee/modes/GameplayDifficultyTunningController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/screens/main/MainScreen.h"
 #include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/ScoreTextUIController.h"
 #include "ui/screens/quality/ViewFpsUI.h"
 #include "ui/screens/start/LoadingScreen.h"
 
@@ -55,9 +58,9 @@ engine::Routine SwitchClubRoutine(const Data::LocationInfo* location) {
 
 GeneralSettings::GeneralSettings()
     : OverlayPanel("Match", "General settings",
-                   {&DynamicSliceBlend, &FPSCounter, &AnnouncementsInReplay, &ForceSaveFullRecordings,
+                   {&DynamicSliceBlend, &FPSCounter, &Announcements, &AnnouncementsInReplay, &ForceSaveFullRecordings,
                     &AgentLearningPositions, &JoystickMovePositionPrediction, &JoystickMovePoint, &ArcadeModeTester,
-                    &SwipeFiltering, &ForceRecoveryDelay, &CustomRecoveryDelay}) {
+                    &WeakRecovery, &SwipeFiltering, &ForceRecoveryDelay, &CustomRecoveryDelay}) {
     Bind(DynamicSliceBlend, AnimatedMovementSystem::IsBlendSliceShots);
     Bind(
         FPSCounter, [] { return UI::UISettings::ShowFPSCounterOnProdServer; },
@@ -65,6 +68,7 @@ GeneralSettings::GeneralSettings()
             UI::UISettings::ShowFPSCounterOnProdServer = isOn;
             ViewFpsUI::IsVisibilityDirty = true;
         });
+    Bind(Announcements, ScoreTextUIController::IsShowAnnouncements);
     Bind(AnnouncementsInReplay, Screens::MatchScreen::IsDisplayAnnounsmentsInReplay);
     Bind(
         ForceSaveFullRecordings,
@@ -85,6 +89,9 @@ GeneralSettings::GeneralSettings()
             Grid::PLC->Hints().IsAracadeModeTester = isOn;
             Grid::PLC->SaveChangedHints();
         });
+    Bind(
+        WeakRecovery, [] { return Grid::JDG->GameplayDifficultytunningController().IsConstantWeakRecovery; },
+        [](bool isOn) { Grid::JDG->GameplayDifficultytunningController().IsConstantWeakRecovery = isOn; });
     Bind(SwipeFiltering, AdvancedGizmoController::IsDisplaySwipeFiltering);
     Bind(ForceRecoveryDelay, PluginAI::ForceRecoveryDelay);
     BindNumber(CustomRecoveryDelay, "0.##", PluginAI::CustomRecoveryDelay);

@@ -10,12 +10,14 @@ public:
 
     engine::overlay::Toggle DynamicSliceBlend{"Mix a late slice into the swing"};
     engine::overlay::Toggle FPSCounter{"Frame rate on the players' server"};
+    engine::overlay::Toggle Announcements{"Call the score"};
     engine::overlay::Toggle AnnouncementsInReplay{"Banner in replays"};
     engine::overlay::Toggle ForceSaveFullRecordings{"Save full recordings (profile)"};
     engine::overlay::Toggle AgentLearningPositions{"Mark what the agent learns"};
     engine::overlay::Toggle JoystickMovePositionPrediction{"Mark where the stick leads"};
     engine::overlay::Toggle JoystickMovePoint{"Mark the stick's runs"};
     engine::overlay::Toggle ArcadeModeTester{"Arcade mode tester (profile)"};
+    engine::overlay::Toggle WeakRecovery{"The opponent always recovers weakly"};
     engine::overlay::Toggle SwipeFiltering{"Mark the filtered swipe"};
     engine::overlay::Toggle ForceRecoveryDelay{"One delay for every agent's recovery"};
     engine::overlay::Field CustomRecoveryDelay{"Delay (s)"};

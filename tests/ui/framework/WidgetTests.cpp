@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
+#include "core/text/LocalizationManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "engine/platform/Screen.h"
@@ -191,6 +192,22 @@ TEST(PriceView, FollowsTheWalletAndEnergyShowsItsValueOrItsCountdown) {
     EXPECT_TRUE(ui.Get<engine::Button>("Buy").IsInteractable());
     EXPECT_EQ(ui.Object("_timerPanel").IsActive(), Grid::PLC->Energy() == 0);
     EXPECT_NE(ui.Object("Energy").FindChild("_valueLabel")->IsActive(), ui.Object("_timerPanel").IsActive());
+}
+
+TEST(RichTextLocalizer, ChoosesTheWordingForTheDeviceWhenItIsShown) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Text name="Hint" class="RichTextLocalizer" touch-text="match.taptoskip"
+        keyboard-text="match.taptoskip.keyboard" gamepad-text="match.taptoskip.gamepad" actions="LeftTrigger+ButtonA"/></Screen>)");
+    const auto& hint = ui.Get<engine::Text>("Hint");
+    EXPECT_EQ(hint.Get(), LocalizationManager::Text("match.taptoskip.keyboard"));
+
+    ui.Hit(engine::PadButton::Action4);
+    EXPECT_EQ(hint.Get(), LocalizationManager::Text("match.taptoskip.keyboard"));
+    hint.Object().SetActive(false);
+    hint.Object().SetActive(true);
+    EXPECT_EQ(hint.Get(), LocalizationManager::Format(
+                              "match.taptoskip.gamepad",
+                              UISpriteManager::GetGamepadSpriteText(GamepadKey::LeftTrigger, GamepadKey::ButtonA)));
 }
 
 TEST(UISpriteManager, EveryFamilyHasItsKeysAndWhatIsMissingIsMarked) {

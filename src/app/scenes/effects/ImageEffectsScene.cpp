@@ -4,24 +4,43 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "core/session/Grid.h"
+#include "engine/base/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CameraLight.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/renderers/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/effects/Highlighter.h"
 #include "presentation/camera/effects/OutlineEffect.h"
 #include "presentation/club/EnviromentController.h"
+#include "ui/framework/masks/Blackouts.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 
 namespace {
 
 using Adornment = CameraController::PostEffects;
 using GreyShape = GrayscalePostEffect::GrayscalePostEffectType;
+
+constexpr std::array NearHalf{glm::vec3(-4.1f, 0, -11.9f), glm::vec3(4.1f, 0, 0)};
+
+/// Keeps a dark veil open at its place in the scene, wherever the camera goes.
+class VeilInScene : public engine::Component {
+    void OnLateFrame() override {
+        if (auto* court = Object().Get<BlackoutTrapezium>()) court->UpdateForPoints({}, NearHalf);
+        if (auto* spot = Object().Get<BlackoutCircle>()) {
+            constexpr float chestHeight = 1.3f, radius = 90;
+            const glm::vec3 player = Grid::CHM->PlayerCharacter()->RootTransform().Position();
+            const glm::vec2 center = spot->WorldToRectPoint(player + engine::Direction::Up * chestHeight);
+            spot->UpdateForCircle(center.x, center.y, radius);
+        }
+    }
+};
+const engine::LayoutClass<VeilInScene> veilInSceneClass{"VeilInScene"};
 
 template <Adornment Type> void Adorn(CameraController& cameras) {
     cameras.SetPostEffect(Type, true);
@@ -31,8 +50,13 @@ template <GreyShape Shape> void GreyAround(CameraController& cameras) {
     GrayscalePostEffect& grey = cameras.gspe();
     grey.type = Shape;
     grey.width = grey.height = 0.4f;
-    grey.SetTrapeziumArea(std::array{glm::vec3(-4.1f, 0, -11.9f), glm::vec3(4.1f, 0, 0)});
+    grey.SetTrapeziumArea(NearHalf);
     grey.SetEnabled(true);
+}
+
+void Veil(std::string_view mask) {
+    engine::Template::FromText(engine::Format(R"(<Screen><Panel class="{0} VeilInScene"/></Screen>)", mask))
+        .Instantiate();
 }
 
 void Pulse(CameraController& cameras) {
@@ -86,10 +110,12 @@ constexpr ShownEffect ShownEffects[] = {
     {"outline", [](CameraController& cameras) { cameras.SetOutlineEnabled(true); }},
     {"pulse", Pulse},
     {"highlight", [](CameraController& cameras) { cameras.SetHighlightingEnabled(true); }},
-    {"grey", GreyAround<GreyShape::TypeFill>},
+    {"grey", [](CameraController& cameras) { cameras.Object().Add<Grayscaler>(); }},
     {"circle", GreyAround<GreyShape::TypeCircle>},
     {"rectangle", GreyAround<GreyShape::TypeRect>},
     {"trapezium", GreyAround<GreyShape::TypeTrapezium>},
+    {"dark-circle", [](CameraController&) { Veil("BlackoutCircle"); }},
+    {"dark-trapezium", [](CameraController&) { Veil("BlackoutTrapezium"); }},
     {"stage", ShowStage},
     {"wind", RaiseStorm}};
 
@@ -108,7 +134,7 @@ void OpenImageEffects(const CommandLine& commandLine) {
 const DeveloperScene imageEffectsScene{
     "image-effects",
     "the scene club with effects (--show, joined by commas: occlusion bloom antialiasing contrast outline pulse "
-    "highlight grey circle rectangle trapezium stage wind)",
+    "highlight grey circle rectangle trapezium dark-circle dark-trapezium stage wind)",
     OpenImageEffects};
 
 }  // namespace

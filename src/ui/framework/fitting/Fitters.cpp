@@ -6,7 +6,6 @@
 namespace UI {
 
 const engine::LayoutClass<SafeCanvasScaler> safeCanvasScalerClass{"SafeCanvasScaler"};
-const engine::LayoutClass<ChildFitter> childFitterClass{"ChildFitter"};
 const engine::LayoutClass<FitParent> fitParentClass{"FitParent"};
 
 void SafeCanvasScaler::OnEnable() {
@@ -22,18 +21,12 @@ void SafeCanvasScaler::OnLateFrame() {
     const glm::vec2 size = parent.ScreenToLocal(safe.Corner + safe.Size) - low;
     if (!(size.y > 0)) return;
 
-    const float scale = engine::Min(size.y / _minHeight, 1.0f);
+    constexpr float tolerance = 0.01f;
+    const float scale = size.y < _minHeight - tolerance ? size.y / _minHeight : 1;
     rect.SetAnchors({0, 0}, {0, 0});
     rect.SetSizeDelta(size / scale);
     rect.SetAnchoredPosition(low - parent.LocalRect().Min() + size * rect.Pivot());
     rect.Scale = glm::vec2(scale);
-}
-
-void ChildFitter::OnLateFrame() {
-    if (!Target) return;
-
-    if (HorizontalFit == FitMode::Fit) Rectangle().SetSize(engine::Axis::X, Target->Size().x);
-    if (VerticalFit == FitMode::Fit) Rectangle().SetSize(engine::Axis::Y, Target->Size().y);
 }
 
 void FitParent::OnEnable() {
@@ -53,6 +46,11 @@ void FitParent::OnFrame() {
 }  // namespace UI
 
 const engine::LayoutClass<ImageAspectRatioFitter> imageAspectRatioFitterClass{"ImageAspectRatioFitter"};
+
+void ImageAspectRatioFitter::OnEnable() {
+    UiComponent::OnEnable();
+    UpdateRect();
+}
 
 float ImageAspectRatioFitter::AspectRatio() const {
     const engine::UiSprite& sprite = engine::Ref(Object().Get<engine::Image>())->Sprite();

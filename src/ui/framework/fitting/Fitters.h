@@ -23,25 +23,6 @@ private:
     float _minHeight = 450;
 };
 
-/// Takes the size of a child, and follows it.
-class ChildFitter : public engine::UiComponent {
-public:
-    enum class FitMode { Unconstrained, Fit };
-    friend ENUM_NAMES(FitMode, Unconstrained, Fit);
-
-    engine::Ref<engine::RectTransform> Target;
-    FitMode HorizontalFit = FitMode::Unconstrained, VerticalFit = FitMode::Unconstrained;
-
-    template <class V> static void Fields(V& v) {
-        v("_target", &ChildFitter::Target, engine::MayBeAbsent);
-        v("horizontal-fit", &ChildFitter::HorizontalFit);
-        v("vertical-fit", &ChildFitter::VerticalFit);
-    }
-
-private:
-    void OnLateFrame() override;
-};
-
 /// Keeps its size, and is scaled until it just fits into its parent.
 class FitParent : public engine::UiComponent {
 protected:
@@ -53,7 +34,8 @@ private:
 
 }  // namespace UI
 
-/// Gives its rectangle the shape of the sprite that the image beside it shows.
+/// Gives its rectangle the shape of the sprite that the image beside it shows. A picture that only has to fit into its
+/// place needs no more than keep-aspect="true".
 class ImageAspectRatioFitter : public engine::UiComponent {
 public:
     enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
@@ -64,6 +46,9 @@ public:
     void UpdateRect();
 
     template <class V> static void Fields(V& v) { v("aspect-mode", &ImageAspectRatioFitter::_aspectMode); }
+
+protected:
+    void OnEnable() override;
 
 private:
     void OnLateFrame() override { UpdateRect(); }

@@ -74,8 +74,7 @@ void VirtualListPickerLayout::OnWheel(const engine::PointerEvent& pointer) {
 void VirtualListPickerLayout::OnLateFrame() {
     if (!Turns()) {
         DropTarget();
-        // A few items stand together in the middle.
-        JumpTo(engine::Min((ContentLength() - _spacing - ViewLength()) / 2, 0.0f));
+        JumpTo(0);
     } else if (TargetItemIndex()) {
         AbstractVirtualListLayout::OnLateFrame();
     } else if (!ScrollRect().IsDragging()) {

@@ -24,7 +24,7 @@ protected:
 };
 
 /// An endless carousel: the item in the middle is the largest and on top, and after a fling the next one comes to rest
-/// there. One or two items stand still. Its scroll view needs free edges.
+/// there. One or two items stand still, from the left. Its scroll view needs free edges.
 class VirtualListPickerLayout : public AbstractVirtualListLayout {
 public:
     VirtualListPickerLayout() : AbstractVirtualListLayout(engine::Axis::X, /*itemSize*/ 100) {}

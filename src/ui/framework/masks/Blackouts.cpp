@@ -1,6 +1,5 @@
 #include "ui/framework/masks/Blackouts.h"
 
-#include "engine/base/Format.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -14,8 +13,10 @@ const engine::LayoutClass<BlackoutRect> blackoutRectClass{"BlackoutRect"};
 const engine::LayoutClass<BlackoutMixed> blackoutMixedClass{"BlackoutMixed"};
 const engine::LayoutClass<BlackoutTrapezium> blackoutTrapeziumClass{"BlackoutTrapezium"};
 
-void SetLine(engine::Material& material, std::string_view side, glm::vec3 line) {
-    for (int i = 0; i < 3; ++i) material.SetFloat(engine::Format("_{0}{1}", side, "ABC"[i]).c_str(), line[i]);
+constexpr const char *LeftLine[] = {"_LeftA", "_LeftB", "_LeftC"}, *RightLine[] = {"_RightA", "_RightB", "_RightC"};
+
+void SetLine(engine::Material& material, const char* const (&names)[3], glm::vec3 line) {
+    for (int i = 0; i < 3; ++i) material.SetFloat(names[i], line[i]);
 }
 
 }  // namespace
@@ -40,10 +41,10 @@ void BlackoutBasic::ModifyMesh(engine::UiMesh& mesh) {
     mesh.SpanSecondUv();
 }
 
-void BlackoutBasic::SetCircle(std::string_view number, glm::vec2 center, float radius) {
-    _material->SetFloat(engine::Format("_Center{0}X", number).c_str(), center.x);
-    _material->SetFloat(engine::Format("_Center{0}Y", number).c_str(), Rectangle().Size().y - center.y);
-    _material->SetFloat(engine::Format("_Radius{0}", number).c_str(), radius);
+void BlackoutBasic::SetCircle(const CircleNames& names, glm::vec2 center, float radius) {
+    _material->SetFloat(names.CenterX, center.x);
+    _material->SetFloat(names.CenterY, Rectangle().Size().y - center.y);
+    _material->SetFloat(names.Radius, radius);
 }
 
 void BlackoutBasic::SetRect(float left, float right, float top, float bottom) {
@@ -83,8 +84,8 @@ void BlackoutTrapezium::UpdateForAreas(const Area& first, const Area& second, Re
 
 void BlackoutTrapezium::UpdateForPoints(RectBorder margin, std::span<const glm::vec3> points) {
     const auto [nearLeft, farLeft, farRight, nearRight] = margin.Around(points);
-    SetLine(*_material, "Left", GetLine(WorldToRectPoint(nearLeft), WorldToRectPoint(farLeft)));
-    SetLine(*_material, "Right", GetLine(WorldToRectPoint(nearRight), WorldToRectPoint(farRight)));
+    SetLine(*_material, LeftLine, GetLine(WorldToRectPoint(nearLeft), WorldToRectPoint(farLeft)));
+    SetLine(*_material, RightLine, GetLine(WorldToRectPoint(nearRight), WorldToRectPoint(farRight)));
     SetVerticalBand(WorldToRectPoint(nearLeft).y, WorldToRectPoint(farLeft).y);
 }
 

@@ -29,8 +29,11 @@ public:
     template <class V> static void Fields(V& v) { v("gray", &BlackoutBasic::SetGray); }
 
 protected:
-    /// `number` is "", "1" or "2".
-    void SetCircle(std::string_view number, glm::vec2 center, float radius);
+    struct CircleNames {
+        const char *CenterX, *CenterY, *Radius;
+    };
+
+    void SetCircle(const CircleNames& names, glm::vec2 center, float radius);
     void SetRect(float left, float right, float top, float bottom);
     void SetVerticalBand(float top, float bottom);
 
@@ -47,7 +50,7 @@ public:
     void SetForTarget(const engine::RectTransform& target);
 
 private:
-    void OnLateFrame() override { SetCircle("", Center, Radius); }
+    void OnLateFrame() override { SetCircle({"_CenterX", "_CenterY", "_Radius"}, Center, Radius); }
 };
 
 class BlackoutRect : public BlackoutBasic {
@@ -66,8 +69,12 @@ private:
 class BlackoutMixed : public BlackoutBasic {
 public:
     void UpdateRect(float left, float right, float top, float bottom) { SetRect(left, right, top, bottom); }
-    void UpdateCircle1(float x, float y, float radius) { SetCircle("1", {x, y}, radius); }
-    void UpdateCircle2(float x, float y, float radius) { SetCircle("2", {x, y}, radius); }
+    void UpdateCircle1(float x, float y, float radius) {
+        SetCircle({"_Center1X", "_Center1Y", "_Radius1"}, {x, y}, radius);
+    }
+    void UpdateCircle2(float x, float y, float radius) {
+        SetCircle({"_Center2X", "_Center2Y", "_Radius2"}, {x, y}, radius);
+    }
 };
 
 /// A rectangle of the court, as the main camera sees it now.

@@ -1,6 +1,5 @@
 #include "ui/framework/texts/Localizers.h"
 
-#include "core/diagnostics/Log.h"
 #include "core/text/LocalizationManager.h"
 #include "data/profile/HintsData.h"
 #include "engine/platform/Device.h"
@@ -32,8 +31,8 @@ void DeviceLocalizer::OnEnable() {
 
 void DeviceLocalizer::Refresh() const {
     const bool isForGamepad = JoystickInputController::IsGamepadActive() && !_gamepadKey.empty();
-    const std::string text = isForGamepad ? GamepadTexts::Format(_gamepadKey, _controlActions) : TextWithoutGamepad();
-    engine::Ref(Object().Get<engine::Text>())->Set(Finished(text));
+    engine::Ref(Object().Get<engine::Text>())
+        ->Set(isForGamepad ? GamepadTexts::Format(_gamepadKey, _controlActions) : TextWithoutGamepad());
 }
 
 std::string RichTextLocalizer::TextWithoutGamepad() const {
@@ -49,19 +48,3 @@ std::string ControlsLocalizer::TextWithoutGamepad() const {
 }
 
 }  // namespace Localization
-
-const engine::LayoutClass<UILocalText> uiLocalTextClass{"UILocalText"};
-
-void UILocalText::SetKey(std::string key) {
-    Key = std::move(key);
-    Refresh();
-}
-
-std::string UILocalText::TextWithoutGamepad() const {
-    return LocalizationManager::Text(Key);
-}
-
-std::string UILocalText::Finished(std::string text) const {
-    if (text == "null") Log::WriteWarning(LogCategory::UI, "null text found: {0}", Object().Name);
-    return engine::Format(text, "");
-}

@@ -27,15 +27,15 @@ public:
 
 protected:
     void OnEnable() override;
-    void Refresh() const;
 
     /// The text while no gamepad leads, or when there is none for it.
     virtual std::string TextWithoutGamepad() const = 0;
-    virtual std::string Finished(std::string text) const { return text; }
 
     std::string _keyboardKey;
 
 private:
+    void Refresh() const;
+
     std::string _gamepadKey;
     std::vector<GamepadAction> _controlActions;  // their pictures fill the placeholders of the gamepad's text
 };
@@ -61,17 +61,3 @@ private:
 };
 
 }  // namespace Localization
-
-/// A label whose key code sets. A "{0}" in its text is dropped.
-class UILocalText : public Localization::DeviceLocalizer {
-public:
-    void SetKey(std::string key);
-    void SetCapitalize(bool capitalize) { Label().SetUpperCase(capitalize); }
-
-protected:
-    std::string TextWithoutGamepad() const override;
-    std::string Finished(std::string text) const override;
-
-private:
-    engine::Text& Label() const { return *engine::Ref(Object().Get<engine::Text>()); }
-};

@@ -9,6 +9,7 @@
 #include "presentation/indicators/GizmosController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/animations/AutoDestroy.h"
+#include "ui/player/panels/CharactersPanelUI.h"
 
 const engine::LayoutClass<UIController> uiControllerClass{"UIController"};
 
@@ -65,6 +66,7 @@ void UIController::OffMenu() {
 
 void UIController::HideUI(bool state) {
     ShowCanvas(state);
+    CharactersPanelUI::IsUpdatePanels = state;
     BackendLog::Send(LogEvent::ui, "HideUI", engine::ToText(state));
 }
 

@@ -26,7 +26,7 @@ public:
     Menu* GetMenu(UIMenuTypes menuType) const;
     void OffMenu();
 
-    /// `state` is whether the canvas is to be seen.
+    /// `state` is whether the canvas, and what developers read over the characters, is to be seen.
     void HideUI(bool state);
     bool IsUIHided() const { return !Canvas().IsEnabled(); }
 

@@ -5,8 +5,7 @@
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
-#include "ui/framework/navigation/GamepadSelection.h"
-#include "ui/framework/navigation/NeighbourRing.h"
+#include "ui/framework/navigation/UIUtility.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 
 namespace UI::Notifications {
@@ -58,11 +57,12 @@ void LevelUpNotificationWindow::SetupUnlockables() {
     for (const Roadmap::Unlockable& unlocked : UnlockedAt(Data().Level)) {
         auto& card = _cardTemplate.Instantiate<Roadmap::UnlockableCard>(_unlockedItemsHost.Get());
         card.ShowUnlocked(unlocked);
-        card.Object().GetOrAdd<GamepadSelection>().SelectByDefault = _items.empty();
         card.NeighbourDown = _okButton;
         _items.emplace_back(&card);
     }
-    LinkInRing(_items);
+    std::vector<engine::Selectable*> cards;
+    for (const auto& card : _items) cards.push_back(card.Get());
+    UIUtility::SetupHorizontalNavigation(SetupNavigationOptions::Loop, std::move(cards));
     _unlockedRacketsPanel->SetActive(!_items.empty());
 }
 

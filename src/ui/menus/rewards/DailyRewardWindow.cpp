@@ -13,8 +13,7 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
-#include "ui/framework/navigation/GamepadSelection.h"
-#include "ui/framework/navigation/NeighbourRing.h"
+#include "ui/framework/navigation/UIUtility.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::DailyReward {
@@ -96,8 +95,10 @@ void DailyRewardWindow::LayOutCards() {
         WhileAlive += card.Clicked.Connect(this, &DailyRewardWindow::OnCardClicked);
         _cards.emplace_back(&card);
     }
-    LinkInRing(_cards);
-    _cards[MiddleCard]->Object().Add<GamepadSelection>().SelectByDefault = true;
+    // The same ring, begun where the gamepad begins.
+    std::vector<engine::Selectable*> ring;
+    for (int step = 0; step < CardsCount; ++step) ring.push_back(_cards[(MiddleCard + step) % CardsCount].Get());
+    UIUtility::SetupHorizontalNavigation(SetupNavigationOptions::Loop, std::move(ring));
     _cards[MiddleCard]->Select();
 }
 

@@ -4,7 +4,6 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/input/Input.h"
-#include "engine/platform/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -16,9 +15,6 @@
 namespace {
 
 constexpr std::string_view LastTipKey = "settings.ui.lasttip";
-
-/// Width by height of a location's wide picture.
-constexpr float PictureAspect = 2.4f;
 
 const engine::LayoutClass<LoadingScreen> loadingScreenClass{"LoadingScreen"};
 
@@ -67,8 +63,6 @@ void LoadingScreen::OnEnable() {
     UIManager::AddInputProcessor(*this, InputLayer::LoadingScreen);
     WhileEnabled += engine::Input::GamepadAttached_E.Connect(this, &LoadingScreen::UpdateTipText);
     WhileEnabled += engine::Input::GamepadDetached_E.Connect(this, &LoadingScreen::UpdateTipText);
-    WhileEnabled += engine::Screen::Changed_E.Connect(this, &LoadingScreen::CoverScreen);
-    CoverScreen();
 }
 
 void LoadingScreen::Initialize(bool showTip) {
@@ -85,11 +79,4 @@ void LoadingScreen::Initialize(bool showTip) {
 void LoadingScreen::UpdateTipText() const {
     const auto tips = LoadingTips::Current();
     if (_currentTipId >= 0 && _currentTipId < std::ssize(tips)) _tipLabel->Set(tips[_currentTipId].LocalizedText());
-}
-
-/// The layout makes the picture as high as a 16:9 screen; for any other it grows until no edge shows.
-void LoadingScreen::CoverScreen() const {
-    constexpr float usualAspect = 16.0f / 9;
-    const float aspect = engine::Screen::Aspect();
-    _picture->Rectangle().Scale = glm::vec2(std::max({1.0f, aspect / PictureAspect, usualAspect / aspect}));
 }

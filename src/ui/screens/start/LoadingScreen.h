@@ -46,7 +46,6 @@ protected:
 private:
     void Initialize(bool showTip);
     void UpdateTipText() const;
-    void CoverScreen() const;
 
     engine::Ref<engine::Image> _picture;
     engine::Ref<engine::Text> _titleLabel, _surfaceLabel, _bounceLabel, _tipLabel;

@@ -1,22 +1,8 @@
-#include "ui/framework/buttons/ButtonTints.h"
+#include "ui/framework/buttons/UIBlinker.h"
 
 #include "engine/ui/files/LayoutClass.h"
 
-const engine::LayoutClass<UI::Controls::MultigraphicsButton> multigraphicsButtonClass{"MultigraphicsButton"};
-const engine::LayoutClass<ButtonHighlighter> buttonHighlighterClass{"ButtonHighlighter"};
 const engine::LayoutClass<UIBlinker> uiBlinkerClass{"UIBlinker"};
-
-void UI::Controls::MultigraphicsButton::OnStateTransition(engine::ControlState state, bool atOnce) {
-    Button::OnStateTransition(state, atOnce);
-    for (const auto& [graphic, colors] : AttachedGraphics) {
-        if (graphic) graphic->CrossFade(colors.Of(state), atOnce ? 0 : colors.FadeSeconds);
-    }
-}
-
-void ButtonHighlighter::SetHighlighted(bool isHighlighted) {
-    _isHighlighted = isHighlighted;
-    engine::Ref(Object().Get<engine::Selectable>())->SetTints(isHighlighted ? HighlightedColors : engine::StateTints());
-}
 
 void UIBlinker::OnStart() {
     if (BlinkOnStart) SetBlinking(true);
