@@ -63,12 +63,13 @@ struct EmptyInterface {
     GameRig Rig;
 };
 
-/// With 1, every window has been open before. Closed again, they must cost nothing.
+/// With 1, every window and screen has been open before. Closed again, they must cost nothing.
 void FrameOfTheBareInterface(benchmark::State& state) {
     EmptyInterface ui;
     if (state.range(0) > 0) {
-        for (const UI::WindowIndex::Entry& window : UI::WindowIndex::Load().Windows) {
-            engine::Guarded([&] { UIManager::OpenWindow(window.Name, /*closeOthers*/ false)->Close(); });
+        for (const auto& [name, show] : UI::WindowSample::All()) {
+            engine::Guarded(show);
+            UIManager::ClosePUI(/*closeScreen*/ true);
         }
         ui.Rig.Frames(100);
     }
