@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/events/EventSystem.h"
 #include "support/GameRig.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -78,11 +79,40 @@ std::vector<std::string> DeafControls(GameRig& rig) {
     return deaf;
 }
 
+/// Whether there is more of it than can be seen, and a wheel turned over its middle is meant for it.
+bool CanBeScrolled(const engine::ScrollView& view) {
+    if (!view.IsActiveAndEnabled() || !view.Content()) return false;
+
+    const glm::vec2 hidden = view.Content()->Size() - view.Viewport().Size();
+    const auto& hits = engine::EventSystem::Current().RaycastAll(view.Viewport().ScreenRect().Center());
+    return (view.IsVertical ? hidden.y : hidden.x) > 1 && !hits.empty() &&
+           hits.front().Object->GetInParents<engine::ScrollView>() == &view;
+}
+
+std::vector<std::string> ListsThatIgnoreTheWheel(GameRig& rig) {
+    std::vector<std::string> stuck;
+    for (const engine::Canvas* root : std::vector(engine::Canvases::Current().Roots())) {
+        for (const engine::ScrollView* view : root->Object().GetAllInChildren<engine::ScrollView>()) {
+            if (!CanBeScrolled(*view)) continue;
+
+            const glm::vec2 before = view->Content()->AnchoredPosition();
+            engine::Input::Inject::MouseMove(view->Viewport().ScreenRect().Center());
+            for (const float notches : {-1.0f, 1.0f}) {  // a picker may rest at its last entry
+                if (view->Content()->AnchoredPosition() != before) break;
+                engine::Input::Inject::Wheel({0, notches});
+                rig.Frames(3, 0.05);
+            }
+            if (view->Content()->AnchoredPosition() == before) stuck.push_back(view->Object().Name);
+        }
+    }
+    return stuck;
+}
+
 /// The samples are dealt out to a few tests, which can run side by side.
 class EveryControl : public testing::TestWithParam<int> {};
 constexpr int ControlShares = 4;
 
-TEST_P(EveryControl, AnswersThePointerAboveIt) {
+TEST_P(EveryControl, AnswersThePointerAndEveryListTheWheel) {
     int number = 0;
     for (const auto& [name, show] : UI::WindowSample::All()) {
         if (number++ % ControlShares != GetParam()) continue;
@@ -96,6 +126,7 @@ TEST_P(EveryControl, AnswersThePointerAboveIt) {
         rig.Frames(20, 0.1);  // numbers count up for a second
         rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 500);
         EXPECT_THAT(DeafControls(rig), testing::IsEmpty());
+        EXPECT_THAT(ListsThatIgnoreTheWheel(rig), testing::IsEmpty());
     }
 }
 
