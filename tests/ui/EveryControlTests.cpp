@@ -22,11 +22,10 @@ constexpr glm::vec2 BesideTheScreen{-50, -50};
 constexpr double LongerThanAFade = 0.15;
 
 /// What is drawn of a control and in it.
-Look LookOf(const engine::Selectable& control, const Look& everything) {
+Look LookOf(const engine::SceneObject& control, const Look& everything) {
     Look look;
-    std::ranges::copy_if(everything, std::back_inserter(look), [&](const engine::Canvases::Drawn& drawn) {
-        return drawn.Object->IsWithin(control.Object());
-    });
+    std::ranges::copy_if(everything, std::back_inserter(look),
+                         [&](const engine::Canvases::Drawn& drawn) { return drawn.Object->IsWithin(control); });
     return look;
 }
 
@@ -51,6 +50,22 @@ bool CanBePressed(const engine::Selectable& control) {
     return !hits.empty() && hits.front().Object->GetInParents<engine::Selectable>() == &control;
 }
 
+/// The control at which a gamepad begins, unless it looks different while a gamepad leads. A list shows its chosen item
+/// in any case.
+std::string HiddenStartOfGamepad(GameRig& rig) {
+    engine::EventSystem& events = engine::EventSystem::Current();
+    events.SetLedByKeys(true);
+    rig.Frames(3, LongerThanAFade);
+    const engine::Ref<engine::SceneObject> start = events.Selected();
+    const auto* list = start ? start->Get<UI::AbstractListView>() : nullptr;
+    if (!start || (list && (list->Data().Count() == 0 || list->SelectedIndex() >= 0))) return "";
+
+    const Look led = LookOf(*start, engine::Canvases::Current().ListDrawn());
+    events.SetLedByKeys(false);
+    rig.Tick(LongerThanAFade);
+    return AreAlike(led, LookOf(*start, engine::Canvases::Current().ListDrawn())) ? start->Name : "";
+}
+
 std::vector<std::string> DeafControls(GameRig& rig) {
     engine::Input::Inject::MouseMove(BesideTheScreen);
     rig.Tick(LongerThanAFade);
@@ -70,11 +85,12 @@ std::vector<std::string> DeafControls(GameRig& rig) {
         engine::Input::Inject::MouseMove(control ? control->Rectangle().ScreenRect().Center() : BesideTheScreen);
         rig.Tick(LongerThanAFade);
         const Look now = engine::Canvases::Current().ListDrawn();
-        if (left && (AreAlike(whileOver, LookOf(*left, before)) || AreAlike(whileOver, LookOf(*left, now))))
+        if (left &&
+            (AreAlike(whileOver, LookOf(left->Object(), before)) || AreAlike(whileOver, LookOf(left->Object(), now))))
             deaf.push_back(left->Object().Name);
 
         left = control;
-        whileOver = control ? LookOf(*control, now) : Look();
+        whileOver = control ? LookOf(control->Object(), now) : Look();
     }
     return deaf;
 }
@@ -112,7 +128,7 @@ std::vector<std::string> ListsThatIgnoreTheWheel(GameRig& rig) {
 class EveryControl : public testing::TestWithParam<int> {};
 constexpr int ControlShares = 4;
 
-TEST_P(EveryControl, AnswersThePointerAndEveryListTheWheel) {
+TEST_P(EveryControl, AnswersPointerWheelAndGamepad) {
     int number = 0;
     for (const auto& [name, show] : UI::WindowSample::All()) {
         if (number++ % ControlShares != GetParam()) continue;
@@ -125,6 +141,7 @@ TEST_P(EveryControl, AnswersThePointerAndEveryListTheWheel) {
         show();
         rig.Frames(20, 0.1);  // numbers count up for a second
         rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 500);
+        EXPECT_EQ(HiddenStartOfGamepad(rig), "");
         EXPECT_THAT(DeafControls(rig), testing::IsEmpty());
         EXPECT_THAT(ListsThatIgnoreTheWheel(rig), testing::IsEmpty());
     }

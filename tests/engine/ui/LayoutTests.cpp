@@ -178,5 +178,20 @@ TEST(Text, ShrinksThenWrapsThenIsCut) {
     }
 }
 
+TEST(Text, ShrinksFurtherBeforeItBreaksAWord) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Text name="t" font="button" x="0" y="0"/></Screen>)");
+    Text& text = ui.Get<Text>("t");
+    const auto fitInto = [&text](const char* words, float shareOfWidth) {
+        text.Set(words);
+        text.Rectangle().SetSizeDelta({text.Shaped().Width() * shareOfWidth, 60});
+        const Text::Fit fit = text.Fitted();
+        return std::pair(fit.Scale, fit.Lines.size());
+    };
+    EXPECT_EQ(fitInto("Aufschlaggenauigkeit", 0.76f), std::pair(0.75f, std::size_t{1}));
+    EXPECT_EQ(fitInto("Aufschlag-Genauigkeit", 0.6f), std::pair(0.85f, std::size_t{2}));
+    EXPECT_EQ(fitInto("Aufschlaggenauigkeit", 0.3f).first, 0.7f);
+}
+
 }  // namespace
 }  // namespace engine

@@ -10,8 +10,9 @@
 namespace engine {
 namespace {
 
-/// Few steps, so that shrunk labels share their glyphs.
-constexpr std::array ShrinkSteps{1.0f, 0.95f, 0.9f, 0.85f};
+/// Few steps, so that shrunk labels share their glyphs. Those below the usual ones are for a word that is too long.
+constexpr std::array ShrinkSteps{1.0f, 0.95f, 0.9f, 0.85f, 0.8f, 0.75f, 0.7f};
+constexpr float SmallestUsualScale = 0.85f;
 
 constexpr float ItalicSlant = 0.2f;
 
@@ -27,6 +28,30 @@ FormattedText UpperCased(const FormattedText& text) {
         upper.Append(Utf8::Decode(Utf8::ToUpper(character)), text.Formats[text.FormatOf[i]]);
     }
     return upper;
+}
+
+FormattedText Read(const std::string& text, const TextFormat& format, bool readsMarkup, bool isUpperCase) {
+    FormattedText read = readsMarkup ? ReadMarkup(text, format, StyleSheet::Current()) : ReadLiterally(text, format);
+    return isUpperCase ? UpperCased(read) : read;
+}
+
+/// Japanese has no blanks, and a hyphen may end a line.
+bool MayStandInTwoLines(char32_t before, char32_t next) {
+    constexpr char32_t firstIdeograph = 0x2E80;
+    return before == U'-' || before >= firstIdeograph || next >= firstIdeograph;
+}
+
+/// Only at a blank does a line end before the next one begins; the characters are read for the other breaks.
+template <class ReadCharacters>
+bool BreaksAWord(const std::vector<ShapedText::Line>& lines, const ReadCharacters& readCharacters) {
+    std::u32string characters;
+    for (std::size_t i = 1; i < lines.size(); ++i) {
+        const int first = lines[i].First;
+        if (first != lines[i - 1].End) continue;
+        if (characters.empty()) characters = readCharacters();
+        if (!MayStandInTwoLines(characters[first - 1], characters[first])) return true;
+    }
+    return false;
 }
 
 }  // namespace
@@ -50,16 +75,14 @@ bool Text::HasAllCharacters(std::string_view text) {
 
 const ShapedText& Text::Shaped() const {
     if (!_shaped) {
-        const StyleSheet& sheet = StyleSheet::Current();
-        FormattedText text = _readsMarkup ? ReadMarkup(_text, _format, sheet) : ReadLiterally(_text, _format);
-        _shaped.emplace(_isUpperCase ? UpperCased(text) : std::move(text), _format, sheet.Fonts());
+        _shaped.emplace(Read(_text, _format, _readsMarkup, _isUpperCase), _format, StyleSheet::Current().Fonts());
     }
     return *_shaped;
 }
 
 float Text::PreferredSize(Axis axis) {
     if (axis == Axis::X) return Shaped().Width();
-    const float width = Rectangle().Size().x / (_wraps ? 1 : ShrinkSteps.back());
+    const float width = Rectangle().Size().x / (_wraps ? 1 : SmallestUsualScale);
     return Shaped().Break(width).size() * Shaped().LineHeight();
 }
 
@@ -73,7 +96,10 @@ Text::Fit Text::Fitted() const {
         constexpr float tolerance = 0.05f;  // of a line
         const int linesThatFit = Max(ToInt(box.y / (shaped.LineHeight() * scale) + tolerance), 1);
         fit = {shaped.Break(box.x / scale, linesThatFit), scale};
-        if (!fit.Lines.back().IsCut && (_wraps || fit.Lines.size() == unbroken)) break;
+        const bool suits = !fit.Lines.back().IsCut && (_wraps || fit.Lines.size() == unbroken);
+        if (!suits && scale > SmallestUsualScale) continue;
+        if (!BreaksAWord(fit.Lines, [this] { return Read(_text, _format, _readsMarkup, _isUpperCase).Characters; }))
+            break;
     }
     return fit;
 }
