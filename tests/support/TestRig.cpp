@@ -48,6 +48,7 @@ struct TestRig::Surroundings {
 
     Surroundings() {
         if (!mkdtemp(DataFolder.data())) throw Exception("The test gets no data folder.");
+        setenv("LC_ALL", "C", /*overwrite*/ 1);  // the game speaks English on every machine
         Connect();
     }
 

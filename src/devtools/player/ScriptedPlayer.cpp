@@ -11,6 +11,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Strings.h"
 #include "engine/math/RepeatableEntropy.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/files/ContactSheet.h"
@@ -79,6 +80,7 @@ void ScriptedPlayer::Start(std::vector<std::string> arguments) {
     const auto seed = static_cast<std::int32_t>(std::int64_t{_settings.Seed} + 7919 * _starts++);
     engine::Random::Cosmetic.Init(seed);
     engine::MakeEntropyRepeatable(seed);
+    engine::Device::Current().Region.clear();  // scripts expect English words on every machine
     engine::Screen::SetSize(_settings.Size);
     SetDate();
     _faults.Listen();
