@@ -90,9 +90,7 @@ std::string LocalizationManager::TextTouchKeyboard(std::string_view touchKey, st
 }
 
 std::string LocalizationManager::Count(std::string_view prefix, std::int64_t count) {
-    // A language without files of its own shows the English texts, and these have only the English forms.
-    const std::string key = GetKeyForCount(CurrentLanguage(), prefix, count);
-    return Text(Texts().Find(key) ? key : GetKeyForCount(Language::EnglishUS, prefix, count));
+    return Text(GetKeyForCount(CurrentLanguage(), prefix, count));
 }
 
 std::string LocalizationManager::Counted(std::string_view prefix, std::int64_t count) {

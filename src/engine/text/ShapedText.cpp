@@ -18,6 +18,11 @@ bool IsIdeographic(char32_t c) {
     return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF);
 }
 
+/// The signs of words from other languages, which read badly in two pieces.
+bool IsKatakana(char32_t c) {
+    return (c >= U'ァ' && c <= U'ヺ') || c == U'ー';
+}
+
 bool MustNotStartLine(char32_t c) {
     return std::u32string_view(U"、。，．・：；？！ー）」』】々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)").find(c) !=
            std::u32string_view::npos;
@@ -137,6 +142,7 @@ bool ShapedText::MayBreakBefore(int character) const {
     if (next == U' ') return false;
     if (before == U' ') return true;
     if (before == U'-') return character > 1 && _text.Characters[character - 2] != U' ';  // not after a minus sign
+    if (IsKatakana(before) && IsKatakana(next)) return false;
     return (IsIdeographic(before) || IsIdeographic(next)) && !MustNotStartLine(next) && !MustNotEndLine(before);
 }
 

@@ -60,12 +60,11 @@ class Translation : public testing::TestWithParam<LanguageInfo> {};
 TEST_P(Translation, SaysAllThatTheEnglishTablesSayInCharactersOfTheGame) {
     GameRig rig;
     const LanguageInfo& language = GetParam();
-    std::vector<std::string> missingFiles;
     for (const std::string table : {"Main", "Club", "Parameters", "Tutorial", "Errors"}) {
         const std::string path = "Localization Assets/" + table;
         const std::optional<TextsByKey> texts = ReadFile(path, language.Code);
         if (!texts) {
-            missingFiles.push_back(table);
+            EXPECT_EQ(language.Language, Language::EnglishGB) << table << ": only British players may read another's.";
             continue;
         }
 
@@ -84,7 +83,6 @@ TEST_P(Translation, SaysAllThatTheEnglishTablesSayInCharactersOfTheGame) {
             EXPECT_FALSE(text == english && IsSentence(text)) << "is still English: " << text;
         }
     }
-    EXPECT_TRUE(missingFiles.empty() || missingFiles.size() == 5) << testing::PrintToString(missingFiles);
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, Translation,

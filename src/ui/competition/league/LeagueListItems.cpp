@@ -4,6 +4,7 @@
 #include "competition/league/LeagueController.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
@@ -79,7 +80,7 @@ void LeagueResultListItem::OnSetData() {
     } else if (const auto* run = GameConfig::FindScheduledTournament(record.TournamentResult->ScheduledTournamentId)) {
         title = run->Tournament->LocalizedName();
         if (run->Tournament->Difficulty != ::Data::TournamentDifficulty::None)
-            title += "(" + run->Tournament->LocalizedDifficulty() + ")";
+            title += " (" + run->Tournament->LocalizedDifficulty() + ")";
         _icon->SetSprite(engine::UiSprite::Named("tournament"));
     } else {
         Grid::BugReporter->SendAutoReport("Unknown tournament in history: " +
@@ -87,7 +88,8 @@ void LeagueResultListItem::OnSetData() {
         return;
     }
 
-    const std::string date = TimeUtility::UnixTimestampToLocal(record.EndTime()).ToString("yyyy.MM.dd HH:mm");
+    const std::string date =
+        TimeUtility::UnixTimestampToLocal(record.EndTime()).ToString(LocalizationManager::Text("datetime.format"));
     _dateLabel->Set(engine::Format("{0}  <style=label><color=muted>{1}</color></style>", title, date));
     _positionLabel->Set(PlayerDataUtility::GetLocalizedPlace(record.Place()));
 }

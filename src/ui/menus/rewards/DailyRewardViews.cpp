@@ -1,6 +1,7 @@
 #include "ui/menus/rewards/DailyRewardViews.h"
 
 #include "core/text/LocalizationManager.h"
+#include "engine/base/Strings.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/animations/TweenPosition.h"
@@ -54,7 +55,6 @@ void DailyRewardListItem::OnClick() {
 void DayNumberView::Init(int day) {
     _day = day;
     UpdateDayLabel();
-    _multiplierLabel->Set(engine::Format("x{0:0.0}", day * 0.5 + 0.5));
 }
 
 void DayNumberView::UpdateState(int rewardLevel) const {
@@ -65,6 +65,8 @@ void DayNumberView::UpdateState(int rewardLevel) const {
 
 void DayNumberView::UpdateDayLabel() const {
     _dayLabel->Set(LocalizationManager::Format("dailyreward.day.format", _day));
+    const std::string multiplier = engine::Format("x{0:0.0}", _day * 0.5 + 0.5);
+    _multiplierLabel->Set(engine::ReplaceAll(multiplier, ".", LocalizationManager::Text("number.point")));
 }
 
 }  // namespace UI::DailyReward

@@ -25,7 +25,7 @@ void StatisticsRecordItem::OnSetData() {
 
 void StatisticsMatchResultItem::OnSetData() {
     const LeagueFixtures& match = Data();
-    _label->Set(match.IsVictory() ? "W" : "L");
+    _label->Set(LocalizationManager::Text(match.IsVictory() ? "league.column.wins" : "league.column.losses"));
     _background->SetColor(engine::StyleSheet::Colors(match.IsVictory() ? "go" : "stop"));
     _availabilityMarker->SetActive(match.IsRecordingAvailable());
     SetInteractable(match.IsRecordingAvailable());
