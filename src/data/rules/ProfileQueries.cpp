@@ -30,6 +30,10 @@ bool IsValidClanName(std::string_view name) {
     return GetTrimmedLength(name) >= MinNameLength;
 }
 
+bool IsAutotestName(std::string_view name) {
+    return engine::Utf8::ToLower(name).find("autotest") != std::string::npos;
+}
+
 GameplayMode GetGameplayMode(const PlayerData& playerData) {
     return playerData.Hints.IsAracadeModeTester.value_or(true) ? playerData.Hints.GameplayMode
                                                                : GameplayMode::Simulation;

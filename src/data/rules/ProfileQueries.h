@@ -13,6 +13,8 @@ namespace PlayerDataUtility {
 std::int32_t GetTrimmedLength(std::string_view text);
 bool IsValidPlayerName(std::string_view name);
 bool IsValidClanName(std::string_view name);
+/// Whether an automatic test plays under this name.
+bool IsAutotestName(std::string_view name);
 
 /// The player's choice, unless they were drawn out of the test of the arcade mode.
 GameplayMode GetGameplayMode(const PlayerData& playerData);

@@ -124,8 +124,7 @@ bool PlayerController::IsSpecialBotAccount() const {
 }
 
 bool PlayerController::IsAutotestAccount() const {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    return PlayerData && !std::ranges::search(PlayerData->Name, std::string_view("autotest"), {}, lower).empty();
+    return PlayerData && PlayerDataUtility::IsAutotestName(PlayerData->Name);
 }
 
 bool PlayerController::IsDeveloper() const {

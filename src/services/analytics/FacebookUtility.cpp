@@ -6,7 +6,7 @@
 #include "data/catalogue/CoachInfo.h"
 #include "data/catalogue/ProductInfo.h"
 #include "data/rules/Discounts.h"
-#include "engine/base/Utf8.h"
+#include "data/rules/ProfileQueries.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "profile/controller/PlayerController.h"
@@ -22,7 +22,7 @@ void FacebookUtility::SetLogGroup(std::string_view playerName) {
         return;
     }
     // By the name given: at a login the controller still holds the last profile, or none.
-    LogGroup = engine::Utf8::ToLower(playerName).find("autotest") != std::string::npos ? "Autotest" : "Default";
+    LogGroup = PlayerDataUtility::IsAutotestName(playerName) ? "Autotest" : "Default";
 }
 
 bool FacebookUtility::IsLoggedIn() {

@@ -33,7 +33,7 @@ TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {
     // Short of premium coins, and the coins do not buy any.
     Rig.Run(
         "click _bankTab/_purchaseButton[2]\nwait window = NotEnoughCoinsWindow\nexpect gone _buyNowButton\n"
-        "key Escape\nwait window = ShopWindow");
+        "click _shopButton\nwait shown _rewardedVideoButton");
     Rig.Run(
         "click _lobbyTabHeader\nclick _lobbyTab/_unlimitedGameplayPrefab[1]/_purchaseButton\n"
         "wait window = MessageBox\nclick _okButton\nwait coins = 150\nwait shown _unlimitedGameplayPanel");

@@ -9,6 +9,7 @@
 #include "services/store/Store.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/menus/shop/ShopWindow.h"
 
 namespace UI {
 namespace {
@@ -70,12 +71,12 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     if (_selectedProduct) _icon->SetSprite(engine::UiSprite::Named("ui/products/" + _selectedProduct->Id));
     ShowOffer(pack);
 
-    const bool canBuy = pack && Store::CanPay(*pack);
-    _buyNowButton->Object().SetActive(canBuy);
+    _buyNowButton->Object().SetActive(pack && CanPayForSelected());
+    _shopLabel->Set(LocalizationManager::Text(CanPayForSelected() ? "shop.title" : "shop.tab.ads"));
     _purchaseIndicator->SetActive(false);
 
     std::string text = LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext");
-    if (!canBuy) text += " " + LocalizationManager::Text("notenoughcoins.earn");
+    if (!CanBuyNow()) text += " " + LocalizationManager::Text("notenoughcoins.earn");
     _messageTitle->Set(
         LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtitle" : "notenoughcoins.coinstitle"));
     _messageText->Set(std::move(text));
@@ -93,6 +94,16 @@ void NotEnoughCoinsWindow::ShowOffer(const Data::ProductInfo* pack) {
     ShowPackAmount(*_goldCoinsText, gold);
     ShowPackAmount(*_premiumCoinsText, premium);
     _priceText->Object().Parent()->SetActive(pack != nullptr);
+}
+
+bool NotEnoughCoinsWindow::CanPayForSelected() const {
+    return _selectedProduct && Store::CanPay(*_selectedProduct);
+}
+
+void NotEnoughCoinsWindow::OnVisitShopClicked() {
+    const bool isForPack = CanPayForSelected();
+    const Shop::ShopWindow& shop = Shop::ShopWindow::Show(_selectedProduct);
+    if (!isForPack) shop.AdsTabHeader().Set(true);
 }
 
 void NotEnoughCoinsWindow::OnBuyNowClicked() {

@@ -17,11 +17,17 @@ void AbstractAudioSettingsView::OnEnable() {
 }
 
 void AbstractAudioSettingsView::OnVolumeChanged(float value) {
-    if (value >= LeastAudibleVolume) engine::Prefs::SetFloat(SavedPrefsKey(), value);
+    KeepIfAudible(value);
     Choose(value);
 }
 
+void AbstractAudioSettingsView::KeepIfAudible(float volume) const {
+    if (volume >= LeastAudibleVolume) engine::Prefs::SetFloat(SavedPrefsKey(), volume);
+}
+
 void AbstractAudioSettingsView::OnMusicToggled(bool isOn) {
+    // A volume that nobody has touched is to come back too.
+    if (!isOn) KeepIfAudible(_slider->Value());
     Choose(isOn ? engine::Prefs::GetFloat(SavedPrefsKey(), DefaultVolume) : 0);
 }
 

@@ -33,6 +33,7 @@ protected:
 private:
     /// Holds the last volume that could be heard.
     std::string SavedPrefsKey() const { return PrefsKey() + "Saved"; }
+    void KeepIfAudible(float volume) const;
     void Choose(float volume) const;
     void RefreshView(float volume) const;
 

@@ -34,21 +34,6 @@ bool AreDeveloperRowsShown() {
     return isForTests && UISettings::IsHiddenFeaturesEnabled();
 }
 
-/// Signs in first, if need be.
-void WithGameServices(void (ISocialService::*show)()) {
-    if (Grid::Social().IsAuthenticated()) {
-        (Grid::Social().*show)();
-        return;
-    }
-    Grid::Social().AuthenticateAsync().ThenOnMain([show](const engine::Task<std::string>& signIn) {
-        if (signIn.HasSucceeded() && signIn.Result().empty()) {
-            (Grid::Social().*show)();
-        } else if (signIn.HasSucceeded()) {
-            engine::Log::Warning(signIn.Result());
-        }
-    });
-}
-
 }  // namespace
 
 void OptionsAccountPage::OnShow() {
@@ -85,9 +70,8 @@ void OptionsAccountPage::UpdateButtons() const {
     using enum SetupNavigationOptions;
     UIUtility::SetupVerticalNavigation(
         Loop | SelectFirstByDefault,
-        {_linkButton.Get(), _unlinkButton.Get(), _playGamesButton.Get(), _leaderboardButton.Get(),
-         _privacyPolicyButton.Get(), _websiteButton.Get(), _gdprAdsConsentToggle.Get(),
-         _developerRow->IsActive() ? _logoutButton.Get() : nullptr,
+        {_linkButton.Get(), _unlinkButton.Get(), _playGamesButton.Get(), _privacyPolicyButton.Get(),
+         _websiteButton.Get(), _gdprAdsConsentToggle.Get(), _developerRow->IsActive() ? _logoutButton.Get() : nullptr,
          _developerRow->IsActive() ? _resetButton.Get() : nullptr});
 }
 
@@ -126,11 +110,17 @@ engine::Routine OptionsAccountPage::Unlink() {
 }
 
 void OptionsAccountPage::OnAchievementsClicked() {
-    WithGameServices(&ISocialService::ShowAchievements);
-}
-
-void OptionsAccountPage::OnLeaderboardClicked() {
-    WithGameServices(&ISocialService::ShowLeaderboard);
+    if (Grid::Social().IsAuthenticated()) {
+        Grid::Social().ShowAchievements();
+        return;
+    }
+    Grid::Social().AuthenticateAsync().ThenOnMain([](const engine::Task<std::string>& signIn) {
+        if (signIn.HasSucceeded() && signIn.Result().empty()) {
+            Grid::Social().ShowAchievements();
+        } else if (signIn.HasSucceeded()) {
+            engine::Log::Warning(signIn.Result());
+        }
+    });
 }
 
 /// It goes on when the page closes.

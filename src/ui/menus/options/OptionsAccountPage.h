@@ -14,7 +14,6 @@ public:
     void OnLinkClicked() { Start(Link()); }
     void OnUnlinkClicked();
     void OnAchievementsClicked();
-    void OnLeaderboardClicked();
     void OnGdprAdsConsentToggled(bool value);
     void OnPrivacyPolicyClicked();
     void OnUrlClicked();
@@ -31,7 +30,6 @@ public:
         v("_linkButton", &OptionsAccountPage::_linkButton);
         v("_unlinkButton", &OptionsAccountPage::_unlinkButton);
         v("_playGamesButton", &OptionsAccountPage::_playGamesButton);
-        v("_leaderboardButton", &OptionsAccountPage::_leaderboardButton);
         v("_gdprAdsConsentToggle", &OptionsAccountPage::_gdprAdsConsentToggle);
         v("_privacyPolicyButton", &OptionsAccountPage::_privacyPolicyButton);
         v("_websiteButton", &OptionsAccountPage::_websiteButton);
@@ -41,7 +39,6 @@ public:
         v("OnLinkClicked", &OptionsAccountPage::OnLinkClicked);
         v("OnUnlinkClicked", &OptionsAccountPage::OnUnlinkClicked);
         v("OnAchievementsClicked", &OptionsAccountPage::OnAchievementsClicked);
-        v("OnLeaderboardClicked", &OptionsAccountPage::OnLeaderboardClicked);
         v("OnGdprAdsConsentToggled", &OptionsAccountPage::OnGdprAdsConsentToggled);
         v("OnPrivacyPolicyClicked", &OptionsAccountPage::OnPrivacyPolicyClicked);
         v("OnUrlClicked", &OptionsAccountPage::OnUrlClicked);
@@ -60,8 +57,8 @@ private:
     static engine::Routine SetConsent(bool value);
 
     engine::Ref<engine::Text> _nameLabel, _versionLabel, _userIdLabel, _loginLabel;
-    engine::Ref<engine::Button> _linkButton, _unlinkButton, _playGamesButton, _leaderboardButton, _privacyPolicyButton,
-        _websiteButton, _logoutButton, _resetButton;
+    engine::Ref<engine::Button> _linkButton, _unlinkButton, _playGamesButton, _privacyPolicyButton, _websiteButton,
+        _logoutButton, _resetButton;
     engine::Ref<engine::Toggle> _gdprAdsConsentToggle;
     engine::Ref<engine::SceneObject> _developerRow;
 };

@@ -58,15 +58,14 @@ void AdsTab::UpdateClickRewards() const {
 void AdsTab::OnEnable() {
     TabPage::OnEnable();
     WhileEnabled += Links::Returned_E.Connect(this, &AdsTab::OnReturnFromPage);
-    if (Grid::PLC->PlayerData && !Grid::Ads().IsRewardedVideoAvailable())
-        _adsRequest = Grid::Ads().RequestRewardedVideoAsync();
+    if (Grid::PLC->PlayerData && !Grid::Ads().IsRewardedVideoAvailable()) Start(LoadVideoAhead());
 }
 
-void AdsTab::OnFrame() {
-    if (!_adsRequest || !_adsRequest->IsCompleted()) return;
+engine::Routine AdsTab::LoadVideoAhead() {
+    const auto request = Grid::Ads().RequestRewardedVideoAsync();
+    co_await request;
 
     constexpr float slowestGlide = 0.1f;
-    _adsRequest = nullptr;
     UpdateClickRewards();
     if (_rewardedVideoButton->Object().IsActive() && glm::length(_scrollArea->Velocity) < slowestGlide)
         _scrollArea->SetPosition(engine::Axis::Y, 1);  // the top, where the button has come

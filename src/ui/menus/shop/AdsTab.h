@@ -50,9 +50,9 @@ protected:
     void OnApplicationFocus(bool focused) override;
 
 private:
-    void OnFrame() override;
     /// What can be had, and which pages still pay.
     void UpdateClickRewards() const;
+    engine::Routine LoadVideoAhead();
 
     static engine::Routine ShowAds(engine::Ref<engine::SceneObject> indicator);
     engine::Routine OpenOfferWall();
@@ -65,7 +65,6 @@ private:
         _instagramButton, _youtubeButton;
     engine::Ref<engine::SceneObject> _videoRewardPanel, _offerRewardPanel, _facebookRewardPanel, _twitterRewardPanel,
         _instagramRewardPanel, _youtubeRewardPanel;  // each holds one label
-    Networking::NetworkTaskPtr<bool> _adsRequest;    // the video that is being loaded ahead
 };
 
 }  // namespace UI::Shop

@@ -1,5 +1,6 @@
 #include "ui/player/portrait/Portrait.h"
 
+#include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/CoachInfo.h"
@@ -20,8 +21,9 @@ void Portrait::SetPlayerData(const PlayerData& playerData) {
     _head->SetLevel(last.HasCup() ? std::optional(last.Level) : std::nullopt);
 
     ForgetPicture();
-    if (Grid::Facebook().IsSupportedPlatform() && !playerData.FacebookId.empty())
-        _fbPictureRequest = Grid::Facebook().LoadPortrait(playerData.FacebookId);
+    if (!Grid::Facebook().IsSupportedPlatform() || playerData.FacebookId.empty()) return;
+    _fbPictureRequest = Grid::Facebook().LoadPortrait(playerData.FacebookId);
+    Utilities::CoroutineRunner::StartCoroutine(AwaitPicture(this));
 }
 
 void Portrait::SetCoachData(const Data::CoachInfo& coach) {
@@ -45,9 +47,11 @@ void Portrait::OnDoucleClick() {
                           {.DisplayCancelButton = true, .UseCustomTextAsBugName = true, .EnableTextInput = true});
 }
 
-void Portrait::OnFrame() {
-    if (!_fbPictureRequest || !_fbPictureRequest->IsCompleted()) return;
+engine::Routine Portrait::AwaitPicture(engine::Ref<Portrait> portrait) {
+    const auto request = portrait->_fbPictureRequest;
+    co_await request;
+    // Meanwhile it may show somebody else.
+    if (!portrait || portrait->_fbPictureRequest != request) co_return;
 
-    const auto request = std::exchange(_fbPictureRequest, nullptr);
-    _head->SetSocialPicture(request->HasSucceeded() ? request->Result() : engine::UiSprite::Named("friends"));
+    portrait->_head->SetSocialPicture(request->HasSucceeded() ? request->Result() : engine::UiSprite::Named("friends"));
 }

@@ -26,12 +26,13 @@ public:
     }
 
 private:
-    void OnFrame() override;
     void ForgetPicture();
+    /// It goes on while the portrait is hidden.
+    static engine::Routine AwaitPicture(engine::Ref<Portrait> portrait);
     /// Lets a developer report a fault from wherever a face is to be seen.
     void OnDoucleClick();
 
     engine::Ref<UI::Controls::PortraitView> _head;
     engine::Ref<engine::Text> _nameText;
-    Networking::NetworkTaskPtr<engine::UiSprite> _fbPictureRequest;  // none when no picture is on its way
+    Networking::NetworkTaskPtr<engine::UiSprite> _fbPictureRequest;  // the last one; none for a person without
 };

@@ -25,8 +25,8 @@ void RewardMultiplier::Prepare(const MatchEndEventArgs& args) {
     _matchReward = args.Statistics->Reward;
     _matchType = args.MatchType();
     _isAllowed = !args.IsReplay() && !args.IsForceStop && Grid::PLC->CanApplyAdsMultiplier();
-    _adsRequest = _isAllowed ? Grid::Ads().RequestRewardedVideoAsync() : nullptr;
     SetOffered(false);
+    if (_isAllowed) Start(LoadVideoAhead());
 }
 
 void RewardMultiplier::SetOffered(bool isOffered) {
@@ -41,10 +41,9 @@ void RewardMultiplier::Refresh() const {
                      (UI::UISettings::ForceAdsMultiplierHint || Grid::PLC->UseAdsMultiplierCount() < UsesThatTeach));
 }
 
-void RewardMultiplier::OnFrame() {
-    if (!_adsRequest || !_adsRequest->IsCompleted()) return;
-
-    _adsRequest = nullptr;
+engine::Routine RewardMultiplier::LoadVideoAhead() {
+    const auto request = Grid::Ads().RequestRewardedVideoAsync();
+    co_await request;
     Refresh();
 }
 

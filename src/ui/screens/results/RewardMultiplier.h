@@ -1,6 +1,5 @@
 #pragma once
 
-#include "backend/tasks/INetworkTask.h"
 #include "core/types/MatchTypes.h"
 #include "data/items/RewardData.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -28,14 +27,13 @@ public:
     }
 
 private:
-    void OnFrame() override;
+    engine::Routine LoadVideoAhead();
     void Refresh() const;
     void OnWatchAdsClicked();
     void OnHintClicked() { _hint->SetActive(false); }
     static engine::Routine WatchAds(engine::Ref<RewardMultiplier> offer);
 
     engine::Ref<engine::SceneObject> _watchAdsButton, _hint;
-    Networking::NetworkTaskPtr<bool> _adsRequest;
     Data::RewardData _matchReward;
     MatchTypes _matchType = MatchTypes::None;
     bool _isAllowed = false, _isOffered = false;
