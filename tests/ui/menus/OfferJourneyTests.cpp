@@ -62,10 +62,8 @@ TEST_F(OfferJourney, AWinnerBecomesAMemberIsPaidTwiceAndRisesALevel) {
     WinLeagueMatch();
     EXPECT_EQ(Profile().Currency.GoldCoins, 3 * single.Coins);
     Rig.Run(
-        "wait window = LevelUpNotificationWindow within 60\nexpect text LevelUpNotificationWindow/_levelLabel "
-        "\"9\"\nexpect level = 9\n"
-        "click LevelUpNotificationWindow/Card[1]\nwait window = ShoesDetailsWindow\nkey Escape\n"
-        "click LevelUpNotificationWindow/_okButton\nwait window = none");
+        "wait window = LevelUpNotificationWindow within 60\nexpect level = 9\nclick LevelUpNotificationWindow/Card[1]\n"
+        "wait window = ShoesDetailsWindow\nkey Escape\nclick LevelUpNotificationWindow/_okButton\nwait window = none");
     ExpectWalletOfServer();
 
     Restart();

@@ -41,7 +41,7 @@ struct ShopWindows : Career {
 };
 
 TEST_F(ShopWindows, OpenWhereTheProductIsSoldAndTellOnlyOfThePlayersOwnChoices) {
-    Product("specialelitepack1").ExpirationTime = PlayerController::ServerTime() + 1000;
+    Product("specialelitepack1").ExpirationTime = PlayerController::ServerTime() + TimeUtility::HourLength;
     const struct {
         const char* product;
         bool isInLobby;
@@ -101,7 +101,7 @@ TEST_F(ShopWindows, SellForEitherCoinAndKeepWhatTheyPromise) {
     Buy(shop, "custommatchduration");
     EXPECT_TRUE(PlayerDataUtility::HasCustomMatchDuration(Profile()));
     EXPECT_FALSE(Store::IsAvailable(Product("custommatchduration")));
-    EXPECT_THAT(Listed(ShopWindow::Show()), testing::Not(testing::Contains("custommatchduration")));
+    EXPECT_THAT(Listed(shop), testing::Not(testing::Contains("custommatchduration")));
     ExpectWalletOfServer();
 }
 

@@ -60,9 +60,14 @@ bool TabToggle::ProcessInput() {
 }
 
 bool TabToggle::ClickNeighbour(GamepadKey key, int step) const {
-    const Selectable* neighbour = JoystickInputController::IsKeyDown(key) ? NeighbourInRow(step) : nullptr;
-    if (neighbour) engine::EventSystem::Current().SimulateClick(neighbour->Object());
-    return neighbour != nullptr;
+    Selectable* neighbour = JoystickInputController::IsKeyDown(key) ? NeighbourInRow(step) : nullptr;
+    if (!neighbour) return false;
+
+    engine::EventSystem::Current().SimulateClick(neighbour->Object());
+    // A selection that stands on the tabs goes along, else the next press of A would lead back.
+    const engine::SceneObject* selected = engine::EventSystem::Current().Selected();
+    if (selected && selected->Parent() == Object().Parent()) neighbour->Select();
+    return true;
 }
 
 /// The neighbour that the layout names, else the next tab that can be used.

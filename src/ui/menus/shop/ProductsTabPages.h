@@ -40,6 +40,8 @@ private:
     engine::Routine OpenStore();
     void OnSelectionChanged();
     void OnItemActed(const ListItemEventArgs& card);
+    /// What has been bought for good leaves the list, else it could be paid for twice.
+    void DropWhatIsSold();
 
     engine::Ref<ListView> _productsList;
     engine::Ref<engine::SceneObject> _notInitializedIndicator, _notAvailableIndicator, _purchaseIndicator;
