@@ -21,7 +21,10 @@ std::optional<TextsByKey> ReadFile(const std::string& table, std::string_view la
 
     TextsByKey texts;
     for (const engine::Xml& entry : file->Children) {
-        if (entry.IsElement()) texts[std::string(*entry.Attribute("name"))] = entry.InnerText();
+        if (entry.IsComment()) continue;
+
+        const std::string key(*entry.Attribute("name"));
+        EXPECT_TRUE(texts.emplace(key, entry.InnerText()).second) << key << " stands twice in " << table;
     }
     return texts;
 }
