@@ -183,12 +183,13 @@ TEST(InputProcessors, TheHighestLayerAndThenTheLatestIsAskedFirst) {
     for (const auto& [name, layer] : {std::pair{"h", 9}, {"t", 1}, {"l", 1}, {"n", 0}, {"u", InputLayer::Unfiltered}}) {
         UIManager::AddInputProcessor(ui.Create(name).Add<Probe>([&](Probe& probe) { probe.Asked = &asked; }), layer);
     }
+    ui.Object("h").Add<UI::IgnoreRaycastFilter>();
     ui.Frames(1);
     const FullScreenBlocker blocker("test");
     ui.Frames(1);
     EXPECT_EQ(asked,
               "uhlt"
-              "u");
+              "uh");
 }
 
 TEST(TabToggle, APageThatRefusesFinishesTheSwitchLater) {
