@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// The texts of one language, from the five files `assets/Localization Assets/<table>.<language code>.xml`.
+/// The texts of one language, from the five files `assets/Localization Assets/<table>.<language code>.xml`. Whoever
+/// adds a text writes it in all languages; a test holds the tables together.
 ///
 ///     <text name="key">Escapes: \n, \" and \'. A ~ is a blank that does not break. &lt;b>Markup&lt;/b> is
 ///     escaped.</text>
