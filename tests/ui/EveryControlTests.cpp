@@ -58,7 +58,7 @@ std::string HiddenStartOfGamepad(GameRig& rig) {
     rig.Frames(3, LongerThanAFade);
     const engine::Ref<engine::SceneObject> start = events.Selected();
     const auto* list = start ? start->Get<UI::AbstractListView>() : nullptr;
-    if (!start || (list && (list->Data().Count() == 0 || list->SelectedIndex() >= 0))) return "";
+    if (!start || (list && list->SelectedIndex() >= 0)) return "";
 
     const Look led = LookOf(*start, engine::Canvases::Current().ListDrawn());
     events.SetLedByKeys(false);
