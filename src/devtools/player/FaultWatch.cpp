@@ -4,6 +4,15 @@
 #include "devtools/player/ScriptFailure.h"
 #include "engine/base/Log.h"
 
+namespace {
+
+/// What a player writes to support is filed as a bug report too, and may be written by chance.
+bool IsPlayersOwn(std::string_view fault) {
+    return fault.find(" Support: ") != std::string_view::npos || fault.find(" DoNotLike: ") != std::string_view::npos;
+}
+
+}  // namespace
+
 void FaultWatch::Listen() {
     _subscriptions.Clear();
     _subscriptions += BackendLog::BugReportSent_E.Connect(this, &FaultWatch::Add);
@@ -24,7 +33,7 @@ void FaultWatch::RequireNoFault() {
     lock.unlock();
 
     for (const std::string& fault : faults) {
-        bool isAllowed = false;
+        bool isAllowed = IsPlayersOwn(fault);
         for (Allowance& allowance : _allowed) {
             if (fault.find(allowance.Words) != std::string::npos) isAllowed = allowance.WasSeen = true;
         }
