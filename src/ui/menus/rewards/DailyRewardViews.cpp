@@ -12,6 +12,7 @@ namespace {
 
 constexpr glm::vec3 ZoomedPosition{0, -20, 0};
 constexpr float ZoomSeconds = 0.5f;
+constexpr float IdleStep = 0.5f;  // seconds
 
 const engine::LayoutClass<DailyRewardListItem> dailyRewardListItemClass{"DailyRewardListItem"};
 const engine::LayoutClass<DayNumberView> dayNumberViewClass{"DayNumberView"};
@@ -24,6 +25,10 @@ engine::UiSprite PictureOf(const Data::DailyRewardEntry& entry) {
 }
 
 }  // namespace
+
+void DailyRewardListItem::Init(int place) const {
+    Object().Get<engine::UiAnimator>()->SetFloat("IdleOffset", static_cast<float>(place) * IdleStep);
+}
 
 void DailyRewardListItem::SetData(const Data::DailyRewardEntry& data) const {
     _amounts->SetData({data.SkillPoints, data.GoldCoins, data.PremiumCoins});

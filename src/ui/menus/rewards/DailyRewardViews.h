@@ -12,6 +12,8 @@ class DailyRewardListItem : public engine::Button {
 public:
     engine::Event<DailyRewardListItem&> Clicked;
 
+    /// Its place in the row, from 0, so that the cards do not stir all at once.
+    void Init(int place) const;
     void SetData(const Data::DailyRewardEntry& data) const;
     void Flip(bool selected) const;
     /// Brings it to the middle, in front of the others.

@@ -92,6 +92,7 @@ void DailyRewardWindow::LayOutCards() {
         auto& card = _cardPrefab.Instantiate<DailyRewardListItem>(_cardsHost.Get());
         const float stride = *card.Rectangle().Wish(engine::Axis::X).Size + GapBetweenCards;
         card.Rectangle().SetAnchoredPosition({stride * static_cast<float>(place - MiddleCard), 0});
+        card.Init(place);
         WhileAlive += card.Clicked.Connect(this, &DailyRewardWindow::OnCardClicked);
         _cards.emplace_back(&card);
     }
