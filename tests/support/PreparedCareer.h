@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/store/Store.h"
 #include "support/CareerRig.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -16,6 +17,14 @@ struct PreparedCareer : testing::Test {
         if (!Screens::MainScreen::Current()->IsMenuOpened()) Rig.Player.Click("_menuButton");
         Rig.Player.Click("_mainMenu/" + std::string(entry));
         Rig.Run("wait 1");
+    }
+
+    void ExpectWalletOfServer() {
+        Server::Store store(Rig.GameServer().Box().File());
+        const Data::PlayerCurrency& booked = store.Players.Get(Profile().ID).Profile.Currency;
+        EXPECT_EQ(Profile().Currency.GoldCoins, booked.GoldCoins);
+        EXPECT_EQ(Profile().Currency.PremiumCoins, booked.PremiumCoins);
+        EXPECT_EQ(Profile().Currency.SkillPoints, booked.SkillPoints);
     }
 
     static PlayerData& Profile() { return CareerRig::Profile(); }

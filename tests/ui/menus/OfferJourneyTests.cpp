@@ -28,18 +28,15 @@ struct OfferJourney : PreparedCareer {
 
     void WinLeagueMatch() {
         Open("League");
-        Rig.Run(
-            "click _playWatchButton\nwait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\n"
-            "wait screen = MatchScreen\nplay expert until match = over\nwait shown resultUI/_okButton within 30\n"
-            "click resultUI/_okButton\nwait 2\nclick _returnToMyClubView\nwait screen = MainScreen");
+        Rig.Run("click _playWatchButton");
+        WinMatchAndComeHome();
     }
 
-    void ExpectWalletOfServer() {
-        Server::Store store(Rig.GameServer().Box().File());
-        const Data::PlayerCurrency& booked = store.Players.Get(Profile().ID).Profile.Currency;
-        EXPECT_EQ(Profile().Currency.GoldCoins, booked.GoldCoins);
-        EXPECT_EQ(Profile().Currency.PremiumCoins, booked.PremiumCoins);
-        EXPECT_EQ(Profile().Currency.SkillPoints, booked.SkillPoints);
+    void WinMatchAndComeHome() {
+        Rig.Run(
+            "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen\n"
+            "play expert until match = over\nwait shown resultUI/_okButton within 30\nclick resultUI/_okButton\n"
+            "wait 2\nclick _returnToMyClubView\nwait screen = MainScreen");
     }
 };
 
@@ -114,10 +111,7 @@ TEST_F(OfferJourney, TheLastLeagueMatchesCanBePlayedWithABorrowedRacket) {
         "click _playWatchButton\nwait window = TryNewRacketWindow\nwait 1\nclick TryNewRacketWindow/Button[2]\n"
         "click _contextualAdsToggle\nclick _continueButton\nwait screen = PreMatchScreen within 60");
     EXPECT_TRUE(Profile().PlayerCharacterParams.OverrideRacket);
-    Rig.Run(
-        "click PreMatchScreen/Skip\nwait screen = MatchScreen\nplay expert until match = over\n"
-        "wait shown resultUI/_okButton within 30\nclick resultUI/_okButton\nwait 2\nclick _returnToMyClubView\n"
-        "wait screen = MainScreen");
+    WinMatchAndComeHome();
     EXPECT_FALSE(Profile().PlayerCharacterParams.OverrideRacket);
 }
 

@@ -17,13 +17,6 @@ struct ShopJourney : PreparedCareer {
             profile.Currency.SkillPoints = 1500;  // high enough in level for every offer
         });
     }
-
-    void ExpectWalletOfServer() {
-        Server::Store store(Rig.GameServer().Box().File());
-        const Data::PlayerCurrency& booked = store.Players.Get(Profile().ID).Profile.Currency;
-        EXPECT_EQ(Profile().Currency.GoldCoins, booked.GoldCoins);
-        EXPECT_EQ(Profile().Currency.PremiumCoins, booked.PremiumCoins);
-    }
 };
 
 TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {

@@ -45,8 +45,9 @@ TEST_F(ShopWindows, OpenWhereTheProductIsSoldAndTellOnlyOfThePlayersOwnChoices) 
     const struct {
         const char* product;
         bool isInLobby;
-    } cases[] = {{"premiumcoins25", false},     {"bronzepremium", true},     {"unlimitedmonth", true},
-                 {"custommatchduration", true}, {"specialelitepack1", true}, {"600coins", false}};
+    } cases[] = {
+        {"premiumcoins25", false},   {"bronzepremium", true}, {"unlimitedmonth", true}, {"custommatchduration", true},
+        {"specialelitepack1", true}, {"skillpoints50", true}, {"600coins", false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.product);
         const auto& shop = ShopWindow::Show(&Product(c.product));

@@ -14,7 +14,7 @@ public:
     int GetNewShoesCount() const;
     int GetPlayerMarkersCount() const { return GetNewRacketsCount() + GetNewShoesCount() + CountReadyAchievements(); }
 
-    /// The bank sells coins and points, the lobby everything else.
+    /// The bank sells coins, the lobby everything else.
     int GetLobbyMarkersCount() const;
     int GetBankMarkersCount() const;
     int GetShopMarkersCount() const { return GetLobbyMarkersCount() + GetBankMarkersCount(); }

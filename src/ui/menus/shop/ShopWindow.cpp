@@ -18,7 +18,8 @@ const engine::LayoutClass<ShopWindow> shopWindowClass{"ShopWindow"};
 
 bool ShopWindow::IsSoldInLobby(const Data::ProductInfo& product) {
     return product.CustomMatchDuration || product.PremiumStatusDuration != 0 ||
-           product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty();
+           product.UnlimitedGameplayDuration != 0 || !product.Rackets.empty() || !product.Clothes.empty() ||
+           product.Category == Data::ProductCategory::SkillPoints;
 }
 
 ShopWindow& ShopWindow::Show(const Data::ProductInfo* selectedProduct) {

@@ -18,7 +18,7 @@ class ShopWindow : public UIWindow {
 public:
     /// On the page that sells this product, with its card selected; with none on the packs of coins.
     static ShopWindow& Show(const Data::ProductInfo* selectedProduct = nullptr);
-    /// Everything but coins and points, which the bank sells.
+    /// Everything but coins, which the bank sells.
     static bool IsSoldInLobby(const Data::ProductInfo& product);
 
     ProductsTabPage& BankTab() const { return *_bankTab; }
