@@ -9,11 +9,11 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "support/CareerRig.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/equipment/GearRules.h"
 #include "ui/player/style/StyleTabPage.h"
-#include "ui/player/window/ListSelection.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
-#include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Strings.h"
@@ -15,6 +14,7 @@
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/player/person/NameForm.h"
 
 namespace UI::Club {
 
@@ -24,10 +24,8 @@ const engine::LayoutClass<CreateClanPage> createClanPageClass{"CreateClanPage"};
 const engine::LayoutClass<ClanSettingsPage> clanSettingsPageClass{"ClanSettingsPage"};
 
 void ClanForm::OnFrame() {
-    const std::int64_t penalty = Grid::PLC->BadNamePenaltyTimestamp - TimeUtility::UnixTimeStampNow();
-    _penaltyTimerText->Object().Parent()->SetActive(penalty > 0);
-    if (penalty > 0) _penaltyTimerText->Set(TimeUtility::MillisecondsToString(penalty));
-    SendButton().SetInteractable(IsAllowed() && penalty <= 0 &&
+    Player::NameForm::ShowPenalty(*_penaltyTimerText);
+    SendButton().SetInteractable(IsAllowed() && !Player::NameForm::IsLocked() &&
                                  PlayerDataUtility::IsValidClanName(_nameField->OriginalText()));
 }
 

@@ -8,6 +8,7 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/MaterialEffects.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::Coach {
@@ -42,8 +43,7 @@ void TrainingModeListItem::UpdateAvailability() const {
 }
 
 std::shared_ptr<PlayerData> MirrorOpponentsList::SelectedOpponent() const {
-    const auto* selected = SelectedValue<std::shared_ptr<PlayerData>>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<std::shared_ptr<PlayerData>>(*this);
 }
 
 void MirrorOpponentsList::OnEnable() {

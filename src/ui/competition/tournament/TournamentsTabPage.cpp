@@ -13,6 +13,7 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
@@ -99,13 +100,11 @@ void TournamentsTabPage::ShowActiveTournamentPage() {
 }
 
 const Data::TournamentScheduleRecord* TournamentsTabPage::SelectedTournament() const {
-    const auto* selected = _tournamentsList->SelectedValue<const Data::TournamentScheduleRecord*>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<const Data::TournamentScheduleRecord*>(*_tournamentsList);
 }
 
 std::shared_ptr<LeagueFixtures> TournamentsTabPage::SelectedFixture() const {
-    const auto* selected = _fixturesList->SelectedValue<std::shared_ptr<LeagueFixtures>>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<std::shared_ptr<LeagueFixtures>>(*_fixturesList);
 }
 
 void TournamentsTabPage::OnTournamentSelectionChanged(const ListItemEventArgs& selected) {

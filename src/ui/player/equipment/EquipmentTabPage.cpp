@@ -7,10 +7,10 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 #include "ui/player/equipment/GearRules.h"
 #include "ui/player/window/CharacterPreview.h"
-#include "ui/player/window/ListSelection.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Player {
@@ -51,7 +51,7 @@ void EquipmentTabPage::OnHide() {
 }
 
 void EquipmentTabPage::OnRacketsSelectionChanged() {
-    if (const auto* racket = SelectedIn<Data::RacketInfo>(*_racketsList)) {
+    if (const auto* racket = SelectedIn<const Data::RacketInfo*>(*_racketsList)) {
         if (!_isInitializing) Utilities::AnalyticsHelper::ViewItem(*racket);
         _needResetRacket = IsLocked(*racket);
         CharacterPreview::Hold(*racket);
@@ -61,7 +61,7 @@ void EquipmentTabPage::OnRacketsSelectionChanged() {
 }
 
 void EquipmentTabPage::UpdateApplyButton() const {
-    const auto* racket = SelectedIn<Data::RacketInfo>(*_racketsList);
+    const auto* racket = SelectedIn<const Data::RacketInfo*>(*_racketsList);
     _selectedDetails->Object().SetActive(racket != nullptr);
     _applyButton->SetInteractable(racket && !IsLocked(*racket) && !IsEquipped(*racket));
     if (racket) _applyButtonLabel->Set(LocalizationManager::Text(ApplyKeyFor(*racket)));
@@ -69,7 +69,7 @@ void EquipmentTabPage::UpdateApplyButton() const {
 
 void EquipmentTabPage::OnApplyClicked() {
     _racketsList->StopScrolling();
-    const Data::RacketInfo& racket = *SelectedIn<Data::RacketInfo>(*_racketsList);
+    const Data::RacketInfo& racket = *SelectedIn<const Data::RacketInfo*>(*_racketsList);
     const Data::Price price = PlayerDataUtility::GetActualPrice(*Grid::PLC->PlayerData, racket);
     if (!IsOwned(racket) && !Grid::PLC->CanPay(price)) {
         NotEnoughCoinsWindow::Show(price);

@@ -7,11 +7,11 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/style/Outfit.h"
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/player/window/ConfirmChangesWindow.h"
-#include "ui/player/window/ListSelection.h"
 
 namespace UI::Player {
 namespace {
@@ -62,7 +62,7 @@ void CharacterTabPage::OnFrame() {
 }
 
 const CharacterSkinInfo* CharacterTabPage::SelectedSkin() const {
-    return SelectedIn<CharacterSkinInfo>(*_characterSkinsList);
+    return SelectedIn<const CharacterSkinInfo*>(*_characterSkinsList);
 }
 
 bool CharacterTabPage::IsSkinChanged() const {

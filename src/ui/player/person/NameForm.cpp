@@ -25,9 +25,9 @@ std::int64_t NameForm::PenaltyLeft() {
     return Grid::PLC->BadNamePenaltyTimestamp - TimeUtility::UnixTimeStampNow();
 }
 
-void NameForm::OnFrame() {
-    _penaltyTimer->SetActive(IsLocked());
-    if (IsLocked()) _penaltyTimerText->Set(TimeUtility::MillisecondsToString(PenaltyLeft()));
+void NameForm::ShowPenalty(engine::Text& timer) {
+    timer.Object().Parent()->SetActive(IsLocked());
+    if (IsLocked()) timer.Set(TimeUtility::MillisecondsToString(PenaltyLeft()));
 }
 
 void NameForm::Reset() const {

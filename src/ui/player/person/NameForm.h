@@ -19,8 +19,10 @@ public:
     bool HasValidName() const;
     /// A valid one that is not the player's already.
     bool HasNewName() const;
-    /// After a bad name, for a time that is counted down here.
-    bool IsLocked() const { return PenaltyLeft() > 0; }
+    /// After a bad name, for a time: no name is taken then, not even a club's.
+    static bool IsLocked() { return PenaltyLeft() > 0; }
+    /// Counts that time down, and hides the row of the label when it is over.
+    static void ShowPenalty(engine::Text& timer);
 
     /// Whether the error says that the name itself is at fault.
     static bool IsRefusal(Networking::ErrorCode error);
@@ -34,18 +36,16 @@ public:
     template <class V> static void Fields(V& v) {
         v("_nameField", &NameForm::_nameField);
         v("_nameTakenGo", &NameForm::_nameTakenGo);
-        v("_penaltyTimer", &NameForm::_penaltyTimer);
         v("_penaltyTimerText", &NameForm::_penaltyTimerText);
     }
 
 private:
     void OnEnable() override { OnFrame(); }
-    void OnFrame() override;
+    void OnFrame() override { ShowPenalty(*_penaltyTimerText); }
     static std::int64_t PenaltyLeft();
 
     engine::Ref<RTLInputField> _nameField;
     engine::Ref<engine::Text> _nameTakenGo, _penaltyTimerText;
-    engine::Ref<engine::SceneObject> _penaltyTimer;
 };
 
 }  // namespace UI::Player

@@ -8,13 +8,13 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 #include "ui/player/equipment/GearRules.h"
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/player/window/ConfirmChangesWindow.h"
-#include "ui/player/window/ListSelection.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Player {
@@ -29,7 +29,7 @@ const engine::LayoutClass<ClothesListItem> clothesListItemClass{"ClothesListItem
 const engine::LayoutClass<StyleTabPage> styleTabPageClass{"StyleTabPage"};
 
 const EquipmentItemData* SelectedClothes(const engine::Ref<VirtualListView>& list) {
-    return SelectedIn<EquipmentItemData>(*list);
+    return SelectedIn<const EquipmentItemData*>(*list);
 }
 
 bool IsDress(const EquipmentItemData* top) {

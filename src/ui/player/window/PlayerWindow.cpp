@@ -6,13 +6,13 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/person/CharacterTabPage.h"
 #include "ui/player/skills/SkillsTabPage.h"
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/CharacterPreview.h"
-#include "ui/player/window/ListSelection.h"
 #include "ui/screens/main/MainScreen.h"
 
 namespace UI::Player {

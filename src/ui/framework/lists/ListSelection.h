@@ -2,12 +2,12 @@
 
 #include "ui/framework/lists/AbstractListView.h"
 
-// For lists whose data are pointers into the catalogue.
-namespace UI::Player {
+// For lists whose data are pointers, into the catalogue or to what several share.
+namespace UI {
 
 /// None without a selection.
-template <class Record> const Record* SelectedIn(const AbstractListView& list) {
-    const auto* selected = list.SelectedValue<const Record*>();
+template <class Pointer> Pointer SelectedIn(const AbstractListView& list) {
+    const Pointer* selected = list.SelectedValue<Pointer>();
     return selected ? *selected : nullptr;
 }
 
@@ -19,4 +19,4 @@ template <class Record> void SelectAndShow(AbstractListView& list, const Record*
     list.ScrollToSelection(/*immediate*/ true);
 }
 
-}  // namespace UI::Player
+}  // namespace UI
