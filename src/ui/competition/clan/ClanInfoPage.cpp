@@ -6,16 +6,14 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Clans.h"
 #include "data/rules/Ownership.h"
-#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/clan/ClanForms.h"
+#include "ui/competition/clan/ClubTab.h"
 #include "ui/competition/clan/ClubWindow.h"
-#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 #include "ui/player/window/TotalPrice.h"
-#include "ui/screens/start/LoadingScreen.h"
 
 namespace UI::Club {
 namespace {
@@ -39,13 +37,7 @@ engine::Routine Arrive(ClubTypes before) {
     auto* window = dynamic_cast<ClubWindow*>(UIManager::GetOpenedWindow(ClubWindow::Id));
     AutobugAssertation::IsNotNull(window, "ClubWindow cannot be found");
     window->ClanTabHeader().Set(true);
-    if (Grid::PLC->Location() == before) co_return;
-
-    const auto home = Grid::ENV->LoadPlayerHomeLocation();
-    co_await home;
-
-    LoadingScreen::Hide();
-    BlackScreen::AnimateFadeOutTransition();
+    if (Grid::PLC->Location() != before) co_await ClubTab::MoveIn();
 }
 
 // Both outlive the page, because the way to another place closes it.
@@ -93,22 +85,24 @@ void ClanInfoPage::OnClanLoaded() {
     ShowUnlessFree(*_expandJoinPrice, joinPrice);
     _expandAndJoinButton->Object().SetActive(PlayerDataUtility::CanExpandAndJoinClan(player, *Clan()));
     _expandAndJoinButton->SetInteractable(Grid::PLC->CanPay(joinPrice) || Grid::PLC->CanPay(expandPrice));
-    ShowWhatKeepsOut();
+
+    const std::string reason = WhatKeepsOut();
+    _lockedLabel->Object().SetActive(!reason.empty());
+    _lockedLabel->Set(reason);
 }
 
-void ClanInfoPage::ShowWhatKeepsOut() const {
+std::string ClanInfoPage::WhatKeepsOut() const {
+    using Texts = LocalizationManager;
+
     const Data::ClanInfo& clan = *Clan();
-    const bool ownsPlace = Grid::PLC->IsLocationPurchased(*GameConfig::GetClub(clan.Location));
-    std::string_view reason;
-    if (Grid::PLC->EloRating() < clan.MinRating) {
-        reason = "club.clan.locked.rating";
-    } else if (!ownsPlace) {
-        reason = "club.clan.locked.location";
-    } else if (std::ssize(clan.Members) >= clan.MaxMembersCount) {
-        reason = "club.clan.locked.full";
-    }
-    _lockedLabel->Object().SetActive(!reason.empty());
-    if (!reason.empty()) _lockedLabel->Set(LocalizationManager::Text(reason));
+    if (Grid::PLC->EloRating() < clan.MinRating) return Texts::Text("club.clan.locked.rating");
+    if (!Grid::PLC->IsLocationPurchased(*GameConfig::GetClub(clan.Location)))
+        return Texts::Text("club.clan.locked.location");
+    if (std::ssize(clan.Members) >= clan.MaxMembersCount) return Texts::Text("club.clan.locked.full");
+    if (Grid::PLC->IsClanMember()) return Texts::Text("club.clan.locked.member");
+    if (!Grid::PLC->IsJoinClanUnlocked())
+        return Texts::Format("required.level.format", GameConfig::UnlockJoinClanPlayerLevel);
+    return "";
 }
 
 void ClanInfoPage::OnSettingsClicked() {

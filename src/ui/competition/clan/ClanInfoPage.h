@@ -35,7 +35,8 @@ public:
 private:
     void OnEnable() override { OperationIndicator().SetActive(false); }
     void OnClanLoaded() override;
-    void ShowWhatKeepsOut() const;
+    /// Empty for who can join.
+    std::string WhatKeepsOut() const;
 
     void OnBackClicked() { Host()->PopPage(); }
     void OnSettingsClicked();

@@ -11,6 +11,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/fitting/ScrollHelpers.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
@@ -35,11 +36,7 @@ engine::Routine ChooseLocationRoutine(ClubTypes location) {
     }
 
     UIManager::CloseAllWindows();
-    const auto home = Grid::ENV->LoadPlayerHomeLocation();
-    co_await home;
-
-    LoadingScreen::Hide();
-    BlackScreen::AnimateFadeOutTransition();
+    co_await ClubTab::MoveIn();
 }
 
 }  // namespace
@@ -53,13 +50,25 @@ void ClubCardItem::OnSetData() {
     _nameLabel->Set(location.LocalizedName());
     _icon->SetSprite(UISpriteManager::GetLocationIcon(location.Type));
     _price->SetPrice(location.Price);
-    _price->Object().SetActive(!Grid::PLC->IsLocationPurchased(location));
+
+    const bool isOwned = Grid::PLC->IsLocationPurchased(location), isHome = location.Type == Grid::PLC->Location();
+    _price->Object().SetActive(!isOwned);
+    _homeMark->SetActive(isHome);
+    _ownedMark->SetActive(isOwned && !isHome);
 }
 
 void AnimatatedPickerExample::OnLateFrame() {
     const engine::Rect picker = pickerScroll().Rectangle().ScreenRect();
     for (ScrollItem* item : Object().GetAllInChildren<ScrollItem>())
         item->UpdateScale(picker.Center().x, picker.Size().x);
+}
+
+engine::Routine ClubTab::MoveIn() {
+    const auto home = Grid::ENV->LoadPlayerHomeLocation();
+    co_await home;
+
+    LoadingScreen::Hide();
+    BlackScreen::AnimateFadeOutTransition();
 }
 
 void ClubTab::OnShow() {
@@ -77,8 +86,7 @@ void ClubTab::OnShow() {
 }
 
 const Data::LocationInfo* ClubTab::SelectedLocation() const {
-    const auto* selected = _clubsList->SelectedValue<const Data::LocationInfo*>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<const Data::LocationInfo*>(*_clubsList);
 }
 
 void ClubTab::OnCardSelected(const ListItemEventArgs& selected) {

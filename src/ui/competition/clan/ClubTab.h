@@ -18,6 +18,8 @@ public:
         v("_nameLabel", &ClubCardItem::_nameLabel);
         v("_icon", &ClubCardItem::_icon);
         v("_price", &ClubCardItem::_price);
+        v("_homeMark", &ClubCardItem::_homeMark);
+        v("_ownedMark", &ClubCardItem::_ownedMark);
     }
 
 private:
@@ -26,6 +28,7 @@ private:
     engine::Ref<engine::Text> _nameLabel;
     engine::Ref<engine::Image> _icon;
     engine::Ref<PriceView> _price;
+    engine::Ref<engine::SceneObject> _homeMark, _ownedMark;
 };
 
 /// Beside a picker whose entries are ScrollItems: keeps them the larger the nearer they are to its centre.
@@ -40,6 +43,9 @@ private:
 /// The places where the player's club can stand. The choice moves the player there, and buys the place if need be.
 class ClubTab : public TabPage {
 public:
+    /// Shows the player's new home once it has loaded.
+    static engine::Routine MoveIn();
+
     engine::Button& ApplyBtn() const { return *_applyBtn; }
     ListView& LocationsListView() const { return *_clubsList; }
 

@@ -81,6 +81,12 @@ void ClubWindow::ResetDefaults() const {
     (showsClan ? _clanTabHeader : _locationTabHeader)->Set(true);
 }
 
+/// Not on the list of the best clubs, even if the player has looked at that before.
+void ClubWindow::OnSearchWanted() {
+    _searchByNameHeader->Set(true);
+    _searchTabHeader->Set(true);
+}
+
 void ClubWindow::CloseLeftPanel() const {
     _leftPanel->ShowHome(nullptr);
 }

@@ -42,6 +42,7 @@ public:
         v("_locationTabHeader", &ClubWindow::_locationTabHeader);
         v("_clanTabHeader", &ClubWindow::_clanTabHeader);
         v("_searchTabHeader", &ClubWindow::_searchTabHeader);
+        v("_searchByNameHeader", &ClubWindow::_searchByNameHeader);
         v("_searchTab", &ClubWindow::_searchTab);
         v("_leftPanel", &ClubWindow::_leftPanel);
         v("OnClanMemberChosen", &ClubWindow::OnClanMemberChosen);
@@ -55,9 +56,9 @@ private:
     void ResetDefaults() const;
 
     void OnClanMemberChosen(const ListItemEventArgs& member);
-    void OnSearchWanted() { _searchTabHeader->Set(true); }
+    void OnSearchWanted();
 
-    engine::Ref<TabToggle> _locationTabHeader, _clanTabHeader, _searchTabHeader;
+    engine::Ref<TabToggle> _locationTabHeader, _clanTabHeader, _searchTabHeader, _searchByNameHeader;
     engine::Ref<class SearchTabPage> _searchTab;
     engine::Ref<League::PlayerComparison> _leftPanel;
     std::string _targetPlayer;  // who was last asked for

@@ -13,6 +13,7 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
@@ -51,8 +52,6 @@ void SprintLeagueView::OnCreate() {
 
 void SprintLeagueView::OnEnable() {
     ForceResetToDefaultTab();
-    _leaderboardHint->SetActive(Grid::PLC->EloRating() >= LeaderboardHintRating &&
-                                !Grid::PLC->Hints().IsLeaderboardHintClosed);
     _resetLeaguePrice->SetPrice(GameConfig::ResetLeaguePrice);
 }
 
@@ -75,16 +74,24 @@ void SprintLeagueView::DisplayLeague() {
     if (next != schedule.end()) _scheduleList->SetSelectedIndex(static_cast<int>(next - schedule.begin()));
     _scheduleList->ScrollToSelection(/*immediate*/ true);
 
-    _unlimitedGameplayHint->Object().SetActive(UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime()));
+    SetupHints();
     _historyTab->Refresh();
     _leaguePlayersList->SetData(league->Leaderboard);
     if (_crossTable->IsActiveAndEnabled()) _crossTable->DisplayLeague();
-    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()));
+    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()),
+                                 /*climbsByWins*/ league->Type == LeagueType::Sprint);
+}
+
+/// One at a time.
+void SprintLeagueView::SetupHints() const {
+    const bool offersPass = UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime());
+    _unlimitedGameplayHint->Object().SetActive(offersPass);
+    _leaderboardHint->SetActive(!offersPass && Grid::PLC->EloRating() >= LeaderboardHintRating &&
+                                !Grid::PLC->Hints().IsLeaderboardHintClosed);
 }
 
 ::League::Fixture SprintLeagueView::SelectedFixture() const {
-    const auto* selected = _scheduleList->SelectedValue<::League::Fixture>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<::League::Fixture>(*_scheduleList);
 }
 
 ::League::Fixture SprintLeagueView::RequireSelectedFixture() const {
@@ -94,8 +101,7 @@ void SprintLeagueView::DisplayLeague() {
 }
 
 ::League::Player SprintLeagueView::SelectedLeaderboardPlayer() const {
-    const auto* selected = _leaguePlayersList->SelectedValue<::League::Player>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<::League::Player>(*_leaguePlayersList);
 }
 
 void SprintLeagueView::OnScheduleOpened() {

@@ -76,6 +76,7 @@ protected:
 
 private:
     void ForceResetToDefaultTab() const;
+    void SetupHints() const;
     ::League::Fixture RequireSelectedFixture() const;
 
     void OnScheduleOpened();

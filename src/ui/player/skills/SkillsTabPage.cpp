@@ -86,6 +86,8 @@ void SkillsTabPage::UpdateView() const {
         item->UpdateButtons(_skillPoints);
         pendingLevels += item->Delta();
     }
+    const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
+    _skillPointsCaption->Set(LocalizationManager::Text(hasSpentAll ? "player.skills.earn" : "player.skills.left"));
     _applyButton->SetInteractable(pendingLevels > 0);
     _resetSkillsButton->Object().SetActive(
         Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills) > 0);
