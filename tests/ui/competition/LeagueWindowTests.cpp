@@ -76,12 +76,15 @@ TEST_F(LeagueWindowInUse, AResetIsAskedAboutAndRedrawsTheSchedule) {
     EXPECT_FALSE(FullScreenBlocker::IsActive());
 }
 
-TEST_F(LeagueWindowInUse, ATournamentThatWasEnteredIsTheFirstTabFromThenOn) {
+TEST_F(LeagueWindowInUse, ATournamentThatWasEnteredOffersItsNextRoundAndIsTheFirstTabFromThenOn) {
     BecomeAVeteran();
     Open();
     Turn("_tournamentsTabHeader");
     Press({"_joinButton"});
     EXPECT_EQ(ShownPage(), "TournamentMatch");
+    EXPECT_TRUE(Part<engine::Button>({"_startButton"}).IsActiveAndEnabled());
+    Part<ListView>({"_fixturesList"}).SetSelectedIndex(1);
+    EXPECT_FALSE(Part<engine::Button>({"_startButton"}).IsActiveAndEnabled());
 
     Window->Close();
     Open();

@@ -3,6 +3,7 @@
 #include "backend/messages/GetUserDataResponse.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
@@ -96,10 +97,15 @@ void TournamentMatchInfoView::SetData(const Data::TournamentScheduleRecord& tour
     _card->Show(fixture, *Grid::PLC->PlayerData, *opponent,
                 info.Location == ClubTypes::None ? opponent->PlayerClubParams.ClubType : info.Location);
 
+    const LeagueFixtures* next = PlayerDataUtility::GetNextTournamentFixture(*Grid::PLC->PlayerData);
     const bool isPlayed = fixture.status == FixtureState::Played;
-    _startButton->SetActive(fixture.status == FixtureState::NotPlayed);
-    _replayButton->SetActive(isPlayed && fixture.IsRecordingAvailable());
-    _replayNotAvailablePanel->SetActive(isPlayed && !fixture.IsRecordingAvailable());
+    const bool canStart = fixture.status == FixtureState::NotPlayed && next && next->id == fixture.id;
+    const bool canWatch = isPlayed && fixture.IsRecordingAvailable();
+    _startButton->SetActive(canStart);
+    _replayButton->SetActive(canWatch);
+    _playWatchMessageText->Object().SetActive(!canStart && !canWatch);
+    _playWatchMessageText->Set(
+        LocalizationManager::Text(isPlayed ? "league.message.replay.sv" : "league.play.completeprevious"));
 }
 
 void TournamentMatchInfoView::OnFrame() {

@@ -82,7 +82,7 @@ private:
     bool _isCompleted = false;
 };
 
-/// The page of one round of the player's tournament.
+/// The page of one round of the player's tournament. Only the next round can be played.
 class TournamentMatchInfoView : public UIPage {
 public:
     engine::Event<> StartClicked, ReplayClicked;
@@ -97,7 +97,7 @@ public:
         v("_expirationTimerLabel", &TournamentMatchInfoView::_expirationTimerLabel);
         v("_startButton", &TournamentMatchInfoView::_startButton);
         v("_replayButton", &TournamentMatchInfoView::_replayButton);
-        v("_replayNotAvailablePanel", &TournamentMatchInfoView::_replayNotAvailablePanel);
+        v("_playWatchMessageText", &TournamentMatchInfoView::_playWatchMessageText);
         v("OnStartClicked", &TournamentMatchInfoView::OnStartClicked);
         v("OnReplayClicked", &TournamentMatchInfoView::OnReplayClicked);
     }
@@ -109,8 +109,8 @@ private:
 
     engine::Ref<MatchCard> _card;
     engine::Ref<TournamentLogoView> _logo;
-    engine::Ref<engine::Text> _nameLabel, _roundLabel, _expirationTimerLabel;
-    engine::Ref<engine::SceneObject> _startButton, _replayButton, _replayNotAvailablePanel;
+    engine::Ref<engine::Text> _nameLabel, _roundLabel, _expirationTimerLabel, _playWatchMessageText;
+    engine::Ref<engine::SceneObject> _startButton, _replayButton;
 };
 
 /// The page of a tournament that the player has finished.

@@ -21,7 +21,7 @@ void PortraitView::SetCup(int place) {
 }
 
 void PortraitView::SetSocialPicture(const engine::UiSprite& picture) {
-    _socialPicture->Object().SetActive(static_cast<bool>(picture));
+    _socialPicture->Object().Parent()->SetActive(static_cast<bool>(picture));
     _socialPicture->SetSprite(picture);
 }
 

@@ -115,7 +115,7 @@ PlayerData& LogInChampion() {
     PlayerData& profile = LogInAt();
     profile.LastLeagues = {{.Place = 1, .Level = 9}, {.Place = 2, .Level = 8}};
     profile.Statistics.TotalGoldCups = 3;
-    profile.Statistics.TotalSilverCups = 1;
+    profile.Statistics.TotalSilverCups = profile.Statistics.TotalBronzeCups = 1;
     for (const Data::TournamentScheduleRecord& record : GameConfig::TournamentsSchedule().first(4)) {
         Data::TournamentCups& cups = profile.Statistics.Tournaments.GetStatsForTournament(record);
         cups.GoldCups = 2;
