@@ -21,6 +21,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/events/EventSystem.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 
@@ -54,7 +55,10 @@ std::optional<engine::PadButton> FirstMoveTowards(const engine::Selectable& from
     for (std::deque open{&from}; !open.empty(); open.pop_front()) {
         if (open.front()->Object().IsWithin(node)) return firstMoves[open.front()];
 
+        const bool isSlider = dynamic_cast<const engine::Slider*>(open.front()) != nullptr;
         for (int direction = 0; direction < 4; ++direction) {
+            if (isSlider && direction < 2) continue;  // left and right move its knob
+
             const engine::Selectable* next = open.front()->FindNeighbour(static_cast<engine::MoveDirection>(direction));
             if (next && firstMoves.emplace(next, firstMoves[open.front()].value_or(Buttons[direction])).second)
                 open.push_back(next);
