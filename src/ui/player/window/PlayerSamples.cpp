@@ -64,6 +64,11 @@ void ShowPendingLevels() {
     page.SkillsList().SetSelectedIndex(5);
 }
 
+void ShowNoPoints() {
+    LogInAt().Currency.SkillPoints = 0;
+    PlayerWindow::Show();
+}
+
 void ShowRacketOnSale() {
     PlayerData& profile = LogInAt();
     Data::DiscountInfo discount;
@@ -176,6 +181,7 @@ void ShowPowerShotDetails() {
 
 const WindowSample playerSamples[] = {
     {"PlayerWindow", ShowPendingLevels},
+    {"PlayerWindow/no-points", ShowNoPoints},
     {"PlayerWindow/new", [] { LogInNew(), PlayerWindow::Show(); }},
     {"PlayerWindow/new-rackets", [] { LogInNew(), PlayerWindow::Show(*Grid::PLC->EquippedRacket()); }},
     {"PlayerWindow/new-shoes", [] { LogInNew(), PlayerWindow::Show(Grid::PLC->CharacterShoes()); }},
