@@ -3,6 +3,7 @@
 #include "core/session/StartScene.h"
 #include "core/text/LocalizationManager.h"
 #include "engine/platform/Screen.h"
+#include "engine/storage/Prefs.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
@@ -12,6 +13,8 @@
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/screens/start/LoadingScreen.h"
+#include "ui/screens/start/LoadingTips.h"
 
 namespace {
 
@@ -59,6 +62,19 @@ TEST_P(EveryWindow, FitsEveryScreenAndCanBeWorked) {
     for (const auto& [name, show] : UI::WindowSample::All()) {
         SCOPED_TRACE("./play --picture window --name " + name);
         EXPECT_NO_THROW(CheckSample(name, show, GetParam().Language));
+    }
+}
+
+TEST_P(EveryWindow, HasRoomForEveryTipWhileItLoads) {
+    GameRig rig;
+    LocalizationManager::SetCurrentLanguage(GetParam().Language);
+    engine::Prefs::SetInt("settings.ui.loadingtip", 1);
+    engine::Screen::SetSize({800, 600});
+    for (std::size_t i = 0; i < LoadingTips::AllTips().size(); ++i) {
+        LoadingScreen::Show(/*showTip*/ true);
+        rig.Frames(2);
+        EXPECT_THAT(WindowCheck::FaultsOf(LoadingScreen::Instance->Object()), IsEmpty());
+        LoadingScreen::Hide();
     }
 }
 
