@@ -1,10 +1,14 @@
 #include "support/WindowCheck.h"
 
+#include <map>
 #include <regex>
 #include <set>
 
+#include "core/text/LocalizationManager.h"
 #include "engine/base/Utf8.h"
+#include "engine/formats/Xml.h"
 #include "engine/platform/Screen.h"
+#include "engine/storage/Resources.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/events/Dim.h"
 #include "engine/ui/events/EventSystem.h"
@@ -114,6 +118,41 @@ bool HasAKey(const Selectable& control) {
            object.Get<UI::TabToggle>() || object.Parent()->GetInParents<UI::IListItem>();
 }
 
+/// The texts of one kind: the keys of a table that differ only in the part between these two.
+constexpr struct {
+    const char *Table, *Begin, *End;
+} KindsOfText[] = {{"Main", "racket.", ""},
+                   {"Main", "tournament.name.", ""},
+                   {"Main", "league.level.", ""},
+                   {"Main", "product.special", ".name"},
+                   {"Main", "product.special", ".desc"},
+                   {"Club", "club.title.", ""},
+                   {"Club", "club.description.", ""},
+                   {"Parameters", "parameter.", ".title"},
+                   {"Parameters", "parameter.", ".description"},
+                   {"Errors", "ErrorCode.", ""},
+                   {"Errors", "ErrorCode.", ".Description"}};
+
+/// From each text of a kind to the longest of that kind, in the language of the game.
+std::map<std::string, std::string> LongestTexts() {
+    std::map<std::string, std::string> longest;
+    for (const auto& kind : KindsOfText) {
+        const auto length = [](const std::string& text) { return Utf8::Decode(text).size(); };
+        std::vector<std::string> texts;
+        for (const Xml& entry : Resources::Load<Xml>(Format("Localization Assets/{0}.EN", kind.Table))->Children) {
+            std::string_view key = entry.Attribute("name").value_or("");
+            if (!key.starts_with(kind.Begin) || !key.ends_with(kind.End)) continue;
+
+            const std::string text = LocalizationManager::Text(key);
+            key.remove_prefix(std::string_view(kind.Begin).size());
+            key.remove_suffix(std::string_view(kind.End).size());
+            if (key.find('.') == std::string_view::npos) texts.push_back(text);
+        }
+        for (const std::string& text : texts) longest[text] = std::ranges::max(texts, {}, length);
+    }
+    return longest;
+}
+
 void FindWords(const LayoutNode& node, Faults& faults) {
     static const std::regex tag("<[^>]*>"), word("[A-Za-z]{2}");
     for (const char* attribute : {"text", "hint", "options"}) {
@@ -147,6 +186,15 @@ Faults FaultsOf(const SceneObject& window) {
         }
     }
     return faults;
+}
+
+void ShowLongestTexts(const SceneObject& window) {
+    static std::map<std::string_view, std::map<std::string, std::string>> longestOfLanguage;
+    auto& longest = longestOfLanguage[LocalizationManager::CurrentLanguageSuffix()];
+    if (longest.empty()) longest = LongestTexts();
+    for (Text* text : window.GetAllInChildren<Text>()) {
+        if (const auto found = longest.find(text->Get()); found != longest.end()) text->Set(found->second);
+    }
 }
 
 Faults WordsIn(const std::string& layout) {

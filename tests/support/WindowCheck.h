@@ -13,6 +13,9 @@ namespace WindowCheck {
 /// ButtonKeyBinding, or says navigation="none".
 std::vector<std::string> FaultsOf(const engine::SceneObject& window);
 
+/// Wherever the window names one of many things of a kind, such as rackets, it names the one with the longest text.
+void ShowLongestTexts(const engine::SceneObject& window);
+
 /// Words that stand in the layout, or in a file that it includes, instead of a key.
 std::vector<std::string> WordsIn(const std::string& layout);
 

@@ -46,6 +46,9 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
         rig.Frames(2);
         EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << size.x << " x " << size.y;
     }
+    WindowCheck::ShowLongestTexts(*window);
+    rig.Frames(2);
+    EXPECT_THAT(WindowCheck::FaultsOf(*window), IsEmpty()) << "with the longest names";
 
     UIManager::ClosePUI(/*closeScreen*/ true);
     rig.Until([] { return !UI::FullScreenBlocker::IsActive(); }, 100);
