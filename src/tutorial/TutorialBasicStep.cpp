@@ -140,6 +140,10 @@ void TutorialBasicStep::Open() {
     OpenStepRequest();
 }
 
+void TutorialBasicStep::OpenNext(TutorialStepId id) {
+    if (TutorialBasicStep* step = TutorialManager::Instance->GetStepWithId(id)) step->Open();
+}
+
 bool TutorialBasicStep::OpenStepRequest() {
     if (_isOpenRequested || !Object().IsActiveInHierarchy()) return false;
 

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/types/MatchTypes.h"
-#include "core/types/TutorialMatchMode.h"
 #include "core/types/TutorialStepId.h"
 #include "engine/base/Fields.h"
 #include "engine/scene/Clock.h"
@@ -73,8 +72,6 @@ public:
 
     /// Of the running or the last match.
     static ::TutorialType TutorialType();
-    /// Always swipes: the choice that the profile keeps changes nothing.
-    static TutorialMatchMode MatchTutorialMode() { return TutorialMatchMode::Swipe; }
     static Tutorial::MatchTutorialType MatchTutorialType();
     /// The first lessons, not one of the coach's challenges.
     static bool IsMainTutorialMatch();
@@ -82,8 +79,6 @@ public:
     TutorialStepId StepId() const { return _stepId; }
     const std::string& StepName() const { return Object().Name; }
     bool IsStepOpened() const { return _isStepOpened; }
-    /// From the moment when it has taken the place of the one open step.
-    bool IsOpening() const { return _isOpening; }
     bool IsActivated() const { return _isActivated; }
 
     // Arming
@@ -178,6 +173,9 @@ protected:
     void HoldBack(engine::SceneObject& object);
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
     void HoldBackAll();
+
+    /// Arming it first brings back a step that has closed before or was put away.
+    static void OpenNext(TutorialStepId id);
 
     /// The window closes with the step.
     void SpeakThrough(UIWindow& window);

@@ -255,10 +255,6 @@ void TutorialPointer::HangBubble(glm::vec2 offset, glm::vec2 pivot) {
     _hintOffset = offset;
 }
 
-glm::vec2 TutorialPointer::BubblePosition() const {
-    return _hintObject->Shift;  // it hangs by its pivot
-}
-
 void TutorialPointer::PlaceBubble() {
     if (!_hintObject->Object().IsActive()) return;
 
@@ -272,7 +268,7 @@ void TutorialPointer::PlaceBubble() {
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
-    _hintObject->Shift = place;
+    _hintObject->Shift = place;  // it hangs by its pivot
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,

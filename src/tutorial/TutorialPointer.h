@@ -79,7 +79,6 @@ public:
     const std::optional<glm::vec3>& SwipeEnd() const { return _swipeEndPosition; }
     /// Where the finger's tip is.
     glm::vec2 HandPosition() const { return _hand->Shift; }
-    glm::vec2 BubblePosition() const;
 
     glm::vec2 CenterOf(const engine::RectTransform& target) const;
     glm::vec2 PointOn(const engine::RectTransform& target, glm::vec2 offset) const;

@@ -35,6 +35,7 @@
 #include "ui/framework/views/UIControls.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/BadgeController.h"
+#include "ui/screens/start/LoadingScreen.h"
 
 namespace {
 
@@ -138,6 +139,7 @@ engine::Routine Grid::InitPUI() {
     co_await engine::EndOfFrame{};
 
     AutobugAssertation::IsNotNull(UIManager::Instance, "UIManager expected to be initialized");
+    if (LoadingScreen::Instance) LoadingScreen::Instance->Object().SetParent(&UIManager::Instance->Object());
 }
 
 void Grid::Reset() {

@@ -18,11 +18,6 @@
 namespace Tutorial {
 namespace {
 
-void OpenAfterwards(TutorialStepId id) {
-    TutorialManager::Instance->ActivateStep(id);
-    TutorialManager::Instance->OpenStepRequest(id);
-}
-
 class CareerIntroStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
         const WaitForShowing showing(
@@ -31,7 +26,7 @@ class CareerIntroStep : public TutorialBasicStep {
     }
 
     void OnAfterStepClose(bool isSkipped) override {
-        if (!isSkipped) OpenAfterwards(TutorialStepId::CareerSkills);
+        if (!isSkipped) OpenNext(TutorialStepId::CareerSkills);
     }
 };
 const engine::LayoutClass<CareerIntroStep> careerIntroStepClass{"CareerIntroStep"};
@@ -51,7 +46,7 @@ class CareerSkillsStep : public TutorialBasicStep {
     }
 
     void OnAfterStepClose(bool isSkipped) override {
-        if (!isSkipped) OpenAfterwards(TutorialStepId::TrainingSelectCoach);
+        if (!isSkipped) OpenNext(TutorialStepId::TrainingSelectCoach);
     }
 
     engine::Ref<UIWindow> _playerWindow;

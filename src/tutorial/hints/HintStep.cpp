@@ -39,12 +39,6 @@ void HintStep::DoCloseStep(bool isSkipped) {
     TutorialBasicStep::DoCloseStep(isSkipped);
 }
 
-/// Arming it first brings back a step that has closed before or was put away.
-void HintStep::OpenNext(TutorialStepId id) {
-    TutorialManager::Instance->ActivateStep(id);
-    TutorialManager::Instance->OpenStepRequest(id);
-}
-
 std::string HintStep::TextForDevice(std::string_view key, GamepadAction control) {
     return JoystickInputController::IsGamepadActive()
                ? GamepadTexts::Format(std::string(key) + ".gamepad", {&control, 1})

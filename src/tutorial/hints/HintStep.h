@@ -67,8 +67,6 @@ protected:
     /// The gamepad's shortcuts to windows work although the message is open.
     void AllowHotkeys();
 
-    static void OpenNext(TutorialStepId id);
-
     // For messages.
 
     /// The key's own text, or with a gamepad that of "<key>.gamepad", which may name the control.

@@ -1,6 +1,5 @@
 #include "tutorial/match/FirstPowerClickStep.h"
 
-#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
@@ -34,12 +33,10 @@ bool FirstPowerClickStep::OnCourtTouching(CourtTouchingEventArgs& touch) {
 }
 
 bool FirstPowerClickStep::ProcessInput() {
-    using Pad = JoystickInputController;
     if (!IsStepOpened()) return false;
 
-    const bool isAnswered = Pad::IsKeyDown(GamepadKey::ButtonA) || Pad::IsKeyDown(GamepadKey::ButtonB) ||
-                            engine::Input::KeyDown(engine::Key::Return) || engine::Input::KeyDown(engine::Key::Escape);
-    if (isAnswered) CloseStepRequest();
+    if (UI::Tutorial::LessonWindow::IsAnswered() || JoystickInputController::IsKeyDown(GamepadKey::ButtonB))
+        CloseStepRequest();
     return true;
 }
 

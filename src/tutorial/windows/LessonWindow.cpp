@@ -5,10 +5,13 @@
 
 namespace UI::Tutorial {
 
+bool LessonWindow::IsAnswered() {
+    return JoystickInputController::IsKeyDown(GamepadKey::ButtonA) || engine::Input::KeyDown(engine::Key::Return) ||
+           engine::Input::KeyDown(engine::Key::Escape);
+}
+
 bool LessonWindow::ProcessInput() {
-    const bool isAnswered = JoystickInputController::IsKeyDown(GamepadKey::ButtonA) ||
-                            engine::Input::KeyDown(engine::Key::Return) || engine::Input::KeyDown(engine::Key::Escape);
-    if (isAnswered) OnClicked();
+    if (IsAnswered()) OnClicked();
     return true;
 }
 

@@ -11,6 +11,9 @@ public:
     bool IsTutorialWindow() const override { return true; }
     bool ProcessInput() override;
 
+    /// One of the keys that stand for a click went down in this frame.
+    static bool IsAnswered();
+
 protected:
     void OnClicked() override { Close(); }
 

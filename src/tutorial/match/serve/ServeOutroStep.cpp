@@ -3,10 +3,8 @@
 #include "ai/wall/WallAI.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
-#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
-#include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/analytics/FacebookUtility.h"
@@ -68,10 +66,7 @@ void ServeOutroStep::OnAssistantMessageClicked() {
 }
 
 bool ServeOutroStep::ProcessInput() {
-    using engine::Input;
-    const bool isAnswered = JoystickInputController::IsKeyDown(GamepadKey::ButtonA) ||
-                            Input::KeyDown(engine::Key::Return) || Input::KeyDown(engine::Key::Escape);
-    if (!_assistantMessage || !isAnswered) return false;
+    if (!_assistantMessage || !UI::Tutorial::LessonWindow::IsAnswered()) return false;
 
     OnAssistantMessageClicked();
     return true;

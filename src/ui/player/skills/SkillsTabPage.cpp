@@ -7,6 +7,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -132,7 +133,7 @@ void SkillsTabPage::OnSkillChosen(const ListItemEventArgs& chosen) {
     if (!chosen.Item) return;
 
     const Data::UserParametrInfo& skill = *chosen.Data<const Data::UserParametrInfo*>();
-    _skillDescriptionGo->SetActive(true);
+    _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson says it itself
     _skillDescriptionLabel->Set(skill.LocalizedDescription());
     NptReplayAnimations(skill);
 }

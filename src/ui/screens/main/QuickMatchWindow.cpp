@@ -101,12 +101,13 @@ void QuickMatchWindow::UpdatePlayButton() const {
 /// A video takes the place of the price.
 void QuickMatchWindow::UpdateOffers(bool isPayable) const {
     const bool isIdle = !_opponentsRequest;
-    const bool offersVideo = isIdle && !isPayable && Grid::Ads().IsRewardedVideoAvailable();
+    const bool hasVideo = isIdle && Grid::Ads().IsRewardedVideoAvailable();
+    const bool offersVideo = hasVideo && !isPayable;
+    const bool isNew =
+        offersVideo && Grid::PLC->Hints().WatchQuickMatchAdsCount < UnlimitedGameplayQuickHint::AdsThatTeach;
     _playButton->SetActive(isIdle && !offersVideo);
     _watchAdsButton->SetActive(offersVideo);
-    _adsHintPanel->SetActive(offersVideo &&
-                             (UISettings::ForceQuickMatchAdsHint ||
-                              Grid::PLC->Hints().WatchQuickMatchAdsCount < UnlimitedGameplayQuickHint::AdsThatTeach));
+    _adsHintPanel->SetActive(isNew || (hasVideo && UISettings::ForceQuickMatchAdsHint));
     _unlimitedGameplayHint->Object().SetActive(isIdle &&
                                                UnlimitedGameplayQuickHint::ShouldShow(PlayerController::ServerTime()));
 }

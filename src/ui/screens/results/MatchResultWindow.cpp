@@ -51,7 +51,7 @@ const engine::LayoutClass<MatchResultWindow> matchResultWindowClass{"MatchResult
 
 MatchResultWindow& MatchResultWindow::Show(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
     UIManager::CloseWindow("MessageBox");
-    if (!MatchWindow::Opened()) Screens::MatchScreen::Show(args.MatchInfo);
+    if (!MatchWindow::Opened()) Screens::MatchScreen::Show(args.MatchInfo).ShowBattleUI(false);
 
     MatchWindow* window = MatchWindow::Opened();
     AutobugAssertation::IsNotNull(window, "MatchUI cannot be found");
@@ -148,6 +148,7 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
         co_await save;
         if (!save->HasSucceeded()) {
             ShowWaiting(false);
+            _rewardMultiplier->SetOffered(false);
             UI::ServerErrorWindow::Show(save->ErrorCode(), save->ErrorMessage());
             co_return;
         }

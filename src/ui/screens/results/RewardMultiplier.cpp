@@ -35,10 +35,11 @@ void RewardMultiplier::SetOffered(bool isOffered) {
 }
 
 void RewardMultiplier::Refresh() const {
-    const bool isShown = _isOffered && _isAllowed && Grid::Ads().IsRewardedVideoAvailable();
+    const bool isPossible = _isOffered && _isAllowed;
+    const bool isShown = isPossible && Grid::Ads().IsRewardedVideoAvailable();
+    const bool isNew = isShown && Grid::PLC->UseAdsMultiplierCount() < UsesThatTeach;
     _watchAdsButton->SetActive(isShown);
-    _hint->SetActive(isShown &&
-                     (UI::UISettings::ForceAdsMultiplierHint || Grid::PLC->UseAdsMultiplierCount() < UsesThatTeach));
+    _hint->SetActive(isNew || (isPossible && UI::UISettings::ForceAdsMultiplierHint));
 }
 
 engine::Routine RewardMultiplier::LoadVideoAhead() {
@@ -57,6 +58,7 @@ void RewardMultiplier::OnWatchAdsClicked() {
 /// It goes on when the window closes.
 engine::Routine RewardMultiplier::WatchAds(engine::Ref<RewardMultiplier> offer) {
     const UI::FullScreenBlocker blocker("Watch ads after match");
+    const MatchTypes matchType = offer->_matchType;
     offer->Watching_E.Raise(true);
     const auto video = AdsManager::ShowAdsForMultiplierAsync(offer->_matchReward);
     co_await video;
@@ -70,7 +72,6 @@ engine::Routine RewardMultiplier::WatchAds(engine::Ref<RewardMultiplier> offer) 
                                   /*closeOthers*/ false);
         co_return;
     }
-    if (!offer) co_return;
-    Utilities::AnalyticsHelper::WatchAdsAfterMatch(offer->_matchType);
-    offer->Multiplied_E.Raise(video->Result().FullReward);
+    Utilities::AnalyticsHelper::WatchAdsAfterMatch(matchType);
+    if (offer) offer->Multiplied_E.Raise(video->Result().FullReward);
 }

@@ -1,0 +1,26 @@
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "ui/framework/windows/UIScreen.h"
+
+namespace UI {
+namespace {
+
+/// A part of a celebration's dimming: while it is shown, the counters and the menu of the screen below are gone. They
+/// would shine through its words.
+class ClearStage : public engine::Component {
+    void OnEnable() override {
+        if (UIScreen* screen = UIScreen::CurrentScreen()) _below = screen->Object().Get<engine::CanvasGroup>();
+        SetOpacity(0);
+    }
+    void OnDisable() override { SetOpacity(1); }
+
+    void SetOpacity(float opacity) const {
+        if (_below) _below->Opacity = opacity;
+    }
+
+    engine::Ref<engine::CanvasGroup> _below;
+};
+const engine::LayoutClass<ClearStage> clearStageClass{"ClearStage"};
+
+}  // namespace
+}  // namespace UI
