@@ -308,6 +308,11 @@ bool TutorialBasicStep::OnCourtTouching(CourtTouchingEventArgs& touch) {
 }
 
 void TutorialBasicStep::LetThrough(engine::SceneObject& object) {
+    if (_letThrough.empty()) {
+        _questions = UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) {
+            if (opened.Window.InputPriority() == InputLayer::MessageBox) LetThrough(opened.Window);
+        });
+    }
     UI::RaycastFilter::AddFilteredObject(object);
     _letThrough.push_back(&object);
 }
@@ -318,6 +323,7 @@ void TutorialBasicStep::HoldBack(engine::SceneObject& object) {
 }
 
 void TutorialBasicStep::HoldBackAll() {
+    _questions.Disconnect();
     for (const auto& object : std::exchange(_letThrough, {})) {
         if (object) UI::RaycastFilter::RemoveFilteredObject(*object);
     }

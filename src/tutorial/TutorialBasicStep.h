@@ -167,7 +167,8 @@ protected:
     /// Waiting and everything after it.
     engine::Connections WhileListening, WhileArmed, WhileOpen;
 
-    /// While a step has let anything through, nothing else takes clicks and keys. It ends with the step.
+    /// While a step has let anything through, nothing else takes clicks and keys, except a question that comes up
+    /// meanwhile. It ends with the step.
     void LetThrough(engine::SceneObject& object);
     void LetThrough(const engine::Component& control) { LetThrough(control.Object()); }
     void HoldBack(engine::SceneObject& object);
@@ -225,4 +226,5 @@ private:
     engine::Ref<UIWindow> _messageWindow;
     engine::Connections _messageEvents;
     std::vector<engine::Ref<engine::SceneObject>> _letThrough;
+    engine::Connection _questions;
 };

@@ -129,7 +129,13 @@ void TutorialPointer::TapOrGamepadPointTo(const engine::Component& target, glm::
 
 // Swiping
 
+void TutorialPointer::SwipeOn(engine::RectTransform& target) {
+    SwipeOn(CenterOf(target));
+    _swipeTarget = &target;
+}
+
 void TutorialPointer::SwipeOn(glm::vec2 canvasPosition) {
+    _swipeTarget = nullptr;
     PointToEx(canvasPosition, Swipe);
 }
 
@@ -217,6 +223,7 @@ void TutorialPointer::OnLateFrame() {
     if (!IsVisible()) return;
 
     if (_pointTarget && !_lastAnimationTrigger.starts_with(Swipe)) MoveToPointTarget();
+    if (_lastAnimationTrigger == Swipe) MoveToSwipeTarget();
     if (_targetCharacter) {
         MoveHand(WorldTo2D(_targetCharacter->RootTransform().ShownPosition() + CharacterOffset,
                            /*isRestricted*/ false));

@@ -47,7 +47,7 @@ public:
     // Swiping
 
     /// To and fro over it. What was pointed at stays the target, and is pointed at again by the next call.
-    void SwipeOn(engine::RectTransform& target) { SwipeOn(CenterOf(target)); }
+    void SwipeOn(engine::RectTransform& target);
     void SwipeOn(glm::vec2 canvasPosition);
     /// In turns.
     void SwipeAndPoint(engine::RectTransform& swipeTarget, engine::RectTransform& pointTarget, glm::vec2 offset);

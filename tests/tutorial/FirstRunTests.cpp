@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "data/skills/UserParametrInfo.h"
 #include "engine/platform/Screen.h"
-#include "support/PlayerRig.h"
+#include "support/CareerRig.h"
 #include "tutorial/TutorialManager.h"
 
 namespace {
@@ -29,6 +30,29 @@ TEST(FirstRun, ThePlayerMayPullTheGamepadOutAndResizeTheWindowAtEveryStep) {
         rig.Player.Follow(PlayerHand::Swipe, {"its end", [&] { return has(/*isClosed*/ true); }});
     }
     rig.Run("wait screen = PreMatchScreen within 30");
+}
+
+TEST(FirstRun, WhoHasNearlyMasteredASkillCanRepeatTheLessonAboutSkills) {
+    CareerRig rig;
+    const std::int32_t highest = Data::UserParametrInfo::Of(SkillPointType::Precision).MaxUpgradeValue;
+    for (const std::int32_t accuracy : {highest / 2, highest - 2}) {
+        SCOPED_TRACE(accuracy);
+        rig.EditOnServer([accuracy](PlayerData& player) {
+            player.Skills.Precision = accuracy;
+            player.Currency.SkillPoints = 500;
+        });
+        for (const PlayerHand hand : {PlayerHand::Swipe, PlayerHand::Pad}) {
+            const std::int32_t before = Grid::PLC->GetSkillValue(SkillPointType::Precision);
+            TutorialManager::ReplaySkillPointsTutorial();
+            if (hand == PlayerHand::Pad) {
+                rig.Player.Follow(hand, "lesson = SkillPointsClickPlus");
+                rig.Run("wait 0.5\nclick _resetSkillsButton\nclick MessageBox/_noButton");  // it can be answered
+            }
+            rig.Player.Follow(hand, {"its end", [] { return !TutorialManager::IsAnyTutorialActive(); }});
+            EXPECT_EQ(Grid::PLC->GetSkillValue(SkillPointType::Precision), before + 1);
+            rig.Run("home");
+        }
+    }
 }
 
 }  // namespace

@@ -79,7 +79,6 @@ protected:
         LetThrough(matchScreen->CameraButton());
         LetThrough(matchScreen->PauseButton());
         LetThrough(*UIManager::GetWindow("PauseWindow"));
-        LetThrough(*UIManager::GetWindow("MessageBox"));  // in which the pause window asks before the match is left
         Await();
     }
 

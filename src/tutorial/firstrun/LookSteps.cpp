@@ -229,6 +229,8 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
     }
 
     void Explain() {
+        if (!UIManager::IsInitialized()) return;  // the game quits, and all windows close
+
         OpenShortMessage(LessonText("tutorial.step4.main", "tutorial.step4.main", "tutorial.step4.main.gamepad",
                                     GamepadKey::LeftStick, GamepadKey::ButtonA));
     }
@@ -244,13 +246,17 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
         TutorialPointer::Instance->PointTo(*_page);
     }
 
-    /// These two belong to what the player is doing.
+    /// These belong to what the player is doing.
     void OnWindowOpened(const UI::WindowEventArgs& opened) {
         UIWindow& window = opened.Window;
-        if (window.Name() != "ShoesDetailsWindow" && window.Name() != "ConfirmChangesWindow") return;
+        const bool isTooExpensive = window.Name() == "NotEnoughCoinsWindow";
+        if (window.Name() != "ShoesDetailsWindow" && window.Name() != "ConfirmChangesWindow" && !isTooExpensive) return;
 
         LetThrough(window);
-        _questionClosed = window.Closed.Connect([this](const UI::WindowEventArgs& closed) { HoldBack(closed.Window); });
+        _questionClosed = window.Closed.Connect([this, isTooExpensive](const UI::WindowEventArgs& closed) {
+            HoldBack(closed.Window);
+            if (isTooExpensive) Explain();
+        });
     }
 
     void DoCloseStep(bool) override { _questionClosed.Disconnect(); }

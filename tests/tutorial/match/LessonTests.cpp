@@ -14,6 +14,7 @@
 #include "recording/recorder/GameRecorder.h"
 #include "support/CareerRig.h"
 #include "support/PracticeRig.h"
+#include "tutorial/TutorialPointer.h"
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -66,6 +67,23 @@ TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
     EXPECT_TRUE(Grid::JDG->IsServeMessageEnabled);
     rig.Player.Wait(0.5f);
     rig.ExpectNormalGame();
+}
+
+/// In the time that the player's own ball flies half a second, a person can find the way back.
+TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
+    LessonRig rig("Common");
+    rig.FollowTo(MatchSetRecoveryPoints);
+    bool hasStruck = false;
+    const engine::Connection strikes = CharacterGameBehaviour::HitBall_E.Connect(
+        [&](const HitBallEventArgs& hit) { hasStruck |= hit.ShotFromSide == PlayerCourtSides::BottomPlayer; });
+    rig.FollowUntil("the player's strike", [&] { return hasStruck; });
+
+    const double strike = rig.Player.Seconds(), strikeInTheGame = engine::Time().Game();
+    rig.Player.Wait({"the hand", [] { return TutorialPointer::Instance->IsVisible(); }});
+    EXPECT_NEAR(rig.Player.Seconds() - strike, 0.34, 0.06);
+    rig.Player.Wait("paused = yes");
+    EXPECT_NEAR(rig.Player.Seconds() - strike, 1.2, 0.1);
+    EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.03);
 }
 
 /// However a lesson breaks off, the next one finds the game as if nothing had been.
