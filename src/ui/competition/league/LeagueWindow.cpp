@@ -69,6 +69,14 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     }
 }
 
+void LeagueWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
+    if (_contentSprintLeague->DeclinePass()) {
+        args.IsHandled = true;
+    } else {
+        UIWindow::OnBackButtonPressed(args);
+    }
+}
+
 bool LeagueWindow::ProcessInput() {
     return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }

@@ -90,6 +90,13 @@ void SprintLeagueView::SetupHints() const {
                                 !Grid::PLC->Hints().IsLeaderboardHintClosed);
 }
 
+bool SprintLeagueView::DeclinePass() const {
+    if (!_unlimitedGameplayHint->IsActiveAndEnabled()) return false;
+
+    _unlimitedGameplayHint->Close();
+    return true;
+}
+
 ::League::Fixture SprintLeagueView::SelectedFixture() const {
     return SelectedIn<::League::Fixture>(*_scheduleList);
 }

@@ -30,6 +30,9 @@ public:
     /// From the league controller's league; it selects the next match.
     void DisplayLeague();
 
+    /// False when no pass is offered.
+    bool DeclinePass() const;
+
     LeagueMatchInfoView& MatchInfoView() const { return *_leagueMatchInfo; }
     /// Both give none without a selection.
     ::League::Fixture SelectedFixture() const;
