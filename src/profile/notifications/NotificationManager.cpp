@@ -212,8 +212,9 @@ const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
 }
 
 void NotificationManager::TryShowNotificationsIfMainScreen() {
-    if (!UIManager::IsInitialized() || UIManager::GetLastOpenWindowType() != WindowType::None) return;
-    if (TutorialManager::isOpenedStepsExist()) return;
+    if (!UIManager::IsInitialized() || TutorialManager::isOpenedStepsExist()) return;
+    // What comes while a window is open, such as a level bought in the shop, follows when that closes; a hint does not.
+    if (UIManager::GetLastOpenWindowType() != WindowType::None && !queue.HasPending()) return;
 
     if (UI::UIScreen::CurrentScreenId() == MainScreenId && !Grid::SEC->CurrentMatch) ShowNotifications();
 }
@@ -235,9 +236,12 @@ engine::Routine NotificationManager::ShowAll() {
 
     while (_disableScopeCounter == 0 && queue.HasPending()) {
         co_await engine::Until([] {
-            return UIManager::IsInitialized() && !UIManager::IsAnyWindowOpened() &&
-                   UI::UIScreen::CurrentScreenId() == MainScreenId && !TutorialManager::isOpenedStepsExist();
+            return Grid::SEC->CurrentMatch ||
+                   (UIManager::IsInitialized() && !UIManager::IsAnyWindowOpened() &&
+                    UI::UIScreen::CurrentScreenId() == MainScreenId && !TutorialManager::isOpenedStepsExist());
         });
+        if (Grid::SEC->CurrentMatch) co_return;  // the main screen goes on with the rest after it
+
         queue.QueueDiscountsIfNeed();
         queue.Sort();
         if (queue.Active().empty()) break;
