@@ -170,12 +170,14 @@ TEST_F(Career, ThePlatformKeepsNothingUntilThePlayerSignsIn) {
 }
 
 TEST_F(Career, ThePlatformCatchesUpOnAchievements) {
-    const Achievements::Achievement& achievement = Grid::Data().Achievements.Achievements.front();
-    Grid::PLC->AchievementController.GetAchievementState(achievement).Progress = achievement.TargetProgress;
+    const auto& catalogue = Grid::Data().Achievements;
+    const Achievements::Achievement &first = catalogue.Achievements.at(0), &second = catalogue.Achievements.at(1);
+    Grid::PLC->AchievementController.GetAchievementState(first).Progress = first.TargetProgress + 1;
     Grid::Social().AuthenticateAsync();
 
     Finish(Grid::PLC->UpdatePlatformAchievementsAsync());
-    EXPECT_THAT(LocalGameServices::Achievements(), testing::Contains(testing::Pair(achievement.Id, 100.0)));
+    EXPECT_THAT(LocalGameServices::Achievements(), testing::Contains(testing::Pair(first.GooglePlayId, 100.0)));
+    EXPECT_EQ(catalogue.FindAchievementWithGooglePlayId(second.GooglePlayId), &second);
 }
 
 TEST(SavedGame, HasTheBytesOfStoredFilesAndNoPassword) {

@@ -48,10 +48,7 @@ engine::Routine ReportAchievementProgressTask::Perform() {
     co_await request;
     if (FailedWith(*request)) co_return;
 
-    const std::int32_t target = _achievement.TargetProgress;
-    Grid::Social().ReportAchievementAsync(_achievement,
-                                          target < 2 ? (_progress > 0 ? 100 : 0) : _progress * 100.0 / target);
-
+    Grid::Social().ReportAchievementAsync(_achievement, _achievement.PercentageOf(_progress));
     SetCompleted();
 }
 

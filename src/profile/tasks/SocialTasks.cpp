@@ -5,7 +5,6 @@
 #include "data/rules/Competitions.h"
 #include "services/facebook/IFacebookService.h"
 #include "services/social/ISocialService.h"
-#include "services/social/LocalGameServices.h"
 
 engine::Routine GetFriendsTask::Perform() {
     const auto sharing = Grid::Facebook().ShareUserInfoAsync();
@@ -34,13 +33,14 @@ engine::Routine UpdateAchievementsTask::Perform() {
     constexpr double tolerance = 0.01f;  // percent
 
     if (Grid::Social().IsAuthenticated()) {
-        std::map<std::string, double> known = LocalGameServices::Achievements();
-        for (const Achievements::Achievement& achievement : Grid::Data().Achievements.Achievements) {
-            const std::int32_t progress = PlayerDataUtility::GetAchievementProgress(Profile(), achievement);
-            const double expected = achievement.TargetProgress < 1 ? (progress != 0 ? 100 : 0)
-                                                                   : progress * 100.0 / achievement.TargetProgress;
-            if (std::abs(known[achievement.Id] - expected) > tolerance)
-                Grid::Social().ReportAchievementAsync(achievement, expected);
+        for (const auto& [platformId, reported] : Grid::Social().LoadAchievements()) {
+            const auto* achievement = Grid::Data().Achievements.FindAchievementWithGooglePlayId(platformId);
+            if (!achievement) continue;
+
+            const std::int32_t progress = PlayerDataUtility::GetAchievementProgress(Profile(), *achievement);
+            const double expected = achievement->PercentageOf(progress);
+            if (std::abs(reported - expected) > tolerance)
+                Grid::Social().ReportAchievementAsync(*achievement, expected);
         }
     }
     SetCompleted();

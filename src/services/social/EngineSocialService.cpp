@@ -32,10 +32,18 @@ engine::Task<bool> EngineSocialService::ReportAchievementAsync(const Achievement
                                                                double percentage) {
     if (!IsAuthenticated()) return engine::Task<bool>::FromResult(false);
 
-    const bool isTaken = LocalGameServices::ReportProgress(achievement.Id, percentage);
+    const bool isTaken = LocalGameServices::ReportProgress(achievement.GooglePlayId, percentage);
     Log::WriteFormat("[Social] Report achievement {0} progress {1}%. {2}", achievement.Id, percentage,
                      isTaken ? "Success" : "Failure");
     return engine::Task<bool>::FromResult(isTaken);
+}
+
+std::map<std::string, double> EngineSocialService::LoadAchievements() const {
+    std::map<std::string, double> percentages = LocalGameServices::Achievements();
+    for (const Achievements::Achievement& achievement : Grid::Data().Achievements.Achievements) {
+        percentages.try_emplace(achievement.GooglePlayId, 0);
+    }
+    return percentages;
 }
 
 void EngineSocialService::ShowLeaderboard() {
@@ -51,7 +59,7 @@ void EngineSocialService::ShowAchievements() {
     const std::map<std::string, double> reported = LocalGameServices::Achievements();
     std::string lines;
     for (const Achievements::Achievement& achievement : Grid::Data().Achievements.Achievements) {
-        const auto found = reported.find(achievement.Id);
+        const auto found = reported.find(achievement.GooglePlayId);
         if (found == reported.end()) continue;
 
         if (!lines.empty()) lines += "\n";

@@ -14,6 +14,7 @@ public:
 
     void ReportEloRating(std::int32_t rating) override;
     engine::Task<bool> ReportAchievementAsync(const Achievements::Achievement& achievement, double percentage) override;
+    std::map<std::string, double> LoadAchievements() const override;
 
     void ShowLeaderboard() override;
     void ShowAchievements() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "engine/tasks/Task.h"
@@ -26,6 +27,8 @@ public:
     /// From 0 to 100. The result tells whether the platform has taken it.
     virtual engine::Task<bool> ReportAchievementAsync(const Achievements::Achievement& achievement,
                                                       double percentage) = 0;
+    /// The percentages of all achievements that the platform has, by its own ids.
+    virtual std::map<std::string, double> LoadAchievements() const = 0;
 
     virtual void ShowLeaderboard() = 0;
     virtual void ShowAchievements() = 0;
