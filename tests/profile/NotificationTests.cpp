@@ -54,6 +54,21 @@ TEST_F(Inbox, OfTwoLeagueEndsAtTheLoginTheLastIsHeldBackForItsWindowAndTheFirstN
     EXPECT_TRUE(NotificationManager::ActiveNotifications().back()->As<LevelUpNotification>());
 }
 
+TEST_F(Inbox, AConfirmationThatWasRefusedGoesAgainWhenTheMessageComesAgainAndTheMessageIsNoNews) {
+    LogIn();
+    engine::EventLog news{NotificationManager::NotificationReceived};
+    const auto messages = Messages(R"([{"Type":"OFW","ID":4,"Data":{"TId":"t","Premium":5}}])");
+    const auto arrive = [&](std::string_view answer) {
+        Server.OnFunction("ConfirmReadMessages", std::string(answer));
+        NotificationManager::ReadNotifications(messages, /*onStart*/ false);
+        Settle();
+    };
+    arrive(R"({"Status":1})");
+    arrive("{}");
+    EXPECT_EQ(Confirmed(), (std::vector<std::vector<int>>{{4}, {4}}));
+    EXPECT_EQ(news.Count(), 1);
+}
+
 TEST_F(Inbox, ALeagueThatEndsDuringPlayIsRegisteredOnceAndFollowedByItsPromotion) {
     LogIn();
     engine::EventLog ends{PlayerController::LeagueComplete};

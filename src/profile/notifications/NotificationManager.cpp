@@ -49,14 +49,16 @@ Networking::RequestTaskPtr<> SendConfirmation(const std::vector<NotificationPtr>
     return message.Ids.empty() ? nullptr : Grid::Backend->SendRequest(message);
 }
 
-/// If the confirmation does not get through, the records stay known: the server will go on repeating them.
+/// One that does not get through is sent again when the server repeats its messages.
 void ConfirmAtOnce(const std::vector<NotificationPtr>& records) {
     const auto request = SendConfirmation(records);
     if (!request) return;
 
     request->ContinueWith([records](Networking::IRequestTask<>& answered) {
-        if (answered.Outcome() != Networking::ErrorCode::NoError) return;
-        for (const NotificationPtr& record : records) queue.Forget(record);
+        for (const NotificationPtr& record : records) {
+            queue.Forget(record);
+            if (answered.Outcome() != Networking::ErrorCode::NoError) queue.MarkUnconfirmed(record);
+        }
     });
 }
 
@@ -149,6 +151,10 @@ void NotificationManager::ReadNotifications(std::span<const engine::Json> messag
     for (const engine::Json& message : messages) {
         const NotificationPtr record = ConvertRawMessageToNotification(message);
         if (!record) continue;
+        if (queue.TakeUnconfirmed(*record)) {
+            confirmedAtOnce.push_back(record);
+            continue;
+        }
 
         if (onStart && record->Type == NotificationType::LeagueEnd) {
             // Of the leagues that ended while the player was away, only the last is shown.

@@ -4,9 +4,13 @@
 
 namespace {
 
+bool IsSame(const Notification& held, const Notification& newer) {
+    return held.Id == newer.Id && newer.CheckEquality(held);
+}
+
 bool HoldsSame(const std::vector<NotificationPtr>& records, const Notification& newer) {
     return std::ranges::any_of(records, [&](const NotificationPtr& held) {
-        if (held->Id == newer.Id && newer.CheckEquality(*held)) return true;
+        if (IsSame(*held, newer)) return true;
 
         const auto* merged = held->As<ICompositeNotification>();
         return merged && HoldsSame(merged->OriginalMessages, newer);
@@ -35,6 +39,10 @@ bool NotificationQueue::IsRegistered(const Notification& record) const {
     return HoldsSame(_active, record) || HoldsSame(_read, record) ||
            HoldsSame(_discountsNotification->OriginalMessages, record) ||
            HoldsSame(_iapOfferNotification->OriginalMessages, record);
+}
+
+bool NotificationQueue::TakeUnconfirmed(const Notification& repeated) {
+    return std::erase_if(_unconfirmed, [&](const NotificationPtr& held) { return IsSame(*held, repeated); }) > 0;
 }
 
 bool NotificationQueue::HasPending() const {

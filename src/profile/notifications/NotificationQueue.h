@@ -24,8 +24,13 @@ public:
     void MarkRead(NotificationPtr record) { _read.push_back(std::move(record)); }
     void Forget(const NotificationPtr& record) { std::erase(_read, record); }
 
+    /// For a record whose confirmation did not get through: the server will repeat it.
+    void MarkUnconfirmed(const NotificationPtr& record) { _unconfirmed.push_back(record); }
+    /// Whether this is such a repetition. It can be confirmed again, and is no news.
+    bool TakeUnconfirmed(const Notification& repeated);
+
 private:
-    std::vector<NotificationPtr> _active, _read;
+    std::vector<NotificationPtr> _active, _read, _unconfirmed;
     std::shared_ptr<Data::Notifications::DiscountsNotification> _discountsNotification =
         std::make_shared<Data::Notifications::DiscountsNotification>();
     std::shared_ptr<Data::Notifications::IAPOfferNotification> _iapOfferNotification =
