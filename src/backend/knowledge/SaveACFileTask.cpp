@@ -21,7 +21,8 @@ SaveACFileTask::SaveACFileTask(engine::DateTime creationTime, AI::KnowledgeData 
       _knowledge(std::move(knowledge)),
       _refLog(std::move(refLog)),
       _aclsLog(std::move(aclsLog)),
-      _player(Grid::SEC->Player()) {}
+      _targetPlayer(std::exchange(Grid::BE->TargetPlayerID, {})),
+      _player(_targetPlayer.empty() ? Grid::SEC->Player() : nullptr) {}
 
 bool SaveACFileTask::Cancel() {
     if (_allUploads) _allUploads->Cancel();
@@ -55,6 +56,7 @@ SaveACFileTask::Uploads SaveACFileTask::StartUploads(const std::string& kind, co
 
 engine::Routine SaveACFileTask::Register() {
     const auto stored = [](const Upload& upload) { return upload ? upload->Result()->Stored : std::nullopt; };
+    const auto target = _targetPlayer.empty() ? std::nullopt : std::optional(_targetPlayer);
     const Messages::SetUserDataFilesRequest message{.ACData = stored(_knowledgeFiles.Primary),
                                                     .ACDataSec = stored(_knowledgeFiles.Secondary),
                                                     .PrimaryAcDataCrc = _knowledge.PrimaryCrc.value_or(0),
@@ -62,7 +64,8 @@ engine::Routine SaveACFileTask::Register() {
                                                     .ACLSData = stored(_aclsFiles.Primary),
                                                     .ACLSDataSec = stored(_aclsFiles.Secondary),
                                                     .RefData = stored(_refFiles.Primary),
-                                                    .RefDataSec = stored(_refFiles.Secondary)};
+                                                    .RefDataSec = stored(_refFiles.Secondary),
+                                                    .PlayerId = target};
     Log::Write(LogCategory::ACManager, "Start updating data urls");
     _registration = Grid::Backend->SendRequest(message);
     co_await _registration;

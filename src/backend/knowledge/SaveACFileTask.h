@@ -12,7 +12,8 @@ struct PlayerData;
 namespace Networking::Tasks {
 
 /// Uploads what the player's agent knows, and those of its logs that are in use, and makes them the profile's. After a
-/// failure the profile keeps its old files, and the game goes back to those.
+/// failure the profile keeps its old files, and the game goes back to those. The server's worker saves for the player
+/// whom Backend::TargetPlayerID names.
 class SaveACFileTask : public AbstractNetworkTask<> {
 public:
     static constexpr std::int64_t UploadTimeout = 60'000;  // milliseconds for each attempt
@@ -40,7 +41,8 @@ private:
 
     const engine::DateTime _creationTime;
     const AI::KnowledgeData _knowledge, _refLog, _aclsLog;
-    const std::shared_ptr<PlayerData> _player;
+    const std::string _targetPlayer;            // empty for the player's own
+    const std::shared_ptr<PlayerData> _player;  // none when it is somebody else's
 
     Uploads _knowledgeFiles, _refFiles, _aclsFiles;
     NetworkTaskPtr<> _allUploads;

@@ -26,6 +26,9 @@ public:
     /// The recording that was uploaded last; may be none.
     std::shared_ptr<MyParseFile> parse_RecFile;
 
+    /// Whose knowledge the next files are; the player's own when empty.
+    std::string TargetPlayerID;
+
     /// The agent's knowledge has been saved since the player last came back to a club.
     bool IsKnowledgeBeenChecked = false;
 

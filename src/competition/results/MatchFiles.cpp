@@ -50,8 +50,10 @@ engine::Routine MatchFiles::SaveGameFiles(Recording recording) {
 engine::Routine MatchFiles::SaveServerFiles(Recording recording) {
     const auto upload = SaveRecordingFileAsync("Server_replay_", recording);
     while (Grid::BE->parse_RecFile && !upload->IsCompleted()) co_await engine::NextFrame();
-    if (Grid::CHM->PlayerCharacter()->PluginAI->IsSaveKnowledge())
-        Grid::PLC->SaveKnowledgeFiles("league", /*update_ACLS*/ false);
+    if (!Grid::CHM->PlayerCharacter()->PluginAI->IsSaveKnowledge()) co_return;
+
+    Grid::BE->TargetPlayerID = recording.Fixture->playerID_0;
+    Grid::PLC->SaveKnowledgeFiles("league", /*update_ACLS*/ false);
 }
 
 void MatchFiles::CancelRecordingUpload() {

@@ -52,6 +52,17 @@ TEST_F(KnowledgeTasks, ASecondSaveTakesThePlaceOfTheFirst) {
     EXPECT_EQ(registrations[0]["ACDataCRC"], engine::Json(77));
     EXPECT_EQ(registrations[0]["ACDataSecCRC"], engine::Json(0));
     EXPECT_TRUE(registrations[0]["RefData"].IsNull());
+    EXPECT_TRUE(registrations[0]["PlayerID"].IsNull());
+}
+
+TEST_F(KnowledgeTasks, AWorkersFilesAreThoseOfThePlayerForWhomItPlayed) {
+    Grid::BE->TargetPlayerID = "anna";
+    EXPECT_TRUE(Ended(Save())->HasSucceeded());
+    EXPECT_TRUE(Ended(Save())->HasSucceeded());
+
+    const auto registrations = Server.Calls("SetUserDataFiles");
+    EXPECT_EQ(registrations.at(0)["PlayerID"], engine::Json("anna"));
+    EXPECT_TRUE(registrations.at(1)["PlayerID"].IsNull());
 }
 
 TEST_F(KnowledgeTasks, ARefusedSaveForgetsWhatWasLearned) {
