@@ -60,6 +60,7 @@ struct Panels {
     StatisticsPanel Counters;
     LeagueLevelView League;
     ELORatingUI Rating;
+    InventoryPanel Belongings;
     TournamentsPanel Tournaments;
     AchievementsUI Achievements;
     ClubSwitcherUI Location;

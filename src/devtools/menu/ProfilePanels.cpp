@@ -5,6 +5,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/runtime/CoroutineRunner.h"
 #include "core/util/TimeUtility.h"
+#include "data/catalogue/GameConfig.h"
 #include "devtools/menu/ProfileAccess.h"
 #include "engine/base/Strings.h"
 
@@ -18,13 +19,25 @@ constexpr std::int64_t ElitePackWait = 96 * TimeUtility::HourLength;
 }  // namespace
 
 CoinDeveloperManager::CoinDeveloperManager()
-    : OverlayPanel("Profile", "Wallet", {&Amount, &Coins, &PremiumCoins, &FreeSkillPoints, &Energy}) {
+    : OverlayPanel("Profile", "Wallet",
+                   {&Amount, &Coins, &PremiumCoins, &FreeSkillPoints, &Energy, &QuickMatchEnergy, &UnlimitedGameplay,
+                    &DailyReward, &LastDailyReward}) {
     WhenSet(Coins, "coins", [](std::int32_t value) { Grid::PLC->Developer.DebugSetCoins(value); });
     WhenSet(PremiumCoins, "premium coins",
             [](std::int32_t value) { Grid::PLC->Developer.DebugSetPremiumCoins(value); });
     WhenSet(FreeSkillPoints, "skill points",
             [](std::int32_t value) { Grid::PLC->Developer.DebugSetAvailableSkillPoints(value); });
     WhenSet(Energy, "energy", [](std::int32_t value) { Grid::PLC->Developer.DebugSetEnergy(value); });
+    WhenSet(QuickMatchEnergy, "quick-match energy",
+            [](std::int32_t value) { Grid::PLC->Developer.DebugSetQuickMatchEnergy(value); });
+    WhenSet(UnlimitedGameplay, "hours", [](std::int32_t hours) {
+        Grid::PLC->Developer.DebugSetUnlimitedGameplay(PlayerController::ServerTime() +
+                                                       hours * TimeUtility::HourLength);
+    });
+    WhenSet(DailyReward, "hours",
+            [](std::int32_t hours) { Grid::PLC->Developer.DebugReceiveDailyReward(hours * TimeUtility::HourLength); });
+    WhenSet(LastDailyReward, "daily rewards",
+            [](std::int32_t value) { Grid::PLC->Developer.DebugSetLastDailyRewardLevel(value); });
 }
 
 void CoinDeveloperManager::WhenSet(engine::overlay::Button& button, std::string_view what,
@@ -106,6 +119,17 @@ engine::Routine ELORatingUI::SendRating(std::int32_t rating) {
     co_await request;
 
     Message.Text = request->HasSucceeded() ? "Successfull" : request->ErrorMessage();
+}
+
+InventoryPanel::InventoryPanel() : OverlayPanel("Profile", "Belongings", {&Clear, &DismissCoaches}) {
+    WhenClicked(Clear, [] {
+        if (DeveloperProfile()) Grid::PLC->Developer.DebugClearInventory();
+    });
+    WhenClicked(DismissCoaches, [] {
+        if (!DeveloperProfile()) return;
+        for (const Data::CoachInfo& coach : GameConfig::Coaches())
+            Grid::PLC->Developer.DebugSetCoachHired(/*isHired*/ false, coach);
+    });
 }
 
 TournamentsPanel::TournamentsPanel() : OverlayPanel("Profile", "Tournaments", {&ResetTimers}) {

@@ -9,7 +9,7 @@
 // Panels that change the profile of the player who is logged in. What the server has not credited itself lasts until
 // its next answer, which puts the wallet right and reports the difference.
 
-/// One number for the wallet and the energy.
+/// One number for the wallet, the energy and what runs out.
 class CoinDeveloperManager : public engine::OverlayPanel {
 public:
     CoinDeveloperManager();
@@ -17,6 +17,9 @@ public:
     engine::overlay::Field Amount{"Amount"};
     engine::overlay::Button Coins{"Set coins"}, PremiumCoins{"Set premium coins"};
     engine::overlay::Button FreeSkillPoints{"Set free skill points"}, Energy{"Set energy"};
+    engine::overlay::Button QuickMatchEnergy{"Set quick-match energy"};
+    engine::overlay::Button UnlimitedGameplay{"Play without energy for as many hours"};
+    engine::overlay::Button DailyReward{"Daily reward in as many hours"}, LastDailyReward{"Set last daily reward"};
 
 private:
     void WhenSet(engine::overlay::Button& button, std::string_view what, std::function<void(std::int32_t)> set);
@@ -67,6 +70,14 @@ private:
     engine::Routine SendRating(std::int32_t rating);
 
     engine::Handle _sending;
+};
+
+/// Takes away what was bought or hired.
+class InventoryPanel : public engine::OverlayPanel {
+public:
+    InventoryPanel();
+
+    engine::overlay::Button Clear{"Take all rackets and clothes"}, DismissCoaches{"Dismiss the hired coaches"};
 };
 
 /// Lets a tournament be entered again at once.

@@ -131,6 +131,22 @@ TEST(DeveloperTools, TheWalletTakesOnlyNumbers) {
     EXPECT_TRUE(wallet.Amount.IsMarked);
 }
 
+TEST(DeveloperTools, WhatRunsOutAndWhatIsOwnedCanBeTriedAnew) {
+    DeveloperRig rig;
+    PlayerData& profile = CareerRig::Profile();
+    profile.Inventory.Rackets.push_back(7);
+
+    auto& wallet = PanelOf<CoinDeveloperManager>();
+    wallet.Amount.Enter("2");
+    for (auto* button : {&wallet.QuickMatchEnergy, &wallet.UnlimitedGameplay, &wallet.DailyReward}) button->Click();
+    PanelOf<InventoryPanel>().Clear.Click();
+
+    EXPECT_EQ(profile.Currency.QuickMatchEnergy, 2);
+    EXPECT_TRUE(Grid::PLC->HasUnlimitedGameplay());
+    EXPECT_FALSE(Grid::PLC->IsDailyRewardAwailable());
+    EXPECT_THAT(profile.Inventory.Rackets, testing::IsEmpty());
+}
+
 TEST(DeveloperTools, TheServerTakesARating) {
     DeveloperRig rig;
     rig.Run("panel Rating Rating 1234\npanel Rating \"Set rating\"\nwait 1\nrestart");
