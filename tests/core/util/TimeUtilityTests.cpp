@@ -29,6 +29,7 @@ TEST(TimeUtility, StampsAreTruncated) {
     GameRig rig;
     DateTime::SetUtcNow(DateTime(TimeUtility::Zero.Ticks() + DateTime::TicksPerSecond - 1));
     EXPECT_EQ(TimeUtility::UnixTimeStampNow(), 999);
+    EXPECT_EQ(static_cast<std::int32_t>(DateTime(2024, 1, 1).Ticks()), -1'728'004'096) << "The seed of a match";
 }
 
 TEST(TimeUtility, LocalTimeFollowsTheZoneAndItsSummer) {

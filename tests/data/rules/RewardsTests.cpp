@@ -43,8 +43,8 @@ TEST_F(RewardsTest, MembershipDoublesWhatTheCeilingLeavesButNoChallenge) {
 TEST_F(RewardsTest, LeaguePrizesRoundHalvesToEven) {
     const struct {
         int level, place, coins, skillPoints, premium;
-    } cases[] = {{1, 3, 2, 2, 1},    {5, 2, 9, 7, 1},    {6, 3, 8, 6, 2},
-                 {15, 2, 21, 18, 3}, {20, 1, 42, 35, 4}, {20, 4, 0, 0, 0}};
+    } cases[] = {{1, 3, 2, 2, 1},    {5, 2, 9, 7, 1},    {6, 3, 8, 6, 2},    {10, 1, 23, 19, 3}, {10, 2, 15, 13, 2},
+                 {10, 3, 12, 10, 2}, {15, 2, 21, 18, 3}, {20, 1, 42, 35, 4}, {20, 4, 0, 0, 0}};
     for (const auto& c : cases) {
         const Data::LeagueReward prize = PlayerDataUtility::GetLeagueReward(c.level, c.place, 7, true);
         EXPECT_EQ(std::tuple(prize.Coins, prize.SkillPoints, prize.PremiumCoins, prize.Level),
