@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "ai/learning/PluginAI.h"
+#include "ai/assistant/AssistantAI.h"
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Clock.h"
@@ -101,6 +101,8 @@ std::string DynamicGameLog::GetCurrentLogTypeText() {
             std::string text;
             if (judge.TopPlayer) text += "Top Character:\n" + judge.TopPlayer->PluginAI->GetAgentMessage();
             if (judge.BottomPlayer) text += "\n\nBottom Character;\n" + judge.BottomPlayer->PluginAI->GetAgentMessage();
+            if (judge.IsAssistantEnabled() && judge.BottomPlayer)
+                text += "\n\nAssistant:\n" + judge.BottomPlayer->AssistantAI()->GetLog();
             return text;
         }
         case SwipeInput:

@@ -177,7 +177,7 @@ void Damage(engine::Bytes& file, engine::Random& chance) {
     }
 }
 
-/// DAMAGED_RECORDINGS=5000 makes it the long run.
+/// DAMAGED_RECORDINGS=5000 makes it the long run, and --gtest_shuffle --gtest_random_seed=N does other damage.
 TEST(DamagedRecordings, EachIsRefusedOrPlaysToItsEnd) {
     const char* wanted = std::getenv("DAMAGED_RECORDINGS");
     for (const RecordFormatMode format : {RecordFormatMode::Full, RecordFormatMode::Animation}) {
@@ -185,7 +185,7 @@ TEST(DamagedRecordings, EachIsRefusedOrPlaysToItsEnd) {
         match.Steps(260);
         const engine::Bytes sound = match.Finish();
 
-        engine::Random chance(7);
+        engine::Random chance(7 + testing::UnitTest::GetInstance()->random_seed());
         int refused = 0, played = 0;
         while (refused + played < (wanted ? std::atoi(wanted) : 100)) {
             engine::Bytes file = sound;

@@ -137,9 +137,10 @@ TEST(PlayedByHand, APowerShotIsSimulatedAgainToTheBit) {
             return power.State() == PowerShotStates::ReadyToUse &&
                    match.Behaviour().GameState() == GameStates::PrepareReturnShot;
         };
-        match.Player.Play(PlayerModel::Expert, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
-        match.Run("pad B 0.02\nwait 0.02");
-        ASSERT_EQ(power.State(), PowerShotStates::Activated);
+        do {  // the ball may arrive while the button is pressed
+            match.Player.Play(PlayerModel::Expert, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
+            match.Run("pad B 0.02\nwait 0.02");
+        } while (power.State() != PowerShotStates::Activated);
         match.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
                           {"it is struck", [&] { return power.State() != PowerShotStates::Activated; }});
 

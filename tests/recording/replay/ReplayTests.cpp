@@ -12,6 +12,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/sound/SoundController.h"
 #include "recording/format/Record.h"
 #include "recording/frames/AnimationFrame.h"
@@ -196,6 +197,19 @@ TEST(Replay, SkippingTheLastServeEndsItUnforced) {
     ASSERT_EQ(ends.Count(), 1);
     EXPECT_FALSE(ends.Last().IsForceStop);
     EXPECT_FALSE(Grid::SEC->IsGamePaused());
+}
+
+TEST(Replay, WhoTakesOverPlaysOnAgainstTheWall) {
+    RecordedMatch match(RecordFormatMode::Full);
+    match.PlayServes(2);
+    match.Watch(match.Finish());
+    engine::EventLog strikes{CharacterGameBehaviour::HitBall_E};
+    match.StepsUntil([&] { return strikes.Count() == 1; });  // the serve of the top player
+
+    Grid::GMR->StopActionPlaybackAndContinueMatchWithGameInput();
+    EXPECT_EQ(match.Player(Bottom).CommanderType(), CommanderTypes::Human);
+    match.StepsUntil([&] { return strikes.Count() == 3; });
+    EXPECT_EQ(strikes.Last().ShotFromSide, Top);
 }
 
 TEST(Replay, AnotherLookLeavesTheRecordingAsItIs) {

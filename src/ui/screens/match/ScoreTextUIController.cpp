@@ -96,7 +96,8 @@ void ScoreTextUIController::OnNewServe(const NewServeEventArgs& serve) {
     ShowLargePortraits(false);
     FadeHintOut();
 
-    const MatchTypes type = Grid::JDG->OngoingMatchType();
+    // Not the ongoing one: in a replay that is the type of the recorded match.
+    const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
     if (!Grid::JDG->IsServeMessageEnabled || type == MatchTypes::Replay || type == MatchTypes::Server) return;
 
     _serveData = serve;

@@ -2,12 +2,14 @@
 
 #include "core/session/match/MatchStarter.h"
 #include "core/session/match/PreMatch.h"
+#include "core/session/match/Replays.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "engine/net/Http.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
+#include "recording/recorder/GameRecorder.h"
 #include "support/CareerRig.h"
 #include "support/EventLog.h"
 
@@ -269,6 +271,19 @@ TEST(MatchRoad, AQuickMatchThatThePlayerWalksAwayFromIsLost) {
 
     Grid::SEC->InterruptCurrentMatchOrReload();
     rig.Run("wait text _resultLabel \"Defeat\"");
+}
+
+TEST(MatchRoad, ADamagedReplayIsToldAndTheNextMatchIsRecorded) {
+    CareerRig rig;
+    const std::string url = rig.GameServer().Origin + "/damaged";
+    engine::Http::Serve(url, [](const auto&) { return engine::HttpAnswer{200, engine::ToBytes("no recording")}; });
+    Grid::SEC->Replays().WatchReplay(url);
+    rig.Run("wait window = MessageBox within 30\nclick MessageBox/_okButton\nwait screen = MainScreen");
+
+    StartLeagueMatch();
+    SkipIntroduction(rig);
+    rig.Player.Wait(1);
+    EXPECT_GT(Grid::GMR->CurrentFrameNumber(), 0);
 }
 
 TEST(MatchRoad, ANameIsNeverReadAsMarkup) {

@@ -12,7 +12,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/EventLog.h"
-#include "support/TestMatch.h"
+#include "support/RecordedMatch.h"
 
 using enum PlayerCourtSides;
 using Texts = std::vector<std::string>;
@@ -124,6 +124,18 @@ TEST(ScoreTextUIController, AServeIsAnnouncedAndItsEndToldOnceAfterTheFirstText)
     EXPECT_EQ(ends.Count(), 1);
     EXPECT_EQ(rig.CallsDuring(80), Texts{servesTop ? "Opponent serves" : "Your serve"});
     EXPECT_EQ(ends.Count(), 1);
+}
+
+TEST(ScoreTextUIController, AReplayAnnouncesNoServeWhateverWasRecorded) {
+    RecordedMatch match(RecordFormatMode::Animation, {.Type = MatchTypes::Friendly});
+    match.Steps(100);
+    match.Watch(match.Finish());
+    const auto& calls = engine::Template::Load("Match/ScoreText").Instantiate<ScoreTextUIController>();
+    const engine::EventLog serves{Judge::NewServe_E};
+
+    match.Steps(2);
+    EXPECT_EQ(serves.Count(), 1);
+    EXPECT_FALSE(calls.Object().FindBelow("_messageText")->IsActive());
 }
 
 TEST(ScoreTextUIController, AServerMatchAnnouncesNoServeAndAMatchWithoutScoreNoPoint) {
