@@ -87,6 +87,7 @@ TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     StartAsAVeteran();
     Open("Club");
     Rig.Run(
+        "click _searchTabHeader\nclick _topClansHeader\n"  // the button leads to the search all the same
         "click _clanTabHeader\nclick _joinClanButton\nclick _advancedSearchToggle\nclick _onlyClubsCanJoinToggle\n"
         "click _searchButton\nclick _results/_itemTemplate[1]\nclick _joinButton\nwait shown _leaveClanButton within "
         "30");

@@ -79,6 +79,7 @@ void ClubWindow::OnClosed() {
 void ClubWindow::ResetDefaults() const {
     const bool showsClan = Grid::PLC->IsClanMember() && !TutorialManager::IsCustomizationTutorialActive;
     (showsClan ? _clanTabHeader : _locationTabHeader)->Set(true);
+    _searchByNameHeader->Set(true);
 }
 
 /// Not on the list of the best clubs, even if the player has looked at that before.
