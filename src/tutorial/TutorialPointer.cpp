@@ -19,7 +19,7 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 
 // Canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
-constexpr float HandRoom = 84, LeftOfHand = -16;
+constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
 
 /// Degrees from the upright hand of the icon.
 constexpr float Lean = 16;
@@ -248,7 +248,8 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
-    HangBubble(offset, pivot);
+    const bool isUnderHand = pivot.y == 1 && HandPosition().y >= HandRoom && !_lastAnimationTrigger.starts_with(Swipe);
+    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength : 0), pivot);
     PlaceBubble();
 }
 

@@ -8,6 +8,7 @@
 #include "core/session/StreamingTextAssetsStorage.h"
 #include "core/util/GameSerializer.h"
 #include "data/profile/PlayerData.h"
+#include "devtools/menu/EnumOptions.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
@@ -41,6 +42,11 @@ engine::NameId NameOf(MovementState state) {
     return engine::NameIdOf(MovementStateToStateName(state, /*isMale*/ false));
 }
 
+template <class Enum> int IndexOf(Enum value) {
+    const std::vector<Enum> values = engine::EnumValues<Enum>();
+    return static_cast<int>(std::ranges::find(values, value) - values.begin());
+}
+
 }  // namespace
 
 void AnimationMeasurmentController::AnimationSequence::Init(glm::vec3 start, glm::vec3 end) {
@@ -71,12 +77,9 @@ void AnimationMeasurmentController::OnStart() {
                             .value_or(std::vector<StateInfo_DirectionalSpeed>());
 
     const auto profile = std::make_shared<PlayerData>();
-    profile->PlayerCharacterParams.SetSkin(BodyType);
+    profile->PlayerCharacterParams.SetSkin(_bodyType);
     _character = &engine::Instantiate<ClubMemberCharacter>(ClubMemberCharacter::Template);
     _character->Init(profile, "Character", PlayerCourtSides::None);
-    _character->CharacterEquipment().TakeRacquet(/*show*/ true, /*rightHand*/ true);
-    _character->SetGameMovement();
-    Animator().ApplyRootMotion = true;
 
     WhileAlive += _character->EndHitAnimation_E.Connect(
         [this] { Log::Write(_lastShot = engine::Format("Hit Duration: {0:0.00}", _duration)); });
@@ -90,7 +93,22 @@ void AnimationMeasurmentController::OnStart() {
     if (Grid::ENV->CameraController)
         Grid::ENV->CameraController->SetCamera(CameraTypes::DefaultCourtUpCamera, CameraUsingType::None);
     _start = Grid::ENV->CourtAreas().BottomSideCenterPoint->Position();
+    EnterCourt();
+}
+
+void AnimationMeasurmentController::EnterCourt() {
+    _character->CharacterEquipment().TakeRacquet(/*show*/ true, /*rightHand*/ true);
+    _character->SetGameMovement();
+    Animator().ApplyRootMotion = true;
     _character->SetPosition(_start);
+}
+
+void AnimationMeasurmentController::SetBodyType(BodyTypes bodyType) {
+    constexpr int SkinsOwnItem = -1;
+    _walk.Stop();
+    _bodyType = bodyType;
+    _character->SetBodyItems(bodyType, SkinsOwnItem, SkinsOwnItem, SkinsOwnItem);
+    EnterCourt();
 }
 
 engine::Animator& AnimationMeasurmentController::Animator() const {
@@ -141,7 +159,6 @@ void AnimationMeasurmentController::SwitchMovementState(bool isNext) {
 
 void AnimationMeasurmentController::OnStep() {
     _duration += Clock::Step * TimeScale;
-    _totalDuration += Clock::Step;
     if (_isApplyAdditionalRootmotion) {
         _character->Body()->IKExecutor().MovementAdditionalRootmotion =
             TennisDirectionToNormalizedVector(Direction, PlayerCourtSides::BottomPlayer) * AdditionalRootmotionAmount;
@@ -227,8 +244,10 @@ std::string AnimationMeasurmentController::Measured() const {
 }
 
 AnimationMeasurmentPanel::AnimationMeasurmentPanel(AnimationMeasurmentController& controller)
-    : OverlayPanel("Animations",
-                   {&State, &Previous, &Next, &Play, &Direction, &Speed, &ExtraMotion, &Walk, &Measured, &LastShot}),
+    : OverlayPanel("Animations", {&State, &Previous, &Next, &Blend, &Play, &Direction, &Speed, &ExtraMotion, &Lift,
+                                  &LiftHeight, &Body, &Walk, &Measured, &LastShot}),
+      Blend("Blended into", OptionsOf<MovementState>()),
+      Body("Body", OptionsOf<BodyTypes>()),
       _controller(controller) {
     WhenClicked(Previous, [this] { _controller.SwitchMovementState(/*isNext*/ false); });
     WhenClicked(Next, [this] { _controller.SwitchMovementState(/*isNext*/ true); });
@@ -237,6 +256,14 @@ AnimationMeasurmentPanel::AnimationMeasurmentPanel(AnimationMeasurmentController
     Bind(Direction, _controller.Direction);
     Bind(Speed, _controller.TimeScale);
     Bind(ExtraMotion, _controller.AdditionalRootmotionAmount);
+    Bind(Lift, _controller.IsApplyCustomRootmotion);
+    Bind(LiftHeight, _controller.CustomRootmotionHeight);
+    Bind(
+        Blend, [this] { return IndexOf(_controller.StateToBlend); },
+        [this](int index) { _controller.StateToBlend = engine::EnumValues<MovementState>().at(index); });
+    Bind(
+        Body, [this] { return IndexOf(_controller.BodyType()); },
+        [this](int index) { _controller.SetBodyType(engine::EnumValues<BodyTypes>().at(index)); });
 }
 
 void AnimationMeasurmentPanel::Refresh() {

@@ -57,15 +57,16 @@ public:
     bool IsApplyCustomRootmotion = false;
     engine::Curve CustomRootmotionCurve = engine::Curve::Linear({{0, 0}, {0.5f, 1}, {1, 0}});
     float CustomRootmotionHeight = 0.5f;
-    BodyTypes BodyType = BodyTypes::AfricanAmerican;
+
+    BodyTypes BodyType() const { return _bodyType; }
+    /// In its own clothes.
+    void SetBodyType(BodyTypes bodyType);
 
     void Play();
     void PlayAnimationSequnce();
     /// Stays at the first and at the last.
     void SwitchMovementState(bool isNext);
 
-    float TotalDuration() const { return _totalDuration; }
-    const ClubMemberCharacter& Character() const { return *_character; }
     /// What the table says of the walk, and what it does.
     std::string Measured() const;
     /// When the swing of Play has met the ball and ended.
@@ -76,6 +77,7 @@ protected:
 
 private:
     void OnStep() override;
+    void EnterCourt();
     engine::Animator& Animator() const;
     void SetDirection(float direction) const;
     void CrossFadeTo(MovementState state) const;
@@ -84,11 +86,12 @@ private:
     engine::Routine PlaySequence(AnimationSequence& sequence);
     void MeasureSpeed(const AnimationSequence& sequence, const Animation& step);
 
+    BodyTypes _bodyType = BodyTypes::AfricanAmerican;
     engine::Ref<ClubMemberCharacter> _character;
     std::vector<StateInfo_DirectionalSpeed> _rootMotionsSpeed;
     engine::Handle _walk;
     glm::vec3 _start{0}, _previousPosition{0};
-    float _duration = 0, _totalDuration = 0;
+    float _duration = 0;
     bool _isApplyAdditionalRootmotion = false;
     float _desiredSpeed = 0, _currentSpeed = 0, _averageSpeed = 0, _sequenceDuration = 0;
     std::string _lastShot;
@@ -101,7 +104,10 @@ public:
     engine::overlay::Label State{"State"};
     engine::overlay::Button Previous{"Previous state"}, Next{"Next state"}, Play{"Play it"}, Walk{"Walk to and fro"};
     engine::overlay::Slider Direction{"Direction", 0, 1, 0}, Speed{"Speed", 0.1f, 2, 1};
-    engine::overlay::Slider ExtraMotion{"Extra motion (m/s)", 0, 4, 0};
+    engine::overlay::Slider ExtraMotion{"Extra run (m/s)", 0, 4, 0};
+    engine::overlay::Dropdown Blend, Body;
+    engine::overlay::Toggle Lift{"Lift the body on a curve"};
+    engine::overlay::Slider LiftHeight{"Lift (m)", 0, 2, 0.5f};
     engine::overlay::Label Measured, LastShot;
 
 protected:

@@ -19,9 +19,8 @@ public:
     AdjustmentShotTypes AdjustmentShotType = AdjustmentShotTypes::AdjustmentTopspin;
     float LinearBallSpeed = 7, CharacterSpeed = 4;  // metres per second
 
-    /// The character goes the shortest way to the ball's line, and may then stand wrong for the return.
-    bool IsMinimumMotionReturnPoint() const { return _isMinimumMotionReturnPoint; }
-    /// Both put the return point where the character is nearest to the ball's line.
+    /// Both put the return point where the character is nearest to the ball's line. After the second he also goes the
+    /// shortest way to that line, and may then stand wrong for the return.
     void SetProjectionReturnPoint() { PutReturnPoint(/*isMinimumMotion*/ false); }
     void SetMinimumMotionReturnPoint() { PutReturnPoint(/*isMinimumMotion*/ true); }
 

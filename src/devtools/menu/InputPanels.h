@@ -14,7 +14,7 @@ public:
     engine::overlay::Field BeforePerfect{"Perfect before (s)"}, AfterPerfect{"Perfect after (s)"};
     engine::overlay::Toggle ShotCircle{"Shot circle for swipes"}, NoMiss{"A perfect swipe never misses"};
     engine::overlay::Toggle ConstantTiming{"Constant timing"};
-    engine::overlay::Field OptimalTiming{"Best timing (s)"}, MinimumLength{"Shortest swipe (in)"};
+    engine::overlay::Field OptimalTiming{"Best timing (s)"}, MinimumLength{"Shortest (inch)"};
     engine::overlay::Label ScreenDensity;
     engine::overlay::Toggle ShowLength{"Show its length on the screen"};
     engine::overlay::Button ReportSwipe{"The last swipe was wrong"};

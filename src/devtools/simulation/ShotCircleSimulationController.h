@@ -39,7 +39,6 @@ public:
         // The results
         float MissProbability = 0, Radius = 0, RadiusNormalized = 0;
 
-        float MissProbabilityPercents() const { return MissProbability * 100; }
         double Area() const;
         /// From 0 to 100. Throws for None.
         void EvaluateParameterType(float value, SimulationParameterType type);
@@ -68,9 +67,6 @@ public:
     Grid100 CalcMissProbabilityWithVariableParametrs(const MissProbabilitySimulationData& source,
                                                      SimulationParameterType xAxis, SimulationParameterType yAxis);
     void CalculateMissProbability(MissProbabilitySimulationData& data);
-
-    const engine::SceneObject* StartMarker() const { return _swipeStartIndicator.Get(); }
-    const engine::SceneObject* EndMarker() const { return _swipeEndIndicator.Get(); }
 
 protected:
     void OnDisable() override { SetSimulationState(false); }

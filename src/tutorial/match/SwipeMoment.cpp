@@ -22,12 +22,15 @@ const Character& PlayerAtTheBall() {
 
 }  // namespace
 
-const Ball* SwipeMoment::AwaitedBall(float metresBeyondNet) {
+const Ball* SwipeMoment::ComingBall(float metresBeyondNet) {
     const Ball* ball = Grid::BM->BallComponent();
-    const bool isAwaited = ball && !PlayerAtTheBall().GameBehaviour()->HasExecutedOrNextHitPoint() &&
-                           !ball->IsBallExitTargetCharacterBuffer && ball->IsCharacterReturnThisBall &&
-                           !ball->IsBallFlyingOutOrHittingNet() && ball->Position().z < metresBeyondNet;
-    return isAwaited ? ball : nullptr;
+    const bool isComing = ball && !ball->IsBallExitTargetCharacterBuffer && ball->IsCharacterReturnThisBall &&
+                          !ball->IsBallFlyingOutOrHittingNet() && ball->Position().z < metresBeyondNet;
+    return isComing ? ball : nullptr;
+}
+
+const Ball* SwipeMoment::AwaitedBall(float metresBeyondNet) {
+    return PlayerAtTheBall().GameBehaviour()->HasExecutedOrNextHitPoint() ? nullptr : ComingBall(metresBeyondNet);
 }
 
 float SwipeMoment::Nearness(const Ball& ball, float extraLead, float ahead) {

@@ -17,6 +17,7 @@ struct ReturnRig : engine::TestRig {
         Test.BallEndPoint = &Marker("End", {0, 0, -12});
         Test.CharacterPoint = &Marker("Character", {3, 0, -8});
         Test.BallReturnPoint = &Marker("Return", {5, 0, 0});
+        Test.AdjustmentShotType = AdjustmentShotTypes::Topspin;
     }
 
     engine::SceneObject& Marker(std::string name, glm::vec3 position) {

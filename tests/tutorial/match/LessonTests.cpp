@@ -86,6 +86,16 @@ TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.03);
 }
 
+/// The aim needs more time for the way into the corner than the ball leaves.
+TEST(Lessons, WhoAimsOnlyWhenTheGameStandsStillReachesTheCorner) {
+    for (const char* push : {"pad RightStickUp+RightStickLeft 1.5", "key Up+Left 1.5"}) {
+        SCOPED_TRACE(push);
+        LessonRig rig("Common");
+        rig.Run("wait paused = yes within 30\n" + std::string(push) + "\nwait 1");
+        EXPECT_EQ(Grid::JDG->ActiveObjectives().front()->Value(), 1);
+    }
+}
+
 /// However a lesson breaks off, the next one finds the game as if nothing had been.
 TEST(Lessons, AMatchCanEndAtAnyMoment) {
     for (const char* lesson : {"Common", "Tap", "SwipeTiming", "SwipeLob", "SwipeSlice", "TargetPractice"}) {

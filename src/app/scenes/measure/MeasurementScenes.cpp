@@ -66,6 +66,7 @@ void OpenAutoAdjustment(const CommandLine&) {
         it.BallEndPoint = &CreateMarker("Ball end", {-3, 0.8f, -13}, Color::Yellow);
         it.CharacterPoint = &CreateMarker("Character", {0, 0, -12}, Color::Red);
         it.BallReturnPoint = &CreateMarker("Return", {-2.6f, 0.8f, -11}, Color::Cyan);
+        it.AdjustmentShotType = AdjustmentShotTypes::Topspin;
     });
     ShowPanel<AutoAdjustmentPanel>(test);
 }

@@ -56,6 +56,7 @@ engine::Routine ServeOutroStep::ShowAssistantMessage() {
     _assistantMessage = &message;
     SpeakThrough(message);
     WhileOpen += message.Clicked.Connect([this] { OnAssistantMessageClicked(); });
+    WhileOpen += message.Closed.Connect([this] { OnAssistantMessageClicked(); });  // by its button
     const WaitForShowing showing(message);
     co_await showing;
 }

@@ -15,6 +15,8 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/SwipeMoment.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -121,6 +123,8 @@ void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) const
     if (touch.Cancel || IsInputTypeSituated(touch)) return;
 
     touch.Cancel = true;
+    // A swipe is praised for its timing when it begins.
+    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
     if (GizmosController::Instance) GizmosController::Instance->SwipeTraceController().ClearSwipeTrace();
 }
 

@@ -38,6 +38,7 @@ private:
     bool IsCompleted() const;
 
     void OnLessonStep() override;
+    bool IsSteering() const;
     void OnNewServe();
     void OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan);
     void OnHitPointSet(const SetHitPointEventArgs& aim);

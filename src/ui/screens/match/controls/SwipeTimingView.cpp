@@ -38,12 +38,16 @@ std::string TimingWord(TimingState timing) {
 }  // namespace
 
 void SwipeTimingView::OnEnable() {
-    WhileEnabled += Judge::MatchEnd_E.Connect([this] { _swipeStatusDisplayer->Hide(); });
+    WhileEnabled += Judge::MatchEnd_E.Connect([this] { Hide(); });
     // In another view the word would stand beside nothing.
-    WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { _swipeStatusDisplayer->Hide(); });
+    WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
         [this](const auto& swipe) { DisplayTiming(swipe.Timing, swipe.Position, /*scale*/ 1, swipe.IsFromRight); });
+}
+
+void SwipeTimingView::Hide() {
+    _swipeStatusDisplayer->Hide();
 }
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {

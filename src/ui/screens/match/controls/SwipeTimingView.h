@@ -18,6 +18,7 @@ public:
     void DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight);
     /// Nothing for a strike without a timing.
     void DisplayTimingForShot(const HitBallEventArgs& hit, float scale);
+    void Hide();
 
     template <class V> static void Fields(V& v) { v("_swipeStatusDisplayer", &SwipeTimingView::_swipeStatusDisplayer); }
 
