@@ -34,12 +34,9 @@ namespace Tutorial::Adaptive {
 /// The base of the lessons: armed for as long as a training match lasts, also one that follows the first lessons.
 class TrainingLessonStep : public TutorialBasicStep {
 protected:
-    /// Whether it is for a match that begins as a training.
-    virtual bool IsForTraining() const { return true; }
-
     void RegisterListener() override {
         WhileListening += Judge::MatchStart_E.Connect([this](const MatchStartEventArgs& start) {
-            if (start.Matchtype == MatchTypes::Training && IsForTraining()) ActivateStep();
+            if (start.Matchtype == MatchTypes::Training) ActivateStep();
         });
         WhileListening += Judge::MatchRestartedEvent.Connect([this] { ActivateStep(); });
         WhileListening += Judge::MatchEnd_E.Connect([this] { DeactivateStep(); });
@@ -55,9 +52,6 @@ protected:
     virtual std::string GetText() const = 0;
     /// Says what completes the lesson.
     virtual void Await() = 0;
-
-    /// The first match of all has its own lessons.
-    bool IsForTraining() const override { return !TutorialManager::IsTutorialMatch; }
 
     static void GreyAllBut(std::span<const glm::vec3> corners, RectBorder margin = {}) {
         GrayscalePostEffect* grey = GrayscalePostEffect::OfMainCamera();

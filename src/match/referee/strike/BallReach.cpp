@@ -5,6 +5,7 @@
 #include "data/rules/ProfileQueries.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -137,6 +138,8 @@ void BallReach::DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehin
 
 /// True when the motion that ended last was planned to meet the ball, and the one that runs is no excuse.
 bool BallReach::ReportFailedPlans(const Ball& ball) const {
+    if (!_character->AutoAjustment->IsEnabled()) return false;  // a lesson has let this ball go
+
     const auto& current = _character->AnimatedMovementSystem->CurrentMotion();
     const auto& previous = _character->AnimatedMovementSystem->PreviousMotion();
     if (current && !CheckMotionForSuccessfuleAutoadjustmentError(*current, ball)) return false;
