@@ -470,7 +470,8 @@ void CharacterGameBehaviour::PlayServeHitAnimation(const ShotPoint& shotPoint) {
         _character->Motion()->PlayServeShotAnimation(isBounce, /*isHitOnly*/ IsTossBallForServe, isOverhead);
         delay = ServeDelay(IsTossBallForServe, isBounce);
     } else {
-        _character->Motion()->PlayReturnShot(shotPoint.PlannedPosition, shotPoint.ShotType);
+        // Any other swing would be that of the last rally, and a backhand feeds the ball out of a beginner's reach.
+        _character->Motion()->PlayReturnShot(shotPoint.PlannedPosition, ShotTypes::TopSpin);
     }
 
     _serveHitFixedCoroutine.Restart(StrikeServeAfter(delay), this);

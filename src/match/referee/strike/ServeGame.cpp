@@ -40,8 +40,9 @@ bool IsBottomServing() {
     return Grid::JDG->IsServing() && IsBottom(Grid::JDG->ServeSide());
 }
 
+/// The player's own, also while the agent serves: the player may take the racket back in the rally.
 void AllowCommands(bool shots, bool moves) {
-    CharacterCommander* commander = Server().Commander();
+    CharacterCommander* commander = Server().GetCharacterCommander(CommanderTypes::Human);
     if (!commander) return;
 
     commander->HitPointCommandSend = shots;

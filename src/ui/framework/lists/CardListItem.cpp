@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -77,7 +78,7 @@ bool CardItem::ProcessInput() {
 
     constexpr GamepadKey returnKeys[] = {GamepadKey::ButtonY, GamepadKey::ButtonX, GamepadKey::ButtonA,
                                          GamepadKey::ButtonB};
-    if (std::ranges::any_of(returnKeys, isDown)) OnReturnButtonClicked();
+    if (std::ranges::any_of(returnKeys, isDown) || engine::Input::KeyDown(engine::Key::Escape)) OnReturnButtonClicked();
     return true;
 }
 

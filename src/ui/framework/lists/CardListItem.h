@@ -20,7 +20,7 @@ public:
     void OnInfoButtonClicked();
     void OnReturnButtonClicked();
 
-    /// Y turns the selected card over; A, B, X and Y turn it back.
+    /// Y turns the selected card over; A, B, X, Y and Escape turn it back.
     bool ProcessInput() override;
 
     template <class V> static void Fields(V& v) {

@@ -94,7 +94,10 @@ engine::Routine OptionsAccountPage::Link() {
 void OptionsAccountPage::OnUnlinkClicked() {
     MessageBox::Show(
         LocalizationManager::Text("fbunlink.title"), LocalizationManager::Text("fbunlink.text"),
-        [this] { Start(Unlink()); }, {}, /*closeOtherWindows*/ false);
+        [this] {
+            if (IsActiveAndEnabled()) Start(Unlink());
+        },
+        {}, /*closeOtherWindows*/ false);
 }
 
 engine::Routine OptionsAccountPage::Unlink() {

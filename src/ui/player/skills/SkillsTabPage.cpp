@@ -170,7 +170,10 @@ void SkillsTabPage::OnResetClicked() {
     MessageBox::Show(
         LocalizationManager::Text("resetskills.title"),
         LocalizationManager::Format("resetskills.text.format", GameConfig::ResetSkillsPrice.Value),
-        [this] { Start(Await("Reset skills", Grid::PLC->ResetSkills())); }, {}, /*closeOtherWindows*/ false);
+        [this] {
+            if (IsActiveAndEnabled()) Start(Await("Reset skills", Grid::PLC->ResetSkills()));
+        },
+        {}, /*closeOtherWindows*/ false);
     _skillcapHint->Close();
 }
 
