@@ -203,6 +203,7 @@ std::string LessonName() {
 }
 
 const ScriptFact lessonFact{"lesson", LessonName};
+const ScriptFact introducedFact{"introduced", [] { return TutorialManager::IsTutorialComplete ? "yes" : "no"; }};
 
 }  // namespace
 

@@ -1,8 +1,15 @@
 // What scripts can ask about screens and matches.
 
+#include <unistd.h>
+
+#include <fstream>
+
+#include "backend/requests/IBackend.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
 #include "data/profile/PlayerData.h"
+#include "data/rules/Payment.h"
 #include "devtools/player/Condition.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
@@ -14,6 +21,8 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIScreen.h"
 #include "ui/framework/windows/UIWindow.h"
 
@@ -58,6 +67,18 @@ const PlayerData* PlayersProfile() {
     return player ? player->PlayerData().get() : nullptr;
 }
 
+/// A person waits too until nothing turns any more, because the next window may open at its end.
+bool IsBusy() {
+    return !Grid::SEC || !Grid::SEC->IsGameLoaded() || UI::FullScreenBlocker::IsActive() ||
+           Grid::Backend->HasRunningRequest();
+}
+
+std::string ResidentMegabytes() {
+    long size = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> size >> resident;
+    return std::to_string(resident * sysconf(_SC_PAGESIZE) / 1'000'000);
+}
+
 template <class Count> ScriptFact::Reader OfMatch(Count count) {
     return [count] { return std::to_string(Grid::JDG ? count(*Grid::JDG->MatchStatistics()) : 0); };
 }
@@ -69,6 +90,9 @@ template <class Count> ScriptFact::Reader OfProfile(Count count) {
 const ScriptFact screenFact{"screen", ScreenName};
 const ScriptFact windowFact{"window", TopmostWindowName};
 const ScriptFact pausedFact{"paused", [] { return engine::Time().Scale() == 0 ? "yes" : "no"; }};
+
+const ScriptFact busyFact{"busy", [] { return IsBusy() ? "yes" : "no"; }};
+const ScriptFact memoryFact{"memory", ResidentMegabytes};
 
 const ScriptFact matchFact{"match", MatchStage};
 const ScriptFact closeUpFact{"closeup", CloseUpName};
@@ -84,7 +108,10 @@ const ScriptFact levelFact{"level",
 const ScriptFact coinsFact{"coins", OfProfile([](const PlayerData& player) { return player.Currency.GoldCoins; })};
 const ScriptFact skillPointsFact{"skillpoints",
                                  OfProfile([](const PlayerData& player) { return player.Currency.SkillPoints; })};
-const ScriptFact energyFact{"energy", OfProfile([](const PlayerData& player) { return player.Currency.Energy; })};
+const ScriptFact energyFact{"energy", OfProfile([](const PlayerData& player) {
+                                return PlayerDataUtility::GetRestoredEnergyValue(player,
+                                                                                 PlayerController::ServerTime());
+                            })};
 const ScriptFact ratingFact{"rating", OfProfile([](const PlayerData& player) { return player.EloRating; })};
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
@@ -50,6 +51,19 @@ std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
     return std::nullopt;
 }
 
+/// Whoever has put on what costs too much is shown a button that does nothing, and takes something else.
+bool PointsAtDeadButton(const TutorialPointer& hand) {
+    const auto* button = hand.PointTarget() ? hand.PointTarget()->Object().Get<engine::Selectable>() : nullptr;
+    return button && Nodes::IsShown(button->Object()) && !button->IsInteractable();
+}
+
+void UseAnything(ScriptedPlayer& player) {
+    const std::vector<engine::SceneObject*> nodes = Nodes::AllReachable();
+    if (nodes.empty()) return player.Frame();
+
+    player.ClickAt(*Nodes::ReachOf(*nodes[player.Chance().Range(0, static_cast<int>(nodes.size()))]).Point);
+}
+
 void UsePad(ScriptedPlayer& player, const TutorialBasicStep* step) {
     if (UIManager::IsWindowOpened("SelectLanguageWindow")) return player.Choose("SelectLanguageWindow/Button");
 
@@ -71,12 +85,16 @@ void UsePointer(ScriptedPlayer& player) {
         player.Type("Vera");
         player.Click("NewCharWindow/_okButton");
     } else if (!hand.IsVisible()) {
-        for (const char* button : {"AgentUpload/_yesButton", "_okButton", "_returnToMyClubView"}) {  // after a match
+        // At a start and after a match.
+        for (const char* button :
+             {"ContinueTutorialMessageWindow/Yes", "AgentUpload/_yesButton", "_okButton", "_returnToMyClubView"}) {
             if (!Nodes::FindAll(button).empty()) return player.Click(button);
         }
         player.Frame();
     } else if (const std::optional<glm::vec2> place = PlaceShown(hand)) {
         player.ClickAt(*place);
+    } else if (PointsAtDeadButton(hand)) {
+        UseAnything(player);
     } else {
         const float pixelsPerUnit = static_cast<float>(engine::Screen::Size().y) / engine::Canvas::Height;
         const glm::vec2 start = hand.HandPosition() * pixelsPerUnit;

@@ -28,7 +28,10 @@ void RunLine(ScriptedPlayer& player, ScriptLine line, const std::filesystem::pat
     if (line.Take("include")) {
         if (depth == DeepestInclude) throw ScriptFailure("The scripts include each other without end.");
         const std::filesystem::path included = file.parent_path() / line.Word("a file");
-        RunLines(player, ReadScript(included), included, depth + 1);
+        const std::string text = ReadScript(included);
+        for (float times = line.NumberIfAny().value_or(1); times > 0; --times) {
+            RunLines(player, text, included, depth + 1);
+        }
     } else {
         const std::string name = line.Word("a verb");
         if (!Verbs().contains(name)) throw ScriptFailure("There is no verb '{0}'.", name);

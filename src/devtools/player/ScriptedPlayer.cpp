@@ -32,7 +32,7 @@ constexpr std::int64_t FirstStartUnixMilliseconds = 1'772'618'400'000;
 constexpr int DistinctStartSeconds = 3600;
 
 constexpr float DragSeconds = 0.3f, HomeSeconds = 60, HomeInterval = 0.5f;
-constexpr int StillFramesBeforeClick = 2;
+constexpr int StillFramesBeforeClick = 2, EscapesFromHint = 10;
 constexpr int StripColumns = 4;
 
 /// What Home presses wherever it meets one, before it tries Escape.
@@ -268,18 +268,21 @@ void ScriptedPlayer::Home() {
         return std::nullopt;
     };
 
+    int escapes = 0;
     for (double end = Seconds() + HomeSeconds; !isOnMainScreen.Holds() || !isBare.Holds(); Wait(HomeInterval)) {
         if (Seconds() >= end) throw ScriptFailure("No way leads back to the main screen.");
 
-        // The coach's lessons on the court must be done first.
-        if (isInMatch.Holds() && IsLessonOpen() && !findWayHome()) {
+        // The coach's lessons on the court must be done first, and a hint may keep its window open.
+        if ((isInMatch.Holds() || escapes > EscapesFromHint) && IsLessonOpen() && !findWayHome()) {
             Follow(PlayerHand::Swipe, "lesson = none");
+            escapes = 0;
             end = Seconds() + HomeSeconds;
         }
 
         // On the main screen the only question is whether to quit.
         const bool isAskedToQuit = isOnMainScreen.Holds() && !Nodes::FindAll(WaysHome[0]).empty();
         const std::optional<glm::vec2> button = isAskedToQuit ? Reach("MessageBox/_noButton") : findWayHome();
+        escapes = button ? 0 : escapes + 1;
         button ? ClickAt(*button) : Key("Escape");
     }
 }
@@ -328,8 +331,8 @@ PlayFigures ScriptedPlayer::PlayMatches(const PlayerModel& model, PlayerHand han
     return play.Figures();
 }
 
-void ScriptedPlayer::Follow(PlayerHand hand, const Condition& until) {
-    ModelPlay play(*this, PlayerModel::Expert, hand);
+void ScriptedPlayer::Follow(PlayerHand hand, const Condition& until, const PlayerModel& model) {
+    ModelPlay play(*this, model, hand);
     ActUntil(until, LongestPlay, [&] {
         if (!FollowLesson || !FollowLesson(*this, hand)) play.Act();
     });

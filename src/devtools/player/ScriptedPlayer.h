@@ -71,7 +71,8 @@ public:
     PlayFigures Play(const PlayerModel& model, PlayerHand hand, const Condition& until, float within = LongestPlay);
     /// Plays so many matches to their ends, in a scene that begins one after the other.
     PlayFigures PlayMatches(const PlayerModel& model, PlayerHand hand, int matches);
-    void Follow(PlayerHand hand, const Condition& until);
+    /// `model` plays what no lesson shows.
+    void Follow(PlayerHand hand, const Condition& until, const PlayerModel& model = PlayerModel::Expert);
     void Monkey(float minutes);
 
     // Looking

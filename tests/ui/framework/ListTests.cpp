@@ -134,6 +134,10 @@ TEST(VirtualListView, APickerGoesRoundItsEndAndACardTurnsBackWhenItGetsOtherData
 
     ui.Hit(PadButton::Action4);
     EXPECT_TRUE(card.IsFlipped() && !list.ScrollRect()->IsEnabled() && !UI::FullScreenBlocker::IsActive());
+    ui.Hit(engine::Key::Escape);
+    EXPECT_FALSE(card.IsFlipped());
+
+    ui.Hit(PadButton::Action4);
     list.SetData(Numbers(8));
     EXPECT_TRUE(!card.IsFlipped() && list.ScrollRect()->IsEnabled());
 }

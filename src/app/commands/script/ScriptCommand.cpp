@@ -16,6 +16,7 @@
 #include "engine/net/Udp.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/device/Graphics.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Files.h"
@@ -127,6 +128,7 @@ int RunScript(const CommandLine& commandLine) {
         return 0;
     } catch (const ScriptFailure& failure) {
         std::cerr << failure.what() << '\n' << player.Describe();
+        engine::Screen::SetSize(settings.Size);  // the monkey may have chosen one that the picture cannot hold
         if (const auto picture = engine::Engine::IsRunning() ? program.RunFrameForPicture(0) : std::nullopt) {
             engine::Files::Write(settings.PictureFolder + "/failure.png", picture->EncodePng());
         }

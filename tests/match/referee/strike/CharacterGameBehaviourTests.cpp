@@ -130,6 +130,14 @@ TEST(CharacterGameBehaviour, AServeOutOfTurnIsReportedAndPlayedAsAPlainShot) {
     EXPECT_THAT(point.TakeBugReports(), ElementsAre(HasSubstr("Serve Shot Not In Serve Gamestate")));
 }
 
+TEST(CharacterGameBehaviour, APointThatOpensWithoutAServeBeginsWithAForehand) {
+    TestPoint point;
+    point.Server().SetNextHitPoint(std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None));
+    point.AwaitStrike();
+    EXPECT_EQ(point.Player(BottomPlayer).AnimatedMovementSystem->LastShotMovement(),
+              MovementState::TopspinForehandShot);
+}
+
 TEST(CharacterGameBehaviour, AWalkingServerStopsBeforeItTossesOrServes) {
     for (const bool isToss : {true, false}) {
         TestPoint point;
