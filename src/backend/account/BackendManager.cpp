@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "backend/parse/ParseUser.h"
 #include "backend/requests/Backend.h"
 #include "core/session/Grid.h"
 #include "core/types/Global.h"
@@ -11,16 +12,19 @@
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
 #include "engine/base/Strings.h"
+#include "engine/base/Utf8.h"
 #include "profile/controller/PlayerController.h"
 
 namespace {
 
 std::vector<ServerInfo> serverList;
 ProxySettings recordingProxy;
+std::string joinedServer;  // none while the box answers
 
 const engine::StaticReset forgetServers{[] {
     serverList.clear();
     recordingProxy = {};
+    joinedServer.clear();
     BackendManager::CurrentServerId = BackendManager::ProdServerId;
     BackendManager::ServerIndex = BackendManager::BuiltInConfiguration;
 }};
@@ -89,6 +93,13 @@ void BackendManager::UseOrigin(std::string_view origin) {
     move(server.ConfigUrlFormat);
     move(server.SecondaryConfigUrlFormat);
     std::ranges::for_each(server.DefaultConfig.ParseUrls, move);
+
+    joinedServer = engine::Utf8::ToLower(origin);
+    Networking::ParseUser::KeepUnder(KeyFor(Networking::ParseUser::Secret));
+}
+
+std::string BackendManager::KeyFor(std::string_view name) {
+    return joinedServer.empty() ? std::string(name) : engine::Format("{0}@{1}", name, joinedServer);
 }
 
 std::string BackendManager::ProdOrigin() {

@@ -47,8 +47,11 @@ public:
     /// "D" with the built-in configuration, else "C" and the endpoint's index.
     static std::string GetServerCode();
 
-    /// Moves all addresses of server 0 from the server in a box to another one, "http://host:port".
+    /// Joins another server than the one in the box: all addresses of server 0 move to it, "http://host:port". The game
+    /// remembers for each server by itself who plays there.
     static void UseOrigin(std::string_view origin);
+    /// The key of a setting or a secret of which no other server may hear.
+    static std::string KeyFor(std::string_view name);
     /// That of server 0.
     static std::string ProdOrigin();
 

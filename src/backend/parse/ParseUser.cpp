@@ -9,17 +9,22 @@
 namespace Networking {
 namespace {
 
-constexpr std::string_view UserSecret = "parse.user";
-
 std::mutex userMutex;
 std::optional<ParseUser> currentUser;
 bool isUserRead = false;
+std::string userSecret(ParseUser::Secret);
 
 const engine::StaticReset forgetUser{[] {
     const std::lock_guard lock(userMutex);
     currentUser.reset();
     isUserRead = false;
+    userSecret = ParseUser::Secret;
 }};
+
+std::string UserSecret() {
+    const std::lock_guard lock(userMutex);
+    return userSecret;
+}
 
 void Remember(std::optional<ParseUser> user) {
     if (user) engine::Log::Conceal(user->SessionToken);
@@ -31,13 +36,20 @@ void Remember(std::optional<ParseUser> user) {
 
 }  // namespace
 
+void ParseUser::KeepUnder(std::string secret) {
+    const std::lock_guard lock(userMutex);
+    userSecret = std::move(secret);
+    currentUser.reset();
+    isUserRead = false;
+}
+
 std::optional<ParseUser> ParseUser::Current() {
     {
         const std::lock_guard lock(userMutex);
         if (isUserRead) return currentUser;
         isUserRead = true;  // already now: whatever is logged while the file is read asks for the user again
     }
-    const auto stored = engine::Json::TryParse(engine::Secrets::Get(UserSecret).value_or(""));
+    const auto stored = engine::Json::TryParse(engine::Secrets::Get(UserSecret()).value_or(""));
     if (stored && (*stored)["sessionToken"].IsText()) Remember(stored->As<ParseUser>());
     return Current();
 }
@@ -45,9 +57,9 @@ std::optional<ParseUser> ParseUser::Current() {
 void ParseUser::SetCurrent(std::optional<ParseUser> user) {
     Remember(user);
     if (user) {
-        engine::Secrets::Set(UserSecret, engine::ToJson(*user).ToString());
+        engine::Secrets::Set(UserSecret(), engine::ToJson(*user).ToString());
     } else {
-        engine::Secrets::Delete(UserSecret);
+        engine::Secrets::Delete(UserSecret());
     }
 }
 

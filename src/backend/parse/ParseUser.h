@@ -15,6 +15,10 @@ struct ParseUser {
     std::string SessionToken;
     engine::Json AuthData;  // by provider
 
+    static constexpr std::string_view Secret = "parse.user";
+    /// For a server of which the secret of that name must not hear.
+    static void KeepUnder(std::string secret);
+
     /// Any thread may ask.
     static std::optional<ParseUser> Current();
     static void SetCurrent(std::optional<ParseUser> user);

@@ -216,7 +216,8 @@ void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorec
 }
 
 void BackendLog::PostInitAfterLogin() {
-    PostInitAfterLogin_Server(BackendManager::CurrentServerId, Prefs::GetString("email", "email"));
+    PostInitAfterLogin_Server(BackendManager::CurrentServerId,
+                              Prefs::GetString(BackendManager::KeyFor("email"), "email"));
 }
 
 void BackendLog::PostInitAfterLogin_Server(std::int32_t serverId, std::string userLogin) {

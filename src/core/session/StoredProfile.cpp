@@ -20,18 +20,23 @@ constexpr std::string_view UseAutoLoginKey = "use_auto_login";
 constexpr std::string_view PasswordSecret = "pass";
 constexpr std::string_view AutomaticPasswordSecret = "installation.pass";
 
+/// What is remembered for one server is kept from the others: a password above all.
+std::string At(std::string_view key) {
+    return BackendManager::KeyFor(key);
+}
+
 std::string AutomaticPassword() {
-    if (const std::optional<std::string> kept = Secrets::Get(AutomaticPasswordSecret)) return *kept;
+    if (const std::optional<std::string> kept = Secrets::Get(At(AutomaticPasswordSecret))) return *kept;
 
     std::string password = engine::Device::NewRandomId();
-    Secrets::Set(AutomaticPasswordSecret, password);
+    Secrets::Set(At(AutomaticPasswordSecret), password);
     return password;
 }
 
 }  // namespace
 
 ProfileInfo StoredProfile::LoadLocalProfile() {
-    const ProfileInfo stored{CachedServer(), Prefs::GetString(AuthTypeKey), CachedLogin(), CachedPassword()};
+    const ProfileInfo stored{CachedServer(), Prefs::GetString(At(AuthTypeKey)), CachedLogin(), CachedPassword()};
     const bool isComplete =
         !stored.Login.empty() && !stored.Password.empty() && BackendManager::GetServerInfo(stored.ServerId);
     if (!stored.AuthType.empty() || isComplete) return stored;
@@ -42,10 +47,10 @@ ProfileInfo StoredProfile::LoadLocalProfile() {
 }
 
 void StoredProfile::SaveLocalProfile(const ProfileInfo& profile) {
-    Prefs::SetString(LoginKey, profile.Login);
-    Secrets::Set(PasswordSecret, profile.Password);
-    Prefs::SetInt(ServerKey, profile.ServerId);
-    Prefs::SetString(AuthTypeKey, profile.AuthType);
+    Prefs::SetString(At(LoginKey), profile.Login);
+    Secrets::Set(At(PasswordSecret), profile.Password);
+    Prefs::SetInt(At(ServerKey), profile.ServerId);
+    Prefs::SetString(At(AuthTypeKey), profile.AuthType);
     Prefs::Save();
 }
 
@@ -54,20 +59,29 @@ std::string StoredProfile::PasswordFor(const std::string& login) {
     return login == CachedLogin() && !CachedPassword().empty() ? CachedPassword() : login;
 }
 
+std::optional<std::string> StoredProfile::OwnServersPassword() {
+    const bool isAtOwnServer = At(AutomaticPasswordSecret) == AutomaticPasswordSecret;
+    return isAtOwnServer ? std::nullopt : Secrets::Get(AutomaticPasswordSecret);
+}
+
+void StoredProfile::KeepAutomaticPassword(std::string_view password) {
+    Secrets::Set(At(AutomaticPasswordSecret), password);
+}
+
 bool StoredProfile::HasLostPassword() {
-    return !CachedLogin().empty() && CachedPassword().empty() && Prefs::GetString(AuthTypeKey).empty();
+    return !CachedLogin().empty() && CachedPassword().empty() && Prefs::GetString(At(AuthTypeKey)).empty();
 }
 
 std::string StoredProfile::CachedLogin() {
-    return Prefs::GetString(LoginKey);
+    return Prefs::GetString(At(LoginKey));
 }
 
 std::string StoredProfile::CachedPassword() {
-    return Secrets::Get(PasswordSecret).value_or("");
+    return Secrets::Get(At(PasswordSecret)).value_or("");
 }
 
 std::int32_t StoredProfile::CachedServer() {
-    return Prefs::GetInt(ServerKey, -1);
+    return Prefs::GetInt(At(ServerKey), -1);
 }
 
 std::int32_t StoredProfile::KnownOrDefault(std::int32_t serverId) {
@@ -75,43 +89,43 @@ std::int32_t StoredProfile::KnownOrDefault(std::int32_t serverId) {
 }
 
 bool StoredProfile::CachedIsAuthenticated() {
-    return Prefs::GetInt(IsAuthenticatedKey) == 1;
+    return Prefs::GetInt(At(IsAuthenticatedKey)) == 1;
 }
 
 void StoredProfile::SetIsAuthenticated(bool isAuthenticated) {
-    Prefs::SetInt(IsAuthenticatedKey, isAuthenticated);
+    Prefs::SetInt(At(IsAuthenticatedKey), isAuthenticated);
     Prefs::Save();
 }
 
 bool StoredProfile::CachedUseAutoLogin() {
-    return Prefs::GetInt(UseAutoLoginKey, 1) == 1;
+    return Prefs::GetInt(At(UseAutoLoginKey), 1) == 1;
 }
 
 void StoredProfile::ChooseCredentials(std::int32_t server, std::string_view login, std::string_view password) {
-    Prefs::SetInt(IsAuthenticatedKey, 0);
-    Prefs::SetInt(ServerKey, server);
-    Prefs::SetString(LoginKey, login);
-    Secrets::Set(PasswordSecret, password);
-    Prefs::SetInt(UseAutoLoginKey, 0);
+    Prefs::SetInt(At(IsAuthenticatedKey), 0);
+    Prefs::SetInt(At(ServerKey), server);
+    Prefs::SetString(At(LoginKey), login);
+    Secrets::Set(At(PasswordSecret), password);
+    Prefs::SetInt(At(UseAutoLoginKey), 0);
     Prefs::Save();
 }
 
 void StoredProfile::ChooseWithoutCredentials(std::int32_t server, bool useAutoLogin) {
-    Prefs::Delete(IsAuthenticatedKey);
-    Prefs::SetInt(UseAutoLoginKey, useAutoLogin);
-    Prefs::SetInt(ServerKey, server);
+    Prefs::Delete(At(IsAuthenticatedKey));
+    Prefs::SetInt(At(UseAutoLoginKey), useAutoLogin);
+    Prefs::SetInt(At(ServerKey), server);
     ForgetCredentials();
 }
 
 void StoredProfile::ForgetCredentials() {
-    Prefs::Delete(LoginKey);
-    Secrets::Delete(PasswordSecret);
+    Prefs::Delete(At(LoginKey));
+    Secrets::Delete(At(PasswordSecret));
     Prefs::Save();
 }
 
 void StoredProfile::ForgetAll() {
-    for (const std::string_view key : {IsAuthenticatedKey, ServerKey, AuthTypeKey}) Prefs::Delete(key);
-    Prefs::SetInt(UseAutoLoginKey, 0);
+    for (const std::string_view key : {IsAuthenticatedKey, ServerKey, AuthTypeKey}) Prefs::Delete(At(key));
+    Prefs::SetInt(At(UseAutoLoginKey), 0);
     ForgetCredentials();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -9,7 +10,7 @@
 namespace Session {
 
 /// What the device remembers of who plays on it. Passwords are among the secrets, the rest is in the preferences;
-/// every change is saved at once.
+/// every change is saved at once. Each server has its own, and is told nothing of the others'.
 ///
 /// A player who never chose credentials has the automatic account: its login is the installation's id, its password a
 /// random secret that outlives every log-out.
@@ -24,6 +25,11 @@ public:
     /// For a login that came without its password, from a provider or the saved game: the one that this device knows,
     /// or else the login itself, which opens nothing.
     static std::string PasswordFor(const std::string& login);
+
+    /// On another server: the automatic password of the game's own, which once went to every server. Only a player who
+    /// knows the server may say that it goes there.
+    static std::optional<std::string> OwnServersPassword();
+    static void KeepAutomaticPassword(std::string_view password);
 
     /// Whether the password of whoever played last is gone, as it is when the file of the secrets was damaged. The
     /// automatic account has lost its login with it, so playing on begins a new career.

@@ -4,6 +4,7 @@
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/SessionController.h"
+#include "core/session/StoredProfile.h"
 #include "devtools/files/FileMenus.h"
 #include "devtools/menu/ProfileAccess.h"
 #include "engine/platform/App.h"
@@ -33,9 +34,8 @@ void ParseWindow::OnStart() {
 }
 
 void ParseWindow::RefreshStatus() {
-    _statusText->Set(Grid::SEC && Grid::SEC->IsLoggedIn()
-                         ? "Logged in as " + engine::Prefs::GetString("email", "noEmail")
-                         : "Not logged in");
+    _statusText->Set(Grid::SEC && Grid::SEC->IsLoggedIn() ? "Logged in as " + Session::StoredProfile::CachedLogin()
+                                                          : "Not logged in");
 }
 
 void ParseWindow::Append(std::string_view text) {

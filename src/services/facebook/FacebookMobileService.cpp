@@ -1,5 +1,6 @@
 #include "services/facebook/FacebookMobileService.h"
 
+#include "backend/account/BackendManager.h"
 #include "backend/parse/ParseClient.h"
 #include "backend/parse/ParseUser.h"
 #include "core/runtime/CoroutineRunner.h"
@@ -23,6 +24,11 @@ void ReportWhatThrows(std::string_view method, const auto& call) {
     } catch (const std::exception& exception) {
         if (Grid::BugReporter) Grid::BugReporter->SendExceptionAutoReport(method, exception, "");
     }
+}
+
+/// The token logs in to the server, so no other server gets the same one.
+std::string At(std::string_view key) {
+    return BackendManager::KeyFor(key);
 }
 
 }  // namespace
@@ -58,16 +64,16 @@ engine::Routine FacebookMobileService::StartNetwork() {
 }
 
 void FacebookMobileService::RestoreCachedToken() {
-    if (Network->CurrentToken || !engine::Prefs::Has(UserIdKey)) return;
+    if (Network->CurrentToken || !engine::Prefs::Has(At(UserIdKey))) return;
 
     // What cannot be read counts as expired.
-    const std::int64_t expiration = PlayerPrefsExt::GetLong(ExpirationKey);
-    const std::optional<std::string> text = engine::Secrets::Get(TokenStringKey);
+    const std::int64_t expiration = PlayerPrefsExt::GetLong(At(ExpirationKey));
+    const std::optional<std::string> text = engine::Secrets::Get(At(TokenStringKey));
     if (!text || TimeUtility::UnixTimeStampNow() >= expiration) {
         ClearCachedToken();
         return;
     }
-    Network->CurrentToken = AccessToken{engine::Prefs::GetString(UserIdKey), *text,
+    Network->CurrentToken = AccessToken{engine::Prefs::GetString(At(UserIdKey)), *text,
                                         TimeUtility::UnixTimestampToLocal(expiration), Permissions};
     Utilities::CoroutineRunner::StartCoroutine(RefreshAccessToken());
 }
@@ -85,16 +91,16 @@ engine::Routine FacebookMobileService::RefreshAccessToken() {
 }
 
 void FacebookMobileService::CacheAccessToken(const AccessToken& token) {
-    engine::Prefs::SetString(UserIdKey, token.UserId);
-    engine::Secrets::Set(TokenStringKey, token.TokenString);
-    PlayerPrefsExt::SetLong(ExpirationKey, TimeUtility::LocalToUnixTimestamp(token.ExpirationTime));
+    engine::Prefs::SetString(At(UserIdKey), token.UserId);
+    engine::Secrets::Set(At(TokenStringKey), token.TokenString);
+    PlayerPrefsExt::SetLong(At(ExpirationKey), TimeUtility::LocalToUnixTimestamp(token.ExpirationTime));
     engine::Prefs::Save();
 }
 
 void FacebookMobileService::ClearCachedToken() {
-    engine::Prefs::Delete(UserIdKey);
-    engine::Secrets::Delete(TokenStringKey);
-    engine::Prefs::Delete(ExpirationKey);
+    engine::Prefs::Delete(At(UserIdKey));
+    engine::Secrets::Delete(At(TokenStringKey));
+    engine::Prefs::Delete(At(ExpirationKey));
     engine::Prefs::Save();
 }
 

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "backend/account/BackendManager.h"
 #include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/LocalFriends.h"
@@ -77,7 +78,8 @@ engine::Task<NetworkAnswer> LocalSocialNetwork::RefreshToken() {
 }
 
 NetworkAnswer LocalSocialNetwork::OpenSession(std::vector<std::string> permissions) {
-    const std::optional<std::string> id = KeptSecret(AccountIdKey), token = KeptSecret(AccountTokenKey);
+    const std::optional<std::string> id = KeptSecret(AccountIdKey),
+                                     token = KeptSecret(BackendManager::KeyFor(AccountTokenKey));
     if (!id || !token) return {.Error = "The local account cannot be stored"};
 
     const auto expiration = TimeUtility::UnixTimestampToLocal(TimeUtility::UnixTimeStampNow() + TokenLifetime);
@@ -86,7 +88,7 @@ NetworkAnswer LocalSocialNetwork::OpenSession(std::vector<std::string> permissio
 }
 
 bool LocalSocialNetwork::HasValidToken() const {
-    return CurrentToken && CurrentToken->TokenString == engine::Secrets::Get(AccountTokenKey);
+    return CurrentToken && CurrentToken->TokenString == engine::Secrets::Get(BackendManager::KeyFor(AccountTokenKey));
 }
 
 engine::Task<NetworkAnswer> LocalSocialNetwork::Get(std::string_view path) {

@@ -5,8 +5,13 @@
 #include "backend/requests/Backend.h"
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
+#include "core/session/StoredProfile.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/facebook/IFacebookService.h"
+#include "ui/menus/services/ServiceSheet.h"
 
 namespace Session {
 
@@ -69,10 +74,32 @@ engine::Routine LoginTask::LogInWithCredentials() {
     if (!login->HasSucceeded()) {
         const auto signUp = Grid::BE->SignUp(_profile.ServerId, _profile.Login, _profile.Password);
         co_await signUp;
-        if (FailedWith(*signUp)) co_return;
+        if (signUp->ErrorCode() == Networking::ErrorCode::UsernameTaken) co_await LogInAsOnOwnServer();
+        if (IsCompleted() || FailedWith(*signUp)) co_return;
         Utilities::AnalyticsHelper::CompleteRegistration(_profile);
     }
     Succeed(_profile);
+}
+
+engine::Routine LoginTask::LogInAsOnOwnServer() {
+    const std::optional<std::string> password = StoredProfile::OwnServersPassword();
+    if (!password || _profile.Login != engine::Device::InstallationId()) co_return;
+
+    const std::string server = engine::Text::Foreign(BackendManager::ProdOrigin());
+    const engine::Task<bool> isServerKnown = UI::ServiceSheet::Ask(
+        LocalizationManager::Text("start.server.known.title"),
+        LocalizationManager::Format("start.server.known.text", server), LocalizationManager::Text("ui.yes"));
+    co_await isServerKnown;
+    if (!isServerKnown.Result()) co_return;
+
+    const auto login = Grid::BE->Login(_profile.ServerId, _profile.Login, *password);
+    co_await login;
+    if (!login->HasSucceeded()) co_return;
+
+    StoredProfile::KeepAutomaticPassword(*password);
+    ProfileInfo profile = _profile;
+    profile.Password = *password;
+    Succeed(std::move(profile));
 }
 
 void LoginTask::Succeed(ProfileInfo profile) {

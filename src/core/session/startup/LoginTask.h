@@ -23,6 +23,9 @@ private:
     engine::Routine LogInWithProvider();
     engine::Routine LogInWithFacebook();
     engine::Routine LogInWithCredentials();
+    /// For an automatic account that another server has from a time, or a way, in which it got the own server's
+    /// password.
+    engine::Routine LogInAsOnOwnServer();
     void Succeed(ProfileInfo profile);
 
     const ProfileInfo _profile;

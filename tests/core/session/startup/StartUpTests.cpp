@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "backend/account/BackendManager.h"
 #include "backend/messages/ShopMessages.h"
 #include "backend/parse/ParseUser.h"
 #include "backend/requests/Backend.h"
@@ -23,6 +24,7 @@
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/menus/services/ServiceSheet.h"
 #include "ui/screens/start/CreateAccountViewUI.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/StartNotice.h"
@@ -36,10 +38,12 @@ using Networking::ErrorCode;
 
 /// The real start against a server that knows accounts and nothing else, and can be made to fail.
 struct StartUp : testing::Test {
-    StartUp() {
-        Server.On("/parse/login", [this](const engine::HttpQuestion& question) { return LogIn(question, false); });
-        Server.On("/parse/users", [this](const engine::HttpQuestion& question) { return LogIn(question, true); });
-        Server.OnFunction("GetUserData", R"({"Data":{"UserData":{"ID":"me","Name":"Anna"}}})");
+    StartUp() { Prepare(Server); }
+
+    void Prepare(ScriptedServer& server) {
+        server.On("/parse/login", [this](const engine::HttpQuestion& question) { return LogIn(question, false); });
+        server.On("/parse/users", [this](const engine::HttpQuestion& question) { return LogIn(question, true); });
+        server.OnFunction("GetUserData", R"({"Data":{"UserData":{"ID":"me","Name":"Anna"}}})");
     }
 
     HttpAnswer LogIn(const engine::HttpQuestion& question, bool isSignUp) {
@@ -97,6 +101,37 @@ TEST_F(StartUp, AfterALogOutTheAutomaticLogInFindsTheSameAccount) {
     StartView().OnAutoLoginClicked();
     ASSERT_TRUE(Loads());
     EXPECT_EQ(Passwords.size(), 1u);
+}
+
+TEST_F(StartUp, AnotherServerGetsTheOwnPasswordOnlyFromAPlayerWhoKnowsIt) {
+    ASSERT_TRUE(RunStartUp(Rig));
+    const std::string login = engine::Device::InstallationId(), own = Passwords.at(login);
+
+    BackendManager::UseOrigin("http://unknown");
+    ScriptedServer unknown;
+    Prepare(unknown);
+    Passwords.clear();
+    Grid::SEC->ReloadGame();
+    ASSERT_TRUE(Loads());
+    EXPECT_NE(Passwords.at(login), own);
+    EXPECT_FALSE(unknown.Asked("/parse/login")[0].Headers.contains("X-Parse-Session-Token"));
+
+    BackendManager::UseOrigin("http://known");
+    ScriptedServer known;
+    Prepare(known);
+    Passwords[login] = own;
+    Grid::SEC->ReloadGame();
+    Opened<UI::ServiceSheet>("ServiceSheet").Close();
+    Error().OnOkClicked();
+    EXPECT_EQ(Rig.TakeBugReports().size(), 1u);
+    EXPECT_EQ(known.Asked("/parse/login").size(), 1u);
+    StartView().OnAutoLoginClicked();
+    Opened<UI::ServiceSheet>("ServiceSheet").OnAcceptClicked();
+    ASSERT_TRUE(Loads());
+
+    Grid::SEC->Logout();
+    StartView().OnAutoLoginClicked();
+    EXPECT_TRUE(Loads());  // and is not asked again
 }
 
 TEST_F(StartUp, AWrongPasswordLeadsBackToTheStartView) {
