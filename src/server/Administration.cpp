@@ -71,7 +71,7 @@ void AdvanceClock(Database& db, double hours) {
         throw engine::ArgumentException("hours", "The clock only goes forward, by a century at most");
 
     Store store(db);
-    store.AdvanceClock(std::llround(hours * Hour));
+    store.AdvanceClock(std::llround(hours * TimeUtility::HourLength));
     store.Commit();
 }
 

@@ -7,6 +7,7 @@
 
 #include <csignal>
 
+#include "core/types/WorkerPassword.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
@@ -18,14 +19,19 @@ namespace Server {
 
 namespace {
 
-constexpr std::int64_t PauseAfterFailure = 10 * Minute;
+constexpr std::int64_t PauseAfterFailure = 10 * TimeUtility::MinuteLength;
 constexpr int LowestPriority = 19;
 
 /// Returns 0 when no process can be made.
-pid_t Spawn(std::vector<std::string> arguments) {
+pid_t Spawn(std::vector<std::string> arguments, const std::string& password) {
     std::vector<char*> pointers;
     for (std::string& argument : arguments) pointers.push_back(argument.data());
     pointers.push_back(nullptr);
+
+    std::string secret = engine::Format("{0}={1}", WorkerPasswordVariable, password);
+    std::vector<char*> environment{secret.data()};
+    for (char** variable = environ; *variable; ++variable) environment.push_back(*variable);
+    environment.push_back(nullptr);
 
     const pid_t parent = getpid();
     const pid_t child = fork();
@@ -35,7 +41,7 @@ pid_t Spawn(std::vector<std::string> arguments) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     setpriority(PRIO_PROCESS, 0, LowestPriority);
     close_range(STDERR_FILENO + 1, ~0u, 0);
-    if (getppid() == parent) execv(pointers.front(), pointers.data());
+    if (getppid() == parent) execve(pointers.front(), pointers.data(), environment.data());
     _exit(EXIT_FAILURE);
 }
 
@@ -76,10 +82,10 @@ void WorkerLauncher::Look() {
 
 void WorkerLauncher::Launch() {
     const std::string options =
-        engine::Format("-CustomArgs:Login={0};Pass={1};ServerID=0;MaxFrameDuration=5;Label=", Account::OwnWorkerLogin,
-                       Administration::RenewWorkerPassword(_box.File()));
+        engine::Format("-CustomArgs:Login={0};ServerID=0;MaxFrameDuration=5;Label=", Account::OwnWorkerLogin);
     _worker =
-        Spawn({_program, "--worker", "--data", _box.Folder() + "/worker", "--server-data", _box.Folder(), options});
+        Spawn({_program, "--worker", "--data", _box.Folder() + "/worker", "--server-data", _box.Folder(), options},
+              Administration::RenewWorkerPassword(_box.File()));
 }
 
 }  // namespace Server

@@ -153,8 +153,9 @@ TEST_F(Functions, OthersSeeNeitherWalletNorHintsNorLogs) {
 TEST_F(Functions, PricesComeFromTheCatalogueAndFromPostedOffersNeverFromHints) {
     ann.MakeRich();
     Data::HintsData hints;
-    hints.IAPPrices.Add({.ProductId = "100coins", .PremiumCoins = 1, .ExpirationTime = now + Day});
-    hints.IAPDiscounts.Add({.ProductId = "100coins", .GoldCoins = 5000, .ExpirationTime = now + Day});
+    hints.IAPPrices.Add({.ProductId = "100coins", .PremiumCoins = 1, .ExpirationTime = now + TimeUtility::DayLength});
+    hints.IAPDiscounts.Add(
+        {.ProductId = "100coins", .GoldCoins = 5000, .ExpirationTime = now + TimeUtility::DayLength});
     ann.Do(SetHintsRequest{hints});
     const auto coinsAndPremiumFor = [&](const RequestMessage& purchase) {
         const Data::PlayerCurrency before = ann.Profile().Currency;
@@ -172,17 +173,18 @@ TEST_F(Functions, PricesComeFromTheCatalogueAndFromPostedOffersNeverFromHints) {
     const auto post = [&](std::string_view type, const auto& data) {
         Administration::Post(box.File(), "ann", engine::Json::Object{{"Type", type}, {"Data", engine::ToJson(data)}});
     };
-    post("IAPPrice", Data::IAPPriceInfo{"100coins", "sale", 3, 0, now + Hour});
-    post("IAPDiscount", Data::IAPDiscountInfo{"100coins", "more", 0, 150, now + Hour});
+    post("IAPPrice", Data::IAPPriceInfo{"100coins", "sale", 3, 0, now + TimeUtility::HourLength});
+    post("IAPDiscount", Data::IAPDiscountInfo{"100coins", "more", 0, 150, now + TimeUtility::HourLength});
     post("Discount",
-         Data::DiscountInfo{.RacketId = 1, .GoldCoins = 2, .DiscountId = "gift", .ExpirationTime = now + Hour});
+         Data::DiscountInfo{
+             .RacketId = 1, .GoldCoins = 2, .DiscountId = "gift", .ExpirationTime = now + TimeUtility::HourLength});
     ann.ConfirmInbox();
     EXPECT_EQ(ann.Do(GetUserDataRequest()).UserData->Hints.IAPPrices.Find("100coins")->PriceId, "sale");
     EXPECT_EQ(coinsAndPremiumFor(PurchaseProductRequest{"100coins"}), std::pair(150, -3));
     EXPECT_EQ(ann.StatusOf(PurchaseRacketRequest{3, "gift"}), Status::UnknownDiscount);
     EXPECT_EQ(coinsAndPremiumFor(PurchaseRacketRequest{1, "gift"}), std::pair(-2, 0));
 
-    Pass(2 * Hour);
+    Pass(2 * TimeUtility::HourLength);
     EXPECT_EQ(coinsAndPremiumFor(PurchaseProductRequest{"100coins"}), std::pair(100, -listed));
     Administration::Grant(box.File(), "ann", Administration::Right::Developer);
     EXPECT_EQ(coinsAndPremiumFor(PurchaseProductRequest{"100coins"}), std::pair(100, 0));
@@ -218,7 +220,7 @@ TEST_F(Functions, RewardsArePaidOnceAndWithinTheirLimits) {
 
     for (int i = 0; i < 24; ++i) ann.Do(WatchAdsRequest{"Ad1"});
     EXPECT_EQ(ann.StatusOf(WatchAdsRequest{"Ad1"}), Status::NoPermission);
-    Pass(Day);
+    Pass(TimeUtility::DayLength);
     ann.Do(WatchAdsRequest{"Ad1"});
 
     const std::int32_t premium = ann.Profile().Currency.PremiumCoins;
@@ -291,7 +293,7 @@ TEST_F(Functions, AClanLivesThroughJoiningKickingMovingAndTheLossOfItsLeader) {
     EXPECT_EQ(bob.Profile().Clan.Name, "Lobs");
 
     bob.Edit([](PlayerData& profile) { profile.EloRating = 900; });
-    Pass(30 * Day);
+    Pass(30 * TimeUtility::DayLength);
     EXPECT_EQ(ann.Do(GetClanInfoRequest{id}).Members.size(), 3u);  // one recruit, however long nobody looked
     ann.Do(ResetAccountRequest());
     EXPECT_EQ(bob.Profile().Clan.Role, Data::ClanRole::Leader);

@@ -122,7 +122,7 @@ TEST_F(Protocol, ARepeatGetsTheFirstReplyButARefusalIsAskedAnew) {
     const engine::Json first = ann.Send(purchase);
     EXPECT_EQ(ann.StatusOf(tooDear), Status::NotEnoughMoney);
 
-    Pass(Minute);
+    Pass(TimeUtility::MinuteLength);
     const engine::Json second = ann.Send(purchase);
     EXPECT_EQ(second["Status"].As<Status>(), Status::Duplicated);
     EXPECT_EQ(second["Data"], first["Data"]);
@@ -135,10 +135,10 @@ TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
     ann.Do(GetDailyBonusRequest());
     ann.Play(ann.Do(GetLeagueInfoRequest()).Fixtures[0], Tiebreak(7, 0));
 
-    Pass(-365 * Day);
+    Pass(-365 * TimeUtility::DayLength);
     EXPECT_EQ(ann.Send(GetMessagesRequest())["ST"], Start);
     EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::DailyRewardNotAvailable);
-    Pass(Hour);
+    Pass(TimeUtility::HourLength);
     EXPECT_EQ(ann.Send(GetMessagesRequest())["ST"], ann.Profile().Currency.NextEnergyRestoreTime);
 
     Administration::AdvanceClock(box.File(), 19);
@@ -149,9 +149,9 @@ TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
     const std::string folder = engine::Files::SavesPath("/other");
     const std::string path = Box(folder).Path();
     const std::pair<std::function<void()>, const char*> cases[] = {
-        {[&] { engine::Files::WriteText(path, std::string(5000, 'x')); }, "damaged"},
-        {[&] { Database(path).Execute("CREATE TABLE strange (a)"); }, "damaged"},
-        {[&] { Database(path).Execute("PRAGMA user_version = 1000"); }, "newer version"}};
+        {[&] { engine::Files::WriteText(path, std::string(5000, 'x')); }, "careers.damaged "},
+        {[&] { Database(path).Execute("CREATE TABLE strange (a)"); }, "careers.damaged "},
+        {[&] { Database(path).Execute("PRAGMA user_version = 1000"); }, "careers.newer "}};
     for (const auto& [spoil, reason] : cases) {
         std::filesystem::remove_all(folder);
         spoil();
@@ -166,7 +166,7 @@ TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
 
     Box belowAFile(path + "/folder");
     EXPECT_THAT(std::string(BoxClient(belowAFile).Post("login", "{}").Text()),
-                testing::HasSubstr("Nothing can be saved"));
+                testing::HasSubstr("careers.unwritable "));
 }
 
 TEST_F(Protocol, ASecondBoxOnTheFileKnowsThePlayerAndTheFileKnowsNoSecret) {

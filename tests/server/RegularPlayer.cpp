@@ -13,7 +13,7 @@ namespace {
 namespace Rules = PlayerDataUtility;
 
 constexpr std::int64_t FirstEvening = 1'799'089'200'000;  // 4 January 2027, 19:00
-constexpr std::int64_t MatchLength = 4 * Minute;
+constexpr std::int64_t MatchLength = 4 * TimeUtility::MinuteLength;
 
 std::int32_t RatingOf(const std::vector<JsonPlayer>& players, const std::string& id) {
     return std::ranges::find(players, id, &JsonPlayer::Player)->UserData->EloRating;
@@ -55,7 +55,7 @@ void RegularPlayer::Pass(std::int64_t milliseconds) {
 
 void RegularPlayer::PlayEvenings(int count) {
     for (; count > 0; --count, ++_evenings) {
-        Pass(FirstEvening + _evenings * Day - _now);
+        Pass(FirstEvening + _evenings * TimeUtility::DayLength - _now);
         Rules::AcceptDailyReward(Profile, Send(GetDailyBonusRequest()).front(), _now);
         ShowPrizes();
 

@@ -98,11 +98,11 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     };
     ann.Play(league.Fixtures[0], Tiebreak(7, 0));
     EXPECT_EQ(count(FixtureState::Played), 5);
-    Pass(3 * Day);
+    Pass(3 * TimeUtility::DayLength);
     EXPECT_EQ(count(FixtureState::Played), 13);
 
     ann.Do(StartFixtureRequest{league.Fixtures[1].id});
-    Pass(400 * Day);
+    Pass(400 * TimeUtility::DayLength);
     ann.Do(SavePlayedFixtureRequest(league.Fixtures[1], Tiebreak(7, 0)));  // a match under way outlasts the season
     EXPECT_EQ(count(FixtureState::Reserved), 7);
     EXPECT_EQ(ann.StatusOf(StartFixtureRequest{league.Fixtures[2].id}), Status::NoPermission);
@@ -115,7 +115,7 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
         worker.Do(SavePlayedFixtureRequest(fixture, Tiebreak(12, 10)));
     EXPECT_TRUE(ann.Inbox().empty());
 
-    Pass(2 * Minute);
+    Pass(2 * TimeUtility::MinuteLength);
     const auto end = ann.Inbox().at(0).As<LeagueEndedMessage>();
     EXPECT_EQ(end.Statistics.Place, 1);
     EXPECT_EQ(end.Statistics.DayLengthInSec, 200'000);
@@ -169,12 +169,12 @@ TEST_F(WorldTest, AwayMatchesArePlayedAtOnceAndReportedOnceFourHoursLater) {
     worker.Do(SaveRecordingForFixtureRequest{.FixtureId = loan[1].id, .Recording = worker.Upload("replay")});
     EXPECT_EQ(worker.Do(GetRecordingsLinks{5}).size(), 1u);
     for (const std::size_t lent : {1, 1, 0}) {  // the third is given up after three loans
-        Pass(10 * Minute);
+        Pass(10 * TimeUtility::MinuteLength);
         EXPECT_EQ(worker.Do(GetServerPlayFixturesRequest()).Fixtures.size(), lent);
     }
     EXPECT_TRUE(ann.Do(GetAgentResultsRequest()).Replays.empty());
 
-    Pass(4 * Hour);
+    Pass(4 * TimeUtility::HourLength);
     const Data::AgentResult result = ann.Do(GetAgentResultsRequest());
     ASSERT_EQ(result.Replays.size(), 2u);
     EXPECT_EQ(result.Reward.Coins, 2);
@@ -184,6 +184,18 @@ TEST_F(WorldTest, AwayMatchesArePlayedAtOnceAndReportedOnceFourHoursLater) {
 
     ann.Do(SetUserDataFilesRequest{ann.Upload("more knowledge")});
     EXPECT_TRUE(worker.Do(GetServerPlayFixturesRequest()).Fixtures.empty());
+}
+
+TEST_F(WorldTest, AMatchThatHasWaitedForLongKeepsItsResult) {
+    TeachTheAgent();
+    BoxClient worker = Worker(), bob(box, "bob");
+    const LeagueFixtures first = worker.Do(GetServerPlayFixturesRequest()).Fixtures.at(0);
+    for (int i = 0; i < 20; ++i) {
+        bob.Do(StartQuickMatchRequest{.OpponentId = ann.Id, .ForAd = true});
+        bob.Do(SaveQuickMatchRequest(ann.Id, Tiebreak(4, 7)));
+    }
+    worker.Do(SavePlayedFixtureRequest(first, Tiebreak(7, 5)));
+    worker.Do(SaveRecordingForFixtureRequest{.FixtureId = first.id, .Recording = worker.Upload("replay")});
 }
 
 TEST_F(WorldTest, PlayingAgainstAPersonLeavesThemAResultAndTheirRating) {
@@ -200,7 +212,7 @@ TEST_F(WorldTest, PlayingAgainstAPersonLeavesThemAResultAndTheirRating) {
 
 TEST_F(WorldTest, AWorkerIsStartedWhenMatchesWaitAndNotAgainSoonAfterItFailed) {
     const std::string program = engine::Files::SavesPath("/program");
-    engine::Files::WriteText(program, "#!/bin/sh\necho \"$@\" >> \"$0.runs\"\n");
+    engine::Files::WriteText(program, "#!/bin/sh\necho \"$CHALKLINE_PASS $@\" >> \"$0.runs\"\n");
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
     WorkerLauncher launcher(box, program);
     const auto runs = [&] {
@@ -212,12 +224,13 @@ TEST_F(WorldTest, AWorkerIsStartedWhenMatchesWaitAndNotAgainSoonAfterItFailed) {
     TeachTheAgent();
     const std::string first = runs();
     EXPECT_THAT(first, testing::HasSubstr("--server-data " + box.Folder()));
-    const std::string password = first.substr(first.find("Pass=") + 5, 32);
+    const std::string password = first.substr(0, first.find(' '));
+    EXPECT_EQ(first.rfind(password), 0u);  // and not among the arguments, which everybody can read
     EXPECT_EQ(BoxClient(box).Post("login", R"({"username":"worker","password":")" + password + R"("})").StatusCode,
               200);
 
     EXPECT_EQ(runs(), first);
-    Pass(10 * Minute);
+    Pass(10 * TimeUtility::MinuteLength);
     EXPECT_EQ(std::ranges::count(runs(), '\n'), 2);
 }
 

@@ -1,5 +1,7 @@
 #include "recording/worker/ServerReplayController.h"
 
+#include <cstdlib>
+
 #include "backend/account/BackendManager.h"
 #include "backend/requests/Backend.h"
 #include "competition/league/LeagueController.h"
@@ -9,6 +11,7 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
+#include "core/types/WorkerPassword.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PostProcessing.h"
 #include "engine/base/Format.h"
@@ -62,7 +65,8 @@ void ServerReplayController::Init() {
     using CommandLineReader::GetCustomArgument;
 
     ServerLog("Init Server Replay Controller");
-    _pass = GetCustomArgument("Pass");
+    const char* password = std::getenv(WorkerPasswordVariable);
+    _pass = password ? password : GetCustomArgument("Pass");
     engine::Log::Conceal(_pass);
     _login = GetCustomArgument("Login");
     _fixtureLabel = GetCustomArgument("Label");

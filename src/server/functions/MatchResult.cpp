@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int32_t HighestCount = 9999;
 constexpr std::size_t MostSets = 9;
-constexpr float LongestMatchSeconds = Day / Second;
+constexpr float LongestMatchSeconds = TimeUtility::DayLength / Second;
 
 bool AreCounts(const std::vector<std::int32_t>& numbers) {
     return std::ranges::all_of(numbers, [](std::int32_t number) { return number >= 0 && number <= HighestCount; });

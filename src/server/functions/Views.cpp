@@ -88,14 +88,14 @@ engine::Json Views::League(const Server::League& league) const {
         }
     }
 
-    engine::Json json =
-        engine::ToJson(JsonLeague{.FirstDayUS = league.FirstDay,
-                                  .ID = league.Id,
-                                  .level = league.Level,
-                                  .maxDays = Server::League::Rounds,
-                                  .dayLengthInSec = league.IsSuper ? std::int32_t{Day / Second} : SprintDayLength,
-                                  .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
-                                  .Fixtures = WithAddresses(league.Fixtures)});
+    engine::Json json = engine::ToJson(
+        JsonLeague{.FirstDayUS = league.FirstDay,
+                   .ID = league.Id,
+                   .level = league.Level,
+                   .maxDays = Server::League::Rounds,
+                   .dayLengthInSec = league.IsSuper ? std::int32_t{TimeUtility::DayLength / Second} : SprintDayLength,
+                   .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+                   .Fixtures = WithAddresses(league.Fixtures)});
     json.Set("Players", std::move(rows));
     return json;
 }

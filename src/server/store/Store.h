@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/TimeUtility.h"
 #include "engine/math/Random.h"
 #include "server/store/Accounts.h"
 #include "server/store/AgentMatches.h"
@@ -14,9 +15,6 @@ namespace Server {
 
 // The server counts in milliseconds.
 inline constexpr std::int64_t Second = 1000;
-inline constexpr std::int64_t Minute = 60 * Second;
-inline constexpr std::int64_t Hour = 60 * Minute;
-inline constexpr std::int64_t Day = 24 * Hour;
 
 /// The file as one request sees it: one transaction, at one moment. What is not committed is undone when it ends.
 /// Other processes wait meanwhile, so nothing slow happens while there is one.
@@ -40,7 +38,7 @@ public:
 
     /// Unix milliseconds. It never falls, whatever the machine's clock does.
     std::int64_t Now() const { return _now; }
-    std::int64_t Today() const { return _now / Day; }
+    std::int64_t Today() const { return _now / TimeUtility::DayLength; }
     /// From the next request on.
     void AdvanceClock(std::int64_t milliseconds);
     /// True for the first who asks in a UTC day.

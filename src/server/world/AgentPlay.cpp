@@ -13,11 +13,11 @@ using States = AgentMatch::States;
 
 constexpr int AwayMatches = 3;
 constexpr std::int32_t AwayHeadStart = 150;  // in rating
-constexpr std::int64_t TimeBetweenAwayMatches = 20 * Hour;
-constexpr std::int64_t ShortestAbsence = 4 * Hour;
+constexpr std::int64_t TimeBetweenAwayMatches = 20 * TimeUtility::HourLength;
+constexpr std::int64_t ShortestAbsence = 4 * TimeUtility::HourLength;
 
 constexpr std::size_t FixturesPerLoan = 20;
-constexpr std::int64_t LoanTime = 10 * Minute;
+constexpr std::int64_t LoanTime = 10 * TimeUtility::MinuteLength;
 constexpr std::int32_t MostLoans = 3;
 
 constexpr std::size_t ResultsPerReport = 10;
@@ -97,6 +97,7 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
     match.AgentScore = isAgentAtBottom ? played.score_0 : played.score_1;
     match.OpponentScore = isAgentAtBottom ? played.score_1 : played.score_0;
     match.State = States::Played;
+    store.AgentMatches.Remove(match.FixtureId);  // the newest results are kept, however long their matches had waited
     store.AgentMatches.Save(match);
     if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
 }

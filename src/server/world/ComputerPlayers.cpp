@@ -136,7 +136,7 @@ void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
 
     Data::PlayerStatistics& past = profile.Statistics;
     const std::int32_t matches = profile.Currency.Stats.SkillPointsEarned / skillPointsPerMatch + dice.Range(3, 9);
-    past.FirstLoginTimestamp = now - (1 + matches / matchesPerDay) * Day;
+    past.FirstLoginTimestamp = now - (1 + matches / matchesPerDay) * TimeUtility::DayLength;
     past.LeagueMatchesPlayed = share(matches, 60, 75);
     past.LeagueMatchesWon = share(past.LeagueMatchesPlayed, 45, 68);
     past.QuickMatchesPlayed = share(matches, 5, 12);

@@ -15,7 +15,7 @@ constexpr std::pair<std::string_view, std::int32_t> RuleDiscounts[] = {
 /// Weeks begin on Mondays, and day 0 was a Thursday.
 std::int64_t EndOfNextWeek(std::int64_t today) {
     const std::int64_t monday = today - (today + 3) % 7;
-    return (monday + 14) * Day;
+    return (monday + 14) * TimeUtility::DayLength;
 }
 
 Data::IAPPriceInfo StandingPrice(const Data::ProductInfo& product, std::int64_t today) {

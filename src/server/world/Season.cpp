@@ -167,7 +167,7 @@ League Begin(Store& store, Player& player) {
     if (isSuper) AddFixturesOfOthers(league, opponents);
 
     store.Leagues.Save(player.Id(), league);
-    if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + Day);
+    if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + TimeUtility::DayLength);
     return league;
 }
 
@@ -183,13 +183,13 @@ void Settle(Store& store, const std::string& playerId) {
     if (!league) return;
 
     const std::int64_t start = league->FirstDay * Second;
-    const std::int64_t daysOver = (store.Now() - start) / Day;
+    const std::int64_t daysOver = (store.Now() - start) / TimeUtility::DayLength;
     DrawFixturesOfOthers(store, *league, daysOver);
 
     Player& player = store.Players.Edit(playerId);
     const bool isPlaying = player.Ticket && player.Ticket->Type == MatchTypes::League;
     if (daysOver < League::Rounds) {
-        store.Leagues.SetDueTime(playerId, start + (daysOver + 1) * Day);
+        store.Leagues.SetDueTime(playerId, start + (daysOver + 1) * TimeUtility::DayLength);
     } else if (!isPlaying) {
         for (LeagueFixtures& fixture : league->OwnFixtures()) HandOverToAgent(store, fixture);
     }

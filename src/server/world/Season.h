@@ -10,7 +10,7 @@ namespace Server::Season {
 
 inline constexpr std::int32_t HighestLevel = 23;
 /// How long a fixture waits for a worker before it is drawn.
-inline constexpr std::int64_t TimeForTheAgent = 2 * Minute;
+inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
 /// A fresh league of the player's level. One that is running ends without a result.
 League Begin(Store& store, Player& player);
