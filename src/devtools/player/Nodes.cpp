@@ -14,6 +14,7 @@
 #include "engine/ui/events/ClickBody.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/BaseCharacter.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 
 namespace Nodes {
@@ -86,6 +87,12 @@ bool IsInteractable(const SceneObject& node) {
     return control ? control->IsInteractable() : engine::CanvasGroup::AllowsInteraction(node);
 }
 
+/// A character is below its body, and the body is what is seen and clicked.
+SceneObject* SeenFor(SceneObject& object) {
+    const auto* character = object.Get<BaseCharacter>();
+    return character ? &character->RootTransform().Object() : &object;
+}
+
 std::vector<SceneObject*> Select(std::string_view step, const std::vector<SceneObject*>& all,
                                  const std::vector<SceneObject*>* parents, bool mustBeShown, Scope scope) {
     const std::string_view name = engine::TakeUntil(step, '[');
@@ -97,7 +104,8 @@ std::vector<SceneObject*> Select(std::string_view step, const std::vector<SceneO
 
         const auto holds = [&](const SceneObject* parent) { return parent != object && object->IsWithin(*parent); };
         if (parents && std::ranges::none_of(*parents, holds)) continue;
-        if ((!mustBeShown && !index) || IsShown(*object, scope)) found.push_back(object);
+        SceneObject* seen = SeenFor(*object);
+        if ((!mustBeShown && !index) || IsShown(*seen, scope)) found.push_back(seen);
     }
     if (!index) return found;
     return *index >= 1 && *index <= std::ssize(found) ? std::vector{found[*index - 1]} : std::vector<SceneObject*>();

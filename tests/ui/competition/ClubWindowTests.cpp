@@ -94,8 +94,8 @@ TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     Restart();
     EXPECT_TRUE(Grid::PLC->IsClanMember());
 
-    Open("Club");
     Rig.Run(
+        "click ClubMember_1\nwait window = ClubWindow\nwait 1\n"
         "click _clanMembersList/_itemTemplate[1]\nwait shown _compareStatisticsView\nclick _friendlyMatchButton\n"
         "wait screen = PreMatchScreen within 30");
     EXPECT_EQ(Grid::SEC->CurrentMatch->Type, MatchTypes::Friendly);
