@@ -29,3 +29,23 @@ protected:
 private:
     static void AddClickBody(engine::SceneObject& object, glm::vec3 size);
 };
+
+/// One that a location has at most once.
+template <class Derived> class OnlyEnvironmentObject : public EnvironmentObject {
+public:
+    /// The enabled one, or none.
+    static Derived* Instance() { return _instance; }
+
+protected:
+    void OnEnable() override {
+        EnvironmentObject::OnEnable();
+        _instance = static_cast<Derived*>(this);
+    }
+
+    void OnDisable() override {
+        if (_instance == this) _instance = nullptr;
+    }
+
+private:
+    static inline Derived* _instance = nullptr;
+};

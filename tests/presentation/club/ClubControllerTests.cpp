@@ -8,6 +8,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Scene.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/physics/court/CourtBuilder.h"
+#include "match/physics/court/CourtSurroundings.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/Scenery.h"
@@ -45,4 +48,20 @@ TEST(ClubController, WhereTheSceneryIsMissingTheCourtStandsInAMeadow) {
     EXPECT_FALSE(Grid::ENV->Club()->HasOwnScenery());
     EXPECT_TRUE(Grid::ENV->Club()->Object().FindBelow("grounds"));
     EXPECT_TRUE(engine::Camera::Main());
+}
+
+TEST(ClubController, TheCameraGoesAlongToTheCourtInTheHall) {
+    TestMatch match;
+    Grid::ENV->ShowClub();
+    ClubController& club = *Grid::ENV->Club();
+    CourtAreas& hall = BuildCourt(match.Create("Hall"), CourtSurroundings());
+    hall.Location = CourtLocation::Indoor;
+    hall.CourtCenterPoint->SetPosition({40, 0, 0});
+    club.Courts.push_back(&hall);
+
+    for (const auto& [location, x] : {std::pair(CourtLocation::Indoor, 40), {CourtLocation::Outdoor, 0}}) {
+        club.SetActiveCourt(location);
+        Grid::ENV->CameraController->SetMatchCamera(MatchTypes::League);
+        EXPECT_EQ(Grid::ENV->CameraController->CurrentPosition().x, x);
+    }
 }
