@@ -13,6 +13,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/quality/GraphicsController.h"
@@ -52,7 +53,8 @@ void SwipeInputControlUI::Refresh() {
 }
 
 void SwipeInputControlUI::OnIncorrectswipeInput() {
-    const TouchInfo* touch = Court::Instance ? Court::Instance->LastTouch() : nullptr;
+    const Court* court = Grid::ENV->Court();
+    const TouchInfo* touch = court ? court->LastTouch() : nullptr;
     Grid::BugReporter->SendAutoReport("Incorrect Swipe Input",
                                       touch ? touch->GetLog(Grid::GraphicsController->FPSCounter().FPS()) : "");
 }

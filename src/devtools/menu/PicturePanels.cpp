@@ -21,8 +21,10 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/CharactersManager.h"
+#include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/quality/FPSCounter.h"
 #include "presentation/quality/GraphicsController.h"
 
 using engine::Quality;
@@ -132,13 +134,19 @@ SendPErformanceInfoUI::SendPErformanceInfoUI() : OverlayPanel("Picture", "Teleme
     Bind(IsSent, BackendLog::IsSendPerformanceInfo);
 }
 
-FPSMeasurmentTableUI::FPSMeasurmentTableUI() : OverlayPanel("Picture", "Frame rate checks", {&Table, &Clear}) {
+FPSMeasurmentTableUI::FPSMeasurmentTableUI()
+    : OverlayPanel("Picture", "Frame rate checks", {&Table, &Clear, &Measured}) {
     WhenClicked(Clear, [] { Grid::GraphicsController->ClearFPSMeasurmentTable(); });
 }
 
 void FPSMeasurmentTableUI::Refresh() {
     const auto& table = Grid::GraphicsController->FPSMeasurmentsTable();
     Table.Text = table.empty() ? "No check yet" : GraphicsController::Describe(table);
+
+    const FPSCounter& counter = Grid::GraphicsController->FPSCounter();
+    Measured.Text =
+        engine::Format("Now\n{0}\n\nCheck\n{1}\n\nView or point\n{2}", counter.GeneralFPSMeasurment().GetLog(),
+                       counter.QualitySwitchingFPSMeasurment().GetLog(), counter.AverageFPSMeasurment().GetLog());
 }
 
 FreeFlyCameraModUI::FreeFlyCameraModUI()
@@ -206,6 +214,12 @@ void CameraControllerUI::Refresh() {
                 : type == LongCourtUpCamera ? "Long"
                 : type == TopDownCamera     ? "Top down"
                                             : "Shot";
+    if (type != ActionCamera) return;
+
+    const ActionCameraBehaviour::Findings& step = Cameras()->ActionCameraBehaviour().LastStep();
+    View.Text += engine::Format(
+        "\nBehind the player: {0:F1} m\nNear the net: {1:F2}\nPast the side limit of {2:F1} m: {3:F1} m", step.Offset.z,
+        step.BaselineToNetCoeff, step.MaxDistanceFromCourtCenter, step.DistanceToSidelineTreshold);
 }
 
 GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &Ghosts, &Swipe}) {

@@ -51,13 +51,14 @@ public:
     engine::overlay::Toggle IsSent{"Report the frame rate"};
 };
 
-/// What the checks of the frame rate have found.
+/// What the checks of the frame rate have found, and what is being measured.
 class FPSMeasurmentTableUI : public engine::OverlayPanel {
 public:
     FPSMeasurmentTableUI();
 
     engine::overlay::Label Table;
     engine::overlay::Button Clear{"Clear"};
+    engine::overlay::Label Measured;
 
 protected:
     void Refresh() override;

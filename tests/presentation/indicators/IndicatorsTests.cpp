@@ -8,6 +8,8 @@
 #include "presentation/indicators/SwipeTraceController.h"
 #include "support/PictureRig.h"
 #include "support/PracticeRig.h"
+#include "support/TestMatch.h"
+#include "ui/framework/widgets/GeneralRotator.h"
 
 namespace {
 
@@ -60,6 +62,31 @@ TEST(Indicators, OfTheOpponentOnlyABallThatWillBeOutIsMarkedAndAPointHidesIt) {
     Grid::JDG->DebugAddPoint(PlayerCourtSides::BottomPlayer);
     Grid::JDG->TopPlayer->GameBehaviour()->SetHitPoints({}, glm::vec3(0, 0, -11), glm::vec3(0, 0, -13));
     EXPECT_FALSE(hit.Shown());
+}
+
+TEST(Indicators, AMoveMarkerShowsWhoseIdeaTheRunIsAndHowFast) {
+    const struct {
+        CharacterMotion::SetMovePointEventArgs move;
+        float scale, spin;  // no scale: it is not shown
+    } cases[] = {{{.IsExecuted = true}, 1, 180},
+                 {{.IsExecuted = true, .IsFastMotion = true}, 1, 1000},
+                 {{.IsExecuted = true, .IsAutoadjustment = true}, 0.5f, 180},
+                 {{.IsExecuted = true, .IsContinuesMotion = true}, 0, 0}};
+    TestMatch match;
+    for (const auto& c : cases) {
+        const CourtMarker& marker = Markers().MarkersOf(PlayerCourtSides::BottomPlayer).Move;
+        CharacterMotion::SetMovePointEventArgs move = c.move;
+        move.CourtSide = PlayerCourtSides::BottomPlayer;
+        move.Position = glm::vec3(1, 0, -9);
+        CharacterMotion::SetMovePoint_E.Raise(move);
+        match.Frames(20);
+        ASSERT_EQ(marker.Shown() != nullptr, c.scale > 0);
+        if (!marker.Shown()) continue;
+
+        EXPECT_FLOAT_EQ(marker.Shown()->Transform().LocalScale().x, c.scale);
+        EXPECT_EQ(marker.Shown()->Get<GeneralRotator>()->Speed, c.spin);
+        Markers().HideMoveGizmosForCourtSide(PlayerCourtSides::BottomPlayer);
+    }
 }
 
 TEST(Indicators, TheTracePreviewsACircleWithoutTouchingThePlannedShotAndGlidesAway) {

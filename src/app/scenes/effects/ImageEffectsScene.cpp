@@ -15,6 +15,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
+#include "presentation/camera/effects/CameraRenderSettings.h"
 #include "presentation/camera/effects/Highlighter.h"
 #include "presentation/camera/effects/OutlineEffect.h"
 #include "presentation/club/EnviromentController.h"
@@ -86,6 +87,14 @@ void ShowStage(CameraController& cameras) {
     card.Add<engine::SpriteRenderer>().SetSprite({.Texture = camera.Target->Texture(), .PixelsPerUnit = 640});
 }
 
+/// On the people; the light of the location is baked into it.
+void TintAmbientLight(CameraController& cameras) {
+    auto& settings = cameras.MainCamera->Object().Add<Rendering::CameraRenderSettings>();
+    settings.SkyColor = {0.35f, 0.45f, 1, 1};
+    settings.EquatorColor = {0.5f, 0.4f, 0.7f, 1};
+    settings.GroundColor = {0.6f, 0.3f, 0.2f, 1};
+}
+
 void RaiseStorm(CameraController&) {
     for (engine::Renderer* renderer : engine::Renderer::All()) {
         const auto material = renderer->SharedMaterial();
@@ -117,6 +126,7 @@ constexpr ShownEffect ShownEffects[] = {
     {"dark-circle", [](CameraController&) { Veil("BlackoutCircle"); }},
     {"dark-trapezium", [](CameraController&) { Veil("BlackoutTrapezium"); }},
     {"stage", ShowStage},
+    {"ambient", TintAmbientLight},
     {"wind", RaiseStorm}};
 
 void OpenImageEffects(const CommandLine& commandLine) {
@@ -134,7 +144,7 @@ void OpenImageEffects(const CommandLine& commandLine) {
 const DeveloperScene imageEffectsScene{
     "image-effects",
     "the scene club with effects (--show, joined by commas: occlusion bloom antialiasing contrast outline pulse "
-    "highlight grey circle rectangle trapezium dark-circle dark-trapezium stage wind)",
+    "highlight grey circle rectangle trapezium dark-circle dark-trapezium stage ambient wind)",
     OpenImageEffects};
 
 }  // namespace
