@@ -301,10 +301,6 @@ int GraphicsController::GetAntialiasingValue() {
     return engine::Quality::Current().Multisampling();
 }
 
-bool GraphicsController::IsCustomAntialiasingValue() {
-    return Prefs::Has(AntialiasingKey);
-}
-
 int GraphicsController::GetCustomAntialiasingValue() {
     return Prefs::GetInt(AntialiasingKey, GetAntialiasingValue());
 }

@@ -60,7 +60,6 @@ public:
     // Antialiasing, in samples a pixel
 
     static int GetAntialiasingValue();
-    static bool IsCustomAntialiasingValue();
     static int GetCustomAntialiasingValue();
     static void SetAntialiasing(int value, bool isSave);
     /// The stored choice; on a phone none.

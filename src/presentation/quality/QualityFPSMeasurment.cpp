@@ -23,11 +23,6 @@ void QualityFPSMeasurment::RevertLastRaise() {
     FinalQualityLevel = MeasurmentsCount == 3 ? SecondQualityLevel : StartQualityLevel;
 }
 
-bool QualityFPSMeasurment::IsEqualToTransition(const QualityFPSMeasurment& other) const {
-    return StartFPS == other.StartFPS && StartQualityLevel == other.StartQualityLevel && FinalFPS == other.FinalFPS &&
-           FinalQualityLevel == other.FinalQualityLevel;
-}
-
 std::string QualityFPSMeasurment::GetLog() const {
     return engine::Format("Start Level: {0} Start FPS: {1}, Final Level:{2} Final FPS:{3}, Measurment: {4}",
                           StartQualityLevel, StartFPS, FinalQualityLevel, FinalFPS, MeasurmentsCount);

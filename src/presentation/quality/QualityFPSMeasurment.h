@@ -32,7 +32,6 @@ struct QualityFPSMeasurment {
     /// Makes the measurement before the last one the result.
     void RevertLastRaise();
 
-    bool IsEqualToTransition(const QualityFPSMeasurment& other) const;
     std::string GetLog() const;
 
     template <class V> static void Fields(V& v) {

@@ -10,11 +10,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "engine/storage/Prefs.h"
+#include "match/character/model/Character.h"
 #include "match/physics/court/CourtAreas.h"
+#include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/club/EnviromentController.h"
 #include "support/EventLog.h"
 #include "support/TestCourt.h"
+#include "support/TestMatch.h"
 
 using engine::Prefs;
 using enum CameraTypes;
@@ -56,6 +59,25 @@ TEST(CameraController, EveryMatchViewHoldsBothBaselinesAndThePlayersBehindThem) 
              {glm::vec3(-5.5f, 0, -13.4f), glm::vec3(0, 0, -14.5f), glm::vec3(5.5f, 2.5f, 14)}) {
             const glm::vec2 seen = rig.Cameras.MainCamera->WorldToViewport(point);
             EXPECT_EQ(seen, glm::clamp(seen, 0.0f, 1.0f));
+        }
+    }
+}
+
+TEST(CameraController, TheActionCameraHoldsThePlayerAndTheFarBaselineWhereverHeRuns) {
+    TestMatch match;
+    engine::Screen::SetSize({1280, 720});
+    Grid::ENV->ShowClub();
+    CameraController& cameras = *Grid::ENV->CameraController;
+    cameras.SetCamera(ActionCamera, CameraUsingType::None);
+
+    constexpr glm::vec3 head{0, 1.9f, 0}, farBaseline{0, 0, 11.89f};
+    for (const glm::vec3& feet : {glm::vec3(0, 0, -14.5f), glm::vec3(-5.5f, 0, -13.4f), glm::vec3(5.5f, 0, -9),
+                                  glm::vec3(-4, 0, -5.5f), glm::vec3(4, 0, -2)}) {
+        match.Player(PlayerCourtSides::BottomPlayer).SetPosition(feet);
+        cameras.ActionCameraBehaviour().UpdatePosition(/*isDamped*/ false);
+        for (const glm::vec3& point : {feet, feet + head, farBaseline}) {
+            const glm::vec2 seen = cameras.MainCamera->WorldToViewport(point);
+            EXPECT_EQ(seen, glm::clamp(seen, 0.0f, 1.0f)) << feet.x << ", " << feet.z;
         }
     }
 }

@@ -19,14 +19,20 @@ void RunAt(engine::TestRig& rig, double fps, double seconds) {
     rig.Frames(static_cast<int>(fps * seconds), 1 / fps);
 }
 
-/// A whole check on a device that makes these rates at low, medium and high quality.
-void CheckDevice(engine::TestRig& rig, Level start, std::array<double, 3> rates, Check type = Check::Start) {
+/// What a device makes at low, medium and high quality.
+using Rates = std::array<double, 3>;
+
+double FrameSecondsOn(const Rates& rates) {
+    const Level level = GraphicsController::GetQualityLevel();
+    return 1 / rates[level == Level::Low ? 0 : level == Level::Medium ? 1 : 2];
+}
+
+void CheckDevice(engine::TestRig& rig, Level start, const Rates& rates, Check type = Check::Start) {
     GraphicsController::AreChecksAllowed = true;
     GraphicsController::SetQualityLevel(start, /*isPlayersChoice*/ false);
     Grid::GraphicsController->StartPerformanceCheck(type);
     for (int frame = 0; frame < 3000 && Grid::GraphicsController->CurrnetFPSMeasurment(); ++frame) {
-        const Level level = GraphicsController::GetQualityLevel();
-        rig.Tick(1 / rates[level == Level::Low ? 0 : level == Level::Medium ? 1 : 2]);
+        rig.Tick(FrameSecondsOn(rates));
     }
     EXPECT_FALSE(Grid::GraphicsController->CurrnetFPSMeasurment());
 }
@@ -40,13 +46,14 @@ std::string Table() {
 TEST(FPSMeasurmentInterval, AveragesTheRatesOfFramesThatTookTimeAndEndsOnce) {
     FPSMeasurmentInterval interval;
     std::vector<float> results;
-    interval.StartMeasurment(0.105f, [&](float fps) { results.push_back(fps); });
-    for (const float seconds : {0.1f, 0.0f, 0.01f, 0.01f}) interval.Measure(seconds, /*lowPerformanceFps*/ 28);
+    interval.StartMeasurment(0.115f, [&](float fps) { results.push_back(fps); });
+    for (const float seconds : {0.05f, 0.05f, 0.0f, 0.01f, 0.01f}) interval.Measure(seconds, /*lowPerformanceFps*/ 28);
     interval.EndMeasurment();
 
     ASSERT_EQ(results.size(), 1u);
-    EXPECT_FLOAT_EQ(results[0], 55);
-    EXPECT_FLOAT_EQ(interval.MinFPS, 10);
+    EXPECT_FLOAT_EQ(results[0], 60);
+    EXPECT_FLOAT_EQ(interval.MinFPS, 20);
+    EXPECT_FLOAT_EQ(interval.MaxFPS, 60);
     EXPECT_FLOAT_EQ(interval.LowPerformanceFramesPercent, 50);
 }
 
@@ -71,7 +78,7 @@ TEST(GraphicsController, ACheckEndsAtTheBestLevelThatIsFastEnough) {
     using enum Level;
     const struct {
         Level start;
-        std::array<double, 3> rates;
+        Rates rates;
         Level end;
         const char* table;
     } cases[] = {
@@ -142,5 +149,42 @@ TEST(GraphicsController, InAMatchTheLevelChangesAtTheNextServeUnlessThePlayerHas
         match.WinPoint(PlayerCourtSides::BottomPlayer);
         match.SkipToNextServe();
         EXPECT_EQ(GraphicsController::GetQualityLevel(), isChosen ? Level::High : Level::Medium);
+    }
+}
+
+TEST(GraphicsController, InEachMatchTheLevelHoldsAfterAMinuteAndSoonFromTheStart) {
+    constexpr double PointSeconds = 12;
+    constexpr int PointsInAMinute = 5, Points = 8, Matches = 3;
+    using enum Level;
+    const struct {
+        const char* device;
+        Level start;
+        Rates rates;
+        Level end;
+    } cases[] = {{"slow", High, {22, 12, 6}, Low},
+                 {"middling", Low, {95, 65, 26}, Medium},
+                 {"fast", Low, {144, 144, 120}, High}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.device);
+        TestMatch match;
+        GraphicsController::AreChecksAllowed = true;
+        GraphicsController::SetQualityLevel(c.start, /*isPlayersChoice*/ false);
+        for (int number = 1; number <= Matches; ++number) {
+            Grid::GraphicsController->StartPerformanceCheck(Check::Match);
+            for (int point = 1; point <= Points; ++point) {
+                {
+                    const auto rally = engine::Time().Pause("Rally");
+                    for (double time = 0; time < PointSeconds; time += FrameSecondsOn(c.rates)) {
+                        match.Tick(FrameSecondsOn(c.rates));
+                    }
+                }
+                const bool mustHold = point > PointsInAMinute || number == Matches;
+                if (mustHold) {
+                    EXPECT_EQ(GraphicsController::GetQualityLevel(), c.end) << number << ", " << point;
+                }
+                match.WinPoint(point % 2 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer);
+                match.SkipToNextServe();
+            }
+        }
     }
 }
