@@ -224,8 +224,10 @@ void Judge::InitFullGame() {
 
 PlayerCourtSides Judge::ChooseFirstServer() const {
     if (IsMatchOfType(MatchTypes::Tutorial)) return TutorialServeSide();
-    if (_currentOrPreviousMatch->IsHelpMatch) return Bottom;
-    return Grid::GameplayRandomGenerator->GetRandomBool() ? Top : Bottom;
+
+    // Lots are drawn also where they do not count: the replay of a repeated lesson knows only that it was a match.
+    const PlayerCourtSides drawn = Grid::GameplayRandomGenerator->GetRandomBool() ? Top : Bottom;
+    return _currentOrPreviousMatch->IsHelpMatch ? Bottom : drawn;
 }
 
 PlayerCourtSides Judge::TutorialServeSide() const {

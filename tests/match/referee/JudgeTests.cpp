@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "app/Exhibition.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "core/util/RandomGenerator.h"
 #include "engine/input/Input.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -71,6 +73,25 @@ TEST(Judge, TheSeedChoosesTheFirstServer) {
         servers.insert(firstServer(seed));
     }
     EXPECT_THAT(servers, ElementsAre(Bottom, Top));
+}
+
+TEST(Judge, ARepeatedLessonIsOpenedByThePlayerButDrawsLotsAsItsReplayWill) {
+    const TestMatch match;
+    int draws = 0;
+    const auto beforeTheServer = Judge::NewServe_E.Connect(
+        [&draws] { draws = Grid::GameplayRandomGenerator->Iteration(); }, MatchListenerOrder::Session);
+    const auto drawsOf = [&draws](std::int32_t seed, bool isLesson) {
+        Grid::JDG->EndMatch(Top);
+        const auto next = Exhibition::Describe(seed);
+        next->IsHelpMatch = isLesson;
+        Exhibition::Start(next);
+        return draws;
+    };
+    for (std::int32_t seed = 1; seed <= 8; ++seed) {
+        const int drawsOfMatch = drawsOf(seed, /*isLesson*/ false);
+        EXPECT_EQ(drawsOf(seed, /*isLesson*/ true), drawsOfMatch);
+        EXPECT_EQ(Grid::JDG->ServeSide(), Bottom);
+    }
 }
 
 TEST(Judge, AFaultChangesNeitherServerNorHalf) {
