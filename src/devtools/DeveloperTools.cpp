@@ -7,6 +7,7 @@
 #include "devtools/gizmos/AdjustmentSituationGizmoDisplayer.h"
 #include "devtools/log/DynamicGameLog.h"
 #include "devtools/log/LogUI.h"
+#include "devtools/match/FreeHitsPanel.h"
 #include "devtools/menu/AISettingsUI.h"
 #include "devtools/menu/GeneralSettings.h"
 #include "devtools/menu/InputPanels.h"
@@ -38,6 +39,7 @@ struct Panels {
     GeneralSettings General;
     ShotCircleController ShotCircles;
     ShotCircleSimulationPanel ShotCircleSimulation;
+    FreeHitsPanel FreeHits;
     GlobalCharacterParametrsModifierUI Skills;
     MatchSimulationUI Simulation;
     DynamicGameLog MatchLog;

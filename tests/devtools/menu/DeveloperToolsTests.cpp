@@ -7,6 +7,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "devtools/DeveloperTools.h"
 #include "devtools/files/FileMenus.h"
+#include "devtools/match/FreeHitsPanel.h"
 #include "devtools/menu/AISettingsUI.h"
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
@@ -18,6 +19,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/CareerRig.h"
 #include "ui/framework/views/UIController.h"
 
@@ -209,6 +211,34 @@ TEST(DeveloperTools, ASimulatedShotLeavesNoTraceInThePlayer) {
     rig.Frames(5);
     EXPECT_FALSE(rig.IsShown("Swipe_Start"));
     EXPECT_EQ(player.PlayerData()->Skills.GetSkillValue(SkillPointType::Precision), precision);
+}
+
+TEST(DeveloperTools, AShotOfThePracticeIsKeptInAFileAndPlayedAgain) {
+    DeveloperRig rig;
+    Grid::SEC->Matches().StartFreeHitsMatch();
+    rig.Run("wait screen = MatchScreen within 30\nwait 2");
+    CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
+    auto& panel = PanelOf<FreeHitsPanel>();
+    panel.Update();
+    EXPECT_FALSE(panel.Save.IsInteractable);
+
+    player.SetNextHitPoint(std::make_shared<ShotPoint>(glm::vec3(-2, 0, 8), ShotTypes::TopSpin));
+    panel.Update();
+    panel.Save.Click();
+    auto& menu = PanelOf<FileSaveMenu>();
+    menu.Name.Enter("../cross");
+    menu.Save.Click();
+    const auto files = engine::Files::List(engine::Files::SavesPath(std::string(FreeHitsPanel::ShotsFolder)), ".json");
+    EXPECT_THAT(files, testing::ElementsAre(HasSubstr("cross.json")));
+
+    player.ResetHitPoints(/*onlyExecutedReset*/ false);
+    panel.Load.Click();
+    auto& selector = PanelOf<FileSelectorMenu>();
+    selector.Local.Click();
+    selector.Files.Click(0);
+    panel.Repeat.Click();
+    ASSERT_TRUE(player.NextShotPoint()) << panel.Status.Text;
+    EXPECT_EQ(player.NextShotPoint()->PlannedPosition, glm::vec3(-2, 0, 8));
 }
 
 TEST(DeveloperTools, TheFreeCameraFliesThroughAPausedGame) {

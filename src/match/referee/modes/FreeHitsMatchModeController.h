@@ -60,6 +60,8 @@ public:
     /// It becomes the last shot, and its skills and tuning come into force.
     bool LoadShotData(const std::string& path);
 
+    /// Played, or loaded.
+    bool HasLastShot() const { return _lastShot.has_value(); }
     /// The player has commanded a shot in this match.
     bool IsShotDataSaved() const { return _isShotDataSaved; }
     /// None outside the practice.
