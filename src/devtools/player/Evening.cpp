@@ -141,7 +141,7 @@ void Evening::BuySomething() {
 
 void Evening::Open(std::string_view menuEntry) {
     const std::string entry = "_mainMenu/" + std::string(menuEntry);
-    for (const double end = _player.Seconds() + LongestWayToMenu;;) {
+    for (const double end = _player.Seconds() + LongestWayToMenu;; _player.Wait(GlanceSeconds)) {
         _player.Home();
         if (Nodes::FindAll(entry).empty()) Press("_menuButton");
         if (Press(entry)) break;  // else a reward or a message has come in between
