@@ -34,7 +34,7 @@ void FacebookUtility::SetGeneralParameters(EventParameters& parameters) {
 
     const PlayerData& player = *Grid::PLC->PlayerData;
     if (!LogGroup) SetLogGroup(player.Name);
-    const bool isTester = player.Hints.IsAracadeModeTester.value_or(false);
+    const bool isTester = PlayerDataUtility::IsGameplayModeTester(player);
     parameters.Add({{GroupParamKey, LogGroup.value_or("")},
                     {"Name", player.Name},
                     {"Region", Grid::PLC->Region.Name},

@@ -207,16 +207,17 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     co_await agentResult;
     Grid::PLC->CheckHintsAndOffers(nullptr);
 
-    if (Grid::PLC->PlayerData->IsFirstSession()) {
-        Grid::GraphicsController->StartPerformanceCheck(GraphicsController::PerformanceCheckType::Initial);
-    }
-    Grid::GraphicsController->FPSCounter().OnGameLoaded();
-
     co_await home;
     if (!home->HasSucceeded()) {
         UIManager::ShowErrorMessage(home->ErrorCode(), home->ErrorMessage());
         co_return;
     }
+
+    // Not before: the frames of a load are no measure for the graphics quality.
+    if (Grid::PLC->PlayerData->IsFirstSession()) {
+        Grid::GraphicsController->StartPerformanceCheck(GraphicsController::PerformanceCheckType::Initial);
+    }
+    Grid::GraphicsController->FPSCounter().OnGameLoaded();
 
     BackendLog::PostInitAfterLogin();
     Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
