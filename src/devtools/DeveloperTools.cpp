@@ -8,6 +8,7 @@
 #include "devtools/log/DynamicGameLog.h"
 #include "devtools/log/LogUI.h"
 #include "devtools/match/FreeHitsPanel.h"
+#include "devtools/match/MovementPanels.h"
 #include "devtools/menu/AISettingsUI.h"
 #include "devtools/menu/GeneralSettings.h"
 #include "devtools/menu/InputPanels.h"
@@ -41,6 +42,8 @@ struct Panels {
     ShotCircleSimulationPanel ShotCircleSimulation;
     FreeHitsPanel FreeHits;
     GlobalCharacterParametrsModifierUI Skills;
+    MovementPanel Movement;
+    MovementRulesPanel MovementRules;
     MatchSimulationUI Simulation;
     DynamicGameLog MatchLog;
     DynamicLogUI MatchLogSwitch;

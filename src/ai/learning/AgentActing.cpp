@@ -15,6 +15,8 @@ constexpr std::int32_t FramesUntilCommandShows = 2;
 
 std::optional<TennisAction> AgentActing::OnNextFrame(const AgentView& view) {
     const GameStates state = view.Own().GameState;
+    // The player's last touch or the end of the server's time may have struck it instead.
+    if (state != GameStates::ServePreparation) _point.Serve.reset();
     if (view.IsBallOutOfBounds() || state == GameStates::Serve) return std::nullopt;
     if (_point.PoweredShot) return std::exchange(_point.PoweredShot, std::nullopt);
     if (_point.Serve) return ServeWhenStill(view);

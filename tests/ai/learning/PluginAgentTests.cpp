@@ -168,6 +168,20 @@ TEST_F(PluginAgentTest, AServerWalksToHisPlaceAndServesWhenHeStandsThere) {
     EXPECT_EQ(ActType(), Nothing);
 }
 
+TEST_F(PluginAgentTest, AServeThatSomebodyElseHasStruckIsNotServedAgain) {
+    Own.GameState = GameStates::ServePreparation;
+    TennisActionExt& serve = Answer(Hit, {-2, 0, 6});
+    serve.Action.ShotType = ShotTypes::Serve;
+    serve.ServePosition = {3, 0, -12};
+    EXPECT_EQ(ActType(), Move);
+
+    Own.GameState = GameStates::Serve;
+    EXPECT_EQ(ActType(), Nothing);
+    Own.GameState = GameStates::RecoveryMovement;
+    Answer(Move, {0, 0, -12});
+    EXPECT_EQ(ActType(), Move);
+}
+
 TEST_F(PluginAgentTest, AReturnIsDecidedTwiceAndAPowerShotBeginsWithItsButton) {
     Own.GameState = GameStates::PrepareReturnShot;
     Answer(Hit, {3, 0, 9}).IsPowered = true;

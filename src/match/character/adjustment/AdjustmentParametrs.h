@@ -37,9 +37,9 @@ struct AdjustmentParametrs {
     /// The character stood in the ball's way.
     bool IsFromTrajectoryAdjustment = false;
 
-    /// The lowest speed that would have reached the ball anywhere; 0 when none would.
-    float StartDelay = 0;  // seconds from the strike until the run was expected to begin
-    float ClosestPointDesiredSpeed = 0;
+    /// The seconds from the strike until the run was expected to begin.
+    float StartDelay = 0;
+    float ClosestPointDesiredSpeed = 0;  // the lowest that would have reached the ball anywhere; 0 when none would
 
     /// The running speed that stamina has left for this return.
     float ModifiedCharacterSpeed = 0;
