@@ -140,11 +140,11 @@ void AISettingsUI::OnFileSelectForLoad(const FileSelectorMenu::Choice& choice) {
 CommonAISettingsUI::CommonAISettingsUI() : OverlayPanel("Agents", "Both agents", {&Logging, &CoordGeneralizer}) {
     const auto isOn = [](auto ask) {
         const Character* player = Grid::CHM->PlayerCharacter();
-        return player && (player->PluginAI->*ask)();
+        return player && std::invoke(ask, *player->PluginAI);
     };
     const auto tellBoth = [](auto tell, bool state) {
         for (Character* character : BothCharacters()) {
-            if (character) (character->PluginAI->*tell)(state);
+            if (character) std::invoke(tell, *character->PluginAI, state);
         }
     };
     Bind(

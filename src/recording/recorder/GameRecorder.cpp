@@ -38,6 +38,11 @@ void GameRecorder::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &GameRecorder::OnMatchEnd, MatchListenerOrder::Recorder);
 }
 
+/// A replay gives the ball and the players back to the simulation, as long as they are there.
+void GameRecorder::OnDestroy() {
+    StopReplayControllers();
+}
+
 void GameRecorder::OnStep() {
     _moments->OnStrikesDone();
 }

@@ -125,6 +125,7 @@ public:
 protected:
     void OnEnable() override;
     void OnStep() override;
+    void OnDestroy() override;
 
 private:
     void OnMatchStart(const MatchStartEventArgs& start);

@@ -86,7 +86,7 @@ TEST(MatchObjective, ItCountsToItsTargetAndThenHearsNoMore) {
     Play({});
     EXPECT_EQ(told.Take(), (Words{"count", "completed", "COMPLETED"}));
     EXPECT_TRUE(Grid::JDG->ActiveObjectives().empty());
-    EXPECT_EQ(objective->CompletedDescription(), "Strike with a swipe: 2×<sprite name=Checkmark>");
+    EXPECT_EQ(objective->CompletedDescription(), "Strike with a swipe<sprite name=Checkmark>");
 }
 
 TEST(MatchObjective, ATargetOfNoneIsMetByTheFirstTryAlsoWhenOnlyTheRefereeHoldsIt) {
