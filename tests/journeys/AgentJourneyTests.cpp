@@ -12,9 +12,8 @@ struct AgentJourney : PreparedCareer {
 
     void BeginLeagueMatch() {
         Open("League");
-        Rig.Run(
-            "click _playWatchButton\nwait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\n"
-            "wait screen = MatchScreen");
+        Rig.Run("click _playWatchButton");
+        SkipIntroduction();
     }
 
     static PluginAI& Agent() { return *Grid::CHM->PlayerCharacter()->PluginAI; }
@@ -37,7 +36,7 @@ TEST_F(AgentJourney, ItTakesTheRacketInARallyGivesItBackAndKnowsTheMatchAfterARe
     const std::uint32_t known = Agent().CurrentActionsCount().Primary;
     EXPECT_GT(known, learned);
 
-    Rig.Run("click resultUI/_okButton\nwait 2\nclick _returnToMyClubView\nwait screen = MainScreen");
+    ComeHome();
     Rig.WaitInClub();
     Restart();
     BeginLeagueMatch();

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Every script of this folder. Those in folders below it are only for including.
+/// Every script of this folder. Below it, `steps` are for including, and `long` is for long runs by hand.
 std::vector<std::string> JourneyFiles() {
     return engine::Files::List(std::filesystem::path(engine::Resources::Root()).parent_path() / "tests/journeys",
                                ".txt");

@@ -63,7 +63,7 @@ for line in idle: line.sendall(b"POST /parse/functions/Ping HTTP/1.1\r\nContent-
 
 seconds = float(sys.argv[2]) if len(sys.argv) > 2 else 60
 end = time.monotonic() + seconds
-for player in players: player.line.close()  # the first have waited long
+for player in players: player.line.close()  # each connects anew: the first have waited too long
 threads = [threading.Thread(target=player.play, args=(end,)) for player in players]
 for thread in threads: thread.start()
 for thread in threads: thread.join()

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "server/store/Store.h"
 #include "support/CareerRig.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -19,13 +18,18 @@ struct PreparedCareer : testing::Test {
         Rig.Run("wait 1");
     }
 
-    void ExpectWalletOfServer() {
-        Server::Store store(Rig.GameServer().Box().File());
-        const Data::PlayerCurrency& booked = store.Players.Get(Profile().ID).Profile.Currency;
-        EXPECT_EQ(Profile().Currency.GoldCoins, booked.GoldCoins);
-        EXPECT_EQ(Profile().Currency.PremiumCoins, booked.PremiumCoins);
-        EXPECT_EQ(Profile().Currency.SkillPoints, booked.SkillPoints);
+    void SkipIntroduction() {
+        Rig.Run(
+            "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen within 30");
     }
+    /// From the last point of a match to the club.
+    void ComeHome() {
+        Rig.Run(
+            "wait shown resultUI/_okButton within 30\nclick resultUI/_okButton\nwait 2\nclick _returnToMyClubView\n"
+            "wait screen = MainScreen");
+    }
+
+    void ExpectWalletOfServer() { Rig.Run("expect wallet = equal"); }
 
     static PlayerData& Profile() { return CareerRig::Profile(); }
 

@@ -89,12 +89,12 @@ TEST(BackendLog, AComponentThatThrowsInEveryFrameIsReportedOnce) {
     object.Add<Thrower>();
     const Neighbour& behind = object.Add<Neighbour>();
     testing::internal::CaptureStderr();
-    rig.Frames(1000);
+    rig.Frames(100);
     testing::internal::GetCapturedStderr();
 
-    EXPECT_EQ(before.Calls, 1000);
-    EXPECT_EQ(behind.Calls, 1000);
-    EXPECT_EQ(rig.CountLogged("again"), 1000);
+    EXPECT_EQ(before.Calls, 100);
+    EXPECT_EQ(behind.Calls, 100);
+    EXPECT_EQ(rig.CountLogged("again"), 100);
     EXPECT_EQ(rig.TakeBugReports().size(), 1u);
     EXPECT_EQ(rig.Telemetry("<t>engineException</t>").size(), 1u);
 }

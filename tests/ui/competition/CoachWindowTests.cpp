@@ -1,12 +1,6 @@
 #include "core/session/SessionController.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/render/Camera.h"
-#include "match/character/model/Character.h"
-#include "match/referee/CharactersManager.h"
 #include "match/referee/MatchInfo.h"
-#include "presentation/camera/CameraController.h"
-#include "presentation/club/EnviromentController.h"
-#include "presentation/club/people/ClubMemberCharacter.h"
 #include "support/PreparedCareer.h"
 #include "ui/framework/windows/UIManager.h"
 
@@ -14,8 +8,7 @@ namespace {
 
 struct CoachWindowTest : PreparedCareer {
     void ExpectStartOf(TrainingType type) {
-        Rig.Run(
-            "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen within 30");
+        SkipIntroduction();
         EXPECT_EQ(Grid::SEC->CurrentMatch->TrainingType, type);
     }
 
@@ -72,19 +65,11 @@ TEST_F(CoachWindowTest, ATrainingThatCostsTooMuchOffersCoinsAndStartsNothing) {
 
 TEST_F(CoachWindowTest, AClickOnTheCoachOpensItAndOnTheStrangerTheQuickMatch) {
     StartWith([](PlayerData& profile) { profile.Statistics.LeagueMatchesPlayed = 20; });
-    const auto click = [&](const BaseCharacter& character) {
-        const glm::vec3 belly = character.RootTransform().Position() + glm::vec3(0, 0.8f, 0);
-        Rig.Player.ClickAt(Grid::ENV->CameraController->MainCamera->WorldToScreen(belly));
-        Rig.Player.Wait(1);
-    };
-    click(*Grid::CHM->OpponentCharacter());
-    EXPECT_TRUE(UIManager::IsWindowOpened("CoachWindow"));
-    Rig.Run("key Escape\nwait window = none\nhome\nwait 1");
-
-    const ClubMemberCharacter* stranger = Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent();
-    ASSERT_TRUE(stranger);
-    click(*stranger);
-    EXPECT_TRUE(UIManager::IsWindowOpened("QuickMatchWindow"));
+    Rig.Run("click Opponent\nwait window = CoachWindow\nkey Escape\nwait window = none\nhome\nwait 1");
+    for (int visit = 1; visit <= 2; ++visit) {
+        Rig.Run(
+            "click QuickMatchOpponent\nwait window = QuickMatchWindow\nwait 2\nkey Escape\nwait window = none\nwait 1");
+    }
 }
 
 TEST_F(CoachWindowTest, TheGamepadAloneChoosesAndStartsATraining) {

@@ -33,10 +33,9 @@ struct OfferJourney : PreparedCareer {
     }
 
     void WinMatchAndComeHome() {
-        Rig.Run(
-            "wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen\n"
-            "play expert until match = over\nwait shown resultUI/_okButton within 30\nclick resultUI/_okButton\n"
-            "wait 2\nclick _returnToMyClubView\nwait screen = MainScreen");
+        SkipIntroduction();
+        Rig.Run("play expert until match = over");
+        ComeHome();
     }
 };
 

@@ -1,7 +1,6 @@
 #include "core/session/SessionController.h"
 #include "data/rules/Entitlements.h"
 #include "server/Administration.h"
-#include "server/store/Store.h"
 #include "services/ads/CustomMediationAdsService.h"
 #include "services/ads/LocalAdNetwork.h"
 #include "support/PreparedCareer.h"
