@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/menus/shop/ShopWindow.h"
 
 namespace UI::Notifications {
@@ -33,8 +34,7 @@ template <class Record> void ProductOfferWindow<Record>::OnSetData() {
 }
 
 template <class Record> const ::Data::ProductInfo* ProductOfferWindow<Record>::Selected() const {
-    const Shop::ProductPtr* selected = _productsList->template SelectedValue<Shop::ProductPtr>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<Shop::ProductPtr>(*_productsList);
 }
 
 template <class Record> void ProductOfferWindow<Record>::Answer(OfferAnswer answer) const {

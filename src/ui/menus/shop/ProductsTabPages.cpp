@@ -12,6 +12,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/store/Store.h"
+#include "ui/framework/lists/ListSelection.h"
 
 namespace UI::Shop {
 namespace {
@@ -56,8 +57,7 @@ void ProductsTabPage::SelectProduct(const Data::ProductInfo* product) {
 }
 
 const Data::ProductInfo* ProductsTabPage::SelectedProduct() const {
-    const ProductPtr* selected = _productsList->SelectedValue<ProductPtr>();
-    return selected ? *selected : nullptr;
+    return SelectedIn<ProductPtr>(*_productsList);
 }
 
 int ProductsTabPage::GetFirstSelectionIndex() {
