@@ -18,6 +18,7 @@ constexpr float ShortestLife = 0.2f, LongestLife = 10;  // seconds
 /// The same program with the other arguments.
 pid_t Launch(std::vector<std::string> arguments) {
     const pid_t child = fork();
+    if (child < 0) throw engine::Exception("The program cannot be started.");  // as an id it would mean all processes
     if (child != 0) return child;
 
     std::vector<char*> words;

@@ -1,7 +1,4 @@
-#include <unistd.h>
-
 #include <algorithm>
-#include <fstream>
 #include <iostream>
 
 #include "app/CommandLine.h"
@@ -11,6 +8,7 @@
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
 #include "data/catalogue/GameData.h"
+#include "devtools/player/Condition.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
@@ -63,12 +61,6 @@ void OpenLocation(const CommandLine& commandLine) {
     camera.Transform().SetLocal({view->Position, engine::Euler(view->Pitch, view->Yaw, 0)});
 }
 
-long ResidentMegabytes() {
-    long size = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> size >> resident;
-    return resident * sysconf(_SC_PAGESIZE) / 1'000'000;
-}
-
 /// Travels from club to club as the game does, and prints what each arrival has cost.
 class Traveller : public engine::Component {
     void OnStart() override { Start(Travel()); }
@@ -82,7 +74,7 @@ class Traveller : public engine::Component {
                 for (work.Add(); arrival.IsRunning(); work.Add()) co_await engine::NextFrame();
                 std::cout << engine::Format("{0}. {1}: {2:F2} s, at most {3:F2} s of work in one frame, {4} MB\n",
                                             round, location.SceneName, engine::Time().Real() - start,
-                                            work.Most() / 1000, ResidentMegabytes())
+                                            work.Most() / 1000, ScriptFact::Named("memory").Read())
                           << std::flush;
                 co_await engine::RealSeconds{0.5};
             }

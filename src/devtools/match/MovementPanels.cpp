@@ -4,6 +4,7 @@
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "devtools/menu/BothCharacters.h"
 #include "devtools/menu/EnumOptions.h"
 #include "engine/animation/Animator.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -11,7 +12,6 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/referee/CharactersManager.h"
 
 namespace {
 
@@ -20,21 +20,17 @@ using enum MovementState;
 constexpr std::array Emotions{Relaxed_1,       Relaxed_2, Relaxed_3, Relaxed_4,          WinShotForehand,
                               WinShotBackhand, WinMatch,  LoseMatch, WinMatchHandWaving, None};
 
-std::array<Character*, 2> BothPlayers() {
-    return {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()};
-}
-
 /// Both players are set alike, so the bottom one stands for the other.
 template <class Read> auto ReadFromPlayer(Read read) {
     return [read] {
-        const Character* player = BothPlayers()[0];
+        const Character* player = BothCharacters()[0];
         return player ? read(*player) : decltype(read(*player)){};
     };
 }
 
 template <class Write> auto WriteToBoth(Write write) {
     return [write](auto value) {
-        for (const Character* player : BothPlayers()) {
+        for (const Character* player : BothCharacters()) {
             if (player) write(*player, value);
         }
     };
@@ -83,7 +79,7 @@ MovementPanel::MovementPanel()
 }
 
 void MovementPanel::Refresh() {
-    const Character* player = BothPlayers().at(Player.Value());
+    const Character* player = BothCharacters().at(Player.Value());
     const bool isOnCourt =
         player && player->Body() && player->Body()->Animator().Controller() == AnimatorControllers::Match();
     for (auto* label : {&Motion, &LastFade, &Animator, &Bend, &LastReturn, &Played}) label->Text.clear();

@@ -9,6 +9,7 @@
 #include "core/session/SaveUtils.h"
 #include "data/profile/PlayerData.h"
 #include "devtools/gizmos/AdjustmentSituationGizmoDisplayer.h"
+#include "devtools/menu/BothCharacters.h"
 #include "devtools/settings/DevelopmentMenuSettings.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
@@ -21,10 +22,6 @@ namespace {
 enum Graphs { NoGraph, AgeGraph, RLGraph };
 
 constexpr std::array Commanders{CommanderTypes::Human, CommanderTypes::PluginAI, CommanderTypes::WallAI};
-
-std::array<Character*, 2> BothCharacters() {
-    return {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()};
-}
 
 }  // namespace
 

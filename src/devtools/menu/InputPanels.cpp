@@ -3,6 +3,7 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "devtools/menu/BothCharacters.h"
 #include "devtools/replay/ScreenTouchDisplayer.h"
 #include "engine/base/Format.h"
 #include "engine/platform/Screen.h"
@@ -11,7 +12,6 @@
 #include "match/input/gestures/Court.h"
 #include "match/input/shot/StaminaController.h"
 #include "match/physics/BallMotion.h"
-#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
@@ -90,7 +90,7 @@ TimeSliderUI::TimeSliderUI() : OverlayPanel("Input", "Game speed", {&Scale}) {
 
 PointerPanel::PointerPanel() : OverlayPanel("Input", "Pointer", {&Inverted, &Touches}) {
     WhileAlive += Inverted.Changed_E.Connect([](bool isInverted) {
-        for (const Character* character : {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()}) {
+        for (const Character* character : BothCharacters()) {
             if (character) character->InputCommmander->SetInputMode(isInverted);
         }
     });

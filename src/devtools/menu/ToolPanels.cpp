@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "core/util/ConvertUtility.h"
 #include "core/util/SystemUtility.h"
+#include "devtools/menu/BothCharacters.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -142,7 +143,7 @@ CharactersPanel::CharactersPanel()
     WhenClicked(CreateMen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ false); });
     WhenClicked(DestroyCrowd, [=] { crowd()->DeleteCharacters(); });
     WhenClicked(DestroyPlayers, [] {
-        for (Character* character : {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()}) {
+        for (Character* character : BothCharacters()) {
             if (character) character->DestoryCharacter();
         }
     });

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float GlanceSeconds = 0.5f, LongestWayToCourt = 90, LongestWayToMenu = 60;
-constexpr int TournamentMatch = 4, MostSkillsAtOnce = 40, LeagueEnergy = 1;
+constexpr int TournamentMatch = 4, MostSkillsAtOnce = 40;
 
 /// Where money can be spent: the entry of the menu, the tab, the card to choose, if any, and the button that buys it.
 struct Counter {
@@ -87,7 +87,7 @@ bool Evening::PlayTournamentRound() {
 }
 
 bool Evening::PlayLeagueMatch() {
-    if (ScriptFact::Named("energy").Read() < std::to_string(LeagueEnergy)) return false;
+    if (Holds("energy < 1")) return false;
 
     Open("League");
     _player.Click("_scheduleTabHeader");

@@ -100,6 +100,7 @@ TEST(ScriptedPlayer, AFaultyLineFailsWithWhatIsWrong) {
                                                          {"tap 0 -40", "off the screen"},
                                                          {"include nowhere.txt", "no script"}};
     for (const auto& [line, complaint] : cases) EXPECT_THAT(FailureOf(rig, line), HasSubstr(complaint));
+    EXPECT_THAT(rig.Player.Describe(), HasSubstr("wallet: none"));  // the server does not know who plays in a scene
 }
 
 TEST(ScriptedPlayer, AFaultOfTheProgramEndsTheRunUnlessItIsAllowedAndThenItMustCome) {

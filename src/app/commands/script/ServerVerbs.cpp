@@ -9,6 +9,7 @@
 #include "devtools/player/ScriptFailure.h"
 #include "engine/base/Format.h"
 #include "engine/platform/App.h"
+#include "engine/storage/Files.h"
 #include "profile/controller/PlayerController.h"
 #include "server/Administration.h"
 #include "server/Box.h"
@@ -73,14 +74,17 @@ void BeginAtLevel(ScriptedPlayer&, ScriptLine& line) {
     store.Commit();
 }
 
-/// "equal", or how the two wallets differ. Energy comes with time and is left out.
+/// "equal", or how the two wallets differ; "none" where the server does not know the player, as in a developer's scene.
+/// Energy comes with time and is left out.
 std::string CompareWallets() {
-    if (!Grid::PLC || !Grid::PLC->PlayerData) return "none";
-
     Server::Box box = OpenServer();
+    if (!Grid::PLC || !Grid::PLC->PlayerData || !engine::Files::Exists(box.Path())) return "none";
+
     Server::Store store(box.File());
-    const Data::PlayerCurrency& own = Profile().Currency;
-    const Data::PlayerCurrency& stored = store.Players.Get(Profile().ID).Profile.Currency;
+    const Server::Player* player = store.Players.Find(Profile().ID);
+    if (!player) return "none";
+
+    const Data::PlayerCurrency &own = Profile().Currency, &stored = player->Profile.Currency;
     return own == stored ? "equal"
                          : engine::Format("{0}, but on the server {1}", engine::ToJson(own).ToString(),
                                           engine::ToJson(stored).ToString());
