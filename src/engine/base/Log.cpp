@@ -81,9 +81,7 @@ const StaticReset startAfresh{[] {
     for (std::atomic<bool>& omits : state.OmitsStack) omits = false;
 }};
 
-/// Aligned like what the linker puts behind it: mold 1.10 otherwise makes, at some sizes of the code, a program that
-/// cannot start.
-alignas(void*) thread_local bool isInsideHook = false;
+thread_local bool isInsideHook = false;
 
 void CallHooks(const std::string& text, const std::string& stack, LogLevel level) {
     isInsideHook = true;
