@@ -11,6 +11,7 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/session/StoredProfile.h"
 #include "core/util/ConvertUtility.h"
 #include "core/util/SystemUtility.h"
 #include "data/catalogue/BuildSettings.h"
@@ -216,8 +217,8 @@ void BackendLog::SendBugReport(std::string_view text, std::string_view linkTorec
 }
 
 void BackendLog::PostInitAfterLogin() {
-    PostInitAfterLogin_Server(BackendManager::CurrentServerId,
-                              Prefs::GetString(BackendManager::KeyFor("email"), "email"));
+    const std::string login = Session::StoredProfile::CachedLogin();
+    PostInitAfterLogin_Server(BackendManager::CurrentServerId, login.empty() ? "email" : login);
 }
 
 void BackendLog::PostInitAfterLogin_Server(std::int32_t serverId, std::string userLogin) {

@@ -18,15 +18,13 @@
 #include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
 #include "match/referee/modes/GameplayDifficultyTunningController.h"
-#include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
-#include "ui/framework/blocking/BlackScreen.h"
+#include "ui/competition/clan/ClubTab.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/screens/main/MainScreen.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 #include "ui/screens/quality/ViewFpsUI.h"
-#include "ui/screens/start/LoadingScreen.h"
 
 namespace {
 
@@ -46,12 +44,7 @@ glm::vec3 DirectionToSun(float longitude, float hour) {
 engine::Routine SwitchClubRoutine(const Data::LocationInfo* location) {
     Grid::PLC->Developer.DebugSetLocation(*location);
     Screens::MainScreen::Show();
-    const auto load = Grid::ENV->LoadPlayerHomeLocation();
-    co_await load;
-
-    LoadingScreen::Hide();
-    const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
-    co_await fade;
+    co_await UI::Club::ClubTab::MoveIn();
 }
 
 }  // namespace

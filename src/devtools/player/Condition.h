@@ -24,8 +24,7 @@ public:
 };
 
 /// What the scripted player waits for or expects: `shown NODE`, `gone NODE`, `text NODE "words"`, or `FACT OP VALUE`
-/// with
-/// =, !=, < or >.
+/// with =, !=, < or >.
 class Condition {
 public:
     /// Takes its words from the line.

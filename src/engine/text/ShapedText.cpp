@@ -178,9 +178,10 @@ std::vector<ShapedText::Line> ShapedText::Break(float width, int maxLines) const
             lines.push_back(CutOff(first, width));
             return lines;
         }
-        const int next = _text.Characters[end] == U'\n' ? end + 1 : end;
+        const bool isLineFeed = _text.Characters[end] == U'\n', breaksWord = !isLineFeed && !MayBreakBefore(end);
+        const int next = isLineFeed ? end + 1 : end;
         while (end > first && _text.Characters[end - 1] == U' ') --end;
-        lines.push_back({first, end, WidthOf(first, end)});
+        lines.push_back({first, end, WidthOf(first, end), /*IsCut*/ false, breaksWord});
         first = next;
     }
 }

@@ -23,7 +23,8 @@ public:
     struct Line {
         int First = 0, End = 0;  // characters, without the blanks or the line feed at which it was broken
         float Width = 0;
-        bool IsCut = false;  // it ends with "…"
+        bool IsCut = false;       // it ends with "…"
+        bool BreaksWord = false;  // the next line begins where none should, because a word is too long
     };
 
     ShapedText() = default;

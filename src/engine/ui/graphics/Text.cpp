@@ -30,30 +30,6 @@ FormattedText UpperCased(const FormattedText& text) {
     return upper;
 }
 
-FormattedText Read(const std::string& text, const TextFormat& format, bool readsMarkup, bool isUpperCase) {
-    FormattedText read = readsMarkup ? ReadMarkup(text, format, StyleSheet::Current()) : ReadLiterally(text, format);
-    return isUpperCase ? UpperCased(read) : read;
-}
-
-/// Japanese has no blanks, and a hyphen may end a line.
-bool MayStandInTwoLines(char32_t before, char32_t next) {
-    constexpr char32_t firstIdeograph = 0x2E80;
-    return before == U'-' || before >= firstIdeograph || next >= firstIdeograph;
-}
-
-/// Only at a blank does a line end before the next one begins; the characters are read for the other breaks.
-template <class ReadCharacters>
-bool BreaksAWord(const std::vector<ShapedText::Line>& lines, const ReadCharacters& readCharacters) {
-    std::u32string characters;
-    for (std::size_t i = 1; i < lines.size(); ++i) {
-        const int first = lines[i].First;
-        if (first != lines[i - 1].End) continue;
-        if (characters.empty()) characters = readCharacters();
-        if (!MayStandInTwoLines(characters[first - 1], characters[first])) return true;
-    }
-    return false;
-}
-
 }  // namespace
 
 bool ReadValue(std::string_view text, TextFormat& value) {
@@ -75,7 +51,9 @@ bool Text::HasAllCharacters(std::string_view text) {
 
 const ShapedText& Text::Shaped() const {
     if (!_shaped) {
-        _shaped.emplace(Read(_text, _format, _readsMarkup, _isUpperCase), _format, StyleSheet::Current().Fonts());
+        const StyleSheet& sheet = StyleSheet::Current();
+        FormattedText text = _readsMarkup ? ReadMarkup(_text, _format, sheet) : ReadLiterally(_text, _format);
+        _shaped.emplace(_isUpperCase ? UpperCased(text) : std::move(text), _format, sheet.Fonts());
     }
     return *_shaped;
 }
@@ -98,8 +76,7 @@ Text::Fit Text::Fitted() const {
         fit = {shaped.Break(box.x / scale, linesThatFit), scale};
         const bool suits = !fit.Lines.back().IsCut && (_wraps || fit.Lines.size() == unbroken);
         if (!suits && scale > SmallestUsualScale) continue;
-        if (!BreaksAWord(fit.Lines, [this] { return Read(_text, _format, _readsMarkup, _isUpperCase).Characters; }))
-            break;
+        if (std::ranges::none_of(fit.Lines, &ShapedText::Line::BreaksWord)) break;
     }
     return fit;
 }
