@@ -63,6 +63,7 @@ void TutorialPointer::ForgetTargets() {
 }
 
 void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigger) {
+    _showAgain = nullptr;
     Object().Get<engine::Canvas>()->SetEnabled(true);
     _hand->Object().SetActive(true);
     _hintPointer->Play(trigger);
@@ -122,9 +123,13 @@ void TutorialPointer::PointToCharacter(BaseCharacter& character) {
 
 void TutorialPointer::TapOrGamepadPointTo(const engine::Component& target, glm::vec2 pointerOffset,
                                           glm::vec2 textOffset, const std::string& gamepadText) {
-    PointTo(target, pointerOffset);
-    if (JoystickInputController::IsGamepadActive())
-        SetHintText(gamepadText, textOffset, /*pivot*/ {0, 0}, /*displayPointer*/ true);
+    ShowForDevice([=, this, control = engine::Ref(&target)] {
+        if (!control) return;
+
+        PointTo(*control, pointerOffset);
+        if (JoystickInputController::IsGamepadActive())
+            SetHintText(gamepadText, textOffset, /*pivot*/ {0, 0}, /*displayPointer*/ true);
+    });
 }
 
 // Swiping
@@ -168,6 +173,21 @@ void TutorialPointer::MoveToPointTarget() {
 
 void TutorialPointer::MoveToSwipeTarget() {
     if (_swipeTarget) MoveHand(CenterOf(*_swipeTarget));
+}
+
+// The device
+
+void TutorialPointer::ShowForDevice(std::function<void()> show) {
+    show();
+    _showAgain = std::move(show);
+    _isShownForGamepad = JoystickInputController::IsGamepadActive();
+}
+
+/// Not while something lies over the hand, which would bring it up.
+void TutorialPointer::FollowDevice() {
+    const bool isInView = IsVisible() && Object().Get<engine::Canvas>()->IsEnabled();
+    if (_showAgain && isInView && JoystickInputController::IsGamepadActive() != _isShownForGamepad)
+        ShowForDevice(std::exchange(_showAgain, nullptr));
 }
 
 // Where things are
@@ -219,6 +239,7 @@ void TutorialPointer::FrameTarget() {
 }
 
 void TutorialPointer::OnLateFrame() {
+    FollowDevice();
     FrameTarget();
     if (!IsVisible()) return;
 
@@ -307,6 +328,7 @@ void TutorialPointer::SetAssistantHintText(const std::string& text, bool display
 // Visibility
 
 void TutorialPointer::Hide() {
+    _showAgain = nullptr;
     _hand->Object().SetActive(false);
     HideBubble();
     Pause();

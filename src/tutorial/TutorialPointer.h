@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -55,6 +56,10 @@ public:
     void SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
                      BaseCharacter* targetCharacter = nullptr);
 
+    /// For gestures and words that depend on the device in the player's hands: runs `show` now, and again when the
+    /// player takes another one while the hand still shows that.
+    void ShowForDevice(std::function<void()> show);
+
     // The bubble
 
     /// The offset is from the hand to the bubble's pivot, which is (0, 0) in its lower left corner.
@@ -109,6 +114,7 @@ private:
     void OnLateFrame() override;
     void OnCameraChanged();
 
+    void FollowDevice();
     void FrameTarget();
     void ForgetTargets();
     void PointToEx(glm::vec2 canvasPosition, std::string_view trigger);
@@ -132,4 +138,7 @@ private:
     std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition;
     engine::Ref<BaseCharacter> _targetCharacter;
     std::string _lastAnimationTrigger;
+
+    std::function<void()> _showAgain;  // for another device; none for what is the same with all
+    bool _isShownForGamepad = false;
 };

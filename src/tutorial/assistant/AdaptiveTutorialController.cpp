@@ -172,11 +172,13 @@ void AdaptiveTutorialController::SetSuggectionHint(glm::vec3 position, HintState
 
     // A way to the net that is shown as a stroke would ask for one.
     const bool isMove = suggestion && suggestion->ActionType() == ActionsType::SetMovePoint;
-    if (IsSwipeMode() && !isMove) {
-        SetSuggestionHintSwipe(position, hintState, doubleTap);
-    } else {
-        SetSuggectionHintTap(position, hintState, doubleTap);
-    }
+    TutorialPointer::Instance->ShowForDevice([=, this] {
+        if (IsSwipeMode() && !isMove) {
+            SetSuggestionHintSwipe(position, hintState, doubleTap);
+        } else {
+            SetSuggectionHintTap(position, hintState, doubleTap);
+        }
+    });
 }
 
 void AdaptiveTutorialController::SetSuggectionHintTap(glm::vec3 position, HintState hintState, bool doubleTap) {

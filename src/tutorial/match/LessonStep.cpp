@@ -135,6 +135,13 @@ void LessonStep::ShowCompleted(const MatchObjectives::MatchObjective& objective)
     ShowBottomHint(objective.CompletedDescription(), /*keepWhenHit*/ true, /*hideOnInput*/ true);
 }
 
+void LessonStep::Demonstrate(std::function<void()> show) {
+    TutorialPointer::Instance->ShowForDevice([show = std::move(show)] {
+        HideHand();  // and the line of the last gesture
+        show();
+    });
+}
+
 void LessonStep::HideHand() {
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     if (TutorialLine::Instance) TutorialLine::Instance->Hide();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -66,6 +67,9 @@ protected:
     /// The objective's words with a tick.
     static void ShowCompleted(const MatchObjectives::MatchObjective& objective);
 
+    /// With the hand: `show` points or swipes, and says how. It runs again when the player takes another device
+    /// meanwhile.
+    static void Demonstrate(std::function<void()> show);
     static void HideHand();
 
 private:

@@ -133,6 +133,20 @@ TEST(Lessons, WhoDoesEverythingWrongFirstStillGetsThrough) {
     }
 }
 
+/// The game stands and waits, so what the hand shows must be what the player can do.
+TEST(Lessons, TheHandFollowsThePlayerToAnotherDevice) {
+    LessonRig rig("Common");
+    rig.Run("pad LeftStickButton\nwait paused = yes within 30");
+    const TutorialPointer& hand = *TutorialPointer::Instance;
+    EXPECT_TRUE(hand.WorldTarget()) << "A stick aims at a place.";
+    rig.Player.Hands().MoveMouse({40, 40});
+    rig.Player.Wait(0.1f);
+    EXPECT_TRUE(hand.SwipeStart());
+    rig.Run("pad LeftStickButton");
+    EXPECT_TRUE(hand.WorldTarget());
+    rig.FollowUntil("a shot that counts", [] { return Grid::JDG->ActiveObjectives().front()->Value() == 1; });
+}
+
 TEST(Lessons, ThePlayerMayPullTheGamepadOutAndGoOnWithTheMouse) {
     LessonRig rig("Common", {"--then-match"});
     for (const TutorialStepId step : {MatchSwipeShots, MatchLob, MatchSetRecoveryPointsIntro, MatchSetRecoveryPoints,

@@ -36,7 +36,7 @@ engine::Routine ServeOptimalStep::Waiting() {
     const WaitForShowing showing(message);
     co_await showing;
 
-    ServePlaces::PointAtTarget(/*withText*/ true);
+    Demonstrate([] { ServePlaces::PointAtTarget(/*withText*/ true); });
     ServePlaces::HighlightTarget();
     LetThrough(*Court::Instance);
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {

@@ -67,6 +67,8 @@ void ServePlaces::PointAtTarget(bool withText) {
 }
 
 void ServePlaces::ShowTossSwipe() {
+    if (JoystickInputController::IsGamepadActive()) return PointAtTossSpot(/*withText*/ true);
+
     Character& player = ServingPlayer();
     const glm::vec3 from = player.RootTransform().Position() + TossSwipeStart;
     TutorialPointer::Instance->SwipeToShot(from, from + TossWay, /*isOnePointer*/ true, &player);
@@ -75,6 +77,8 @@ void ServePlaces::ShowTossSwipe() {
 }
 
 void ServePlaces::ShowServeSwipe(float height) {
+    if (JoystickInputController::IsGamepadActive()) return PointAtTarget(/*withText*/ true);
+
     const glm::vec3 from = ServingPlayer().RootTransform().Position() + glm::vec3(0, height, 0);
     TutorialPointer::Instance->SwipeToShot(from, TargetPoint(), /*isOnePointer*/ true);
     TutorialLine::Instance->DrawLine(from, TargetPoint());

@@ -16,6 +16,8 @@ void HighlightTarget();
 void PointAtTossSpot(bool withText);
 void PointAtTarget(bool withText);
 
+// The same for those who swipe. Whoever has taken a gamepad meanwhile is shown what to do with that.
+
 /// The hand swipes forward from the server, with the words for the toss.
 void ShowTossSwipe();
 /// And into the box, from so high above the server's feet.

@@ -26,7 +26,7 @@ void ServeSetPointStep::DoOpenStep() {
     LessonStep::DoOpenStep();
     Player().AutoServe()->SetEnabled(false);
     Player().InputCommmander->AllowJoystickInputForMovePoints = false;
-    ServePlaces::PointAtTossSpot(/*withText*/ true);
+    Demonstrate([] { ServePlaces::PointAtTossSpot(/*withText*/ true); });
 
     WhileOpen += Court::TopSideTouch_E.Connect(this, &ServeSetPointStep::OnCourtTouched);
     WhileOpen += Court::BottomSideTouch_E.Connect(this, &ServeSetPointStep::OnCourtTouched);

@@ -20,14 +20,14 @@ bool ServeStep::IsTextNeeded() const {
 }
 
 void ServeStep::ShowToss() {
-    ServePlaces::PointAtTossSpot(IsTextNeeded());
+    Demonstrate([this] { ServePlaces::PointAtTossSpot(IsTextNeeded()); });
 }
 
 void ServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs& toss) {
     if (toss.Timing != TimingState::Good && toss.Timing != TimingState::Perfect) {
         HideHand();
     } else if (!TutorialPointer::Instance->IsVisible()) {
-        ServePlaces::PointAtTarget(IsTextNeeded());
+        Demonstrate([this] { ServePlaces::PointAtTarget(IsTextNeeded()); });
     }
 }
 

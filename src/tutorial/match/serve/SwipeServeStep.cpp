@@ -22,7 +22,7 @@ const engine::LayoutClass<SwipeServeStep> swipeServeStepClass{"SwipeServeStep"};
 }  // namespace
 
 void SwipeServeStep::ShowToss() {
-    ServePlaces::ShowTossSwipe();
+    Demonstrate(ServePlaces::ShowTossSwipe);
 }
 
 void SwipeServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs&) {
@@ -31,7 +31,8 @@ void SwipeServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs&) {
 
     const float shownMoment = engine::Clamp01(ball->NormalizedTossTime() + SwipeHintLead);
     const TimingState timing = ServeGame::CalculateServeGameParametrs(shownMoment).Timing;
-    if (timing == TimingState::Good || timing == TimingState::Perfect) ServePlaces::ShowServeSwipe(ServeSwipeHeight);
+    if (timing == TimingState::Good || timing == TimingState::Perfect)
+        Demonstrate([] { ServePlaces::ShowServeSwipe(ServeSwipeHeight); });
 }
 
 /// A serve can only be swiped here.

@@ -22,7 +22,7 @@ engine::Routine SwipeToServeStep::Waiting() {
 
     StepPauseIfNeeded();
     ServePlaces::HighlightTarget();
-    ServePlaces::ShowServeSwipe(/*height*/ 0);
+    Demonstrate([] { ServePlaces::ShowServeSwipe(/*height*/ 0); });
     LetThrough(*Court::Instance);
     WhileOpen += Court::CourtSwipeEnd_E.Connect([this] { CloseStepRequest(); });
     // The keyboard strikes too, and the game must not stand for ever then.

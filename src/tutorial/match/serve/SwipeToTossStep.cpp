@@ -15,7 +15,7 @@ const engine::LayoutClass<SwipeToTossStep> swipeToTossStepClass{"SwipeToTossStep
 void SwipeToTossStep::DoOpenStep() {
     LessonStep::DoOpenStep();
     Player().AutoServe()->SetEnabled(false);
-    ServePlaces::ShowTossSwipe();
+    Demonstrate(ServePlaces::ShowTossSwipe);
     WhileOpen += CharacterGameBehaviour::ServeToss_E.Connect([this] { CloseStepRequest(); });
 }
 

@@ -135,28 +135,30 @@ void LobShotStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan)
                                                            : Player().RootTransform().Position() + AboveThePlayer);
 }
 
-glm::vec3 LobShotStep::NextTarget() {
-    _pointIndex = (_pointIndex + 1) % DoubleTapLobHitPoints.size();
-    return DoubleTapLobHitPoints[_pointIndex];
+void LobShotStep::DisplayPointerNoPause(glm::vec3 swipeStart) {
+    const std::size_t next = (_pointIndex + 1) % DoubleTapLobHitPoints.size();
+    const glm::vec3 target = DoubleTapLobHitPoints[MatchTutorialType() == Variant::Tap ? _pointIndex : next];
+    _pointIndex = next;
+    Demonstrate([=] { ShowLob(swipeStart, target); });
 }
 
-void LobShotStep::DisplayPointerNoPause(glm::vec3 swipeStart) {
+void LobShotStep::ShowLob(glm::vec3 swipeStart, glm::vec3 target) {
     TutorialPointer& hand = *TutorialPointer::Instance;
+    HideBottomHint();
     switch (MatchTutorialType()) {
         case Variant::Tap:
-            hand.PointToWorldPosition(DoubleTapLobHitPoints[_pointIndex], TutorialPointerAnimation::DoubleTap);
+            hand.PointToWorldPosition(target, TutorialPointerAnimation::DoubleTap);
             hand.SetHintText(
                 LocalizationManager::TextTouchKeyboard("tutorial.hint.doubletap", "tutorial.hint.doubletap.keyboard"),
                 /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ true);
-            NextTarget();
             break;
         case Variant::Gamepad:
-            hand.SwipeToShot(swipeStart, NextTarget(), /*isOnePointer*/ true);
+            hand.SwipeToShot(swipeStart, target, /*isOnePointer*/ true);
             hand.SetHintText(GamepadTexts::Format("tutorial.hint.swipelobshot.gamepad", {{GamepadControls::Lob}}),
                              /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
             break;
         case Variant::Swipe:
-            hand.SwipeToShot(swipeStart, NextTarget(), /*isOnePointer*/ false);
+            hand.SwipeToShot(swipeStart, target, /*isOnePointer*/ false);
             ShowBottomHint(LocalizationManager::Text("tutorial.hint.swipelobshot"), /*keepWhenHit*/ false,
                            /*hideOnInput*/ false);
             break;

@@ -35,7 +35,7 @@ private:
     engine::Routine Prepare();
     void OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan);
     void DisplayPointerNoPause(glm::vec3 swipeStart);
-    glm::vec3 NextTarget();
+    static void ShowLob(glm::vec3 swipeStart, glm::vec3 target);
 
     bool _isReady = false;
     bool _shouldDisplayPointer = false;

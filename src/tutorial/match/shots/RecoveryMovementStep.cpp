@@ -106,7 +106,7 @@ void RecoveryMovementStep::FollowCoachsBall() {
     if (nearness < ShotNearness) return;
 
     AwaitShot();
-    if (!_isPointerSet) DisplayNextTarget(*ball);
+    if (!_isPointerSet) DisplayNextTarget();
 }
 
 void RecoveryMovementStep::FollowPlayersBall() {
@@ -119,32 +119,39 @@ void RecoveryMovementStep::FollowPlayersBall() {
     const float slowness = isAwaited ? SlowingPerSecond * ball->InFlightTime : 0;
     SetSpeed(SwipeMoment::SpeedAt(engine::Min(slowness, 1)));
     if (slowness >= PointerSlowness && !_isPointerSet) {
-        DisplayNextTarget(*ball);
+        DisplayNextTarget();
     } else if (slowness >= 1) {
         Freeze();
     }
 }
 
-void RecoveryMovementStep::DisplayNextTarget(const Ball& ball) {
+void RecoveryMovementStep::DisplayNextTarget() {
     _isPointerSet = true;
+    Demonstrate([this] { _isRecoveryPhase ? ShowWayBack() : ShowStroke(); });
+}
+
+void RecoveryMovementStep::ShowWayBack() const {
+    TutorialPointer& hand = *TutorialPointer::Instance;
+    const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
+                                                "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
+    hand.PointToWorldPosition(RecoveryPoints.at(_recoveryPointIndex), TutorialPointerAnimation::FastTap);
+    if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
+        hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
+                                  /*forceUsePointerPosition*/ false);
+    } else {
+        hand.SetHintText(text, RecoveryHintOffset, RecoveryHintPivot, /*displayPointer*/ false);
+    }
+}
+
+void RecoveryMovementStep::ShowStroke() const {
+    const Ball* ball = Grid::BM->BallComponent();
+    if (!ball) return;
+
     TutorialPointer& hand = *TutorialPointer::Instance;
     const bool isSwipe = MatchTutorialType() == Variant::Swipe;
-    if (_isRecoveryPhase) {
-        const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
-                                                    "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
-        hand.PointToWorldPosition(RecoveryPoints.at(_recoveryPointIndex), TutorialPointerAnimation::FastTap);
-        if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
-            hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
-                                      /*forceUsePointerPosition*/ false);
-        } else {
-            hand.SetHintText(text, RecoveryHintOffset, RecoveryHintPivot, /*displayPointer*/ false);
-        }
-        return;
-    }
-
     const glm::vec3 target = HitPoints.at(_hitPointIndex);
     if (isSwipe) {
-        hand.SwipeToShot(ball.BallReturnPosition, target, /*isOnePointer*/ true);
+        hand.SwipeToShot(ball->BallReturnPosition, target, /*isOnePointer*/ true);
     } else {
         hand.PointToWorldPosition(target, TutorialPointerAnimation::FastTap);
     }
@@ -176,7 +183,7 @@ void RecoveryMovementStep::OnRecoveryPointSet(const SetMovePointCommandEventArgs
     if (RecoveryArea().Contains(move.Position)) {
         HidePointer();
     } else if (_isRecoveryPhase && ball && !_isPointerSet) {
-        DisplayNextTarget(*ball);
+        DisplayNextTarget();
     }
     if (!std::exchange(_isRecoverySet, true)) _hitPointIndex = (_hitPointIndex + 1) % std::ssize(HitPoints);
     PlayOn();
@@ -193,7 +200,7 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
             AreaColorSeconds, IsPlayerInRecoveryArea() ? engine::Color::Green : engine::Color::Red);
         const Ball* ball = Grid::BM->BallComponent();
         if (MatchTutorialType() == Variant::Swipe || _exiting || !ball) return HidePointer();
-        return DisplayNextTarget(*ball);
+        return DisplayNextTarget();
     }
 
     // Who aimed before the hand came has left it where it was.

@@ -35,7 +35,9 @@ private:
 
     static void SelectCoachTargetPoint();
     static bool IsPlayerInRecoveryArea();
-    void DisplayNextTarget(const Ball& ball);
+    void DisplayNextTarget();
+    void ShowWayBack() const;
+    void ShowStroke() const;
     void HidePointer();
     engine::Routine Exit();
 

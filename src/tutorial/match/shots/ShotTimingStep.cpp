@@ -88,14 +88,18 @@ void ShotTimingStep::ApplyTimeScaling(float factor) {
 void ShotTimingStep::DisplayTutorialPointer(const Ball& ball) {
     if (std::exchange(_isDisplayingTutorialPointer, true)) return;
 
-    TutorialPointer::Instance->SwipeToShot(ball.BallReturnPosition, HitPoints[_pointIndex], /*isOnePointer*/ true);
+    Demonstrate([from = ball.BallReturnPosition, to = HitPoints[_pointIndex]] { ShowTimedSwipe(from, to); });
     _pointIndex = (_pointIndex + 1) % HitPoints.size();
+    HideBottomHint();
+}
+
+void ShotTimingStep::ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target) {
+    TutorialPointer::Instance->SwipeToShot(ballPosition, target, /*isOnePointer*/ true);
     TutorialPointer::Instance->SetAssistantHintText(
         LessonText("tutorial.hint.swipetiming", "tutorial.hint.swipetiming.keyboard",
                    "tutorial.hint.swipetiming.gamepad", GamepadControls::TimedShot),
         /*displayPointer*/ !JoystickInputController::IsGamepadActive(), /*reversePosition*/ false,
         /*forceUsePointerPosition*/ false);
-    HideBottomHint();
 }
 
 // The rally

@@ -33,6 +33,7 @@ protected:
 private:
     /// Alone, as the coach's challenge.
     static bool IsStepChallangeMode();
+    static void ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target);
     static void DisplayBottomHintTextForSwipetiming(TimingState timing);
 
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;

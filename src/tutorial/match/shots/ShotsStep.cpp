@@ -146,8 +146,7 @@ void ShotsStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan) {
 
     TargetHighlight().HiglightBoxArea(CalcTargetArea());
     const bool isFirstBall = _hitCount == 1;
-    const Ball* ball = Grid::BM->BallComponent();
-    if (ball && (isFirstBall || MatchTutorialType() != Variant::Swipe)) DisplayPointer(*ball);
+    if (isFirstBall || MatchTutorialType() != Variant::Swipe) DisplayPointer();
 }
 
 // The moment to strike
@@ -171,11 +170,17 @@ void ShotsStep::OnLessonStep() {
     if (isSteering || nearness < (isPad ? GamepadNearness : HandNearness)) return;
 
     AwaitShot();
-    if (_hitCount > 1) DisplayPointer(*ball);
+    if (_hitCount > 1) DisplayPointer();
     HideBottomHint();
 }
 
-void ShotsStep::DisplayPointer(const Ball& ball) const {
+void ShotsStep::DisplayPointer() const {
+    Demonstrate([this] {
+        if (const Ball* ball = Grid::BM->BallComponent()) ShowStroke(*ball);
+    });
+}
+
+void ShotsStep::ShowStroke(const Ball& ball) const {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const TargetInfo target = CurrentTarget();
     const auto showText = [&](std::string_view touch, std::string_view keyboard) {

@@ -52,7 +52,8 @@ private:
 
     TargetInfo CurrentTarget() const;
     Area& CalcTargetArea() const;
-    void DisplayPointer(const Ball& ball) const;
+    void DisplayPointer() const;
+    void ShowStroke(const Ball& ball) const;
     static std::string MissText();
 
     void Explain(const std::string& text, ShotCircleGizmoTypes circle);

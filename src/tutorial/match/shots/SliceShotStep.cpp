@@ -47,12 +47,16 @@ bool SliceShotStep::IsInputTypeSituated(const CourtTouchingEventArgs& touch) con
     return touch.Gesture == GestureType::Swipe;
 }
 
-/// The gesture goes towards the player, unlike that of all other shots.
 void SliceShotStep::DisplayTutorialPointer(const Ball& ball) {
     AwaitShot();
-    TutorialPointer& hand = *TutorialPointer::Instance;
-    hand.SwipeToShot(HitPoints[_pointIndex], ball.BallReturnPosition, /*isOnePointer*/ true);
+    Demonstrate([from = HitPoints[_pointIndex], to = ball.BallReturnPosition] { ShowSlice(from, to); });
     _pointIndex = (_pointIndex + 1) % HitPoints.size();
+}
+
+/// The gesture goes towards the player, unlike that of all other shots.
+void SliceShotStep::ShowSlice(glm::vec3 from, glm::vec3 ballPosition) {
+    TutorialPointer& hand = *TutorialPointer::Instance;
+    hand.SwipeToShot(from, ballPosition, /*isOnePointer*/ true);
     if (JoystickInputController::IsGamepadActive()) {
         hand.SetHintText(GamepadTexts::Format("tutorial.hint.swipesliceshot.gamepad", {{GamepadControls::SliceShot}}),
                          /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);

@@ -21,6 +21,7 @@ protected:
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
 
 private:
+    static void ShowSlice(glm::vec3 from, glm::vec3 ballPosition);
     engine::Routine NextSlice();
 
     engine::Handle _nextSlice;

@@ -64,13 +64,11 @@ void ClanSearchPage::Show() {
 }
 
 void ClanSearchPage::OnEnable() {
-    if (_locationDropdown->Options().empty()) {
-        std::vector<engine::Dropdown::Option> places{{LocalizationManager::Text("club.search.anywhere"), {}}};
-        for (const Data::LocationInfo* location : GameConfig::Locations())
-            places.push_back({location->LocalizedName(), {}});
-        _locationDropdown->SetOptions(std::move(places));
-        _locationDropdown->Set(0, /*notify*/ false);
-    }
+    std::vector<engine::Dropdown::Option> places{{LocalizationManager::Text("club.search.anywhere"), {}}};
+    for (const Data::LocationInfo* location : GameConfig::Locations())
+        places.push_back({location->LocalizedName(), {}});
+    _locationDropdown->SetOptions(std::move(places));
+    if (_locationDropdown->Index() < 0) _locationDropdown->Set(0, /*notify*/ false);
     _searchButton->SetInteractable(true);
     SetAdvancedSearch(false);
     if (!Grid::PLC->IsJoinClanUnlocked()) _onlyClubsCanJoinToggle->Set(false);
