@@ -49,6 +49,17 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
+TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChosen) {
+    Open();
+    for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;
+    LeagueController::LeagueUpdated.Raise({Grid::LGU->League, ""});
+    const auto saysSo = [&] { return Window->Object().FindBelow("_completeNote")->IsActive(); };
+    EXPECT_TRUE(saysSo());
+
+    Part<ListView>({"_scheduleList"}).SetSelectedIndex(1);
+    EXPECT_FALSE(saysSo());
+}
+
 TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsThePageBack) {
     Open();
     Turn("_resultsTabHeader");

@@ -22,14 +22,16 @@ void LeagueMatchInfoView::OnEnable() {
 
 void LeagueMatchInfoView::SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixture) {
     _fixture = std::move(fixture);
-    AutobugAssertation::IsNotNull(_fixture, "SelectedFixture is null");
+    _details->SetActive(_fixture != nullptr);
+    _completeNote->SetActive(!_fixture);
+    if (!_fixture) return;
+
     AutobugAssertation::IsNotNull(Grid::LGU->League, "League is null but LeagueMatchInfoView is opened");
     const auto player = Grid::LGU->FindPlayerData(_fixture->playerID_0);
     const auto opponent = Grid::LGU->FindPlayerData(_fixture->playerID_1);
     AutobugAssertation::IsNotNull(player, "Player is not found in league");
     AutobugAssertation::IsNotNull(opponent, "Opponent not found in league");
 
-    _details->SetActive(true);
     _card->Show(*_fixture, *player, *opponent, opponent->PlayerClubParams.ClubType);
     _dayText->Set(LocalizationManager::Format("league.schedule.matchnumber.format", _fixture->day));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*Grid::PLC->PlayerData));

@@ -131,6 +131,12 @@ void EnterTournament(const JsonLeague& league) {
                                        .Fixtures = {Fixture("t1", 3, {{7, 4}}), Fixture("t2", 6), Fixture("t3", 9)}});
 }
 
+void EndSeason() {
+    Show({});
+    for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;
+    LeagueController::LeagueUpdated.Raise({Grid::LGU->League, ""});
+}
+
 void Fail() {
     LogIn(Season());
     LeagueWindow::Show();
@@ -139,6 +145,7 @@ void Fail() {
 
 const WindowSample samples[] = {
     {"LeagueUI", [] { Show({}); }},
+    {"LeagueUI/complete", EndSeason},
     {"LeagueUI/error", Fail},
     {"LeagueUI/compare", [] { Show({"_opponentButton"}); }},
     {"LeagueUI/compare-statistics",

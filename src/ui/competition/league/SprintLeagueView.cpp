@@ -71,7 +71,11 @@ void SprintLeagueView::DisplayLeague() {
     std::erase_if(schedule, [](const auto& fixture) { return fixture->playerID_0 != Grid::PLC->PlayerData->ID; });
     const auto next = std::ranges::find(schedule, Grid::LGU->NextFixture());
     _scheduleList->SetData(schedule);
-    if (next != schedule.end()) _scheduleList->SetSelectedIndex(static_cast<int>(next - schedule.begin()));
+    if (next == schedule.end()) {
+        _leagueMatchInfo->SetLeagueFixture(nullptr);
+    } else {
+        _scheduleList->SetSelectedIndex(static_cast<int>(next - schedule.begin()));
+    }
     _scheduleList->ScrollToSelection(/*immediate*/ true);
 
     SetupHints();
