@@ -47,11 +47,10 @@ engine::Routine ServeOptimalStep::Waiting() {
 
 bool ServeOptimalStep::ProcessInput() {
     using Pad = JoystickInputController;
-    if (!_isReady) {
-        const bool isStriking = Pad::ActiveDevice()[engine::PadButton::RightTrigger].IsHeld();
-        return isStriking || !Pad::IsStickBiased(GamepadKey::RightStick);
-    }
-    return !Pad::IsKeyDown(GamepadKey::RightTrigger);
+    // The keyboard has one too.
+    const engine::ButtonState& trigger = Pad::ActiveDevice()[engine::PadButton::RightTrigger];
+    if (!_isReady) return trigger.IsHeld() || !Pad::IsStickBiased(GamepadKey::RightStick);
+    return !trigger.WasPressed();
 }
 
 void ServeOptimalStep::OnClosing(bool) {
