@@ -230,7 +230,7 @@ engine::Routine ParseFileSelectorWindow::ListFromServer() {
 
 void ParseFileSelectorWindow::OnChosen(int index) {
     const std::string path = _paths.at(index);
-    const bool isLocal = ChosenFilter() == FilterField::Local;
+    const bool isLocal = !Networking::ParseClient::IsWebAddress(path);  // the filter may have been changed since
     Log::Write(isLocal ? "Load file at path " + path : path);
     auto& menu = MenuOf<FileLoadMenu>(UIMenuTypes::FileDownloader);
     isLocal ? menu.Init(path) : menu.Init(/*fixture*/ nullptr, path);

@@ -15,10 +15,9 @@ public:
     double Delay = 0.3;  // real seconds until a request is answered
     LoadStatus Fill = LoadStatus::Ready;
     bool FailsToShow = false;
-    /// What it was told last. It chooses nothing by it, since it knows nothing of the player.
-    bool HasConsent = false;
 
-    void SetConsent(bool isGiven) override { HasConsent = isGiven; }
+    /// It knows nothing of the player by which it could choose.
+    void SetConsent(bool) override {}
 
     Loading LoadVideo() override;
     Showing ShowVideo() override;

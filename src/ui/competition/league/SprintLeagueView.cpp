@@ -121,7 +121,7 @@ void SprintLeagueView::OnScheduleOpened() {
 }
 
 void SprintLeagueView::OnLeaderboardTabOpened() {
-    _leftPanel->ShowHome(nullptr);
+    _leftPanel->ShowHome(_choosePlayerHint.Get());
     _leaderboardHint->SetActive(false);
 }
 
@@ -152,7 +152,7 @@ void SprintLeagueView::OnLeaderboardSelectionChanged(const ListItemEventArgs& se
     // The list opens on the player's own row, and nobody is compared with themselves.
     const std::string& playerId = selected.Data<Data::LeaderboardRecord>().PlayerId;
     if (playerId == Grid::PLC->PlayerData->ID) {
-        _leftPanel->ShowHome(nullptr);
+        _leftPanel->ShowHome(_choosePlayerHint.Get());
     } else {
         _leftPanel->ShowPlayerComparison(playerId);
     }

@@ -34,6 +34,7 @@ OfferedEquipment::OfferedEquipment(const Data::ProductInfo& product)
 void SpecialOfferListItem::OnSetData() {
     ShopCardListItem::OnSetData();
     const Data::ProductInfo& product = *Data();
+    _priceBackLabel->Set(product.LocalizedPriceString());
     _offDiscountPanel->SetActive(product.Discount != 0);
     _offDiscountLabel->Set(engine::Format("-{0}%", product.Discount));
     ShowGain(*_goldCoinsLabel, product.GoldCoins);

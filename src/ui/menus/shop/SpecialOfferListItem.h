@@ -28,6 +28,7 @@ public:
         v("_expirationPanel", &SpecialOfferListItem::_expirationPanel);
         v("_expirationLabel", &SpecialOfferListItem::_expirationLabel);
         v("_lastChancePanel", &SpecialOfferListItem::_lastChancePanel);
+        v("_priceBackLabel", &SpecialOfferListItem::_priceBackLabel);
         v("_offDiscountPanel", &SpecialOfferListItem::_offDiscountPanel);
         v("_offDiscountLabel", &SpecialOfferListItem::_offDiscountLabel);
         v("_goldCoinsLabel", &SpecialOfferListItem::_goldCoinsLabel);
@@ -56,7 +57,7 @@ private:
 
     engine::Ref<engine::SceneObject> _expirationPanel, _lastChancePanel, _offDiscountPanel, _premiumStatusPanel,
         _unlimitedGameplayPanel, _customMatchDurationPanel;
-    engine::Ref<engine::Text> _expirationLabel, _offDiscountLabel, _goldCoinsLabel, _premiumCoinsLabel,
+    engine::Ref<engine::Text> _priceBackLabel, _expirationLabel, _offDiscountLabel, _goldCoinsLabel, _premiumCoinsLabel,
         _premiumStatusDurationText, _unlimitedGameplayDurationText;
     engine::Ref<Controls::RacketView> _racketView;
     engine::Ref<Controls::ShoesView> _clothesView;
