@@ -57,16 +57,20 @@ TEST_F(Inbox, OfTwoLeagueEndsAtTheLoginTheLastIsHeldBackForItsWindowAndTheFirstN
 TEST_F(Inbox, AConfirmationThatWasRefusedGoesAgainWhenTheMessageComesAgainAndTheMessageIsNoNews) {
     LogIn();
     engine::EventLog news{NotificationManager::NotificationReceived};
-    const auto messages = Messages(R"([{"Type":"OFW","ID":4,"Data":{"TId":"t","Premium":5}}])");
+    const auto messages = Messages(R"([{"Type":"OFW","ID":4,"Data":{"TId":"t","Premium":5}},
+        {"Type":"LeagueEnd","ID":5,"Rewards":{"Coins":30,"Level":1}}])");
     const auto arrive = [&](std::string_view answer) {
         Server.OnFunction("ConfirmReadMessages", std::string(answer));
         NotificationManager::ReadNotifications(messages, /*onStart*/ false);
         Settle();
     };
     arrive(R"({"Status":1})");
+    NotificationManager::RemoveNotification(NotificationManager::ActiveNotifications().at(0));  // its prize is paid
+    Settle();
     arrive("{}");
-    EXPECT_EQ(Confirmed(), (std::vector<std::vector<int>>{{4}, {4}}));
-    EXPECT_EQ(news.Count(), 1);
+    EXPECT_EQ(Confirmed(), (std::vector<std::vector<int>>{{4}, {5}, {4, 5}}));
+    EXPECT_EQ(news.Count(), 2);
+    EXPECT_TRUE(NotificationManager::ActiveNotifications().empty());
 }
 
 TEST_F(Inbox, ALeagueThatEndsDuringPlayIsRegisteredOnceAndFollowedByItsPromotion) {

@@ -94,6 +94,21 @@ TEST_F(ProfileController, AWalletThatDiffersIsReportedAndReplacedByTheServers) {
     EXPECT_EQ(TakeReports("Purchase racket 1 out of sync"), 1);
 }
 
+TEST_F(ProfileController, ARacketThatCannotBeEquippedIsBoughtAndPaidForAllTheSame) {
+    LogIn();
+    const Data::RacketInfo& racket = *GameConfig::GetRacket(1);
+    engine::EventLog payments{PlayerController::CoinsCountChanged};
+    engine::EventLog purchases{PlayerController::RacketPurchased};
+    Server.OnFunction("EquipRacket", R"({"Status":12})");
+
+    EXPECT_NE(Finish(Player().PurchaseRacket(racket)), ErrorCode::NoError);
+    EXPECT_TRUE(Player().IsRacketPurchased(racket));
+    EXPECT_NE(Player().EquippedRacket(), &racket);
+    EXPECT_EQ(payments.Count(), 1);
+    EXPECT_EQ(purchases.Count(), 1);
+    EXPECT_EQ(TakeReports("Equip racket 1 failed with"), 1);
+}
+
 TEST_F(ProfileController, APurchaseThatFailsOnEitherSideChangesNothing) {
     Stored.Currency.GoldCoins = 1;
     LogIn();

@@ -39,27 +39,29 @@ bool IsConfirmedOnArrival(const Notification& record) {
            record.Type == NotificationType::OfferCompleted;
 }
 
-Networking::RequestTaskPtr<> SendConfirmation(const std::vector<NotificationPtr>& records) {
+/// Read twice, these would pay a prize again or take the player out of their next club.
+bool CountsOnce(const Notification& record) {
+    return IsConfirmedOnArrival(record) || record.Type == NotificationType::LeagueEnd ||
+           record.Type == NotificationType::TournamentEnded || record.Type == NotificationType::Kicked;
+}
+
+/// Tells the server that the player knows these; until then it repeats them with every reply. If that fails, the player
+/// gets to see them again, except for what counts once: that is only confirmed again. None when no record has an id.
+Networking::RequestTaskPtr<> SendConfirmation(std::vector<NotificationPtr> records) {
+    std::erase_if(records, [](const NotificationPtr& record) { return !record->Id; });
+    if (records.empty()) return nullptr;
+
     Networking::Messages::ConfirmReadNotificationsRequest message;
     for (const NotificationPtr& record : records) {
-        if (!record->Id) continue;
         message.Ids.push_back(*record->Id);
         queue.MarkRead(record);
     }
-    return message.Ids.empty() ? nullptr : Grid::Backend->SendRequest(message);
-}
-
-/// One that does not get through is sent again when the server repeats its messages.
-void ConfirmAtOnce(const std::vector<NotificationPtr>& records) {
-    const auto request = SendConfirmation(records);
-    if (!request) return;
-
+    const auto request = Grid::Backend->SendRequest(message);
     request->ContinueWith([records](Networking::IRequestTask<>& answered) {
-        for (const NotificationPtr& record : records) {
-            queue.Forget(record);
-            if (answered.Outcome() != Networking::ErrorCode::NoError) queue.MarkUnconfirmed(record);
-        }
+        const bool hasFailed = answered.Outcome() != Networking::ErrorCode::NoError;
+        for (const NotificationPtr& record : records) queue.Forget(record, hasFailed && CountsOnce(*record));
     });
+    return request;
 }
 
 /// A record whose window fails has none, so that it cannot hold up those behind it.
@@ -89,9 +91,8 @@ private:
             std::ranges::copy(merged->OriginalMessages, std::back_inserter(records));
         for (const NotificationPtr& record : records) queue.Remove(record);
 
-        const auto request = SendConfirmation(records);
+        const auto request = SendConfirmation(std::move(records));
         co_await request;
-        queue.Forget(_record);
         SetCompleted();
     }
 
@@ -177,7 +178,7 @@ void NotificationManager::ReadNotifications(std::span<const engine::Json> messag
         if (leagueEnd && leagueEnd->Reward.Level > Grid::PLC->LeagueLevel())
             Register(std::make_shared<Data::Notifications::PromotionNotification>(leagueEnd->Reward.Level), onStart);
     }
-    ConfirmAtOnce(confirmedAtOnce);
+    SendConfirmation(std::move(confirmedAtOnce));
     TryShowNotificationsIfMainScreen();
 }
 
@@ -205,12 +206,6 @@ void NotificationManager::OnCompleteTutorial() {
 bool NotificationManager::HasNotifications() {
     return (TutorialManager::IsTutorialComplete && queue.HasPending()) ||
            !Grid::PLC->PlayerData->CompletedOffers.empty();
-}
-
-bool NotificationManager::HasVisibleNotifications() {
-    return std::ranges::any_of(queue.Active(), [](const NotificationPtr& record) {
-        return record->Type != NotificationType::IAPDiscount && record->Type != NotificationType::Discount;
-    });
 }
 
 const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {

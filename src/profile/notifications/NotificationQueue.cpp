@@ -41,6 +41,11 @@ bool NotificationQueue::IsRegistered(const Notification& record) const {
            HoldsSame(_iapOfferNotification->OriginalMessages, record);
 }
 
+void NotificationQueue::Forget(const NotificationPtr& record, bool isUnconfirmed) {
+    // One that is not held any more belongs to a player who has left.
+    if (std::erase(_read, record) > 0 && isUnconfirmed) _unconfirmed.push_back(record);
+}
+
 bool NotificationQueue::TakeUnconfirmed(const Notification& repeated) {
     return std::erase_if(_unconfirmed, [&](const NotificationPtr& held) { return IsSame(*held, repeated); }) > 0;
 }

@@ -22,10 +22,8 @@ public:
 
     /// From its confirmation until the reply to that, a record still counts as registered.
     void MarkRead(NotificationPtr record) { _read.push_back(std::move(record)); }
-    void Forget(const NotificationPtr& record) { std::erase(_read, record); }
-
-    /// For a record whose confirmation did not get through: the server will repeat it.
-    void MarkUnconfirmed(const NotificationPtr& record) { _unconfirmed.push_back(record); }
+    /// With `isUnconfirmed` the server will repeat it, and TakeUnconfirmed knows the repetition.
+    void Forget(const NotificationPtr& record, bool isUnconfirmed);
     /// Whether this is such a repetition. It can be confirmed again, and is no news.
     bool TakeUnconfirmed(const Notification& repeated);
 

@@ -80,15 +80,17 @@ engine::Routine PurchaseRacketTask::Perform() {
     co_await equip;
 
     running.End();
-    if (FailedWith(*equip)) {
+    const bool isEquipped = !FailedWith(*equip);
+    if (isEquipped) {
+        EquipRacketTask::PutIntoProfile(Profile(), _racket);
+        EquipRacketTask::PutIntoHand(_controller, _racket);
+    } else {
         ReportFailure(engine::Format("Equip racket {0}", _racket.ID), *this, equip->DumpBugInfo());
-        co_return;
     }
-
-    EquipRacketTask::PutIntoProfile(Profile(), _racket);
-    EquipRacketTask::PutIntoHand(_controller, _racket);
     _controller.OnCoinsChanged(price.Currency);
     _controller.OnRacketPurchased(_racket);
+    if (!isEquipped) co_return;
+
     _controller.OnRackedEquipped(_racket);
     SetCompleted();
 }

@@ -47,6 +47,5 @@ private:
 };
 
 template <class T> using CardListItem = ListItem<T, CardItem>;
-template <class T> using AbstractCardListItem = CardListItem<T>;
 
 }  // namespace UI

@@ -33,9 +33,9 @@ void CheckCoachCharacter() {
     Grid::CHM->UpdateCoachBody(coach->BodyType);
 }
 
-void DoSaveKnowledge(const std::string& fileName) {
+void DoSaveKnowledge() {
     MainScreen::Show();
-    Grid::PLC->SaveKnowledgeFiles(fileName, /*update_ACLS*/ true);
+    Grid::PLC->SaveKnowledgeFiles(/*update_ACLS*/ true);
 }
 
 void DontSaveKnowledge() {
@@ -46,8 +46,7 @@ void DontSaveKnowledge() {
 void AskToSaveKnowledge() {
     FileManagerUI::OpenAgentUploadWindow(
         LocalizationManager::Text("file.upload.titeKnowledge"), LocalizationManager::Text("file.upload.textKnowledge"),
-        [](const auto&, const std::string& fileName) { DoSaveKnowledge(fileName); },
-        [](const auto&) { DontSaveKnowledge(); });
+        [](const auto&, const auto&) { DoSaveKnowledge(); }, [](const auto&) { DontSaveKnowledge(); });
 }
 
 /// The first match is over: the player has a skill point to spend, or else meets the league board.
