@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "support/BoxCareer.h"
 #include "ui/competition/league/LeagueWindow.h"
@@ -58,6 +59,16 @@ TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChose
 
     Part<ListView>({"_scheduleList"}).SetSelectedIndex(1);
     EXPECT_FALSE(saysSo());
+}
+
+TEST_F(LeagueWindowInUse, MatchesThatTheAgentIsPlayingAreShownAndAnUpdateKeepsTheChoice) {
+    for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Reserved;
+    Open();
+    EXPECT_EQ(Part<engine::Text>({"_playWatchMessageText"}).Get(), LocalizationManager::Text("league.play.agent"));
+
+    Part<ListView>({"_scheduleList"}).SetSelectedIndex(2);
+    Window->SprintLeagueView().DisplayLeague();
+    EXPECT_EQ(Window->SprintLeagueView().SelectedFixture()->day, 3);
 }
 
 TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsThePageBack) {

@@ -10,6 +10,18 @@
 #include "profile/controller/PlayerController.h"
 
 namespace UI::League {
+namespace {
+
+/// What stands in the place of the button.
+const char* WhyThereIsNothingToDo(FixtureState status) {
+    switch (status) {
+        case FixtureState::NotPlayed: return "league.play.completeprevious";
+        case FixtureState::Reserved: return "league.play.agent";
+        default: return "league.message.replay.sv";
+    }
+}
+
+}  // namespace
 
 const engine::LayoutClass<LeagueMatchInfoView> leagueMatchInfoViewClass{"LeagueMatchInfoView"};
 
@@ -53,8 +65,7 @@ void LeagueMatchInfoView::UpdatePlayButton() {
     _playPrice->SetPrice(GameConfig::LeagueMatchPricePremium);
     _playPrice->Object().SetActive(canPress && costsEnergy && lacksEnergy);
     _playWatchMessageText->Object().SetActive(!canPress);
-    _playWatchMessageText->Set(
-        LocalizationManager::Text(isToPlay ? "league.play.completeprevious" : "league.message.replay.sv"));
+    _playWatchMessageText->Set(LocalizationManager::Text(WhyThereIsNothingToDo(_fixture->status)));
     _energyPanel->SetActive(costsEnergy);
 }
 

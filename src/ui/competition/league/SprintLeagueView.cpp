@@ -69,12 +69,20 @@ void SprintLeagueView::DisplayLeague() {
 
     std::vector<::League::Fixture> schedule = league->Fixtures;
     std::erase_if(schedule, [](const auto& fixture) { return fixture->playerID_0 != Grid::PLC->PlayerData->ID; });
-    const auto next = std::ranges::find(schedule, Grid::LGU->NextFixture());
+    auto shown = std::ranges::find(schedule, Grid::LGU->NextFixture());
+    const auto isWithAgent = [](const auto& fixture) { return fixture->status == FixtureState::Reserved; };
+    if (const auto open = std::ranges::find_if(schedule, isWithAgent); open != schedule.end()) {
+        // The season's time is up. Updates come every second now, and leave the player's choice.
+        const ::League::Fixture selected = SelectedFixture();
+        shown = std::ranges::find_if(schedule,
+                                     [&](const auto& fixture) { return selected && fixture->id == selected->id; });
+        if (shown == schedule.end()) shown = open;
+    }
     _scheduleList->SetData(schedule);
-    if (next == schedule.end()) {
+    if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {
-        _scheduleList->SetSelectedIndex(static_cast<int>(next - schedule.begin()));
+        _scheduleList->SetSelectedIndex(static_cast<int>(shown - schedule.begin()));
     }
     _scheduleList->ScrollToSelection(/*immediate*/ true);
 
