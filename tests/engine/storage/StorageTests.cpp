@@ -55,9 +55,9 @@ TEST(Files, ASafeNameLeadsNowhereElse) {
 }
 
 TEST(Files, AKillDuringSavesLeavesWholeVersions) {
-    constexpr int Saves = 1000;
+    constexpr int Kills = 100;
     TestRig rig;
-    // In memory where that can be had: a kill does not care, and a disk takes a minute to flush so many files.
+    // In memory where that can be had: a kill does not care, and a disk is slow to flush.
     if (access("/dev/shm", W_OK) == 0) Files::SetRoot("/dev/shm/chalkline-test-" + std::to_string(getpid()));
     const std::string profile = Files::SavesPath("/profile");
     const auto contentOf = [](int version) {
@@ -68,25 +68,28 @@ TEST(Files, AKillDuringSavesLeavesWholeVersions) {
         Prefs::Save();
         Files::WriteText(profile, contentOf(version));
     };
+    const auto start = std::chrono::steady_clock::now();
     save(0);
+    const std::chrono::duration<float, std::micro> timeOfASave = std::chrono::steady_clock::now() - start;
 
     // Each process goes on where the one before it was killed.
-    int kills = 0;
-    for (int saved = 0; saved < Saves;) {
+    int saved = 0;
+    for (int kills = 0; kills < Kills; ++kills) {
         const pid_t child = fork();
         ASSERT_GE(child, 0);
         if (child == 0) {
-            const bool hasSaved = Guarded([&] {
-                while (saved < Saves) save(++saved);
+            Guarded([&] {
+                for (;;) save(++saved);
             });
-            _exit(hasSaved ? 0 : 1);
+            _exit(EXIT_FAILURE);
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(Random::Cosmetic.Range(0, 2'000)));
+        const std::chrono::duration<float, std::micro> timeForSomeSaves =
+            4 * timeOfASave + std::chrono::milliseconds(2);
+        std::this_thread::sleep_for(Random::Cosmetic.Value() * timeForSomeSaves);
         kill(child, SIGKILL);
         int status = 0;
         waitpid(child, &status, 0);
-        ASSERT_TRUE(WIFSIGNALED(status) ? WTERMSIG(status) == SIGKILL : WEXITSTATUS(status) == 0);
-        kills += WIFSIGNALED(status);
+        ASSERT_EQ(WTERMSIG(status), SIGKILL);
 
         ResetStatics();
         const std::string preference = Prefs::GetString("content"), file = Files::ReadText(profile).value();
@@ -94,8 +97,7 @@ TEST(Files, AKillDuringSavesLeavesWholeVersions) {
         ASSERT_TRUE(file == contentOf(saved));
         ASSERT_TRUE(preference == contentOf(saved) || preference == contentOf(saved + 1));
     }
-    EXPECT_GT(kills, 0);
-    RecordProperty("kills", kills);
+    EXPECT_GT(saved, 0);
     std::filesystem::remove_all(Files::Root());
 }
 
