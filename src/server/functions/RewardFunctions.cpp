@@ -73,10 +73,11 @@ void GetSocialLinkReward(Call& call, const Messages::GetLinkClickRewardRequest& 
 }
 
 void CompleteOffer(Call& call, const Messages::CompleteOfferRequest& request) {
-    Require(std::ranges::count(request.OfferIds, request.OfferId) > 0, Status::UnknownPurchaseItem);
+    using Messages::CompleteOfferRequest;
+    Require(std::ranges::count(CompleteOfferRequest::OfferIds, request.OfferId) > 0, Status::UnknownPurchaseItem);
     Require(call.Player.FinishedOffers.insert(request.OfferId).second, Status::AlreadyPurchased);
 
-    const Data::OfferWallReward reward{Crypto::NewId(), request.PremiumCoins};
+    const Data::OfferWallReward reward{Crypto::NewId(), CompleteOfferRequest::PremiumCoins};
     PlayerDataUtility::RegisterOfferWallReward(call.Profile, reward);
     call.Store.Inbox.Post(call.Account.Id, NotificationType::OfferCompleted,
                           engine::ToJson(Messages::OfferCompletedMessage{reward}));

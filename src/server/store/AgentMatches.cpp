@@ -44,6 +44,10 @@ void AgentMatches::Save(const AgentMatch& match) {
             match.PlayerId, AgentMatch::States::Queued, KeptAgentResults);
 }
 
+void AgentMatches::MakeNewest(std::string_view fixtureId) {
+    _db.Run("UPDATE agent_matches SET no = (SELECT max(no) + 1 FROM agent_matches) WHERE fixture = ?", fixtureId);
+}
+
 void AgentMatches::Remove(std::string_view fixtureId) {
     _db.Run("DELETE FROM agent_matches WHERE fixture = ?", fixtureId);
 }

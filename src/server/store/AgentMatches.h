@@ -40,6 +40,8 @@ public:
 
     /// Adds or replaces. A player's newest twenty results stay.
     void Save(const AgentMatch& match);
+    /// Counts the match as the last that has come. Nothing for one that is not there.
+    void MakeNewest(std::string_view fixtureId);
     void Remove(std::string_view fixtureId);
     void RemoveAllOf(std::string_view playerId);
 

@@ -97,7 +97,7 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
     match.AgentScore = isAgentAtBottom ? played.score_0 : played.score_1;
     match.OpponentScore = isAgentAtBottom ? played.score_1 : played.score_0;
     match.State = States::Played;
-    store.AgentMatches.Remove(match.FixtureId);  // the newest results are kept, however long their matches had waited
+    store.AgentMatches.MakeNewest(match.FixtureId);  // the newest results stay, however long their matches had waited
     store.AgentMatches.Save(match);
     if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
 }
