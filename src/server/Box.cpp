@@ -1,11 +1,18 @@
 #include "server/Box.h"
 
+#include <filesystem>
+
 #include "engine/base/Log.h"
 #include "server/routes/Router.h"
 #include "server/store/Schema.h"
 #include "server/world/World.h"
 
 namespace Server {
+
+bool Box::IsNew() const {
+    std::error_code isMissing;
+    return std::filesystem::file_size(Path(), isMissing) == 0 || isMissing;
+}
 
 engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance entrance) {
     try {

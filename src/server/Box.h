@@ -20,6 +20,8 @@ public:
 
     const std::string& Folder() const { return _folder; }
     std::string Path() const { return _folder + "/box.sqlite"; }
+    /// Whether its file is missing or empty, so that nobody has a career in it. Makes none.
+    bool IsNew() const;
 
     /// Never throws. When the file cannot be used, the answer has code 1 and a message for the player.
     engine::HttpAnswer Answer(const engine::HttpQuestion& question, Entrance entrance = Entrance::Process);

@@ -59,7 +59,7 @@ void WorkerLauncher::Look() {
     if (IsWorkerRunning() && waitpid(_worker, &exitStatus, WNOHANG) == 0) return;
 
     const bool hasJustEnded = std::exchange(_worker, 0) != 0;
-    if (!engine::Files::Exists(_box.Path())) return;
+    if (_box.IsNew()) return;
 
     try {
         Store store(_box.File());
