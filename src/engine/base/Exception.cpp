@@ -6,7 +6,9 @@
 
 #include <cstdlib>
 #include <memory>
+#include <mutex>
 #include <typeinfo>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
 
@@ -19,6 +21,17 @@ std::string Demangled(const char* symbol) {
     return name ? name.get() : symbol;
 }
 
+/// Empty for a place that has none. Looking one up searches all symbols, so each is looked up once.
+std::string NameOfCall(void* address) {
+    static std::mutex mutex;
+    static auto& names = *new std::unordered_map<void*, std::string>;  // never freed: the end of the program logs too
+    const std::lock_guard lock(mutex);
+    const auto [entry, isNew] = names.try_emplace(address);
+    Dl_info place{};
+    if (isNew && dladdr(address, &place) && place.dli_sname) entry->second = Demangled(place.dli_sname);
+    return entry->second;
+}
+
 }  // namespace
 
 CallStack::CallStack() {
@@ -28,8 +41,8 @@ CallStack::CallStack() {
 std::string CallStack::Text() const {
     std::string text;
     for (int i = 1; i < _depth; ++i) {  // the first call is the constructor itself
-        Dl_info place{};
-        if (dladdr(_calls[i], &place) && place.dli_sname) text += "  at " + Demangled(place.dli_sname) + "\n";
+        const std::string name = NameOfCall(_calls[i]);
+        if (!name.empty()) text += "  at " + name + "\n";
     }
     return text;
 }
