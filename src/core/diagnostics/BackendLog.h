@@ -63,7 +63,7 @@ public:
     /// Made once for an installation.
     static std::string GetDeviceUniqueIdentifier();
 
-    /// Capital letters, seeded from the clock: no secret.
+    /// Capital letters, drawn at random.
     static std::string RandomString(std::size_t size);
 
 protected:

@@ -16,13 +16,11 @@
 
 namespace {
 
-constexpr std::size_t FirstBuiltInCoach = 1;
-
 const Data::CoachInfo* CoachOf(const Record& record) {
     if (record.MatchType != MatchTypes::Training) return nullptr;
 
     const bool isNamed = record.CoachId && !record.CoachId->empty();
-    return isNamed ? GameConfig::GetCoach(*record.CoachId) : &GameConfig::Coaches()[FirstBuiltInCoach];
+    return isNamed ? GameConfig::GetCoach(*record.CoachId) : &GameConfig::Coaches().front();
 }
 
 std::shared_ptr<MatchInfo> DescribeReplay(const Record& record, const ReplayOptions& options) {

@@ -6,6 +6,7 @@
 #include "backend/knowledge/LoadKnowledgeTasks.h"
 #include "competition/league/LeagueController.h"
 #include "core/diagnostics/BackendLog.h"
+#include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
@@ -201,7 +202,7 @@ engine::Routine PreMatch::StartMatchCoroutine() {
     const std::shared_ptr<MatchInfo> match = session.CurrentMatch;
     AutobugAssertation::IsNotNull(match, "CurrentMatch must exist!");
     if (Grid::JDG->IsMatchPlaying()) {
-        Grid::BugReporter->SendAutoReport("Start Match Second Time");
+        Grid::BugReporter->SendAutoReport("Start Match Second Time", DebugUtility::ExtractStackTrace());
         co_return;
     }
 
