@@ -1,10 +1,10 @@
 """The icon of the game's window: a ball on a chalk line. Drawn on a grid of 100, y downward."""
 from PIL import Image
 
-from logos import INK, WHITE, Stencil
+from logos import WHITE, Stencil
 
 SIZE = 128
-COURT, BALL = "#2F7DE1", "#E3F53B"
+INK, COURT, BALL = "#13244C", "#2F7DE1", "#E3F53B"
 
 
 def icon(_studio=None):

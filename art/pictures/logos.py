@@ -1,17 +1,15 @@
-"""The tournaments' logos: a shield with an emblem and a word. Drawn on a grid of 100, y downward."""
+"""The tournaments' logos: a shield with an emblem. Drawn on a grid of 100, y downward."""
 import numpy as np
-from PIL import Image, ImageChops, ImageDraw, ImageFont
+from PIL import Image, ImageChops, ImageDraw
 
 import catalogue
-from keys import FONT
 from solids import arc, polygon, rounded
 
 SIZE, SCALE = 256, 10
-INK, WHITE, YELLOW = "#13244C", "#FFFFFF", "#FFE05A"
+WHITE, YELLOW = "#FFFFFF", "#FFE05A"
 SHIELD = np.vstack([rounded([(50, 2), (68, 9), (88, 9), (89, 10), (89, 30), (89, 76), (50, 98)], 3),
                     rounded([(50, 98), (11, 76), (11, 30), (11, 10), (12, 9), (32, 9), (50, 2)], 3)])
-RIBBON = np.array([(2, 61), (98, 61), (94.5, 69), (98, 77), (2, 77), (5.5, 69)])
-CENTRE = np.array((50, 36))
+CENTRE = np.array((50, 36))     # of the emblems as they are drawn
 
 
 class Stencil:
@@ -56,12 +54,12 @@ class Stencil:
     def wave(self, y):
         return self.line([(x, y + 1.5 * np.sin(x * .52)) for x in np.linspace(27, 73, 40)], 2.6)
 
-    def word(self, text):
-        size = 12 * SCALE
-        size = min(size, int(size * 80 * SCALE / ImageFont.truetype(FONT, size).getlength(text)))
-        font = ImageFont.truetype(FONT, size)
-        capital = -font.getbbox("H", anchor="ls")[1]
-        self._draw.text((50 * SCALE, 69 * SCALE + capital / 2), text, 255, font, "ms")
+    def enlarged(self, size=1.2, centre=(50, 46)):
+        """As the emblem lies on the shield."""
+        x, y = (CENTRE - np.divide(centre, size)) * SCALE
+        self.image = self.image.transform(self.image.size, Image.Transform.AFFINE, (1 / size, 0, x, 0, 1 / size, y),
+                                          Image.Resampling.BILINEAR)
+        self._draw = ImageDraw.Draw(self.image)
         return self
 
 
@@ -169,22 +167,22 @@ def _northern_lights(main, accent):
     main.shape([(25, 56), (41, 38), (51, 49), (60, 42), (75, 56)])
 
 
-EMBLEMS = {     # the word, the emblem, the shield's colours from top to bottom, the accent
-    "qteasy": ("MORNING", _sunrise, "#5CB4F0", "#2F7FD0", YELLOW),
-    "qtnormal": ("AFTERNOON", _noon, "#F59A3C", "#DE5F22", YELLOW),
-    "qthard": ("FLOODLIGHT", _floodlight, "#5B4FC0", "#2C2A78", YELLOW),
-    "melbourne": ("MELBOURNE", _sun, "#22A9D6", "#136FB0", YELLOW),
-    "stpetersburg": ("ST PETERSBURG", _snowflake, "#6C9EE6", "#3A5CB8", "#BEF0FF"),
-    "miami": ("MIAMI", _palm, "#22C2B4", "#0E8592", "#FFB0C4"),
-    "tokyo": ("TOKYO", _blossom, "#F582AC", "#D0407A", YELLOW),
-    "rome": ("ROME", _pine, "#B8453F", "#7E2230", YELLOW),
-    "paris": ("PARIS", _tower, "#E47C48", "#B44A26", YELLOW),
-    "london": ("LONDON", _lawn, "#3FAA52", "#1A6E3C", YELLOW),
-    "usa": ("NEW YORK", _skyline, "#3C6FD8", "#213F98", YELLOW),
-    "chengdu": ("CHENGDU", _bamboo, "#2E9A78", "#14604E", "#C8E63C"),
-    "shanghai": ("SHANGHAI", _junk, "#E84738", "#AA2420", YELLOW),
-    "vienna": ("VIENNA", _autumn_leaf, "#93508E", "#5A2A62", "#FFB43C"),
-    "stockholm": ("STOCKHOLM", _northern_lights, "#2B5C94", "#16305E", "#7DF5B8"),
+EMBLEMS = {     # the emblem, the shield's colours from top to bottom, the accent
+    "qteasy": (_sunrise, "#5CB4F0", "#2F7FD0", YELLOW),
+    "qtnormal": (_noon, "#F59A3C", "#DE5F22", YELLOW),
+    "qthard": (_floodlight, "#5B4FC0", "#2C2A78", YELLOW),
+    "melbourne": (_sun, "#22A9D6", "#136FB0", YELLOW),
+    "stpetersburg": (_snowflake, "#6C9EE6", "#3A5CB8", "#BEF0FF"),
+    "miami": (_palm, "#22C2B4", "#0E8592", "#FFB0C4"),
+    "tokyo": (_blossom, "#F582AC", "#D0407A", YELLOW),
+    "rome": (_pine, "#B8453F", "#7E2230", YELLOW),
+    "paris": (_tower, "#E47C48", "#B44A26", YELLOW),
+    "london": (_lawn, "#3FAA52", "#1A6E3C", YELLOW),
+    "usa": (_skyline, "#3C6FD8", "#213F98", YELLOW),
+    "chengdu": (_bamboo, "#2E9A78", "#14604E", "#C8E63C"),
+    "shanghai": (_junk, "#E84738", "#AA2420", YELLOW),
+    "vienna": (_autumn_leaf, "#93508E", "#5A2A62", "#FFB43C"),
+    "stockholm": (_northern_lights, "#2B5C94", "#16305E", "#7DF5B8"),
 }
 
 
@@ -202,17 +200,15 @@ def _picture(layers):
 def logos(_):
     """In colour, and in white for pressing into a cup."""
     for tournament in catalogue.DATA["Tournaments"]:
-        text, emblem, top, bottom, accent_colour = EMBLEMS[tournament["Id"]]
+        emblem, top, bottom, accent_colour = EMBLEMS[tournament["Id"]]
         main, accent = Stencil(), Stencil()
         emblem(main, accent)
-        main.shape(polygon(4, 3.6, 1.5) + (50, 84))
-        word, ribbon = Stencil().word(text).image, Stencil().shape(RIBBON).image
-        ribbon_edge = Stencil().shape(RIBBON).line([*RIBBON, RIBBON[0]], 3).image
-        field = Image.composite(*(Image.new("RGBA", word.size, colour) for colour in (bottom, top)),
-                                Image.linear_gradient("L").resize(word.size))
+        main.enlarged().shape(polygon(4, 3.6, 1.5) + (50, 85))
+        accent.enlarged()
+        field = Image.composite(*(Image.new("RGBA", main.image.size, colour) for colour in (bottom, top)),
+                                Image.linear_gradient("L").resize(main.image.size))
         yield f"ui/tournaments/{tournament['Logo']}", _picture([
-            (WHITE, _shield(1)), (field, _shield(.93)), (accent_colour, accent.image), (WHITE, main.image),
-            (WHITE, ribbon_edge), (INK, ribbon), (WHITE, word)])
-        rim = ImageChops.subtract(ImageChops.subtract(_shield(1), _shield(.93)), ribbon_edge)
+            (WHITE, _shield(1)), (field, _shield(.93)), (accent_colour, accent.image), (WHITE, main.image)])
+        rim = ImageChops.subtract(_shield(1), _shield(.93))
         yield f"ui/tournaments/{tournament['CupLogo']}", _picture([
-            (WHITE, mask) for mask in (rim, accent.image, main.image, ImageChops.subtract(ribbon, word))])
+            (WHITE, mask) for mask in (rim, accent.image, main.image)])
