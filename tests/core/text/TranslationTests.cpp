@@ -45,15 +45,18 @@ TextsByKey WantedTexts(const std::string& table, Language language) {
     return texts;
 }
 
-/// Placeholders and tags, each once: a translation may need them in another order.
+/// Placeholders and tags.
+const std::regex mark(R"(\{\d[^}]*\}|<[^>]+>)");
+
+/// Each once: a translation may need them in another order.
 std::set<std::string> MarksOf(const std::string& text) {
-    static const std::regex mark(R"(\{\d[^}]*\}|<[^>]+>)");
     return {std::sregex_token_iterator(text.begin(), text.end(), mark), {}};
 }
 
 bool IsSentence(const std::string& text) {
     static const std::regex word("[A-Za-z]{2,}");
-    return std::distance(std::sregex_iterator(text.begin(), text.end(), word), {}) > 2;
+    const std::string words = std::regex_replace(text, mark, " ");
+    return std::distance(std::sregex_iterator(words.begin(), words.end(), word), {}) > 2;
 }
 
 class Translation : public testing::TestWithParam<LanguageInfo> {};
