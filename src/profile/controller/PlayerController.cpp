@@ -167,9 +167,10 @@ void PlayerController::UpdateClanInfo(const Data::ClanInfo& clan) {
     PlayerData->ClanInfo = clan;
 }
 
+/// A hint, or a trial that is used up, leaves one behind whose coach is not hired.
 const TrainingMode& PlayerController::LastOrDefaultTrainingMode() const {
     const TrainingMode* last = GameConfig::GetTrainingMode(engine::Prefs::GetString(TrainingModePrefsKey));
-    return last ? *last : GameConfig::TrainingModes().front();
+    return last && last->IsAvailable(PlayerData.get()) ? *last : GameConfig::TrainingModes().front();
 }
 
 void PlayerController::SetLastOrDefaultTrainingMode(const TrainingMode& mode) {

@@ -23,6 +23,8 @@ TEST_F(CoachWindowTest, EveryTrainingCanBeStartedOnceItsCoachIsHired) {
         profile.Currency.GoldCoins = 60;
         profile.Currency.TrainingPoints = 1;
     });
+    // As a hint that was not followed leaves it.
+    Grid::PLC->SetLastOrDefaultTrainingMode(*GameConfig::GetTrainingMode(TrainingType::Mirror));
     Open("Coach");
     Rig.Run("click _startTrainingButton");
     Play(TrainingType::Basic);
