@@ -54,19 +54,6 @@ bool IsScrolledOut(const RectTransform& rect) {
     return false;
 }
 
-/// Japanese has no blanks, and a hyphen may end a line.
-bool BreaksAWord(const Text& text, const Text::Fit& fit) {
-    const std::u32string characters = Utf8::Decode(text.Get());
-    if (std::ssize(characters) != text.Shaped().Length()) return false;  // its markup hides where the lines end
-
-    const auto isLetter = [&](int place) { return characters[place] != U'-' && characters[place] < 0x2E80; };
-    for (std::size_t i = 1; i < fit.Lines.size(); ++i) {
-        const int first = fit.Lines[i].First;
-        if (first == fit.Lines[i - 1].End && isLetter(first - 1) && isLetter(first)) return true;
-    }
-    return false;
-}
-
 void CheckText(const Text& text, Faults& faults) {
     const RectTransform& rect = text.Rectangle();
     if (text.Get().empty() || !text.IsEnabled() || IsInvisible(rect) || text.Object().GetInParents<InputField>())
@@ -75,7 +62,8 @@ void CheckText(const Text& text, Faults& faults) {
     const Text::Fit fit = text.Fitted();
     const std::string which = PathOf(text.Object()) + " \"" + text.Get().substr(0, 40) + "\"";
     if (fit.Lines.back().IsCut) faults.push_back(which + " is cut");
-    if (BreaksAWord(text, fit)) faults.push_back(which + " is broken within a word");
+    if (std::ranges::any_of(fit.Lines, &ShapedText::Line::BreaksWord))
+        faults.push_back(which + " is broken within a word");
 
     const bool leavesParent = !rect.IsPinned() && !Holds(rect.Parent()->LocalRect(), rect.BoundsIn(*rect.Parent()));
     const bool isSqueezed = rect.Size().y < text.Shaped().LineHeight() * fit.Scale * 0.75f;

@@ -143,6 +143,7 @@ bool ShapedText::MayBreakBefore(int character) const {
     if (before == U' ') return true;
     if (before == U'-') return character > 1 && _text.Characters[character - 2] != U' ';  // not after a minus sign
     if (IsKatakana(before) && IsKatakana(next)) return false;
+    if (before >= U'0' && before <= U'9') return false;  // a number stays with what it counts
     return (IsIdeographic(before) || IsIdeographic(next)) && !MustNotStartLine(next) && !MustNotEndLine(before);
 }
 
