@@ -24,6 +24,7 @@
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/navigation/GamepadHints.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/DetailsWindow.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -129,6 +130,7 @@ void MainScreen::OnDisable() {
 }
 
 void MainScreen::OnFrame() {
+    UI::ShowGamepadKey(_menuKey.Get(), GamepadKey::Start);
     ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr, _mainMenuToggles);
 
     const SessionController& session = *Grid::SEC;
