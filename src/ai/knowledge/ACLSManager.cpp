@@ -5,6 +5,7 @@
 
 const AgentLogManager::Texts ACLSManager::_aclsTexts{
     .Category = LogCategory::ACLSManager,
+    .FailureCode = Networking::ErrorCode::AclsDownloadFailed,
     .AlreadyLoaded = "ACLS data is already loaded",
     .NotInUse = "Don't use ACLS",
     .Loaded = "ACLS data loaded. Size = ({0}KB;{1}KB)",
@@ -12,8 +13,7 @@ const AgentLogManager::Texts ACLSManager::_aclsTexts{
     .Primary = {.Start = "Start downloading primary ACLS from {0}",
                 .Empty = "Set empty primary ACLS data",
                 .Failure = "Failed to download primary ACLS. {0}",
-                .ReportSubject = "Failed to download primary ACLS data",
-                .FailureCode = Networking::ErrorCode::UnknownError},
+                .ReportSubject = "Failed to download primary ACLS data"},
     .Secondary = {.Start = "Start downloading secondary ACLS from {0}",
                   .Empty = "Set empty secondary ACLS data",
                   .Failure = "Failed to download secondary ACLS. {0}",

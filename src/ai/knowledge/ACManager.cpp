@@ -113,7 +113,9 @@ private:
         Log::Write(LogCategory::ACManager, "Start downloading {0} AC data from {1}", texts.Name, url);
         const auto download = ParseSdkUtility::DownloadDataAsync(url);
         co_await download;
-        if (FailedWith(*download)) {
+        if (!download->HasSucceeded()) {
+            // Whatever went wrong, a match that waits for this offers to try again.
+            SetStatus(Networking::ErrorCode::KnowledgeDownloadFailed, download->ErrorMessage());
             Log::Write(LogCategory::ACManager, texts.Failure, ErrorMessage());
             ReportFailedDownload(engine::Format("Failed to download {0} AC data. Attempt 1", texts.Name), url, *this);
             co_return;

@@ -65,7 +65,7 @@ private:
             co_return;
         }
 
-        SetStatus(texts->FailureCode.value_or(download->ErrorCode()), download->ErrorMessage());
+        SetStatus(_texts.FailureCode, download->ErrorMessage());
         if (texts->IsFailureWarning) {
             Log::WriteWarning(_texts.Category, texts->Failure, ErrorMessage());
         } else {

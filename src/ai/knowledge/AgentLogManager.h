@@ -20,13 +20,12 @@ protected:
     struct PartTexts {
         std::string_view Start, Empty, Failure, ReportSubject;
         bool IsFailureWarning = true;
-
-        /// Replaces the download's own.
-        std::optional<Networking::ErrorCode> FailureCode;
     };
 
     struct Texts {
         LogCategory Category;
+        /// Of whatever goes wrong with the download: a match that waits for it then offers to try again.
+        Networking::ErrorCode FailureCode;
         std::string_view AlreadyLoaded, NotInUse, Loaded, Invalidated;
         PartTexts Primary, Secondary;
     };

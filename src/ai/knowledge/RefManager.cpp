@@ -6,6 +6,7 @@
 
 const AgentLogManager::Texts RefManager::_refLogTexts{
     .Category = LogCategory::RefManager,
+    .FailureCode = Networking::ErrorCode::RefLogDownloadFailed,
     .AlreadyLoaded = "Ref log data is already loaded",
     .NotInUse = "Don't use ref logs",
     .Loaded = "Ref log data loaded. Size = ({0}KB;{1}KB)",

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "ai/knowledge/ACManager.h"
+#include "ai/learning/PluginAI.h"
 #include "core/session/match/MatchStarter.h"
 #include "core/session/match/PreMatch.h"
 #include "core/session/match/Replays.h"
@@ -7,6 +9,8 @@
 #include "data/rules/Competitions.h"
 #include "engine/net/Http.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/recorder/GameRecorder.h"
@@ -248,6 +252,23 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
     SkipIntroduction(rig);
 
     rig.Run("expect energy = 8\nexpect paused = no");
+}
+
+TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
+    CareerRig rig;
+    const std::string url = rig.GameServer().Origin + "/agent";
+    engine::Http::Serve(url, [isLost = true](const auto&) mutable {
+        return std::exchange(isLost, false) ? engine::HttpAnswer::Unreachable("cut off")
+                                            : engine::HttpAnswer{200, Grid::ACM().GetCoachPrimaryKnowledge()};
+    });
+    rig.Profile().Agent = Data::PlayerAgent{.PrimaryAcDataUrl = url};
+    Grid::ACM().InvalidateAcData();
+
+    rig.Run("allow \"Failed to download primary AC data\"");
+    StartLeagueMatch();
+    rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
+    SkipIntroduction(rig);
+    EXPECT_EQ(Grid::CHM->PlayerCharacter()->PluginAI->FileName, url);
 }
 
 TEST(MatchRoad, AResultThatCannotReachTheServerIsTriedAgainAndPaidOnce) {
