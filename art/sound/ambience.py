@@ -1,9 +1,9 @@
-"""The club and the stands. Everything runs in a circle, echo included, so a loop has no beginning."""
+"""The club. Everything runs in a circle, echo included, so the loop has no beginning."""
 import numpy as np
 
 from court import bounce, racket
 from people import talk
-from signals import RATE, add, at, band, band_around, echoes, pan, placed, swell, unit, wander, whole_blocks
+from signals import RATE, add, at, band_around, echoes, pan, placed, swell, unit, wander, whole_blocks
 
 
 def circle_noise(rng, n, shape, channels=2):
@@ -105,17 +105,3 @@ def club_afternoon(rng):
     chat = placed(band_around(chat, 200, 1900), place, 0, around=True)
     near = placed(near, echoes(rng, 0.7, 6000, 0.02, 2), -8, around=True)
     return 0.016 * wind + 0.0065 * leaves + 0.26 * near + 0.30 * far + 0.0085 * unit(chat)
-
-
-def match_crowd(rng):
-    """The stands between two points: many talk, nobody is understood."""
-    n = whole_blocks(26)
-    seconds = n / RATE
-    out = np.zeros((n, 2))
-    for _ in range(80):
-        voice, far = talk(rng, seconds), 1 + 4 * rng.random() ** 0.6
-        voice = band(voice, 150, 8000 / far, 1)
-        add(out, pan(voice, rng.uniform(-1, 1)), int(rng.integers(n)), 1 / far ** 1.2, around=True)
-    out = placed(unit(out), echoes(rng, 1.2, 3500, 0.02, 2), -3, around=True)
-    air = circle_noise(rng, n, lambda f: (f > 60) / (1 + (f / 350) ** 1.4))
-    return unit(out) * (1 + 0.08 * wander(rng, n, 0.3, around=True))[:, None] + 0.15 * air

@@ -36,14 +36,14 @@ def shine(names, seconds, loud):
     return chord * swell(len(t), 0.3 * seconds, 0.6 * seconds) * loud
 
 
-def clink(rng, loud=0.2):
+def clink(rng):
     """Two small coins touch."""
     n = at(0.22)
     f = rng.uniform(3300, 3700)
     x = ring(n, [(f, 1, 34), (f * 1.47, 0.6, 26), (f * 2.09, 0.35, 15)]) * np.minimum(1, ms(n) / 0.6)
     again = np.zeros(n)
     add(again, x * 0.6, at(0.047))
-    return (x + again) * loud * swell(n, 0.0005, 0.08)
+    return (x + again) * 0.2 * swell(n, 0.0005, 0.08)
 
 
 def both(*parts):
@@ -60,7 +60,6 @@ INTERFACE = {
     "tab": lambda r: phrase((0, "B4", 0.7, 0.04, 0.4), (0.045, "D5", 1, 0.05, 0.4)),
     "open": lambda r: phrase((0, "D5", 0.7, 0.07, 0.4), (0.06, "G5", 1, 0.10, 0.4)),
     "close": lambda r: phrase((0, "G5", 0.8, 0.06, 0.3), (0.06, "D5", 1, 0.08, 0.3)),
-    "error": lambda r: phrase((0, "E4", 1, 0.05, 0.12), (0.13, "Eb4", 1, 0.08, 0.12)),
     "coin": lambda r: both((0, clink(r)), (0.012, phrase((0, "D6", 0.7, 0.10, 0.3)))),
     "reward": lambda r: phrase(*[(0.085 * k, p, 0.5 + 0.1 * k, 0.12 + 0.04 * k, 0.45)
                                  for k, p in enumerate("D4 G4 B4 D5 E5 G5".split())]),
@@ -69,9 +68,6 @@ INTERFACE = {
                    (0.42, "D5", 0.8, 0.4, 0.5),
                    (0.435, "G5", 1, 0.45, 0.5), (0.45, "B5", 0.6, 0.4, 0.4), (0.42, "G3", 0.55, 0.3, 0.2))),
         (0.36, shine(["G4", "B4", "D5", "A5"], 1.5, 0.10))),
-    "purchase": lambda r: both((0, burst(r, at(0.08), 180, 700, 9, 0.8) * 0.5), (0.07, clink(r, 0.13)),
-                               (0.10, phrase((0, "D5", 0.8, 0.12, 0.4), (0.09, "A5", 0.7, 0.15, 0.4),
-                                             (0.18, "G5", 1, 0.25, 0.4)))),
     "tick": lambda r: phrase((0, "B5", 1, 0.012, 0.25), room=-24),
     "notification": lambda r: phrase((0, "E5", 0.8, 0.2, 0.35), (0.15, "B5", 0.9, 0.3, 0.3)),
 }

@@ -34,7 +34,6 @@ CHORDS = {
     "Bbmaj9": ("Bb2", "F2", "A3 C4 D4 F4"), "Gm9": ("G2", "D3", "Bb3 D4 F4 A4"), "Cm9": ("C3", "G2", "Bb3 D4 Eb4 G4"),
     "F13": ("F2", "C3", "A3 D4 Eb4 G4"), "Ebmaj9": ("Eb2", "Bb2", "G3 Bb3 D4 F4"),
     "D7b9": ("D2", "A2", "C4 Eb4 F#4 A4"),
-    "Cmaj9": ("C3", "G2", "B3 D4 E4 G4"),
 }
 VAMP = "Gmaj9 8  Am9 4  D13 4  Gmaj9 8  Am9 4  D9s 4"
 WAY_A = "Gmaj9 8  Em9 8  Am9 8  D13 8  Bm7 8  E7b9 8  Am9 4  Cm6 4 "

@@ -110,14 +110,6 @@ void SoundController::PlaySound(std::span<const engine::Clip> clips, engine::Sou
     source.Play();
 }
 
-void SoundController::PlayButtonClick() {
-    PlayUIClip(engine::SoundClip::AnyOf(_buttonClickClips));
-}
-
-void SoundController::PlayUIClip(const engine::Clip& clip) {
-    _uiAudioSource->PlayOneShot(clip);
-}
-
 SoundController::MatchSoundType SoundController::ApplauseFor(std::int32_t serveScore,
                                                              const ServeStatisticsData& serve) {
     using enum MatchSoundType;
@@ -140,19 +132,20 @@ void SoundController::OnCreate() {
     _uiAudioSource = &AddSource("Interface");
     _uiAudioSource->Object().Add<engine::UiSoundPlayer>();
 
-    HitSounds = Load("hit");
+    HitSounds = _usualHitSounds = Load("hit");
+    _softHitSounds = Load("hit-soft");
+    _hardHitSounds = Load("hit-hard");
     BounceSounds = Load(BounceKindOn(SurfaceType::Clay));
     _netSounds = Load("net-cord");
     ApplauseSounds = Load("applause-short");
     StrongApplauseSounds = Load("applause-strong");
     _longApplauseSounds = Load("applause-long");
-    _buttonClickClips = Load("press");
 }
 
 void SoundController::OnEnable() {
     WhileEnabled += SessionController::ClubLoadedEvent.Connect(this, &SoundController::OnClubLoaded);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &SoundController::OnMatchStart);
-    WhileEnabled += Judge::MatchEnd_E.Connect([this] { ActivateMusic(true); });
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &SoundController::OnMatchEnd);
     WhileEnabled += Judge::Goal_E.Connect(this, &SoundController::OnGoal);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SoundController::OnHitBall);
     WhileEnabled += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnBallOnGround(ball.Position); });
@@ -188,7 +181,13 @@ void SoundController::OnMatchStart() {
     ActivateMusic(false);
 }
 
+void SoundController::OnMatchEnd() {
+    HitSounds = _usualHitSounds;
+    ActivateMusic(true);
+}
+
 void SoundController::OnHitBall(const HitBallEventArgs& hit) {
+    HitSounds = HitSoundsOf(hit);
     PlayMatchSound(MatchSoundType::BallHit, hit.StartPos);
     _bouncesSinceHit = 0;
 }
@@ -224,6 +223,20 @@ engine::SoundSource& SoundController::AddSource(const char* name) {
 void SoundController::MoveListenerToPlayer() {
     const Character* player = Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
     if (player) Listner->Transform().SetPosition(player->Transform().ShownPosition());
+}
+
+const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEventArgs& hit) const {
+    using enum ShotTypes;
+    switch (hit.ShotType) {
+        case Slice:
+        case Drop:
+        case Volley:
+        case QuickVolley:
+        case DifficultStretchVolley: return _softHitSounds;
+        case Serve:
+        case Smash: return _hardHitSounds;
+        default: return hit.HitInfo.IsPowerShot ? _hardHitSounds : _usualHitSounds;
+    }
 }
 
 void SoundController::ChooseBounceSounds() {

@@ -47,6 +47,7 @@ public:
 
     engine::Ref<engine::SceneObject> Listner;
     engine::Ref<engine::SoundSource> Ambience, Music, HitAndBounce;
+    /// HitSounds are those of the last stroke, and after a match, for its replays, the usual ones.
     std::vector<engine::Clip> HitSounds, BounceSounds, ApplauseSounds, StrongApplauseSounds;
 
     void SetMusicVolume(float musicValue);
@@ -68,9 +69,6 @@ public:
     static void PlaySound(std::span<const engine::Clip> clips, engine::SoundSource& source,
                           std::optional<glm::vec3> position = {});
 
-    void PlayButtonClick();
-    void PlayUIClip(const engine::Clip& clip);
-
     /// What a decided point earns that did not win the match.
     static MatchSoundType ApplauseFor(std::int32_t serveScore, const ServeStatisticsData& serve);
 
@@ -83,6 +81,7 @@ protected:
 private:
     void OnClubLoaded();
     void OnMatchStart();
+    void OnMatchEnd();
     void OnHitBall(const HitBallEventArgs& hit);
     void OnBallOnGround(glm::vec3 position);
     void OnBallOnNet(glm::vec3 position);
@@ -90,11 +89,12 @@ private:
 
     engine::SoundSource& AddSource(const char* name);
     void MoveListenerToPlayer();
+    const std::vector<engine::Clip>& HitSoundsOf(const HitBallEventArgs& hit) const;
     void ChooseBounceSounds();
     engine::Routine FadeOutMusic();
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
-    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
+    std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _longApplauseSounds, _netSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;

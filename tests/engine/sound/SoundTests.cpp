@@ -52,30 +52,30 @@ TEST(Sound, AFarHitIsSofterUnlessTheSourceIsFlat) {
 TEST(Sound, ThePauseIsAFlagAndHoldsWhatStartsDuringIt) {
     TestRig rig;
     SoundRig ears(rig);
-    SoundSource& music = AddSource(rig, "music/win");
-    music.Play();
+    SoundSource& source = AddSource(rig, "crowd/applause-strong-1");
+    source.Play();
     EXPECT_TRUE(ears.Hears(0.5));
 
     Mixer::Current().SetPaused(true);
     Mixer::Current().SetPaused(true);
-    const double position = music.Position();
-    music.PlayOneShot(SoundClip::Find("crowd/applause-long-1"));
+    const double position = source.Position();
+    source.PlayOneShot(SoundClip::Find("crowd/applause-long-1"));
     ears.Listen(0.1);
     EXPECT_FALSE(ears.Hears(0.5));
-    EXPECT_EQ(music.Position(), position);
+    EXPECT_EQ(source.Position(), position);
 
     Mixer::Current().SetPaused(false);
     EXPECT_TRUE(ears.Hears(0.5));
-    EXPECT_NEAR(music.Position(), position + 0.5, 0.03);
-    music.Stop();
+    EXPECT_NEAR(source.Position(), position + 0.5, 0.03);
+    source.Stop();
     ears.Listen(0.1);
-    EXPECT_TRUE(ears.Hears(0.5)) << "the applause";
+    EXPECT_TRUE(ears.Hears(0.5)) << "the longer applause";
 }
 
 TEST(Sound, AMinimisedGameIsSilent) {
     TestRig rig;
     SoundRig ears(rig);
-    AddSource(rig, "music/win").Play();
+    AddSource(rig, "crowd/applause-strong-1").Play();
     EXPECT_TRUE(ears.Hears(0.2));
 
     Engine::SetPaused(true);
@@ -95,7 +95,7 @@ TEST(Sound, VolumeANewClipAndDisablingActOnWhatIsPlaying) {
     for (const auto& silence : silencers) {
         TestRig rig;
         SoundRig ears(rig);
-        SoundSource& source = AddSource(rig, "music/win");
+        SoundSource& source = AddSource(rig, "crowd/applause-strong-1");
         source.Play();
         EXPECT_TRUE(ears.Hears(0.3));
         silence(source);
@@ -107,21 +107,21 @@ TEST(Sound, VolumeANewClipAndDisablingActOnWhatIsPlaying) {
 TEST(Sound, ALoopGoesOnBehindItsLeadIn) {
     TestRig rig;
     SoundRig ears(rig);
-    SoundSource& crowd = AddSource(rig, "ambience/match-crowd");
-    crowd.SetPosition(crowd.Clip()->Length() - 0.2);
-    crowd.Play();
+    SoundSource& club = AddSource(rig, "ambience/club-afternoon");
+    club.SetPosition(club.Clip()->Length() - 0.2);
+    club.Play();
 
     const float before = ears.Listen(0.2).x;
     EXPECT_GT(before, 0.002f);
     EXPECT_GT(ears.Listen(0.1).x, 0.5f * before) << "the file's beginning fades in";
-    EXPECT_NEAR(crowd.Position(), 0.6, 0.03);
+    EXPECT_NEAR(club.Position(), 0.6, 0.03);
 }
 
 TEST(Sound, WithoutADevicePositionsFollowRealTime) {
     TestRig rig;
     EventLog played{Mixer::Played_E};
     const Clock::Hold hold = Time().Pause("test");
-    SoundSource& source = AddSource(rig, "music/win");
+    SoundSource& source = AddSource(rig, "crowd/applause-strong-1");
     source.SetPosition(1);
     source.Play();
     source.PlayOneShot(SoundClip::Find("interface/coin"));
@@ -135,7 +135,7 @@ TEST(Sound, WithoutADevicePositionsFollowRealTime) {
 
     ASSERT_EQ(played.Count(), 3);
     EXPECT_EQ(played[1].Clip->Name, "interface/coin");
-    EXPECT_EQ(played[2].Clip->Name, "music/win");
+    EXPECT_EQ(played[2].Clip->Name, "crowd/applause-strong-1");
 }
 
 TEST(Sound, WhatIsMissingIsSilentAndToldOnce) {
@@ -167,7 +167,7 @@ TEST(Sound, EveryListedClipHasItsFile) {
 
 TEST(Sound, AButtonSoundsAsItsStyleSays) {
     UiRig rig;
-    AddSource(rig, "music/win").Object().Add<UiSoundPlayer>();
+    AddSource(rig, "crowd/applause-strong-1").Object().Add<UiSoundPlayer>();
     EventLog played{Mixer::Played_E};
     rig.Show(R"(<Screen><Button name="ok" size="80 40"/></Screen>)");
 

@@ -6,10 +6,12 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Prefs.h"
+#include "engine/ui/controls/UiSound.h"
 #include "match/character/model/Character.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/sound/SoundController.h"
 #include "support/Sides.h"
 #include "support/SoundRig.h"
@@ -32,7 +34,7 @@ TEST(SoundController, VolumesComeFromThePreferencesAndAMissingOneIsWritten) {
     Grid::SND->SetSoundVolume(0.5f);
     Grid::SND->ActivateMusic(true);
     Grid::SND->PlayMatchSound(BallHit | Applause);
-    Grid::SND->PlayButtonClick();
+    engine::UiSound::Play("press");
     ASSERT_EQ(played.Count(), 5);
     for (int i = 0; i < played.Count(); ++i) {
         EXPECT_EQ(played[i].Volume, played[i].Clip->Kind == "menu-theme" ? 0.25f : 0.5f) << played[i].Clip->Name;
@@ -115,14 +117,30 @@ TEST(SoundController, TheMatchPointEarnsLongApplauseButNotInTraining) {
     }
 }
 
+TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
+    GameRig rig;
+    LoadStartScene();
+    Grid::JDG->SetEnabled(false);
+    const auto kindOf = [](ShotTypes shot, bool isPowerShot = false) {
+        CharacterGameBehaviour::HitBall_E.Raise(
+            HitBallEventArgs(HitInfo{.ShotType = shot, .IsPowerShot = isPowerShot}));
+        return Grid::SND->HitAndBounce->Clip()->Kind;
+    };
+    EXPECT_EQ(kindOf(ShotTypes::Serve), "hit-hard");
+    EXPECT_EQ(kindOf(ShotTypes::Drop), "hit-soft");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin), "hit");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isPowerShot*/ true), "hit-hard");
+}
+
 TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyAtTheEnd) {
     TestMatch match({.IsPlayedByWalls = true});
     EventLog ends{Judge::MatchEnd_E};
     std::map<std::string, int> heard;
     int bounces = 0, mostBounces = 0;
     const engine::Connection ear = Mixer::Played_E.Connect([&](const Mixer::Played& played) {
-        ++heard[played.Clip->Kind];
-        if (played.Clip->Kind == "hit") bounces = 0;
+        const bool isHit = played.Clip->Kind.starts_with("hit");
+        ++heard[isHit ? "hit" : played.Clip->Kind];
+        if (isHit) bounces = 0;
         if (played.Clip->Kind == "bounce-clay") mostBounces = std::max(mostBounces, ++bounces);
         EXPECT_EQ(played.Clip->Name.starts_with("effects/"), played.Position.has_value()) << played.Clip->Name;
     });
