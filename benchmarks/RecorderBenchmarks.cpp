@@ -33,4 +33,28 @@ void RecordAStep(benchmark::State& state, RecordFormatMode format) {
 BENCHMARK_CAPTURE(RecordAStep, Animation, RecordFormatMode::Animation)->UseManualTime()->Iterations(100'000);
 BENCHMARK_CAPTURE(RecordAStep, Full, RecordFormatMode::Full)->UseManualTime()->Iterations(100'000);
 
+/// All that a recorded match of two agents costs for a second of the game. The starts of the matches do not count.
+void SimulateASecond(benchmark::State& state, RecordFormatMode format) {
+    constexpr int StepsOfASecond = 50;
+
+    engine::TestRig rig;
+    Exhibition::Prepare();
+    Grid::GMR->SetRecorderFormatMode(format);
+
+    std::int32_t seed = 0;
+    for (auto _ : state) {
+        if (!Grid::JDG->IsMatchPlaying()) {
+            state.PauseTiming();
+            Exhibition::Start(Exhibition::Describe(++seed), Exhibition::Agents);
+            state.ResumeTiming();
+        }
+        // The clock stands after a match, so its last second may be shorter.
+        for (int step = 0; step < StepsOfASecond && Grid::JDG->IsMatchPlaying(); ++step) rig.Steps(1);
+    }
+}
+BENCHMARK_CAPTURE(SimulateASecond, Animation, RecordFormatMode::Animation)
+    ->Iterations(5'000)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SimulateASecond, Full, RecordFormatMode::Full)->Iterations(5'000)->Unit(benchmark::kMillisecond);
+
 }  // namespace

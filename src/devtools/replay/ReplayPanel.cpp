@@ -53,7 +53,8 @@ void ReplayPanel::Refresh() {
     Touches.Set(ScreenTouchDisplayer::IsShown(), /*notify*/ false);
     ModifyLook.Set(Looks().IsModifyRecordLook, /*notify*/ false);
     Paused.Set(recorder.IsPause(), /*notify*/ false);
-    Paused.IsInteractable = PreviousServe.IsInteractable = NextServe.IsInteractable = recorder.IsPlaying();
+    Paused.IsInteractable = recorder.IsPlaying() || recorder.IsRecording();
+    PreviousServe.IsInteractable = NextServe.IsInteractable = recorder.IsPlaying();
 
     Progress.Text = engine::Format("Step {0} of {1}", recorder.CurrentFrameNumber(), recorder.PlaybackFrameCount());
     if (errors.IsDisplayError() && errors.LastFrameDiff()) Progress.Text += "\n" + errors.LastFrameDiff()->ToString();

@@ -50,18 +50,13 @@ TEST(ClubController, WhereTheSceneryIsMissingTheCourtStandsInAMeadow) {
     EXPECT_TRUE(engine::Camera::Main());
 }
 
-TEST(ClubController, TheCameraGoesAlongToTheCourtInTheHall) {
+TEST(ClubController, TheMatchCameraStandsBehindTheCourtThatIsInUse) {
     TestMatch match;
     Grid::ENV->ShowClub();
-    ClubController& club = *Grid::ENV->Club();
     CourtAreas& hall = BuildCourt(match.Create("Hall"), CourtSurroundings());
-    hall.Location = CourtLocation::Indoor;
     hall.CourtCenterPoint->SetPosition({40, 0, 0});
-    club.Courts.push_back(&hall);
+    Grid::ENV->Club()->CourtAreas = &hall;
 
-    for (const auto& [location, x] : {std::pair(CourtLocation::Indoor, 40), {CourtLocation::Outdoor, 0}}) {
-        club.SetActiveCourt(location);
-        Grid::ENV->CameraController->SetMatchCamera(MatchTypes::League);
-        EXPECT_EQ(Grid::ENV->CameraController->CurrentPosition().x, x);
-    }
+    Grid::ENV->CameraController->SetMatchCamera(MatchTypes::League);
+    EXPECT_EQ(Grid::ENV->CameraController->CurrentPosition().x, 40);
 }

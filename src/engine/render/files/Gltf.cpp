@@ -322,11 +322,6 @@ const GltfMesh* Gltf::FindMesh(std::string_view name) const {
     return index < 0 ? nullptr : &Meshes[index];
 }
 
-const GltfAnimation* Gltf::FindAnimation(std::string_view name) const {
-    const int index = IndexOfName(Animations, name);
-    return index < 0 ? nullptr : &Animations[index];
-}
-
 glm::mat4 Gltf::WorldMatrix(int index) const {
     const GltfNode& node = Nodes.at(index);
     const glm::mat4 local =

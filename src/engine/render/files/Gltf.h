@@ -102,7 +102,6 @@ struct Gltf {
     /// The first of that name.
     int FindNode(std::string_view name) const;
     const GltfMesh* FindMesh(std::string_view name) const;
-    const GltfAnimation* FindAnimation(std::string_view name) const;
 
     /// From the node's space into the file's.
     glm::mat4 WorldMatrix(int node) const;

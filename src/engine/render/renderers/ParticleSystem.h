@@ -57,7 +57,6 @@ public:
         _isEmitting = false;
         _burstsLeft = 0;
     }
-    bool IsEmitting() const { return _isEmitting; }
     std::span<const Particle> Particles() const { return _particles; }
 
     std::optional<Bounds> Prepare() override;

@@ -47,7 +47,7 @@ TEST(Gltf, EverythingIsMirroredOnceAndFrontsStayFronts) {
 
     const glm::vec3 tip = file.WorldMatrix(file.FindNode("tip"))[3];
     EXPECT_LT(glm::distance(tip, glm::vec3(-2, 2, 3)), 1e-5);
-    EXPECT_EQ(file.FindAnimation("step")->Channels.at(0).Vectors.at(1), glm::vec3(-1, 0, 0));
+    EXPECT_EQ(file.Animations.at(0).Channels.at(0).Vectors.at(1), glm::vec3(-1, 0, 0));
 
     Mesh mesh = *file.Meshes.at(0).Mesh;
     mesh.RecalculateNormals();
