@@ -127,7 +127,9 @@ struct SoundDevice::State {
 
         alSourcei(channel.Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
         alSourcei(channel.Source, AL_LOOPING, channel.Clip->IsLoop());
-        alSourcef(channel.Source, AL_SEC_OFFSET, static_cast<float>(channel.From));
+        // One behind the last sample would be refused, and the sound heard from its beginning.
+        const double first = std::min(channel.From * channel.Clip->Rate, channel.Clip->Samples - 1.0);
+        alSourcei(channel.Source, AL_SAMPLE_OFFSET, static_cast<ALint>(first));
         Apply(channel.Source, channel.Mix);
         alSourcePlay(channel.Source);
         return true;
