@@ -256,8 +256,9 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
 
 TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
     CareerRig rig;
-    const std::string url = rig.GameServer().Origin + "/agent";
-    engine::Http::Serve(url, [isLost = true](const auto&) mutable {
+    const std::string url = "http://files/agent";
+    bool isLost = true;
+    engine::Http::Serve(url, [&isLost](const auto&) {
         return std::exchange(isLost, false) ? engine::HttpAnswer::Unreachable("cut off")
                                             : engine::HttpAnswer{200, Grid::ACM().GetCoachPrimaryKnowledge()};
     });
@@ -296,7 +297,7 @@ TEST(MatchRoad, AQuickMatchThatThePlayerWalksAwayFromIsLost) {
 
 TEST(MatchRoad, ADamagedReplayIsToldAndTheNextMatchIsRecorded) {
     CareerRig rig;
-    const std::string url = rig.GameServer().Origin + "/damaged";
+    const std::string url = "http://files/damaged";
     engine::Http::Serve(url, [](const auto&) { return engine::HttpAnswer{200, engine::ToBytes("no recording")}; });
     Grid::SEC->Replays().WatchReplay(url);
     rig.Run("wait window = MessageBox within 30\nclick MessageBox/_okButton\nwait screen = MainScreen");
