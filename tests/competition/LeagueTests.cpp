@@ -37,19 +37,21 @@ TEST(League, TheCalendarKnowsEveryMomentOfASeason) {
     const struct {
         std::int64_t sinceStart;
         LeaguePeriod period;
-        int day, toNextDay;
-    } cases[] = {{-5'500, PRESEASON, 0, 5},
-                 {0, LEAGUE, 1, 86'400},
-                 {90'000'000, LEAGUE, 2, 82'800},
-                 {9 * LeagueDay - 1, LEAGUE, 9, 0},
-                 {9 * LeagueDay, POSTSEASON, 0, 0}};
+        int day, remaining, toNextDay;
+    } cases[] = {{-5'500, PRESEASON, 0, 5, 5},
+                 {0, LEAGUE, 1, 777'600, 86'400},
+                 {90'000'000, LEAGUE, 2, 687'600, 82'800},
+                 {9 * LeagueDay - 1, LEAGUE, 9, 0, 0},
+                 {9 * LeagueDay, POSTSEASON, 0, 86'400, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.sinceStart);
         const LeagueState state = league->GetLeagueState(SeasonStart + c.sinceStart);
         EXPECT_EQ(state.Period, c.period);
         EXPECT_EQ(state.LeagueDay, c.day);
+        EXPECT_EQ(state.RemainTime, c.remaining);
         EXPECT_EQ(league->NextDayInSec(SeasonStart + c.sinceStart), c.toNextDay);
     }
+    EXPECT_EQ(league->SeasonId, "L.17000000");
 }
 
 TEST(League, ASprintPlayerClimbsOnePlaceForEveryTiebreakWonWithTwoClear) {

@@ -1,4 +1,5 @@
 #include "backend/account/BackendManager.h"
+#include "competition/results/MatchResults.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/CameraController.h"
@@ -64,6 +65,11 @@ TEST(AchievementsInAMatch, ALeagueMatchEarnsItsRewardAndLengthensOrEndsAStreak) 
         EXPECT_EQ(profile->Achievements.Find("wins25")->Progress, c.wins);
         EXPECT_EQ(profile->Achievements.Find("streak5")->Progress, c.streak);
         EXPECT_EQ(profile->Achievements.Find("training10")->Progress, 0);
+
+        MatchResults::UpdateOfflineStatistics(ends.Last());
+        EXPECT_EQ(profile->Statistics.LeagueMatchesPlayed, 1);
+        EXPECT_EQ(profile->Statistics.LeagueMatchesWon, c.wins);
+        EXPECT_EQ(profile->Statistics.TotalLostPointsLeague, 7 - 7 * c.wins);
     }
 }
 

@@ -8,6 +8,10 @@
 
 namespace Player {
 
+ClanController::ListTask ClanController::GetRecommendedClansAsync() {
+    return Networking::StartTask<GetRecommendedClansTask>(*Grid::PLC);
+}
+
 ClanController::ListTask ClanController::FindClansAsync(std::string name, const Filter& filter) {
     const Networking::Messages::FindClansRequest search{.NameSubstring = std::move(name),
                                                         .Location = filter.Location,

@@ -35,6 +35,7 @@ public:
     /// Other members of the player's club, who stand about at its court.
     std::vector<std::shared_ptr<PlayerData>> CachedMembers;
 
+    ListTask GetRecommendedClansAsync();
     /// The best first.
     ListTask FindClansAsync(std::string name) { return FindClansAsync(std::move(name), Filter{}); }
     ListTask FindClansAsync(std::string name, const Filter& filter);

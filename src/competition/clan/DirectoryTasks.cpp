@@ -6,6 +6,12 @@
 
 namespace Player {
 
+engine::Routine GetRecommendedClansTask::Perform() {
+    const auto request = Send(Networking::Messages::GetRecommendedClansRequest{});
+    co_await request;
+    if (!FailedWith(*request)) SetCompleted(std::move(request->Data()));
+}
+
 engine::Routine FindClansTask::Perform() {
     const auto request = Send(_search);
     co_await request;

@@ -6,6 +6,14 @@
 // How ClanController looks clubs up.
 namespace Player {
 
+class GetRecommendedClansTask : public ProfileTask<std::vector<Data::ClanSummary>> {
+public:
+    using ProfileTask::ProfileTask;
+
+private:
+    engine::Routine Perform() override;
+};
+
 class FindClansTask : public ProfileTask<std::vector<Data::ClanSummary>> {
 public:
     FindClansTask(PlayerController& controller, Networking::Messages::FindClansRequest search)

@@ -6,12 +6,17 @@
 #include "core/session/Grid.h"
 #include "engine/base/Exception.h"
 #include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "profile/controller/PlayerController.h"
 
 namespace {
 
 constexpr std::int64_t MillisecondsPerSecond = 1000;
 constexpr std::int32_t PointsToWinFixture = 7, LeadToWinFixture = 2;
+
+std::int32_t WholeSeconds(std::int64_t milliseconds) {
+    return static_cast<std::int32_t>(milliseconds / MillisecondsPerSecond);
+}
 
 template <class T> std::shared_ptr<T> FirstOf(const std::vector<std::shared_ptr<T>>& all, auto isWanted) {
     const auto found = std::ranges::find_if(all, [&](const auto& one) { return isWanted(*one); });
@@ -20,6 +25,11 @@ template <class T> std::shared_ptr<T> FirstOf(const std::vector<std::shared_ptr<
 
 void SortByResults(std::vector<League::Player>& players) {
     std::ranges::stable_sort(players, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
+}
+
+void NumberRows(const std::vector<League::Player>& rows) {
+    std::int32_t position = 0;
+    for (const League::Player& row : rows) row->Position = ++position;
 }
 
 League::Player RequireRow(const League& league, std::string_view playerId) {
@@ -79,21 +89,38 @@ LeagueState League::GetLeagueState() const {
 }
 
 LeagueState League::GetLeagueState(std::int64_t timestamp) const {
-    if (timestamp < StartSeasonTimestamp) return {LeaguePeriod::PRESEASON};
-    if (timestamp >= EndSeasonTimestamp) return {LeaguePeriod::POSTSEASON};
+    LeagueState state{.StartTimestamp = StartSeasonTimestamp, .LeagueID = ID, .SeasonId = SeasonId};
+    if (timestamp < StartSeasonTimestamp) {
+        state.RemainTime = WholeSeconds(StartSeasonTimestamp - timestamp);
+    } else if (timestamp < EndSeasonTimestamp) {
+        state.Period = LeaguePeriod::LEAGUE;
+        state.LeagueDay = static_cast<std::int32_t>((timestamp - StartSeasonTimestamp) / DayLengthMs + 1);
+        state.RemainTime = WholeSeconds(EndSeasonTimestamp - timestamp);
+    } else {
+        state.Period = LeaguePeriod::POSTSEASON;
+        state.RemainTime = WholeSeconds(EndSeasonTimestamp + DayLengthMs - timestamp);
+    }
+    return state;
+}
 
-    return {LeaguePeriod::LEAGUE, static_cast<std::int32_t>((timestamp - StartSeasonTimestamp) / DayLengthMs + 1)};
+std::int32_t League::NextDayInSec() const {
+    return NextDayInSec(PlayerController::ServerTime());
 }
 
 std::int32_t League::NextDayInSec(std::int64_t timestamp) const {
     const LeagueState state = GetLeagueState(timestamp);
     if (state.Period == LeaguePeriod::POSTSEASON) return 0;
 
-    return static_cast<std::int32_t>((GetDayEndTimestamp(state.LeagueDay) - timestamp) / MillisecondsPerSecond);
+    return WholeSeconds(GetDayEndTimestamp(state.LeagueDay) - timestamp);
 }
 
 League::Fixture League::FindFixture(std::string_view id) const {
     return FirstOf(Fixtures, [&](const LeagueFixtures& fixture) { return fixture.id == id; });
+}
+
+League::Fixture League::FindFixture(std::int32_t day, std::string_view playerId) const {
+    return FirstOf(Fixtures,
+                   [&](const LeagueFixtures& fixture) { return fixture.day == day && fixture.playerID_0 == playerId; });
 }
 
 League::Fixture League::FindNextFixture(std::string_view playerId) const {
@@ -116,6 +143,11 @@ std::shared_ptr<PlayerData> League::GetNextOpponentData() const {
     return next ? FindPlayerData(next->playerID_1) : nullptr;
 }
 
+std::string League::GetNextOpponentName() const {
+    const auto opponent = GetNextOpponentData();
+    return opponent ? opponent->Name : "";
+}
+
 bool League::IsPlayer0WonFixture(const LeagueFixtures& fixture) {
     const std::int32_t own = fixture.Stats.BottomPlayer.Points, other = fixture.Stats.TopPlayer.Points;
     return fixture.status == FixtureState::Played && own >= PointsToWinFixture && own - LeadToWinFixture >= other;
@@ -136,9 +168,12 @@ void League::BuildLeaderboard(std::string_view playerId) {
         rows.insert(rows.end() - std::min(wins, std::ssize(rows)), climber);
     }
     Leaderboard = std::move(rows);
+    NumberRows(Leaderboard);
+}
 
-    std::int32_t position = 0;
-    for (const Player& row : Leaderboard) row->Position = ++position;
+void League::BuildLeaderboardServer() {
+    Leaderboard = LeaguePlayers;
+    NumberRows(Leaderboard);
 }
 
 std::shared_ptr<League> toLeague(const JsonLeague& json, std::string_view playerId) {
@@ -151,6 +186,10 @@ std::shared_ptr<League> toLeague(const JsonLeague& json, std::string_view player
     league->DayLengthMs = json.dayLengthInSec * MillisecondsPerSecond;
     league->StartSeasonTimestamp = json.FirstDayUS * MillisecondsPerSecond;
     league->EndSeasonTimestamp = league->GetDayEndTimestamp(json.maxDays);
+
+    // Single precision: it differs from the id in a LeagueResult unless the season starts at a round time.
+    const float season = static_cast<float>(league->StartSeasonTimestamp) / 100'000.0f;
+    league->SeasonId = engine::Format("{0}.{1}", json.ID, engine::RoundToInt(season));
 
     for (const LeagueFixtures& fixture : json.Fixtures) {
         if (!IsBlank(fixture)) league->Fixtures.push_back(std::make_shared<LeagueFixtures>(fixture));

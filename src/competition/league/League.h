@@ -14,7 +14,11 @@ ENUM_NAMES(LeaguePeriod, PRESEASON, LEAGUE, POSTSEASON)
 /// Where a season stands at one moment.
 struct LeagueState {
     LeaguePeriod Period = LeaguePeriod::PRESEASON;
-    std::int32_t LeagueDay = 0;  // from 1; 0 before and after the season
+    std::int32_t LeagueDay = 0;   // from 1; 0 before and after the season
+    std::int32_t RemainTime = 0;  // seconds until the period ends
+    std::int64_t StartTimestamp = 0;
+    std::string LeagueID;
+    std::string SeasonId;
 };
 
 /// One row of a league's table.
@@ -39,6 +43,7 @@ struct League {
 
     std::string ID;
     std::string name;
+    std::string SeasonId;
     LeagueType Type = LeagueType::Sprint;
     std::int32_t Level = 0;
 
@@ -51,15 +56,19 @@ struct League {
     std::vector<Player> Leaderboard;    // the same rows as they are shown
     std::vector<Fixture> Fixtures;
 
-    // The calendar. Without a time it tells of now.
+    // The calendar. Without a time they tell of now.
     LeagueState GetLeagueState() const;
     LeagueState GetLeagueState(std::int64_t timestamp) const;
+    std::int32_t CurrentDay() const { return GetLeagueState().LeagueDay; }
     /// 0 after the season.
+    std::int32_t NextDayInSec() const;
     std::int32_t NextDayInSec(std::int64_t timestamp) const;
+    std::int64_t GetDayStartTimestamp(std::int32_t day) const { return GetDayEndTimestamp(day - 1); }
     std::int64_t GetDayEndTimestamp(std::int32_t day) const { return StartSeasonTimestamp + day * DayLengthMs; }
 
     // Each of these gives none when there is no such thing.
     Fixture FindFixture(std::string_view id) const;
+    Fixture FindFixture(std::int32_t day, std::string_view playerId) const;
     /// The first that the player has still to play.
     Fixture FindNextFixture(std::string_view playerId) const;
     Player FindLeaguePlayer(std::string_view playerId) const;
@@ -67,6 +76,7 @@ struct League {
 
     /// The local player's.
     std::shared_ptr<PlayerData> GetNextOpponentData() const;
+    std::string GetNextOpponentName() const;
 
     /// Only a tiebreak that was played out counts.
     static bool IsPlayer0WonFixture(const LeagueFixtures& fixture);
@@ -74,6 +84,8 @@ struct League {
     /// A super league is ranked by results. A sprint league is a ladder of ratings, on which that player starts at the
     /// bottom and climbs a place with every win; it throws if they are not in it.
     void BuildLeaderboard(std::string_view playerId);
+    /// In the order of `LeaguePlayers`.
+    void BuildLeaderboardServer();
 };
 
 /// With the leaderboard of that player. It takes over the profiles, and throws when an opponent has no row.

@@ -131,6 +131,13 @@ std::shared_ptr<LeaguePlayer> LeagueController::GetLeaguePlayerMe(const ::League
     return GetLeguePlayer(league, LocalPlayerId());
 }
 
+std::int32_t LeagueController::GetLeagueMyPlace(const ::League* league) {
+    const auto me = GetLeaguePlayerMe(league);
+    if (!me) return 0;
+
+    return static_cast<std::int32_t>(std::ranges::find(league->LeaguePlayers, me) - league->LeaguePlayers.begin()) + 1;
+}
+
 std::shared_ptr<LeaguePlayer> LeagueController::GetPlayerForAdvancedTraining() const {
     return League ? ChooseTrainingOpponent(*League, LocalPlayerId(), *Grid::GameplayRandomGenerator) : nullptr;
 }

@@ -42,6 +42,7 @@ public:
     void RequestLeagueDataUpdate(std::int64_t time, bool clearCache);
     /// The fetch that is running, or a new one. Read `League` afterwards.
     Networking::NetworkTaskPtr<> GetleagueInfoAsync();
+    std::int64_t LastDataUpdateTime() const { return _schedule.LastDataUpdateTime(); }
 
     /// Works out what the players' profiles do not carry.
     static JsonLeague& OnProcessLeagueInfo(JsonLeague& league);
@@ -57,6 +58,8 @@ public:
     std::shared_ptr<LeaguePlayer> GetLeguePlayer(std::string_view id) const { return GetLeguePlayer(League.get(), id); }
     static std::shared_ptr<LeaguePlayer> GetLeguePlayer(const ::League* league, std::string_view id);
     static std::shared_ptr<LeaguePlayer> GetLeaguePlayerMe(const ::League* league);
+    /// By results, from 1; 0 for a player who is not in it.
+    static std::int32_t GetLeagueMyPlace(const ::League* league);
     /// Whoever has just beaten the player, or else a neighbour in rating. It may draw from the gameplay generator.
     std::shared_ptr<LeaguePlayer> GetPlayerForAdvancedTraining() const;
     static Data::LeagueReward GetLeagueReward(std::int32_t leagueLevel, std::int32_t place, std::int32_t newLeagueLevel,

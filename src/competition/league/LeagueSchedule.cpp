@@ -43,6 +43,6 @@ void LeagueSchedule::OnFailure(std::int64_t now) {
 }
 
 void LeagueSchedule::ResetState() {
-    _lastUpdateRequestTime = _nextUpdateRequestTime = 0;
+    _lastUpdateRequestTime = _nextUpdateRequestTime = _lastUpdateTime = 0;
     Expire();
 }

@@ -24,9 +24,12 @@ public:
     }
     /// Notes that a fetch begins, and tells whether the league in memory answers it.
     bool BeginFetch(std::int64_t now);
+    void OnReply(std::int64_t now) { _lastUpdateTime = now; }
     /// A super league is fetched again when its day, or the wait before or after its season, is over.
     void OnLeague(const League& league, std::int64_t now);
     void OnFailure(std::int64_t now);
+
+    std::int64_t LastDataUpdateTime() const { return _lastUpdateTime; }
 
     /// A request that waits outlasts it.
     void ResetState();
@@ -34,7 +37,7 @@ public:
 private:
     bool IsTimePending() const { return _lastUpdateRequestTime < _nextUpdateRequestTime; }
 
-    std::int64_t _lastUpdateRequestTime = 0, _nextUpdateRequestTime = 0;
+    std::int64_t _lastUpdateRequestTime = 0, _nextUpdateRequestTime = 0, _lastUpdateTime = 0;
     std::optional<std::int64_t> _leagueExpirationTimeStamp;
     bool _isGetLeagueInfoRequested = false;
 };

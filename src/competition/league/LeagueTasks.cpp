@@ -22,6 +22,7 @@ engine::Routine GetLeagueInfoTask::Fetch() {
         co_return;
     }
 
+    _controller._schedule.OnReply(PlayerController::ServerTime());
     if (FailedWith(*request)) {
         AnnounceFailure();
         co_return;

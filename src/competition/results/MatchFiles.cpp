@@ -9,7 +9,6 @@
 #include "core/diagnostics/BuildVersion.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
-#include "core/util/ExtentionMethods.h"
 #include "engine/base/Format.h"
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
@@ -19,18 +18,33 @@
 #include "recording/recorder/GameRecorder.h"
 #include "ui/screens/main/MainScreen.h"
 
+namespace {
+
+/// Empty for a match whose knowledge is not uploaded.
+std::string_view KnowledgeFileName(MatchTypes type) {
+    switch (type) {
+        case MatchTypes::League: return "league";
+        case MatchTypes::Quick: return "quick";
+        case MatchTypes::Tournament: return "tournament";
+        default: return {};
+    }
+}
+
+}  // namespace
+
 engine::Routine MatchFiles::SaveGameFiles(Recording recording) {
     if (!recording.Record) {
         Screens::MainScreen::Show();
         co_return;
     }
 
+    const std::string_view knowledgeFile = KnowledgeFileName(recording.Record->MatchType);
     const auto upload = SaveRecordingFileAsync("file", recording);
-    if (!ExtentionMethods::IsRatedMatchType(recording.Record->MatchType)) co_return;
+    if (knowledgeFile.empty()) co_return;
 
     // The agent's logs name the recording's file.
     while (!Grid::BE->parse_RecFile && !upload->IsCompleted()) co_await engine::NextFrame();
-    Grid::PLC->SaveKnowledgeFiles(/*update_ACLS*/ true);
+    Grid::PLC->SaveKnowledgeFiles(knowledgeFile, /*update_ACLS*/ true);
 }
 
 engine::Routine MatchFiles::SaveServerFiles(Recording recording) {
@@ -39,7 +53,7 @@ engine::Routine MatchFiles::SaveServerFiles(Recording recording) {
     if (!Grid::CHM->PlayerCharacter()->PluginAI->IsSaveKnowledge()) co_return;
 
     Grid::BE->TargetPlayerID = recording.Fixture->playerID_0;
-    Grid::PLC->SaveKnowledgeFiles(/*update_ACLS*/ false);
+    Grid::PLC->SaveKnowledgeFiles("league", /*update_ACLS*/ false);
 }
 
 void MatchFiles::CancelRecordingUpload() {

@@ -109,4 +109,41 @@ void UpdateEloRating(Networking::Messages::SaveMatchResponse& responseData, cons
     Grid::PLC->UpdateEloRating(after);
 }
 
+void UpdateOfflineStatistics(const MatchEndEventArgs& args) {
+    if (args.IsReplay() || args.IsForceStop) return;
+
+    Data::PlayerStatistics& totals = Grid::PLC->PlayerData->Statistics;
+    const MatchSideData& own = args.Statistics->BottomPlayer;
+    const std::int32_t wins = args.WinnerSide == PlayerCourtSides::BottomPlayer ? 1 : 0;
+    if (args.MatchType() == MatchTypes::League || args.MatchType() == MatchTypes::Server) {
+        totals.TotalLostPointsLeague += args.Score.TopPlayerScore();
+        totals.TotalPointsLeague += args.Score.BottomPlayerScore();
+        totals.TotalNetPointsLeague += own.NetPoints;
+        totals.TotalUnforcedErrorsLeague += own.UnforcedErrors;
+        totals.TotalWinnersLeague += own.WinnersCount;
+        ++totals.LeagueMatchesPlayed;
+        totals.LeagueMatchesWon += wins;
+    } else if (args.MatchType() == MatchTypes::Training) {
+        totals.TotalLostPointsTraining += args.Score.TopPlayerScore();
+        totals.TotalPointsTraining += args.Score.BottomPlayerScore();
+        totals.TotalNetPointsTraining += own.NetPoints;
+        totals.TotalUnforcedErrorsTraining += own.UnforcedErrors;
+        totals.TotalWinnersTraining += own.WinnersCount;
+        ++totals.TrainingMatchesPlayed;
+        totals.TrainingMatchesWon += wins;
+    }
+
+    const CommanderTypes player = args.BottomCharacter->CommanderType();
+    const bool isAgainstAgent = args.TopCharacter->CommanderType() == CommanderTypes::PluginAI;
+    if (player == CommanderTypes::Human) ++totals.MatchesPlayedHuman;
+    if (player == CommanderTypes::Human && isAgainstAgent) {
+        ++totals.MatchesPlayedAgentVsHuman;
+        totals.MatchesWonAgentVsHuman += wins;
+    } else if (player == CommanderTypes::PluginAI && isAgainstAgent) {
+        ++totals.MatchesPlayedAgentVsAgent;
+        totals.MatchesWonAgentVsAgent += wins;
+    }
+    totals.LearningCount = Grid::CHM->PlayerCharacter()->PluginAI->GraphAgeLife();
+}
+
 }  // namespace MatchResults

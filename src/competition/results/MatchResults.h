@@ -22,4 +22,7 @@ SaveTask SaveAndShow(const MatchEndEventArgs& args, MatchFiles& files);
 void UpdateEloRating(Networking::Messages::SaveMatchResponse& responseData, const MatchInfo& matchInfo,
                      const MatchOutcome& statistics);
 
+/// Counts a match into the profile without the server, whose figures replace these at the next save.
+void UpdateOfflineStatistics(const MatchEndEventArgs& args);
+
 }  // namespace MatchResults

@@ -104,6 +104,7 @@ void PlayerController::ResetState() {
     BadNamePenaltyLevel = 0;
     LastRewardData.reset();
     LastAgentResult.reset();
+    PendingLeagueReward.reset();
     LastTournamentEndedNotification = nullptr;
     if (const auto update = std::exchange(_updateTournamentTask, nullptr)) update->Cancel();
     _wallet.ResetState();
@@ -265,6 +266,13 @@ Data::RewardData PlayerController::GetMatchReward(const ::PlayerData& playerData
     return PlayerDataUtility::GetMatchReward(playerData, played, ServerTime());
 }
 
+void PlayerController::ConsumeLeagueReward() {
+    PendingLeagueReward.reset();
+    OnAvailableSkillPointsChanged(AvailableSkillPoints());
+    OnPremiumCoinsCountChanged();
+    OnGoldCoinsCountChanged();
+}
+
 bool PlayerController::IsDailyRewardAwailable() const {
     return TutorialManager::IsTutorialComplete && !TutorialManager::IsAnyTutorialActive() &&
            PlayerDataUtility::IsDailyRewardAvailable(*PlayerData, ServerTime()) && !IsRtBotAccount() &&
@@ -352,7 +360,7 @@ PlayerController::Task PlayerController::StartFriendlyMatchAsync(std::shared_ptr
     return Networking::StartTask<StartFriendlyMatchTask>(*this, std::move(matchInfo));
 }
 
-void PlayerController::SaveKnowledgeFiles(bool update_ACLS) {
+void PlayerController::SaveKnowledgeFiles(std::string_view /*file_name*/, bool update_ACLS) {
     AgentKnowledge::SaveKnowledgeFiles(update_ACLS);
 }
 

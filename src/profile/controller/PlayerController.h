@@ -57,6 +57,7 @@ public:
     // What waits to be shown; its window clears it.
     std::optional<Data::AgentResult> LastAgentResult;
     std::optional<Data::RewardData> LastRewardData;
+    std::optional<Data::LeagueReward> PendingLeagueReward;
     std::shared_ptr<Data::Notifications::TournamentEndedNotification> LastTournamentEndedNotification;
 
     /// After a refused name, the forms for names stay locked until this time of the device's clock.
@@ -153,6 +154,8 @@ public:
     void AcceptMatchReward(const Data::RewardData& reward) { AcceptReward(reward, "Match"); }
     /// Also moves the player to the reward's league.
     void AcceptLeagueReward(const Data::LeagueReward& reward) { _rewards.AcceptLeagueReward(reward); }
+    /// Forgets `PendingLeagueReward` and refreshes the views of the wallet. It credits nothing.
+    void ConsumeLeagueReward();
     bool IsDailyRewardAwailable() const;
     void AcceptDailyReward(const Data::DailyRewardEntry& dailyReward, std::int64_t timestamp) {
         _rewards.AcceptDailyReward(dailyReward, timestamp);
@@ -197,8 +200,17 @@ public:
     /// Also puts on the skin's own clothes.
     Task SetCharacterSkin(const CharacterSkinInfo& skin);
     const Data::EquipmentItemData* CharacterTopClothes() const;
+    /// The skin's own when none is chosen, also under a dress.
+    const Data::EquipmentItemData* CharacterBottomClothes() const;
     const Data::EquipmentItemData& CharacterShoes() const;
     bool IsClothesPurchased(const Data::EquipmentItemData& item) const;
+    /// The price of the first of them that is not owned.
+    Data::Price GetClothesCost(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                               const Data::EquipmentItemData* shoes) const;
+    bool CanPurchaseClothes(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                            const Data::EquipmentItemData* shoes) const {
+        return CanPay(GetClothesCost(top, bottom, shoes));
+    }
     Task PurchaseClothes(const Data::EquipmentItemData& item);
     Task SetClothesAsync(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
                          const Data::EquipmentItemData* shoes);
@@ -211,6 +223,8 @@ public:
     bool IsColorizerPurchasedForItem(const Data::EquipmentItemData& item) const {
         return PlayerData->Inventory.IsClothColorizerBought(item.Id);
     }
+    /// For what is worn there.
+    bool IsColorizerPurchasedForItem(EquipmentType slot) const;
     bool CanPurchaseColorizer() const;
 
     // Skills, coaches and the home club.
@@ -279,7 +293,7 @@ public:
 
     // What the player's agent has learned in the last match.
     /// Makes it the player's knowledge and uploads it, unless it has shrunk. `update_ACLS` also logs when it learned.
-    void SaveKnowledgeFiles(bool update_ACLS);
+    void SaveKnowledgeFiles(std::string_view file_name, bool update_ACLS);
     /// Drops it, and loads the server's knowledge again.
     void OnAcFileCancel();
 

@@ -51,6 +51,11 @@ const Data::EquipmentItemData* PlayerController::CharacterTopClothes() const {
     return PlayerDataUtility::GetEquippedTopClothes(*PlayerData);
 }
 
+const Data::EquipmentItemData* PlayerController::CharacterBottomClothes() const {
+    const Data::EquipmentItemData* chosen = GameConfig::GetClothes(PlayerData->PlayerCharacterParams.ClothesBottom);
+    return chosen ? chosen : GameConfig::GetClothes(CharacterSkin().DefaultBottom);
+}
+
 const Data::EquipmentItemData& PlayerController::CharacterShoes() const {
     const Data::EquipmentItemData* shoes = PlayerDataUtility::GetEquippedShoes(*PlayerData);
     AutobugAssertation::IsNotNull(shoes, "CharacterShoes not found");
@@ -59,6 +64,14 @@ const Data::EquipmentItemData& PlayerController::CharacterShoes() const {
 
 bool PlayerController::IsClothesPurchased(const Data::EquipmentItemData& item) const {
     return PlayerDataUtility::IsClothesPurchased(*PlayerData, item);
+}
+
+Data::Price PlayerController::GetClothesCost(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
+                                             const Data::EquipmentItemData* shoes) const {
+    for (const Data::EquipmentItemData* item : {&top, bottom, shoes}) {
+        if (item && !IsClothesPurchased(*item)) return PlayerDataUtility::GetActualPrice(*PlayerData, *item);
+    }
+    return Data::Price::Zero;
 }
 
 PlayerController::Task PlayerController::PurchaseClothes(const Data::EquipmentItemData& item) {
@@ -74,6 +87,14 @@ PlayerController::Task PlayerController::SetClothesAsync(const Data::EquipmentIt
 PlayerController::Task PlayerController::SetClothesColor(const Data::EquipmentItemData& item, engine::Color color0,
                                                          engine::Color color1) {
     return Networking::StartTask<SetClothesColorTask>(*this, item, color0, color1);
+}
+
+bool PlayerController::IsColorizerPurchasedForItem(EquipmentType slot) const {
+    const Data::EquipmentItemData* worn = nullptr;
+    if (slot == EquipmentType::Shirt) worn = CharacterTopClothes();
+    if (slot == EquipmentType::Pants) worn = CharacterBottomClothes();
+    if (slot == EquipmentType::Shoes) worn = &CharacterShoes();
+    return worn && IsColorizerPurchasedForItem(*worn);
 }
 
 bool PlayerController::CanPurchaseColorizer() const {

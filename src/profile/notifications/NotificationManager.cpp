@@ -208,6 +208,12 @@ bool NotificationManager::HasNotifications() {
            !Grid::PLC->PlayerData->CompletedOffers.empty();
 }
 
+bool NotificationManager::HasVisibleNotifications() {
+    return std::ranges::any_of(queue.Active(), [](const NotificationPtr& record) {
+        return record->Type != NotificationType::IAPDiscount && record->Type != NotificationType::Discount;
+    });
+}
+
 const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
     return queue.Active();
 }

@@ -21,9 +21,9 @@ class StepAgentRecording : public TutorialBasicStep {
         AgentUpload::Get().Init(
             /*record*/ nullptr, LocalizationManager::Text("tutorial.step20.main.title"),
             LocalizationManager::Text("file.upload.textKnowledge"),
-            [](const auto&, const auto&) {
+            [](const auto&, const std::string& name) {
                 Screens::MainScreen::Show();
-                Grid::PLC->SaveKnowledgeFiles(/*update_ACLS*/ true);
+                Grid::PLC->SaveKnowledgeFiles(name, /*update_ACLS*/ true);
             },
             [](const auto&) {
                 Screens::MainScreen::Show();

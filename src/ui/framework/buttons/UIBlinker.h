@@ -11,6 +11,7 @@ public:
 
     /// Switched on while it is hidden, it does not blink.
     void SetBlinking(bool state);
+    void SwitchBlinking() { SetBlinking(!_isBlinking); }
 
     template <class V> static void Fields(V& v) {
         v("blink-on-start", &UIBlinker::BlinkOnStart);

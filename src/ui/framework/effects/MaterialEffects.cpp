@@ -66,3 +66,11 @@ std::shared_ptr<const engine::Material> GrayscaleTransitionEffect::ModifyMateria
 }
 
 }  // namespace UI::Effects
+
+void GradientEffect::TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom) {
+    if (auto* graphic = target ? target->Get<engine::Graphic>() : nullptr) graphic->SetColor({top, bottom});
+}
+
+void GradientEffect::SetGradientFor(const engine::Component* target, const engine::Gradient& colors) {
+    if (target) TrySetGradientFor(&target->Object(), colors.Top, colors.Bottom);
+}

@@ -83,3 +83,12 @@ private:
 };
 
 }  // namespace UI::Effects
+
+/// Every graphic takes two colours by itself; these are for callers that hold its object or a component beside it.
+/// Without a target, or without a graphic there, nothing happens.
+namespace GradientEffect {
+
+void TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom);
+void SetGradientFor(const engine::Component* target, const engine::Gradient& colors);
+
+}  // namespace GradientEffect

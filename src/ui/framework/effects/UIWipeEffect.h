@@ -12,6 +12,7 @@ public:
     void StopAnimation(float endLevel) { StartAnimation(endLevel, endLevel, /*time*/ 0); }
     void SetFill(float level);
 
+    const engine::Material& targetMaterial() const { return *_material; }
     std::shared_ptr<const engine::Material> ModifyMaterial(std::shared_ptr<const engine::Material>) override {
         return _material;
     }

@@ -35,6 +35,7 @@ public:
     template <class T> const T* SelectedValue() const {
         return _data.Has(SelectedIndex()) ? &_data[SelectedIndex()].As<T>() : nullptr;
     }
+    ListSelectionMode SelectionMode() const { return _selectionMode; }
 
     virtual void ScrollToSelection(bool immediate) = 0;
     /// Jumps to the selection and comes to rest.

@@ -47,5 +47,6 @@ private:
 };
 
 template <class T> using CardListItem = ListItem<T, CardItem>;
+template <class T> using AbstractCardListItem = CardListItem<T>;
 
 }  // namespace UI

@@ -29,6 +29,7 @@ void IListItem::OnSelected(bool isSelected) {
 }
 
 void IListItem::SetAlternation(int index) {
+    _alternationIndex = index;
     if (auto* stripe = _stripe ? _stripe->Get<engine::RectTransform>() : nullptr)
         stripe->StateTint.a = index % 2 ? 1 : 0;
 }

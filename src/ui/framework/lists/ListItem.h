@@ -35,8 +35,10 @@ public:
     /// Chosen in its list. It is the list that has the gamepad's focus, never an item.
     bool IsSelected() const { return _isChosen; }
     virtual void OnSelected(bool isSelected);
+    engine::SceneObject* SelectionGo() const { return _selection.Get(); }
 
     /// 0 and 1 by turns; the odd ones show their stripe.
+    int AlternationIndex() const { return _alternationIndex; }
     void SetAlternation(int index);
 
     /// None for an item that stands alone.
@@ -80,6 +82,7 @@ private:
     ListDatum _datum;
     engine::Ref<engine::SceneObject> _selection, _stripe;
     float _holdTime = 2;  // seconds of real time
+    int _alternationIndex = 0;
     bool _isChosen = false;
     engine::Handle _hold;
 };

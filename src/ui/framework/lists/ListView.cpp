@@ -103,8 +103,17 @@ bool ListView::RemoveFromSelection(IListItem& item) {
     return true;
 }
 
-void ListView::ClearSelection() {
-    for (IListItem* item : std::exchange(_selection, {})) item->OnSelected(false);
+void ListView::KeepSelected(std::size_t count) {
+    while (_selection.size() > count) {
+        IListItem* item = _selection.back();
+        _selection.pop_back();
+        item->OnSelected(false);
+    }
+}
+
+void ListView::SetSelectionMode(ListSelectionMode mode) {
+    _selectionMode = mode;
+    if (mode == ListSelectionMode::Single) KeepSelected(1);
 }
 
 void ListView::OnItemClicked(const ListItemEventArgs& args) {

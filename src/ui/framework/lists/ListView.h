@@ -40,10 +40,14 @@ public:
     int SelectedIndex() const override { return SelectedItem() ? SelectedItem()->DataIndex : -1; }
     void SetSelectedIndex(int index) override;
 
+    /// In the order in which they were chosen.
+    const std::vector<IListItem*>& SelectedItems() const { return _selection; }
     void AddToSelection(IListItem& item);
     bool RemoveFromSelection(IListItem& item);
     /// Tells nobody.
-    void ClearSelection();
+    void ClearSelection() { KeepSelected(0); }
+    /// Single keeps the first of the selection.
+    void SetSelectionMode(ListSelectionMode mode);
 
     /// A column puts the item at the top and a row in the middle, both a frame later; only a picker glides. A hidden
     /// list does it when it is shown.
@@ -85,6 +89,7 @@ private:
 
     Shape ShapeOfItems() const;
     engine::Picker* Picker() const;
+    void KeepSelected(std::size_t count);
     void OnPickerRested(const engine::SceneObject* entry);
     engine::Routine JumpToSelection();
 
@@ -103,7 +108,7 @@ private:
     GamepadKey _deselectionKey = GamepadKey::None, _alternativeDeselectionKey = GamepadKey::None;
     bool _useScrollHold = false, _cycleScrollig = true, _allwaysDeselectOnKey = false;
 
-    std::vector<IListItem*> _items, _selection;  // they live until the next SetData; the first chosen leads
+    std::vector<IListItem*> _items, _selection;  // they live until the next SetData
     std::vector<engine::Ref<engine::SceneObject>> _splitters;
     bool _scrollsWhenEnabled = false;
     std::int64_t _leaveFrame = -1, _stepFrame = -1;  // in which a key has let the focus go, or moved the selection

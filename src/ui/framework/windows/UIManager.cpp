@@ -192,6 +192,14 @@ bool UIManager::CloseWindow(std::string_view windowId) {
     return window && window->Close();
 }
 
+void UIManager::CloseWindowByType(WindowType winType) {
+    if (!IsInitialized()) return;
+
+    for (const Slot<UIWindow>& slot : Instance->_windows) {
+        if (slot.Built && slot.Built->Type == winType) slot.Built->Close();
+    }
+}
+
 void UIManager::CloseAllWindows() {
     if (Instance) Instance->ForEachOpenWindow([](UIWindow& window) { window.Close(); });
 }

@@ -61,6 +61,7 @@ public:
 
     /// False when it was not open, or has refused.
     static bool CloseWindow(std::string_view windowId);
+    static void CloseWindowByType(WindowType winType);
     static void CloseAllWindows();
     static void ClosePUI(bool closeScreen);
 

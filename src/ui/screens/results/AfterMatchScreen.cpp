@@ -33,9 +33,9 @@ void CheckCoachCharacter() {
     Grid::CHM->UpdateCoachBody(coach->BodyType);
 }
 
-void DoSaveKnowledge() {
+void DoSaveKnowledge(const std::string& fileName) {
     MainScreen::Show();
-    Grid::PLC->SaveKnowledgeFiles(/*update_ACLS*/ true);
+    Grid::PLC->SaveKnowledgeFiles(fileName, /*update_ACLS*/ true);
 }
 
 void DontSaveKnowledge() {
@@ -46,7 +46,8 @@ void DontSaveKnowledge() {
 void AskToSaveKnowledge() {
     FileManagerUI::OpenAgentUploadWindow(
         LocalizationManager::Text("file.upload.titeKnowledge"), LocalizationManager::Text("file.upload.textKnowledge"),
-        [](const auto&, const auto&) { DoSaveKnowledge(); }, [](const auto&) { DontSaveKnowledge(); });
+        [](const auto&, const std::string& fileName) { DoSaveKnowledge(fileName); },
+        [](const auto&) { DontSaveKnowledge(); });
 }
 
 /// The first match is over: the player has a skill point to spend, or else meets the league board.
