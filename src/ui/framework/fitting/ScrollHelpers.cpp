@@ -5,6 +5,7 @@
 
 const engine::LayoutClass<ScrollItem> scrollItemClass{"ScrollItem"};
 const engine::LayoutClass<ResultsTableScroll> resultsTableScrollClass{"ResultsTableScroll"};
+const engine::LayoutClass<ScrollRectHandler> scrollRectHandlerClass{"ScrollRectHandler"};
 
 void ScrollItem::UpdateScale(float parentCenter, float parentWidth) {
     constexpr float smallest = 0.82f, largest = 1.2f, onTopAbove = 1.1f;

@@ -34,3 +34,22 @@ public:
 private:
     engine::Ref<engine::ScrollView> _header, _table;
 };
+
+/// Beside a scroll view: remembers that it has been dragged.
+class ScrollRectHandler : public engine::UiComponent, public engine::DragHandler {
+public:
+    bool IsDragging() const { return _isDragging; }
+    /// True once each time that the object is shown.
+    bool GetDragEx() { return std::exchange(_isFresh, false); }
+
+    void OnDragBegin(const engine::PointerEvent&) override { _isDragging = true; }
+
+protected:
+    void OnEnable() override {
+        UiComponent::OnEnable();
+        _isFresh = true;
+    }
+
+private:
+    bool _isDragging = false, _isFresh = true;
+};

@@ -16,6 +16,7 @@
 #include "support/TestMatch.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/FullMatchScoreView.h"
+#include "ui/screens/match/MatchWindow.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ TEST(MatchScreen, EachKindOfMatchHasItsButtons) {
         EXPECT_EQ(rig.Shows("_pauseButton"), c.Pause);
         EXPECT_EQ(rig.Shows("_qmLeaveMatchButton"), c.Leave);
         EXPECT_FALSE(rig.Shows("_leaveMatchButton"));
-        EXPECT_TRUE(UIManager::IsWindowOpened("MatchUI"));
+        EXPECT_TRUE(UIManager::GetMatchWindow().IsOpened());
     }
 }
 
