@@ -17,6 +17,7 @@ struct KnowledgeSize {
     static const KnowledgeSize Zero;
 
     bool operator==(const KnowledgeSize&) const = default;
+    std::int32_t GetHashCode() const { return static_cast<std::int32_t>(8993 + 23 * Primary + Secondary); }
     std::string ToString() const { return "(" + std::to_string(Primary) + ";" + std::to_string(Secondary) + ")"; }
 };
 

@@ -120,10 +120,12 @@ public:
     std::string GetAgentMessage() const;
     std::string_view state() const;
 
-    // Seconds: the agent's own hesitation as learned and as played, and the artificial one as drawn.
+    // Seconds: the agent's own hesitation as learned and as played; the artificial one as drawn, and what is left of
+    // it.
     float LastLearningRecoveryDelay() const;
     float LastActingRecoveryDelay() const;
     float LastRecoveryDelay() const { return _lastRecoveryDelay; }
+    float RecoveryDelayTimer() const { return _recoveryDelayTimer; }
 
 protected:
     void OnEnable() override;

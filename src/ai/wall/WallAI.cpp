@@ -219,6 +219,12 @@ void WallAI::MoveToRecoveryPoint() {
     _character->Motion()->SetMovePoint({.Target = command.Position, .IsFastMotion = IsUseFastRecovery});
 }
 
+void WallAI::FasMoveToRecoveryPoint() {
+    const glm::vec3 target = CustomRecoveryPointTransform->Transform().Position();
+    SetMovePointCommand_E.Raise({target, _character->CourtSide(), CommanderTypes::WallAI, /*IsFastMotion*/ true});
+    _character->Motion()->SetMovePoint({.Target = target, .IsFastMotion = true});
+}
+
 glm::vec3 WallAI::ChooseRecoveryPoint() const {
     if (RecoveryPointType == RecoveryPointsType::Custom && CustomRecoveryPointTransform) {
         return CustomRecoveryPointTransform->Transform().Position();

@@ -44,11 +44,15 @@ public:
     bool IsConstantWeakRecovery = false;
 
     /// In the fixed order it plays left, right, left, from the moment this is set.
+    bool IsChooseDetermenisticActions() const { return _isChooseDetermenisticActions; }
     void SetChooseDetermenisticActions(bool isFixedOrder);
 
     void Serve();
     void SelectAndSetBallReturnPoint();
     void MoveToRecoveryPoint();
+
+    /// To the custom recovery marker, which must be there.
+    void FasMoveToRecoveryPoint();
 
     glm::vec3 GetCustomShotPoint() const;
     glm::vec3 GetBaselineCenterPoint() const;

@@ -93,6 +93,14 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
     });
 }
 
+bool CameraController::IsMatchCamera(CameraTypes type) {
+    return type == DefaultCourtUpCamera || type == ShortCourtCamera || type == BroadcastCamera || type == ActionCamera;
+}
+
+bool CameraController::IsCameraTypeSituatedForAftermatchCameraMotion(CameraTypes type) {
+    return IsMatchCamera(type) && type != ActionCamera;
+}
+
 ActionCameraBehaviour& CameraController::ActionCameraBehaviour() const {
     return *_actionCameraBehaviour;
 }

@@ -47,6 +47,10 @@ public:
     /// Makes the main camera and the points that all clubs share.
     static CameraController& Build(engine::SceneObject& parent);
 
+    /// Whether the player may choose it for a match.
+    static bool IsMatchCamera(CameraTypes type);
+    static bool IsCameraTypeSituatedForAftermatchCameraMotion(CameraTypes type);
+
     engine::Ref<engine::Camera> MainCamera;
     std::vector<engine::Ref<CameraPointController>> CameraPoints;
     /// None in a location whose skyline suits every view.

@@ -1,5 +1,7 @@
 #include "presentation/club/ClubController.h"
 
+#include <algorithm>
+
 #include "data/catalogue/GameConfig.h"
 #include "engine/scene/Scene.h"
 #include "match/physics/court/CourtAreas.h"
@@ -17,8 +19,14 @@ ClubController& ClubController::Build(engine::Scene& scene, ClubTypes club) {
     object.Tag = ObjectTag;
     return object.Add<ClubController>([&](ClubController& controller) {
         controller.CourtAreas = &BuildCourt(object, CourtSurroundings::Of(club));
+        controller.Courts = {controller.CourtAreas};
         if (const auto* location = GameConfig::GetClub(club)) controller.CourtSurfaceType = location->Surface_Type;
     });
+}
+
+void ClubController::SetActiveCourt(CourtLocation location) {
+    const auto court = std::ranges::find(Courts, location, &::CourtAreas::Location);
+    CourtAreas = court != Courts.end() ? *court : nullptr;
 }
 
 void ClubController::Show(std::string_view sceneryName) {

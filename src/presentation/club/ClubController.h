@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "core/types/SurfaceType.h"
 #include "data/catalogue/ClubTypes.h"
@@ -8,6 +9,7 @@
 
 class CourtAreas;
 class Scenery;
+enum class CourtLocation;
 struct GoalEventArgs;
 namespace engine {
 class Scene;
@@ -23,8 +25,12 @@ public:
 
     /// The court on which matches are played.
     ::CourtAreas* CourtAreas = nullptr;
+    std::vector<::CourtAreas*> Courts;
     /// Counts in free practice and in the empty location; everywhere else the catalogue says what the ball lands on.
     SurfaceType CourtSurfaceType = SurfaceType::Clay;
+
+    /// Takes the first court of that kind; none if the club has none.
+    void SetActiveCourt(CourtLocation location);
 
     /// Adds what only a picture needs: the cameras, and the scenery of that name, whose spectators cheer every point.
     void Show(std::string_view sceneryName);

@@ -25,11 +25,10 @@ constexpr float FootprintSeconds = 2;
 /// A run that the player has not ordered is marked smaller.
 constexpr float PlannedMoveScale = 0.5f;
 
-engine::Color ShotPointColor(const SetHitPointEventArgs& shot) {
+engine::Color ShotPointColor(ShotTypes shotType) {
     const auto& palette = MatchIndicatorsColorPalette::Instance();
-    const bool isSlice = shot.ShotPoint && shot.ShotPoint->CommanderInputShotType == ShotTypes::Slice;
-    if (isSlice) return palette.SliceShotPointColor;
-    return shot.ShotType == ShotTypes::Lob ? palette.LobShotPointColor : palette.CommonShotColor;
+    if (shotType == ShotTypes::Slice) return palette.SliceShotPointColor;
+    return shotType == ShotTypes::Lob ? palette.LobShotPointColor : palette.CommonShotColor;
 }
 
 }  // namespace
@@ -53,7 +52,7 @@ void AdvancedGizmoController::EventSubscription(bool state) {
     if (!state) return;
 
     _subscriptions += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &Self::HitPointsIndication);
-    _subscriptions += CharacterMotion::SetMovePoint_E.Connect(this, &Self::MovePointIndication);
+    _subscriptions += CharacterMotion::SetMovePoint_E.Connect(this, &Self::DisplayMovePointIndicator);
     _subscriptions += Judge::MatchStart_E.Connect(this, &Self::OnMatchStart);
     _subscriptions += Judge::MatchEnd_E.Connect([this] { _targetMotion = nullptr; });
     _subscriptions += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
@@ -111,29 +110,47 @@ const AdvancedGizmoController::PlayerMarkers& AdvancedGizmoController::MarkersOf
 void AdvancedGizmoController::HitPointsIndication(const SetHitPointEventArgs& shot) {
     if (!_gizmosController.IsCanUpdate()) return;
 
-    const PlayerCourtSides side = shot.ShotSourceCourtSide;
-    const bool isOut = shot.IsExecuted && shot.ActualPosition &&
-                       !Grid::JDG->IsBallPosInTargetArea(*shot.ActualPosition, side, Grid::JDG->IsServing());
-    const auto& palette = MatchIndicatorsColorPalette::Instance();
-    const engine::Color color =
-        (isOut ? palette.OutOfCourtShotPointColor : ShotPointColor(shot)).WithAlpha(palette.ShotPointAlpha);
+    const bool isSlice = shot.ShotPoint && shot.ShotPoint->CommanderInputShotType == ShotTypes::Slice;
+    const ShotTypes look = isSlice                           ? ShotTypes::Slice
+                           : shot.ShotType == ShotTypes::Lob ? ShotTypes::Lob
+                                                             : ShotTypes::None;
+    const bool isIn =
+        !shot.IsExecuted || !shot.ActualPosition ||
+        Grid::JDG->IsBallPosInTargetArea(*shot.ActualPosition, shot.ShotSourceCourtSide, Grid::JDG->IsServing());
+    Display(
+        {shot.ShotSourceCourtSide, shot.Position, shot.ActualPosition, ShotPointColor(look), shot.IsExecuted, isIn});
+}
 
-    if (IsBottom(side)) {
-        if (!shot.IsExecuted) return;
+void AdvancedGizmoController::DisplayHitPointIndicator(ShotTypes inputShotType, bool isInTargetArea,
+                                                       std::optional<glm::vec3> position, PlayerCourtSides side,
+                                                       bool isExecuted) {
+    if (_gizmosController.IsCanUpdate()) {
+        Display({side, position, position, ShotPointColor(inputShotType), isExecuted, isInTargetArea});
+    }
+}
+
+void AdvancedGizmoController::Display(const HitPoint& hit) {
+    const auto& palette = MatchIndicatorsColorPalette::Instance();
+    const bool isOut = hit.IsExecuted && !hit.IsInTargetArea;
+    const engine::Color color =
+        (isOut ? palette.OutOfCourtShotPointColor : hit.Color).WithAlpha(palette.ShotPointAlpha);
+
+    if (IsBottom(hit.Side)) {
+        if (!hit.IsExecuted) return;
         if (_gizmosController.DisplayBottomCharacterPoints())
-            _bottom.Hit.DisplayIndicator(shot.ActualPosition, {.Color = color, .IsAutohide = true});
-        if (shot.Position) HideTopHitMarker();
+            _bottom.Hit.DisplayIndicator(hit.Actual, {.Color = color, .IsAutohide = true});
+        if (hit.Planned) HideTopHitMarker();
         return;
     }
 
     // The player is always told of a ball that will be out, so that he understands why nobody runs for it.
-    const bool isWarning = isOut && Grid::JDG->CurrentAndLastMatchType() != MatchTypes::Replay;
-    if (!IsTop(side) || !(isWarning || _gizmosController.DisplayTopCharacterPoints())) return;
+    const bool isWarning = isOut && hit.Actual && Grid::JDG->CurrentAndLastMatchType() != MatchTypes::Replay;
+    if (!IsTop(hit.Side) || !(isWarning || _gizmosController.DisplayTopCharacterPoints())) return;
 
-    if (shot.IsExecuted) {
-        _top.Hit.DisplayIndicator(shot.ActualPosition, {.Color = color});
+    if (hit.IsExecuted) {
+        _top.Hit.DisplayIndicator(hit.Actual, {.Color = color});
     } else {
-        _top.NextHit.DisplayIndicator(shot.Position, {.Color = color, .IsAutohide = true});
+        _top.NextHit.DisplayIndicator(hit.Planned, {.Color = color, .IsAutohide = true});
     }
 }
 
@@ -166,7 +183,7 @@ void AdvancedGizmoController::DisplayRadiusIndicator(std::optional<glm::vec3> po
 
 // Moves
 
-void AdvancedGizmoController::MovePointIndication(const CharacterMotion::SetMovePointEventArgs& move) {
+void AdvancedGizmoController::DisplayMovePointIndicator(const CharacterMotion::SetMovePointEventArgs& move) {
     const bool isSteered =
         IsBottom(move.CourtSide) && move.IsContinuesMotion && !IsDisplayMovePointsForContinuesMotions;
     if (!_gizmosController.IsCanUpdate() || move.CourtSide == PlayerCourtSides::None || isSteered ||
@@ -181,6 +198,11 @@ void AdvancedGizmoController::MovePointIndication(const CharacterMotion::SetMove
             {.Color = engine::Color::White.WithAlpha(MatchIndicatorsColorPalette::Instance().MovePointIndicatorAlpha),
              .Rotation = move.IsFastMotion ? GizmoRotationType::ConstantFast : GizmoRotationType::Constant,
              .Scale = move.IsAutoadjustment ? PlannedMoveScale : 1});
+}
+
+void AdvancedGizmoController::HideMoveGizmosForCourtSide(PlayerCourtSides side) const {
+    MarkersOf(side).Move.SetActive(false);
+    MarkersOf(side).NextMove.SetActive(false);
 }
 
 // The footprint

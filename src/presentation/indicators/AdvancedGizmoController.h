@@ -42,6 +42,13 @@ public:
     /// Shows or hides all markers that there are; the footprint only if asked.
     void SetDisplayState(bool state, bool isDisableBallBounceIndicator) const;
 
+    // For replays, which have no events to follow. Without a position the marker is hidden.
+    void DisplayHitPointIndicator(ShotTypes inputShotType, bool isInTargetArea, std::optional<glm::vec3> position,
+                                  PlayerCourtSides side, bool isExecuted);
+    void DisplayMovePointIndicator(const CharacterMotion::SetMovePointEventArgs& move);
+    void DisplayRadiusIndicator(std::optional<glm::vec3> position, float radius);
+    void HideMoveGizmosForCourtSide(PlayerCourtSides side) const;
+
     /// A close-up of a ball that is just out needs the view.
     void HideTopHitMarker() const { _top.Hit.SetActive(false); }
 
@@ -52,12 +59,17 @@ public:
     const CourtMarker& Footprint() const { return _ballBounceIndictor; }
 
 private:
+    struct HitPoint {
+        PlayerCourtSides Side;
+        std::optional<glm::vec3> Planned, Actual;
+        engine::Color Color;
+        bool IsExecuted, IsInTargetArea;
+    };
+
     void OnMatchStart();
     void HitPointsIndication(const SetHitPointEventArgs& shot);
-    void MovePointIndication(const CharacterMotion::SetMovePointEventArgs& move);
+    void Display(const HitPoint& hit);
     void OnServeMiniGameUpdate(const ServeGame::MiniGameUpdateEventArgs& game);
-    /// Without a position the marker is hidden.
-    void DisplayRadiusIndicator(std::optional<glm::vec3> position, float radius);
 
     void OnBallOnGroundScoreCheck(const BallOnGroundScoreCheckEventArgs& check);
     void OnBallOnGround();

@@ -3,10 +3,13 @@
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
-void VertexAnimation::OnCreate() {
+void VertexAnimation::WriteToShader() const {
+    static const engine::PropertyId colorCheck = "_ColorCheck", speed = "_Speed", direction = "_Direction",
+                                    length = "_Length";
+
     engine::PropertyBlock& values = engine::Ref(Object().Get<engine::Renderer>())->Properties;
-    values.SetFloat("_ColorCheck", _colorCheck ? 1 : 0);
-    values.SetFloat("_Speed", _speed);
-    values.SetVector("_Direction", {_dirr, 0});
-    values.SetFloat("_Length", _lenght);
+    values.SetFloat(colorCheck, _colorCheck ? 1 : 0);
+    values.SetFloat(speed, _speed);
+    values.SetVector(direction, {_dirr, 0});
+    values.SetFloat(length, _lenght);
 }

@@ -110,6 +110,14 @@ void SoundController::PlaySound(std::span<const engine::Clip> clips, engine::Sou
     source.Play();
 }
 
+void SoundController::PlayButtonClick() {
+    PlayUIClip(engine::SoundClip::AnyOf(_buttonClickClips));
+}
+
+void SoundController::PlayUIClip(const engine::Clip& clip) {
+    _uiAudioSource->PlayOneShot(clip);
+}
+
 SoundController::MatchSoundType SoundController::ApplauseFor(std::int32_t serveScore,
                                                              const ServeStatisticsData& serve) {
     using enum MatchSoundType;
@@ -140,6 +148,7 @@ void SoundController::OnCreate() {
     ApplauseSounds = Load("applause-short");
     StrongApplauseSounds = Load("applause-strong");
     _longApplauseSounds = Load("applause-long");
+    _buttonClickClips = Load("press");
 }
 
 void SoundController::OnEnable() {

@@ -69,6 +69,9 @@ public:
     static void PlaySound(std::span<const engine::Clip> clips, engine::SoundSource& source,
                           std::optional<glm::vec3> position = {});
 
+    void PlayButtonClick();
+    void PlayUIClip(const engine::Clip& clip);
+
     /// What a decided point earns that did not win the match.
     static MatchSoundType ApplauseFor(std::int32_t serveScore, const ServeStatisticsData& serve);
 
@@ -94,7 +97,8 @@ private:
     engine::Routine FadeOutMusic();
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
-    std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _longApplauseSounds, _netSounds;
+    std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds;
+    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;

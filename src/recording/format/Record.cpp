@@ -6,6 +6,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Format.h"
 #include "engine/formats/Zip.h"
+#include "engine/storage/Files.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "recording/format/RecordCheck.h"
 #include "recording/frames/AnimationFrame.h"
@@ -120,6 +121,10 @@ engine::Bytes Record::ToBytes() const {
     return IRecordPartSerializableExtentions::GetAsBytes(*this);
 }
 
+void Record::SaveToFile(const std::string& path) const {
+    engine::Files::CreateNew(path, ToBytes());
+}
+
 void Record::LoadFromBytes(engine::ByteView bytes) {
     if (bytes.size() > LargestFileSize) throw engine::BadData("The recording is too large");
 
@@ -129,6 +134,10 @@ void Record::LoadFromBytes(engine::ByteView bytes) {
 
 void Record::DecompressAndLoadFromBytes(engine::ByteView bytes) {
     LoadFromBytes(engine::Zip::Decompress(bytes, LargestFileSize));
+}
+
+void Record::ReadFromFile(const std::string& path) {
+    LoadFromBytes(engine::Files::Read(path));
 }
 
 /// Unchecked: a bug report wants the copy most when something is wrong in it.

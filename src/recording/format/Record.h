@@ -94,10 +94,13 @@ struct Record : IRecordPartSerializable {
 
     /// Not compressed.
     engine::Bytes ToBytes() const;
+    /// Throws when the file exists.
+    void SaveToFile(const std::string& path) const;
 
     /// These throw engine::BadData for what cannot be played; the recording is of no use then.
     void LoadFromBytes(engine::ByteView bytes);
     void DecompressAndLoadFromBytes(engine::ByteView bytes);
+    void ReadFromFile(const std::string& path);
 
     /// What would be written, as a recording of its own.
     std::shared_ptr<Record> DeepClone() const;

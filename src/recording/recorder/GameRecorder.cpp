@@ -145,6 +145,11 @@ const GameFrame* GameRecorder::FrameFromEnd(std::size_t place) const {
     return &_currentRecord->Frames[_currentRecord->Frames.size() - place];
 }
 
+const GameFrame* GameRecorder::GetBeforeLastOrLastRecordedFrame() const {
+    const GameFrame* beforeLast = GetBeforeLastRecordedFrame();
+    return beforeLast ? beforeLast : GetLastRecordedFrame();
+}
+
 std::shared_ptr<Record> GameRecorder::CreateBugRecord() {
     if (!_currentRecord || !Grid::JDG->CurrentOrPreviousMatch()) return nullptr;
 

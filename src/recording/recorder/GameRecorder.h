@@ -33,6 +33,9 @@ public:
     /// Which finished matches are uploaded: none, until the server's configuration says otherwise.
     static inline Data::RecordMode RecordMode{};
 
+    /// At every SetPause.
+    static inline engine::Event<bool> PauseState_E;
+
     // The developers' switches.
     bool SaveLogsToRecord = false;
     /// Puts everybody back on the recorded places in every step, which hides a simulation that drifts.
@@ -66,6 +69,7 @@ public:
     /// What the agents see, in both formats. None while there is no such frame; good until the next step is recorded.
     const GameFrame* GetLastRecordedFrame() const { return FrameFromEnd(1); }
     const GameFrame* GetBeforeLastRecordedFrame() const { return FrameFromEnd(2); }
+    const GameFrame* GetBeforeLastOrLastRecordedFrame() const;
 
     /// When the player's agent has learned in the running or the last match. Only the Full format has any.
     const std::vector<ACLSLog>& acls() const { return _learningSegments.All(); }
@@ -98,6 +102,7 @@ public:
     /// Nothing is simulated: the recording places characters and ball itself.
     bool IsAnimationPlaybackAndPlaying() const;
 
+    const std::shared_ptr<Record>& PlayingRecord() const { return _playingRecord; }
     std::int32_t PlaybackFrameCount() const;
     /// None unless an Animation recording plays.
     const ::AnimationReplayController* AnimationReplayController() const { return _animationReplayController.get(); }
@@ -109,6 +114,8 @@ public:
     /// Pauses the game with it.
     void SetPause(bool isPaused);
     bool IsPause() const { return _isPause; }
+    /// Where the recording went on after its last pause.
+    std::int32_t PauseFrameNumber() const { return _pauseFrameNumber; }
 
     /// For a game that is unloaded: whatever is running stops.
     void ResetState();
@@ -141,7 +148,7 @@ private:
     RecordFormatMode _recorderFormatMode = RecordFormatMode::Animation;
     engine::Ref<Character> _bottomCharacter, _topCharacter;
     std::unique_ptr<StepMoments> _moments;
-    std::int32_t _currentFrameNumber = 0;
+    std::int32_t _currentFrameNumber = 0, _pauseFrameNumber = 0;
     bool _isPause = false;
 
     std::shared_ptr<Record> _currentRecord;

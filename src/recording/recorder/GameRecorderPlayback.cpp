@@ -141,6 +141,7 @@ void GameRecorder::SetPause(bool isPaused) {
     if (!isPaused && IsRecording()) ResumeRecording();
 
     Grid::BM->SetUseTrail(!isPaused);
+    PauseState_E.Raise(isPaused);
 }
 
 /// A developer may have gone back to an earlier step during the pause.
@@ -153,4 +154,5 @@ void GameRecorder::ResumeRecording() {
         character->Motion()->ApplyCurrentPoints();
         character->GameBehaviour()->ApplyCurrentPoints();
     }
+    _pauseFrameNumber = _currentFrameNumber;
 }

@@ -234,6 +234,13 @@ void ActionReplayController::ApplyCharacterAction(const TennisAction& command) c
     }
 }
 
+std::span<const TennisAction> ActionReplayController::GetNextTennisActionsForFrame(
+    std::span<const TennisAction> actions, std::int32_t frameNumber, int lastExecuted) {
+    const auto rest = actions.subspan(std::min<std::size_t>(lastExecuted + 1, actions.size()));
+    return {rest.begin(),
+            std::ranges::find_if(rest, [&](const auto& next) { return next.FrameNumber != frameNumber; })};
+}
+
 // What the player was shown and touched
 
 void ActionReplayController::DisplayAssistantHint(const AssistantHintAction& hint) {

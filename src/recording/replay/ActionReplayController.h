@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <glm/glm.hpp>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,10 @@ public:
 
     /// Applies what was recorded at that moment of that step. Key points hide a drift by putting everybody back.
     void ActionPlayback(std::int32_t frameNumber, StepMoment moment, bool useKeyPoints);
+
+    /// The actions of that step that directly follow the one at `lastExecuted`, which may be -1.
+    static std::span<const TennisAction> GetNextTennisActionsForFrame(std::span<const TennisAction> actions,
+                                                                      std::int32_t frameNumber, int lastExecuted);
 
     /// A place in the viewport keeps its distance from the middle, measured in heights of the screen.
     static glm::vec2 AdjustScreenPositionToCurrentAspectRatio(glm::vec2 viewport, float currentAspectRatio,

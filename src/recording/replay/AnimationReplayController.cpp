@@ -23,6 +23,9 @@
 
 namespace {
 
+constexpr float SpeedSeconds = 0.3f;
+constexpr std::size_t SpeedSteps = 15;
+
 void ApplyPose(const Character& character, const GameAnimatorState& state,
                const CharacterIKController::CharacterIKState& bend) {
     AnimationUtils::ApplyFullAnimationState(character.AnimatedMovementSystem->Animator(), state);
@@ -36,9 +39,7 @@ AnimationReplayController::AnimationReplayController(const Record& record, Chara
     : _playingRecord(record), _bottomCharacter(&bottomCharacter), _topCharacter(&topCharacter) {
     SetSimulating(false);
     Grid::BM->SetBallInstance();
-    _newServe = Judge::NewServe_E.Connect([] {
-        if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
-    });
+    _newServe = Judge::NewServe_E.Connect(this, &AnimationReplayController::OnNewServe);
 }
 
 AnimationReplayController::~AnimationReplayController() {
@@ -55,12 +56,20 @@ void AnimationReplayController::SetSimulating(bool isSimulating) const {
     }
 }
 
+void AnimationReplayController::OnNewServe() {
+    _bottomTrack.Positions.clear();
+    _topTrack.Positions.clear();
+    if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
+}
+
 void AnimationReplayController::AnimationPlayback(std::int32_t frameNumber) {
     ApplyFrame(*_playingRecord.GameAnimationFrames.at(frameNumber));
     for (const auto* transition : RecordUtils::ActionsOfFrame(_playingRecord.AnimationTransitions, frameNumber)) {
         ApplyTransition(*transition);
     }
     AnnounceScore(frameNumber);
+    _bottomTrack.Add(_bottomCharacter->RootTransform().Position());
+    _topTrack.Add(_topCharacter->RootTransform().Position());
 }
 
 void AnimationReplayController::ApplyFrame(const AnimationFrame& frame) const {
@@ -106,4 +115,15 @@ std::size_t AnimationReplayController::GetCurrentServeId(bool& isLastBall) const
     const auto& serve = RecordUtils::GetNearestGameplayAction(serves, Grid::GMR->CurrentFrameNumber());
     isLastBall = serve == serves.back() && serve->IsActionShiftedForLastBallAnimationReplay;
     return &serve - serves.data();
+}
+
+void AnimationReplayController::Track::Add(glm::vec3 position) {
+    if (Positions.size() == SpeedSteps) Positions.pop_back();
+    Positions.insert(Positions.begin(), position);
+}
+
+float AnimationReplayController::Track::AverageSpeed() const {
+    float way = 0;
+    for (std::size_t i = 1; i < Positions.size(); ++i) way += glm::distance(Positions[i - 1], Positions[i]);
+    return way / SpeedSeconds;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/vec3.hpp>
+#include <vector>
 
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
@@ -33,13 +35,27 @@ public:
     /// The place in the recording of the serve that is being shown. The last ball is the end of the match's last rally.
     std::size_t GetCurrentServeId(bool& isLastBall) const;
 
+    /// Metres per second, over the last 0.3 s.
+    float AverageSpeedBottomCharacter() const { return _bottomTrack.AverageSpeed(); }
+    float AverageSpeedTopCharacter() const { return _topTrack.AverageSpeed(); }
+
 private:
+    /// A character's last places, the newest first.
+    struct Track {
+        std::vector<glm::vec3> Positions;
+
+        void Add(glm::vec3 position);
+        float AverageSpeed() const;
+    };
+
     void SetSimulating(bool isSimulating) const;
+    void OnNewServe();
     void ApplyFrame(const AnimationFrame& frame) const;
     void ApplyTransition(const AnimationTransition& transition) const;
     void AnnounceScore(std::int32_t frameNumber) const;
 
     const Record& _playingRecord;
     engine::Ref<Character> _bottomCharacter, _topCharacter;
+    Track _bottomTrack, _topTrack;
     engine::Connection _newServe;
 };

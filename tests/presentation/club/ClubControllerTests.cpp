@@ -50,13 +50,18 @@ TEST(ClubController, WhereTheSceneryIsMissingTheCourtStandsInAMeadow) {
     EXPECT_TRUE(engine::Camera::Main());
 }
 
-TEST(ClubController, TheMatchCameraStandsBehindTheCourtThatIsInUse) {
+TEST(ClubController, TheCameraGoesAlongToTheCourtInTheHall) {
     TestMatch match;
     Grid::ENV->ShowClub();
+    ClubController& club = *Grid::ENV->Club();
     CourtAreas& hall = BuildCourt(match.Create("Hall"), CourtSurroundings());
+    hall.Location = CourtLocation::Indoor;
     hall.CourtCenterPoint->SetPosition({40, 0, 0});
-    Grid::ENV->Club()->CourtAreas = &hall;
+    club.Courts.push_back(&hall);
 
-    Grid::ENV->CameraController->SetMatchCamera(MatchTypes::League);
-    EXPECT_EQ(Grid::ENV->CameraController->CurrentPosition().x, 40);
+    for (const auto& [location, x] : {std::pair(CourtLocation::Indoor, 40), {CourtLocation::Outdoor, 0}}) {
+        club.SetActiveCourt(location);
+        Grid::ENV->CameraController->SetMatchCamera(MatchTypes::League);
+        EXPECT_EQ(Grid::ENV->CameraController->CurrentPosition().x, x);
+    }
 }

@@ -85,7 +85,7 @@ TEST(Indicators, AMoveMarkerShowsWhoseIdeaTheRunIsAndHowFast) {
 
         EXPECT_FLOAT_EQ(marker.Shown()->Transform().LocalScale().x, c.scale);
         EXPECT_EQ(marker.Shown()->Get<GeneralRotator>()->Speed, c.spin);
-        marker.SetActive(false);
+        Markers().HideMoveGizmosForCourtSide(PlayerCourtSides::BottomPlayer);
     }
 }
 

@@ -6,7 +6,6 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Prefs.h"
-#include "engine/ui/controls/UiSound.h"
 #include "match/character/model/Character.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -34,7 +33,7 @@ TEST(SoundController, VolumesComeFromThePreferencesAndAMissingOneIsWritten) {
     Grid::SND->SetSoundVolume(0.5f);
     Grid::SND->ActivateMusic(true);
     Grid::SND->PlayMatchSound(BallHit | Applause);
-    engine::UiSound::Play("press");
+    Grid::SND->PlayButtonClick();
     ASSERT_EQ(played.Count(), 5);
     for (int i = 0; i < played.Count(); ++i) {
         EXPECT_EQ(played[i].Volume, played[i].Clip->Kind == "menu-theme" ? 0.25f : 0.5f) << played[i].Clip->Name;
