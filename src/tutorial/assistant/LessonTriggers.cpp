@@ -169,7 +169,7 @@ void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
 
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const ShotPoint& shot = *hit.ShotPoint;
-    const bool isSwipe = shot.ShotPointTiming != TimingState::None;
+    const bool isSwipe = hit.HitInfo.IsSwipeHit();
     const bool isAimedIn =
         Grid::JDG->GetTargetShotArea(hit.ShotFromSide, /*isServing*/ false).Contains(shot.PlannedPosition);
     if (!isAimedIn || Grid::BM->BallComponent()->IsNetShot || !CanDisplayOutOfCourtHintForPlayer(profile, isSwipe))
