@@ -301,8 +301,12 @@ int GraphicsController::GetAntialiasingValue() {
     return engine::Quality::Current().Multisampling();
 }
 
+bool GraphicsController::IsCustomAntialiasingValue() {
+    return Prefs::Has(AntialiasingKey);
+}
+
 int GraphicsController::GetCustomAntialiasingValue() {
-    return Prefs::GetInt(AntialiasingKey, GetAntialiasingValue());
+    return IsCustomAntialiasingValue() ? Prefs::GetInt(AntialiasingKey) : GetAntialiasingValue();
 }
 
 void GraphicsController::SetAntialiasing(int value, bool isSave) {

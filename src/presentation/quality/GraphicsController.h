@@ -60,9 +60,11 @@ public:
     // Antialiasing, in samples a pixel
 
     static int GetAntialiasingValue();
+    static bool IsCustomAntialiasingValue();
+    /// The stored choice, or else what is in force.
     static int GetCustomAntialiasingValue();
     static void SetAntialiasing(int value, bool isSave);
-    /// The stored choice; on a phone none.
+    /// That choice; on a phone none.
     static void TryApplyCustomAntialiasingSettings();
 
 protected:
