@@ -87,6 +87,8 @@ TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
     const auto season = Grid::LGU->League;
     const std::int32_t rating = Profile().EloRating;
     EXPECT_EQ(season->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
+    EXPECT_EQ(season->LeaguePlayers.at(Grid::LGU->GetLeagueMyPlace(season.get()) - 1)->ID, Profile().ID);
+    EXPECT_EQ(season->GetNextOpponentName(), season->FindPlayerData(season->Fixtures[0]->playerID_1)->Name);
 
     EXPECT_TRUE(PlayNextFixture(3, 7).Currency);
     EXPECT_LT(Profile().EloRating, rating);
@@ -196,6 +198,10 @@ TEST_F(Competitions, ATournamentIsPlayedToTheCup) {
 TEST_F(Competitions, AClubIsJoinedSponsoredAndLeft) {
     BecomeAVeteran();
     engine::EventLog changes{PlayerController::ClanChanged};
+    const auto recommended = Grid::CC().GetRecommendedClansAsync();
+    EXPECT_EQ(Finish(recommended), Ok);
+    EXPECT_FALSE(recommended->Result().empty());
+
     const auto clan = FindAClan();
     ASSERT_EQ(Finish(Grid::PLC->JoinClanAsync(clan)), Ok);
     EXPECT_EQ(Grid::CC().CachedMembers.size(), 2u);

@@ -52,6 +52,9 @@ TEST(League, TheCalendarKnowsEveryMomentOfASeason) {
         EXPECT_EQ(league->NextDayInSec(SeasonStart + c.sinceStart), c.toNextDay);
     }
     EXPECT_EQ(league->SeasonId, "L.17000000");
+    EXPECT_EQ(league->GetDayStartTimestamp(2), SeasonStart + LeagueDay);
+    EXPECT_EQ(league->FindFixture(3, "0")->id, "f3");
+    EXPECT_FALSE(league->FindFixture(3, "3"));
 }
 
 TEST(League, ASprintPlayerClimbsOnePlaceForEveryTiebreakWonWithTwoClear) {
@@ -59,6 +62,10 @@ TEST(League, ASprintPlayerClimbsOnePlaceForEveryTiebreakWonWithTwoClear) {
     EXPECT_EQ(league->FindLeaguePlayer("0")->Position, 8);
     EXPECT_EQ(league->Leaderboard.front()->ID, "9");
     EXPECT_EQ(league->FindNextFixture("0")->day, 6);
+
+    league->BuildLeaderboardServer();
+    EXPECT_EQ(league->Leaderboard, league->LeaguePlayers);
+    EXPECT_EQ(league->FindLeaguePlayer("0")->Position, 1);
 }
 
 TEST(League, ASuperLeagueRanksByWinsThenScoreThenTheShorterTimeAndADrawIsLostByBoth) {

@@ -54,6 +54,19 @@ TEST_F(ProfileController, ADevelopersDailyRewardCreditsNothing) {
     EXPECT_FALSE(Player().IsDailyRewardAwailable());
 }
 
+TEST_F(ProfileController, ALeaguesPrizeThatIsConsumedRefreshesTheWalletAndCreditsNothing) {
+    LogIn();
+    Player().PendingLeagueReward = {.Coins = 30};
+    engine::EventLog coins{PlayerController::CoinsCountChanged};
+    engine::EventLog points{PlayerController::AvailableSkillPointsChanged};
+
+    Player().ConsumeLeagueReward();
+    EXPECT_FALSE(Player().PendingLeagueReward);
+    EXPECT_EQ(Player().GoldCoins(), 100);
+    EXPECT_EQ(coins.Count(), 1);
+    EXPECT_EQ(points.Count(), 1);
+}
+
 TEST_F(ProfileController, APackEquipsOneRacketAndTheShoesThatFitAndEndsItsOffer) {
     Stored.SpecialOffers = {{"specialelitepack1", Start + 1000}};
     LogIn();
@@ -123,6 +136,18 @@ TEST_F(ProfileController, APurchaseThatFailsOnEitherSideChangesNothing) {
     }
 }
 
+TEST_F(ProfileController, ClothesCostWhatTheFirstPieceThatIsMissingCosts) {
+    LogIn();
+    const Data::EquipmentItemData& top = *Player().CharacterTopClothes();
+    const Data::EquipmentItemData& shoes = *GameConfig::GetShoes(101);
+    EXPECT_EQ(Player().GetClothesCost(top, Player().CharacterBottomClothes(), &shoes), shoes.Price);
+    EXPECT_EQ(Player().GetClothesCost(top, nullptr, &Player().CharacterShoes()), Data::Price::Zero);
+
+    Profile().Currency = {};
+    EXPECT_FALSE(Player().CanPurchaseClothes(top, nullptr, &shoes));
+    EXPECT_TRUE(Player().CanPurchaseClothes(top, nullptr, nullptr));
+}
+
 TEST_F(ProfileController, AListenerThatThrowsLeavesNoTaskWaiting) {
     LogIn();
     const auto faulty = PlayerController::RacketEquipped.Connect([] { throw engine::Exception("faulty view"); });
@@ -152,6 +177,8 @@ TEST_F(ProfileController, AColouriserIsPaidOnceAndColoursTravelPacked) {
     Finish(Player().SetClothesColor(top, {1, 0.5f, 0, 1}, {0, 0, 0, 1}));
     EXPECT_EQ(Server.Calls("PurchaseColorizer").at(0)["MainColor"].As<int>(), -16744449);
     EXPECT_EQ(Profile().PlayerCharacterParams.TopColors[0], -16744449);
+    EXPECT_TRUE(Player().IsColorizerPurchasedForItem(EquipmentType::Shirt));
+    EXPECT_FALSE(Player().IsColorizerPurchasedForItem(EquipmentType::Shoes));
 
     Finish(Player().SetClothesColor(top, {1, 1, 1, 1}, {0, 0, 0, 1}));
     EXPECT_EQ(Server.Calls("SetClothesColors").size(), 1u);

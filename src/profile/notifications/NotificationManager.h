@@ -58,6 +58,7 @@ public:
 
     /// While something waits, the hint rules keep quiet.
     static bool HasNotifications();
+    /// Whether a record with a window of its own is in the queue.
     static bool HasVisibleNotifications();
     /// The queue, head first.
     static const std::vector<NotificationPtr>& ActiveNotifications();

@@ -99,6 +99,19 @@ TEST(ScrollRectHandler, KnowsThatItsViewWasDragged) {
     EXPECT_LT(view.Position(Axis::X), 0.5f);
 }
 
+TEST(ListView, ASingleSelectionKeepsTheFirstOfSeveral) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" size="300 100" selection-mode="Multiple">
+        <Column><RowItem name="_itemTemplate" template="true"/></Column></List>)",
+                                        4);
+    for (const int row : {2, 0, 3}) list.AddToSelection(*list.Items()[row]);
+    EXPECT_EQ(list.SelectedItems().size(), 3u);
+
+    list.SetSelectionMode(UI::ListSelectionMode::Single);
+    EXPECT_THAT(list.SelectedItems(), testing::ElementsAre(list.Items()[2]));
+    EXPECT_FALSE(list.Items()[0]->IsSelected());
+}
+
 constexpr const char* LongColumn =
     R"(<VirtualColumn name="List" size="300 300" item-size="64" spacing="6" pool-size="7">
     <RowItem name="_itemTemplate" template="true"/></VirtualColumn>)";

@@ -11,6 +11,7 @@
 #include "support/UiRig.h"
 #include "ui/framework/animations/TweenPosition.h"
 #include "ui/framework/animations/ValueAnimations.h"
+#include "ui/framework/effects/MaterialEffects.h"
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
 #include "ui/framework/masks/Blackouts.h"
@@ -160,6 +161,15 @@ TEST(TweenPosition, ArrivesWhileTheGameIsPaused) {
     EXPECT_NEAR(card.LocalPosition().x, start.x + 75, 0.1f);
     ui.Tick(0.3);
     EXPECT_EQ(card.LocalPosition().x, start.x + 100);
+}
+
+TEST(GradientEffect, ColoursWhatHasAGraphicAndPassesOverTheRest) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Text name="Price"/><Box name="Bare"/></Screen>)");
+    const engine::Gradient colors{{1, 0, 0, 1}, {0, 0, 1, 1}};
+    for (const engine::SceneObject* target : {&ui.Object("Price"), &ui.Object("Bare"), (engine::SceneObject*)nullptr})
+        GradientEffect::TrySetGradientFor(target, colors.Top, colors.Bottom);
+    EXPECT_EQ(ui.Get<engine::Text>("Price").Colors(), colors);
 }
 
 TEST(Blackouts, CountFromTheTopButTheLinesOfATrapeziumDoNot) {

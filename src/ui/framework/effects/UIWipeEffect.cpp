@@ -18,5 +18,5 @@ void UIWipeEffect::SetFill(float level) {
     _material->SetFloat("_ScreenWidth", screenWidth);
     _material->SetFloat("_XMin", area.X / screenWidth);
     _material->SetFloat("_Level", area.Width / screenWidth * level);
-    _material->SetFloat("_Threshold", threshold);
+    _material->SetFloat("_Threshold", _threshold);
 }

@@ -10,7 +10,6 @@ namespace UI {
 /// Lets a key press the control beside it: class="ButtonKeyBinding" pad-key="Start" keyboard-key="P".
 class ButtonKeyBinding : public engine::Component, public IInputProcessor {
 public:
-    GamepadKey Key() const { return _key; }
     engine::Image* ButtonIcon() const { return _buttonIcon.Get(); }
 
     bool ProcessInput() override;
