@@ -3,6 +3,16 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 
+namespace UI {
+
+/// Gives the scroll view beside it elastic edges on a phone, and hard ones elsewhere.
+class ScrollRectTypeSelector : public engine::Component {
+protected:
+    void OnEnable() override;
+};
+
+}  // namespace UI
+
 /// An entry of a picker that grows towards the middle. Above a size it lies over its neighbours, if it has a canvas of
 /// its own, and its info button works.
 class ScrollItem : public engine::UiComponent {
