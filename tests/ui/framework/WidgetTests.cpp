@@ -15,7 +15,7 @@
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
 #include "ui/framework/masks/Blackouts.h"
-#include "ui/framework/tabs/UIToggleGroup.h"
+#include "ui/framework/settings/SettingToggles.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/screens/match/ScoreTextUIController.h"
@@ -47,19 +47,6 @@ TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
     ui.Hit(Key::Home);
     ui.Type("b");
     EXPECT_EQ(field.Get(), std::string(20, 'a'));
-}
-
-TEST(UIToggleGroup, BeginsWithItsChoiceAndReadsTheLastToggleThatIsOn) {
-    UiRig ui;
-    ui.Show(R"(<Screen><Box name="Choice" class="UIToggleGroup" default-select="1">
-                 <Box name="groupToggle"><Toggle name="A"/><Toggle name="B"/></Box>
-               </Box></Screen>)");
-    auto& group = ui.Get<UIToggleGroup>("Choice");
-    EXPECT_EQ(group.GetValue(), 1);
-    ui.Get<engine::Toggle>("B").Set(false);
-    EXPECT_EQ(group.GetValue(), 0) << "None is on.";
-    group.SetValue(2);
-    EXPECT_EQ(group.GetValue(), 0) << "There is no third one.";
 }
 
 TEST(SettingToggle, ShowsItsSwitchOfTheGameAndWorksIt) {
