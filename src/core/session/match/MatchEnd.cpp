@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/match/MatchSimulation.h"
+#include "core/session/match/Replays.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/ClubViewUI.h"
@@ -16,7 +17,9 @@
 void SessionController::OnMatchEnded() {
     AutobugAssertation::IsNotNull(CurrentMatch, "Current match cannot be null at MatchEnded");
     CurrentMatch->IsComplete = true;
+    const bool isReplay = CurrentMatch->Type == MatchTypes::Replay;
     CurrentMatch = nullptr;
+    if (isReplay) Session::Replays::ReplayEnd_E.Raise();
 }
 
 void SessionController::SwitchToAfterMatchState() {

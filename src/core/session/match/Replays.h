@@ -17,6 +17,9 @@ class Replays : public engine::Component {
 public:
     using Fixture = std::shared_ptr<LeagueFixtures>;
 
+    /// The watched recording is over, at its end or before; Judge::MatchEnd_E tells it too, as of any match.
+    static inline engine::Event<> ReplayEnd_E;
+
     /// The fixture may be none.
     void WatchReplay(std::shared_ptr<Record> record, Fixture fixture, bool isMatchReview);
     /// These two tell the player when the recording cannot be had.
