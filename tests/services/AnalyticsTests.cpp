@@ -101,9 +101,11 @@ TEST_F(Analytics, TheCommonParametersComeLastExceptInTheNetworksOwnEvents) {
     Grid::PLC->PlayerData->Name = "My AutoTest";
     AnalyticsHelper::Help("FAQ");
     FacebookUtility::LogSpendSkillPoints("Upgrade", 3);
+    FacebookUtility::LogRate(true);
 
     EXPECT_THAT(Events.Take(), ElementsAre(HasSubstr(R"(Help {"Type":"FAQ","Group":"Autotest","Name":"My AutoTest",)"),
-                                           HasSubstr(R"("Gamepad":false,"Reason":"Upgrade"})")));
+                                           HasSubstr(R"("Gamepad":false,"Reason":"Upgrade"})"),
+                                           HasSubstr(R"("Gamepad":false,"Like":true})")));
 }
 
 TEST_F(Analytics, TheDeepestOpenInterfaceIsTheLastOpened) {

@@ -32,6 +32,7 @@ public:
     Networking::NetworkTaskPtr<> ShowAdsAsync() override;
     bool IsShowingAds() const override { return _isShowingAds; }
 
+    bool IsRewardedVideoSupported() const override { return true; }
     bool IsOfferWallSupported() const override { return true; }
     Networking::NetworkTaskPtr<> ShowOfferWallAsync() override { return Fyber.Service->ShowOfferWallAsync(); }
 

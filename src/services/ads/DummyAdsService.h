@@ -19,6 +19,7 @@ public:
     Networking::NetworkTaskPtr<> ShowAdsAsync() override { return NotSupported(); }
     bool IsShowingAds() const override { return false; }
 
+    bool IsRewardedVideoSupported() const override { return false; }
     bool IsOfferWallSupported() const override { return false; }
     Networking::NetworkTaskPtr<> ShowOfferWallAsync() override { return NotSupported(); }
 };

@@ -24,6 +24,7 @@ public:
     virtual Networking::NetworkTaskPtr<> ShowAdsAsync() = 0;
     virtual bool IsShowingAds() const = 0;
 
+    virtual bool IsRewardedVideoSupported() const = 0;
     virtual bool IsOfferWallSupported() const = 0;
     /// It completes when the wall opens.
     virtual Networking::NetworkTaskPtr<> ShowOfferWallAsync() = 0;

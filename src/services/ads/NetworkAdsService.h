@@ -39,6 +39,7 @@ public:
     /// The request that is running, or a new one.
     Networking::NetworkTaskPtr<bool> RequestRewardedVideoAsync() override;
     bool IsShowingAds() const override { return _isShowingAds; }
+    bool IsRewardedVideoSupported() const override { return true; }
 
 protected:
     /// The game is silent while one exists.

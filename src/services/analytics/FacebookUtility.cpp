@@ -25,6 +25,10 @@ void FacebookUtility::SetLogGroup(std::string_view playerName) {
     LogGroup = PlayerDataUtility::IsAutotestName(playerName) ? "Autotest" : "Default";
 }
 
+bool FacebookUtility::IsLoggedIn() {
+    return Grid::Facebook().IsLoggedIn();
+}
+
 void FacebookUtility::SetGeneralParameters(EventParameters& parameters) {
     if (!Grid::PLC || !Grid::PLC->PlayerData || Grid::PLC->PlayerData->Name.empty()) return;
 
@@ -95,6 +99,11 @@ void FacebookUtility::LogPurchase(const Data::ProductInfo& product) {
     }
     BackendLog::Send(LogEvent::purchase, "Purchase", record);
     Grid::Facebook().LogPurchase(product.PriceValue, product.PriceCurrency, parameters);
+}
+
+void FacebookUtility::LogRate(bool like) {
+    BackendLog::Send(LogEvent::rate, "", like ? "1" : "0");
+    LogOwnEvent("Rate", 1, {{"Like", like}});
 }
 
 void FacebookUtility::LogSpendSkillPoints(std::string_view reason, std::int32_t amount) {

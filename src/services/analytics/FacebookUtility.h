@@ -25,6 +25,8 @@ public:
     static inline std::optional<std::string> LogGroup;
     static void SetLogGroup(std::string_view playerName);
 
+    static bool IsLoggedIn();
+
     /// Adds nothing until there is a player with a name.
     static void SetGeneralParameters(EventParameters& parameters);
     static EventParameters CreateParameters();
@@ -45,6 +47,7 @@ public:
     static void LogJoinClan() { LogOwnEvent("JoinClan"); }
     static void LogLeaveClan() { LogOwnEvent("LeaveClan"); }
     static void LogDeleteClan() { LogOwnEvent("DeleteClan"); }
+    static void LogRate(bool like);
     /// Both send nothing for 0.
     static void LogSpendSkillPoints(std::string_view reason, std::int32_t amount);
     static void LogAcquireSkillPoints(std::string_view reason, std::int32_t amount);

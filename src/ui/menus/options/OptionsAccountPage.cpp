@@ -12,6 +12,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/ads/AdsManager.h"
+#include "services/ads/IAdsService.h"
 #include "services/facebook/IFacebookService.h"
 #include "services/social/ISocialService.h"
 #include "ui/framework/blocking/GuardedAction.h"
@@ -64,7 +65,7 @@ void OptionsAccountPage::UpdateButtons() const {
     _unlinkButton->Object().SetActive(isLinked && isSupported);
     _unlinkButton->SetInteractable(isLinked);
 
-    _gdprAdsConsentToggle->Object().SetActive(AdsManager::IsConsentRequired);
+    _gdprAdsConsentToggle->Object().SetActive(Grid::Ads().IsRewardedVideoSupported() && AdsManager::IsConsentRequired);
     _gdprAdsConsentToggle->Set(Grid::PLC->Hints().GdprAdsConsent == true, /*notify*/ false);
 
     using enum SetupNavigationOptions;
