@@ -143,7 +143,8 @@ AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventA
 /// What is left of the character's own swing.
 float CharacterAutoAjustment::TimeUntilFree() const {
     const AnimatedMovementSystem& movement = *_character->AnimatedMovementSystem;
-    if (!movement.IsShotAnimationPlayed()) return 0;
+    // In the step in which a swing ends, an order still finds it running and waits.
+    if (!movement.IsShotAnimationPlayed()) return movement.IsHitAnimation() ? SHOT_BLEND_TIME_CONPENSATION : 0;
 
     const float remaining = AnimationCustomTables::GetShotAnimationHitEndEventTime(movement.LastShotMovement()) -
                             movement.AnimatorLayerInfo().CurrentAnimationPlaybackTime();

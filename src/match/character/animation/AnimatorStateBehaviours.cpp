@@ -1,7 +1,6 @@
 #include "match/character/animation/AnimatorStateBehaviours.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/math/Random.h"
 #include "match/character/animation/AnimationUtils.h"
 
 using engine::Animator;
@@ -48,5 +47,5 @@ void StateMachineParameterSwitch::OnStateExit(Animator& animator, const StateInf
 }
 
 void RandomAnimationSelect::OnStateEnter(Animator& animator, const StateInfo&, int) {
-    animator.SetInt(engine::NameIdOf(IntParamName), engine::Random::Shared.Range(0, MaxId + 1));
+    animator.SetInt(engine::NameIdOf(IntParamName), _chance.Range(0, MaxId + 1));
 }

@@ -4,8 +4,10 @@
 #include <string>
 
 #include "engine/animation/StateBehaviour.h"
+#include "engine/math/Random.h"
 
-// Small behaviours that a controller hangs on its states. Each acts only on the animator that runs the state.
+// Small behaviours that a row of assets/animation hangs on its state, by name and with settings. Each acts only on the
+// animator that runs the state.
 
 /// Lets a state whose speed is multiplied by "LoopingDirection" play to and fro between its start and its end.
 class StateLooping : public engine::StateBehaviour {
@@ -19,6 +21,8 @@ public:
 class SpeedController : public engine::StateBehaviour {
 public:
     float StateDefaultSpeed = 1;
+
+    template <class V> static void Fields(V& v) { v("StateDefaultSpeed", &SpeedController::StateDefaultSpeed); }
 
     void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
     void OnStateUpdate(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
@@ -35,15 +39,30 @@ public:
     bool bOnEnter = false;
     bool bOnExit = false;
 
+    template <class V> static void Fields(V& v) {
+        v("parameterName", &StateMachineParameterSwitch::parameterName);
+        v("bOnEnter", &StateMachineParameterSwitch::bOnEnter);
+        v("bOnExit", &StateMachineParameterSwitch::bOnExit);
+    }
+
     void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
     void OnStateExit(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
 };
 
-/// Picks one of a state's variants by chance whenever the state is entered.
+/// Picks one of a state's variants by chance whenever the state is entered. Nothing else may depend on which, so the
+/// chance is its own.
 class RandomAnimationSelect : public engine::StateBehaviour {
 public:
     std::string IntParamName;
     std::int32_t MaxId = 0;  // included
 
+    template <class V> static void Fields(V& v) {
+        v("IntParamName", &RandomAnimationSelect::IntParamName);
+        v("MaxId", &RandomAnimationSelect::MaxId);
+    }
+
     void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+
+private:
+    engine::Random _chance;
 };

@@ -7,6 +7,7 @@
 #include "engine/animation/PoseLibrary.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
+#include "match/character/animation/AnimatorStateBehaviours.h"
 
 using namespace engine;
 
@@ -71,6 +72,17 @@ std::function<float(float)> LongerSideways(float factor) {
         const float fromAxis = Min(direction, 1 - direction);
         return 1.0f / 6 <= fromAxis && fromAxis <= 1.0f / 3 ? factor : 1;
     };
+}
+
+std::function<std::unique_ptr<StateBehaviour>()> BehaviourOf(std::string_view name, const Json& settings) {
+    const auto copiesOf = []<class Behaviour>(Behaviour original) {
+        return [original] { return std::make_unique<Behaviour>(original); };
+    };
+    if (name == "StateLooping") return copiesOf(StateLooping());
+    if (name == "SpeedController") return copiesOf(settings.As<SpeedController>());
+    if (name == "StateMachineParameterSwitch") return copiesOf(settings.As<StateMachineParameterSwitch>());
+    if (name == "RandomAnimationSelect") return copiesOf(settings.As<RandomAnimationSelect>());
+    throw Exception(Format("The motion data has an unknown behaviour '{0}'", name));
 }
 
 class ControllerBuilder {
@@ -162,6 +174,9 @@ private:
             const NameId target = NameIdOf(TextOf(Row(TextOf((*next)[0]))["names"][0]));
             const float normalizedTime = (*next)[1].As<float>() / row["length"].As<float>();
             state.Transitions.push_back({target, AutomaticFadeSeconds, normalizedTime});
+        }
+        for (const auto& [name, settings] : row["behaviours"].Members()) {
+            state.Behaviours.push_back(BehaviourOf(name, settings));
         }
         return state;
     }

@@ -13,7 +13,7 @@ class CharacterEquipment : public BaseCharacterComponent {
 public:
     void Init(BaseCharacter& character) override;
 
-    /// Moves the racket into a hand. If there is none yet, the profile's is made, and that one is always shown.
+    /// Moves the racket into a hand, shown or hidden. If there is none yet, the profile's is made.
     void TakeRacquet(bool show, bool rightHand = true);
 
     /// Another racket, shown, in the right hand. The profile is not changed.

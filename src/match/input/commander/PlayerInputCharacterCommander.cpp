@@ -6,6 +6,7 @@
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
+#include "engine/render/renderers/Gizmos.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/input/commander/StickShots.h"
@@ -28,6 +29,8 @@ constexpr float SlicePowerFactor = 0.8f;
 
 // A person who commands the top character has no serve game.
 constexpr float TapServePower = 0.5f, TapServePrecision = 0.5f;
+
+constexpr float RecoveryMarkRadius = 0.2f;  // for developers
 
 SwipeTraceController* Trace() {
     return GizmosController::Instance ? &GizmosController::Instance->SwipeTraceController() : nullptr;
@@ -89,6 +92,11 @@ void PlayerInputCharacterCommander::Subscribe() {
     WhileEnabled += Judge::ServeEnd_E.Connect(ClearTrace);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([](const HitBallEventArgs& hit) {
         if (IsBottom(hit.ShotFromSide)) ClearTrace();
+    });
+    WhileEnabled += engine::Gizmos::Draw_E.Connect([this](engine::Gizmos& gizmos) {
+        for (const glm::vec3& position : _stickMovement.RecoveryPositions()) {
+            gizmos.Sphere(position, RecoveryMarkRadius, engine::Color::Cyan);
+        }
     });
 }
 

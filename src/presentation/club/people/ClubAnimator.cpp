@@ -150,9 +150,9 @@ engine::ControllerAsset Build(const engine::Json& animations, const engine::Cont
         for (std::size_t index = 0; index < rows.Size(); ++index) {
             engine::AnimatorState state = Borrow(rows[index], clips, match);
             state.Name = StateOfClip(animation, index);
-            state.Behaviours = {
-                [isSeated = IsSeatedIn(state.Name)] { return std::make_unique<ActivityStateBehaviour>(isSeated); },
-                [] { return std::make_unique<ParameterFollower>(); }};
+            state.Behaviours.emplace_back(
+                [isSeated = IsSeatedIn(state.Name)] { return std::make_unique<ActivityStateBehaviour>(isSeated); });
+            state.Behaviours.emplace_back([] { return std::make_unique<ParameterFollower>(); });
             LeadOn(state, rows[index], StateOfClip(animation, (index + 1) % rows.Size()));
             controller.Add(std::move(state));
         }

@@ -155,6 +155,23 @@ TEST_F(CharacterAutoAjustmentTest, ANewPlanOnTheRunMeetsTheBallWhenItSaysItWill)
     EXPECT_NEAR(lateness(true), plannedOnce, 1.5f * engine::Clock::Step);
 }
 
+TEST_F(CharacterAutoAjustmentTest, ANewPlanInTheStepInWhichTheLastSwingEndsKnowsThatTheRunHasToWait) {
+    HangBall();
+    OrderReturn(Baseline, 0.02f);
+    StepsUntil([&] { return Movement().IsHitAnimation(); });
+    PlanAgainst(EasyBall);
+    StepsUntil([&] { return !Movement().IsShotAnimationPlayed(); });
+    ASSERT_TRUE(Movement().IsHitAnimation());
+
+    plans.Clear();
+    moves.Clear();
+    Aim(ShotTypes::Lob);
+    ASSERT_EQ(plans.Count(), 1);
+    StepsUntil([&] { return moves.Count() > 0; });
+    EXPECT_NEAR(Grid::BM->BallComponent()->InFlightTime, plans[0].AdjustmentCalculationArgs.AdjustmentDelay,
+                1.5f * engine::Clock::Step);
+}
+
 TEST_F(CharacterAutoAjustmentTest, ASliceAimedOutThatFallsShortIsReturned) {
     SetStrikerSkills(20);
     engine::EventLog strikes{CharacterGameBehaviour::HitBall_E};

@@ -113,6 +113,17 @@ protected:
     }
 };
 
+TEST_F(ClubView, PeopleWaitInMoreThanOneWay) {
+    engine::Animator& animator = Player().Body()->Animator();
+    std::set<int> ways;
+    for (int wait = 0; wait < 30; ++wait) {
+        ClubAnimator::Play(animator, Animation::Waiting);
+        Steps(2);
+        ways.insert(animator.GetInt(engine::NameIdOf("WayOfWaiting")));
+    }
+    EXPECT_EQ(ways, (std::set{0, 1}));
+}
+
 TEST_F(ClubView, EveryAnimationPlaysAndHasReceiversForItsEvents) {
     for (const Animation animation : engine::EnumValues<Animation>()) {
         Apply(Activity::BothSitting);
