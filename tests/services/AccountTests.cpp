@@ -13,7 +13,6 @@
 #include "engine/ui/draw/UiSprite.h"
 #include "services/Career.h"
 #include "services/facebook/FacebookTasks.h"
-#include "services/facebook/GraphApiData.h"
 #include "services/facebook/IngameFriendInfo.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/notifications/LocalNotificationUtility.h"
@@ -185,21 +184,6 @@ TEST(SavedGame, HasTheBytesOfStoredFilesAndNoPassword) {
     const engine::Bytes expected{0x46, 0, 0, 0, 0, 3, 0, 0, 0, 7, 0, 0xc5, 0xbc, 0xc3, 0xb3, 0xc5, 0x82, 0x77, 0, 0};
     EXPECT_EQ(PlayGamesSaveTask({.ServerId = 3, .Login = "żółw", .Password = "secret"}).WriteData(), expected);
     EXPECT_THROW(PlayGamesSaveTask({.Login = std::string(65'536, 'a')}).WriteData(), engine::Exception);
-}
-
-TEST(SocialAnswers, NameTheFriendsWhoMayBeInvitedWithTheirPictures) {
-    using namespace Networking::GraphApiData;
-    const auto answer =
-        engine::Json::Parse(
-            R"({"data": [{"id": "7", "name": "Ida", "picture": {"data": {"is_silhouette": 1, "url": "ida.png"}}}],
-                "paging": {"cursors": {"after": "MTA", "before": "MQ"}}})")
-            .As<GetUserInvitableFriendsResult>();
-    ASSERT_EQ(answer.Data.size(), 1u);
-    EXPECT_EQ(answer.Data[0].Name, "Ida");
-    EXPECT_TRUE(answer.Data[0].Picture.Data.IsSilhouette());
-    EXPECT_EQ(answer.Paging.Cursors.After, "MTA");
-    EXPECT_TRUE(
-        engine::Json::Parse(R"({"did_complete": true, "callback_id": 3})").As<InviteFriendsResult>().DidComplete);
 }
 
 TEST(Reminders, OneIsShownOnceIfTheGameRunsWhenItIsDue) {

@@ -1,9 +1,7 @@
 #include "devtools/match/CourtGizmos.h"
 
 #include "engine/math/Math.h"
-#include "engine/render/Shapes.h"
 #include "engine/render/renderers/Gizmos.h"
-#include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/HitPoint.h"
@@ -54,29 +52,4 @@ void LineUtil::Init(glm::vec3 startPoint, glm::vec3 endPoint) {
 void LineUtil::OnEnable() {
     WhileEnabled += engine::Gizmos::Draw_E.Connect(
         [this](engine::Gizmos& gizmos) { gizmos.Line(_startPoint, _endPoint, Color::Cyan); });
-}
-
-void GizmoUtil::OnEnable() {
-    WhileEnabled += engine::Gizmos::Draw_E.Connect(this, &GizmoUtil::Draw);
-}
-
-void GizmoUtil::Draw(engine::Gizmos& gizmos) const {
-    const glm::vec3 position = Object().Transform().Position();
-    const engine::Color color = IsHighlighted ? HighlightedColor : Color;
-    switch (Type) {
-        case GizmoTypes::Cube: gizmos.Box(position, glm::vec3(Scale), color); break;
-        case GizmoTypes::Sphere: gizmos.Sphere(position, Scale, color); break;
-        case GizmoTypes::WireCube: gizmos.WireBox(position, glm::vec3(Scale), color); break;
-        case GizmoTypes::WireSphere: gizmos.WireSphere(position, Scale, color); break;
-    }
-    if (DisplayDirection) gizmos.Line(position, position + Object().Transform().Forward() / 2.0f, engine::Color::White);
-}
-
-void GizmoUtil::DisplayGizmoInGameview() const {
-    const bool isCube = Type == GizmoTypes::Cube || Type == GizmoTypes::WireCube;
-    engine::SceneObject& shape = Object().CreateChild("Gizmo");
-    shape.Transform().SetLocal({.Scale = glm::vec3(Scale)});
-    engine::MeshRenderer::AddTo(shape, isCube ? engine::Shapes::Cube() : engine::Shapes::Sphere(),
-                                std::make_shared<engine::Material>("Effects/Gizmo"))
-        .Properties.SetColor(engine::Material::MainColor, Color);
 }

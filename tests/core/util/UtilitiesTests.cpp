@@ -7,8 +7,6 @@
 #include "core/util/CryptographyUtility.h"
 #include "core/util/ExtentionMethods.h"
 #include "core/util/GameSerializer.h"
-#include "core/util/IUIControlable.h"
-#include "core/util/Questions.h"
 #include "core/util/Range.h"
 #include "engine/math/Bounds.h"
 #include "engine/ui/events/EventSystem.h"
@@ -92,32 +90,6 @@ TEST(ExtentionMethods, OnlyASelectedTextFieldTakesTheKeys) {
     EXPECT_TRUE(ExtentionMethods::IsInputTextActive(events));
     events.Select(&ui.Object("button"));
     EXPECT_FALSE(ExtentionMethods::IsInputTextActive(events));
-}
-
-TEST(ControlableExtentions, APanelShowsWhatTheGameHas) {
-    struct Volume : IModelState {
-        explicit Volume(int value) : Value(value) {}
-        int Value;
-    };
-    struct Panel : IUIControlable {
-        void UpdateModel(const IModelState& state) override { Game = static_cast<const Volume&>(state).Value; }
-        void UpdateView(const IModelState& state) override { Slider = static_cast<const Volume&>(state).Value; }
-        std::unique_ptr<IModelState> GetModelState() const override { return std::make_unique<Volume>(Game); }
-        int Game = 1, Slider = 0;
-    } panel;
-
-    ControlableExtentions::UpdateViewFromModel(panel);
-    EXPECT_EQ(panel.Slider, 1);
-    ControlableExtentions::UpdateModelAndView(panel, Volume(7));
-    EXPECT_EQ(panel.Game + panel.Slider, 14);
-}
-
-TEST(Questions, TellWhenTheHooksOfTheirObjectAreCalled) {
-    engine::TestRig rig;
-    rig.Create("probe").Add<Questions>();
-    rig.Frames(2);
-    for (const char* hook : {"OnCreate", "OnEnable", "OnStart"})
-        EXPECT_EQ(rig.CountLogged(std::string("Questions 0: ") + hook), 1) << hook;
 }
 
 TEST(ConvertUtility, TextsHaveTheirForms) {

@@ -9,7 +9,6 @@
 #include "devtools/files/FileMenus.h"
 #include "devtools/match/FreeHitsPanel.h"
 #include "devtools/menu/AISettingsUI.h"
-#include "devtools/menu/HighlightController.h"
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
@@ -102,27 +101,6 @@ void WorkEveryPanel(DeveloperRig& rig) {
         rig.Frames(1);
     }
     Grid::SEC->SetGamePaused(false);
-}
-
-TEST(DeveloperMenus, HighlightTheLastImageOnly) {
-    engine::TestRig rig;
-    const auto own = engine::UiSprite::Named("coin"), other = engine::UiSprite::Named("cup");
-    auto& first = rig.Create("first").Add<engine::Image>();
-    auto& second = rig.Create("second").Add<engine::Image>();
-    first.SetSprite(own);
-    second.SetSprite(own);
-    auto& menu = rig.Create("menu").Add<HighlightController>();
-    menu.Highlight = other;
-
-    for (engine::Image* clicked : {&first, &second, &second}) {
-        menu.OnButtonClick(*clicked);
-        EXPECT_EQ(clicked->Sprite(), other);
-    }
-    EXPECT_EQ(first.Sprite(), own);
-
-    menu.SetEnabled(false);
-    menu.SetEnabled(true);
-    EXPECT_EQ(second.Sprite(), own);
 }
 
 }  // namespace

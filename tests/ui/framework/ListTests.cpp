@@ -6,7 +6,6 @@
 #include "support/AllocationCounter.h"
 #include "support/UiRig.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
-#include "ui/framework/fitting/ScrollHelpers.h"
 #include "ui/framework/lists/CardListItem.h"
 #include "ui/framework/lists/ListView.h"
 #include "ui/framework/lists/VirtualListLayouts.h"
@@ -76,27 +75,6 @@ TEST(ListView, TheStickGoesRoundAColumnAndThePadLeavesAtItsEnd) {
 
     list.SetSelectedIndex(9);
     EXPECT_EQ(list.SelectedIndex(), -1);
-}
-
-TEST(ScrollRectHandler, KnowsThatItsViewWasDragged) {
-    UiRig ui;
-    ui.Show(R"(<Screen><ScrollView name="View" class="ScrollRectHandler" style="sideways" size="300 50">
-        <Panel size="900 50"/></ScrollView></Screen>)");
-    auto& handler = ui.Get<ScrollRectHandler>("View");
-    auto& view = ui.Get<engine::ScrollView>("View");
-    EXPECT_TRUE(handler.GetDragEx());
-    EXPECT_FALSE(handler.GetDragEx());
-
-    view.Start(UI::ListView::ForceSetHorizontalNormalizedPosition(engine::Ref(&view), 0.5f));
-    EXPECT_EQ(view.Position(Axis::X), 0);
-    ui.Frames(1);
-    EXPECT_FLOAT_EQ(view.Position(Axis::X), 0.5f);
-    EXPECT_FALSE(handler.IsDragging());
-
-    ui.Press({400, 225});
-    ui.MoveMouse({440, 225});
-    EXPECT_TRUE(handler.IsDragging());
-    EXPECT_LT(view.Position(Axis::X), 0.5f);
 }
 
 TEST(ListView, ASingleSelectionKeepsTheFirstOfSeveral) {

@@ -35,17 +35,6 @@ void Gizmos::Path(std::span<const glm::vec3> points, Color color) {
     _lines.Add(band, _pass.Eye);
 }
 
-void Gizmos::WireBox(glm::vec3 center, glm::vec3 size, Color color) {
-    const auto corner = [&](int bits) {
-        return center + size * (glm::vec3(bits & 1, bits >> 1 & 1, bits >> 2) - 0.5f);
-    };
-    for (int bits = 0; bits < 8; ++bits) {
-        for (const int axis : {1, 2, 4}) {
-            if (!(bits & axis)) Line(corner(bits), corner(bits | axis), color);
-        }
-    }
-}
-
 void Gizmos::WireSphere(glm::vec3 center, float radius, Color color) {
     for (int axis = 0; axis < 3; ++axis) {
         std::array<glm::vec3, CircleSides + 1> circle;

@@ -24,7 +24,6 @@ public:
 
     void Line(glm::vec3 from, glm::vec3 to, Color color);
     void Path(std::span<const glm::vec3> points, Color color);
-    void WireBox(glm::vec3 center, glm::vec3 size, Color color);
     void WireSphere(glm::vec3 center, float radius, Color color);
     void Box(glm::vec3 center, glm::vec3 size, Color color);
     void Sphere(glm::vec3 center, float radius, Color color);

@@ -3,16 +3,6 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 
-namespace UI {
-
-/// Gives the scroll view beside it elastic edges on a phone, and hard ones elsewhere.
-class ScrollRectTypeSelector : public engine::Component {
-protected:
-    void OnEnable() override;
-};
-
-}  // namespace UI
-
 /// An entry of a picker that grows towards the middle. Above a size it lies over its neighbours, if it has a canvas of
 /// its own, and its info button works.
 class ScrollItem : public engine::UiComponent {
@@ -43,23 +33,4 @@ public:
 
 private:
     engine::Ref<engine::ScrollView> _header, _table;
-};
-
-/// Beside a scroll view: remembers that it has been dragged.
-class ScrollRectHandler : public engine::UiComponent, public engine::DragHandler {
-public:
-    bool IsDragging() const { return _isDragging; }
-    /// True once each time that the object is shown.
-    bool GetDragEx() { return std::exchange(_isFresh, false); }
-
-    void OnDragBegin(const engine::PointerEvent&) override { _isDragging = true; }
-
-protected:
-    void OnEnable() override {
-        UiComponent::OnEnable();
-        _isFresh = true;
-    }
-
-private:
-    bool _isDragging = false, _isFresh = true;
 };

@@ -164,11 +164,6 @@ engine::Routine ListView::JumpToSelection() {
     }
 }
 
-engine::Routine ListView::ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value) {
-    co_await engine::NextFrame{};
-    if (rect) rect->SetPosition(engine::Axis::X, value);
-}
-
 int ListView::StepFor(engine::MoveDirection direction) const {
     using engine::MoveDirection;
     const bool isSideways = direction == MoveDirection::Left || direction == MoveDirection::Right;

@@ -53,9 +53,6 @@ public:
     /// list does it when it is shown.
     void ScrollToSelection(bool immediate) override;
 
-    /// For a list whose content has just changed: its size is known a frame later. From 0, the left end, to 1.
-    static engine::Routine ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value);
-
     bool IsRestingAt(const IListItem& item) const override;
     bool ProcessInput() override;
 

@@ -11,8 +11,6 @@
 #include "ui/framework/windows/UIWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 
-class MatchWindow;
-
 namespace Data {
 struct ProductInfo;
 }
@@ -54,8 +52,6 @@ public:
     /// Open or not; none for an unknown name.
     static UIWindow* GetWindow(std::string_view windowId);
     static UIWindow* GetOpenedWindow(std::string_view windowId);
-    /// Open or not.
-    static MatchWindow& GetMatchWindow();
     static bool IsWindowOpened(std::string_view name) { return GetOpenedWindow(name) != nullptr; }
     static bool IsAnyWindowOpened();
     /// Any but the match's own.

@@ -16,7 +16,6 @@
 #include "support/TestMatch.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/FullMatchScoreView.h"
-#include "ui/screens/match/MatchWindow.h"
 
 namespace {
 
@@ -54,7 +53,7 @@ TEST(MatchScreen, EachKindOfMatchHasItsButtons) {
         EXPECT_EQ(rig.Shows("_pauseButton"), c.Pause);
         EXPECT_EQ(rig.Shows("_qmLeaveMatchButton"), c.Leave);
         EXPECT_FALSE(rig.Shows("_leaveMatchButton"));
-        EXPECT_TRUE(UIManager::GetMatchWindow().IsOpened());
+        EXPECT_TRUE(UIManager::IsWindowOpened("MatchUI"));
     }
 }
 
