@@ -24,11 +24,12 @@ constexpr int NamedZones = 3;
 
 constexpr int InheritedPenalty = 128, PenaltyPerLesson = 6, MaxAgePenalty = 112;
 
-int Distance(const Situation& now, const Situation& then, bool isMirrored) {
+/// Stops counting at `limit`, which most cases reach soon: what weighs most comes first.
+int Distance(const Situation& now, const Situation& then, bool isMirrored, int limit) {
     const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
     const int mirror = isMirrored ? -1 : 1;
     int distance = Zone * (isMirrored + (now.IsOpening != then.IsOpening) + (now.IsReady != then.IsReady));
-    for (int x = 0, z = 1; z < Situation::FeatureCount; x += 2, z += 2) {
+    for (int x = Situation::GoalX, z = Situation::GoalZ; x >= 0 && distance < limit; x -= 2, z -= 2) {
         distance += weights[x] * std::abs(now.Features[x] - mirror * then.Features[x]);
         distance += weights[z] * std::abs(now.Features[z] - then.Features[z]);
     }
@@ -53,19 +54,21 @@ bool IsOnTheWrongSide(const Situation& now, const Situation& then, bool isMirror
 
 std::vector<Candidate> Candidates(const Memory& memory, const Situation& now, Preferences preferences) {
     const std::span<const Case> cases = memory.Of(now.Kind);
-    const auto score = [&](const Candidate& candidate) {
-        return candidate.Distance + (preferences.Recent ? AgePenalty(cases[candidate.Index], memory.Age) : 0);
+    const auto penalty = [&](std::size_t index) {
+        return preferences.Recent ? AgePenalty(cases[index], memory.Age) : 0;
     };
+    const auto score = [&](const Candidate& candidate) { return candidate.Distance + penalty(candidate.Index); };
 
     std::vector<Candidate> candidates;
     int limit = std::numeric_limits<int>::max();
     for (std::size_t index = 0; index < cases.size(); ++index) {
+        const int farthest = limit - penalty(index);
         for (const bool isMirrored : {false, true}) {
             const Situation& then = cases[index].Situation;
             if (IsOnTheWrongSide(now, then, isMirrored)) continue;
 
-            const Candidate candidate{index, isMirrored, Distance(now, then, isMirrored), /*Share*/ 0};
-            if (score(candidate) >= limit) continue;
+            const Candidate candidate{index, isMirrored, Distance(now, then, isMirrored, farthest), /*Share*/ 0};
+            if (candidate.Distance >= farthest) continue;
 
             limit = std::min(limit, score(candidate) + Zone);
             candidates.push_back(candidate);

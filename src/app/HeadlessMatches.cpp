@@ -15,10 +15,11 @@
 
 namespace {
 
-constexpr double FrameOfOneStep = 0.02;
+/// Ten steps: each frame costs something, and no result depends on its length.
+constexpr double FrameSeconds = 0.2;
 
 /// A tiebreak that lasts an hour is stuck.
-constexpr std::int64_t LongestMatchInSteps = 180'000;
+constexpr int LongestMatchInFrames = 18'000;
 
 /// Hands every report to a function, at once.
 class ReportCatcher final : public BugReporter {
@@ -68,9 +69,7 @@ MatchReport HeadlessMatches::Play(std::shared_ptr<MatchInfo> match, const Exhibi
     Exhibition::Start(std::move(match), briefing);
 
     const MatchWatcher watcher;
-    for (std::int64_t frame = 0; frame < LongestMatchInSteps && !watcher.HasMatchEnded(); ++frame) {
-        _engine.Tick(FrameOfOneStep);
-    }
+    for (int frame = 0; frame < LongestMatchInFrames && !watcher.HasMatchEnded(); ++frame) _engine.Tick(FrameSeconds);
     if (!watcher.HasMatchEnded()) {
         _summary.AddFault("The match did not end", _seed);
         Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ true, /*isReplayEndMatchInterruption*/ false);
@@ -82,7 +81,7 @@ MatchReport HeadlessMatches::Play(std::shared_ptr<MatchInfo> match, const Exhibi
 
 bool HeadlessMatches::Replay() {
     ReplayCheck replay(Grid::GMR->CurrentRecord()->ToBytes());
-    while (!replay.HasEnded()) _engine.Tick(FrameOfOneStep);
+    while (!replay.HasEnded()) _engine.Tick(FrameSeconds);
 
     if (replay.Difference()) {
         _summary.AddFault("The replay differs from the match", _seed);

@@ -26,7 +26,7 @@ void ListenerList::Add(std::shared_ptr<Listener> listener) {
     const auto place = std::ranges::upper_bound(*next, listener->Order, {}, &Listener::Order);
     next->insert(place, std::move(listener));
     replaced = std::exchange(_listeners, std::move(next));
-    _wasEverHeard = true;
+    _hasChanged = true;
 }
 
 std::shared_ptr<Listener> ListenerList::Find(const std::string& identity) const {
@@ -38,16 +38,19 @@ std::shared_ptr<Listener> ListenerList::Find(const std::string& identity) const 
 }
 
 bool ListenerList::IsAnybodyListening() const {
-    if (!_wasEverHeard) return false;
     const std::lock_guard lock(listsMutex);
-    return std::ranges::any_of(*_listeners, &Listener::IsListening);
+    return _listeners && std::ranges::any_of(*_listeners, &Listener::IsListening);
 }
 
 ListenerList::Snapshot ListenerList::Take() const {
-    if (!_wasEverHeard) return nullptr;
     assert(MainQueue::IsMainThread());
-    const std::lock_guard lock(listsMutex);
-    return _listeners;
+    if (_hasChanged) {
+        Snapshot replaced;  // outlives the lock, as in Add
+        const std::lock_guard lock(listsMutex);
+        _hasChanged = false;
+        replaced = std::exchange(_taken, _listeners);
+    }
+    return _taken;
 }
 
 }  // namespace engine::detail

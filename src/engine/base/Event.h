@@ -39,12 +39,15 @@ public:
     std::shared_ptr<Listener> Find(const std::string& identity) const;
     bool IsAnybodyListening() const;
 
-    /// None while nobody has ever listened.
+    /// None while nobody has ever listened. For the main thread.
     Snapshot Take() const;
 
 private:
     Snapshot _listeners;
-    std::atomic<bool> _wasEverHeard = false;
+
+    // The main thread's own copy, so that a raise needs the lock only after somebody has been added.
+    mutable Snapshot _taken;
+    mutable std::atomic<bool> _hasChanged = false;
 };
 
 }  // namespace detail

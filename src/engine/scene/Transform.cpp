@@ -61,6 +61,7 @@ std::optional<Transform::Contact> Transform::LastContact() const {
 }
 
 Placement& Transform::Change() {
+    if (_placer) _placer->PlaceNow();
     const Clock& clock = Time();
     if (!clock.IsInStep()) {
         Snap();

@@ -132,8 +132,8 @@ KeyPoint* Snapshots::GetKeyPoint(std::int32_t frameNumber, const Character& bott
     point->FrameNumber = frameNumber;
     point->BottomPlayerPosition = PlaceOf(bottom);
     point->TopPlayerPosition = PlaceOf(top);
-    point->BottomCharatcerRotation = engine::EulerAngles(bottom.RootTransform().Rotation());
-    point->TopCharacterRotation = engine::EulerAngles(top.RootTransform().Rotation());
+    point->BottomCharatcerRotation = bottom.Motion()->EulerAngles();
+    point->TopCharacterRotation = top.Motion()->EulerAngles();
     point->BallPosition = PlaceOfBall();
     point->BallDisplayState = ball ? ball->BallTrailAndStateType : Ball::BallDisplayType::None;
     return point;

@@ -85,6 +85,18 @@ TEST(Animator, AFadeThatHasNotRunIsReplacedAndOneThatHasIsFrozen) {
     EXPECT_EQ(puppet.Root().Position(), place);
 }
 
+TEST(Animator, APoseThatIsReadLateIsStillThatOfItsUpdate) {
+    TestRig rig;
+    Puppet puppet(rig, Puppet::Controller({Looking("right", 20), Looking("left", -20)}));
+    puppet.FadeTo("right", 0);
+    rig.Steps(1);
+
+    puppet.FadeTo("left", 0);
+    EXPECT_NEAR(puppet.HeadYaw(), 20, 0.01f);
+    rig.Steps(1);
+    EXPECT_NEAR(puppet.HeadYaw(), -20, 0.01f);
+}
+
 TEST(Animator, TheOffsetIsInSecondsAndTheLengthKnowsNoSpeed) {
     TestRig rig;
     AnimatorState quick = Puppet::State("quick", Puppet::Clip(Puppet::Standing(), 2));

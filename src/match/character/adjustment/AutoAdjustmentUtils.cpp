@@ -16,7 +16,7 @@
 namespace AutoAdjustmentUtils {
 
 glm::vec3 CourtCenter() {
-    return Grid::ENV->CourtAreas().CourtCenterPoint->Position();
+    return Grid::ENV->CourtAreas().CourtCenter;
 }
 
 float CalcDistanceToNet(glm::vec3 position) {

@@ -21,6 +21,7 @@ struct StateNames {
     MovementState State;
     std::string_view Name;
     std::string_view FemaleName = Name;
+    engine::NameId FemaleHash = engine::NameIdOf(FemaleName);
 };
 
 // Recordings store the hashes of these names, so not even a misspelling may change.
@@ -144,18 +145,23 @@ const engine::Keyframe& KeyAt(const engine::Curve& curve, std::size_t index) {
     return curve.Keys()[index];
 }
 
-}  // namespace
-
-std::string_view MovementStateToStateName(MovementState movementState, bool isMale) {
+const StateNames& StateNamesOf(MovementState movementState) {
     const int value = static_cast<int>(movementState);
     if (value < 0 || value >= MovementStateCount) {
         throw NotImplementedException("No state name for: " + std::to_string(value));
     }
-    return isMale ? Names[value].Name : Names[value].FemaleName;
+    return Names[value];
+}
+
+}  // namespace
+
+std::string_view MovementStateToStateName(MovementState movementState, bool isMale) {
+    const StateNames& names = StateNamesOf(movementState);
+    return isMale ? names.Name : names.FemaleName;
 }
 
 engine::NameId MovementStateToStateHash(MovementState movementState) {
-    return engine::NameIdOf(MovementStateToStateName(movementState, /*isMale*/ false));
+    return StateNamesOf(movementState).FemaleHash;
 }
 
 std::string_view StateHashToStateName(engine::NameId stateHash) {

@@ -331,8 +331,13 @@ float CharacterMotion::GetAngleToNet() const {
     return engine::Angle(_character->RootTransform().Forward(), glm::vec3(0, -position.y, -position.z));
 }
 
-float CharacterMotion::GetOrientation() const {
-    return engine::EulerAngles(_character->RootTransform().Rotation()).y;
+glm::vec3 CharacterMotion::EulerAngles() const {
+    const glm::quat rotation = _character->RootTransform().Rotation();
+    if (rotation != _knownRotation) {
+        _knownRotation = rotation;
+        _knownAngles = engine::EulerAngles(rotation);
+    }
+    return _knownAngles;
 }
 
 void CharacterMotion::ResetCharacterRotation() {

@@ -173,7 +173,10 @@ public:
 
     /// Both in degrees: between the facing and the way to the net line, and the yaw.
     float GetAngleToNet() const;
-    float GetOrientation() const;
+    float GetOrientation() const { return EulerAngles().y; }
+
+    /// The root's, in degrees.
+    glm::vec3 EulerAngles() const;
 
     void ResetCharacterRotation();
     void SetPosition(glm::vec3 position);
@@ -236,4 +239,8 @@ private:
     bool _isAutoAdjustmentMotionGoingToExecute = false;
     bool _isRecoveryMotionExecuted = false;
     bool _isApplyRootmotion = false;
+
+    // Every step asks for the angles more than once, and in most steps nobody turns.
+    mutable glm::quat _knownRotation{1, 0, 0, 0};
+    mutable glm::vec3 _knownAngles{0};
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 
 PlayerCourtSides CourtAreas::GetPointCourtSide(glm::vec3 point) const {
-    return point.z > CourtCenterPoint->Position().z ? PlayerCourtSides::TopPlayer : PlayerCourtSides::BottomPlayer;
+    return point.z > CourtCenter.z ? PlayerCourtSides::TopPlayer : PlayerCourtSides::BottomPlayer;
 }
 
 Area& CourtAreas::GetAreaByCourtSide(PlayerCourtSides side) const {
@@ -22,7 +22,7 @@ std::optional<glm::vec3> CourtAreas::NormalizePosition(std::optional<glm::vec3> 
 }
 
 glm::vec3 CourtAreas::ProjectPointToOtherCourtSide(glm::vec3 point) const {
-    return {point.x, point.y, 2 * CourtCenterPoint->Position().z - point.z};
+    return {point.x, point.y, 2 * CourtCenter.z - point.z};
 }
 
 glm::vec3 CourtAreas::GetRandomHitPosition(PlayerCourtSides side, HitPoint::HitPoints pointType) const {

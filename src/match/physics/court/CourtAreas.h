@@ -26,7 +26,7 @@ public:
     bool IsPositionInGameArea(glm::vec3 position) const;
 
     /// Relative to the centre of the court, as recordings store it.
-    glm::vec3 NormalizePosition(glm::vec3 position) const { return position - CourtCenterPoint->Position(); }
+    glm::vec3 NormalizePosition(glm::vec3 position) const { return position - CourtCenter; }
     std::optional<glm::vec3> NormalizePosition(std::optional<glm::vec3> position) const;
     glm::vec3 WorldToCourtPosition(glm::vec3 position) const { return Transform().InverseTransformPoint(position); }
     /// Mirrored in the net.

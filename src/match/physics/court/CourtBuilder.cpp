@@ -63,6 +63,7 @@ void Builder::AddStandingPoints() {
     constexpr glm::vec2 Receiver{3.2f, 12.9f};
 
     _court.CourtCenterPoint = Point("CourtCenterPoint", 0, 0);
+    _court.CourtCenter = _court.CourtCenterPoint->Position();
     _court.BottomLeftServeStartPoint = Point("BottomLeftServeStartPoint", -Server.x, -Server.y);
     _court.BottomRightServeStartPoint = Point("BottomRightServeStartPoint", Server.x, -Server.y);
     _court.TopLeftServeStartPoint = Point("TopLeftServeStartPoint", -Server.x, Server.y);

@@ -25,6 +25,9 @@ struct OnCourtAreasAndPoints {
     /// On the net line.
     engine::Transform* CourtCenterPoint = nullptr;
 
+    /// Where that point was put. The rules ask many times a step, and a court never moves.
+    glm::vec3 CourtCenter{0};
+
     // Where the server stands, where the receiver stands, and where a player waits in a rally or at the net.
     engine::Transform *BottomLeftServeStartPoint = nullptr, *BottomRightServeStartPoint = nullptr;
     engine::Transform *TopLeftServeStartPoint = nullptr, *TopRightServeStartPoint = nullptr;

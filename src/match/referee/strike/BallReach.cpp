@@ -28,6 +28,9 @@ constexpr float InFrontOfBody = 0.2f;
 constexpr float InFrontOfFeet = 0.4f;
 constexpr float Behind = 0.48f;
 
+/// No arm is longer. To find the racket costs a way through the whole skeleton, and most of the time the ball is far.
+constexpr float FarthestRacketFromBody = 2.5f;
+
 constexpr float FeetHeight = 0.4f;
 constexpr float LeastDistanceToNet = 0.25f;
 constexpr float WidestAngleToNet = 90;
@@ -71,8 +74,9 @@ bool BallReach::IsWatching(const Ball& ball) const {
 
 bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bool& isBehind) const {
     const PlayerCourtSides side = _character->CourtSide();
-    const float racket = _character->Equipment()->RacketCenter().z;
     const float body = _character->RootTransform().Position().z;
+    const bool isFar = std::abs(position.z - body) > FarthestRacketFromBody + Behind;
+    const float racket = isFar ? body : _character->Equipment()->RacketCenter().z;
 
     isBehind = IsPositionBehindDepthBuffer(position, racket, Behind, side) &&
                IsPositionBehindDepthBuffer(position, body, Behind, side);
