@@ -37,10 +37,9 @@ std::string KnowledgeFile(const Style& style, int grade) {
     return engine::Format("{0}{1}", style.Name, grade);
 }
 
-/// Rises from 1 to 5; at each rating a quarter are one higher and a quarter one lower.
+/// Rises from 1 to 6: on the way from one grade to the next, ever more players have the higher one.
 int GradeOf(int number, int turn) {
-    constexpr int shifts[] = {0, 1, 0, -1};
-    return std::max(1 + number * (HighestGrade - 1) / Count + shifts[turn % std::size(shifts)], 1);
+    return 1 + ((2 * HighestGrade - 1) * number + Count / 2 * (turn % 4 - 1)) / (2 * Count);
 }
 
 std::string DrawName(const Names::Country& country, Data::Gender gender, engine::Random& dice) {

@@ -73,7 +73,7 @@ Player NewPerson(std::string id, std::int64_t now) {
     Player player;
     PlayerData& profile = player.Profile;
     profile.ID = std::move(id);
-    profile.EloRating = 500;
+    profile.EloRating = 300;
     profile.LeagueLevel = 1;
     profile.PlayerClubParams.ClubType = ClubTypes::Italy;
     profile.PlayerCharacterParams.CharacterID = GameDataStorage::DefaultMaleSkin().Id();
