@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <iostream>
 
 #include "agent/KnowledgeFile.h"
@@ -11,8 +12,10 @@
 
 namespace {
 
-constexpr int TiebreaksWatched = 15;
-constexpr int SparringGrade = 3;
+constexpr int TiebreaksWatched = 30;
+
+/// A teacher plays against its own grade, as its pupil will, but never against a lower one than this.
+constexpr int LeastSparringGrade = 3;
 constexpr int DefaultKnowledgeGrade = 2;
 
 /// Whoever gets this knowledge is born with it: all that they learn themselves will count for more.
@@ -33,23 +36,24 @@ public:
     void TeachAll() {
         for (const TeacherStyle& style : Teachers::Styles) {
             for (int grade = 1; grade <= std::ssize(Teachers::Grades); ++grade) {
-                const engine::Bytes knowledge = LearnFrom(Teachers::Of(style, grade));
+                const engine::Bytes knowledge =
+                    LearnFrom(Teachers::Of(style, grade), std::max(grade, LeastSparringGrade));
                 Write(engine::Format("styles/{0}{1}", style.Name, grade), knowledge);
                 if (style.Name == Teachers::Allround.Name && grade == DefaultKnowledgeGrade) {
                     Write("defaultKnowledge", knowledge);
                 }
             }
         }
-        Write("CoachData", LearnFrom(Teachers::Coach));
-        Write("assistantKnowledge", engine::Zip::Compress(LearnFrom(Teachers::Assistant)));
+        Write("CoachData", LearnFrom(Teachers::Coach, LeastSparringGrade));
+        Write("assistantKnowledge", engine::Zip::Compress(LearnFrom(Teachers::Assistant, LeastSparringGrade)));
     }
 
     const HeadlessMatches& Matches() const { return _sparring.Matches(); }
 
 private:
-    engine::Bytes LearnFrom(const TeacherManner& teacher) {
+    engine::Bytes LearnFrom(const TeacherManner& teacher, int sparringGrade) {
         AI::KnowledgeData pupil;
-        _sparring.Play({Contestant::Scripted(teacher).WatchedBy(pupil)}, Sparring::TeachersOf(SparringGrade),
+        _sparring.Play({Contestant::Scripted(teacher).WatchedBy(pupil)}, Sparring::TeachersOf(sparringGrade),
                        TiebreaksWatched, _nextSeed);
         _nextSeed += TiebreaksWatched;
         return AsInherited(pupil.Primary);

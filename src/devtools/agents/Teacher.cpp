@@ -6,7 +6,7 @@ namespace {
 
 // All in metres, from the centre line and from the net.
 
-constexpr float WideServe = 2.7f, CentreServe = 1.4f, BodyServe = 2.05f;
+constexpr float BoxWidth = 4.1f, BodyServe = BoxWidth / 2;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
 constexpr float ReceivingWidth = 3.2f;
@@ -20,14 +20,10 @@ constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
 constexpr float AimlessWidth = 3.5f, AimlessShortest = 7, AimlessDeepest = 11.5f;
-constexpr glm::vec2 LobOverNetPlayer{2, 10}, SharpAngleTarget{3.4f, 5.5f};
-constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f, AngleDepth = 6;
-constexpr float ShortBallDepth = 7.2f;
+constexpr glm::vec2 LobOverNetPlayer{2, 10};
+constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f;
 constexpr int DropsAmongSlices = 20;
-constexpr float MoonballNarrowing = 0.6f, MoonballDepth = 10;
 
-/// Care shortens only what is deeper than this.
-constexpr float CarefulDepth = 8;
 constexpr float PlaceScatter = 0.3f, StrokeScatter = 0.5f;
 constexpr float WidestTarget = 4, DeepestTarget = 11.8f, ShortestSwipe = 4, ShortestSliceSwipe = 2;
 
@@ -79,7 +75,7 @@ TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
     const int choice = Percent();
     glm::vec2 target{BodyServe, isSecond ? SecondServeDepth : FirstServeDepth};
     if (!isSecond && choice < _style.ServeWide + _style.ServeCentre) {
-        target.x = choice < _style.ServeWide ? WideServe : CentreServe;
+        target.x = choice < _style.ServeWide ? BoxWidth - _grade.ServeMargin : _grade.ServeMargin;
     }
 
     TennisActionExt serve = Order(ActionsType::SetHitPoint, Scattered({-side * target.x, target.y}, PlaceScatter));
@@ -119,7 +115,7 @@ TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerRea
     const int touch = Percent();
     const bool isPerfect = touch < _grade.Perfect, isTimed = touch < _grade.Perfect + _grade.Bad;
 
-    Aim aim = ChooseAim(scene, isPerfect);
+    Aim aim = ChooseAim(scene);
     if (isTimed)
         aim.Target.y = std::max(aim.Target.y, aim.Type == ShotTypes::Slice ? ShortestSliceSwipe : ShortestSwipe);
 
@@ -133,7 +129,7 @@ TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerRea
     return stroke;
 }
 
-Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isPerfect) {
+Teacher::Aim Teacher::ChooseAim(const Scene& scene) {
     if (With(_grade.Aimless)) {
         return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
     }
@@ -146,34 +142,25 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isPerfect) {
     } else if (-scene.Own.y < NetCourt) {
         aim = {{open * _style.Width, VolleyDepth}};
     } else {
-        aim = ChooseRallyAim(scene, open, isPerfect);
+        aim = ChooseRallyAim(scene, open);
     }
 
-    glm::vec2& target = aim.Target;
-    if (!isPerfect) {
-        target.x = SideOf(target.x) * std::max(std::abs(target.x) - _grade.Care, 0.f);
-        if (target.y > CarefulDepth) target.y -= _grade.Care;
-    }
-    target = Scattered(target, StrokeScatter);
-    target = {std::clamp(target.x, -WidestTarget, WidestTarget), std::min(target.y, DeepestTarget)};
+    const glm::vec2 target = Scattered(aim.Target, StrokeScatter);
+    aim.Target = {std::clamp(target.x, -WidestTarget, WidestTarget), std::min(target.y, DeepestTarget)};
     return aim;
 }
 
-Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open, bool isPerfect) {
+Teacher::Aim Teacher::ChooseRallyAim(const Scene& scene, float open) {
     const int direction = Percent();
-    const float side = direction < _style.Cross                               ? -SideOf(scene.Ball.x)
+    const float side = With(_grade.Open)                                      ? open
+                       : direction < _style.Cross                             ? -SideOf(scene.Ball.x)
                        : direction < _style.Cross + _style.Line               ? SideOf(scene.Ball.x)
                        : direction < _style.Cross + _style.Line + _style.Open ? open
                                                                               : 0;
     const float x = side * _style.Width;
 
-    const int spin = Percent();
-    if (spin < _style.Slice) return {{x, With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
-    if (spin < _style.Slice + _style.Moonball) return {{MoonballNarrowing * x, MoonballDepth}, ShotTypes::Lob};
-
-    const int sharpAngle = -scene.Ball.y < ShortBallDepth ? _grade.CounterAngle : _grade.SharpAngle;
-    if (isPerfect && side != 0 && With(sharpAngle)) return {{side * SharpAngleTarget.x, SharpAngleTarget.y}};
-    return {{x, With(_style.Angle) ? AngleDepth : _style.Depth}};
+    if (With(_style.Slice)) return {{x, With(DropsAmongSlices) ? DropDepth : _style.Depth}, ShotTypes::Slice};
+    return {{x, _style.Depth}};
 }
 
 TimingState Teacher::BadTiming() {

@@ -12,7 +12,10 @@
 class Teacher {
 public:
     Teacher(const TeacherManner& manner, std::int32_t seed)
-        : _style(manner.Style), _grade(manner.Grade), _random(seed) {}
+        : _style(manner.Style), _grade(manner.Grade), _random(seed) {
+        _style.Width += _grade.Nerve;
+        _style.Depth += _grade.Nerve;
+    }
 
     TennisActionExt operator()(const AgentView& view, bool mayChangeServe);
 
@@ -34,8 +37,8 @@ private:
         glm::vec2 Target;
         ShotTypes Type = ShotTypes::None;
     };
-    Aim ChooseAim(const Scene& scene, bool isPerfect);
-    Aim ChooseRallyAim(const Scene& scene, float open, bool isPerfect);
+    Aim ChooseAim(const Scene& scene);
+    Aim ChooseRallyAim(const Scene& scene, float open);
     TimingState BadTiming();
 
     int Percent() { return _random.Range(0, 100); }

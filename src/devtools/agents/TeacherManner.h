@@ -11,8 +11,8 @@ struct TeacherStyle {
     int Cross, Line, Open;
     float Width, Depth;
 
-    /// Short angled drives; slices; lobs over a player at the net; lobs out of the blue.
-    int Angle, Slice, Lob, Moonball;
+    /// Slices; lobs over a player at the net.
+    int Slice, Lob;
 
     /// Coming to the net after a stroke from inside the court, and after the serve.
     int Approach, ServeAndVolley;
@@ -30,8 +30,11 @@ struct TeacherGrade {
     /// The timing of its strokes; the rest has none.
     int Perfect, Bad;
 
-    /// Metres that it keeps from the lines unless its timing is perfect.
-    float Care;
+    /// Rally strokes that go to the open court whatever its style.
+    int Open;
+
+    /// Metres by which it aims nearer to the lines than its style; below 0 it keeps farther away.
+    float Nerve;
 
     /// Seconds before it recovers; not recovering at all; sprinting back.
     float Delay;
@@ -40,15 +43,15 @@ struct TeacherGrade {
     /// A well-timed serve.
     int Toss;
 
+    /// Metres that its first serves keep from the sides of the box. Nobody reaches the fastest ones in the corners.
+    float ServeMargin = 0.8f;
+
     /// Metres from the net at which it receives. From far back a short serve is an ace.
     float Receiving = 13.4f;
 
     /// Where it waits: so many metres nearer than its style would, and on the side to which a cross-court answer will
     /// come, by this part of its own ball's width.
     float Eagerness = 0, Lean = 0.2f;
-
-    /// Perfect drives that become sharp angles: in answer to a short ball, and to any other.
-    int CounterAngle = 0, SharpAngle = 0;
 };
 
 struct TeacherManner {
@@ -60,28 +63,28 @@ struct TeacherManner {
 namespace Teachers {
 
 // clang-format off
-//                                 Cross Line Open Width Depth  Angle Slice Lob Moon Appr S&V Power Home  From Wide Centre
+//                                 Cross Line Open Width Depth  Slice Lob Appr S&V Power Home  From Wide Centre
 constexpr TeacherStyle
-    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 20,   10,   30, 0,   30,  0,  40,   12.5f, 0.9f, 40, 40},
-    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    0,    20, 0,   0,   0,  40,   13.0f, 1.8f, 60, 20},
-    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    0,    30, 0,   90,  60, 40,   12.0f, 0.9f, 40, 40},
-    Slicer        {"Slicer",       25,   20,  35,  2.5f, 10.0f, 0,    50,   75, 10,  10,  0,  10,   12.5f, 0.9f, 40, 40},
-    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 40,   0,    10, 0,   15,  0,  90,   12.5f, 0.9f, 25, 65},
-    CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,    0,  0,   0,   0,  0,    12.5f, 0.9f, 0,  0},
-    AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    0,    70, 0,   30,  0,  0,    12.5f, 0.9f, 40, 40};
+    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 10,   30, 30,  0,  40,   12.5f, 0.9f, 40, 40},
+    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    20, 0,   0,  40,   13.0f, 1.8f, 60, 20},
+    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    30, 90,  60, 40,   12.0f, 0.9f, 40, 40},
+    Slicer        {"Slicer",       25,   20,  35,  3.0f, 10.0f, 35,   75, 10,  0,  10,   12.5f, 0.9f, 40, 40},
+    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 0,    10, 15,  0,  90,   12.5f, 0.9f, 25, 65},
+    CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,  0,    12.5f, 0.9f, 0,  0},
+    AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Care  Delay  Stay Sprint Toss Receive Eager Lean  Counter Sharp
-    {60,     0,      70, 0.0f, 0.8f,  25,  0,     10},
-    {40,     10,     45, 0.0f, 0.5f,  12,  0,     25},
-    {20,     25,     25, 0.3f, 0.3f,  5,   15,    45},
-    {8,      45,     12, 0.6f, 0.15f, 0,   25,    65},
-    {0,      70,     4,  1.0f, 0.0f,  0,   15,    85,  12.7f,  1.5f, 0.4f, 100},
-    {0,      90,     0,  1.0f, 0.0f,  0,   15,    95,  12.7f,  1.5f, 0.4f, 100,    80},
+//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Margin Receive Eager Lean
+    {60,     0,      70, 0,   -0.8f, 0.8f,  25,  0,     10},
+    {35,     10,     45, 0,   -0.8f, 0.5f,  12,  0,     25},
+    {20,     25,     25, 10,  -0.5f, 0.3f,  5,   15,    45},
+    {8,      45,     12, 25,  -0.2f, 0.15f, 0,   25,    65},
+    {0,      75,     4,  80,  0.9f,  0.0f,  0,   15,    85,  1.2f,  12.7f,  0.5f, 0.45f},
+    {0,      85,     0,  80,  1.3f,  0.0f,  0,   15,    95,  1.4f,  12.7f,  0.0f, 0.4f},
 }};
 constexpr TeacherGrade
-    CoachGrade    {25, 0, 70, 0.0f, 0.8f, 25, 0, 10},
-    AssistantGrade{0,  0, 0,  0.4f, 0.0f, 0,  0, 50};
+    CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
+    AssistantGrade{0,  0, 0,  0, -0.4f, 0.0f, 0,  0, 50};
 // clang-format on
 
 constexpr std::array<TeacherStyle, 5> Styles{Allround, Baseliner, Rusher, Slicer, Hitter};

@@ -71,6 +71,8 @@ TeacherManner Expert() {
     expert.Style.Approach = 0;
     expert.Style.Home = 12;
     expert.Grade.Perfect = 80;
+    expert.Grade.Open = 0;
+    expert.Grade.Nerve = 0;
     return expert;
 }
 
