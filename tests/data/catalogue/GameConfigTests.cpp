@@ -62,10 +62,10 @@ TEST_F(Catalogue, TheLocalStoreGivesPricesAndAdvantages) {
 
 TEST_F(Catalogue, TournamentsThatCanBePlayedNowComeFirst) {
     wallet.NextTournamentTimes["qteasy"] = Now + 1;
-    player.Statistics.CompletedScheduledTournaments = {"qtnormal", "melbourne202701"};
+    player.Statistics.CompletedScheduledTournaments = {"qtnormal", "london202701"};
     std::vector<std::string> ids;
     for (const auto* record : GameConfig::GetVisibleTournaments(player, Now)) ids.push_back(record->Id);
-    EXPECT_THAT(ids, ElementsAre("qtnormal", "qthard", "qteasy", "melbourne202701"));
+    EXPECT_THAT(ids, ElementsAre("qtnormal", "qthard", "qteasy", "london202701"));
 }
 
 TEST_F(Catalogue, ALockNamesOnlyWhatIsMissing) {

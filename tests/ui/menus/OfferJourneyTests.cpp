@@ -1,4 +1,5 @@
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameDataStorage.h"
 #include "data/catalogue/TournamentsData.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/Levels.h"
@@ -44,7 +45,7 @@ TEST_F(OfferJourney, AWinnerBecomesAMemberIsPaidTwiceAndRisesALevel) {
     StartWithRule("premium_membership", 8, [&](PlayerData& profile) {
         profile.Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(9) - 2 * single.SkillPoints;
         profile.Currency.GoldCoins = 0;
-        profile.Currency.PremiumCoins = 150;
+        profile.Currency.PremiumCoins = GameDataStorage::GameData().FindProduct("bronzepremium")->InGamePrice.Value;
     });
     Rig.WaitInClub();
     WinLeagueMatch();
