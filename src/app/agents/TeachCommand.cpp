@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr int TiebreaksWatched = 30;
+/// A pupil watches tiebreaks until it knows so many cases, which are 50 to 60 KB.
+constexpr std::size_t CasesLearned = 2500;
 
 /// A teacher plays against its own grade, as its pupil will, but never against a lower one than this.
 constexpr int LeastSparringGrade = 3;
@@ -53,9 +54,12 @@ public:
 private:
     engine::Bytes LearnFrom(const TeacherManner& teacher, int sparringGrade) {
         AI::KnowledgeData pupil;
-        _sparring.Play({Contestant::Scripted(teacher).WatchedBy(pupil)}, Sparring::TeachersOf(sparringGrade),
-                       TiebreaksWatched, _nextSeed);
-        _nextSeed += TiebreaksWatched;
+        const Contestant watched = Contestant::Scripted(teacher).WatchedBy(pupil);
+        const Sparring::Team opponents = Sparring::TeachersOf(sparringGrade);
+        while (pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned)) {
+            _sparring.Play({watched}, {opponents[_nextSeed % opponents.size()]}, 1, _nextSeed);
+            ++_nextSeed;
+        }
         return AsInherited(pupil.Primary);
     }
 

@@ -132,16 +132,21 @@ TEST(PlayedByHand, APowerShotIsSimulatedAgainToTheBit) {
     for (std::int32_t seed = 1; seed <= SeedCount(); ++seed) {
         SCOPED_TRACE(seed);
         MatchAgainstAnAgent match(seed);
+
+        // Only a long rally without a perfect stroke charges it.
+        match.Own().SetCommander(CommanderTypes::Human);
+        Grid::JDG->TopPlayer->SetCommander(CommanderTypes::WallAI);
+
         const PowerShotController& power = match.Behaviour().PowerShotController();
         const auto isReady = [&] {
             return power.State() == PowerShotStates::ReadyToUse &&
                    match.Behaviour().GameState() == GameStates::PrepareReturnShot;
         };
         do {  // the ball may arrive while the button is pressed
-            match.Player.Play(PlayerModel::Expert, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
+            match.Player.Play(PlayerModel::Beginner, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
             match.Run("pad B 0.02\nwait 0.02");
         } while (power.State() != PowerShotStates::Activated);
-        match.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
+        match.Player.Play(PlayerModel::Beginner, PlayerHand::Pad,
                           {"it is struck", [&] { return power.State() != PowerShotStates::Activated; }});
 
         match.Player.Wait(3);

@@ -25,7 +25,10 @@ using Tutorial::LessonTriggers;
 
 class TrainingRig : public CareerRig {
 public:
-    TrainingRig() { StartTraining(); }
+    explicit TrainingRig(bool isTiebreak = true) {
+        Grid::JDG->PlayTiebreakOnly = isTiebreak;
+        StartTraining();
+    }
 
     void StartTraining() {
         Grid::SEC->Matches().StartTrainingMatch(*GameConfig::GetCoach(GameConfig::TrainingCoachId),
@@ -92,9 +95,9 @@ TEST(Assistant, WaitsForAGamepadUntilTheBallIsThere) {
 
 class AssistantBy : public testing::TestWithParam<PlayerHand> {};
 
-/// Whoever strikes only when told to, and never moves, gets every lesson.
+/// Whoever strikes only when told to, and never moves, gets every lesson, though not always in one tiebreak.
 TEST_P(AssistantBy, HelpsUntilThePlayerDoesIt) {
-    TrainingRig rig;
+    TrainingRig rig(/*isTiebreak*/ false);
     const bool isByPad = GetParam() == PlayerHand::Pad;
     if (isByPad) rig.Run("pad LeftStickUp");
 
