@@ -1,6 +1,9 @@
 #include "agent/Memory.h"
 
 #include <algorithm>
+#include <limits>
+
+#include "agent/Recall.h"
 
 namespace ACAgent {
 namespace {
@@ -8,11 +11,40 @@ namespace {
 // How many own cases of one kind are kept.
 constexpr std::ptrdiff_t RallyCasesLimit = 1000, OpeningCasesLimit = 250, SpareCasesLimit = 100;
 
+/// As many inherited cases of every kind leave room for the own ones, and for those of the longest match.
+constexpr std::ptrdiff_t InheritedCasesLimit = 2000;
+
 void KeepNewestOwn(std::vector<Case>& cases, std::ptrdiff_t count) {
     std::ptrdiff_t surplus = std::ranges::count_if(cases, &Case::IsOwn) - count;
     std::vector<Case> kept;
     for (const Case& known : cases) {
         if (!known.IsOwn() || surplus-- <= 0) kept.push_back(known);
+    }
+    cases = std::move(kept);
+}
+
+/// An inherited case is drawn only where no own one is near.
+int DistanceToNearest(const Memory& own, const Situation& inherited) {
+    int nearest = std::numeric_limits<int>::max();
+    for (const Recall::Candidate& candidate : Recall::Candidates(own, inherited, {})) {
+        nearest = std::min(nearest, candidate.Distance);
+    }
+    return nearest;
+}
+
+void ForgetLeastUsedInherited(std::vector<Case>& cases, std::ptrdiff_t surplus, const Memory& own) {
+    std::vector<std::pair<int, std::size_t>> inherited;
+    for (std::size_t index = 0; index < cases.size(); ++index) {
+        if (!cases[index].IsOwn()) inherited.emplace_back(DistanceToNearest(own, cases[index].Situation), index);
+    }
+    std::ranges::sort(inherited);
+
+    std::vector<bool> isForgotten(cases.size());
+    for (const auto& [distance, index] : std::span(inherited).first(surplus)) isForgotten[index] = true;
+
+    std::vector<Case> kept;
+    for (std::size_t index = 0; index < cases.size(); ++index) {
+        if (!isForgotten[index]) kept.push_back(cases[index]);
     }
     cases = std::move(kept);
 }
@@ -44,18 +76,26 @@ bool Memory::ForgetOldCases() {
         const std::ptrdiff_t limit = IsBeforeRally(kind) ? OpeningCasesLimit : RallyCasesLimit;
 
         // A fifth more than needed goes, so that the next matches need no forgetting.
-        if (std::ranges::count_if(cases, &Case::IsOwn) > limit) KeepNewestOwn(cases, limit * 4 / 5);
+        const std::ptrdiff_t own = std::ranges::count_if(cases, &Case::IsOwn), inherited = std::ssize(cases) - own;
+        if (own > limit) KeepNewestOwn(cases, limit * 4 / 5);
+        if (inherited > InheritedCasesLimit) {
+            ForgetLeastUsedInherited(cases, inherited - InheritedCasesLimit, OwnCases(limit));
+        }
     }
     return Count() < before;
 }
 
 Memory Memory::Spare() const {
-    Memory spare = *this;
-    for (std::vector<Case>& cases : spare._cases) {
+    return OwnCases(SpareCasesLimit);
+}
+
+Memory Memory::OwnCases(std::ptrdiff_t newest) const {
+    Memory own = *this;
+    for (std::vector<Case>& cases : own._cases) {
         std::erase_if(cases, [](const Case& known) { return !known.IsOwn(); });
-        KeepNewestOwn(cases, SpareCasesLimit);
+        KeepNewestOwn(cases, newest);
     }
-    return spare;
+    return own;
 }
 
 }  // namespace ACAgent

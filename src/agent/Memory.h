@@ -26,13 +26,16 @@ public:
     bool Add(const Case& shown);
     void Reward(Kind kind, std::size_t index, int points);
 
-    /// Drops the oldest own cases of every kind that has too many, and tells whether any went. Indices change.
+    /// Drops cases of every kind that has too many, and tells whether any went: the oldest own ones, and the inherited
+    /// ones that are used least. Indices change.
     bool ForgetOldCases();
 
     /// A small memory of the newest own cases, to fall back on should the whole one get lost.
     Memory Spare() const;
 
 private:
+    Memory OwnCases(std::ptrdiff_t newest) const;
+
     std::array<std::vector<Case>, AllKinds.size()> _cases;
 };
 

@@ -141,5 +141,20 @@ TEST(Memory, LearnsNoMoreWhenFullAndStillLoads) {
     EXPECT_TRUE(agent.Load(agent.Save()));
 }
 
+TEST(Memory, FullOfInheritedCasesForgetsThoseThatOwnOnesReplace) {
+    const Moment netPlay{.Own{0, -4}}, baseline;
+    TestAgent agent;
+    agent.Watch(netPlay, {.Target{1, 9}}, 1000);
+    agent.Watch(baseline, {.Target{2, 9}}, 15'379);
+    agent.Inherit();
+    agent.Watch(baseline, {.Target{3, 9}}, 100);
+    ASSERT_EQ(agent.Cases(), 16'384u);
+
+    EXPECT_EQ(ACAgent::CleanupKnowledge(agent.Id), 1u);
+    EXPECT_EQ(agent.Cases(), 2005u);
+    EXPECT_EQ(agent.PerMille(netPlay, {1, 9}), 1000);
+    EXPECT_EQ(ACAgent::CleanupKnowledge(agent.Id), 0u);
+}
+
 }  // namespace
 }  // namespace AgentTest
