@@ -327,10 +327,7 @@ void MotionBuilder::AdjustSprintAccelerationCurve(Part& sprint) {
     }
 
     // A run that outlasts its curve keeps the last pace, which for a slow one would be a crawl or a step backwards.
-    const bool outlastsCurve = sprint.TargetDuration < _moveTime && !_motion.IsTurnSprintTimeCompensated;
-    if (_parametrs.CycleState == CycleStates::Recover || outlastsCurve) {
-        start = engine::Max(start, 0.8f);
-        end = engine::Max(end, 0.8f);
-    }
+    start = engine::Max(start, 0.8f);
+    end = engine::Max(end, 0.8f);
     sprint.AccelerationCurve = engine::Curve{{0, start}, {sprint.TargetDuration, end}};
 }

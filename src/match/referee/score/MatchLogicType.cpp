@@ -20,6 +20,11 @@ bool IsOneShortOfWinning(std::int32_t bottom, std::int32_t top, std::int32_t nee
     return bottom != top && std::max(bottom, top) >= needed - 1;
 }
 
+/// Who began the tiebreak serves its points 0, 3, 4, 7, 8 and so on.
+bool IsServedByWhoBegan(std::int32_t tiebreakPoint) {
+    return (tiebreakPoint + 1) / 2 % 2 == 0;
+}
+
 bool IsBottomAheadInPoints(const Score& score) {
     return score.BottomPlayerScore() > score.TopPlayerScore();
 }
@@ -70,7 +75,9 @@ void MatchLogicType::AdvanceToNextServe(const Score& newScore) {
         advanceTiebreak();
         _shouldServeFromRight = IsServeFormRight(newScore);
     } else if (hasGameEnded) {
-        _serveSide = Invert(_serveSide);
+        // A tiebreak counts as the game of whoever served its first point.
+        const bool isReceiversTurn = !playTiebreakScore(_lastScore) || IsServedByWhoBegan(_lastScore.TotalScore());
+        if (isReceiversTurn) _serveSide = Invert(_serveSide);
         _shouldServeFromRight = true;
     } else {
         _shouldServeFromRight = !_shouldServeFromRight;
@@ -183,12 +190,14 @@ void MatchLogicType::SetMatchLogisState(const JudgeFrameFullScore& frame) {
 }
 
 void MatchLogicType::DebugEndSetWithScore(Score& score, std::int32_t bottomScore, std::int32_t topScore) {
+    _lastBallPlayer = bottomScore > topScore ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
     score.SetCurrentGames(bottomScore, topScore);
     if (!CheckScoreForMatchEnd(score)) CompleteSet(score);
 }
 
 void MatchLogicType::DebugEndGameWithScore(Score& score, std::int32_t bottomScore, std::int32_t topScore) {
-    score.AddGamePlayerScore(bottomScore > topScore ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer);
+    _lastBallPlayer = bottomScore > topScore ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
+    score.AddGamePlayerScore(_lastBallPlayer);
     if (CheckScoreForMatchEnd(score)) return;
     if (setEndScore(score)) return CompleteSet(score);
 

@@ -83,6 +83,9 @@ void BallStrike::ReturnHit(Ball& ball) {
     _character.Motion()->IsDelayingNextMotion = false;
     Grid::BM->Strike(hit);
     Announce(hit, ball.Position(), /*isServe*/ false);
+
+    const bool isSwingOver = !_character.Motion()->IsHitAnimation();
+    if (isSwingOver) _behaviour.OnShotEnd();
     CheckBallRacketDistanceAutobug(start);
 }
 

@@ -8,6 +8,7 @@ using States = std::vector<MovementState>;
 
 namespace {
 
+constexpr PlayerCourtSides BottomPlayer = PlayerCourtSides::BottomPlayer;
 constexpr CycleStates Response = CycleStates::Response, Recover = CycleStates::Recover;
 
 }  // namespace
@@ -65,18 +66,24 @@ TEST(MotionBuilder, ASprintThatWouldEndTooFastIsCappedAndSaysWhatThatCosts) {
     EXPECT_GT(motion.MotionParametrs.SprintAccelerationTimeCompensation, 0);
 }
 
-TEST(MotionBuilder, ASprintThatIsPlannedAnewWithTimeToSpareDoesNotStall) {
+TEST(MotionBuilder, ASprintWithTimeToSpareDoesNotStall) {
     TestMotions motions;
-    AnimatedMotion motion = motions.Build({Response, 5, 0.02f, 2, {.PreviousMovementState = Sprint}});
-    ASSERT_EQ(motions.States(motion), States{Sprint});
+    for (const MovementState before : {Sprint, Ready}) {
+        AnimatedMotion motion = motions.Build({Response, 5, 0.02f, 2, {.PreviousMovementState = before}});
+        ASSERT_EQ(motions.States(motion), before == Sprint ? States{Sprint} : (States{TurnSprint_NoJump, Sprint}));
 
-    const AnimatedMotionPart& sprint = motion.MotionParts[0];
-    float way = 0;
-    for (int step = 0; step < 100; ++step) {
-        const float speed = sprint.DesiredSpeed * sprint.AccelerationCurve->Evaluate(static_cast<float>(step) * 0.02f);
-        way += speed * 0.02f;
+        float way = 0, time = 0;
+        if (before != Sprint) {
+            const TurnIntoSprint turn(TestMotions::Start, motion.MotionParametrs.TargetPos, BottomPlayer);
+            way = turn.Distance;
+            time = turn.Duration;
+        }
+        const AnimatedMotionPart& sprint = *motion.GetMotionPartWithMovement(Sprint);
+        for (float elapsed = 0; time < 2; time += 0.02f, elapsed += 0.02f) {
+            way += sprint.DesiredSpeed * sprint.AccelerationCurve->Evaluate(elapsed) * 0.02f;
+        }
+        EXPECT_GE(way, 5) << engine::EnumName(before);
     }
-    EXPECT_GE(way, 5);
 }
 
 TEST(MotionBuilder, AHopelessBallIsChasedOnlyBriefly) {

@@ -93,7 +93,19 @@ TEST(MatchLogicType, SixGamesAllLeadToATiebreakThatDecidesTheSet) {
     EXPECT_EQ(card.Rules.LastBallStatus(), LastBallStatusType::SetWon);
     EXPECT_EQ(card.Score.GameBottomPlayerScoreList, (std::vector{6, 0}));
     EXPECT_EQ(card.Score.GameTopPlayerScoreList, (std::vector{7, 0}));
-    EXPECT_EQ(card.ServersOf("bbb"), "BbB");  // the other side of the last point's server
+}
+
+TEST(MatchLogicType, WhoReceivedTheFirstPointOfATiebreakServesFirstInTheNextSet) {
+    for (const std::string_view tiebreak : {"ttttttt", "bttttttt", "bbttttttt", "bbbttttttt"}) {
+        Scorecard card(/*tiebreakOnly*/ false);
+        card.Games("btbtbtbtbtbt");
+        ASSERT_EQ(card.ServersOf(tiebreak).front(), 'B');
+        EXPECT_EQ(card.ServersOf("tttt"
+                                 "b"),
+                  "TtTt"
+                  "B")
+            << tiebreak;
+    }
 }
 
 TEST(MatchLogicType, TwoSetsOfThreeWinTheMatch) {

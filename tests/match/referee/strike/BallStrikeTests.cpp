@@ -180,3 +180,15 @@ TEST(BallStrike, AVolleyTooWeakForItsTargetFliesSlowly) {
         EXPECT_FLOAT_EQ(hit.SyntheticBallSpeedModifier, isAimedAnew ? slowest : std::max(asStruck, slowest));
     }
 }
+
+TEST(BallStrike, ABallThatIsReturnedWithoutASwingLeavesThePlayerAsReadyAsAnyOther) {
+    TestPoint point;
+    point.Serve();
+    point.Steps(20);
+    point.Receiver().SetNextHitPoint(std::make_shared<ShotPoint>(Deep, ShotTypes::None));
+    Character& receiver = point.Player(TopPlayer);
+    Ball& ball = *Grid::BM->BallComponent();
+    receiver.SetPosition({ball.Position().x, 0, receiver.RootTransform().Position().z});
+    BallStrike(receiver).ReturnHit(ball);
+    EXPECT_EQ(point.Receiver().GameState(), GameStates::RecoveryMovement);
+}
