@@ -36,14 +36,14 @@ constexpr float MostChangeOfPace = 0.3f;
 
 // How much of a lift knees, trunk and wrist take on, and how far they may go for it. The arm does the rest.
 constexpr float KneeShare = 0.3f;
-constexpr float DeepestCrouch = 0.2f;
+constexpr float DeepestCrouch = 0.35f;
 constexpr float TrunkShare = 0.45f;
 constexpr float MostTrunkDegrees = 20;
 constexpr float WristShare = 0.35f;
 constexpr float MostWristDegrees = 25;
 
 /// A point is not bent lower than this: what it belongs to would go into the ground.
-constexpr float LowestPoint = 0.2f;
+constexpr float LowestPoint = 0.13f;
 
 float BendAmount(float secondsToMoment) {
     const float outside = Max(secondsToMoment - BendHeldBefore, -secondsToMoment - BendHeldAfter);

@@ -84,8 +84,16 @@ void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight,
     const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
     if (!stroke) return;
 
+    // The offsets of a set reach from one end of its range to the other, and no farther.
+    float bentHeight = stroke->Height;
+    for (const IKShotParams& set : _IKShotParams) {
+        const bool isUsed = set.ShotMovement == swing && IsShotMovementSupportIK(swing);
+        if (isUsed && set.IsUpperShotBlend == (ballHeight > stroke->Height))
+            bentHeight = engine::Clamp(ballHeight, set.ShotHeightRange.Min, set.ShotHeightRange.Max);
+    }
+
     const CharacterBody& body = Body();
-    const float lift = IsShotMovementSupportIK(swing) ? 0 : ballHeight - stroke->Height;
+    const float lift = ballHeight - bentHeight;
     body.Animator().Shown().SetBend({{.State = AnimationUtils::MovementStateToStateHash(swing),
                                       .NormalizedTime = stroke->NormalizedContact,
                                       .Point = body.HandPivot().Local().Apply(RacketCentreInHandPivot),

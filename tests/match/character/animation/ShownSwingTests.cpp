@@ -1,10 +1,21 @@
 #include <gtest/gtest.h>
 
+#include <map>
+
+#include "app/Exhibition.h"
+#include "core/session/Grid.h"
+#include "devtools/match/MatchWatcher.h"
 #include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterEquipment.h"
 #include "match/character/model/Racket.h"
-#include "support/TestRig.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/GameRig.h"
 
 using namespace engine;
 using enum MovementState;
@@ -40,6 +51,44 @@ TEST_F(ShownPlayer, ATopspinIsSeenToMeetBallsOfAnyHeightWhileTheGameSeesThePlain
             rig.Tick(0.01);
         }
     }
+}
+
+/// In a real match, where runs end early or late and balls are scraped off the ground.
+TEST(ShownSwing, TheStringsMeetTheBall) {
+    constexpr float StringsRadius = 0.1f, Tolerance = 0.1f;
+    GameRig rig;
+    Time().SetShownBetweenSteps(true);
+    rig.Tick(0.019999);  // from now on every picture is just before the end of a step
+    Exhibition::Prepare();
+    Exhibition::Start(Exhibition::Describe(/*seed*/ 2), Exhibition::Agents);
+
+    std::map<PlayerCourtSides, std::vector<glm::vec3>> ways;  // from the ball to the strings' centre
+    int strokes = 0, met = 0;
+    const Connection strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+        if (hit.IsServeHit) return;
+
+        // The ball passes the strings a little before the step that finds it there.
+        const std::vector<glm::vec3>& way = ways[hit.ShotFromSide];
+        glm::vec3 meeting = way.back();
+        for (std::size_t i = way.size() - 1; i + 5 > way.size(); --i) {
+            const glm::vec3 before = way[i - 1], after = way[i];
+            if (before.z * after.z < 0) meeting = glm::mix(before, after, before.z / (before.z - after.z));
+        }
+        ++strokes;
+        met += glm::length(glm::vec2(meeting)) < StringsRadius + Tolerance;
+    });
+    const MatchWatcher watcher;
+    while (!watcher.HasMatchEnded()) {
+        rig.Tick(Clock::Step);
+        for (const auto& player : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+            if (!player || !Grid::BM->BallComponent()) continue;
+            const Placement racket = player->Equipment()->CurrentRacquet()->Transform().Shown();
+            ways[player->CourtSide()].push_back(racket.Apply(Racket::LocalCenter) -
+                                                Grid::BM->BallComponent()->Position());
+        }
+    }
+    EXPECT_GT(strokes, 50);
+    EXPECT_GT(met, 0.95f * strokes);
 }
 
 TEST_F(ShownPlayer, HipsNeverWhipRoundInAFadeOutOfASprint) {
