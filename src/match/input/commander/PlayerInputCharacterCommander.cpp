@@ -1,10 +1,14 @@
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 
+#include <functional>
+#include <tuple>
+
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "data/profile/PlayerData.h"
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Format.h"
+#include "engine/base/Statics.h"
 #include "engine/math/Math.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "match/character/model/Character.h"
@@ -31,6 +35,18 @@ constexpr float SlicePowerFactor = 0.8f;
 constexpr float TapServePower = 0.5f, TapServePrecision = 0.5f;
 
 constexpr float RecoveryMarkRadius = 0.2f;  // for developers
+
+/// Gives each of them the value that it has now.
+template <class... T> std::function<void()> PutBack(T&... settings) {
+    return [&settings..., was = std::tuple(settings...)] { std::tie(settings...) = was; };
+}
+
+using Tuning = SwipeTuning;
+const engine::StaticReset resetTuning{PutBack(
+    Tuning::EarlySwipeShotPowerCoeff, Tuning::GoodSwipeShotPowerCoeff, Tuning::PerfectSwipeShotPowerCoeff,
+    Tuning::LateSwipeShotPowerCoeff, Tuning::OptimalSwipeStartTime, Tuning::IsConstantSwipeTiming,
+    Tuning::BeforePerfectSwipeTimeSpan, Tuning::AfterPerfectSwipeTimeSpan, Tuning::RightStickSwipeTimingShift,
+    Tuning::IsDisplayShotCircleForSwipe, Tuning::IsDisplayAgentLearnMovePosition, Tuning::IsNoMissForPerfectSwipe)};
 
 SwipeTraceController* Trace() {
     return GizmosController::Instance ? &GizmosController::Instance->SwipeTraceController() : nullptr;
@@ -86,7 +102,7 @@ void PlayerInputCharacterCommander::Subscribe() {
     WhileEnabled += (isBottom ? topTouch : bottomTouch).Connect(this, &Self::OnOpponentCourtSideTouch);
     WhileEnabled += Court::CourtSwipeStart_E.Connect(this, &Self::OnCourtSwipeStart);
     WhileEnabled += Court::CourtSwipeEnd_E.Connect(this, &Self::OnCourtSwipe);
-    WhileEnabled += Court::CourtSwipeCancel_E.Connect(ClearTrace);
+    WhileEnabled += Court::CourtSwipeCancel_E.Connect(this, &Self::HideSwipe);
     WhileEnabled += Judge::MatchEnd_E.Connect(ClearTrace);
     WhileEnabled += Judge::NewServe_E.Connect(ClearTrace);
     WhileEnabled += Judge::ServeEnd_E.Connect(ClearTrace);
@@ -237,7 +253,7 @@ void PlayerInputCharacterCommander::OnCourtSwipe(const CourtSwipeEventArgs& end)
     if (HitPointCommandSend) {
         if (!end.SwipeState->IsSwipedUsed) CaclAndApplySwipeShotPos(*end.SwipeState, /*isBallReturn*/ false);
     } else if (!IsServer()) {
-        ClearTrace();
+        HideSwipe();
     }
 }
 
@@ -251,19 +267,17 @@ bool PlayerInputCharacterCommander::TrySetShotPointFromSwipe() {
 }
 
 void PlayerInputCharacterCommander::CaclAndApplySwipeShotPos(SwipeState& swipe, bool isBallReturn) const {
-    if (swipe.FilteredSwipeEndPos() == swipe.SwipeStartPos) {
-        ClearTrace();
-        return;
-    }
+    if (swipe.FilteredSwipeEndPos() == swipe.SwipeStartPos) return HideSwipe();
 
     swipe.IsSwipedUsed = true;
     if (swipe.Timing == TimingState::None) {
-        // A flick between two steps: its end has taken the place of its start.
+        // It was begun when nobody judged it, during the player's own serve.
         swipe.Timing = CalcSwipeTiming(swipe.SwipeStartTime, isBallReturn);
         if (!IsServer()) DisplaySwipe(swipe, swipe.Timing);
     }
     const SwipeShot shot = CalcShotPoint(swipe, swipe.Timing);
     ApplyShotPoint(shot.Point);
+    _character->GameBehaviour()->ShotCircle().EndPreview();  // between points no shot is accepted
     ReleaseSwipeTrace(swipe, {shot.Point->PlannedPosition, shot.IsPrecise});
 }
 
@@ -317,6 +331,11 @@ SwipeAim PlayerInputCharacterCommander::AimOf(const SwipeState& swipe) const {
 void PlayerInputCharacterCommander::DisplaySwipe(const SwipeState& swipe, TimingState timing) const {
     DisplayTiming(timing, swipe.SwipeStartPos);
     if (IsDisplaySwipeTrace() && Trace()) Trace()->DisplayTrace(swipe, timing);
+}
+
+void PlayerInputCharacterCommander::HideSwipe() const {
+    ClearTrace();
+    _character->GameBehaviour()->ShotCircle().EndPreview();
 }
 
 void PlayerInputCharacterCommander::ReleaseSwipeTrace(const SwipeState& swipe, SwipeAim::Target target) const {

@@ -124,6 +124,8 @@ private:
     ShotTypes CalcSwipeShotType(const SwipeState& swipe) const;
     SwipeAim AimOf(const SwipeState& swipe) const;
     void DisplaySwipe(const SwipeState& swipe, TimingState timing) const;
+    /// Line and circle of a swipe that comes to nothing.
+    void HideSwipe() const;
     void ReleaseSwipeTrace(const SwipeState& swipe, SwipeAim::Target target) const;
 
     StickMovement _stickMovement;

@@ -56,9 +56,13 @@ bool OfferToReplay(const CourtTouchingEventArgs& gesture) {
     return true;
 }
 
-template <class Args> void RaiseInStep(const engine::Event<const Args&>& event, Args args) {
+void RunInStep(std::function<void()> gesture) {
     FixedUpdateCoroutinesHandler::RunInStep(Grid::FixedUpdateCoroutinesHandler->CourtTouchEventToExecute,
-                                            [&event, args] { event.Raise(args); });
+                                            std::move(gesture));
+}
+
+void TellStart(const CourtSwipeEventArgs& swipe) {
+    if (!std::exchange(swipe.SwipeState->IsStartTold, true)) Court::CourtSwipeStart_E.Raise(swipe);
 }
 
 float SecondsToPlannedHit() {
@@ -188,7 +192,7 @@ void Court::FollowDrag(const engine::PointerEvent& pointer) {
     if (glm::distance(pointer.Screen, touch.PointerDownScreenPosition) <= SwipeMinPositionTreshold()) return;
 
     swipe.IsSwipeStarted = true;
-    RaiseInStep(CourtSwipeStart_E, {&swipe, pointer.Id});
+    RunInStep([start = CourtSwipeEventArgs{&swipe, pointer.Id}] { TellStart(start); });
 }
 
 bool Court::IsHovered(const engine::PointerEvent& pointer) const {
@@ -220,8 +224,10 @@ void Court::OnPointerUp(const engine::PointerEvent& pointer) {
 
     if (touch->ScreenDistance() > SwipeMinPositionTreshold()) {
         if (IsUseSwipe) RaiseSwipe(pointer.Id, *touch);
-    } else if (IsHovered(pointer)) {
-        RaiseTap(pointer, *touch);
+    } else {
+        const SwipeState& swipe = *touch->SwipeState;
+        if (swipe.IsSwipeStarted && !swipe.IsSwipedUsed) CancelSwipe({touch->SwipeState, pointer.Id});
+        if (IsHovered(pointer)) RaiseTap(pointer, *touch);
     }
     _touches.erase(pointer.Id);
 }
@@ -251,7 +257,9 @@ void Court::RaiseTap(const engine::PointerEvent& pointer, TouchInfo& touch) {
     const bool isBottomHalf = tap.WorldPosition.z < Grid::ENV->CourtAreas().Transform().Position().z;
     const auto& primary = isBottomHalf ? BottomSideTouch_E : TopSideTouch_E;
     const auto& alternative = isBottomHalf ? BottomSideAlternativeTouch_E : TopSideAlternativeTouch_E;
-    RaiseInStep(pointer.IsPrimary() ? primary : alternative, {tap.WorldPosition, isSingle, touch.SwipeState});
+    const auto& event = pointer.IsPrimary() ? primary : alternative;
+    RunInStep(
+        [&event, args = CourtTouchEventArgs{tap.WorldPosition, isSingle, touch.SwipeState}] { event.Raise(args); });
 }
 
 void Court::RaiseSwipe(int pointerId, const TouchInfo& touch) {
@@ -266,9 +274,16 @@ void Court::RaiseSwipe(int pointerId, const TouchInfo& touch) {
     if (OfferToReplay(swipe)) return;
 
     CourtTouching.Raise(swipe);
-    if (swipe.Cancel) {
-        CourtSwipeCancel_E.Raise({touch.SwipeState, pointerId});
-    } else {
-        RaiseInStep(CourtSwipeEnd_E, {touch.SwipeState, pointerId});
-    }
+    const CourtSwipeEventArgs end{touch.SwipeState, pointerId};
+    if (swipe.Cancel) return CancelSwipe(end);
+
+    RunInStep([end] {
+        TellStart(end);  // the end may have taken its place in the step
+        CourtSwipeEnd_E.Raise(end);
+    });
+}
+
+void Court::CancelSwipe(const CourtSwipeEventArgs& swipe) {
+    swipe.SwipeState->IsStartTold = true;
+    CourtSwipeCancel_E.Raise(swipe);
 }

@@ -42,9 +42,9 @@ public:
     static inline engine::Event<const CourtTouchEventArgs&> BottomSideTouch_E, TopSideTouch_E;
     static inline engine::Event<const CourtTouchEventArgs&> BottomSideAlternativeTouch_E, TopSideAlternativeTouch_E;
 
-    /// A drag has become long enough to be a swipe; and it is released.
+    /// A drag has become long enough to be a swipe; and it is released. The end never comes without the start.
     static inline engine::Event<const CourtSwipeEventArgs&> CourtSwipeStart_E, CourtSwipeEnd_E;
-    /// In place of the end, and at once.
+    /// In place of the end, and at once: a listener has refused the swipe, or it was dragged back to where it began.
     static inline engine::Event<const CourtSwipeEventArgs&> CourtSwipeCancel_E;
 
     /// In a replay, in place of what a release would raise.
@@ -104,6 +104,7 @@ private:
     void FollowDrag(const engine::PointerEvent& pointer);
     void RaiseTap(const engine::PointerEvent& pointer, TouchInfo& touch);
     static void RaiseSwipe(int pointerId, const TouchInfo& touch);
+    static void CancelSwipe(const CourtSwipeEventArgs& swipe);
 
     static const engine::StaticReset _reset;
 

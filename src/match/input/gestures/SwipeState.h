@@ -29,6 +29,8 @@ struct SwipeState : IPoolObject {
     bool IsSwipedUsed = false;
     /// The drag is long enough to be no tap.
     bool IsSwipeStarted = false;
+    /// Court::CourtSwipeStart_E has been raised for it, or must not be raised any more.
+    bool IsStartTold = false;
     /// Another pointer was down at the press.
     bool IsDoubleSwipe = false;
 

@@ -158,10 +158,21 @@ float ShotCircle::GetStaminaRadiusModifier(float stamina) const {
 
 void ShotCircle::Preview(const ShotPoint& point) {
     Draw(point, CalcShotCircleRadius(point), /*isStartColor*/ true, ScaleTypes::None);
+    _isPreviewed = true;
+}
+
+void ShotCircle::EndPreview() {
+    if (!_isPreviewed) return;
+
+    const auto& planned = _character->GameBehaviour()->NextShotPoint();
+    if (!_isActive || !planned) return Hide();
+    Draw(*planned, _radius, /*isStartColor*/ false, ScaleTypes::None);
+    View().SetShrinkingTransparency();
 }
 
 void ShotCircle::Draw(const ShotPoint& point, float radius, bool isStartColor, ScaleTypes scaleType) {
     const ShotTypes look = point.CommanderInputShotType == ShotTypes::Slice ? ShotTypes::Slice : point.ShotType;
+    _isPreviewed = false;
     ::ShotCircleUI& view = View();
     view.IsCanUpdateRadius = true;
     view.SetShotCirleTextureForShotType(look, point.ShotPointTiming, point.IsSwipeShot());
@@ -176,6 +187,7 @@ void ShotCircle::Draw(const ShotPoint& point, float radius, bool isStartColor, S
 }
 
 void ShotCircle::Hide() {
+    _isPreviewed = false;
     View().IsCanUpdateRadius = true;
     View().SetVisibility(false, ScaleTypes::FromZeroRadius);
     _isActive = false;

@@ -37,6 +37,8 @@ public:
 
     /// Draws the circle that the point would get, and leaves that of the planned shot as it is.
     void Preview(const ShotPoint& point);
+    /// Draws that of the planned shot again, or none, if a preview is still seen.
+    void EndPreview();
 
     void Hide();
     /// It is closed at once, and seen for so many more game seconds.
@@ -121,6 +123,7 @@ private:
     float _startShotCircleRadius = 0;
     float _normalizedStaminaValue = 0;
     bool _isActive = false;
+    bool _isPreviewed = false;
     bool _displayShotCircle = true;
     bool _isShotCirclePositionUpdatedThisFrame = false;
 };

@@ -10,8 +10,6 @@
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
-#include "presentation/indicators/GizmosController.h"
-#include "presentation/indicators/SwipeTraceController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -125,7 +123,6 @@ void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) const
     touch.Cancel = true;
     // A swipe is praised for its timing when it begins.
     if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
-    if (GizmosController::Instance) GizmosController::Instance->SwipeTraceController().ClearSwipeTrace();
 }
 
 void BaseSwipeShotTutorialStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
