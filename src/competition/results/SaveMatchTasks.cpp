@@ -168,8 +168,19 @@ engine::Routine SavePlayedChallengeTask::Perform() {
 }
 
 engine::Routine SaveServerFixtureTask::Perform() {
-    const auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
+    constexpr int mostRepeats = 5;
+    constexpr double pause = 10;  // real seconds
+    using enum Networking::ErrorCode;
+
+    // A player would be asked to try again. A worker has nobody to ask.
+    auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
     co_await request;
+    for (int repeats = 0; repeats < mostRepeats; ++repeats) {
+        if (request->ErrorCode() != TimeOut && request->ErrorCode() != ConnectionError) break;
+        co_await engine::RealSeconds{pause};
+        request = Grid::Backend->SendRequest<Reply>(request->Request());
+        co_await request;
+    }
     if (FailedWith(*request)) co_return;
 
     MatchTelemetry::LogMatch(_args, &request->Data());

@@ -110,6 +110,7 @@ void CheckActions(const auto& actions, std::int32_t frameCount, std::string_view
 
 void CheckRecord(const Record& record) {
     Require(AreKnown(record.FormatMode, record.MatchType, record.PlayedClubParams.ClubType) && IsSound(record.Score) &&
+                record.PlayedClubParams.ClubType != ClubTypes::None &&
                 IsWithin(record.ScreenAspectRatio, LargestFactor),
             "header");
     Require(AreKnown(record.BottomPlayerCharacterParams.Skin(), record.TopPlayerCharacterParams.Skin()), "player");

@@ -53,6 +53,16 @@ bool IsLastResultAnswered() {
     return !Grid::LGU->LastSave() || Grid::LGU->LastSave()->IsCompleted();
 }
 
+/// The server refuses a result when it has drawn the fixture meanwhile, or lent it to another worker. Any other failure
+/// ends the run.
+void RequireRefusal(const Networking::INetworkTask<>& save, std::string_view fixtureId) {
+    using enum Networking::ErrorCode;
+    if (save.ErrorCode() == FixtureAlreadyPlayed || save.ErrorCode() == FixtureNotStarted) return;
+
+    throw engine::Exception(engine::Format("The result of fixture {0} has not reached the server: {1} {2}", fixtureId,
+                                           save.ErrorCode(), save.ErrorMessage()));
+}
+
 bool IsKnowledgeChecked() {
     return Grid::BE->IsKnowledgeBeenChecked;
 }
@@ -161,12 +171,12 @@ engine::Routine FixtureRun::PlayGame(Fixture fixture, std::int32_t seed) {
     co_await Session::MatchSimulation::StartServerMatch(bottom, top, seed);
     co_await WaitForResultAndFiles();
 
-    // The server refuses a result that has come too late: it has drawn the fixture, or lent it to another worker.
     if (Grid::JDG->CurrentOrPreviousMatch()->IsSaved) {
         fixture->done = true;
         _statistics.AddMatchStatistics(*Grid::JDG->MatchStatistics(), fixture->score_0, fixture->score_1);
     } else {
-        ServerReplayController::ServerLog("The result of fixture {0} was not saved", fixture->id);
+        RequireRefusal(*Grid::LGU->LastSave(), fixture->id);
+        ServerReplayController::ServerLog("The result of fixture {0} has come too late", fixture->id);
     }
     ServerReplayController::ServerLog("End simulation: {0}:{1}. Duration: {2}", fixture->score_0, fixture->score_1,
                                       SecondsSince(start));

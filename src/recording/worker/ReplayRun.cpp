@@ -8,6 +8,7 @@
 #include "core/util/GameSerializer.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/competition/LeagueFixtures.h"
+#include "engine/base/DateTime.h"
 #include "engine/formats/Binary.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -23,8 +24,8 @@
 namespace {
 
 constexpr std::int32_t DefaultPlayerCount = 10;
-/// Seconds of game time in which the session sets a replay up.
-constexpr double ReplayStartTime = 10;
+/// Real seconds. The session first asks for both players' profiles, and gives up on each after 30.
+constexpr double ReplayStartLimit = 120;
 
 std::int32_t PlayerCountOption() {
     const auto option = CommandLineReader::TryGetCustomArgument("PlayerForReplayCount");
@@ -113,9 +114,15 @@ engine::Routine ReplayRun::Download(std::string link, std::shared_ptr<Record>* r
 
 engine::Routine ReplayRun::SimulateReplay(std::shared_ptr<Record> record) const {
     Grid::ENV->Club()->CourtSurfaceType = GameConfig::GetSurfaceType(record->PlayedClubParams.ClubType);
+    const std::shared_ptr<MatchInfo> before = Grid::SEC->CurrentMatch;
     Grid::SEC->Replays().ReplayMatch(record, FixtureOfRecording(*record), {.DisplayActionGizmos = true});
 
-    co_await engine::Seconds{ReplayStartTime};
+    const std::int64_t start = engine::MonotonicMilliseconds();
+    while (!Grid::SEC->CurrentMatch || Grid::SEC->CurrentMatch == before) {
+        if (engine::MonotonicMilliseconds() > start + ReplayStartLimit * 1000)
+            throw engine::Exception("The replay of " + _currentLink + " has not begun");
+        co_await engine::NextFrame();
+    }
     co_await engine::Until([] { return !Grid::SEC->CurrentMatch || Grid::SEC->CurrentMatch->IsComplete; });
     ServerReplayController::ServerLog(_statistics.GetLog());
 

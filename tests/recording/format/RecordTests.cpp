@@ -139,6 +139,12 @@ TEST_F(RecordTest, ACountThatTheFileCannotHoldAndAFileThatInflatesTooFarAreRefus
     EXPECT_THROW(Record("damaged").DecompressAndLoadFromBytes(bomb), engine::BadData);
 }
 
+TEST_F(RecordTest, AMatchWithoutAPlaceIsRefused) {
+    Record record = Steps(RecordFormatMode::Animation, 3);
+    record.PlayedClubParams.ClubType = ClubTypes::None;
+    EXPECT_THROW(Record("nowhere").LoadFromBytes(record.ToBytes()), engine::BadData);
+}
+
 TEST(StoredRecordings, FilesOfFormat0_17AreStillReadAndWrittenAlike) {
     RecordedMatch match(RecordFormatMode::Full);
     for (const RecordFormatMode format : {RecordFormatMode::Full, RecordFormatMode::Animation}) {

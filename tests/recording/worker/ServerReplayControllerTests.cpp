@@ -26,9 +26,13 @@ protected:
         rig.RestartEngine();
         engine::Files::SetRoot(_serverFolder + "/worker");
         engine::Http::Serve(server.Origin + "/", [this](const engine::HttpQuestion& question) {
-            saves += question.Url.ends_with("/SavePlayedFixture");
+            const bool isSave = question.Url.ends_with("/SavePlayedFixture");
+            if (isSave && lostSaves > 0) return --lostSaves, engine::HttpAnswer::Unreachable("Lost");
+            saves += isSave;
             return server.Box().Answer(question);
         });
+        engine::Http::SetDisturbance(
+            [this](const engine::HttpQuestion&) { return engine::Http::Disturbance{.DelaySeconds = delay}; });
         engine::App::SetArguments({"--worker", "-CustomArgs:Login=worker;" + options});
         ServerReplayController::Create();
     }
@@ -78,7 +82,8 @@ protected:
     Server::BoxClient ann{server.Box(), "ann"};
     const std::string password = Server::Administration::RenewWorkerPassword(server.Box().File());
     const std::string usualOptions = "Pass=" + password + ";ServerID=0;MaxFrameDuration=5;Label=";
-    int saves = 0;
+    int saves = 0, lostSaves = 0;
+    double delay = 0;
 
 private:
     const std::string _serverFolder = server.Box().Folder();
@@ -112,11 +117,24 @@ TEST_F(Worker, EachResultIsSavedOnceThoughAWorkerDiesOnTheWay) {
     ExpectPasswordNowhere(password);
 }
 
+TEST_F(Worker, AResultIsSentAgainAndTheRunFailsWhenNoneArrives) {
+    Queue(1);
+    lostSaves = 5;
+    EXPECT_TRUE(Run(usualOptions));
+    EXPECT_THAT(Matches(States::Played), SizeIs(1));
+
+    Queue(1);
+    lostSaves = 1000;
+    EXPECT_FALSE(Run(usualOptions));
+    EXPECT_THAT(rig.TakeBugReports(), testing::Contains(HasSubstr("has not reached the server")));
+}
+
 TEST_F(Worker, InReplayModeItFindsEveryPointOfItsOwnMatchAsRecorded) {
     Queue(1);
     ASSERT_TRUE(Run(usualOptions));
     const Server::AgentMatch played = Matches(States::Played).at(0);
 
+    delay = 6;  // of each answer: the session asks for both players before it begins
     EXPECT_TRUE(Run(usualOptions + ";Mode=Replay"));
     const auto counts = GameSerializer::DeserializeFromJSON<RecordReplayStatistics>(ReplayRun::FailedServesPath());
     ASSERT_TRUE(counts);
