@@ -15,10 +15,38 @@ bool Box::IsNew() const {
 }
 
 engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance entrance) {
+    return AnswerFailures(entrance, [&] {
+        const Question parts(question, entrance);
+        Database& file = File();
+        try {
+            // On a busy machine a worker takes seconds for a question: others wait only while it writes.
+            file.Locking = Database::Lock::AtFirstChange;
+            return Router::Answer(file, parts, _passwordCost);
+        } catch (const StoreBusy&) {
+            file.Locking = Database::Lock::AtOnce;
+            return Router::Answer(file, parts, _passwordCost);
+        }
+    });
+}
+
+std::optional<engine::HttpAnswer> Box::RefuseByHead(const engine::HttpQuestion& question, Entrance entrance) {
+    bool isWelcome = false;
+    engine::HttpAnswer refusal = AnswerFailures(entrance, [&] {
+        Router::CheckHead(File(), Question(question, entrance));
+        isWelcome = true;
+        return engine::HttpAnswer();
+    });
+    return isWelcome ? std::nullopt : std::optional(std::move(refusal));
+}
+
+engine::HttpAnswer Box::AnswerFailures(Entrance entrance, const std::function<engine::HttpAnswer()>& answer) {
     try {
-        return Router::Answer(File(), Question(question, entrance), _passwordCost);
+        return answer();
     } catch (const Failure& failure) {
         return failure.ToAnswer();
+    } catch (const StoreBusy& busy) {
+        engine::Log::Warning(busy.what());
+        return Failure{400, Failure::TimedOut, "The server is busy."}.ToAnswer();
     } catch (const StoreError& error) {
         if (error.IsLasting) {
             _lastingError = error;
@@ -38,13 +66,16 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
 
 Database& Box::File() {
     if (_lastingError) throw *_lastingError;
-    if (_file) return *_file;
+    if (_file) {
+        _file->Locking = Database::Lock::AtOnce;  // nobody asks again for what has no route
+        return *_file;
+    }
 
     auto file = std::make_unique<Database>(Path());
     Schema::Connect(*file);
-    if (Schema::IsEmpty(*file)) {
+    if (!Schema::IsCurrent(*file)) {
         Store store(*file);
-        if (store.IsNew()) World::Populate(store);  // unless another process was quicker
+        if (store.IsNew()) World::Populate(store);
         store.Commit();
     }
     _file = std::move(file);

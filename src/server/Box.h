@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 
 #include "server/routes/Question.h"
 #include "server/store/Crypto.h"
@@ -25,11 +27,15 @@ public:
 
     /// Never throws. When the file cannot be used, the answer has code 1 and a message for the player.
     engine::HttpAnswer Answer(const engine::HttpQuestion& question, Entrance entrance = Entrance::Process);
+    /// The answer to a question that its head alone condemns; none when the body is worth waiting for.
+    std::optional<engine::HttpAnswer> RefuseByHead(const engine::HttpQuestion& question, Entrance entrance);
 
     /// For what has no route. A new file gets its world first. Throws StoreError.
     Database& File();
 
 private:
+    engine::HttpAnswer AnswerFailures(Entrance entrance, const std::function<engine::HttpAnswer()>& answer);
+
     std::string _folder;
     Crypto::PasswordCost _passwordCost;
     std::unique_ptr<Database> _file;

@@ -2,28 +2,91 @@
 
 #include <microhttpd.h>
 #include <netdb.h>
+#include <sys/resource.h>
 
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
+#include "engine/net/Network.h"
 #include "server/Box.h"
 #include "server/routes/Router.h"
+#include "server/store/Uploads.h"
 
 namespace Server {
 
 namespace {
 
-constexpr unsigned MostConnections = 128;
-constexpr unsigned SecondsOfSilence = 30;
+constexpr rlim_t MostConnections = 2000;
+constexpr rlim_t OtherOpenFiles = 100;
+constexpr unsigned SecondsOfSilence = 5;
+constexpr std::size_t DownloadPiece = 512 << 10;
+/// Of all questions that are not complete yet.
+constexpr std::size_t MostBytesWaiting = 512 << 20;
 
-MHD_Result Send(MHD_Connection* connection, engine::HttpAnswer answer) {
-    MHD_Response* response =
-        MHD_create_response_from_buffer(answer.Body.size(), answer.Body.data(), MHD_RESPMEM_MUST_COPY);
+/// A question on its way in.
+struct Arrival {
+    Arrival() = default;
+    Arrival(const Arrival&) = delete;
+    ~Arrival() { BytesWaiting -= Question.Body.size(); }
+
+    engine::HttpQuestion Question;
+    std::optional<engine::HttpAnswer> Refusal;  // what comes of it already; its body is dropped
+    std::size_t BytesReceived = 0;
+
+    static inline std::size_t BytesWaiting = 0;
+};
+
+MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* response, const engine::HttpHeaders& headers) {
     if (!response) return MHD_NO;
 
-    for (const auto& [name, value] : answer.Headers) MHD_add_response_header(response, name.c_str(), value.c_str());
-    const MHD_Result result = MHD_queue_response(connection, answer.StatusCode, response);
+    for (const auto& [name, value] : headers) MHD_add_response_header(response, name.c_str(), value.c_str());
+    const MHD_Result result = MHD_queue_response(connection, status, response);
     MHD_destroy_response(response);
     return result;
+}
+
+MHD_Result Send(MHD_Connection* connection, const engine::HttpAnswer& answer) {
+    // A copy, because the answer is gone when the client comes to read it.
+    const auto bytes = const_cast<std::uint8_t*>(answer.Body.data());
+    return Queue(connection, answer.StatusCode,
+                 MHD_create_response_from_buffer(answer.Body.size(), bytes, MHD_RESPMEM_MUST_COPY), answer.Headers);
+}
+
+/// Whoever reads a large file slowly costs no more memory than a piece of it.
+class Download {
+public:
+    Download(Box& box, std::string_view file) : _box(box), _file(file) {}
+
+    static MHD_Result Send(MHD_Connection* connection, std::unique_ptr<Download> download, std::size_t size) {
+        MHD_Response* response = MHD_create_response_from_callback(size, DownloadPiece, Read, download.get(), Free);
+        if (response) download.release();
+        return Queue(connection, MHD_HTTP_OK, response, {{"Content-Type", "application/octet-stream"}});
+    }
+
+private:
+    static ssize_t Read(void* self, std::uint64_t position, char* buffer, std::size_t size) {
+        const auto& download = *static_cast<Download*>(self);
+        ssize_t count = MHD_CONTENT_READER_END_WITH_ERROR;
+        engine::Guarded([&] {
+            const auto part = Uploads(download._box.File()).ReadPart(download._file, position, size);
+            if (part && !part->empty()) count = std::ranges::copy(*part, buffer).out - buffer;
+        });
+        return count;
+    }
+    static void Free(void* self) { delete static_cast<Download*>(self); }
+
+    Box& _box;
+    std::string _file;
+};
+
+MHD_Result Answer(Box& box, MHD_Connection* connection, const engine::HttpQuestion& question) {
+    const Question parts(question, Entrance::Network);
+    if (const std::string_view file = Router::FileAskedFor(parts); !file.empty()) {
+        const Uploads uploads(box.File());
+        const bool isReadable = uploads.ReadPart(file, 0, 1).has_value();
+        if (isReadable) return Download::Send(connection, std::make_unique<Download>(box, file), uploads.SizeOf(file));
+    }
+
+    return Send(connection, box.Answer(question, Entrance::Network));
 }
 
 MHD_Result AddHeader(void* headers, MHD_ValueKind, const char* name, const char* value) {
@@ -34,11 +97,17 @@ MHD_Result AddHeader(void* headers, MHD_ValueKind, const char* name, const char*
 engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, const char* method) {
     engine::HttpQuestion question{.Method = method};
     MHD_get_connection_values(connection, MHD_HEADER_KIND, AddHeader, &question.Headers);
-    const std::string_view host = Question(question, Entrance::Network).Header("Host");
+    const Question head(question, Entrance::Network);
+    const std::string_view host = head.Header("Host");
     const auto isOfHost = [](unsigned char c) {
         return std::isalnum(c) || std::string_view(".-_:[]").find(c) != std::string_view::npos;
     };
-    question.Url = engine::Format("http://{0}{1}", std::ranges::all_of(host, isOfHost) ? host : "", path);
+
+    // A web server in front of us says so. Nobody else is believed.
+    const sockaddr* asker = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
+    const bool isSecure = head.Header("X-Forwarded-Proto") == "https" && engine::Network::IsThisMachine(*asker);
+    question.Url = engine::Format("{0}://{1}{2}", isSecure ? "https" : "http",
+                                  std::ranges::all_of(host, isOfHost) ? host : "", path);
     return question;
 }
 
@@ -46,19 +115,30 @@ engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, cons
 MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const char* method, engine::ByteView piece,
                    void*& state) {
     const bool isHead = !state;
-    if (isHead) state = new engine::HttpQuestion(ReadHead(connection, path, method));
-    auto& question = *static_cast<engine::HttpQuestion*>(state);
-    const Question parts(question, Entrance::Network);
+    if (isHead) state = new Arrival;
+    auto& arrival = *static_cast<Arrival*>(state);
 
     if (isHead) {
-        const std::uint64_t announced = engine::ParseNumber<std::uint64_t>(parts.Header("Content-Length")).value_or(0);
-        return announced > Router::BodyLimit(parts) ? Send(connection, Router::BodyTooLarge.ToAnswer()) : MHD_YES;
+        arrival.Question = ReadHead(connection, path, method);
+        const Question head(arrival.Question, Entrance::Network);
+        const auto announced = engine::ParseNumber<std::uint64_t>(head.Header("Content-Length")).value_or(0);
+        if (announced > Router::BodyLimit(head)) return Send(connection, Router::BodyTooLarge.ToAnswer());
+
+        arrival.Refusal = box.RefuseByHead(arrival.Question, Entrance::Network);
+        return MHD_YES;
     }
-    if (piece.empty()) return Send(connection, box.Answer(question, Entrance::Network));
+    if (piece.empty()) {
+        return arrival.Refusal ? Send(connection, *arrival.Refusal) : Answer(box, connection, arrival.Question);
+    }
 
     // In the middle of a body there is no answering, only hanging up.
-    if (question.Body.size() + piece.size() > Router::BodyLimit(parts)) return MHD_NO;
-    question.Body.insert(question.Body.end(), piece.begin(), piece.end());
+    arrival.BytesReceived += piece.size();
+    if (arrival.BytesReceived > Router::BodyLimit(Question(arrival.Question, Entrance::Network))) return MHD_NO;
+    if (arrival.Refusal) return MHD_YES;
+
+    if (Arrival::BytesWaiting + piece.size() > MostBytesWaiting) return MHD_NO;
+    Arrival::BytesWaiting += piece.size();
+    arrival.Question.Body.insert(arrival.Question.Body.end(), piece.begin(), piece.end());
     return MHD_YES;
 }
 
@@ -71,7 +151,7 @@ MHD_Result OnRequest(void* box, MHD_Connection* connection, const char* path, co
 }
 
 void OnRequestEnded(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) {
-    delete static_cast<engine::HttpQuestion*>(std::exchange(*state, nullptr));
+    delete static_cast<Arrival*>(std::exchange(*state, nullptr));
 }
 
 /// The box undoes escapes itself, and they must be undone only once.
@@ -79,20 +159,45 @@ std::size_t KeepEscapes(void*, MHD_Connection*, char* text) {
     return std::string_view(text).size();
 }
 
+/// As many as this process may open files for. It asks for more where it has too few.
+unsigned ConnectionLimit() {
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    if (files.rlim_cur < MostConnections + OtherOpenFiles) {
+        files.rlim_cur = std::min(files.rlim_max, MostConnections + OtherOpenFiles);
+        setrlimit(RLIMIT_NOFILE, &files);
+    }
+    return static_cast<unsigned>(
+        std::min(MostConnections, std::max(files.rlim_cur, 2 * OtherOpenFiles) - OtherOpenFiles));
+}
+
+struct FreePlaces {
+    void operator()(addrinfo* places) const { freeaddrinfo(places); }
+};
+
+/// The first place of this name that there is; an old address before a new one, as most clients try them.
+std::unique_ptr<addrinfo, FreePlaces> FindPlace(std::string_view name, int port) {
+    if (name.starts_with('[') && name.ends_with(']')) name = name.substr(1, name.size() - 2);
+    for (const int family : {AF_INET, AF_INET6}) {
+        const addrinfo wanted{.ai_flags = AI_NUMERICSERV, .ai_family = family, .ai_socktype = SOCK_STREAM};
+        addrinfo* places = nullptr;
+        if (getaddrinfo(std::string(name).c_str(), std::to_string(port).c_str(), &wanted, &places) == 0)
+            return std::unique_ptr<addrinfo, FreePlaces>(places);
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 Listener::Listener(Box& box, const std::string& address, int port) {
-    const addrinfo wanted{.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV, .ai_socktype = SOCK_STREAM};
-    addrinfo* place = nullptr;
-    if (getaddrinfo(address.c_str(), std::to_string(port).c_str(), &wanted, &place) == 0) {
+    if (const auto place = FindPlace(address, port)) {
         const unsigned flags = MHD_USE_EPOLL | (place->ai_family == AF_INET6 ? MHD_USE_IPv6 : MHD_NO_FLAG);
         _daemon = MHD_start_daemon(flags, static_cast<std::uint16_t>(port), nullptr, nullptr, OnRequest, &box,  //
                                    MHD_OPTION_SOCK_ADDR, place->ai_addr,                                        //
-                                   MHD_OPTION_CONNECTION_LIMIT, MostConnections,                                //
+                                   MHD_OPTION_CONNECTION_LIMIT, ConnectionLimit(),                              //
                                    MHD_OPTION_CONNECTION_TIMEOUT, SecondsOfSilence,                             //
                                    MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,                        //
                                    MHD_OPTION_UNESCAPE_CALLBACK, KeepEscapes, nullptr, MHD_OPTION_END);
-        freeaddrinfo(place);
     }
     if (!_daemon)
         throw engine::Exception(engine::Format("Cannot listen on {0}, port {1}. Is it in use?", address, port));

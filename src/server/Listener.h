@@ -11,7 +11,8 @@ class Box;
 /// Puts a box on the network, over plain HTTP. It has no thread: questions are answered inside Pump.
 class Listener {
 public:
-    /// `address` is a numeric one, of IPv4 or IPv6; port 0 takes any that is free. Throws when it cannot listen there.
+    /// `address` is one of this machine's, such as "127.0.0.1", "[::1]" or "localhost"; port 0 takes any that is free.
+    /// Throws when it cannot listen there.
     Listener(Box& box, const std::string& address, int port);
     Listener(const Listener&) = delete;
     ~Listener();

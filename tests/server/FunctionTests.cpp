@@ -236,6 +236,38 @@ TEST_F(Functions, RewardsArePaidOnceAndWithinTheirLimits) {
     }
 }
 
+TEST_F(Functions, OnlyWhatWasPlayedForIsPaid) {
+    const auto trainingPoints = [&] { return ann.Profile().Currency.TrainingPoints; };
+    const std::int32_t before = trainingPoints();
+    for (const std::int32_t paid : {0, 1, 2}) {
+        ann.Do(StartTrainingRequest{.TrainingType = TrainingType::Basic, .IsTutorial = true});
+        ann.Do(SavePlayedTrainingRequest("Basic", Tiebreak(7, 0), /*isTutorial*/ true));
+        EXPECT_EQ(trainingPoints(), before - paid);
+    }
+
+    std::set<std::string> claimed;
+    for (const Achievements::Achievement& goal : GameDataStorage::GameData().Achievements.Achievements) {
+        ann.Do(ReportAchievementRequest{goal.Id, goal.TargetProgress});
+        if (ann.StatusOf(ClaimAchievementRequest{goal.Id}) == Status::Ok) claimed.insert(goal.Id);
+    }
+    EXPECT_THAT(claimed,
+                testing::UnorderedElementsAre("mirror", "aces25", "aces3", "net50", "lobs10", "smashes10", "power25",
+                                              "flawless", "perfect", "agent", "cameras", "challenges"));
+}
+
+TEST_F(Functions, ALateCopyOfAStartLeavesTheMatchAlone) {
+    const RequestMessage start = ann.Stamped(GetUserDataRequest());
+    ann.Send(start);
+    const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
+    ann.Do(StartFixtureRequest{fixture.id});
+    EXPECT_TRUE(ann.Send(start)["Data"].Has("UserData"));
+    ann.Do(SavePlayedFixtureRequest(fixture, Tiebreak(7, 0)));
+
+    ann.Do(StartFriendlyMatchRequest());
+    ann.Do(GetUserDataRequest());
+    EXPECT_EQ(ann.StatusOf(SavePlayedFriendlyRequest(Tiebreak(7, 0))), Status::FixtureNotStarted);
+}
+
 TEST_F(Functions, ALinkMovesOnlyToSomebodyWhoHasProvedIt) {
     BoxClient bob(box, "bob");
     bob.Do(SetPlayerNameRequest{"Bob"});

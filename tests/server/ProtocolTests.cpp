@@ -1,3 +1,7 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "backend/account/AccountTasks.h"
@@ -145,6 +149,22 @@ TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
     EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::Ok);
 }
 
+TEST_F(Protocol, AMachineWhoseClockIsWrongAtEveryBootGainsNothing) {
+    const auto serverTime = [&] { return ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>(); };
+    for (const std::int64_t error : {2 * TimeUtility::HourLength, -365 * TimeUtility::DayLength}) {
+        for (int boot = 0; boot < 10; ++boot) {
+            Pass(TimeUtility::DayLength + error);
+            serverTime();
+            Pass(-error);
+            EXPECT_LE(serverTime(), now + std::max<std::int64_t>(error, 0));
+        }
+    }
+    EXPECT_EQ(serverTime(), now);
+
+    Administration::AdvanceClock(box.File(), 5);
+    EXPECT_EQ(serverTime(), now + 5 * TimeUtility::HourLength);
+}
+
 TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
     const std::string folder = engine::Files::SavesPath("/other");
     const std::string path = Box(folder).Path();
@@ -167,6 +187,66 @@ TEST_F(Protocol, AFileThatCannotBeUsedIsLeftAsItIsAndTheAnswerSaysWhy) {
     Box belowAFile(path + "/folder");
     EXPECT_THAT(std::string(BoxClient(belowAFile).Post("login", "{}").Text()),
                 testing::HasSubstr("careers.unwritable "));
+}
+
+TEST_F(Protocol, ARecordThatCannotBeReadFailsItsOwnRequestsAndNobodyElses) {
+    std::string nested = ann.Stamped(SetHintsRequest()).SerializeToDictionary().ToString();
+    nested.replace(nested.find("\"DS\":[]"), 7, "\"DS\":" + std::string(253, '[') + std::string(253, ']'));
+    EXPECT_EQ(engine::Json::Parse(ann.Post("functions/SetHints", nested).Text())["result"]["Status"].As<Status>(),
+              Status::ParamsNotDefined);
+
+    BoxClient bob(box, "bob");
+    box.File().Run("UPDATE player_records SET record = '{' WHERE id = ?", ann.Id);
+    EXPECT_EQ(StatusAndCode(ann.Post("functions/Ping", "{}")), std::pair(500, 1));
+    EXPECT_EQ(bob.StatusOf(GetUserDataRequest()), Status::Ok);
+}
+
+TEST_F(Protocol, ADamagedUploadIsAMissingOneAndTheRestGoesOn) {
+    const std::string folder = engine::Files::SavesPath("/other");
+    std::string url;
+    {
+        Box other(folder, Crypto::PasswordCost::Least);
+        url = BoxClient(other, "carl").Upload(std::string(100'000, 'x')).Url;
+    }
+    // A page that the contents fill begins with the number of the next one.
+    engine::Bytes file = engine::Files::Read(Box(folder).Path());
+    constexpr std::size_t pageSize = 4096;
+    for (std::size_t page = 0; page < file.size(); page += pageSize) {
+        if (std::ranges::count(std::span(file).subspan(page, pageSize), 'x') == pageSize - 4) file[page] = 0xFF;
+    }
+    engine::Files::Write(Box(folder).Path(), file);
+
+    Box other(folder, Crypto::PasswordCost::Least);
+    BoxClient carl(other);
+    carl.Post("login", R"({"username":"carl","password":"secret-of-carl"})");
+    EXPECT_EQ(carl.Get(url).StatusCode, 404);
+    EXPECT_EQ(carl.StatusOf(ResetAccountRequest()), Status::Ok);
+    EXPECT_EQ(carl.Get(carl.Upload("new").Url).Text(), "new");
+}
+
+TEST_F(Protocol, WhoOnlyReadsKeepsNobodyWaitingAndABusyFileIsATimeOut) {
+    Database file(box.Path());
+    {
+        file.Locking = Database::Lock::AtFirstChange;
+        Store slow(file);
+        slow.Players.Get(ann.Id);
+        EXPECT_EQ(ann.StatusOf(GetMessagesRequest()), Status::Ok);
+        EXPECT_THROW(slow.Commit(), StoreBusy);
+    }
+    file.Locking = Database::Lock::AtOnce;
+    const Store writer(file);
+    box.File().Execute("PRAGMA busy_timeout = 50");
+    EXPECT_EQ(StatusAndCode(ann.Post("functions/Ping", "{}")), std::pair(400, 124));
+}
+
+TEST_F(Protocol, AFileOfTheFirstVersionGetsWhatItLacks) {
+    box.File().Execute(R"(DROP INDEX opponents_by_rating; DROP INDEX computers_by_rating;
+                          ALTER TABLE world DROP COLUMN clock_advance; PRAGMA user_version = 1)");
+    Box again(box.Folder());
+    BoxClient client(again);
+    client.Token = ann.Token;
+    EXPECT_EQ(client.StatusOf(GetLeagueInfoRequest()), Status::Ok);
+    EXPECT_EQ(again.File().Value<int>("PRAGMA user_version"), 2);
 }
 
 TEST_F(Protocol, ASecondBoxOnTheFileKnowsThePlayerAndTheFileKnowsNoSecret) {
@@ -214,19 +294,21 @@ TEST_F(Protocol, ARightDoesNotGoToWhoeverIsNamedLikeTheLogin) {
     EXPECT_FALSE(impostor.Profile().IsDeveloper);
 }
 
-TEST_F(Protocol, TheListenerComposesAddressesFromWhereItWasAsked) {
-    Listener listener(box, "127.0.0.1", 0);
+struct Network : BoxTest {
+    Listener listener{box, "127.0.0.1", 0};
     const std::string origin = "http://127.0.0.1:" + std::to_string(listener.Port());
-    const auto answerOf = [&](const engine::HttpRequest& request) {
+    const ServerInfo& info = *BackendManager::GetServerInfo(0);
+    engine::HttpHeaders headers{{"X-Parse-Application-Id", info.ApplicationID},
+                                {"X-Parse-Windows-Key", info.DotNetKey},
+                                {"X-Parse-Session-Token", ann.Token}};
+
+    engine::HttpAnswer answerOf(const engine::HttpRequest& request) {
         EXPECT_TRUE(rig.Until([&] { return listener.Pump(0), request.Done(); }));
         return request.Answer();
-    };
+    }
+};
 
-    const ServerInfo& info = *BackendManager::GetServerInfo(0);
-    engine::HttpHeaders headers;
-    headers["X-Parse-Application-Id"] = info.ApplicationID;
-    headers["X-Parse-Windows-Key"] = info.DotNetKey;
-    headers["X-Parse-Session-Token"] = ann.Token;
+TEST_F(Network, TheListenerComposesAddressesFromWhereItWasAsked) {
     const engine::Bytes content(2 << 20, 7);
     const auto url =
         engine::Json::Parse(answerOf(engine::Http::Post(origin + "/parse/files/a%20b", content, headers)).Text())["url"]
@@ -235,6 +317,43 @@ TEST_F(Protocol, TheListenerComposesAddressesFromWhereItWasAsked) {
     EXPECT_THAT(url, testing::StartsWith(origin));
     EXPECT_TRUE(answerOf(engine::Http::Get(url)).Body == content);
     EXPECT_EQ(answerOf(engine::Http::Post(origin + "/parse/functions/Ping", content, headers)).StatusCode, 413);
+
+    headers["X-Forwarded-Proto"] = "https";  // as a web server on this machine adds it
+    headers["Host"] = "tennis.example";
+    const auto uploaded = answerOf(engine::Http::Post(origin + "/parse/files/a", content, headers));
+    EXPECT_THAT(std::string(uploaded.Text()), testing::HasSubstr(R"("url":"https://tennis.example/parse/)"));
+}
+
+TEST_F(Network, WhoHasNoSessionIsRefusedWithoutABody) {
+    headers["X-Parse-Session-Token"] = "";
+    const engine::Bytes large(10 << 20, 7);
+    const auto refused = answerOf(engine::Http::Post(origin + "/parse/files/a", large, headers));
+    EXPECT_EQ(StatusAndCode(refused), std::pair(400, 130));
+    EXPECT_EQ(StatusAndCode(answerOf(engine::Http::Post(origin + "/parse/functions/Ping", {'{'}, headers))),
+              std::pair(400, 209));
+}
+
+TEST_F(Network, HundredsOfSilentConnectionsKeepNobodyWaiting) {
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(static_cast<std::uint16_t>(listener.Port())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> silent(500);
+    for (int& connection : silent) {
+        connection = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        listener.Pump(0);
+    }
+    EXPECT_EQ(answerOf(engine::Http::Post(origin + "/parse/functions/Ping", {'{', '}'}, headers)).StatusCode, 200);
+    for (const int connection : silent) close(connection);
+}
+
+TEST_F(Network, ItListensByNameAndOnNewAddresses) {
+    for (const std::string place : {"localhost", "[::1]"}) {
+        Listener other(box, place, 0);
+        const auto request = engine::Http::Get("http://" + place + ":" + std::to_string(other.Port()) + "/nowhere");
+        EXPECT_TRUE(rig.Until([&] { return other.Pump(0), request.Done(); }));
+        EXPECT_EQ(request.Answer().StatusCode, 404) << place;
+    }
 }
 
 }  // namespace

@@ -31,6 +31,7 @@ int Serve(const CommandLine& commandLine) {
     Server::Listener listener(box, address, *port);
     Server::WorkerLauncher launcher(box);
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isServingOver = true; });
+    std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files is then like a full disk
     std::cout << engine::Format("Serving {0} at http://{1}:{2}", box.Path(), address, listener.Port()) << std::endl;
 
     for (std::int64_t nextLook = 0; !isServingOver;) {

@@ -49,7 +49,10 @@ bool Network::MayReach(std::string_view host) {
 }
 
 bool Network::MayReach(const sockaddr& address) {
-    if (isRemoteAllowed) return true;
+    return isRemoteAllowed || IsThisMachine(address);
+}
+
+bool Network::IsThisMachine(const sockaddr& address) {
     if (address.sa_family == AF_INET) return IsLoopback(CopyAs<sockaddr_in>(address).sin_addr);
     return address.sa_family == AF_INET6 && IsLoopback(CopyAs<sockaddr_in6>(address).sin6_addr);
 }

@@ -15,6 +15,8 @@ public:
     /// Judges by the text alone, so that not even a question for the name goes out.
     static bool MayReach(std::string_view host);
     static bool MayReach(const sockaddr& address);
+
+    static bool IsThisMachine(const sockaddr& address);
 };
 
 }  // namespace engine

@@ -80,13 +80,16 @@ engine::Json GetServerPlayFixtures(Call& call, const Messages::GetServerPlayFixt
     Require(call.Account.IsWorker);
 
     League loan{.Id = Crypto::NewId(), .Level = 1, .IsSuper = true, .FirstDay = call.Now / Second};
-    if (request.Label.empty()) loan.Fixtures = AgentPlay::Lend(call.Store, call.Account.Id);
+    if (request.Label.empty()) loan.Fixtures = AgentPlay::OnOffer(call.Store);
 
     // A client refuses a league without its own player, and a worker's profile has no id.
     Player worker = World::NewPerson("", call.Now);
     worker.Profile.EloRating = RatingOfWorkerRow;
     engine::Json reply = call.Views.League(loan);
     reply.Set("Players", reply["Players"]).Add(call.Views.Row(worker));
+
+    // Last, because a change makes others wait, and a worker is slow.
+    if (request.Label.empty()) AgentPlay::Lend(call.Store, call.Account.Id);
     return reply;
 }
 

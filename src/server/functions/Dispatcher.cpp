@@ -20,8 +20,18 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
     try {
         CheckEnvelope();
 
+        const auto first = _store.Replies.Find(_account.Id, requestHash);
+        if (Has(FunctionTable::StartsClient)) {
+            // A late copy of an answered start must not void the match that has begun since.
+            if (!first) {
+                _store.Players.Edit(_account.Id).Ticket.reset();
+                _store.Replies.Add(_account.Id, requestHash, {_store.Now()});
+            }
+            return Envelope(Status::Ok, _store.Now(), SettleAndRun());
+        }
+
         // With the first time too: the client pays at the time of the reply.
-        if (const auto first = _store.Replies.Find(_account.Id, requestHash)) {
+        if (first) {
             const std::string data = engine::ReplaceAll(first->Data, FileAddressMark, _views.FileAddress());
             return Envelope(Status::Duplicated, first->Time, engine::Json::Parse(data));
         }
@@ -55,7 +65,6 @@ void Dispatcher::CheckEnvelope() const {
 }
 
 engine::Json Dispatcher::SettleAndRun() {
-    if (Has(FunctionTable::StartsClient)) _store.Players.Edit(_account.Id).Ticket.reset();
     World::Settle(_store, _account.Id);
 
     _store.BeginStep();

@@ -31,7 +31,7 @@ engine::Json GetUserFriends(Call& call, const Messages::GetUserFriendsRequest&) 
         if (!id) continue;
 
         const Player& player = call.Store.Players.Get(*id);
-        const Messages::FriendInfo row{.ACDataUrl = call.Views.AddressOf(player.Agent.Knowledge),
+        const Messages::FriendInfo row{.ACDataUrl = call.Views.AddressOfKnowledge(player),
                                        .ACDataUrlSec = call.Views.AddressOf(player.Agent.SecondaryKnowledge)};
         friends.Add(engine::ToJson(row)).Set("UserData", call.Views.Profile(player, Views::Detail::Brief));
     }

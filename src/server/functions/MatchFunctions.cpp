@@ -70,7 +70,8 @@ Messages::StartQuickMatchResponse OnQuickMatchStarted(Call& call, const Messages
 Messages::PurchaseResponse OnTrainingStarted(Call& call, const Messages::StartTrainingRequest& request) {
     Require(Found(GameConfig::GetTrainingMode(request.TrainingType), Status::UnknownTrainingType)
                 .IsAvailable(&call.Profile));
-    return StartMatch(call, {request.IsTutorial ? MatchTypes::Tutorial : MatchTypes::Training, request.TrainingType});
+    const bool isFree = request.IsTutorial && !call.Player.WasPaidForTutorial;
+    return StartMatch(call, {isFree ? MatchTypes::Tutorial : MatchTypes::Training, request.TrainingType});
 }
 
 Messages::PurchaseResponse OnFriendlyStarted(Call& call, const Messages::StartFriendlyMatchRequest&) {
@@ -166,6 +167,8 @@ Messages::SaveMatchResponse SaveUnrated(Call& call, const MatchResult& result,
     Require(ticket || call.Profile.IsDeveloper, Status::FixtureNotStarted);
     result.Credit(
         call, ticket.value_or(Ticket{.Type = *types.begin(), .TrainingType = TrainingType::Basic, .Time = call.Now}));
+    if (ticket && ticket->Type == MatchTypes::Tutorial && !call.Player.RewardToMultiply->IsEmpty())
+        call.Player.WasPaidForTutorial = true;
     return SavedUnrated(call);
 }
 

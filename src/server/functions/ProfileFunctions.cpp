@@ -33,6 +33,8 @@ template <class Request, Views::Detail detail> engine::Json GetOtherUserData(Cal
 }
 
 void SetHints(Call& call, const Messages::SetHintsRequest& request) {
+    const auto isStep = [](const engine::Json& step) { return step.IsNumber() || step.IsText(); };
+    Require(std::ranges::all_of(request.Hints.DisabledStepsRaw, isStep), Status::ParamsNotDefined);
     call.Profile.Hints = request.Hints;
     call.Profile.Hints.IAPPrices.Clear();  // these two are ours to tell, at every start
     call.Profile.Hints.IAPDiscounts.Clear();

@@ -5,6 +5,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
 #include "data/rules/PlayerDataUtility.h"
+#include "server/functions/CountedProgress.h"
 #include "server/functions/FunctionTable.h"
 #include "server/store/Crypto.h"
 #include "server/world/Chance.h"
@@ -115,6 +116,8 @@ Messages::PurchaseResponse ClaimAchievement(Call& call, const Messages::ClaimAch
     const Achievements::Achievement& achievement = KnownAchievement(request.AchievementId);
     Require(!PlayerDataUtility::IsAchievementRewardClaimed(call.Profile, achievement), Status::AlreadyPurchased);
     Require(PlayerDataUtility::IsAchievementReady(call.Profile, achievement));
+    Require(CountedProgress(call.Profile, achievement).value_or(achievement.TargetProgress) >=
+            achievement.TargetProgress);
     PlayerDataUtility::GetAchievementState(call.Profile, achievement).IsRewardClaimed = true;
     PlayerDataUtility::AcceptEarnedReward(call.Profile, achievement.Reward);
     return call.Wallet();

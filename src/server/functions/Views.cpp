@@ -7,6 +7,7 @@
 #include "engine/base/Strings.h"
 #include "server/functions/Addresses.h"
 #include "server/world/AgentPlay.h"
+#include "server/world/ComputerPlayers.h"
 #include "server/world/Prices.h"
 
 namespace Server {
@@ -27,6 +28,10 @@ Views::Views(Store& store, std::string_view origin)
 
 std::string Views::AddressOf(const std::string& file) const {
     return file.empty() ? "" : _fileAddress + engine::ReplaceAll(file, " ", "%20");
+}
+
+std::string Views::AddressOfKnowledge(const Player& player) const {
+    return AddressOf(player.IsComputer() ? ComputerPlayers::KnowledgeOf(player) : player.Agent.Knowledge);
 }
 
 engine::Json Views::OwnUserData(const Player& player) const {
@@ -111,7 +116,7 @@ engine::Json Views::Tournament(const PlayerData& profile) const {
 
 engine::Json Views::Row(const Player& player) const {
     engine::Json json = engine::ToJson(JsonPlayer{.Player = player.Id(),
-                                                  .ACDataURL = AddressOf(player.Agent.Knowledge),
+                                                  .ACDataURL = AddressOfKnowledge(player),
                                                   .ACDataSecURL = AddressOf(player.Agent.SecondaryKnowledge),
                                                   .ACDataCrc = player.Agent.KnowledgeCrc,
                                                   .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
@@ -124,7 +129,7 @@ engine::Json Views::AgentOf(const Player& player, bool withLogs) const {
     const AgentFiles& files = player.Agent;
     const auto log = [&](const std::string& file) { return withLogs ? AddressOf(file) : ""; };
     return engine::ToJson(Networking::Messages::GetUserDataResponse{
-        .PrimaryACUrl = AddressOf(files.Knowledge),
+        .PrimaryACUrl = AddressOfKnowledge(player),
         .PrimaryAcDataCrc = files.KnowledgeCrc,
         .SecondaryACUrl = AddressOf(files.SecondaryKnowledge),
         .SecondaryAcDataCrc = files.SecondaryKnowledgeCrc,

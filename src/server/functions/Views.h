@@ -20,6 +20,8 @@ public:
     const std::string& FileAddress() const { return _fileAddress; }
     /// Empty for no file.
     std::string AddressOf(const std::string& file) const;
+    /// Of what the player's agent knows.
+    std::string AddressOfKnowledge(const Player& player) const;
 
     /// The player's own, whole, with inbox and prices.
     engine::Json OwnUserData(const Player& player) const;

@@ -38,16 +38,16 @@ std::set<std::string> FilesInUse(Store& store, const Player& player) {
 
 engine::HttpAnswer Upload(Database& db, const Question& question, std::string_view name) {
     Store store(db);
-    const std::optional<Account> caller = question.Caller(store.Accounts);
-    if (!caller) throw Failure{400, Failure::FileNotSaved, "File upload by public is disabled."};
+    const Account caller = question.RequireCaller(store.Accounts);
     if (question.Body().empty()) throw Failure{400, Failure::FileNotSaved, "Invalid file upload."};
     if (name.size() > LongestFileName) throw Failure{400, Failure::BadFileName, "Filename too long."};
     if (!IsValidFileName(name)) throw Failure{400, Failure::BadFileName, "Filename contains invalid characters."};
 
     std::string fullName(name);
     if (name.find('.') == name.npos) fullName += question.Header("Content-Type").empty() ? ".txt" : ".bin";
-    const std::string file = store.Uploads.Add(caller->Id, fullName, question.Body(), store.Now());
-    store.Uploads.Prune(caller->Id, FilesInUse(store, store.Players.Get(caller->Id)));
+    const std::set<std::string> inUse = FilesInUse(store, store.Players.Get(caller.Id));
+    const std::string file = store.Uploads.Add(caller.Id, fullName, question.Body(), store.Now());
+    store.Uploads.Prune(caller.Id, inUse);
     store.Commit();
     return JsonAnswer(201,
                       engine::Json::Object{{"url", Views(store, question.Origin()).AddressOf(file)}, {"name", file}});

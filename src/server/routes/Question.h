@@ -21,6 +21,7 @@ struct Failure {
         NotFound = 101,
         Forbidden = 119,
         BadFileName = 122,
+        TimedOut = 124,  // the client may ask again
         FileNotSaved = 130,
         FunctionFailed = 141,
         LoginMissing = 200,

@@ -68,26 +68,40 @@ engine::HttpAnswer Acknowledge(Database& db, const Question& question, int httpS
     return JsonAnswer(httpStatus, body);
 }
 
+/// Of the path "/parse/functions/Ping", "functions" and "Ping". Both are empty for a path that is not the API's.
+std::pair<std::string_view, std::string_view> RouteOf(const Question& question) {
+    std::string_view rest = question.Path();
+    if (!rest.starts_with(Addresses::ApiPath())) return {};
+
+    rest.remove_prefix(Addresses::ApiPath().size());
+    const std::string_view route = engine::TakeUntil(rest, '/');
+    return {route, rest};
+}
+
 }  // namespace
 
-engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost) {
-    const bool isGet = question.Method() == "GET";
-    if (question.Body().size() > BodyLimit(question)) throw BodyTooLarge;
-    if (isGet && IsConfigurationPath(question.Path())) return Configuration(question);
-    if (!question.Path().starts_with(Addresses::ApiPath())) return NoSuchPage();
-
-    std::string_view rest = std::string_view(question.Path()).substr(Addresses::ApiPath().size());
-    const std::string_view route = engine::TakeUntil(rest, '/');
-    if (isGet && route == "files") {
-        return engine::TakeUntil(rest, '/') == Addresses::Settings().ApplicationID ? FileRoutes::Download(db, rest)
-                                                                                   : NoSuchPage();
-    }
+void CheckHead(Database& db, const Question& question) {
+    const std::string_view route = RouteOf(question).first;
+    if (route.empty() || (route == "files" && question.Method() == "GET")) return;
 
     if (question.Header("X-Parse-Application-Id") != Addresses::Settings().ApplicationID ||
         question.Header("X-Parse-Windows-Key") != Addresses::Settings().DotNetKey) {
         throw Failure{403, Failure::None, "unauthorized"};
     }
+    if (route == "functions") question.RequireCaller(Accounts(db));
+    if (route == "files" && !question.Caller(Accounts(db)))
+        throw Failure{400, Failure::FileNotSaved, "File upload by public is disabled."};
+}
 
+engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost) {
+    const bool isGet = question.Method() == "GET";
+    if (question.Body().size() > BodyLimit(question)) throw BodyTooLarge;
+    if (isGet && IsConfigurationPath(question.Path())) return Configuration(question);
+
+    CheckHead(db, question);
+    if (const std::string_view file = FileAskedFor(question); !file.empty()) return FileRoutes::Download(db, file);
+
+    const auto [route, rest] = RouteOf(question);
     const bool isPost = question.Method() == "POST";
     if (route == "classes") {
         if (!isPost || rest != "ACLogFiles") throw NotAllowed;
@@ -109,8 +123,15 @@ engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::Passwo
     return NoSuchPage();
 }
 
+std::string_view FileAskedFor(const Question& question) {
+    auto [route, rest] = RouteOf(question);
+    const bool isDownload = question.Method() == "GET" && route == "files" &&
+                            engine::TakeUntil(rest, '/') == Addresses::Settings().ApplicationID;
+    return isDownload ? rest : "";
+}
+
 std::size_t BodyLimit(const Question& question) {
-    return question.Path().starts_with(std::string(Addresses::ApiPath()) + "files/") ? FileBodyLimit : UsualBodyLimit;
+    return RouteOf(question).first == "files" ? FileBodyLimit : UsualBodyLimit;
 }
 
 }  // namespace Server::Router

@@ -4,7 +4,7 @@ namespace Server {
 
 namespace {
 
-constexpr int KeptAgentResults = 20;
+constexpr int KeptReportedResults = 20;
 
 }  // namespace
 
@@ -40,8 +40,8 @@ void AgentMatches::Save(const AgentMatch& match) {
             match.LentUntil, match.TimesLent, match.AgentScore, match.OpponentScore, match.HighlightRating,
             match.RecordingFile);
     _db.Run(R"(DELETE FROM agent_matches WHERE no IN
-               (SELECT no FROM agent_matches WHERE player = ? AND state <> ? ORDER BY no DESC LIMIT -1 OFFSET ?))",
-            match.PlayerId, AgentMatch::States::Queued, KeptAgentResults);
+               (SELECT no FROM agent_matches WHERE player = ? AND state = ? ORDER BY no DESC LIMIT -1 OFFSET ?))",
+            match.PlayerId, AgentMatch::States::Reported, KeptReportedResults);
 }
 
 void AgentMatches::MakeNewest(std::string_view fixtureId) {

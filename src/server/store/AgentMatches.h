@@ -38,7 +38,7 @@ public:
     std::vector<AgentMatch> Of(std::string_view playerId) const;
     std::vector<AgentMatch> Queued() const;
 
-    /// Adds or replaces. A player's newest twenty results stay.
+    /// Adds or replaces. Of the results that a player has been told, the newest twenty stay.
     void Save(const AgentMatch& match);
     /// Counts the match as the last that has come. Nothing for one that is not there.
     void MakeNewest(std::string_view fixtureId);

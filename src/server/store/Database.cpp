@@ -12,7 +12,8 @@ namespace Server {
 
 namespace {
 
-constexpr int MillisecondsToWaitForOthers = 2000;
+/// A client gives up after ten seconds.
+constexpr int MillisecondsToWaitForOthers = 9000;
 
 }  // namespace
 
@@ -48,6 +49,14 @@ std::int64_t Database::TotalChanges() const {
     return sqlite3_total_changes64(_connection);
 }
 
+void Database::Begin() {
+    if (Locking == Lock::AtOnce) {
+        Run("BEGIN IMMEDIATE");
+    } else {
+        Run("BEGIN");
+    }
+}
+
 void Database::RollBack() noexcept {
     if (!sqlite3_get_autocommit(_connection)) sqlite3_exec(_connection, "ROLLBACK", nullptr, nullptr, nullptr);
 }
@@ -67,6 +76,7 @@ void Database::Check(int result) const {
         case SQLITE_OK:
         case SQLITE_ROW:
         case SQLITE_DONE: return;
+        case SQLITE_BUSY: throw StoreBusy(engine::Format("The server's file {0} is busy.", _path));
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB: throw StoreError::Damaged(_path);
         case SQLITE_CANTOPEN:

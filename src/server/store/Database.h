@@ -22,6 +22,9 @@ public:
     static StoreError Unwritable(const std::string& path) { return {"careers.unwritable", path, /*isLasting*/ false}; }
     static StoreError Newer(const std::string& path) { return {"careers.newer", path, /*isLasting*/ true}; }
 
+    /// A record inside the file makes no sense. Only what needs it fails.
+    static StoreError Unreadable(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ false}; }
+
     /// For the player's window, which knows the language: the key of the text that tells what to do, a blank, the path.
     std::string Advice;
 
@@ -30,6 +33,12 @@ public:
 
 private:
     StoreError(const std::string& key, const std::string& path, bool isLasting);
+};
+
+/// Another process is writing, or has written since the transaction began to read: it has to be begun anew.
+class StoreBusy : public engine::Exception {
+public:
+    using Exception::Exception;
 };
 
 /// The text of a statement. Only a literal makes one, so nothing that came from outside can become SQL.
@@ -87,6 +96,12 @@ public:
     /// Grows with every row that this connection changes.
     std::int64_t TotalChanges() const;
 
+    /// Whether a transaction keeps other writers waiting from its beginning, or only from its first change. Then it may
+    /// throw StoreBusy at that change.
+    enum class Lock { AtOnce, AtFirstChange };
+    Lock Locking = Lock::AtOnce;
+
+    void Begin();
     /// Gives up the open transaction, if there is one.
     void RollBack() noexcept;
 

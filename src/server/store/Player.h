@@ -60,6 +60,7 @@ struct Player {
     std::int32_t AdsWatched = 0;
     std::set<std::string> FinishedOffers;  // of the offer wall
     std::vector<std::string> FriendSocialIds;
+    bool WasPaidForTutorial = false;   // its first match is free only until then
     std::int64_t LastLeagueStart = 0;  // Unix seconds
     std::int64_t LastAwayMatchesTime = 0;
 
@@ -81,6 +82,7 @@ struct Player {
         v("AdsWatched", &Player::AdsWatched);
         v("FinishedOffers", &Player::FinishedOffers);
         v("FriendSocialIds", &Player::FriendSocialIds);
+        v("WasPaidForTutorial", &Player::WasPaidForTutorial);
         v("LastLeagueStart", &Player::LastLeagueStart);
         v("LastAwayMatchesTime", &Player::LastAwayMatchesTime);
     }

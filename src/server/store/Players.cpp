@@ -42,7 +42,7 @@ Players::Entry* Players::Load(const std::string& id) {
 
     auto& [record, rating] = rows.front();
     const auto json = engine::Json::TryParse(record);
-    if (!json) throw StoreError::Damaged(_db.Path());
+    if (!json) throw StoreError::Unreadable(_db.Path());
 
     Entry& entry = _loaded[id] = {json->As<Player>(), std::move(record)};
     // The day's new rating of a computer player stands in the list alone.
@@ -90,9 +90,22 @@ std::vector<std::string> Players::IdsWithNamePart(std::string_view part, int lim
 }
 
 std::vector<std::string> Players::IdsNear(std::int32_t rating, int count, Among among) const {
-    return _db.Column<std::string>(
-        "SELECT id FROM players WHERE is_opponent AND (? OR base_rating > 0) ORDER BY abs(rating - ?), no LIMIT ?",
-        among == Among::Everybody, rating, count);
+    // Each half reads the first rows of an index.
+    constexpr Sql everybody = R"(
+        SELECT id FROM (SELECT * FROM (SELECT id, no, rating - ?1 AS distance FROM players
+                                       WHERE is_opponent AND rating >= ?1 ORDER BY rating, no LIMIT ?2)
+                        UNION ALL
+                        SELECT * FROM (SELECT id, no, ?1 - rating FROM players
+                                       WHERE is_opponent AND rating < ?1 ORDER BY rating DESC, no LIMIT ?2))
+        ORDER BY distance, no LIMIT ?2)";
+    constexpr Sql computers = R"(
+        SELECT id FROM (SELECT * FROM (SELECT id, no, rating - ?1 AS distance FROM players
+                                       WHERE base_rating > 0 AND rating >= ?1 ORDER BY rating, no LIMIT ?2)
+                        UNION ALL
+                        SELECT * FROM (SELECT id, no, ?1 - rating FROM players
+                                       WHERE base_rating > 0 AND rating < ?1 ORDER BY rating DESC, no LIMIT ?2))
+        ORDER BY distance, no LIMIT ?2)";
+    return _db.Column<std::string>(among == Among::Computers ? computers : everybody, rating, count);
 }
 
 std::optional<std::string> Players::IdOfRecruit(std::int32_t rating, std::int32_t minRating) const {

@@ -6,11 +6,11 @@ namespace Server::Schema {
 
 namespace {
 
-constexpr int Version = 1;  // the last line of `Tables` writes it
+constexpr int Version = 2;
 
 // `no` counts rows in the order of their coming: ids are random and must decide no order. Times are Unix milliseconds
 // of the server's clock. `*_key` is a name in lower case.
-constexpr Sql Tables = R"(
+constexpr Sql Version1 = R"(
     CREATE TABLE world (clock_offset INT, last_time INT, dice INT, day INT);
     INSERT INTO world VALUES (0, 0, 0, 0);
 
@@ -55,23 +55,38 @@ constexpr Sql Tables = R"(
     PRAGMA user_version = 1;
 )";
 
+// `clock_offset` bridges a machine's clock that was set back; `clock_advance` is for good.
+constexpr Sql Version2 = R"(
+    ALTER TABLE world ADD COLUMN clock_advance INT DEFAULT 0;
+    CREATE INDEX opponents_by_rating ON players (rating) WHERE is_opponent;
+    CREATE INDEX computers_by_rating ON players (rating) WHERE base_rating > 0;
+    PRAGMA user_version = 2;
+)";
+
+int VersionOf(Database& db) {
+    return db.Value<int>("PRAGMA user_version").value();
+}
+
 }  // namespace
 
 void Connect(Database& db) {
     const auto [version, tables] =
         db.Rows<int, int>("SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version").at(0);
     if (version > Version) throw StoreError::Newer(db.Path());
-    if (version != Version && tables > 0) throw StoreError::Damaged(db.Path());
+    if (version < 1 && tables > 0) throw StoreError::Damaged(db.Path());
 
     db.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
 }
 
-bool IsEmpty(Database& db) {
-    return db.Value<int>("PRAGMA user_version") == 0;
+bool IsCurrent(Database& db) {
+    return VersionOf(db) == Version;
 }
 
-void Create(Database& db) {
-    db.Execute(Tables);
+bool Complete(Database& db) {
+    const int version = VersionOf(db);
+    if (version < 1) db.Execute(Version1);
+    if (version < 2) db.Execute(Version2);
+    return version < 1;
 }
 
 }  // namespace Server::Schema

@@ -9,9 +9,10 @@ namespace Server::Schema {
 /// damaged, is somebody else's or comes from a newer version.
 void Connect(Database& db);
 
-bool IsEmpty(Database& db);
+/// Whether the file has all tables and indices.
+bool IsCurrent(Database& db);
 
-/// In a transaction, for a file that is empty.
-void Create(Database& db);
+/// In a transaction: gives the file what it lacks. Returns whether it was empty.
+bool Complete(Database& db);
 
 }  // namespace Server::Schema

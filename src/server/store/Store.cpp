@@ -15,10 +15,9 @@ Store::Store(Database& db)
       AgentMatches(db),
       Replies(db),
       _db(db) {
-    _db.Run("BEGIN IMMEDIATE");
+    _db.Begin();
     try {
-        _isNew = Schema::IsEmpty(db);
-        if (_isNew) Schema::Create(db);
+        _isNew = Schema::Complete(db);
         ReadClock();
     } catch (...) {
         _db.RollBack();
@@ -27,19 +26,24 @@ Store::Store(Database& db)
 }
 
 void Store::ReadClock() {
-    // When the machine's clock was set back the offset grows, so that time goes on from where it stood.
-    _now = _db.Value<std::int64_t>(R"(UPDATE world SET clock_offset = max(clock_offset, last_time - ?1),
-                                          last_time = max(last_time, ?1 + clock_offset) RETURNING last_time)",
-                                   engine::DateTime::UtcNow().UnixMilliseconds())
-               .value();
+    const auto [offset, advance, lastTime] =
+        _db.Rows<std::int64_t, std::int64_t, std::int64_t>("SELECT clock_offset, clock_advance, last_time FROM world")
+            .at(0);
+    const std::int64_t time = engine::DateTime::UtcNow().UnixMilliseconds() + advance;
+
+    // Where the machine's clock was set back, time goes on from where it stood, until that clock has caught up.
+    _clockOffset = time < lastTime ? std::max(offset, lastTime - time) : 0;
+    _now = time + _clockOffset;
 }
 
 void Store::AdvanceClock(std::int64_t milliseconds) {
-    _db.Run("UPDATE world SET clock_offset = clock_offset + ?", milliseconds);
+    _db.Run("UPDATE world SET clock_advance = clock_advance + ?", milliseconds);
 }
 
 bool Store::BeginDay() {
-    return _db.Run("UPDATE world SET day = ?1 WHERE day < ?1", Today()) > 0;
+    if (_db.Value<std::int64_t>("SELECT day FROM world") >= Today()) return false;
+    _db.Run("UPDATE world SET day = ?", Today());
+    return true;
 }
 
 engine::Random& Store::Dice() {
@@ -67,7 +71,9 @@ void Store::UndoStep() {
 
 void Store::Commit() {
     Players.Flush();
+    _db.Run("UPDATE world SET clock_offset = ?, last_time = ?", _clockOffset, _now);
     _db.Run("COMMIT");
+    engine::Guarded([this] { Uploads.RemoveDiscarded(); });  // the request has succeeded, whatever comes of this
 }
 
 }  // namespace Server

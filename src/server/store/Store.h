@@ -20,7 +20,7 @@ inline constexpr std::int64_t Second = 1000;
 /// Other processes wait meanwhile, so nothing slow happens while there is one.
 class Store {
 public:
-    /// An empty file gets its tables in this transaction.
+    /// A file that is empty, or older than this program, gets what it lacks in this transaction.
     explicit Store(Database& db);
     Store(const Store&) = delete;
     ~Store() { _db.RollBack(); }
@@ -62,6 +62,7 @@ private:
     Database& _db;
     bool _isNew = false;
     std::int64_t _now = 0;
+    std::int64_t _clockOffset = 0;
     std::optional<engine::Random> _dice;
     std::int64_t _changesBeforeStep = 0;
 };

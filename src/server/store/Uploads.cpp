@@ -11,6 +11,17 @@ constexpr std::int64_t KeptUnusedBytes = 100 << 20;
 constexpr int KeptAgentLogs = 10;
 constexpr int KeptHighlights = 50;
 
+/// Runs what touches the contents of files. False when they are damaged.
+bool SparingDamage(auto&& action) {
+    try {
+        action();
+        return true;
+    } catch (const StoreError& error) {
+        if (!error.IsLasting) throw;
+        return false;
+    }
+}
+
 std::vector<Uploads::Recording> ToRecordings(
     const std::vector<std::tuple<std::string, std::int64_t, std::string>>& rows) {
     std::vector<Uploads::Recording> recordings;
@@ -23,12 +34,28 @@ std::vector<Uploads::Recording> ToRecordings(
 std::string Uploads::Add(std::string_view ownerId, std::string_view name, engine::ByteView bytes, std::int64_t time) {
     const std::string file = (Crypto::NewSecret() + "_").append(name);
     _db.Run("INSERT INTO files (name, owner, time, size) VALUES (?, ?, ?, ?)", file, ownerId, time, bytes.size());
-    _db.Run("INSERT INTO file_contents VALUES (?, ?)", file, bytes);
+    if (!SparingDamage([&] { _db.Run("INSERT INTO file_contents VALUES (?, ?)", file, bytes); }))
+        throw StoreError::Unreadable(_db.Path());
     return file;
 }
 
 std::optional<engine::Bytes> Uploads::Read(std::string_view file) const {
-    return _db.Value<engine::Bytes>("SELECT bytes FROM file_contents WHERE name = ?", file);
+    std::optional<engine::Bytes> bytes;
+    SparingDamage([&] { bytes = _db.Value<engine::Bytes>("SELECT bytes FROM file_contents WHERE name = ?", file); });
+    return bytes;
+}
+
+std::optional<engine::Bytes> Uploads::ReadPart(std::string_view file, std::size_t position, std::size_t size) const {
+    std::optional<engine::Bytes> part;
+    SparingDamage([&] {
+        part = _db.Value<engine::Bytes>("SELECT substr(bytes, ?, ?) FROM file_contents WHERE name = ?", position + 1,
+                                        size, file);
+    });
+    return part;
+}
+
+std::size_t Uploads::SizeOf(std::string_view file) const {
+    return _db.Value<std::size_t>("SELECT size FROM files WHERE name = ?", file).value_or(0);
 }
 
 bool Uploads::IsOwnedBy(std::string_view file, std::string_view ownerId) const {
@@ -36,7 +63,7 @@ bool Uploads::IsOwnedBy(std::string_view file, std::string_view ownerId) const {
 }
 
 void Uploads::RemoveAllOf(std::string_view ownerId) {
-    _db.Run("DELETE FROM files WHERE owner = ?", ownerId);
+    _db.Run("UPDATE files SET owner = NULL WHERE owner = ?", ownerId);
 }
 
 void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse) {
@@ -51,7 +78,15 @@ void Uploads::Prune(std::string_view ownerId, const std::set<std::string>& inUse
         if (inUse.contains(file)) continue;
         files += 1;
         bytes += size;
-        if (files > KeptUnusedFiles || bytes > KeptUnusedBytes) _db.Run("DELETE FROM files WHERE name = ?", file);
+        if (files > KeptUnusedFiles || bytes > KeptUnusedBytes)
+            _db.Run("UPDATE files SET owner = NULL WHERE name = ?", file);
+    }
+}
+
+void Uploads::RemoveDiscarded() {
+    for (const std::string& file : _db.Column<std::string>("SELECT name FROM files WHERE owner IS NULL")) {
+        const bool isGone = SparingDamage([&] { _db.Run("DELETE FROM files WHERE name = ?", file); });
+        if (!isGone) _db.Run("UPDATE files SET owner = '' WHERE name = ?", file);  // it stays, and is not tried again
     }
 }
 

@@ -1,5 +1,7 @@
 #include "server/world/AgentPlay.h"
 
+#include <ranges>
+
 #include "server/store/Crypto.h"
 #include "server/world/Pairing.h"
 #include "server/world/Season.h"
@@ -65,17 +67,21 @@ std::vector<AgentMatch> Waiting(Store& store) {
     return matches;
 }
 
-std::vector<LeagueFixtures> Lend(Store& store, const std::string& workerId) {
+std::vector<LeagueFixtures> OnOffer(Store& store) {
     std::vector<LeagueFixtures> fixtures;
-    for (AgentMatch& match : Waiting(store)) {
-        if (fixtures.size() == FixturesPerLoan) break;
+    for (const AgentMatch& match : Waiting(store) | std::views::take(FixturesPerLoan)) {
+        fixtures.push_back(FixtureOf(store, match));
+    }
+    return fixtures;
+}
+
+void Lend(Store& store, const std::string& workerId) {
+    for (AgentMatch match : Waiting(store) | std::views::take(FixturesPerLoan)) {
         match.WorkerId = workerId;
         match.LentUntil = store.Now() + LoanTime;
         match.TimesLent += 1;
         store.AgentMatches.Save(match);
-        fixtures.push_back(FixtureOf(store, match));
     }
-    return fixtures;
 }
 
 LeagueFixtures FixtureOf(Store& store, const AgentMatch& match) {

@@ -11,8 +11,10 @@ void QueueAwayMatches(Store& store, Player& player);
 
 /// What a worker could borrow now, the oldest first.
 std::vector<AgentMatch> Waiting(Store& store);
-/// Nobody else gets them for ten minutes.
-std::vector<LeagueFixtures> Lend(Store& store, const std::string& workerId);
+/// The first of these, as many as a worker gets at once.
+std::vector<LeagueFixtures> OnOffer(Store& store);
+/// Gives the worker what is on offer. Nobody else gets it for ten minutes.
+void Lend(Store& store, const std::string& workerId);
 /// The fixture as the worker plays it, without a result.
 LeagueFixtures FixtureOf(Store& store, const AgentMatch& match);
 

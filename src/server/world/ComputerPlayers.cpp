@@ -4,8 +4,10 @@
 #include "data/rules/PlayerDataUtility.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 #include "engine/storage/Resources.h"
 #include "server/world/Chance.h"
+#include "server/world/Knowledge.h"
 #include "server/world/Names.h"
 #include "server/world/Season.h"
 
@@ -17,6 +19,7 @@ constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
 constexpr int HighestGrade = 6;
 constexpr std::size_t BestItemsToChooseFrom = 3;
+constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
                                        0xF2C230, 0xF2762B, 0xC9302C, 0xE8709F, 0x6A3FA0, 0x18A39B};
 
@@ -42,8 +45,11 @@ int GradeOf(int number, int turn) {
     return 1 + ((2 * HighestGrade - 1) * number + Count / 2 * (turn % 4 - 1)) / (2 * Count);
 }
 
-std::string DrawName(const Names::Country& country, Data::Gender gender, engine::Random& dice) {
+/// `tries` is how many names were taken: a country has some 1,600, and then only a long number helps.
+std::string DrawName(const Names::Country& country, Data::Gender gender, int tries, engine::Random& dice) {
     const std::string given = OneOf(gender == Data::Gender::Female ? country.Women : country.Men, dice);
+    if (tries >= TriesWithUsualNames) return engine::Format("{0} {1}", given, dice.Range(100, 1'000'000));
+
     const std::string nickname = OneOf(country.Nicknames, dice);
     switch (dice.Range(0, 6)) {
         case 0: return given;
@@ -185,9 +191,9 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     profile.Inventory.AddClub(profile.PlayerClubParams.ClubType);
     InventPast(profile, store.Now(), dice);
 
-    do {
-        profile.Name = DrawName(country, skin.Gender, dice);
-    } while (store.Players.IdOfName(profile.Name));
+    for (int tries = 0; profile.Name.empty() || store.Players.IdOfName(profile.Name); ++tries) {
+        profile.Name = DrawName(country, skin.Gender, tries, dice);
+    }
     return player;
 }
 
@@ -195,12 +201,19 @@ int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
 }
 
+std::string KnowledgeOf(const Player& player) {
+    return engine::Format("{0}-{1}", player.Agent.Knowledge, player.BaseRating);
+}
+
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
+    std::string_view seed = file;
+    const std::string_view name = engine::TakeUntil(seed, '-');
     for (const Style& style : Styles) {
         for (int grade = 1; grade <= HighestGrade; ++grade) {
             const std::string listed = KnowledgeFile(style, grade);
-            if (file != listed) continue;
-            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed)) return *bytes;
+            if (name != listed) continue;
+            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed))
+                return Knowledge::WithHabit(*bytes, engine::ParseNumber<std::int32_t>(seed).value_or(0));
         }
     }
     return std::nullopt;

@@ -12,7 +12,9 @@ inline constexpr int Count = 1000;
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
 
-/// The shipped knowledge that a computer player's file name stands for; none for any other name.
+/// The name under which a computer player's own knowledge is downloaded.
+std::string KnowledgeOf(const Player& player);
+/// The shipped knowledge with the player's habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 
 }  // namespace Server::ComputerPlayers
