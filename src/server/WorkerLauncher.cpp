@@ -75,6 +75,8 @@ void WorkerLauncher::Look() {
 
         _launchedFor = oldest;
         Launch();
+    } catch (const StoreBusy&) {
+        // There is another look soon.
     } catch (const StoreError& error) {
         engine::Log::Once(engine::LogLevel::Warning, error.what());
     }

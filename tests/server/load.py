@@ -26,7 +26,7 @@ def give_energy(folder, ids):
             file.execute("UPDATE player_records SET record = ? WHERE id = ?", (json.dumps(record), player))
 
 
-players = [Player(f"load-{time.time_ns()}-{number}") for number in range(PLAYERS)]
+players = [Player(f"load-{time.time_ns()}-{number}", f"http://127.0.0.1:{PORT}") for number in range(PLAYERS)]
 give_energy(sys.argv[1], [player.id for player in players])
 idle = [socket.create_connection(("127.0.0.1", PORT)) for _ in range(PLAYERS)]
 for line in idle: line.sendall(b"POST /parse/functions/Ping HTTP/1.1\r\nContent-Le")

@@ -4,6 +4,7 @@ from urllib.parse import urlsplit
 
 HEADERS = {"X-Parse-Application-Id": "ChalklineLocalServerApplication000000001",
            "X-Parse-Windows-Key": "ChalklineLocalServerPublicClient00000001", "Content-Type": "application/json"}
+TIEBREAK = {"BottomPlayer": {"Points": 7}, "TopPlayer": {"Points": 4}, "Duration": 100}
 
 
 class Player:
@@ -27,7 +28,7 @@ class Player:
             "ReqID": self.requests, "Ver": 70, "TS": now, "Sgn": hashlib.md5(text.encode()).hexdigest()[:8] + last})
         self.times.append(time.monotonic() - start)
         result = reply.get("result", {})
-        if result.get("Status") != "Ok" and result.get("Status") != 0: self.refusals.append((function, str(reply)[:200]))
+        if result.get("Status") not in (0, "Ok", 1000, "Duplicated"): self.refusals.append((function, str(reply)[:200]))
         return result.get("Data")
 
     def play_league_match(self):
@@ -35,7 +36,6 @@ class Player:
         league = self.ask("GetLeagueInfo")
         match = next(f for f in league["Fixtures"] if f["playerID_0"] == self.id and f["status"] in ("NotPlayed", 0))
         self.ask("OnFixtureStarted", FixtureID=match["id"])
-        stats = {"BottomPlayer": {"Points": 7}, "TopPlayer": {"Points": 4}, "Duration": 100}
         saved = self.ask("SavePlayedFixture", match["id"] + "74100", match["id"][-1], False, FixtureID=match["id"],
-                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=100, Stats=stats)
+                         OpponentId=match["playerID_1"], Score0=7, Score1=4, MatchTime=100, Stats=TIEBREAK)
         return match, saved

@@ -1,24 +1,26 @@
-// The public server knows who somebody is. Everything else he asks his world, which is one of our own servers, and where
-// he has an account that only this code can open.
+// The public server knows who somebody is. All else it asks his world: one of our own servers, where he has an account
+// that only this code can open.
 const { createHmac, randomUUID } = require('crypto');
+const { appId, dotNetKey } = require('./config.js');
 
 const worlds = process.env.WORLDS.split(' ');
-const functions = `AcceptOFW ApplyAdsModifier AugmentSkills ClaimAchievement CompleteOffer ConfirmReadMessages CreateClan
-  CreateTournament DeleteClan DeleteCurrentPlayer EquipRacket ExpandClan FB_SetUserInfo FB_UnlinkOldUser FindClans
-  FindLinkedPlayer FindPlayerByFBID FindPlayersByName GetAgentResults GetClanInfo GetCustomUserData
-  GetCustomUserData_Brief GetDailyBonus GetHighlights GetLeagueInfo GetMessages GetQuickOpponents GetRecommendedClans
-  GetSocialLinkReward GetTop100Players GetTopClans GetTournament GetUserData GetUserFriends GetUserGameFiles HireCoach
-  JoinClan LeaveClan OnFixtureStarted OnFriendlyStarted OnQMStarted OnTMStarted OnTrainingStarted OnWatchedAd Ping
-  PurchaseClothes PurchaseClub PurchaseColorizer PurchaseEnergy PurchaseItem PurchaseProduct ReportAchievement ResetLeague
-  ResetSkills ResetUser SaveLogEntry SavePlayedChallenge SavePlayedFixture SavePlayedFriendly SavePlayedQM SavePlayedTM
-  SavePlayedTraining SaveRecordingForFixture SetAppearance SetClanSettings SetClothesColors SetClub SetHints SetMyELO
-  SetPlayerName SetRegion SetUserData SetUserDataFiles UnlinkOldUser`.split(/\s+/);
+const functions = `
+  AcceptOFW ApplyAdsModifier AugmentSkills ClaimAchievement CompleteOffer ConfirmReadMessages CreateClan
+  CreateTournament DeleteClan DeleteCurrentPlayer EquipRacket ExpandClan FB_SetUserInfo FB_UnlinkOldUser
+  FindClans FindLinkedPlayer FindPlayerByFBID FindPlayersByName GetAgentResults GetClanInfo GetCustomUserData
+  GetCustomUserData_Brief GetDailyBonus GetHighlights GetLeagueInfo GetMessages GetQuickOpponents
+  GetRecommendedClans GetSocialLinkReward GetTop100Players GetTopClans GetTournament GetUserData GetUserFriends
+  GetUserGameFiles HireCoach JoinClan LeaveClan OnFixtureStarted OnFriendlyStarted OnQMStarted OnTMStarted
+  OnTrainingStarted OnWatchedAd Ping PurchaseClothes PurchaseClub PurchaseColorizer PurchaseEnergy PurchaseItem
+  PurchaseProduct ReportAchievement ResetLeague ResetSkills ResetUser SaveLogEntry SavePlayedChallenge
+  SavePlayedFixture SavePlayedFriendly SavePlayedQM SavePlayedTM SavePlayedTraining SaveRecordingForFixture
+  SetAppearance SetClanSettings SetClothesColors SetClub SetHints SetMyELO SetPlayerName SetRegion SetUserData
+  SetUserDataFiles UnlinkOldUser`.trim().split(/\s+/);
 const installation = randomUUID();
 const sessions = new Map();
 
 async function post(world, route, body, token = '') {
-  const { appId, dotNetKey } = require('./config.js');
-  const headers = { 'X-Parse-Application-Id': appId, 'X-Parse-Windows-Key': dotNetKey, 'Content-Type': 'application/json',
+  const headers = { 'X-Parse-Application-Id': appId, 'X-Parse-Windows-Key': dotNetKey,
                     'X-Parse-Installation-Id': installation, 'X-Parse-Session-Token': token };
   const response = await fetch(`${world}/parse/${route}`, { method: 'POST', headers, body });
   const answer = await response.json();
@@ -60,6 +62,7 @@ for (const name of functions) {
 
 // A world's agents play from what its players have uploaded, so the files are there.
 Parse.Cloud.beforeSave(Parse.File, async ({ file, user }) => {
-  const { name, url } = await ask(user, `files/${encodeURIComponent(file.name())}`, Buffer.from(await file.getData(), 'base64'));
+  const bytes = Buffer.from(await file.getData(), 'base64');
+  const { name, url } = await ask(user, `files/${encodeURIComponent(file.name())}`, bytes);
   return Parse.File.fromJSON({ __type: 'File', name, url });
 });

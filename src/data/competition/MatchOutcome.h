@@ -15,6 +15,8 @@ struct MatchSideData {
     std::int32_t Points = 0;
     std::int32_t Aces = 0;
     std::vector<std::int32_t> Games;  // won in each set
+    std::int32_t Strokes = 0;         // these two are not recorded
+    std::int32_t PerfectStrokes = 0;
 
     // For telemetry; neither recorded nor sent.
     std::int32_t ServesCount = 0;
@@ -34,6 +36,8 @@ struct MatchSideData {
         v("Points", &MatchSideData::Points);
         v("Aces", &MatchSideData::Aces);
         v("Games", &MatchSideData::Games);
+        v("Strokes", &MatchSideData::Strokes);
+        v("PerfectStrokes", &MatchSideData::PerfectStrokes);
     }
 };
 

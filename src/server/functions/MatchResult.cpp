@@ -17,7 +17,8 @@ bool AreCounts(const std::vector<std::int32_t>& numbers) {
 }
 
 bool IsPossible(const MatchSideData& side) {
-    return AreCounts({side.WinnersCount, side.NetPoints, side.UnforcedErrors, side.Points, side.Aces}) &&
+    return AreCounts({side.WinnersCount, side.NetPoints, side.UnforcedErrors, side.Points, side.Aces, side.Strokes,
+                      side.PerfectStrokes}) &&
            side.Games.size() <= MostSets && AreCounts(side.Games);
 }
 
@@ -55,6 +56,8 @@ void MatchResult::Credit(Call& call, const Ticket& ticket) const {
     Data::PlayerStatistics& statistics = call.Profile.Statistics;
     CountMatch(statistics, ticket.Type);
     CountPoints(statistics, isRated);
+    call.Player.Strokes += _request.MatchStats.BottomPlayer.Strokes;
+    call.Player.PerfectStrokes += _request.MatchStats.BottomPlayer.PerfectStrokes;
     if (!isRated) return;
     statistics.MatchesPlayedHuman += 1;
     statistics.MatchesPlayedAgentVsHuman += 1;

@@ -58,7 +58,8 @@ struct Player {
     std::optional<Data::RewardData> RewardToMultiply;  // of the last match, until an advertisement has multiplied it
     std::int64_t AdsDay = 0;                           // the UTC day that `AdsWatched` counts
     std::int32_t AdsWatched = 0;
-    std::set<std::string> FinishedOffers;  // of the offer wall
+    std::int32_t Strokes = 0, PerfectStrokes = 0;  // played by the person's own hand
+    std::set<std::string> FinishedOffers;          // of the offer wall
     std::vector<std::string> FriendSocialIds;
     bool WasPaidForTutorial = false;   // its first match is free only until then
     std::int64_t LastLeagueStart = 0;  // Unix seconds
@@ -80,6 +81,8 @@ struct Player {
         v("RewardToMultiply", &Player::RewardToMultiply);
         v("AdsDay", &Player::AdsDay);
         v("AdsWatched", &Player::AdsWatched);
+        v("Strokes", &Player::Strokes);
+        v("PerfectStrokes", &Player::PerfectStrokes);
         v("FinishedOffers", &Player::FinishedOffers);
         v("FriendSocialIds", &Player::FriendSocialIds);
         v("WasPaidForTutorial", &Player::WasPaidForTutorial);

@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "engine/formats/Zip.h"
 #include "engine/math/Random.h"
 
 namespace Server::Knowledge {
@@ -9,10 +10,13 @@ namespace Server::Knowledge {
 namespace {
 
 constexpr float ShareLeftOut = 0.85f;
+constexpr int FewestStrokesToJudge = 50;
+constexpr std::size_t LargestFile = 1 << 20;
 
 // The agents' library describes the file in KnowledgeFile.h: a header that ends in the number of cases, then those.
-constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10;
-constexpr std::uint8_t FirstKindOfStroke = 3;
+constexpr std::string_view Signature = "CLAK";
+constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, LessonAt = 19;
+constexpr std::uint8_t FirstKindOfStroke = 3, PerfectTiming = 3;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -38,6 +42,21 @@ engine::Bytes WithHabit(const engine::Bytes& knowledge, std::int32_t seed) {
     const auto count = static_cast<std::uint32_t>((kept.size() - HeaderSize) / CaseSize);
     std::memcpy(&kept[CountAt], &count, sizeof count);
     return kept;
+}
+
+std::optional<double> ShareOfPerfectStrokes(const engine::Bytes& file) {
+    engine::Bytes knowledge;
+    engine::Guarded([&] { knowledge = engine::Zip::Decompress(file, LargestFile); });
+    if (!engine::AsText(knowledge).starts_with(Signature)) return std::nullopt;
+
+    int strokes = 0, perfect = 0;
+    for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
+        const bool isInherited = At<std::uint16_t>(&knowledge[at + LessonAt]) == 0;
+        if (!IsStroke(&knowledge[at]) || isInherited) continue;
+        strokes += 1;
+        perfect += knowledge[at + TimingAt] == PerfectTiming;
+    }
+    return strokes < FewestStrokesToJudge ? std::nullopt : std::optional(static_cast<double>(perfect) / strokes);
 }
 
 }  // namespace Server::Knowledge

@@ -70,7 +70,10 @@ void MatchStatisticsData::OnNewServe(PlayerCourtSides serveSide) {
 }
 
 void MatchStatisticsData::OnBallHit(const HitBallEventArgs& hit) {
-    if (hit.ShotType == ShotTypes::Lob) ++GetStatisticsForSide(hit.ShotFromSide).LobShots;
+    MatchSideData& striker = GetStatisticsForSide(hit.ShotFromSide);
+    striker.LobShots += hit.ShotType == ShotTypes::Lob;
+    striker.Strokes += !hit.IsServeHit;
+    striker.PerfectStrokes += !hit.IsServeHit && hit.HitInfo.ShotTiming == TimingState::Perfect;
     if (ServeStatisticsData* serve = CurrentServeStatistics()) serve->OnHitBall(hit);
     ++TotalBallHitsCount;
 }
