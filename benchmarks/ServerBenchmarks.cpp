@@ -13,7 +13,8 @@ void FindOpponentsAmong100000(benchmark::State& state) {
     Server::Database& file = server.Box().File();
     file.Execute(R"(WITH RECURSIVE people (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM people WHERE i < 100000)
                     INSERT INTO players (id, name, rating, base_rating, is_opponent)
-                    SELECT 'person' || i, '', 200 + i * 7919 % 2000, 0, 1 FROM people)");
+                    SELECT 'person' || i, '', 200 + i * 7919 % 2000, 0, 1 FROM people;
+                    PRAGMA wal_checkpoint (TRUNCATE))");
 
     Server::Store store(file);
     const auto among = static_cast<Server::Players::Among>(state.range());

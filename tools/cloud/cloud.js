@@ -21,6 +21,7 @@ const sessions = new Map();
 
 async function post(world, route, body, token = '') {
   const headers = { 'X-Parse-Application-Id': appId, 'X-Parse-Windows-Key': dotNetKey,
+                    'Content-Type': 'application/octet-stream',
                     'X-Parse-Installation-Id': installation, 'X-Parse-Session-Token': token };
   const response = await fetch(`${world}/parse/${route}`, { method: 'POST', headers, body });
   const answer = await response.json();

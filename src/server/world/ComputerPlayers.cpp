@@ -213,7 +213,7 @@ std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
             const std::string listed = KnowledgeFile(style, grade);
             if (name != listed) continue;
             if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed))
-                return Knowledge::WithHabit(*bytes, engine::ParseNumber<std::int32_t>(seed).value_or(0));
+                return Knowledge::WithHabit(*bytes, grade, engine::ParseNumber<std::int32_t>(seed).value_or(0));
         }
     }
     return std::nullopt;

@@ -10,6 +10,9 @@ namespace Server::Knowledge {
 namespace {
 
 constexpr float ShareLeftOut = 0.85f;
+// The best lose by playing to the forehand every time, so their habit of it is weaker.
+constexpr int GradeOfTheBest = 5;
+constexpr float ShareLeftOutByTheBest = 0.5f;
 constexpr int FewestStrokesToJudge = 50;
 constexpr std::size_t LargestFile = 1 << 20;
 
@@ -30,14 +33,16 @@ bool IsStroke(const std::uint8_t* known) {
 
 }  // namespace
 
-engine::Bytes WithHabit(const engine::Bytes& knowledge, std::int32_t seed) {
+engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t seed) {
     engine::Random dice(seed);
     const int sideLeftOut = dice.Range(-1, 2);
+    const bool playsToForehand = sideLeftOut > 0;
+    const float share = playsToForehand && grade >= GradeOfTheBest ? ShareLeftOutByTheBest : ShareLeftOut;
 
     engine::Bytes kept(knowledge.begin(), knowledge.begin() + HeaderSize);
     for (const auto* known = &knowledge[HeaderSize]; known < std::to_address(knowledge.end()); known += CaseSize) {
         const bool isLeftOut = IsStroke(known) && At<std::int16_t>(known + TargetXAt) * sideLeftOut > 0;
-        if (!isLeftOut || dice.Value() >= ShareLeftOut) kept.insert(kept.end(), known, known + CaseSize);
+        if (!isLeftOut || dice.Value() >= share) kept.insert(kept.end(), known, known + CaseSize);
     }
     const auto count = static_cast<std::uint32_t>((kept.size() - HeaderSize) / CaseSize);
     std::memcpy(&kept[CountAt], &count, sizeof count);
