@@ -55,4 +55,12 @@ TEST(FirstRun, WhoHasNearlyMasteredASkillCanRepeatTheLessonAboutSkills) {
     }
 }
 
+TEST(FirstRun, TheLessonAboutSkillsEndsAlsoForWhoHasNoPoints) {
+    CareerRig rig;
+    rig.EditOnServer([](PlayerData& player) { player.Currency.SkillPoints = 0; });
+    TutorialManager::ReplaySkillPointsTutorial();
+    rig.Player.Follow(PlayerHand::Swipe, {"its end", [] { return !TutorialManager::IsAnyTutorialActive(); }});
+    rig.Run("home");
+}
+
 }  // namespace

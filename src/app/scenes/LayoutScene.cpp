@@ -1,5 +1,6 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
+#include "core/session/StartScene.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/device/Graphics.h"
 #include "engine/scene/Engine.h"
@@ -46,6 +47,7 @@ private:
 };
 
 void OpenLayout(const CommandLine& commandLine) {
+    LoadStartScene();  // for the screens, which ask the session
     Template::Load("Samples/Backdrop").Instantiate();
     SceneObject& layout = Template::Load(commandLine.Text("--file", "Samples/Controls")).Instantiate();
     if (!layout.Get<Canvas>()) Scenes::Active().Create("Sheet").Add<Sheet>().Show(layout);

@@ -52,7 +52,7 @@ void FreeFlyCamera::OnFrame() {
 
     if (Input::KeyDown(Key::T)) ShowInterface(true);
     if (Input::KeyDown(Key::R)) ShowInterface(false);
-    if (Input::KeyDown(Key::F)) {
+    if (Input::KeyHeld(Key::F)) {
         _isTakingPictures = !_isTakingPictures;
         _pictures.Disconnect();
         if (_isTakingPictures)

@@ -10,7 +10,8 @@
 /// Flies the camera on its object by mouse and keys, also while the game is paused. CameraController switches it.
 ///
 /// The right mouse button looks round. W A S D move, with Z held along the world's axes; E and Q go up and down; V and
-/// C go faster and slower, N and B by larger and smaller changes. R hides the interface, T shows it, F takes pictures.
+/// C go faster and slower, N and B by larger and smaller changes. R hides the interface, T shows it. While F is held,
+/// every second frame becomes a picture.
 class FreeFlyCamera : public engine::Component {
 public:
     /// Brings the angle into one turn, and then between the limits.

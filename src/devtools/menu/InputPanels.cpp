@@ -6,6 +6,7 @@
 #include "devtools/menu/BothCharacters.h"
 #include "devtools/replay/ScreenTouchDisplayer.h"
 #include "engine/base/Format.h"
+#include "engine/math/Math.h"
 #include "engine/platform/Screen.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
@@ -44,11 +45,12 @@ void SwipeInputControlUI::Refresh() {
 
     // A bar of as many signs as fit, beside the length in pixels.
     constexpr float SignPixels = 7;
+    constexpr float LongestBar = 200;
     const float pixels = Court::SwipeMinPositionTreshold();
+    const float signs = pixels > 0 ? engine::Min(pixels / SignPixels, LongestBar) : 0;
     LastSwipe.Text.clear();
     if (ShowLength.Value()) {
-        LastSwipe.Text =
-            std::string(static_cast<std::size_t>(pixels / SignPixels), '=') + Format(" {0:0} pixels", pixels);
+        LastSwipe.Text = std::string(static_cast<std::size_t>(signs), '=') + Format(" {0:0} pixels", pixels);
     }
 }
 

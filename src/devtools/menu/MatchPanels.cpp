@@ -83,7 +83,10 @@ MatchSimulationUI::MatchSimulationUI()
     : OverlayPanel("Match", "Match simulation", {&IsSimulating, &UseCamera, &TimeScale, &FastTestMatch}) {
     Bind(
         IsSimulating, [] { return Grid::SEC->IsMatchSimulation; },
-        [](bool isOn) { Grid::SEC->IsMatchSimulation = isOn; });
+        [](bool isOn) {
+            Grid::SEC->IsMatchSimulation = isOn;
+            if (!isOn) Session::MatchSimulation::RestoreUsualPace();
+        });
     Bind(UseCamera, Session::MatchSimulation::IsUseCameraINSimulation);
     Bind(TimeScale, Session::MatchSimulation::SimulationTimeScale);
     WhenClicked(FastTestMatch, [] { Grid::SEC->Start(Grid::SEC->Matches().StartFastTestMatchRoutine()); });

@@ -1,6 +1,7 @@
 #include "devtools/player/CourtLesson.h"
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/math/Math.h"
@@ -48,7 +49,11 @@ UIWindow* OpenTalk() {
         UIWindow* window = UIManager::GetOpenedWindow(name);
         if (window && window->IsShown) return window;
     }
-    return nullptr;
+
+    // One that belongs to a hand waits for what the hand shows.
+    UIWindow* message = UIManager::GetOpenedWindow("TutorialMessageWindow");
+    const bool isAlone = message && message->IsShown && !TutorialPointer::Instance->IsVisible();
+    return isAlone && Grid::SEC->IsGamePaused() ? message : nullptr;
 }
 
 void ReadTalk(ScriptedPlayer& player, PlayerHand hand, const UIWindow& talk) {

@@ -9,6 +9,7 @@
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/base/Strings.h"
 #include "engine/net/Http.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "engine/storage/Files.h"
 #include "profile/controller/PlayerController.h"
@@ -33,10 +34,16 @@ void DisturbReply(ScriptedPlayer&, ScriptLine& line) {
     });
 }
 
+/// As a real window does it.
 void Minimise(ScriptedPlayer& player, ScriptLine& line) {
-    engine::Engine::SetPaused(true);
-    player.Wait(line.Number("seconds"));
+    engine::Engine::SetFocus(false);
+    {
+        const engine::Clock::Hold clock = engine::Time().Pause("Minimised");
+        engine::Engine::SetPaused(true);
+        player.Wait(line.Number("seconds"));
+    }
     engine::Engine::SetPaused(false);
+    engine::Engine::SetFocus(true);
 }
 
 // What a career has reached only grows. The journal holds what the player was last shown of it.

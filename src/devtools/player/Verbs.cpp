@@ -88,9 +88,13 @@ void RunPlay(ScriptedPlayer& player, ScriptLine& line) {
 }
 
 void RunFollow(ScriptedPlayer& player, ScriptLine& line) {
+    std::string model = "expert";
+    for (const char* other : {"beginner", "average", "expert"}) {
+        if (line.Take(other)) model = other;
+    }
     const PlayerHand hand = ReadHand(line);
     line.Require("until");
-    player.Follow(hand, Condition(line));
+    player.Follow(hand, Condition(line), PlayerModel::Named(model));
 }
 
 template <auto Take> void RunPictures(ScriptedPlayer& player, ScriptLine& line) {

@@ -10,10 +10,10 @@ class Character;
 
 /// Who commands one character, and how its agent is set.
 struct CharacterCommanderSettings {
-    CommanderTypes CommanderType = CommanderTypes::None;
+    CommanderTypes CommanderType = CommanderTypes::Human;
     bool LearnAC = false;
-    bool DisplayActionPoints = false;
-    std::optional<std::string> KnowledgeFileStatus;  // only shown, never applied
+    bool DisplayActionPoints = true;
+    std::optional<std::string> KnowledgeFileStatus = "NOT Loaded";  // only shown, never applied
     bool IsGraphAgeEnabled = false;
     bool IsRLEnabled = false;
 

@@ -17,18 +17,23 @@ const UI::WindowSample exceptionSample{"ExceptionWindow", [] {
 
 }  // namespace
 
-ExceptionWindow& ExceptionWindow::Show(const std::string& title, const std::string& text, Callback callback,
-                                       Options options) {
-    auto& window = UIManager::Open<ExceptionWindow>("ExceptionWindow", /*closeOthers*/ false);
-    window._title->Set(title);
-    window._text->Set(text);
-    window._text->Object().SetActive(!text.empty());
-    window._customDescription->Set("");
-    window._customDescription->SetInteractable(options.EnableTextInput);
-    window._cancelButton->SetActive(options.DisplayCancelButton);
-    window._callback = std::move(callback);
-    window._useCustomTextAsBugName = options.UseCustomTextAsBugName;
-    return window;
+void ExceptionWindow::Show(std::string title, std::string text, Callback callback, Options options) {
+    Question question{std::move(title), std::move(text), std::move(callback), options};
+    if (auto* open = dynamic_cast<ExceptionWindow*>(UIManager::GetOpenedWindow("ExceptionWindow"))) {
+        open->_waiting.push_back(std::move(question));
+    } else {
+        UIManager::Open<ExceptionWindow>("ExceptionWindow", /*closeOthers*/ false).Ask(std::move(question));
+    }
+}
+
+void ExceptionWindow::Ask(Question question) {
+    _question = std::move(question);
+    _title->Set(_question.Title);
+    _text->Set(_question.Text);
+    _text->Object().SetActive(!_question.Text.empty());
+    _customDescription->Set("");
+    _customDescription->SetInteractable(_question.Options.EnableTextInput);
+    _cancelButton->SetActive(_question.Options.DisplayCancelButton);
 }
 
 void ExceptionWindow::OnOpened() {
@@ -37,11 +42,17 @@ void ExceptionWindow::OnOpened() {
 
 void ExceptionWindow::OnClosed() {
     Grid::SEC->SetGamePaused(false);
+    if (_waiting.empty()) return;
+
+    Open();
+    Ask(std::move(_waiting.front()));
+    _waiting.pop_front();
 }
 
 void ExceptionWindow::OnSendClicked() {
     const std::string typed = _customDescription->Get();
-    const std::string text = _useCustomTextAsBugName ? typed : _text->Get() + "\n" + typed;
+    const Question answered = _question;
     Close();
-    if (const Callback callback = std::exchange(_callback, nullptr)) callback(text);
+    if (answered.Callback)
+        answered.Callback(answered.Options.UseCustomTextAsBugName ? typed : answered.Text + "\n" + typed);
 }

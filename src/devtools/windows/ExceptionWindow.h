@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string>
 
@@ -7,7 +8,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/windows/UIWindow.h"
 
-/// Takes a developer's words about a fault, or about anything else. The game is paused while it is open.
+/// Takes a developer's words about a fault, or about anything else. The game is paused while it is open. What is asked
+/// meanwhile comes after it.
 class ExceptionWindow : public UIWindow {
 public:
     using Callback = std::function<void(const std::string& text)>;
@@ -19,7 +21,7 @@ public:
         bool EnableTextInput = true;
     };
 
-    static ExceptionWindow& Show(const std::string& title, const std::string& text, Callback callback, Options options);
+    static void Show(std::string title, std::string text, Callback callback, Options options);
 
     template <class V> static void Fields(V& v) {
         UIWindow::Fields(v);
@@ -35,11 +37,18 @@ protected:
     void OnClosed() override;
 
 private:
+    struct Question {
+        std::string Title, Text;
+        ExceptionWindow::Callback Callback;
+        ExceptionWindow::Options Options;
+    };
+
+    void Ask(Question question);
     void OnSendClicked();
 
     engine::Ref<engine::Text> _title, _text;
     engine::Ref<engine::SceneObject> _cancelButton;
     engine::Ref<engine::InputField> _customDescription;
-    Callback _callback;
-    bool _useCustomTextAsBugName = false;
+    Question _question;
+    std::deque<Question> _waiting;
 };

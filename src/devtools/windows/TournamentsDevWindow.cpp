@@ -19,9 +19,15 @@ const engine::LayoutClass<TournamentScheduleRecordView> scheduleRecordViewClass{
 const engine::LayoutClass<TournamentsDevWindow> tournamentsWindowClass{"TournamentsDevWindow"};
 const WindowSample tournamentsSample{"TournamentsDevWindow", TournamentsDevWindow::Show};
 
+using Schedule = std::vector<Data::TournamentScheduleRecord>;
+
+/// Kept to the end of the program: an announcement that waits to be shown may still point into one.
+std::vector<Schedule> replacedSchedules;
+
 /// The trophies of a profile point into the schedule.
-void SetSchedule(std::optional<std::vector<Data::TournamentScheduleRecord>> schedule) {
-    const auto old = std::exchange(GameConfig::OverridenTournamentsSchedule, std::move(schedule));
+void SetSchedule(std::optional<Schedule> schedule) {
+    auto old = std::exchange(GameConfig::OverridenTournamentsSchedule, std::move(schedule));
+    if (old) replacedSchedules.push_back(std::move(*old));
     if (!DeveloperProfile()) return;
 
     DeveloperProfile()->UpdateTrophies();

@@ -44,7 +44,8 @@ constexpr float LowStamina = 0.8f;
 constexpr std::int32_t PointsBeforeStamina = 3;
 
 bool MayOpen(TutorialStepId lesson) {
-    return !Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(lesson)) && Screens::MatchScreen::Current();
+    return Grid::PLC->PlayerData && !Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(lesson)) &&
+           Screens::MatchScreen::Current();
 }
 
 bool IsDue(std::int32_t showCount, std::int32_t nextMatch, const PlayerData& player) {
@@ -73,6 +74,11 @@ bool IsLastMomentOfSwipe(const Ball& ball, const PlayerInputCharacterCommander& 
     };
     return (IsOnOwnHalf(ball) && ball.TimeToReturnHit < AdaptiveTutorialController::LastMomentOfSwipe) ||
            (isPerfectIn(0) && !isPerfectIn(2));
+}
+
+/// Of a career: who practises without one has no hints.
+bool IsTraining() {
+    return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::PLC->PlayerData;
 }
 
 void AnnounceLesson(const SuggestedTennisAction& suggestion, AssistantHintState hint) {
@@ -165,7 +171,7 @@ bool LessonTriggers::IsMatchCanForceMiss(const PlayerData& playerData, MatchType
 }
 
 void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
-    if (!IsBottom(hit.ShotFromSide) || !Grid::JDG->IsMatchOfType(MatchTypes::Training)) return;
+    if (!IsBottom(hit.ShotFromSide) || !IsTraining()) return;
 
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const ShotPoint& shot = *hit.ShotPoint;
@@ -191,7 +197,7 @@ void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
 // What comes for the first time
 
 void LessonTriggers::OnShotAnimationStart() {
-    if (!Grid::JDG->IsMatchOfType(MatchTypes::Training)) return;
+    if (!IsTraining()) return;
 
     AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "target_character != null");
     const auto& shot = Grid::JDG->BottomPlayer->GameBehaviour()->NextShotPoint();

@@ -93,6 +93,10 @@ class StepSkillPoints : public TutorialBasicStep {
         UI::Player::SkillsListView& skills = _skillsTab->SkillsList();
         UI::Player::SkillListItem* precision = skills.FindItem(Data::UserParametrInfo::Of(SkillPointType::Precision));
         AutobugAssertation::IsNotNull(precision, "Skills page must contain row with Precision skill");
+        if (!precision->PlusButton().IsInteractable()) {  // whoever repeats the lesson may have no points
+            Start(SkipOnceOpen());
+            co_return;
+        }
 
         SetScrolling(false);
         if (JoystickInputController::IsGamepadActive()) {
@@ -125,6 +129,15 @@ class StepSkillPoints : public TutorialBasicStep {
         SetScrolling(true);
         _skillsTab = nullptr;
         TutorialBasicStep::DoCloseStep(isSkipped);
+    }
+
+    engine::Routine SkipOnceOpen() {
+        co_await engine::Until([this] { return IsStepOpened(); });
+        SkipStep();
+    }
+
+    void OnAfterStepClose(bool isSkipped) override {
+        if (isSkipped) TutorialManager::Instance->OpenStepRequest(TutorialStepId::SkillPointsClickBack);
     }
 
     engine::Ref<UI::Player::SkillsTabPage> _skillsTab;

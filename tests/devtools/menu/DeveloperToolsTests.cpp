@@ -12,6 +12,7 @@
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
+#include "devtools/windows/ExceptionWindow.h"
 #include "engine/overlay/Overlay.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/Files.h"
@@ -266,13 +267,43 @@ TEST(DeveloperTools, HoldingTheScoreLeadsToTheDevelopersScreenAndBack) {
         wait screen = MatchScreen within 30
         click MatchScreen/_scoreArea hold 2
         wait screen = MatchScreenDev
-        expect shown CourtView/_endMatchButton
+        expect shown CourtView/_endMatchButton)");
+    rig.Run("expect text CourtView/PlayerNameText \"" + CareerRig::Profile().Name + "\"");
+    rig.Run(R"(
         click CourtView/_scoreArea hold 2
         wait screen = MatchScreen
         expect gone CourtView/_endMatchButton
         click MatchScreen/_scoreArea hold 2
         click CourtView/_endMatchButton
         wait screen = MainScreen within 30)");
+}
+
+TEST(DeveloperTools, AMatchThatIsNoLongerSimulatedGoesOnAtTheUsualPace) {
+    DeveloperRig rig;
+    rig.Run("panel \"Match simulation\" \"Simulate matches\"");
+    Grid::SEC->Matches().StartFreeHitsMatch();
+    rig.Run("wait screen = MatchScreen within 30");
+    ASSERT_GT(engine::Time().Scale(), 2);
+
+    rig.Run("panel \"Match simulation\" \"Simulate matches\"");
+    EXPECT_LT(engine::Time().Scale(), 2);
+}
+
+TEST(DeveloperTools, EachQuestionIsAnsweredOnItsOwn) {
+    DeveloperRig rig;
+    std::vector<std::string> answers;
+    for (const char* title : {"First", "Second"}) {
+        ExceptionWindow::Show(title, title, [&](const std::string& text) { answers.push_back(text); }, {});
+    }
+    rig.Run("wait text ExceptionWindow/_title First\nclick ExceptionWindow/Send");
+    rig.Run("wait text ExceptionWindow/_title Second\nclick ExceptionWindow/Send\nexpect window = none");
+    EXPECT_THAT(answers, testing::ElementsAre("First\n", "Second\n"));
+}
+
+TEST(DeveloperTools, AnyShortestSwipeCanBeTyped) {
+    DeveloperRig rig;
+    rig.Run("panel Swipes\npanel Swipes \"Show its length on the screen\"");
+    for (const char* inches : {"-3", "1e30", "0.4"}) rig.Run("panel Swipes \"Shortest (inch)\" " + std::string(inches));
 }
 
 TEST(DeveloperTools, TheFirstMatchBeginsAnew) {

@@ -225,8 +225,7 @@ TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
         wait lesson = AdaptivePowerFirstClick
         wait 0.5
         expect paused = yes
-        tap 0 5
-        wait lesson = none
+        follow until lesson = none
         expect paused = no
         pad LeftStickButton
         pad X

@@ -36,9 +36,7 @@ void BeginSimulation(Character& player, Character& opponent) {
 }
 
 void EndSimulation(Character& player, Character& opponent) {
-    engine::Time().SetOverride(std::nullopt);
-    engine::Time().SetMaxFrameStep(engine::Clock::DefaultMaxFrameStep);
-    Grid::ENV->CameraController->CameraSetActive(true);
+    RestoreUsualPace();
     opponent.SetCommander(CommanderTypes::WallAI);
     player.SetCommander(CommanderTypes::Human);
 }
@@ -56,6 +54,12 @@ void LoadKnowledge(PluginAI& agent, const LeaguePlayer& leaguePlayer) {
 }
 
 }  // namespace
+
+void RestoreUsualPace() {
+    engine::Time().SetOverride(std::nullopt);
+    engine::Time().SetMaxFrameStep(engine::Clock::DefaultMaxFrameStep);
+    Grid::ENV->CameraController->CameraSetActive(true);
+}
 
 void SetSimulationSettings(bool state) {
     if (!Grid::SEC->IsMatchSimulation) return;

@@ -17,6 +17,9 @@ inline float SimulationTimeScale = 3;
 /// Whether the camera draws during one.
 inline bool IsUseCameraINSimulation = true;
 
+/// Clock and camera as in any match, at once.
+void RestoreUsualPace();
+
 /// On at the start of a match, off when the court is left. It does nothing without the session's `IsMatchSimulation`.
 void SetSimulationSettings(bool state);
 

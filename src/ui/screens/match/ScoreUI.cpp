@@ -18,7 +18,10 @@ void ScoreUI::OnEnable() {
     WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ScoreUI::OnMatchRestarted);
     WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) { SetScore(*goal.Score); });
 
-    if (Grid::JDG) SetScore(Grid::JDG->Score());
+    if (!Grid::JDG) return;
+    if (const auto& match = Grid::JDG->CurrentOrPreviousMatch()) ShowMatch(*match);
+    SetServeSide(Grid::JDG->ServeSide());
+    SetScore(Grid::JDG->Score());
 }
 
 void ScoreUI::SetScore(const Score& score) {
@@ -41,9 +44,13 @@ void ScoreUI::UpdateEndMatchBtn() {
     if (_endMatchBtnText && match) _endMatchBtnText->Set(match->IsReplay() ? "END REPLAY" : "LEAVE MATCH");
 }
 
-void ScoreUI::OnMatchStart(const MatchStartEventArgs& start) {
-    SetPlayerName(start.MatchInfo->PlayerData->Name, start.MatchInfo->OpponentName());
+void ScoreUI::ShowMatch(const MatchInfo& match) {
+    SetPlayerName(match.PlayerData->Name, match.OpponentName());
     UpdateEndMatchBtn();
+}
+
+void ScoreUI::OnMatchStart(const MatchStartEventArgs& start) {
+    ShowMatch(*start.MatchInfo);
     SetScore(*start.Score);
 }
 

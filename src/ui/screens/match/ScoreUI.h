@@ -6,6 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 
 struct JudgeUpdateArgs;
+struct MatchInfo;
 struct MatchStartEventArgs;
 struct Score;
 
@@ -33,6 +34,7 @@ protected:
     void OnEnable() override;
 
 private:
+    void ShowMatch(const MatchInfo& match);
     void OnMatchStart(const MatchStartEventArgs& start);
     void OnMatchRestarted();
     void OnJudgeUpdate(const JudgeUpdateArgs& update);
