@@ -182,9 +182,14 @@ glm::vec3 WallAI::GetMiddleShotPoint() const {
 }
 
 glm::vec3 WallAI::GetSideShotPoint() const {
-    if (ChooseRight())
-        return (IsBottom() ? MatchCourt().TopRightShotPoint : MatchCourt().BottomRightShotPoint)->Position();
-    return (IsBottom() ? MatchCourt().TopLeftShotPoint : MatchCourt().BottomLeftShotPoint)->Position();
+    const bool isRight = ChooseRight();
+    const CourtAreas& court = MatchCourt();
+    glm::vec3 target = (isRight      ? IsBottom() ? court.TopRightShotPoint : court.BottomRightShotPoint
+                        : IsBottom() ? court.TopLeftShotPoint
+                                     : court.BottomLeftShotPoint)
+                           ->Position();
+    if (SideShotWidth) target.x = engine::Sign(target.x) * *SideShotWidth;
+    return target;
 }
 
 glm::vec3 WallAI::GetFarSideShotPoint() const {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <memory>
+#include <optional>
 
 #include "ai/AIAgent.h"
 #include "core/session/OwnedFixedRoutine.h"
@@ -31,6 +32,9 @@ public:
     /// Markers that the player drags about in the free practice. Without the first, CustomShotPoint counts.
     engine::Ref<engine::SceneObject> CustomShotPointTransform, CustomRecoveryPointTransform;
     glm::vec3 CustomShotPoint;
+
+    /// Metres from the middle, in place of the court's side points.
+    std::optional<float> SideShotWidth;
 
     bool IsAutoServeEnabled = true;
 

@@ -602,6 +602,7 @@ void Judge::TakeBackMatchAids() {
         character->InputCommmander->IsIgnoreInputOutsideOfCourt = false;
         character->AutoAjustment->SetEnabled(true);
     }
+    TopPlayer->WallAI->SideShotWidth.reset();
     _switches.IsScoreEnabled = true;
 }
 
@@ -816,6 +817,7 @@ void Judge::GiveBeginnersAids() const {
     BottomPlayer->InputCommmander->IsIgnoreInputOutsideOfCourt = true;
     TopPlayer->WallAI->SetChooseDetermenisticActions(false);
     TopPlayer->WallAI->IsGameplayPhase = true;
+    TopPlayer->WallAI->SideShotWidth = FIRST_MATCH_SHOT_WIDTH;
 }
 
 void Judge::ResetMatchModifiers() {

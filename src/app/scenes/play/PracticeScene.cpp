@@ -62,6 +62,7 @@ private:
         Grid::JDG->BottomPlayer->GameBehaviour()->IsNeverMiss = Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss =
             IsFirstMatch;
         Grid::JDG->TopPlayer->WallAI->IsGameplayPhase = IsFirstMatch;
+        if (IsFirstMatch) Grid::JDG->TopPlayer->WallAI->SideShotWidth = Judge::FIRST_MATCH_SHOT_WIDTH;
     }
 };
 
