@@ -65,8 +65,8 @@ void MatchBoardPage::Init(const MatchInfo& matchInfo) {
 
 void MatchBoardPage::UpdateScore(const Score& score) const {
     const int bottom = score.BottomPlayerScore(), top = score.TopPlayerScore();
-    _scoreLabel->Set(_isTieBreakOnly ? Against(bottom, top)
-                                     : Against(GetScoreText(bottom, top), GetScoreText(top, bottom)));
+    const bool isTiebreak = _isTieBreakOnly || Grid::JDG->MatchPhase() == MatchPhaseType::Tiebreak;
+    _scoreLabel->Set(isTiebreak ? Against(bottom, top) : Against(GetScoreText(bottom, top), GetScoreText(top, bottom)));
 }
 
 void MatchBoardPage::OnEnable() {

@@ -21,6 +21,15 @@ void ShowCount(const engine::Ref<engine::Text>& label, std::int32_t count) {
     if (label) label->Set(std::to_string(count));
 }
 
+/// A decided match of sets has begun one more, which nobody plays.
+Score WithoutEmptySet(Score score) {
+    if (score.GameTopPlayerScoreList.size() < 2) return score;
+
+    score.GameTopPlayerScoreList.pop_back();
+    score.GameBottomPlayerScoreList.pop_back();
+    return score;
+}
+
 void ShowFinishedSets(std::span<const engine::Ref<engine::Text>> columns, std::span<const std::int32_t> games,
                       std::span<const std::int32_t> opponentGames) {
     for (std::size_t set = 0; set < columns.size(); ++set) {
@@ -51,16 +60,21 @@ std::string FullMatchScoreView::GamePointsText(std::int32_t points, std::int32_t
 void FullMatchScoreView::UpdateScore(const Score& score, bool immediately) {
     const std::int32_t top = score.TopPlayerScore(), bottom = score.BottomPlayerScore();
     const bool isTiebreak = Grid::JDG->MatchPhase() == MatchPhaseType::Tiebreak;
-    _currentGameScoreTopText->SetText(isTiebreak ? std::to_string(top) : GamePointsText(top, bottom), immediately);
-    _currentGameScoreBottomText->SetText(isTiebreak ? std::to_string(bottom) : GamePointsText(bottom, top),
-                                         immediately);
+    const bool isDecided = Grid::JDG->CheckScoreForMatchEnd();
+    const auto pointsText = [&](std::int32_t points, std::int32_t opponentPoints) {
+        if (isDecided) return std::string();
+        return isTiebreak ? std::to_string(points) : GamePointsText(points, opponentPoints);
+    };
+    _currentGameScoreTopText->SetText(pointsText(top, bottom), immediately);
+    _currentGameScoreBottomText->SetText(pointsText(bottom, top), immediately);
     _topLead->CrossFadeOpacity(top > bottom ? 1 : 0, immediately ? 0 : LeadFadeSeconds);
     _bottomLead->CrossFadeOpacity(bottom > top ? 1 : 0, immediately ? 0 : LeadFadeSeconds);
 
-    ShowCount(_currentSetScoreTopText, score.GameTopPlayerScore());
-    ShowCount(_currentSetScoreBottomText, score.GameBottomPlayerScore());
-    ShowFinishedSets(_setScoresTop, score.GameTopPlayerScoreList, score.GameBottomPlayerScoreList);
-    ShowFinishedSets(_setScoresBottom, score.GameBottomPlayerScoreList, score.GameTopPlayerScoreList);
+    const Score played = isDecided ? WithoutEmptySet(score) : score;
+    ShowCount(_currentSetScoreTopText, played.GameTopPlayerScore());
+    ShowCount(_currentSetScoreBottomText, played.GameBottomPlayerScore());
+    ShowFinishedSets(_setScoresTop, played.GameTopPlayerScoreList, played.GameBottomPlayerScoreList);
+    ShowFinishedSets(_setScoresBottom, played.GameBottomPlayerScoreList, played.GameTopPlayerScoreList);
     ShowCount(_topScore, score.SetTopPlayerScore());
     ShowCount(_bottomScore, score.SetBottomPlayerScore());
 }
