@@ -359,8 +359,9 @@ void Input::Inject::Detach(int gamepadId) {
 
         const Gamepad detached = *input.FindGamepad(gamepadId);
         std::erase_if(input.Gamepads, [=](const Gamepad& gamepad) { return gamepad.Id == gamepadId; });
-        input.IsGamepadActive = false;
+        const bool wasInHand = std::exchange(input.IsGamepadActive, false) && input.ActiveGamepadId == gamepadId;
         GamepadDetached_E.Raise(detached);
+        if (wasInHand) GamepadLost_E.Raise();
         return true;
     });
 }

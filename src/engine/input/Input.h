@@ -34,6 +34,8 @@ public:
     static constexpr int SnapshotOrder = -100;
 
     static inline Event<const Gamepad&> GamepadAttached_E, GamepadDetached_E;
+    /// After the latter: it was the device in hand.
+    static inline Event<> GamepadLost_E;
 
     /// Reads as untouched while a text field or the developer overlay has the keyboard.
     static const ButtonState& Of(Key key);

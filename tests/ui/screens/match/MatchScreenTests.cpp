@@ -88,6 +88,18 @@ TEST(MatchScreen, PausesEndInAnyOrderAndLeaveThePaceAsItWas) {
     EXPECT_FALSE(rig.Shows("_playerPortrait"));
 }
 
+TEST(MatchScreen, WhoeverLeavesTheWindowPausesTheMatchIfItCanBePaused) {
+    for (const auto& [type, canBePaused] : {std::pair(MatchTypes::League, true), {MatchTypes::Quick, false}}) {
+        MatchScreenRig rig(type);
+        for (const bool isFocused : {false, true}) {
+            engine::Engine::SetFocus(isFocused);
+            EXPECT_EQ(UIManager::IsWindowOpened("PauseWindow"), canBePaused);
+            EXPECT_EQ(Grid::SEC->IsGamePaused(), canBePaused);
+            EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
+        }
+    }
+}
+
 TEST(MatchScreen, TheBackButtonAsksAndYesLosesTheMatch) {
     MatchScreenRig rig(MatchTypes::League);
 
@@ -173,4 +185,9 @@ TEST(FullMatchScoreView, AFinishedSetGetsItsColumn) {
     EXPECT_EQ(columns("_setScoresBottom"), "6");
     EXPECT_EQ(columns("_setScoresTop"), "4");
     EXPECT_EQ(rig.TextOf("_currentSetScoreBottomText"), "0");
+
+    Grid::JDG->DebugEndSetWithScore(7, 5);
+    EXPECT_EQ(columns("_setScoresBottom"), "6") << "a decided match begins no other set";
+    EXPECT_EQ(rig.TextOf("_currentSetScoreBottomText"), "7");
+    EXPECT_EQ(rig.TextOf("_currentSetScoreTopText"), "5");
 }

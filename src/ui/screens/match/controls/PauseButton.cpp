@@ -3,7 +3,12 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "match/referee/MatchInfo.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/windows/MessageBox.h"
 
 namespace {
 const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
@@ -11,7 +16,29 @@ const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
 
 void PauseButton::OnEnable() {
     WhileEnabled += SessionController::GamePaused.Connect(this, &PauseButton::Refresh);
+    WhileEnabled += engine::Input::GamepadLost_E.Connect(this, &PauseButton::OnGamepadLost);
     Refresh();
+}
+
+void PauseButton::OnApplicationFocus(bool isFocused) {
+    if (!isFocused) PressForThePlayer();
+}
+
+void PauseButton::OnGamepadLost() {
+    if (!PressForThePlayer()) return;
+
+    UI::MessageBox::Show(LocalizationManager::Text("pause.title"), LocalizationManager::Text("pause.gamepadlost"),
+                         UI::MessageBoxButtons::Ok, /*yesCallback*/ nullptr, /*noCallback*/ nullptr,
+                         /*closeOtherWindows*/ false);
+}
+
+bool PauseButton::PressForThePlayer() {
+    const auto& match = Grid::SEC->CurrentMatch;
+    const bool isPlaying = match && match->IsStarted && !match->IsComplete && !match->IsReplay();
+    if (!isPlaying || Grid::SEC->IsGamePaused() || UI::FullScreenBlocker::IsActive()) return false;
+
+    engine::EventSystem::Current().SimulateClick(Object());
+    return Grid::SEC->IsGamePaused();
 }
 
 void PauseButton::OnPauseResumeButtonPress() {

@@ -3,7 +3,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Shows on a button whether the game is paused; and switches that, where the layout gives it the click.
+/// Shows on a button whether the game is paused; and switches that, where the layout gives it the click. It presses
+/// itself when the window loses the focus, and when the gamepad with which the player plays is gone.
 class PauseButton : public engine::Component {
 public:
     void OnPauseResumeButtonPress();
@@ -17,8 +18,12 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnApplicationFocus(bool isFocused) override;
 
 private:
+    /// Nobody must lose points while he cannot play. False where the button does nothing, or nothing is lost.
+    bool PressForThePlayer();
+    void OnGamepadLost();
     void Refresh();
 
     engine::Ref<engine::Text> _text;
