@@ -1,5 +1,7 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
+#include "app/Exhibition.h"
+#include "core/session/Grid.h"
 #include "core/session/StartScene.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/device/Graphics.h"
@@ -9,6 +11,8 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
+#include "match/referee/MatchInfo.h"
+#include "profile/controller/PlayerController.h"
 
 namespace {
 
@@ -47,7 +51,9 @@ private:
 };
 
 void OpenLayout(const CommandLine& commandLine) {
-    LoadStartScene();  // for the screens, which ask the session
+    // For the windows and screens, which ask the session and the profile.
+    LoadStartScene();
+    Grid::PLC->PlayerData = Exhibition::Describe(/*seed*/ 0)->PlayerData;
     Template::Load("Samples/Backdrop").Instantiate();
     SceneObject& layout = Template::Load(commandLine.Text("--file", "Samples/Controls")).Instantiate();
     if (!layout.Get<Canvas>()) Scenes::Active().Create("Sheet").Add<Sheet>().Show(layout);
