@@ -36,4 +36,13 @@ TEST(DevelopmentMenuSettings, ATextThatCannotBeReadChangesNothing) {
     }
 }
 
+TEST(DevelopmentMenuSettings, ACharacterWithoutSettingsKeepsAPlayer) {
+    RecordedMatch match(RecordFormatMode::Full);
+    DevelopmentMenuSettings::Parse(
+        "<DevelopmentMenuSettings><AISettingsState><BottomPlayerSettings/></AISettingsState>"
+        "</DevelopmentMenuSettings>")
+        .Apply();
+    EXPECT_EQ(match.Player(Bottom).CommanderType(), CommanderTypes::Human);
+}
+
 }  // namespace

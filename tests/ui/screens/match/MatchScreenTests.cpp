@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/events/EventSystem.h"
+#include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/character/model/Character.h"
@@ -15,6 +16,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestMatch.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/board/BoardPages.h"
 #include "ui/screens/match/FullMatchScoreView.h"
 
 namespace {
@@ -169,6 +171,20 @@ TEST(FullMatchScoreView, PointsReadAsAnUmpireCallsThem) {
                  {3, 3, "D"}, {5, 5, "D"},  {4, 3, "Ad"}, {3, 4, ""}};
 
     for (const auto& c : cases) EXPECT_EQ(UI::Match::FullMatchScoreView::GamePointsText(c.Points, c.Others), c.Text);
+}
+
+TEST(MatchBoardPage, ATiebreakIsCountedInPoints) {
+    MatchScreenRig rig(MatchTypes::Friendly, /*isTiebreakOnly*/ false);
+    auto& page = engine::Template::FromText(R"(<Box class="MatchBoardPage"><Text name="_scoreLabel"/></Box>)")
+                     .Instantiate<MatchBoardPage>(&rig.Node("_battlePanel"));
+    page.Init(*Grid::SEC->CurrentMatch);
+    const std::string& label = page.Object().FindBelow("_scoreLabel")->Get<engine::Text>()->Get();
+    page.UpdateScore({3, 1});
+    EXPECT_EQ(label, "40 : 15");
+    for (int game = 0; game < 2 * Grid::JDG->GamesInSet; ++game)
+        Grid::JDG->DebugEndGameWithScore(game % 2, 1 - game % 2);
+    page.UpdateScore({3, 1});
+    EXPECT_EQ(label, "3 : 1");
 }
 
 TEST(FullMatchScoreView, AFinishedSetGetsItsColumn) {
