@@ -83,6 +83,7 @@ TEST(MotionBuilder, ASprintWithTimeToSpareDoesNotStall) {
             way += sprint.DesiredSpeed * sprint.AccelerationCurve->Evaluate(elapsed) * 0.02f;
         }
         EXPECT_GE(way, 5) << engine::EnumName(before);
+        EXPECT_GE(sprint.AccelerationCurve->Evaluate(2), 0.8f) << "whoever is late must not crawl";
     }
 }
 
