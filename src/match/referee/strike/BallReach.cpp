@@ -132,7 +132,8 @@ void BallReach::DetectBallWithDepthBuffer(Ball& ball, bool isLevel, bool isBehin
         ball.IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint = true;
 
         // The player does not pay for a fault of ours: a ball that the plan promised is returned all the same.
-        ball.IsForceBallToReturn = ReportFailedPlans(ball);
+        // Whoever aims when the swing is over may have left, though.
+        ball.IsForceBallToReturn = ReportFailedPlans(ball) && BallStrike::IsNearRacket(*_character, ball.Position());
         CharacterGameBehaviour::BallMissed.Raise(ball);
     } else if (IsIncoming(ball)) {
         CharacterGameBehaviour::BallMissed.Raise(ball);

@@ -149,10 +149,15 @@ bool BallStrike::IsShotPointCanMissButStillInCourt(const CharacterGameBehaviour&
            striker.TargetShotArea().IsContainsInAreaBox(shot.PlannedPosition, 0);
 }
 
-void BallStrike::CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const {
-    const glm::vec3 error = glm::abs(_character.Equipment()->RacketCenter() - ballPosition);
-    if (engine::Max(error.x, error.y) <= FarthestBallFromRacket || Grid::GMR->IsActionPlaybackAndPlaying()) return;
+bool BallStrike::IsNearRacket(const Character& character, glm::vec3 ballPosition) {
+    const glm::vec3 error = glm::abs(character.Equipment()->RacketCenter() - ballPosition);
+    return engine::Max(error.x, error.y) <= FarthestBallFromRacket;
+}
 
+void BallStrike::CheckBallRacketDistanceAutobug(glm::vec3 ballPosition) const {
+    if (IsNearRacket(_character, ballPosition) || Grid::GMR->IsActionPlaybackAndPlaying()) return;
+
+    const glm::vec3 error = glm::abs(_character.Equipment()->RacketCenter() - ballPosition);
     Grid::BugReporter->SendAutoReport("Ball Is Too Far From Racket",
                                       engine::Format("horizontal error: {0} vertical error: {1}", error.x, error.y));
 }

@@ -31,6 +31,9 @@ public:
     void ReturnHit(Ball& ball);
     void ServeHit();
 
+    /// In height and across; how far it has flown past does not count.
+    static bool IsNearRacket(const Character& character, glm::vec3 ballPosition);
+
     /// Whether a return to there could leave its shot circle, although it is aimed in.
     static bool IsShotPointCanMissButStillInCourt(const CharacterGameBehaviour& striker, const ShotPoint& shot);
 

@@ -78,6 +78,26 @@ TEST(BallReach, ABallThatThePlanPromisedIsReturnedEvenIfTheSwingFails) {
     EXPECT_THAT(point.TakeBugReports(), testing::Contains(testing::HasSubstr("Auto-adjustment Fail")));
 }
 
+TEST(BallReach, WhoAimsAfterTheSwingGetsABallBackOnlyIfItIsStillBesideTheRacket) {
+    for (const float aside : {0.0f, 3.0f}) {
+        TestPoint point;
+        point.Serve();
+        Character& receiver = point.Player(TopPlayer);
+        const auto swingInVain = [&](int steps) {
+            for (; steps > 0; --steps) {
+                receiver.AnimatedMovementSystem->IsAfterShotImpactPhase = false;
+                point.Steps(1);
+            }
+        };
+        point.StepsUntil([] { return Grid::BM->BallComponent()->TimeToReturnHit > 0; });
+        while (Grid::BM->BallComponent()->TimeToReturnHit > 0) swingInVain(1);
+        receiver.SetPosition(receiver.RootTransform().Position() + glm::vec3(aside, 0, 0));
+        point.Receiver().SetNextHitPoint(std::make_shared<ShotPoint>(Return()));
+        swingInVain(15);
+        EXPECT_EQ(point.Hits.Count(), aside == 0 ? 2 : 1);
+    }
+}
+
 TEST(BallReach, NobodyStrikesWithTheBackToTheNet) {
     TestPoint point;
     point.Serve();
