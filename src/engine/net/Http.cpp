@@ -95,8 +95,8 @@ float HttpRequest::DownloadProgress() const {
     return Done() ? 1 : _transfer->DownloadProgress.load();
 }
 
-HttpRequest Http::Get(std::string url, HttpHeaders headers) {
-    return HttpRequest({"GET", std::move(url), std::move(headers)});
+HttpRequest Http::Get(std::string url, HttpHeaders headers, std::size_t answerLimit) {
+    return HttpRequest({"GET", std::move(url), std::move(headers), {}, answerLimit});
 }
 
 HttpRequest Http::Post(std::string url, Bytes body, HttpHeaders headers) {

@@ -55,7 +55,9 @@ public:
     };
 
     /// Any thread may send.
-    static HttpRequest Get(std::string url, HttpHeaders headers = {});
+    static HttpRequest Get(std::string url, HttpHeaders headers = {},
+                           std::size_t answerLimit = HttpQuestion::UsualAnswerLimit);
+    /// Follows a redirection only on the same host, because what is sent is meant for that one.
     static HttpRequest Post(std::string url, Bytes body, HttpHeaders headers = {});
 
     /// Addresses that begin with `prefix` go to this server, on the main thread; an empty one takes it away again.

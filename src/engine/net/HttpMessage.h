@@ -11,10 +11,13 @@ using HttpHeaders = OrderedMap<std::string, std::string>;
 
 /// What a server is asked.
 struct HttpQuestion {
+    static constexpr std::size_t UsualAnswerLimit = 32 << 20;
+
     std::string Method;
     std::string Url;
     HttpHeaders Headers;
     Bytes Body;
+    std::size_t AnswerLimit = UsualAnswerLimit;  // bytes; a longer answer fails
 };
 
 /// What came of a question.
@@ -25,6 +28,9 @@ struct HttpAnswer {
     Bytes Body;
     HttpHeaders Headers;  // names in capitals; the status line stands under "STATUS"
     std::string Error;    // empty when all went well
+
+    /// Why no answer came, where the player can do more about it than wait.
+    enum class Obstacles { None, BadCertificate, HasMoved } Obstacle = Obstacles::None;
 
     static HttpAnswer Unreachable(std::string why) { return {.StatusCode = NoConnection, .Error = std::move(why)}; }
 

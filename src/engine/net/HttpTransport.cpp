@@ -6,6 +6,7 @@
 #include <condition_variable>
 #include <list>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include "engine/base/Exception.h"
@@ -20,13 +21,19 @@ template <auto Free> struct FreeWith {
     void operator()(auto* resource) const { Free(resource); }
 };
 
-/// A file has no host, and what is no address at all fails later, with the library's own words.
-bool MayOpen(const std::string& address) {
+/// None for a file, and for what is no address at all.
+std::optional<std::string> HostOf(const std::string& address) {
     const std::unique_ptr<CURLU, FreeWith<curl_url_cleanup>> url(curl_url());
     char* host = nullptr;
-    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_GUESS_SCHEME) != CURLUE_OK) return true;
-    if (curl_url_get(url.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK) return true;
-    return Network::MayReach(std::unique_ptr<char, FreeWith<curl_free>>(host).get());
+    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_GUESS_SCHEME) != CURLUE_OK) return std::nullopt;
+    if (curl_url_get(url.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK) return std::nullopt;
+    return std::unique_ptr<char, FreeWith<curl_free>>(host).get();
+}
+
+/// What has no host fails later, with the library's own words.
+bool MayOpen(const std::string& address) {
+    const std::optional<std::string> host = HostOf(address);
+    return !host || Network::MayReach(*host);
 }
 
 /// One transfer as the library runs it. Its callbacks are called from C, so nothing may be thrown out of them.
@@ -52,13 +59,21 @@ public:
         long status = 0;
         curl_easy_getinfo(Handle(), CURLINFO_RESPONSE_CODE, &status);
         if (result == CURLE_FILE_COULDNT_READ_FILE) return _onAnswer({.StatusCode = 404});
-        if (result != CURLE_OK) return _onAnswer(HttpAnswer::Unreachable(curl_easy_strerror(result)));
+        if (_isTooLong) return _onAnswer({.StatusCode = BadGateway, .Error = "The answer is too long"});
+        if (result != CURLE_OK) {
+            HttpAnswer answer = HttpAnswer::Unreachable(curl_easy_strerror(result));
+            if (result == CURLE_PEER_FAILED_VERIFICATION) answer.Obstacle = HttpAnswer::Obstacles::BadCertificate;
+            if (_hasMoved) answer.Obstacle = HttpAnswer::Obstacles::HasMoved;
+            return _onAnswer(std::move(answer));
+        }
 
         if (status != 0) _answer.StatusCode = static_cast<int>(status);  // a file has none
         _onAnswer(std::move(_answer));
     }
 
 private:
+    static constexpr int BadGateway = 502;
+
     void Set(CURLoption option, auto value) { curl_easy_setopt(Handle(), option, value); }
 
     void SetQuestion(const HttpQuestion& question) {
@@ -77,7 +92,10 @@ private:
         Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 8L);
-        Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        Set(CURLOPT_REDIR_PROTOCOLS_STR, _transfer->Question.Url.starts_with("https:") ? "https" : "http,https");
+        Set(CURLOPT_POSTREDIR, CURL_REDIR_POST_ALL);
+        Set(CURLOPT_PREREQFUNCTION, &OnConnected);
+        Set(CURLOPT_PREREQDATA, this);
         Set(CURLOPT_OPENSOCKETFUNCTION, &OpenSocket);  // also sees where a redirection leads
         if (!Network::IsRemoteAllowed()) Set(CURLOPT_NOPROXY, "*");
     }
@@ -85,6 +103,16 @@ private:
     static curl_socket_t OpenSocket(void*, curlsocktype, curl_sockaddr* address) noexcept {
         if (!Network::MayReach(address->addr)) return CURL_SOCKET_BAD;
         return socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
+    }
+
+    /// Before anything is sent: where a redirection has led.
+    static int OnConnected(void* context, char*, char*, int, int) noexcept {
+        auto& self = *static_cast<Exchange*>(context);
+        const char* url = nullptr;
+        curl_easy_getinfo(self.Handle(), CURLINFO_EFFECTIVE_URL, &url);
+        const HttpQuestion& question = self._transfer->Question;
+        self._hasMoved = question.Method == "POST" && url && HostOf(url) != HostOf(question.Url);
+        return self._hasMoved ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
     }
 
     static int OnProgress(void* context, curl_off_t toGet, curl_off_t got, curl_off_t toSend,
@@ -96,10 +124,14 @@ private:
     }
 
     template <auto Handler> static std::size_t Receive(char* data, std::size_t, std::size_t size, void* self) noexcept {
-        return Guarded([&] { (static_cast<Exchange*>(self)->*Handler)({data, size}); }) ? size : 0;
+        auto& exchange = *static_cast<Exchange*>(self);
+        return Guarded([&] { (exchange.*Handler)({data, size}); }) && !exchange._isTooLong ? size : 0;
     }
 
-    void OnBody(std::string_view data) { _answer.Body.insert(_answer.Body.end(), data.begin(), data.end()); }
+    void OnBody(std::string_view data) {
+        _isTooLong = data.size() > _transfer->Question.AnswerLimit - _answer.Body.size();
+        if (!_isTooLong) _answer.Body.insert(_answer.Body.end(), data.begin(), data.end());
+    }
 
     void OnHeader(std::string_view line) {
         if (line.starts_with("HTTP/")) {
@@ -113,6 +145,7 @@ private:
     std::shared_ptr<HttpTransfer> _transfer;
     std::function<void(HttpAnswer)> _onAnswer;
     HttpAnswer _answer;
+    bool _isTooLong = false, _hasMoved = false;
     std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> _headers;
     std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> _handle{curl_easy_init()};
 };

@@ -48,6 +48,10 @@ bool Prefs::Has(std::string_view key) {
     return !Store().Get(key).IsNull();
 }
 
+std::vector<std::string> Prefs::Keys() {
+    return Store().Keys();
+}
+
 void Prefs::Delete(std::string_view key) {
     Store().Remove(key);
 }
@@ -58,6 +62,10 @@ void Prefs::DeleteAll() {
 
 bool Prefs::Save() {
     return Store().Save();
+}
+
+std::string Prefs::UnreadableFile() {
+    return Store().UnreadableFile();
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -19,11 +20,15 @@ public:
     static void SetString(std::string_view key, std::string_view value);
 
     static bool Has(std::string_view key);
+    static std::vector<std::string> Keys();
     static void Delete(std::string_view key);
     static void DeleteAll();
 
     /// False, with a line in the log, when the file cannot be written.
     static bool Save();
+
+    /// The path of the file when it is there but cannot be read, else empty. It then keeps what it holds.
+    static std::string UnreadableFile();
 };
 
 }  // namespace engine

@@ -33,4 +33,12 @@ bool Secrets::Delete(std::string_view key) {
     return SecretStore().Save();
 }
 
+std::string Secrets::UnreadableFile() {
+    return SecretStore().UnreadableFile();
+}
+
+std::string Secrets::DamagedCopy() {
+    return SecretStore().DamagedCopy();
+}
+
 }  // namespace engine

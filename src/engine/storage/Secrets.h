@@ -15,6 +15,11 @@ public:
     /// Both write the file at once; false, with a line in the log, when they cannot.
     static bool Set(std::string_view key, std::string_view secret);
     static bool Delete(std::string_view key);
+
+    /// The path of the file when it is there but cannot be read, else empty. It then keeps what it holds.
+    static std::string UnreadableFile();
+    /// Where the file has been put when it turned out damaged in this run, else empty.
+    static std::string DamagedCopy();
 };
 
 }  // namespace engine

@@ -12,6 +12,13 @@ Json StoredObject::Get(std::string_view key) {
     return Content()[key];
 }
 
+std::vector<std::string> StoredObject::Keys() {
+    const std::lock_guard lock(_mutex);
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : Content().Members()) keys.push_back(key);
+    return keys;
+}
+
 void StoredObject::Set(std::string_view key, Json value) {
     const std::lock_guard lock(_mutex);
     Content().Set(key, std::move(value));
@@ -30,7 +37,10 @@ void StoredObject::Clear() {
 bool StoredObject::Save() {
     const std::lock_guard lock(_mutex);
     try {
-        Files::Write(Files::SavesPath(_name), AsBytes(Content().ToString(/*indent*/ 2)), _access);
+        const std::string text = Content().ToString(/*indent*/ 2);
+        if (!_unreadableFile.empty()) return false;
+
+        Files::Write(Files::SavesPath(_name), AsBytes(text), _access);
         return true;
     } catch (const FileError& error) {
         Log::Warning(error.what());
@@ -41,23 +51,60 @@ bool StoredObject::Save() {
 void StoredObject::Forget() {
     const std::lock_guard lock(_mutex);
     _content.reset();
+    _unreadableFile.clear();
+    _damagedCopy.clear();
+}
+
+std::string StoredObject::UnreadableFile() {
+    const std::lock_guard lock(_mutex);
+    Content();
+    return _unreadableFile;
+}
+
+std::string StoredObject::DamagedCopy() {
+    const std::lock_guard lock(_mutex);
+    Content();
+    return _damagedCopy;
 }
 
 Json& StoredObject::Content() {
-    if (_content) return *_content;
-
-    _content = Json::Object();
-    try {
-        if (const auto text = Files::ReadText(Files::SavesPath(_name))) _content = Json::Parse(*text);
-    } catch (const Exception&) {
-        // The parser's message quotes the file, which may hold a password.
-        Log::Warning(Format("{0} cannot be read and starts empty", _name));
-
-        // The next Save would write over what may be the only key to an account.
-        const std::string path = Files::SavesPath(_name);
-        std::rename(path.c_str(), (path + ".damaged").c_str());
+    if (!_content) {
+        _content = Json::Object();
+        Read(Files::SavesPath(_name));
     }
     return *_content;
+}
+
+void StoredObject::Read(const std::string& path) {
+    std::optional<std::string> text;
+    try {
+        text = Files::ReadText(path);
+    } catch (const FileError& error) {
+        _unreadableFile = path;
+        return Log::Warning(error.what());
+    }
+    if (!text) return;
+
+    std::optional<Json> content = Json::TryParse(*text);
+    if (content && content->IsObject()) {
+        _content = std::move(content);
+    } else {
+        PutAside(path);
+    }
+}
+
+/// The next Save would write over what may be the only key to an account, and so would the next copy.
+void StoredObject::PutAside(const std::string& path) {
+    std::string copy = path + ".damaged";
+    for (int number = 2; Files::Exists(copy); ++number) copy = Format("{0}.damaged-{1}", path, number);
+
+    if (std::rename(path.c_str(), copy.c_str()) == 0) {
+        _damagedCopy = copy;
+        Log::Warning(Format("{0} is damaged and starts empty; it is kept as {1}", path, copy));
+    } else {
+        _unreadableFile = path;
+        Log::Warning(Format("{0} is damaged and cannot be put aside", path));
+    }
 }
 
 }  // namespace engine

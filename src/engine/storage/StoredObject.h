@@ -3,6 +3,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/formats/Json.h"
 #include "engine/storage/Files.h"
@@ -16,23 +17,32 @@ public:
     StoredObject(std::string name, Files::Access access) : _name(std::move(name)), _access(access) {}
 
     Json Get(std::string_view key);
+    std::vector<std::string> Keys();
     void Set(std::string_view key, Json value);
     void Remove(std::string_view key);
     void Clear();
 
-    /// False, with a line in the log, when the file cannot be written.
+    /// False, with a line in the log, when the file cannot be written, or could not be read before.
     bool Save();
+
+    /// The file's path when it is there but cannot be read; else empty. Nothing is written over it.
+    std::string UnreadableFile();
+    /// Where a file that was damaged has been put in this run; else empty.
+    std::string DamagedCopy();
 
     /// Drops what is in memory, so that the next use reads the file again.
     void Forget();
 
 private:
     Json& Content();
+    void Read(const std::string& path);
+    void PutAside(const std::string& path);
 
     const std::string _name;
     const Files::Access _access;
     std::recursive_mutex _mutex;  // a failure is logged, and a log hook may ask for a setting
     std::optional<Json> _content;
+    std::string _unreadableFile, _damagedCopy;
 };
 
 }  // namespace engine

@@ -87,6 +87,35 @@ TEST(Http, HalfAnAnswerAndARedirectionToAFileAreConnectionErrors) {
     }
 }
 
+TEST(Http, ARedirectedPostArrivesWholeButOnlyOnTheHostItWasMeantFor) {
+    TestRig rig;
+    for (const char* host : {"127.0.0.1", "localhost"}) {
+        const LocalSocket first(SOCK_STREAM), second(SOCK_STREAM);
+        std::string asked, passedOn;
+        const std::jthread redirecting =
+            first.Reply(Format("HTTP/1.1 301 Moved\r\nContent-Length: 0\r\nLocation: http://{0}:{1}/new\r\n\r\n", host,
+                               second.Port),
+                        asked, "ping");
+        std::jthread answering = second.Reply("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi", passedOn, "ping");
+
+        const HttpAnswer answer = Await(rig, Http::Post(first.Url(), ToBytes("ping")));
+        const bool isSameHost = first.Url().find(host) != std::string::npos;
+        answering.join();
+        EXPECT_EQ(answer.Text(), isSameHost ? "hi" : "");
+        EXPECT_EQ(answer.Obstacle == HttpAnswer::Obstacles::HasMoved, !isSameHost);
+        EXPECT_EQ(passedOn.substr(0, 9), isSameHost ? "POST /new" : "");
+    }
+}
+
+TEST(Http, AnAnswerBeyondItsLimitFails) {
+    TestRig rig;
+    Files::WriteText(Files::SavesPath("/file"), "12345");
+    EXPECT_EQ(Await(rig, Http::Get("file://" + Files::SavesPath("/file"), {}, /*answerLimit*/ 5)).Text(), "12345");
+    const HttpAnswer tooLong = Await(rig, Http::Get("file://" + Files::SavesPath("/file"), {}, /*answerLimit*/ 4));
+    EXPECT_TRUE(tooLong.IsHttpError());
+    EXPECT_EQ(tooLong.Text(), "");
+}
+
 TEST(Http, FilesAnswerLikeAServer) {
     TestRig rig;
     Files::WriteText(Files::SavesPath("/config.json"), "{}");

@@ -128,6 +128,31 @@ TEST(Prefs, ABrokenFileGivesDefaultsAndAFailedSaveSaysSo) {
     EXPECT_FALSE(Prefs::Save());
 }
 
+TEST(Secrets, ADamagedFileIsKeptBesideTheOneThatWasKeptBefore) {
+    TestRig rig;
+    const std::string path = Files::SavesPath("/secrets.json");
+    for (const std::string& damaged : {std::string("first"), std::string("{\"pass\": \"second"), std::string()}) {
+        Files::WriteText(path, damaged);
+        ResetStatics();
+        EXPECT_FALSE(Secrets::Get("pass"));
+        EXPECT_EQ(Files::ReadText(Secrets::DamagedCopy()), damaged);
+        EXPECT_TRUE(Secrets::Set("pass", "new"));
+    }
+    EXPECT_EQ(Files::List(Files::Root(), path.substr(path.rfind('/'))).size(), 1u);
+    EXPECT_EQ(Files::ReadText(path + ".damaged"), "first");
+}
+
+TEST(Secrets, AFileThatCannotBeReadStaysAsItIs) {
+    TestRig rig;
+    const std::string path = Files::SavesPath("/secrets.json");
+    std::filesystem::create_directories(path + "/kept");  // stands for another user's file, which root could read
+    EXPECT_FALSE(Secrets::Get("pass"));
+    EXPECT_EQ(Secrets::UnreadableFile(), path);
+    EXPECT_EQ(Secrets::DamagedCopy(), "");
+    EXPECT_FALSE(Secrets::Set("pass", "new"));
+    EXPECT_TRUE(Files::Exists(path + "/kept"));
+}
+
 TEST(Secrets, APasswordLiesOnlyInAFileThatOthersCannotRead) {
     TestRig rig;
     Log::OpenFile(Files::SavesPath("/log"));
