@@ -40,7 +40,10 @@ TEST_F(Inbox, OfTwoLeagueEndsAtTheLoginTheLastIsHeldBackForItsWindowAndTheFirstN
         {"Type":"LeagueEnd","ID":5,"Stats":{"FirstDayUS":1},"Rewards":{"Coins":20,"Level":1}},
         {"Type":"LeagueEnd","ID":6,"Stats":{"FirstDayUS":2},"Rewards":{"Coins":30,"SkillPoints":5,"Level":1}}])");
     // A reply that was on its way before the confirmation repeats both.
-    Server.OnFunction("ReportAchievement", R"({"Messages":)" + engine::ToJson(Stored.RawMessages).ToString() + "}");
+    Server.On("/parse/functions/ReportAchievement", [this](const engine::HttpQuestion&) {
+        const Json messages = Confirmed().empty() ? engine::ToJson(Stored.RawMessages) : Json::Array();
+        return engine::HttpAnswer{200, engine::ToBytes(R"({"result":{"Messages":)" + messages.ToString() + "}}")};
+    });
     const NotificationManager::DisableScope beforeAnyWindow;
     LogIn();
 

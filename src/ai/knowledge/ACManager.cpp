@@ -104,20 +104,28 @@ private:
             if (IsCompleted()) co_return;
             knowledge.SecondaryCrc = _files.SecondaryAcDataCrc;
         }
+        if (knowledge.Primary.empty()) {
+            knowledge = {.Primary = std::move(knowledge.Secondary), .PrimaryCrc = knowledge.SecondaryCrc};
+        }
+        if (knowledge.Primary.empty()) knowledge = _owner.DefaultPlayerKnowledge();
         Finish(std::move(knowledge));
     }
 
-    /// A failure completes the task. It is never run twice: whoever tries again makes a new one.
+    /// A failure completes the task. It is never run twice: whoever tries again makes a new one. A file that the server
+    /// has no more is no failure, because no other try would find it: its part stays empty.
     engine::Routine DownloadPart(std::string url, PartTexts texts, engine::Bytes* part) {
         url = _owner.ThroughProxy(std::move(url));
         Log::Write(LogCategory::ACManager, "Start downloading {0} AC data from {1}", texts.Name, url);
         const auto download = ParseSdkUtility::DownloadDataAsync(url);
         co_await download;
         if (!download->HasSucceeded()) {
-            // Whatever went wrong, a match that waits for this offers to try again.
+            Log::Write(LogCategory::ACManager, texts.Failure, download->ErrorMessage());
+            ReportFailedDownload(engine::Format("Failed to download {0} AC data. Attempt 1", texts.Name), url,
+                                 *download);
+            if (ParseSdkUtility::IsGone(*download)) co_return;
+
+            // Whatever else went wrong, a match that waits for this offers to try again.
             SetStatus(Networking::ErrorCode::KnowledgeDownloadFailed, download->ErrorMessage());
-            Log::Write(LogCategory::ACManager, texts.Failure, ErrorMessage());
-            ReportFailedDownload(engine::Format("Failed to download {0} AC data. Attempt 1", texts.Name), url, *this);
             co_return;
         }
         *part = download->Result();

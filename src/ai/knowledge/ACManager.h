@@ -40,7 +40,8 @@ public:
 
     // The server's
 
-    /// An empty primary address gives the default knowledge. The cache is for the player's own: with it the answer is
+    /// An empty primary address gives the default knowledge. Of a file that is gone from the server the other part
+    /// takes the place, or else the default knowledge. The cache is for the player's own: with it the answer is
     /// CurrentAcData if there is one, and the result becomes that. The parts stay compressed.
     Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(const Data::PlayerAgent& playerAgent, bool useCache);
     Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(std::string primaryUrl, std::string secondaryUrl,

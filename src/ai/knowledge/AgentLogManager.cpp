@@ -49,7 +49,8 @@ private:
         SetCompleted(std::move(log));
     }
 
-    /// A failure completes the task.
+    /// A failure completes the task. A part that the server has no more, or only damaged, is no failure: it begins
+    /// anew.
     engine::Routine DownloadPart(std::string url, const PartTexts* texts, engine::Bytes* part) {
         url = Grid::ACM().ThroughProxy(std::move(url));
         if (url.empty()) {
@@ -61,17 +62,17 @@ private:
         const auto download = ParseSdkUtility::DownloadDataAsync(url);
         co_await download;
         if (download->HasSucceeded()) {
-            *part = FileZip::Decompress(download->Result());
+            engine::Guarded([&] { *part = FileZip::Decompress(download->Result()); });
             co_return;
         }
 
-        SetStatus(_texts.FailureCode, download->ErrorMessage());
         if (texts->IsFailureWarning) {
-            Log::WriteWarning(_texts.Category, texts->Failure, ErrorMessage());
+            Log::WriteWarning(_texts.Category, texts->Failure, download->ErrorMessage());
         } else {
-            Log::Write(_texts.Category, texts->Failure, ErrorMessage());
+            Log::Write(_texts.Category, texts->Failure, download->ErrorMessage());
         }
-        ACManager::ReportFailedDownload(texts->ReportSubject, url, *this);
+        ACManager::ReportFailedDownload(texts->ReportSubject, url, *download);
+        if (!ParseSdkUtility::IsGone(*download)) SetStatus(_texts.FailureCode, download->ErrorMessage());
     }
 
     engine::Ref<AgentLogManager> _owner;

@@ -85,6 +85,8 @@ public:
 
     explicit DownloadDataTask(std::string url) : _url(std::move(url)) {}
 
+    bool IsGone = false;
+
 private:
     void Start() override {
         if (ParseClient::IsWebAddress(_url)) {
@@ -108,6 +110,8 @@ private:
         } else if (const engine::HttpAnswer& answer = request.Answer(); answer.Error.empty()) {
             SetCompleted(answer.Body);
         } else {
+            constexpr int NotFound = 404, Gone = 410;
+            IsGone = answer.StatusCode == NotFound || answer.StatusCode == Gone;
             SetStatus(answer.IsConnectionError() ? ErrorCode::ConnectionFailed : ErrorCode::UnknownError, answer.Error);
         }
     }
@@ -137,4 +141,9 @@ Networking::NetworkTaskPtr<std::shared_ptr<MyParseFile>> ParseSdkUtility::SaveFi
 
 Networking::NetworkTaskPtr<engine::Bytes> ParseSdkUtility::DownloadDataAsync(std::string url) {
     return Networking::StartTask<Networking::DownloadDataTask>(std::move(url));
+}
+
+bool ParseSdkUtility::IsGone(const Networking::INetworkTask<engine::Bytes>& download) {
+    const auto* task = dynamic_cast<const Networking::DownloadDataTask*>(&download);
+    return task && task->IsGone;
 }

@@ -28,5 +28,7 @@ Networking::NetworkTaskPtr<std::shared_ptr<MyParseFile>> SaveFileAsync(
 
 /// The file as it is stored, so usually compressed.
 Networking::NetworkTaskPtr<engine::Bytes> DownloadDataAsync(std::string url);
+/// Whether such a download has failed because the server has the file no more, so that no other try would find it.
+bool IsGone(const Networking::INetworkTask<engine::Bytes>& download);
 
 }  // namespace ParseSdkUtility

@@ -20,7 +20,6 @@ namespace Networking {
 namespace {
 
 // Codes of the protocol.
-constexpr std::int32_t NoConnection = -1;
 constexpr std::int32_t OtherCause = 1;
 constexpr std::int32_t NotInitialized = 109;
 constexpr std::int32_t NoSession = 206;
@@ -44,7 +43,11 @@ TaskFailure Refusal(std::int32_t code, std::string message) {
 
 void Conclude(const engine::HttpAnswer& answer, const TaskSource<Json>& source) {
     if (answer.IsConnectionError()) {
-        source.SetFailure({.Kind = TaskFailure::Kinds::Connection, .Code = NoConnection, .Message = answer.Error});
+        using enum engine::HttpAnswer::Obstacles;
+        const std::int32_t code = answer.Obstacle == BadCertificate ? ParseClient::NotTrusted
+                                  : answer.Obstacle == HasMoved     ? ParseClient::Moved
+                                                                    : ParseClient::NoConnection;
+        source.SetFailure({.Kind = TaskFailure::Kinds::Connection, .Code = code, .Message = answer.Error});
         return;
     }
     Json body = Json::TryParse(answer.Text()).value_or(Json());

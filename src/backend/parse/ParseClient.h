@@ -24,9 +24,13 @@ struct CallOptions {
 
 /// A thin client of the Parse REST protocol. Main thread only; its tasks complete there, in a later frame.
 ///
-/// GetErrorCode reads a failure: its Code is the server's, -1 without a connection, and 1 for anything unreadable.
+/// GetErrorCode reads a failure: its Code is the server's, 1 for anything unreadable, or one of these.
 class ParseClient {
 public:
+    static constexpr std::int32_t NoConnection = -1;
+    static constexpr std::int32_t NotTrusted = -2;  // the server's certificate is not valid
+    static constexpr std::int32_t Moved = -3;       // the server sends the game to another host
+
     static constexpr std::string_view Facebook = "facebook";
 
     /// Asks a sign-in provider for the data that prove an account of its own.

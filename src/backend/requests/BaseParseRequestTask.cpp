@@ -67,8 +67,9 @@ engine::Routine BaseParseRequestTask::Run(std::shared_ptr<BaseParseRequestTask> 
 
         const ErrorCode code = GetErrorCode(self->_call->Failure());
         const std::string message = GetInnerMessage(self->_call->Failure());
-        const bool mayPass = code == ErrorCode::TimeOut || code == ErrorCode::ConnectionError;
-        if (mayPass && self->_strategy != RequestStrategy::Silent && UIManager::IsInitialized()) {
+        const bool mayPass = self->_strategy == RequestStrategy::Persistent && code == ErrorCode::InternalServerError;
+        const bool mayAsk = self->_strategy != RequestStrategy::Silent && UIManager::IsInitialized();
+        if (mayAsk && (IsOutOfReach(code) || mayPass)) {
             co_await self->AskToRetry(code, message);
         } else {
             self->Fail(code, message);
@@ -99,13 +100,20 @@ engine::Routine BaseParseRequestTask::CallWithAttempts() {
 
 engine::Routine BaseParseRequestTask::AskToRetry(ErrorCode code, std::string message) {
     auto& window = UIManager::Open<UI::ServerErrorWindow>(UI::ServerErrorWindow::WindowName, /*closeOthers*/ false);
-    window.Init(code, message, /*reloadGame*/ false, /*allowCancel*/ _strategy == RequestStrategy::AllowCancel);
+    const bool hasServerFailed = code == ErrorCode::InternalServerError;
+    const bool allowCancel = _strategy == RequestStrategy::AllowCancel || hasServerFailed;
+    window.Init(code, message, /*reloadGame*/ false, allowCancel);
+    if (hasServerFailed) window.ShowReason(message);
     const WaitForClosing closing(window);
     co_await closing;
     if (!window.IsCanceled) co_return;
 
-    _task->Complete(ErrorCode::Canceled);
-    _task->RunContinuation();
+    if (hasServerFailed) {
+        Fail(code, message);
+    } else {
+        _task->Complete(ErrorCode::Canceled);
+        _task->RunContinuation();
+    }
 }
 
 void BaseParseRequestTask::OnResponseReceived(engine::Json reply) {
@@ -114,7 +122,8 @@ void BaseParseRequestTask::OnResponseReceived(engine::Json reply) {
     const ErrorCode code = isEnvelope ? GetStatusErrorCode(envelope.Status) : ErrorCode::InvalidResponseFormat;
 
     if (code == ErrorCode::NoError) {
-        if (envelope.ServerTime != 0) ServerCommunicationBehaviour::UpdateServerTime(envelope.ServerTime);
+        if (!ServerCommunicationBehaviour::UpdateServerTime(envelope.ServerTime))
+            _task->_envelope.ServerTime = Grid::Backend->ServerTimestamp();
         ReportLatency(envelope.ExecutionTime.value_or(_elapsedMilliseconds));
         _task->Complete(code);
         if (Grid::PLC->IsInitialized)
@@ -141,7 +150,8 @@ void BaseParseRequestTask::ReportLatency(std::int64_t loggedMilliseconds) const 
 void BaseParseRequestTask::Fail(ErrorCode code, const std::string& message) {
     _task->Complete(code, message);
     engine::Log::Warning(Format("Request '{0}' failed with code: {1}", _task->Request().Type(), code));
-    if (_strategy == RequestStrategy::Strict) _transport.LastError = ErrorMessage{code, message, _task->Request()};
+    const bool isShown = _strategy == RequestStrategy::Strict || _strategy == RequestStrategy::Persistent;
+    if (isShown) _transport.LastError = ErrorMessage{code, message, _task->Request()};
     _task->RunContinuation();
 }
 

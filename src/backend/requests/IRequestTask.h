@@ -16,6 +16,7 @@ enum class RequestStrategy {
     Strict,       // is asked to try again until it gets through; any other failure opens the server error window
     AllowCancel,  // is asked to try again, and may give up
     Silent,       // nothing
+    Persistent,   // as Strict, but is also asked to try again when the server has failed, and may then give up
 };
 
 template <class T = void> class IRequestTask;

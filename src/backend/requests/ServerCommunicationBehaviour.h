@@ -12,7 +12,8 @@ public:
     /// A request is being repeated, or a download is slow. Outside matches the connection indicator shows it.
     static inline bool BadConnectionStatus = false;
 
-    static void UpdateServerTime(std::int64_t serverTime);
+    /// Sets the server's clock. A time outside this century cannot be right: it is ignored, and false.
+    static bool UpdateServerTime(std::int64_t serverTime);
 
     std::int64_t ServerTimestamp() const override;
     const RequestMessage* LastRequest() const override { return _queue.LastRequest(); }

@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <vector>
 
+#include "backend/parse/ParseClient.h"
+
 using engine::TaskFailure;
 
 namespace Networking {
 namespace {
 
-constexpr std::int32_t ParseNoConnection = -1;
 constexpr std::int32_t ParseTimeOut = 124;
+/// All that a server says to a game whose application id or key it does not take.
+constexpr std::string_view KeysRefused = "unauthorized";
 
 void CollectCauses(const TaskFailure& failure, std::vector<const TaskFailure*>& causes) {
     if (failure.Causes.empty()) causes.push_back(&failure);
@@ -21,7 +24,9 @@ bool IsOfParseClient(const TaskFailure* failure) {
 }
 
 ErrorCode FromParseCode(std::int32_t parseCode) {
-    if (parseCode == ParseNoConnection) return ErrorCode::ConnectionError;
+    if (parseCode == ParseClient::NoConnection) return ErrorCode::ConnectionError;
+    if (parseCode == ParseClient::NotTrusted) return ErrorCode::BadCertificate;
+    if (parseCode == ParseClient::Moved) return ErrorCode::ServerMoved;
     if (parseCode == ParseTimeOut) return ErrorCode::TimeOut;
 
     const auto code = static_cast<ErrorCode>(parseCode);
@@ -50,7 +55,8 @@ ErrorCode GetErrorCode(const TaskFailure& failure) {
     if (std::ranges::count(causes, TaskFailure::Kinds::TimeOut, &TaskFailure::Kind) > 0) return ErrorCode::TimeOut;
 
     const auto first = std::ranges::find_if(causes, IsOfParseClient);
-    return first == causes.end() ? ErrorCode::InternalServerError : FromParseCode((*first)->Code);
+    if (first == causes.end()) return ErrorCode::InternalServerError;
+    return (*first)->Message == KeysRefused ? ErrorCode::UnknownGame : FromParseCode((*first)->Code);
 }
 
 std::string GetInnerMessage(const TaskFailure& failure) {

@@ -39,6 +39,11 @@ public:
     std::string ErrorMessage;
 };
 
+/// Whether the request may have failed on its way: another try can help.
+inline bool IsOutOfReach(ErrorCode code) {
+    return code == ErrorCode::ConnectionError || code == ErrorCode::TimeOut;
+}
+
 /// The code for a failure of the Parse client. A time-out among its causes wins; else the client's first own failure.
 ErrorCode GetErrorCode(const engine::TaskFailure& failure);
 

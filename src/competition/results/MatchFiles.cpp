@@ -44,6 +44,8 @@ engine::Routine MatchFiles::SaveGameFiles(Recording recording) {
 
     // The agent's logs name the recording's file.
     while (!Grid::BE->parse_RecFile && !upload->IsCompleted()) co_await engine::NextFrame();
+    if (upload->IsCanceled()) co_return;  // the game is being unloaded, and its players with it
+
     Grid::PLC->SaveKnowledgeFiles(knowledgeFile, /*update_ACLS*/ true);
 }
 

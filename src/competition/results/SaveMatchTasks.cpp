@@ -37,6 +37,11 @@ void SaveMatchTask::TakeStatistics(const Reply& reply) const {
     PlayerDataUtility::PostProcessPlayerStats(Profile());
 }
 
+void SaveMatchTask::MarkSaved() const {
+    _args.MatchInfo->IsSaved = true;
+    _controller.AchievementController.BookProgress();  // the server may have been out of reach during the match
+}
+
 engine::Routine SavePlayedFixtureTask::Perform() {
     Fixture().status = FixtureState::Played;
     const auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));

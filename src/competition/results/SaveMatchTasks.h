@@ -16,12 +16,17 @@ public:
 protected:
     using Reply = Networking::Messages::SaveMatchResponse;
 
+    /// The same result again, as long as the player can wait for the server: its disk may be full.
+    static auto Send(const auto& message) {
+        return ProfileTask::Send(message, Networking::RequestStrategy::Persistent);
+    }
+
     LeagueFixtures& Fixture() const { return *_args.Fixture; }
     const MatchOutcome& Outcome() const;
 
     /// Keeps the profile's statistics when the reply has none.
     void TakeStatistics(const Reply& reply) const;
-    void MarkSaved() const { _args.MatchInfo->IsSaved = true; }
+    void MarkSaved() const;
 
     MatchEndEventArgs _args;
 };

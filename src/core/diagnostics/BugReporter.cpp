@@ -59,11 +59,14 @@ struct SaveBugRecordingTask : std::enable_shared_from_this<SaveBugRecordingTask>
     std::string Report;
     BugCategory Category = BugCategory::Bugs;
 
-    void Start(std::shared_ptr<const IRecordPartSerializable> recording, BugReporter::Uploader upload) {
+    /// The recording is written out at once: its parts come from the pools, and the next match takes them back.
+    void Start(const IRecordPartSerializable& recording, BugReporter::Uploader upload) {
         const auto self = shared_from_this();
-        engine::RunOnWorker([=] {
-            self->Upload(IRecordPartSerializableExtentions::GetAsBytes(*recording), upload);
-        }).Then([self](const engine::Task<>& started) {
+        engine::Bytes content;
+        if (!engine::Guarded([&] { content = IRecordPartSerializableExtentions::GetAsBytes(recording); }))
+            return SendReport("");
+
+        engine::RunOnWorker([=] { self->Upload(content, upload); }).Then([self](const engine::Task<>& started) {
             if (started.IsFaulted()) self->SendReport("");
         });
     }
@@ -195,7 +198,7 @@ void BugReporter::SendReport(std::shared_ptr<const IRecordPartSerializable> reco
     task->Name = RecordingFileName(subject);
     task->Report = std::move(report);
     task->Category = category;
-    task->Start(std::move(recording), _upload);
+    task->Start(*recording, _upload);
 }
 
 void BugReporter::SendReport(const RecordFile& recordFile, std::string_view subject, std::string_view description,

@@ -122,6 +122,9 @@ enum class ErrorCode {
     RefLogDownloadFailed = 10013,
     CannotShowAds = 10014,
     FBLoginFailed = 10015,
+    BadCertificate = 10016,
+    ServerMoved = 10017,
+    UnknownGame = 10018,  // the server does not take the game's application id
 
     // Advertisements.
     AdsRequestError = 18000,
@@ -149,6 +152,7 @@ ENUM_NAMES(ErrorCode, NoError, InternalServerError, ConnectionError, NeedMoreSym
            NotPurchased, NoOpponentAvailable, UnknownDiscount, BadPlayerName, InvalidResponseFormat, ManualError,
            Canceled, UnknownError, FBPlatformNotSupported, InvalidResponseStatus, TimeOut, NotImplemented, LoginError,
            ServerStopped, InvalidUrl, KnowledgeDownloadFailed, AclsDownloadFailed, RefLogDownloadFailed, CannotShowAds,
-           FBLoginFailed, AdsRequestError, AdsNotAvailable, AdsShowError, AdsPlatformNotSupported)
+           FBLoginFailed, BadCertificate, ServerMoved, UnknownGame, AdsRequestError, AdsNotAvailable, AdsShowError,
+           AdsPlatformNotSupported)
 
 }  // namespace Networking

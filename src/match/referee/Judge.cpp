@@ -544,12 +544,15 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     _objectives.FailAll();
     Grid::SEC->SetGamePaused(false);
     StopPlaying();
-    const std::optional<std::int32_t> highlightScore = _highlights->OnMatchEnd(_lastMatchType, *_matchStatistics);
-    _parametrsModifier->OnMatchEnd(*BottomPlayer, *TopPlayer, _lastMatchType);
+
+    // Whatever fails in here, the others must hear that the match is over: nobody could leave it otherwise.
+    std::optional<std::int32_t> highlightScore;
+    engine::Guarded([&] { highlightScore = _highlights->OnMatchEnd(_lastMatchType, *_matchStatistics); });
+    engine::Guarded([&] { _parametrsModifier->OnMatchEnd(*BottomPlayer, *TopPlayer, _lastMatchType); });
     TakeBackMatchAids();
     isReplay ? Grid::GMR->StopPlayback() : Grid::SEC->SetGamePaused(true);
-    CompleteStatistics(cause.IsForceStop);
-    if (Grid::PLC->PlayerData) NoteEndInProfile(winnerSide, cause.IsForceStop);
+    engine::Guarded([&] { CompleteStatistics(cause.IsForceStop); });
+    if (Grid::PLC->PlayerData) engine::Guarded([&] { NoteEndInProfile(winnerSide, cause.IsForceStop); });
     if (isReplay) {
         // The recording may hold only some of the points, and the viewer may have skipped others.
         _score = record->Score;

@@ -1,5 +1,6 @@
 #include "profile/achievements/AchievementController.h"
 
+#include "backend/tasks/NetworkErrors.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/GameData.h"
@@ -35,6 +36,8 @@ void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerDa
 
 void AchievementController::ResetState() {
     _trackers.clear();
+    _booking.Stop();
+    _unbooked.clear();
 }
 
 std::unique_ptr<AchievementTracker> AchievementController::CreateTracker(const Achievement& achievement) {
@@ -58,7 +61,36 @@ Data::AchievementState& AchievementController::GetAchievementState(const Achieve
 
 void AchievementController::SetAchievementProgress(const Achievement& achievement, std::int32_t progress,
                                                    std::int32_t mask) {
-    _player.ReportAchievementProgress(achievement, progress, mask);
+    Data::AchievementState& state = GetAchievementState(achievement);
+    state.Progress = progress;
+    state.ConditionMask = mask;
+    if (IsBooked(achievement)) _unbooked.push_back(&achievement);
+    BookProgress();
+}
+
+bool AchievementController::IsBooked(const Achievement& achievement) const {
+    return std::ranges::count(_unbooked, &achievement) == 0;
+}
+
+void AchievementController::BookProgress() {
+    _hasNews = true;
+    if (!_booking.IsRunning()) _booking = engine::Runner::Start(Book());
+}
+
+engine::Routine AchievementController::Book() {
+    while (std::exchange(_hasNews, false)) {
+        const std::vector<const Achievement*> due = _unbooked;
+        for (const Achievement* achievement : due) {
+            const Data::AchievementState sent = GetAchievementState(*achievement);
+            const auto report = _player.ReportAchievementProgress(*achievement, sent.Progress, sent.ConditionMask);
+            co_await report;
+            if (Networking::IsOutOfReach(report->ErrorCode())) co_return;
+
+            const Data::AchievementState& now = GetAchievementState(*achievement);
+            const bool isLatest = now.Progress == sent.Progress && now.ConditionMask == sent.ConditionMask;
+            if (report->HasSucceeded() && isLatest) std::erase(_unbooked, achievement);
+        }
+    }
 }
 
 std::string AchievementController::GetAchievementsLog() const {

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Routine.h"
+
 class PlayerController;
 struct PlayerData;
 
@@ -28,14 +30,25 @@ public:
     /// Adds an empty state when the profile has none.
     Data::AchievementState& GetAchievementState(const Achievement& achievement) const;
     void SetAchievementProgress(const Achievement& achievement, std::int32_t progress, std::int32_t mask);
+
+    /// Tells the server what it has not heard yet: one report after the other and silently, because no match may wait
+    /// for them. What fails goes again with the next progress, or when a match has been saved.
+    void BookProgress();
+    bool IsBooked(const Achievement& achievement) const;
+
     /// For developers: a line for each.
     std::string GetAchievementsLog() const;
 
 private:
     std::unique_ptr<AchievementTracker> CreateTracker(const Achievement& achievement);
 
+    engine::Routine Book();
+
     PlayerController& _player;
     std::vector<std::unique_ptr<AchievementTracker>> _trackers;
+    std::vector<const Achievement*> _unbooked;
+    engine::Handle _booking;
+    bool _hasNews = false;  // since the booking last went through the list
 };
 
 }  // namespace Achievements

@@ -44,7 +44,8 @@ engine::Routine ReportAchievementProgressTask::Perform() {
     Log::WriteLine("Achievement: {0} Progress:{1}/{2}    ({3})", _achievement.Id, _progress,
                    _achievement.TargetProgress, _mask);
 
-    const auto request = Send(Networking::Messages::ReportAchievementRequest{_achievement.Id, _progress, _mask});
+    const auto request = Send(Networking::Messages::ReportAchievementRequest{_achievement.Id, _progress, _mask},
+                              Networking::RequestStrategy::Silent);
     co_await request;
     if (FailedWith(*request)) co_return;
 
@@ -53,6 +54,14 @@ engine::Routine ReportAchievementProgressTask::Perform() {
 }
 
 engine::Routine ClaimAchievementRewardTask::Perform() {
+    if (!_controller.AchievementController.IsBooked(_achievement)) {
+        const Data::AchievementState& state = PlayerDataUtility::GetAchievementState(Profile(), _achievement);
+        const auto report =
+            Send(Networking::Messages::ReportAchievementRequest{_achievement.Id, state.Progress, state.ConditionMask});
+        co_await report;
+        if (FailedWith(*report)) co_return;
+    }
+
     const auto request = Send(Networking::Messages::ClaimAchievementRequest{_achievement.Id});
     co_await request;
     if (FailedWith(*request)) co_return;

@@ -35,7 +35,7 @@ private:
     const std::vector<Data::OfferWallReward> _offers;
 };
 
-/// Stores the progress at once. A report that fails is not repeated: the next one carries the new total.
+/// Stores the progress at once, and reports it silently. Whoever repeats a failed report sends the total of that time.
 class ReportAchievementProgressTask : public ProfileTask<> {
 public:
     ReportAchievementProgressTask(PlayerController& controller, const Achievements::Achievement& achievement,

@@ -24,7 +24,8 @@ protected:
         LoadStartScene();
         Server.On("/files/first", 200, "one");
         Server.On("/files/second", 200, engine::AsText(PackedTwo));
-        Server.On("/files/lost", 404, "");
+        Server.On("/files/lost", 503, "");
+        Server.On("/files/gone", 404, "");
     }
 
     std::string Url(const std::string& name) const { return Server.Origin + "/files/" + name; }
@@ -83,6 +84,27 @@ TEST_F(KnowledgeTest, NeitherAnOpponentsNorAnInvalidatedNorAHalfDownloadIsCached
     EXPECT_TRUE(Finished(Manager.LoadAcDataAsync({Url("first"), Url("lost")}, /*useCache*/ true))->IsFaulted());
     EXPECT_THAT(Rig.TakeBugReports(), ElementsAre(HasSubstr("Failed to download secondary AC data. Attempt 1")));
     EXPECT_FALSE(Manager.CurrentAcData);
+}
+
+TEST_F(KnowledgeTest, AFileThatIsGoneFromTheServerStopsNoMatch) {
+    const struct {
+        Data::PlayerAgent files;
+        AI::KnowledgeData expected;
+    } cases[] = {{{Url("gone"), Url("second"), 1, 2}, {PackedTwo, {}, 2}},
+                 {{Url("first"), Url("gone"), 1, 2}, {ToBytes("one"), {}, 1, 2}},
+                 {{Url("gone"), Url("gone"), 1, 2}, Manager.DefaultPlayerKnowledge()}};
+    for (const auto& c : cases) {
+        const auto load = Finished(Manager.LoadAcDataAsync(c.files, /*useCache*/ false));
+        EXPECT_TRUE(load->HasSucceeded());
+        EXPECT_EQ(load->Result(), c.expected);
+    }
+    EXPECT_EQ(Rig.TakeBugReports().size(), 4u);
+
+    Grid::GMR->SetRecorderFormatMode(RecordFormatMode::Full);
+    Server.On("/files/damaged", 200, engine::AsText(PackedTwo).substr(0, 6));
+    EXPECT_TRUE(Finished(Grid::ACLS->LoadAclsDataAsync(Url("gone"), Url("damaged")))->HasSucceeded());
+    EXPECT_EQ(Grid::ACLS->CurrentAclsData(), AI::KnowledgeData::Empty);
+    Rig.TakeBugReports();
 }
 
 TEST_F(KnowledgeTest, DownloadsGoThroughTheProxy) {

@@ -22,7 +22,7 @@ struct KnowledgeTasks : testing::Test {
         Server.On("/parse/files/", 201, R"({"name":"f.bin","url":"http://host/f.bin"})");
         Server.On("/good", 200, engine::AsText(Grid::ACM().GetCoachPrimaryKnowledge()));
         Server.On("/bad", 200, "no knowledge");
-        Server.On("/gone", 404, "");
+        Server.On("/lost", 503, "");
         BackendManager::SetServer(0);
     }
 
@@ -89,15 +89,15 @@ TEST_F(KnowledgeTasks, ThePlayersDamagedKnowledgeIsFetchedAgainAndThenTakenApart
 }
 
 TEST_F(KnowledgeTasks, AFailedDownloadStopsThePlayerButNotTheOpponent) {
-    const auto own = Ended(StartTask<LoadPlayerKnowledgeTask>(AgentAt("/gone", "/gone"), &Top, "Anna"));
+    const auto own = Ended(StartTask<LoadPlayerKnowledgeTask>(AgentAt("/lost", "/lost"), &Top, "Anna"));
     EXPECT_TRUE(own->IsFaulted());
 
     const auto match = std::make_shared<MatchInfo>(MatchInfo{.OpponentData = std::make_shared<PlayerData>()});
-    match->OpponentData->Agent = AgentAt("/gone", "/gone");
+    match->OpponentData->Agent = AgentAt("/lost", "/lost");
     EXPECT_TRUE(Ended(StartTask<LoadOpponentKnowledgeTask>(&Top, match))->HasSucceeded());
     EXPECT_EQ(Top.CommanderType(), CommanderTypes::PluginAI);
 
-    Server.On("/gone", 200, engine::AsText(Grid::ACM().GetCoachPrimaryKnowledge()));
+    Server.On("/lost", 200, engine::AsText(Grid::ACM().GetCoachPrimaryKnowledge()));
     own->Restart();
     EXPECT_TRUE(Ended(own)->HasSucceeded());
     Match.TakeBugReports();

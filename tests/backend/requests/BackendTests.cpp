@@ -7,6 +7,7 @@
 #include "core/session/Grid.h"
 #include "core/session/StartScene.h"
 #include "core/util/TimeUtility.h"
+#include "engine/base/Format.h"
 #include "support/GameRig.h"
 #include "support/ScriptedServer.h"
 
@@ -76,13 +77,16 @@ TEST_F(Requests, AReplyBecomesAnOutcome) {
     }
 }
 
-TEST_F(Requests, TheServersClockComesWithEveryReplyThatHasOne) {
-    engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(5'000));
-    EXPECT_EQ(Grid::Backend->ServerTimestamp(), 5'000);
-    for (const char* result : {R"({"ST":6000})", R"({"ST":0})"}) {
-        Server.OnFunction("HireCoach", result);
-        Finish(Hire());
-        EXPECT_EQ(Grid::Backend->ServerTimestamp(), 6'000);
+TEST_F(Requests, TheServersClockComesWithEveryReplyThatHasACredibleOne) {
+    constexpr std::int64_t now = 1'700'000'000'000;
+    engine::DateTime::SetUtcNow(engine::DateTime::FromUnixMilliseconds(now));
+    EXPECT_EQ(Grid::Backend->ServerTimestamp(), now);
+    for (const char* time : {"1700000006000", "0", "-9223372036854775808", "9223372036854775807", "4102444800000"}) {
+        Server.OnFunction("HireCoach", engine::Format(R"({{"ST":{0}}})", time));
+        const auto request = Hire();
+        Finish(request);
+        EXPECT_EQ(Grid::Backend->ServerTimestamp(), now + 6'000) << time;
+        EXPECT_EQ(request->Response().ServerTime, now + 6'000) << time;
     }
 }
 

@@ -81,6 +81,25 @@ TEST(BugReporter, ARecordingIsUploadedUnderASafeNameAndLinked) {
     EXPECT_THAT(rig.Telemetry("<t>fileReplay</t>"), ElementsAre(HasSubstr("<c>start</c>"), HasSubstr("<c>end</c>")));
 }
 
+TEST(BugReporter, ARecordingIsWrittenBeforeTheNextMatchTakesItsPartsBack) {
+    struct PooledRecording : Recording {
+        void Serialize(RecordBinaryWriter& writer) const override { writer.Write(IsTakenBack); }
+        bool IsTakenBack = false;
+    };
+    GameRig rig;
+    engine::Bytes sent;
+    const auto recording = std::make_shared<PooledRecording>();
+    BugReporter([&](const std::string&, engine::Bytes content) {
+        sent = std::move(content);
+        return Task<std::string>::FromResult("box://");
+    }).SendReport(recording, "subject", "", BugCategory::Bugs);
+    recording->IsTakenBack = true;
+    rig.Settle();
+
+    EXPECT_EQ(sent, engine::Bytes{0});
+    rig.TakeBugReports();
+}
+
 TEST(BugReporter, AFailedUploadStillSendsTheReport) {
     const BugReporter::Uploader failures[] = {
         [](auto&&...) { return Task<std::string>::FromFailure({.Message = "offline"}); },

@@ -55,7 +55,8 @@ void Suspension::OnResumed() {
 
     const std::int64_t pauseTime = TimeUtility::UnixTimeStampNow() - suspendTime;
     Log::WriteFormat("Session: Pause time {0} ms", pauseTime);
-    if (Grid::PLC->LastRewardData) UIManager::CloseAllWindows();
+    const bool isErrorShown = UIManager::IsWindowOpened(UI::ServerErrorWindow::WindowName);
+    if (Grid::PLC->LastRewardData && !isErrorShown) UIManager::CloseAllWindows();
     if (_session.CurrentMatch) {
         if (IsAbandoned(*_session.CurrentMatch, pauseTime)) _session.InterruptCurrentMatchOrReload();
         return;

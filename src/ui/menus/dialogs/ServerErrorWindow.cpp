@@ -50,14 +50,15 @@ ServerErrorWindow& ServerErrorWindow::Show(Networking::ErrorCode errorCode, std:
 }
 
 void ServerErrorWindow::Init(Networking::ErrorCode errorCode, std::string_view, bool reloadGame, bool allowCancel) {
+    _isReloadDue |= reloadGame;  // a second failure in the same window does not call it off
     IsCanceled = false;
-    _cancelButton->SetActive(allowCancel);
-    _reloadGame = reloadGame;
+    _cancelButton->SetActive(allowCancel && !_isReloadDue);
     _errorCode = errorCode;
 
     _titleLabel->Set(LocalizationManager::Text(errorCode));
     _descriptionLabel->Set(LocalizationManager::GetErrorDescription(errorCode));
-    _actionLabel->Set(LocalizationManager::GetErrorAction(errorCode));
+    _actionLabel->Set(
+        LocalizationManager::GetErrorAction(reloadGame ? errorCode : Networking::ErrorCode::ConnectionError));
 
     if (!Grid::SEC) return;
     if (!_gameWasPaused) _gameWasPaused = Grid::SEC->IsGamePaused();
@@ -69,9 +70,10 @@ void ServerErrorWindow::ShowReason(std::string_view reason) const {
 }
 
 void ServerErrorWindow::OnOkClicked() {
+    const bool isReloadDue = _isReloadDue;
     RestorePause();
     Close();
-    if (!_reloadGame) return;
+    if (!isReloadDue) return;
 
     if (_errorCode == Networking::ErrorCode::UsernameTaken) {
         CreateAccountViewUI::Show();
@@ -84,6 +86,11 @@ void ServerErrorWindow::OnCancelClicked() {
     IsCanceled = true;
     RestorePause();
     Close();
+}
+
+void ServerErrorWindow::OnClosed() {
+    _isReloadDue = false;
+    RestorePause();
 }
 
 void ServerErrorWindow::OnEnable() {

@@ -46,7 +46,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    void OnClosed() override { RestorePause(); }
+    void OnClosed() override;
 
 private:
     void RestorePause();
@@ -54,7 +54,7 @@ private:
     engine::Ref<engine::Text> _titleLabel, _descriptionLabel, _actionLabel;
     engine::Ref<engine::SceneObject> _cancelButton;
     Networking::ErrorCode _errorCode = Networking::ErrorCode::NoError;
-    bool _reloadGame = false;
+    bool _isReloadDue = false;
     std::optional<bool> _gameWasPaused;  // only while the pause is this window's
 };
 
