@@ -41,6 +41,7 @@ std::string Command::ProgramHelp() {
     line("--data FOLDER", "keeps settings, saves and the log there");
     line("--server URL", "plays on another machine's server instead of the game's own");
     line("--server-data FOLDER", "keeps the server's file there");
+    line("--robots", "the machine plays for logins that begin with rt");
     for (const auto& [usage, command] : All()) line(usage, command->Help);
 
     help += "\nScenes:\n";

@@ -2,35 +2,72 @@
 #include "app/DataFolderLock.h"
 #include "app/DeveloperScenes.h"
 #include "app/GameServer.h"
+#include "backend/parse/ParseUser.h"
 #include "core/session/StartScene.h"
 #include "core/session/StoredProfile.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Prefs.h"
+#include "engine/storage/Secrets.h"
 #include "engine/ui/graphics/Text.h"
+#include "profile/controller/PlayerController.h"
 #include "server/Box.h"
+#include "server/store/Accounts.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/StartNotice.h"
 
 namespace {
 
+using engine::Text;
+using Session::StoredProfile;
+
+/// Playing on would begin a career whose key cannot be kept.
+std::optional<std::string> UnreadableFile() {
+    for (const std::string& path : {engine::Secrets::UnreadableFile(), engine::Prefs::UnreadableFile()}) {
+        if (!path.empty()) return LocalizationManager::Format("start.file.unreadable", Text::Foreign(path));
+    }
+    return std::nullopt;
+}
+
+bool HasPlayed() {
+    return !StoredProfile::CachedLogin().empty() || Networking::ParseUser::Current();
+}
+
+/// Whether the server has people's careers, or should have one, but none that opens with what is stored here.
+bool IsStranger(Server::Box& ownServer) try {
+    const Server::Accounts accounts(ownServer.File());
+    return (HasPlayed() || accounts.HavePeople()) && !accounts.FindByLogin(StoredProfile::LoadLocalProfile().Login);
+} catch (const Server::StoreError&) {
+    return false;  // the game tells it at its first request
+}
+
 /// Where whoever played last would begin a new career: what is gone, and how to get it back.
 std::optional<std::string> LostCareer(const CommandLine& commandLine) {
-    using Session::StoredProfile;
-
+    const std::string secrets = Text::Foreign(engine::Files::SavesPath("/secrets.json"));
     if (StoredProfile::HasLostPassword()) {
-        const std::string secrets = engine::Text::Foreign(engine::Files::SavesPath("/secrets.json"));
-        return LocalizationManager::Format("start.password.lost", secrets);
+        const std::string copy = engine::Secrets::DamagedCopy();
+        return copy.empty() ? LocalizationManager::Format("start.password.lost", secrets)
+                            : LocalizationManager::Format("start.password.damaged", Text::Foreign(copy), secrets);
     }
-    const Server::Box ownServer(ServerFolder(commandLine));
-    if (!commandLine.Has("--server") && !StoredProfile::CachedLogin().empty() && ownServer.IsNew())
-        return LocalizationManager::Format("start.careers.lost", engine::Text::Foreign(ownServer.Path()));
+    if (commandLine.Has("--server")) return std::nullopt;
+
+    Server::Box ownServer(ServerFolder(commandLine));
+    const std::string careers = Text::Foreign(ownServer.Path());
+    if (ownServer.IsNew()) {
+        return HasPlayed() ? std::optional(LocalizationManager::Format("start.careers.lost", careers)) : std::nullopt;
+    }
+    if (StoredProfile::StartsByItself() && IsStranger(ownServer))
+        return LocalizationManager::Format("start.careers.closed", careers, Text::Foreign(engine::Files::Root()));
     return std::nullopt;
 }
 
 void OpenGame(const CommandLine& commandLine) {
+    PlayerController::AreRobotsAllowed = commandLine.Has("--robots");
     static const DataFolderLock dataFolder;
     if (const std::optional<std::string> problem = dataFolder.Problem()) {
+        StartNotice::Show(*problem);
+    } else if (const std::optional<std::string> problem = UnreadableFile()) {
         StartNotice::Show(*problem);
     } else if (const std::optional<std::string> loss = LostCareer(commandLine)) {
         StartNotice::Show(*loss, StartSession);

@@ -85,10 +85,13 @@ std::string BackendManager::GetServerCode() {
 }
 
 void BackendManager::UseOrigin(std::string_view origin) {
-    if (origin.ends_with('/')) origin.remove_suffix(1);
+    ServerInfo& server = *GetServerInfo(ProdServerId);
+    const std::string_view path = std::string_view(server.ServerURL).substr(OriginOf(server.ServerURL).size());
+    for (const std::string_view ending : {std::string_view("/"), path.substr(0, path.size() - 1)}) {
+        if (origin.ends_with(ending)) origin.remove_suffix(ending.size());
+    }
     const auto move = [origin](std::string& url) { url.replace(0, OriginOf(url).size(), origin); };
 
-    ServerInfo& server = *GetServerInfo(ProdServerId);
     move(server.ServerURL);
     move(server.ConfigUrlFormat);
     move(server.SecondaryConfigUrlFormat);
@@ -99,7 +102,24 @@ void BackendManager::UseOrigin(std::string_view origin) {
 }
 
 std::string BackendManager::KeyFor(std::string_view name) {
-    return joinedServer.empty() ? std::string(name) : engine::Format("{0}@{1}", name, joinedServer);
+    return KeyFor(name, joinedServer);
+}
+
+std::string BackendManager::KeyFor(std::string_view name, std::string_view address) {
+    return address.empty() ? std::string(name) : engine::Format("{0}@{1}", name, address);
+}
+
+std::string_view BackendManager::AddressIn(std::string_view key) {
+    const std::size_t sign = key.find('@');
+    return sign == key.npos ? std::string_view() : key.substr(sign + 1);
+}
+
+std::string BackendManager::KeptSecure(std::string url) {
+    constexpr std::string_view Plain = "http://", Secure = "https://";
+    if (!joinedServer.starts_with(Secure) || !url.starts_with(Plain)) return url;
+
+    const std::string secured = std::string(Secure) + url.substr(Plain.size());
+    return engine::Utf8::ToLower(OriginOf(secured)) == OriginOf(joinedServer) ? secured : url;
 }
 
 std::string BackendManager::ProdOrigin() {
@@ -108,6 +128,7 @@ std::string BackendManager::ProdOrigin() {
 
 std::string BackendManager::ProxyUrl(std::string url, Data::ProxyMode mode, std::string_view proxy,
                                      const Data::RegionList& regions) {
+    url = KeptSecure(std::move(url));
     const std::size_t lastSlash = url.rfind('/');
     if (mode != Data::ProxyMode::Enabled || proxy.empty() || lastSlash == url.npos) return url;
     if (regions && !HoldsPlayersRegion(*regions)) return url;

@@ -47,11 +47,18 @@ public:
     /// "D" with the built-in configuration, else "C" and the endpoint's index.
     static std::string GetServerCode();
 
-    /// Joins another server than the one in the box: all addresses of server 0 move to it, "http://host:port". The game
-    /// remembers for each server by itself who plays there.
+    /// Joins another server than the one in the box: all addresses of server 0 move to it, "http://host:port", with or
+    /// without the path that they go on with. The game remembers for each server by itself who plays there.
     static void UseOrigin(std::string_view origin);
     /// The key of a setting or a secret of which no other server may hear.
     static std::string KeyFor(std::string_view name);
+    static std::string KeyFor(std::string_view name, std::string_view address);
+    /// Whose key it is; empty for that of the server in the box.
+    static std::string_view AddressIn(std::string_view key);
+
+    /// An address that the joined server has named. Whoever was asked for https is never asked for http: a web server
+    /// in front of ours may have passed the question on without it.
+    static std::string KeptSecure(std::string url);
     /// That of server 0.
     static std::string ProdOrigin();
 

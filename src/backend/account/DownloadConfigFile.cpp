@@ -26,6 +26,7 @@ namespace Networking::Tasks {
 namespace {
 
 constexpr std::int64_t HttpTimeout = 408;
+constexpr std::size_t LongestConfiguration = 1 << 20;  // bytes
 
 /// Never negative, and the same at every start.
 std::int32_t InstallationHash() {
@@ -39,8 +40,11 @@ bool IsTrusted(std::string_view url) {
 }
 
 bool IsUsable(const Data::ServerConfigFile& config) {
+    const bool isSecure = BackendManager::ProdOrigin().starts_with("https://");
     return !config.ParseUrls.empty() && !config.StatisticsUrls.empty() &&
-           std::ranges::all_of(config.ParseUrls, ParseClient::IsWebAddress);
+           std::ranges::all_of(config.ParseUrls, [&](const std::string& url) {
+               return ParseClient::IsWebAddress(url) && (!isSecure || url.starts_with("https://"));
+           });
 }
 
 }  // namespace
@@ -92,7 +96,7 @@ engine::Routine DownloadConfigFile::DownloadFrom(std::string url) {
         co_return;
     }
 
-    const engine::HttpRequest request = engine::Http::Get(url);
+    const engine::HttpRequest request = engine::Http::Get(url, {}, LongestConfiguration);
     const Stopwatch stopwatch;
     while (!request.Done() && stopwatch.Seconds() < DownloadTimeout) {
         if (stopwatch.Seconds() > SlowAfter) ServerCommunicationBehaviour::BadConnectionStatus = true;
@@ -123,6 +127,7 @@ void DownloadConfigFile::Read(std::string_view body) {
         return;
     }
 
+    for (std::string& url : config.ParseUrls) url = BackendManager::KeptSecure(std::move(url));
     if (!IsUsable(config)) {
         _lastFailure = {ErrorCode::InvalidResponseFormat, std::string(body)};
     } else if (config.Stopped && TimeUtility::UnixTimeStampNow() / 1000 < config.Stopped->TillTimestamp) {

@@ -1,6 +1,7 @@
 #include "core/session/StoredProfile.h"
 
 #include "backend/account/BackendManager.h"
+#include "backend/parse/ParseUser.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
 #include "engine/storage/Secrets.h"
@@ -36,7 +37,13 @@ std::string AutomaticPassword() {
 }  // namespace
 
 ProfileInfo StoredProfile::LoadLocalProfile() {
-    const ProfileInfo stored{CachedServer(), Prefs::GetString(At(AuthTypeKey)), CachedLogin(), CachedPassword()};
+    ProfileInfo stored{CachedServer(), Prefs::GetString(At(AuthTypeKey)), CachedLogin(), CachedPassword()};
+
+    // After a log-in both files name the same player, unless somebody has put an older one back. The password is then
+    // that of whom the secrets name.
+    const std::optional<Networking::ParseUser> user = Networking::ParseUser::Current();
+    if (user && !stored.Login.empty() && CachedIsAuthenticated()) stored.Login = user->Username;
+
     const bool isComplete =
         !stored.Login.empty() && !stored.Password.empty() && BackendManager::GetServerInfo(stored.ServerId);
     if (!stored.AuthType.empty() || isComplete) return stored;
@@ -59,9 +66,21 @@ std::string StoredProfile::PasswordFor(const std::string& login) {
     return login == CachedLogin() && !CachedPassword().empty() ? CachedPassword() : login;
 }
 
-std::optional<std::string> StoredProfile::OwnServersPassword() {
-    const bool isAtOwnServer = At(AutomaticPasswordSecret) == AutomaticPasswordSecret;
-    return isAtOwnServer ? std::nullopt : Secrets::Get(AutomaticPasswordSecret);
+std::vector<StoredProfile::Elsewhere> StoredProfile::OtherServers() {
+    if (At(LoginKey) == LoginKey) return {};
+
+    std::vector<Elsewhere> others;
+    for (const std::string& key : Prefs::Keys()) {
+        const std::string_view address = BackendManager::AddressIn(key);
+        if (address.empty() || key == At(LoginKey) || key != BackendManager::KeyFor(LoginKey, address)) continue;
+
+        const auto password = Secrets::Get(BackendManager::KeyFor(PasswordSecret, address));
+        const std::string login = Prefs::GetString(key);
+        if (password && !login.empty()) others.push_back({std::string(address), login, *password});
+    }
+    if (const auto password = Secrets::Get(AutomaticPasswordSecret))
+        others.push_back({"", engine::Device::InstallationId(), *password});
+    return others;
 }
 
 void StoredProfile::KeepAutomaticPassword(std::string_view password) {

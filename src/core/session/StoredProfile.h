@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/session/ProfileInfo.h"
 
@@ -26,9 +27,15 @@ public:
     /// or else the login itself, which opens nothing.
     static std::string PasswordFor(const std::string& login);
 
-    /// On another server: the automatic password of the game's own, which once went to every server. Only a player who
-    /// knows the server may say that it goes there.
-    static std::optional<std::string> OwnServersPassword();
+    /// What opened the player's account on another server.
+    struct Elsewhere {
+        std::string Address;  // empty for the game's own server
+        std::string Login, Password;
+    };
+    /// While the game is joined to a server: the others on which somebody has played here. Only a player who knows this
+    /// server may say that something of theirs goes there. The game's own comes last: its automatic password once went
+    /// to every server.
+    static std::vector<Elsewhere> OtherServers();
     static void KeepAutomaticPassword(std::string_view password);
 
     /// Whether the password of whoever played last is gone, as it is when the file of the secrets was damaged. The

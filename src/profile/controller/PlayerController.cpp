@@ -116,11 +116,11 @@ std::int64_t PlayerController::ServerTime() {
 }
 
 bool PlayerController::IsRtBotAccount() const {
-    return Session::StoredProfile::CachedLogin().starts_with("rt");
+    return AreRobotsAllowed && Session::StoredProfile::CachedLogin().starts_with("rt");
 }
 
 bool PlayerController::IsSpecialBotAccount() const {
-    return Session::StoredProfile::CachedLogin().starts_with("qq");
+    return AreRobotsAllowed && Session::StoredProfile::CachedLogin().starts_with("qq");
 }
 
 bool PlayerController::IsAutotestAccount() const {

@@ -70,6 +70,8 @@ public:
     static std::int64_t ServerTime();
 
     // The account.
+    /// Whether a login may name a robot, which the machine plays for: `--robots`. Else it is a person's choice.
+    static inline bool AreRobotsAllowed = false;
     bool IsRtBotAccount() const;
     bool IsSpecialBotAccount() const;
     bool IsAutotestAccount() const;

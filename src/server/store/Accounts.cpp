@@ -32,6 +32,10 @@ std::optional<Account> Accounts::FindBySocialId(std::string_view socialId) const
     return FindIfAny(_db.Value<std::string>("SELECT id FROM accounts WHERE social_id = ?", socialId));
 }
 
+bool Accounts::HavePeople() const {
+    return _db.Any("SELECT 1 FROM accounts WHERE NOT is_worker LIMIT 1");
+}
+
 std::optional<Account> Accounts::FindIfAny(const std::optional<std::string>& id) const {
     return id ? Find(*id) : std::nullopt;
 }

@@ -30,6 +30,9 @@ public:
     std::optional<Account> FindBySession(std::string_view token) const;
     std::optional<Account> FindBySocialId(std::string_view socialId) const;
 
+    /// Whether anybody but workers has one.
+    bool HavePeople() const;
+
     /// Adds or replaces.
     void Save(const Account& account);
     /// With its sessions and all else that belongs to the login.

@@ -8,6 +8,7 @@
 #include "core/session/StartScene.h"
 #include "core/util/CryptographyUtility.h"
 #include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
 #include "recording/recorder/GameRecorder.h"
@@ -86,6 +87,24 @@ TEST_F(Account, PlainHttpIsTrustedOnlyFromTheChosenOrigin) {
     EXPECT_EQ(server.ServerURL, "http://127.0.0.1:9/parse/");
 }
 
+TEST_F(Account, AServerThatWasAskedOverHttpsIsNeverAskedWithoutIt) {
+    BackendManager::UseOrigin("https://tennis.example/parse/");
+    EXPECT_EQ(BackendManager::ProdOrigin(), "https://tennis.example");
+    const auto answer = [](std::string_view url) {
+        return engine::Format(R"({{"Parse":["{0}"],"Stats":[{{"Addr":"127.0.0.1"}}]}})", url);
+    };
+    ScriptedServer joined;
+    const ServerInfo& server = *BackendManager::GetServerInfo(0);
+    for (const char* url :
+         {"http://Tennis.example/parse/", "http://127.0.0.1:1337/parse/", "https://tennis.example/parse/"}) {
+        joined.On(PrimaryConfig, 200, answer(url));
+        Configure();
+        EXPECT_EQ(engine::Utf8::ToLower(server.ServerURL), "https://tennis.example/parse/") << url;
+    }
+    EXPECT_EQ(BackendManager::ProxyRecordingUrl("http://tennis.example/files/a"), "https://tennis.example/files/a");
+    EXPECT_EQ(BackendManager::ProxyRecordingUrl("http://other.example/files/a"), "http://other.example/files/a");
+}
+
 TEST_F(Account, ASessionIsGoodUntilTheServerRejectsIt) {
     const auto check = [&](const char* login) {
         ParseUser::SetCurrent(ParseUser{"id", "anna", "r:token"});
@@ -117,20 +136,20 @@ TEST_F(Account, AnOldTutorialStateIsMergedOnlyAfterAnUpdateFromAnOldVersion) {
 }
 
 TEST_F(Account, AnElitePackStaysOnOfferForADayAndUnknownOffersGo) {
-    constexpr std::int64_t hour = 3'600'000;
+    constexpr std::int64_t hour = 3'600'000, now = 1'700'000'000'000;
     const struct {
         int shown, hoursAgo;
         const char* product;
     } cases[] = {{2, 23, "specialelitepack1"}, {3, 23, "specialelitepack2"}, {2, 25, nullptr}, {5, 1, nullptr}};
     for (const auto& c : cases) {
-        const Data::HintsData hints{.ElitePackShowCount = c.shown, .LastElitePackShowTime = (100 - c.hoursAgo) * hour};
-        const auto fetch = Fetch(
-            engine::Format(R"("Offers":[{{"ProductId":"gone"}}],"Hints":{0})", engine::ToJson(hints)), 100 * hour);
+        const Data::HintsData hints{.ElitePackShowCount = c.shown, .LastElitePackShowTime = now - c.hoursAgo * hour};
+        const auto fetch =
+            Fetch(engine::Format(R"("Offers":[{{"ProductId":"gone"}}],"Hints":{0})", engine::ToJson(hints)), now);
         const auto& offers = fetch->Result().UserData->SpecialOffers;
         ASSERT_EQ(offers.size(), c.product ? 1u : 0u);
         if (!c.product) continue;
         EXPECT_EQ(offers[0].ProductId, c.product);
-        EXPECT_EQ(offers[0].ExpirationTimestamp, 101 * hour);
+        EXPECT_EQ(offers[0].ExpirationTimestamp, now + hour);
     }
 }
 

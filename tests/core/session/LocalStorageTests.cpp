@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "backend/parse/ParseUser.h"
 #include "core/session/NextSceneLoader.h"
 #include "core/session/PlayerPrefsExt.h"
 #include "core/session/SaveUtils.h"
@@ -28,6 +29,26 @@ TEST(StoredProfile, ADamagedFileOfSecretsIsNoticedAndALogOutIsNot) {
     EXPECT_FALSE(Session::StoredProfile::HasLostPassword());
     Session::StoredProfile::ForgetAll();
     EXPECT_FALSE(Session::StoredProfile::HasLostPassword());
+}
+
+TEST(StoredProfile, TheKeysThatSomebodyHasPutBackOpenTheirOwnCareer) {
+    using Session::StoredProfile;
+
+    GameRig rig;
+    const auto play = [](const char* login) {
+        StoredProfile::SaveLocalProfile({.Login = login, .Password = login + std::string("'s password")});
+        Networking::ParseUser::SetCurrent(Networking::ParseUser{"id", login, "r:token"});
+        StoredProfile::SetIsAuthenticated(true);
+    };
+    const std::string path = engine::Files::SavesPath("/secrets.json");
+    play("first");
+    const engine::Bytes backup = engine::Files::Read(path);
+    play("second");
+    engine::Files::Write(path, backup);
+    rig.RestartEngine();
+
+    EXPECT_EQ(StoredProfile::LoadLocalProfile().Login, "first");
+    EXPECT_EQ(StoredProfile::LoadLocalProfile().Password, "first's password");
 }
 
 TEST(PlayerPrefsExt, LongsAreTextsAndBoolsAreInts) {

@@ -17,7 +17,8 @@ namespace Session {
 
 bool LoginTask::IsConnectionError(Networking::ErrorCode code) {
     using enum Networking::ErrorCode;
-    return code == ConnectionError || code == TimeOut || code == ConnectionFailed;
+    return code == ConnectionError || code == TimeOut || code == ConnectionFailed || code == BadCertificate ||
+           code == ServerMoved || code == UnknownGame;
 }
 
 bool LoginTask::Cancel() {
@@ -74,32 +75,39 @@ engine::Routine LoginTask::LogInWithCredentials() {
     if (!login->HasSucceeded()) {
         const auto signUp = Grid::BE->SignUp(_profile.ServerId, _profile.Login, _profile.Password);
         co_await signUp;
-        if (signUp->ErrorCode() == Networking::ErrorCode::UsernameTaken) co_await LogInAsOnOwnServer();
+        if (signUp->ErrorCode() == Networking::ErrorCode::UsernameTaken) co_await LogInAsElsewhere();
         if (IsCompleted() || FailedWith(*signUp)) co_return;
         Utilities::AnalyticsHelper::CompleteRegistration(_profile);
     }
     Succeed(_profile);
 }
 
-engine::Routine LoginTask::LogInAsOnOwnServer() {
-    const std::optional<std::string> password = StoredProfile::OwnServersPassword();
-    if (!password || _profile.Login != engine::Device::InstallationId()) co_return;
+engine::Routine LoginTask::LogInAsElsewhere() {
+    if (_profile.Login != engine::Device::InstallationId()) co_return;
 
     const std::string server = engine::Text::Foreign(BackendManager::ProdOrigin());
-    const engine::Task<bool> isServerKnown = UI::ServiceSheet::Ask(
-        LocalizationManager::Text("start.server.known.title"),
-        LocalizationManager::Format("start.server.known.text", server), LocalizationManager::Text("ui.yes"));
-    co_await isServerKnown;
-    if (!isServerKnown.Result()) co_return;
+    const std::vector<StoredProfile::Elsewhere> others = StoredProfile::OtherServers();
+    for (const StoredProfile::Elsewhere& other : others) {
+        const std::string question =
+            other.Address.empty()
+                ? LocalizationManager::Format("start.server.known.text", server)
+                : LocalizationManager::Format("start.server.moved.text", server, engine::Text::Foreign(other.Address));
+        const engine::Task<bool> isSame = UI::ServiceSheet::Ask(LocalizationManager::Text("start.server.known.title"),
+                                                                question, LocalizationManager::Text("ui.yes"));
+        co_await isSame;
+        if (!isSame.Result()) continue;
 
-    const auto login = Grid::BE->Login(_profile.ServerId, _profile.Login, *password);
-    co_await login;
-    if (!login->HasSucceeded()) co_return;
+        const auto login = Grid::BE->Login(_profile.ServerId, other.Login, other.Password);
+        co_await login;
+        if (!login->HasSucceeded()) continue;
 
-    StoredProfile::KeepAutomaticPassword(*password);
-    ProfileInfo profile = _profile;
-    profile.Password = *password;
-    Succeed(std::move(profile));
+        if (other.Login == _profile.Login) StoredProfile::KeepAutomaticPassword(other.Password);
+        ProfileInfo profile = _profile;
+        profile.Login = other.Login;
+        profile.Password = other.Password;
+        Succeed(std::move(profile));
+        co_return;
+    }
 }
 
 void LoginTask::Succeed(ProfileInfo profile) {

@@ -23,9 +23,9 @@ private:
     engine::Routine LogInWithProvider();
     engine::Routine LogInWithFacebook();
     engine::Routine LogInWithCredentials();
-    /// For an automatic account that another server has from a time, or a way, in which it got the own server's
-    /// password.
-    engine::Routine LogInAsOnOwnServer();
+    /// For an automatic account that this server knows with another password: the player may have played here under
+    /// another address, or with the own server's password. Before the player says so, none of them goes out.
+    engine::Routine LogInAsElsewhere();
     void Succeed(ProfileInfo profile);
 
     const ProfileInfo _profile;

@@ -11,11 +11,13 @@
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/InboxPolling.h"
 #include "core/session/startup/PlayGamesLoadTask.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "match/referee/CharactersManager.h"
 #include "presentation/club/EnviromentController.h"
 #include "support/GameRig.h"
@@ -120,18 +122,84 @@ TEST_F(StartUp, AnotherServerGetsTheOwnPasswordOnlyFromAPlayerWhoKnowsIt) {
     ScriptedServer known;
     Prepare(known);
     Passwords[login] = own;
+    const auto isOtherServer = [&] {
+        Opened<UI::ServiceSheet>("ServiceSheet").Close();
+        Rig.Frames(1);
+    };
     Grid::SEC->ReloadGame();
-    Opened<UI::ServiceSheet>("ServiceSheet").Close();
+    isOtherServer();
+    Opened<UI::ServiceSheet>("ServiceSheet").Close();  // and not the own one
     Error().OnOkClicked();
     EXPECT_EQ(Rig.TakeBugReports().size(), 1u);
     EXPECT_EQ(known.Asked("/parse/login").size(), 1u);
     StartView().OnAutoLoginClicked();
+    isOtherServer();
     Opened<UI::ServiceSheet>("ServiceSheet").OnAcceptClicked();
     ASSERT_TRUE(Loads());
 
     Grid::SEC->Logout();
     StartView().OnAutoLoginClicked();
     EXPECT_TRUE(Loads());  // and is not asked again
+}
+
+TEST_F(StartUp, AKnownServerUnderANewAddressGetsItsPasswordOnlyFromAPlayerWhoSaysSo) {
+    ASSERT_TRUE(RunStartUp(Rig));
+    const auto join = [&](ScriptedServer& server) {
+        Prepare(server);
+        Grid::SEC->ReloadGame();
+    };
+    Passwords.clear();
+    BackendManager::UseOrigin("http://old:1337/parse/");
+    ScriptedServer old;
+    join(old);
+    ASSERT_TRUE(Loads());
+    const std::string password = Passwords.at(engine::Device::InstallationId());
+
+    BackendManager::UseOrigin("http://new:1337");
+    ScriptedServer moved;
+    join(moved);
+    auto& question = Opened<UI::ServiceSheet>("ServiceSheet");
+    EXPECT_NE(question.Object().FindBelow("_text")->Get<engine::Text>()->Get().find("http://old:1337"),
+              std::string::npos);
+    for (const engine::HttpQuestion& asked : moved.Asked(""))
+        EXPECT_EQ(engine::AsText(asked.Body).find(password), std::string::npos);
+
+    question.OnAcceptClicked();
+    ASSERT_TRUE(Loads());
+    EXPECT_EQ(Passwords.size(), 1u);
+}
+
+TEST_F(StartUp, ASecondFailureInTheErrorWindowCallsOffNoReload) {
+    ASSERT_TRUE(RunStartUp(Rig));
+    UIManager::ShowErrorMessage(ErrorCode::ScriptFailed, "");
+    Error().Init(ErrorCode::ConnectionError, "", /*reloadGame*/ false, /*allowCancel*/ true);
+    Error().OnOkClicked();
+    ASSERT_TRUE(Loads());
+    EXPECT_EQ(Server.Calls("GetUserData").size(), 2u);
+
+    auto& window = UIManager::Open<UI::ServerErrorWindow>(UI::ServerErrorWindow::WindowName, /*closeOthers*/ false);
+    window.Init(ErrorCode::ConnectionError, "", /*reloadGame*/ false, /*allowCancel*/ false);
+    window.OnOkClicked();
+    Wait(1);
+    EXPECT_EQ(Server.Calls("GetUserData").size(), 2u);
+}
+
+TEST_F(StartUp, WhatKeepsThePlayerOutIsTold) {
+    using Obstacles = HttpAnswer::Obstacles;
+    const std::pair<HttpAnswer, const char*> cases[] = {
+        {{.StatusCode = 403, .Body = engine::ToBytes(R"({"error":"unauthorized"})")}, "ErrorCode.UnknownGame"},
+        {{.StatusCode = HttpAnswer::NoConnection, .Obstacle = Obstacles::BadCertificate}, "ErrorCode.BadCertificate"},
+        {{.StatusCode = HttpAnswer::NoConnection, .Obstacle = Obstacles::HasMoved}, "ErrorCode.ServerMoved"}};
+    StartSession();
+    ASSERT_TRUE(Loads());
+    for (const auto& [answer, key] : cases) {
+        Networking::ParseUser::SetCurrent(std::nullopt);
+        Server.On("/parse/login", [answer](const engine::HttpQuestion&) { return answer; });
+        Grid::SEC->ReloadGame();
+        EXPECT_EQ(Error().Object().FindBelow("_titleLabel")->Get<engine::Text>()->Get(),
+                  LocalizationManager::Text(key));
+    }
+    EXPECT_EQ(Server.Asked("/parse/users").size(), 1u);
 }
 
 TEST_F(StartUp, AWrongPasswordLeadsBackToTheStartView) {
