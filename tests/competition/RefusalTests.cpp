@@ -50,18 +50,15 @@ TEST_F(Refusals, APlaceInAFullClubIsPaidForBeforeTheJoinIsAsked) {
     EXPECT_EQ(Player().GoldCoins(), 200);
 }
 
-TEST_F(Refusals, AnAgentsRewardIsCreditedAtOnceUnlessAWinCanBeShown) {
+TEST_F(Refusals, AnAgentsRewardIsCreditedOnceWhateverThereIsToShow) {
     Stored.Statistics.LeagueMatchesPlayed = 9;
-    const struct {
-        const char* highlights;
-        int coins;
-    } cases[] = {
-        {R"({"S0":7,"S1":2,"UR":"replay"})", 100}, {R"({"S0":2,"S1":7,"UR":"replay"})", 110}, {R"({"S0":7})", 110}};
-    for (const auto& c : cases) {
-        Server.OnFunction("GetAgentResults",
-                          std::string(R"({"Data":{"Reward":{"Coins":10},"Replays":[)") + c.highlights + "]}}");
+    for (const std::string highlights :
+         {R"({"S0":7,"S1":2,"UR":"replay"})", R"({"S0":2,"S1":7,"UR":"replay"})", R"({"S0":7})"}) {
+        Server.OnFunction("GetAgentResults", R"({"Data":{"Reward":{"Coins":10},"Replays":[)" + highlights + "]}}");
         LogIn();
-        EXPECT_EQ(Player().GoldCoins(), c.coins) << c.highlights;
+        EXPECT_EQ(Player().GoldCoins(), 110) << highlights;
+        Rig.Frames(300);  // the window that shows it has handed it over
+        EXPECT_EQ(Player().GoldCoins(), 110) << highlights;
     }
 }
 

@@ -8,6 +8,7 @@
 #include "core/util/TimeUtility.h"
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
+#include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
@@ -53,6 +54,13 @@ void ReportMissing(std::string_view key) {
     } else {
         engine::Log::Once(engine::LogLevel::Warning, message);
     }
+}
+
+/// The country only decides between the two kinds of English.
+std::string CodeOfDevice() {
+    const engine::Device& device = engine::Device::Current();
+    if (device.Language == "en") return device.Region == "GB" ? "GB" : "EN";
+    return device.Language == "pt" ? "BR" : engine::Utf8::ToUpper(device.Language);
 }
 
 const std::string* FindErrorText(Networking::ErrorCode code, std::string_view suffix) {
@@ -139,7 +147,7 @@ std::span<const LanguageInfo> LocalizationManager::Languages() {
 
 Language LocalizationManager::CurrentLanguage() {
     if (!state.Language) {
-        state.Language = StringToLanguage(Prefs::GetString(LanguagePrefsKey, engine::Device::Current().Region));
+        state.Language = StringToLanguage(Prefs::GetString(LanguagePrefsKey, CodeOfDevice()));
     }
     return *state.Language;
 }

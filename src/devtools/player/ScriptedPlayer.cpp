@@ -84,7 +84,7 @@ void ScriptedPlayer::Start(std::vector<std::string> arguments) {
     const auto seed = static_cast<std::int32_t>(std::int64_t{_settings.Seed} + 7919 * _starts++);
     engine::Random::Cosmetic.Init(seed);
     engine::MakeEntropyRepeatable(seed);
-    engine::Device::Current().Region.clear();  // scripts expect English words on every machine
+    engine::Device::Current().Language.clear();  // scripts expect English words on every machine
     engine::Screen::SetSize(_settings.Size);
     SetDate();
     _faults.Listen();

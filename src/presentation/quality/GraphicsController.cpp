@@ -20,7 +20,9 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
 
 using engine::Prefs;
 
@@ -219,8 +221,7 @@ void GraphicsController::WarnIfTooSlow(const QualityFPSMeasurment& check, Perfor
     if (check.StartFPS >= WarningFps || check.StartQualityLevel != QualityLevel::Low) return;
 
     if (type == CheckType::Initial) {
-        UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
-                             LocalizationManager::Text("window.perfomance.weakdevice"));
+        Start(WarnOfWeakDevice());
         return;
     }
 
@@ -230,6 +231,14 @@ void GraphicsController::WarnIfTooSlow(const QualityFPSMeasurment& check, Perfor
     IsDisplayLowBatteryNotification |= std::ranges::any_of(_table, [&](const QualityFPSMeasurment& row) {
         return wasAsFast(row.FinalQualityLevel, row.FinalFPS) || wasAsFast(row.StartQualityLevel, row.StartFPS);
     });
+}
+
+/// The message closes other windows, and at a first start one of them asks for the language.
+engine::Routine GraphicsController::WarnOfWeakDevice() {
+    co_await engine::Until([] { return !UIManager::IsAnyWindowOverMatch() && !TutorialManager::isOpenedStepsExist(); });
+
+    UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
+                         LocalizationManager::Text("window.perfomance.weakdevice"));
 }
 
 // The level

@@ -86,6 +86,7 @@ private:
     QualitySwitchType AdjustQualitySettingsIfPossible(const QualityFPSMeasurment& check, PerformanceCheckType type);
     const QualityFPSMeasurment* FindSimilarTransition(const QualityFPSMeasurment& check) const;
     void WarnIfTooSlow(const QualityFPSMeasurment& check, PerformanceCheckType type);
+    engine::Routine WarnOfWeakDevice();
 
     ::FPSCounter* _FPSCounter = nullptr;  // on the same object
     std::optional<QualityFPSMeasurment> _currentFPSMeasurment;

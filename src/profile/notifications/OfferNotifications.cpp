@@ -24,6 +24,11 @@ bool IsWorthShowing(const DiscountInfo& discount) {
            clothes->Gender == player.Gender();
 }
 
+/// An offer may wait long for its turn. One without an end never expires.
+bool HasExpired(std::int64_t end) {
+    return end > 0 && end <= PlayerController::ServerTime();
+}
+
 const ProductInfo* FindProductToOffer(std::string_view productId) {
     const ProductInfo* product = Grid::Data().FindProduct(productId);
     return product && !PlayerDataUtility::IsProductOwned(*Grid::PLC->PlayerData, *product) ? product : nullptr;
@@ -49,6 +54,8 @@ bool DiscountsNotification::Add(const std::shared_ptr<DiscountNotification>& dis
 }
 
 UIWindow* DiscountsNotification::ShowWindow() {
+    std::erase_if(Discounts, [](const DiscountInfo& discount) { return HasExpired(discount.ExpirationTime); });
+    if (Discounts.empty()) return nullptr;
     return &UI::Notifications::DiscountNotificationWindow::Show(Shared(this));
 }
 
@@ -90,6 +97,15 @@ bool IAPOfferNotification::Add(const std::shared_ptr<IAPPriceNotification>& iapP
 }
 
 UIWindow* IAPOfferNotification::ShowWindow() {
+    for (const NotificationPtr& message : OriginalMessages) {
+        const auto* discount = message->As<IAPDiscountNotification>();
+        const auto* price = message->As<IAPPriceNotification>();
+        if (discount && HasExpired(discount->Data->ExpirationTime))
+            Products.Remove(Grid::Data().FindProduct(discount->Data->ProductId));
+        if (price && HasExpired(price->Data.ExpirationTime))
+            Products.Remove(Grid::Data().FindProduct(price->Data.ProductId));
+    }
+    if (Products.Count() == 0) return nullptr;
     return &UI::Notifications::IAPOfferWindow::Show(Shared(this));
 }
 
@@ -114,6 +130,7 @@ bool SpecialOfferNotification::CheckEquality(const Notification& other) const {
 }
 
 UIWindow* SpecialOfferNotification::ShowWindow() {
+    if (HasExpired(ExpirationTime)) return nullptr;
     return UI::Notifications::SpecialOfferNotificationWindow::TryShow(Shared(this));
 }
 

@@ -7,11 +7,12 @@
 #include "core/runtime/IBugReportService.h"
 #include "data/rules/ProfileQueries.h"
 #include "engine/base/Strings.h"
+#include "engine/base/Utf8.h"
 #include "engine/storage/Prefs.h"
 
 namespace {
 constexpr std::string_view WordSeparators = " ,.;!?:";
-constexpr std::size_t SupportSubjectLength = 255;  // the last word may pass it
+constexpr std::size_t SupportSubjectLength = 255;  // characters; the last word may pass it
 constexpr std::int32_t MinNameLength = 3;
 }  // namespace
 
@@ -99,7 +100,7 @@ std::optional<std::string> SendSupportTask::Subject() const {
     if (start == std::string::npos) return std::nullopt;
 
     std::string subject = _entryType + ":";
-    while (start != std::string::npos && subject.size() < SupportSubjectLength) {
+    while (start != std::string::npos && engine::Utf8::Length(subject) < SupportSubjectLength) {
         const std::size_t end = _message.find_first_of(WordSeparators, start);
         subject += " " + _message.substr(start, end - start);
         start = _message.find_first_not_of(WordSeparators, end);

@@ -29,6 +29,12 @@ void TutorialBasicStepForButton::OnActivated() {
     WhileArmed += ButtonOf(*screen).OnClick.Connect([this] { OpenStepRequest(); });
 }
 
+void TutorialBasicStepForButton::OnMatchEnded() {
+    const bool wasOpened = IsStepOpened();
+    DeactivateStep();
+    if (wasOpened) DisableStep(/*saveImmediately*/ true);
+}
+
 void TutorialBasicStepForButton::OnClosing(bool) {
     DisableStepRequest();
 }

@@ -15,8 +15,8 @@ class TutorialBasicStepForButton : public LessonStep {
 protected:
     void RegisterListener() override;
     void OnActivated() override;
-    void OnMatchEnded() override { DeactivateStep(); }
-    /// Once is enough, whether it was read or skipped.
+    /// Once is enough, whether it was read, skipped or cut short by the end of the match.
+    void OnMatchEnded() override;
     void OnClosing(bool isSkipped) override;
 
     virtual MatchActionButton& ButtonOf(const Screens::MatchScreen& screen) const = 0;

@@ -242,6 +242,14 @@ TEST(Lessons, ATrainingExplainsItsButtonsWhenTheyAreFirstPressed) {
     rig.ExpectNormalGame();
 }
 
+TEST(Lessons, AButtonWhoseWordsTheEndOfTheMatchCutsShortIsExplainedNoMore) {
+    LessonRig rig("Common", {"--then-match"});
+    rig.FollowToTraining();
+    rig.Run("wait 1\nclick _powerShotButton\nwait lesson = AdaptivePowerFirstClick\nwait 0.5");
+    Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+    EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(TutorialStepId::AdaptivePowerFirstClick)));
+}
+
 TEST(Lessons, AHintStopsTheTrainingAndComesAgainAfterThreeMatchesUnlessThePlayerHasHadEnough) {
     LessonRig rig("Common", {"--then-match"});
     rig.FollowToTraining();

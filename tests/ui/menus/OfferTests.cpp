@@ -44,8 +44,28 @@ TEST_F(Offers, BuyingADiscountLeavesTheOthersAndTheLastOneClosesTheWindow) {
     purchase();
     EXPECT_EQ(Discounts(), 1);
     purchase();
+    EXPECT_EQ(Discounts(), 1) << "nobody has picked the other";
+    EXPECT_FALSE(Part<engine::Button>("DiscountNotificationWindow", "_browseRacketsButton").IsActiveAndEnabled());
+    Part<ListView>("DiscountNotificationWindow", "_discountsList").SetSelectedIndex(0);
+    purchase();
     EXPECT_FALSE(UIManager::IsWindowOpened("DiscountNotificationWindow"));
     EXPECT_EQ(Profile().Currency.GoldCoins, 800);
+}
+
+TEST_F(Offers, WhatHasExpiredWhenItsTurnComesIsNotShown) {
+    LogIn();
+    Profile().PlayerCharacterParams.Level = 20;
+    NotificationManager::DisableScope hold;
+    Deliver(engine::Format(R"([{{"Type":"Discount","ID":1,"Data":{{"ItemId":4,"Coins":100,"ExpTS":{0}}}}},
+                               {{"Type":"Discount","ID":2,"Data":{{"ItemId":5,"Coins":100,"ExpTS":{1}}}}},
+                               {{"Type":"Offer","ID":3,"ProductId":"specialelitepack1","ETS":{0}}}])",
+                           Start + 1000, Start + TimeUtility::DayLength));
+    SetClock(Start + 2000);
+    hold.Dispose();
+    NotificationManager::ShowNotifications();
+    ASSERT_TRUE(Opens("DiscountNotificationWindow"));
+    EXPECT_EQ(Discounts(), 1);
+    EXPECT_FALSE(UIManager::IsWindowOpened("SpecialOfferNotificationWindow"));
 }
 
 TEST_F(Offers, EveryRecordOpensItsWindowWhichTheBackButtonLeavesOpen) {

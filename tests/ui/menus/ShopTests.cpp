@@ -3,6 +3,7 @@
 #include "backend/tasks/ManualTask.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Entitlements.h"
+#include "data/rules/NewMarks.h"
 #include "services/Career.h"
 #include "services/ads/CustomMediationAdsService.h"
 #include "services/ads/LocalAdNetwork.h"
@@ -62,6 +63,15 @@ TEST_F(ShopWindows, OpenWhereTheProductIsSoldAndTellOnlyOfThePlayersOwnChoices) 
     auto& list = *bank.Object().GetInChildren<ListView>();
     list.SetSelectedIndex(1);
     EXPECT_FALSE(Events.All.empty());
+}
+
+TEST_F(ShopWindows, OnlyTheProductThatWasSeenIsNoLongerNew) {
+    for (const char* id : {"bronzepremium", "custommatchduration"})
+        PlayerDataUtility::MarkAsNew(Profile(), Product(id));
+    ShopWindow::Show(&Product("custommatchduration"));
+    Rig.Frames(3);
+    EXPECT_TRUE(PlayerDataUtility::IsMarkedAsNew(Profile(), Product("bronzepremium")));
+    EXPECT_FALSE(PlayerDataUtility::IsMarkedAsNew(Profile(), Product("custommatchduration")));
 }
 
 TEST_F(ShopWindows, ListOnlyWhatThePlayerCanStillUse) {

@@ -88,7 +88,8 @@ Court& Court::Build(engine::SceneObject& court, const engine::Bounds& collider) 
 void Court::OnCreate() {
     Instance = this;
     if (!engine::Prefs::Has(SwipeLengthKey)) engine::Prefs::SetFloat(SwipeLengthKey, SwipeMinDeltaPosInches);
-    SwipeMinDeltaPosInches = engine::Prefs::GetFloat(SwipeLengthKey);
+    SwipeMinDeltaPosInches =
+        std::clamp(engine::Prefs::GetFloat(SwipeLengthKey), MIN_SWIPE_DELTA_POS_INCHES, MAX_SWIPE_DELTA_POS_INCHES);
 
     WhileAlive += Judge::MatchStart_E.Connect([this] { SetListening(true); });
     WhileAlive += Judge::MatchEnd_E.Connect([this] { SetListening(false); });

@@ -80,7 +80,7 @@ void LeagueResultListItem::OnSetData() {
     } else if (const auto* run = GameConfig::FindScheduledTournament(record.TournamentResult->ScheduledTournamentId)) {
         title = run->Tournament->LocalizedName();
         if (run->Tournament->Difficulty != ::Data::TournamentDifficulty::None)
-            title += " (" + run->Tournament->LocalizedDifficulty() + ")";
+            title += "(" + run->Tournament->LocalizedDifficulty() + ")";
         _icon->SetSprite(engine::UiSprite::Named("tournament"));
     } else {
         Grid::BugReporter->SendAutoReport("Unknown tournament in history: " +

@@ -2,10 +2,10 @@
 
 #include "core/session/SessionController.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/platform/App.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/blocking/LoadingCircleScript.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/services/Links.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace UI {
@@ -18,8 +18,10 @@ UpdateRequiredWindow& UpdateRequiredWindow::Show() {
 }
 
 void UpdateRequiredWindow::OnOkClicked() {
-    engine::App::OpenLink(GameConfig::StoreUrl());
-    SessionController::Quit();
+    // The sheet that stands for a page wants to be read first.
+    WhileEnabled += Links::Returned_E.Connect(&SessionController::Quit);
+    Links::Open(GameConfig::StoreUrl());
+    if (!UIManager::IsWindowOpened("ServiceSheet")) SessionController::Quit();
 }
 
 void UpdateRequiredWindow::OnEnable() {

@@ -157,8 +157,9 @@ void DiscountNotificationWindow::RemoveBought(const ::Data::DiscountInfo& bought
     if (Data().Discounts.empty()) {
         OnOkClicked();
     } else {
+        // Nothing is chosen now: a second press would buy what the player has not picked.
         _discountsList->SetData(Data().Discounts);
-        _discountsList->SetSelectedIndex(0);
+        OnSelectionChanged();
     }
 }
 

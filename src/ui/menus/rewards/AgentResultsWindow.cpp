@@ -56,14 +56,13 @@ void AgentResultsWindow::Init(const Data::AgentResult& data) {
 
     _rewardsPanel->SetActive(!data.Reward.IsEmpty());
     _okButton->SetActive(data.Reward.IsEmpty());
-    if (!data.Reward.IsEmpty()) Start(HandOver(data.Reward));
+    if (!data.Reward.IsEmpty()) Start(ShowReward());
 }
 
-engine::Routine AgentResultsWindow::HandOver(Data::RewardData reward) {
+engine::Routine AgentResultsWindow::ShowReward() {
     const FullScreenBlocker blocker("Animate reward");
     co_await _goldReward->Animate();
 
-    Grid::PLC->AcceptReward(reward, "Agent");
     _okButton->SetActive(true);
 }
 

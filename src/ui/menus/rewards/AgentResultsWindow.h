@@ -32,7 +32,7 @@ public:
 
 private:
     void Init(const Data::AgentResult& data);
-    engine::Routine HandOver(Data::RewardData reward);
+    engine::Routine ShowReward();
     void OnWatchReplayClicked();
 
     engine::Ref<engine::Text> _messageLabel, _opponentRatingLabel, _playerRatingLabel, _scoreLabel;

@@ -49,7 +49,7 @@ private:
 
         auto entries = request->Response().Data;
         if (!entries || entries->empty()) {
-            SetStatus(Networking::ErrorCode::UnknownError, "Response is null");
+            SetStatus(Networking::ErrorCode::InvalidResponseFormat, "Response is null");
             co_return;
         }
         if (std::ssize(*entries) < CardsCount) {

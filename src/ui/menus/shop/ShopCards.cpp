@@ -77,6 +77,11 @@ template <class Item> void ProductCard<Item>::OnSelected(bool isSelected) {
     _face->SetChosen(isSelected);
 }
 
+template <class Item> engine::Routine ProductCard<Item>::BeSeen() {
+    co_await engine::NextFrame();
+    if (this->IsSelected() && Grid::PLC->RemoveNewMarks(*this->Data())) _face->HideNewMarker();
+}
+
 void CoinsShipmentCard::OnSetData() {
     ProductCard::OnSetData();
     const ShownCoins coins(*Data());
@@ -88,7 +93,7 @@ void CoinsShipmentCard::OnSetData() {
 
 void CoinsShipmentCard::OnSelected(bool isSelected) {
     ProductCard::OnSelected(isSelected);
-    if (isSelected) Grid::PLC->RemoveNewMarks(*Data());
+    if (isSelected) Start(BeSeen());
 }
 
 void ShopCardListItem::OnSetData() {
@@ -99,8 +104,7 @@ void ShopCardListItem::OnSetData() {
 
 void ShopCardListItem::OnSelected(bool isSelected) {
     ProductCard::OnSelected(isSelected);
-    if (isSelected && UIManager::IsWindowOpened("ShopWindow") && Grid::PLC->RemoveNewMarks(*Data()))
-        _face->HideNewMarker();
+    if (isSelected && UIManager::IsWindowOpened("ShopWindow")) Start(BeSeen());
 }
 
 void ShopCardListItem::OnFlipCard() {

@@ -33,6 +33,10 @@ protected:
     void OnEnable() override;
     void OnSetData() override;
 
+    /// The mark of something new goes when the player has seen it. A window that opens may choose one card after the
+    /// other, and only the last is seen.
+    engine::Routine BeSeen();
+
     engine::Ref<ProductFace> _face;
 };
 

@@ -32,7 +32,7 @@ void StatisticsMatchResultItem::OnSetData() {
 
     const bool isWorthAHint = match.IsRecordingAvailable() && match.playerID_0 != Grid::PLC->PlayerData->ID &&
                               !Grid::PLC->Hints().IsStatisticsReplayHintClosed;
-    if (isWorthAHint && !(_currentReplayHint && _currentReplayHint->IsActive())) {
+    if (isWorthAHint && !(_currentReplayHint && _currentReplayHint->IsActiveInHierarchy())) {
         _currentReplayHint = _replayHint;
         _replayHint->SetActive(true);
     }

@@ -30,6 +30,19 @@ void NameForm::ShowPenalty(engine::Text& timer) {
     if (IsLocked()) timer.Set(TimeUtility::MillisecondsToString(PenaltyLeft()));
 }
 
+void NameForm::OnFrame() {
+    ShowPenalty(*_penaltyTimerText);
+    ShowWhatIsMissing();
+}
+
+void NameForm::ShowWhatIsMissing() {
+    const bool isTooShort = !Name().empty() && !HasValidName();
+    if (std::exchange(_isTooShort, isTooShort) == isTooShort) return;
+
+    _nameTakenGo->Set(LocalizationManager::GetErrorDescription(Networking::ErrorCode::NeedMoreSymbols));
+    _nameTakenGo->Object().SetActive(isTooShort);
+}
+
 void NameForm::Reset() const {
     HideError();
     _nameField->SetOriginalText(Grid::PLC->PlayerData->Name);

@@ -41,11 +41,13 @@ public:
 
 private:
     void OnEnable() override { OnFrame(); }
-    void OnFrame() override { ShowPenalty(*_penaltyTimerText); }
+    void OnFrame() override;
+    void ShowWhatIsMissing();
     static std::int64_t PenaltyLeft();
 
     engine::Ref<RTLInputField> _nameField;
     engine::Ref<engine::Text> _nameTakenGo, _penaltyTimerText;
+    bool _isTooShort = false;
 };
 
 }  // namespace UI::Player

@@ -3,6 +3,7 @@
 #include "core/diagnostics/BackendLog.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/TournamentsData.h"
 #include "engine/render/Camera.h"
@@ -93,7 +94,8 @@ void TrophiesRenderer::RemoveTrophy() {
 engine::UiSprite TrophiesRenderer::GetSpriteForTournament(const Data::TournamentScheduleRecord& tournament, int place,
                                                           int level) {
     engine::UiSprite& still =
-        _stills[engine::Format("{0}/{1}/{2}/{3}", tournament.Id, place, level, Grid::PLC->PlayerData->Name)];
+        _stills[engine::Format("{0}/{1}/{2}/{3}/{4}", tournament.Id, place, level, Grid::PLC->PlayerData->Name,
+                               LocalizationManager::CurrentLanguageSuffix())];
     if (still) return still;
 
     StartRenderTrophy(tournament, place, level, StillSize);

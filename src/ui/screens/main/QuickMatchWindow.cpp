@@ -1,6 +1,7 @@
 #include "ui/screens/main/QuickMatchWindow.h"
 
 #include "competition/quickmatch/QuickMatchTasks.h"
+#include "core/runtime/AutoDisposeAction.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/match/MatchStarter.h"
@@ -132,11 +133,17 @@ engine::Routine QuickMatchWindow::WatchAds() {
     FullScreenBlocker blocker("Watch ads for Quick Match");
     _unlimitedGameplayHint->Close();
     const engine::Handle fadeIn = BlackScreen::AnimateFadeInTransition();
+    // Also when an error closes this window during the video.
+    AutoDisposeAction endDarkness([fadeIn]() mutable {
+        fadeIn.Stop();
+        BlackScreen::DisposeBlocker();
+        BlackScreen::Hide(0);
+    });
     co_await fadeIn;
 
     const auto video = Grid::Ads().ShowAdsAsync();
     co_await video;
-    BlackScreen::Hide(0);
+    endDarkness.Dispose();
     blocker.Dispose();
     if (!video->HasSucceeded()) {
         const std::string outcome = video->IsCanceled() ? "quickmatch.adsskipped" : "quickmatch.adsfailed";
