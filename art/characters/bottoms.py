@@ -74,7 +74,7 @@ def skirt(figure, cut):
     plan = [(cut.waist - .004, -.002, 0, None), (cut.waist, .0085, 0, "waistband"),
             (cut.waist - .030, .0105, 0, "waistband"), (.955, .012, .12, "")]
     plan += [(mix(.955, cut.hem, u), mix(.012, cut.flare, u ** .85), u, "") for u in (.22, .46, .70, .90)]
-    plan += [(cut.hem, cut.flare + .002, 1, "hem"), (cut.hem + .004, cut.flare - .005, 1, "hem")]
+    plan += [(cut.hem, cut.flare + .002, 1, "hem")]     # without a lip: from afar only that would be seen of the inside
     cage, last = Cage(), None
     for z, grow, pleats, region in plan:
         body = section_at(figure.torso, z)

@@ -93,7 +93,9 @@ class Face:
     def _skull(self, p):
         f, soft = self.features, self.softness
         wide, long, chin, bone, cheek = f.wide * MM, f.long * MM, f.chin * MM, f.cheekbone * MM * .6, f.cheek * MM
-        d = ellipsoid(p, (0, .018, .034), (.0765 + wide * .6, .098, .089))
+        front, back = .080 + f.forehead * MM, .116 + f.back * MM
+        d = ellipsoid(p, (0, (back - front) / 2, .034),
+                      (.0765 + wide * .6 + f.temples * MM, (back + front) / 2, .089 + f.crown * MM))
         d = soft_union(d, ellipsoid(p, (0, -.018, -.018), (.0625 + wide, .069, .074 + long * .5)), .026)
         jaw = capsule(p, (.038 + f.jaw * MM, 0, -.052 - long * .6), (.014 + chin * .8, -.058, -.083 - long), .017, .016)
         d = soft_union(d, jaw, .022 * soft)

@@ -16,16 +16,21 @@ RECEDING = [(0, 50), (14, 51), (28, 58), (40, 57), (50, 42), (58, 26), (66, 11),
 
 
 def crop(hair):
-    hair.fuzz(hair.cap((178, 58), lambda ray, t: .005 + .010 * towards(ray, 0, 72, 46), groove=.0018, lines=52, rows=17,
-                       clump=(2, 3), ragged=.8, soft=.10, feather=.003, layers=6))
+    """Short at the sides and flat on top."""
+    def lift(ray, t):
+        up_to_the_top = .152 / max(ray[2], .1) - hair.radius(ray)
+        return .005 + np.clip(up_to_the_top, .004, .030) * smooth(.50, .76, ray[2])
+
+    hair.fuzz(hair.cap((178, 58), lift, groove=.0018, lines=52, rows=17, clump=(2, 3), ragged=.8, soft=.10,
+                       feather=.003, layers=6))
 
 
 def combed(hair):
     def lift(ray, t):
-        return .0075 + .030 * towards(ray, 4, 58, 27) + .009 * towards(ray, 0, 92, 40)
+        return .0075 + .038 * towards(ray, 4, 58, 27) + .010 * towards(ray, 0, 92, 40)
 
     hair.fuzz(hair.cap((172, 30), lift, groove=.006, lines=56, rows=15, ragged=2.5, soft=.13, twist=.25, feather=.005))
-    for turn, width, high in ((17, .0085, .034), (-4, .0075, .037), (-22, .0085, .030)):
+    for turn, width, high in ((17, .0085, .042), (-4, .0075, .046), (-22, .0085, .038)):
         hair.strand([(turn * .9, 48, .012), (turn, 57, high), (turn * 1.2, 68, high + .007), (turn * 1.9, 82, .026),
                      (180 - turn * 2, 74, .010)], width, .006, segments=8, sides=5, tip=.2, root=.4)
     hair.strand([(-20, 50, .014), (-24, 44, .020), (-27, 36, .011), (-25, 31, .005)], .004)

@@ -93,6 +93,7 @@ def _sewn(sex, cut):
         surfaces = [Surface.of(bottoms.trousers(figure, cut), subdivide=True).emboss(folds(cut.folds))]
     elif isinstance(cut, bottoms.SkirtCut):
         surfaces = [Surface.of(bottoms.skirt(figure, cut)), Surface.of(bottoms.undershorts(figure))]
+        surfaces[0].covers = smooth(.94, .85, surfaces[0].points[:, 2])     # a knee lifts faster than the cloth follows
     else:
         surfaces = [Surface.of(shoes.shoes(figure, cut))]
     return [surface.occlude([], CLOTH_SHADOW, 1.1) for surface in surfaces]

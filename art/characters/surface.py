@@ -28,6 +28,7 @@ class Surface:
     shapes: dict
     triangles: list
     regions: list
+    covers: np.ndarray = 0      # 1 where the game draws it over what comes through from below
 
     @staticmethod
     def of(cage, subdivide=False):
@@ -65,7 +66,7 @@ class Surface:
             height, out = relief(point)
             # The inside of a hem moves with its outside, or it would poke through.
             self.points[i] = point + normal * (height + .0008) * (1 if normal @ out > 0 else -1)
-            self.tints[i] *= np.clip(1 + height * 45, .66, 1)
+            self.tints[i] *= np.clip(1 + height * 26, .82, 1)
         normals = np.zeros_like(self.normals)
         np.add.at(normals, np.array(self.triangles), self._facings()[:, None])
         self.normals = normals / np.maximum(np.linalg.norm(normals, axis=1), 1e-12)[:, None]
@@ -107,6 +108,7 @@ class Part:
     points: np.ndarray
     normals: np.ndarray
     colours: np.ndarray
+    covers: np.ndarray
     masks: np.ndarray
     bones: np.ndarray
     weights: np.ndarray
@@ -133,6 +135,7 @@ class Part:
                   for name in surfaces[0].shapes}
         return Part(gather(lambda surface: surface.points), gather(lambda surface: surface.normals),
                     gather(lambda surface: surface.tints) * [paint.colour for *_, paint in numbers],
+                    gather(lambda surface: np.broadcast_to(surface.covers, len(surface.points))),
                     np.array([paint.mask for *_, paint in numbers], float), np.where(weights > 0, bones, 0),
                     weights / np.maximum(weights.sum(axis=1), 1e-9)[:, None], shapes, np.array(triangles))
 

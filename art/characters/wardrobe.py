@@ -26,7 +26,7 @@ FITTED_TOP = TopCut("crew", sleeve=.112, ease=.0060, hang=.84, folds=.0046)
 BODICE = TopCut("scoop", sleeve=0, ease=.0055, hang=.84, folds=.0044)
 
 SHORTS, TROUSERS = TrousersCut(hem=.625, ease=.0095, folds=.0074), TrousersCut(hem=.068, ease=.0110, folds=.0080)
-SKIRT, DRESS_SKIRT = SkirtCut(1.045, .690, flare=.066, pleat=.013), SkirtCut(1.065, .690, flare=.068, pleat=.011)
+SKIRT, DRESS_SKIRT = SkirtCut(1.045, .676, flare=.072, pleat=.013), SkirtCut(1.065, .676, flare=.074, pleat=.011)
 
 COURT_SHOE = ShoeCut(heel=.0255, ball=.0255, laces=4)
 RUNNER = ShoeCut(heel=.0370, ball=.0270, laces=4, panels=((0, .22), (.50, .66)))

@@ -140,7 +140,7 @@ class Club(Site):
 
     def _left_on_court(self):
         """While nobody plays, it makes the place look lived in."""
-        for name, make, x, y, turn, shadow in plan.LEFT_ON_COURT:
+        for (name, make, shadow), (x, y, turn) in zip(plan.LEFT_ON_COURT, plan.PLACES_ON_COURT[type(self).__name__]):
             shape = Shape()
             getattr(props, make)(shape, self.theme)
             self.actors.append(actors.only_in_the_club(name, shape, (x, y, 0), turn, shadow=shadow))
@@ -183,9 +183,12 @@ class Club(Site):
 
     def _boards(self):
         x, y, turn = plan.LEAGUE_BOARD
+        first = len(self.buildings.faces)
         with self.buildings.at(x, y, turn=turn, detail=2) as shape:
             props.league_board(shape, self.theme)
-        self.actors.append(actors.click_box("LeagueBoard", (x, y, 1.3), (2.5, 0.6, 2.6), turn))
+        box = actors.click_box("LeagueBoard", (x, y, 1.3), (2.5, 0.6, 2.6), turn)
+        box.children = [actors.silhouette(self.buildings, first, box, least_area=0.05)]
+        self.actors.append(box)
 
         x, y, turn = plan.CLUB_TABLE
         with self.buildings.at(x, y, turn=turn) as shape:
@@ -194,11 +197,13 @@ class Club(Site):
         self.actors.append(actors.Actor("ClubTable", face, extras={"size": props.TABLE_SIZE}, turn=turn))
 
     def _club_house(self):
+        first = len(self.buildings.faces)
         with self.buildings.at(*self.HOUSE, detail=1.5), self.garden.at(*self.HOUSE):
             self.house(self.buildings)
         (x, y), (_, depth, height) = self.HOUSE, self.HOUSE_SIZE
         box = actors.click_box("ClubBuilding", (x, y + depth / 2, height / 2), self.HOUSE_SIZE)
-        box.children = [actors.Actor("ClubBuildingHud", (0, -depth / 2, height / 4))]
+        box.children = [actors.Actor("ClubBuildingHud", (0, -depth / 2, height / 4)),
+                        actors.silhouette(self.buildings, first, box, least_area=1.5)]
         self.actors.append(box)
 
     def _dappled_shade(self):

@@ -8,15 +8,20 @@ from PIL import Image
 
 ROOT = Path(__file__).resolve().parents[2]
 ASSETS = ROOT / "assets"
-SIZES = {"Icon": "256x256", "WideIcon": "768x320"}
+SIZES = {"Icon": "256x256", "WideIcon": "2560x1080"}
+SHOTS = {"Icon": ["location"], "WideIcon": ["court", "--view", "loading", "--seconds", "0.42"]}
 
 for club in json.loads((ASSETS / "GameData.json").read_text())["Clubs"]:
     if "Icon" not in club:
         continue
     for icon, size in SIZES.items():
         output = ASSETS / "ui" / "locations" / f"{club[icon]}.png"
-        subprocess.run([ROOT / "play", "--picture", "location", "--name", club["SceneName"], "--size", size,
+        subprocess.run([ROOT / "play", "--picture", *SHOTS[icon], "--name", club["SceneName"], "--size", size,
                         "--out", output], check=True)
+        picture = Image.open(output).convert("RGB")
         if icon == "Icon":
             # The club's window opens ten of them at once, and a palette unpacks in a sixth of the time.
-            Image.open(output).convert("RGB").quantize(256).save(output, optimize=True)
+            picture.quantize(256).save(output, optimize=True)
+        else:
+            picture.save(output.with_suffix(".jpg"), quality=80, optimize=True)
+            output.unlink()

@@ -22,6 +22,20 @@ BORDER = ((-9.3, -5.2), (-3.4, -0.6), (4.6, 10.4), (12.2, 21.0))
 # (x, y, radius) of the dappled shade of trees outside the picture. It stays outside the lines.
 DAPPLED_SPOTS = ((-10.0, -13.0, 2.8), (10.2, -13.8, 2.7), (15.6, -4.6, 1.5), (19.3, 0.4, 1.6), (-9.2, 15.6, 1.8))
 
-# The node, what makes it, x, y, turn, and the radius of its shadow. Only the club's camera shows these.
-LEFT_ON_COURT = (("BallBasket", "ball_basket", -4.05, -12.6, 12, 0.3), ("RacketBag", "racket_bag", -3.35, -13.5, 24, 0.45),
-                 ("ClubCat", "sleeping_cat", 1.8, -13.7, 20, 0.25))
+# What lies about while nobody plays: the node, what makes it, and the radius of its shadow.
+LEFT_ON_COURT = (("BallBasket", "ball_basket", 0.3), ("RacketBag", "racket_bag", 0.45), ("ClubCat", "sleeping_cat", 0.25))
+
+# Where these three are in each club: x, y, turn. The club's camera sees them above the menu. Behind the near baseline
+# the players come on from the right: from x = -1 to 4 it stays free.
+PLACES_ON_COURT = {
+    "Adriatic": ((-4.5, -11.4, 12), (6.0, -6.8, -30), (4.4, -9.9, -20)),
+    "Australia": ((4.9, -9.0, -20), (-4.3, -11.7, 24), (6.3, -6.4, -30)),
+    "Canada": ((-6.9, -6.4, 30), (-5.9, -7.6, 70), (4.2, -9.9, 10)),
+    "England": ((5.4, -8.5, 8), (-6.3, -8.9, 40), (-4.4, -11.3, -25)),
+    "France": ((-4.2, -11.8, -15), (-6.5, -9.0, 60), (7.0, -3.6, -30)),
+    "GatsbyYacht": ((6.6, -4.6, 0), (-4.0, -11.9, -10), (-5.2, -10.6, 35)),
+    "Italy": ((-4.6, -11.5, 12), (-3.9, -12.3, 24), (4.2, -10.2, 20)),
+    "Japan": ((6.9, -6.0, 15), (5.7, -7.0, -20), (-5.6, -9.4, 15)),
+    "Miami": ((-7.0, -4.9, 0), (4.7, -9.3, -70), (-4.6, -11.2, 20)),
+    "NewYork": ((5.2, -8.7, 25), (-6.6, -7.8, 80), (-4.3, -11.6, 5)),
+}

@@ -29,6 +29,10 @@ class Face:
         return np.broadcast_to(self.color, (len(self.corners), 3))
 
 
+def polygon_area(points):
+    return sum(((b - points[0]).cross(c - points[0]) for b, c in zip(points[1:], points[2:])), Vector()).length / 2
+
+
 def circle(sides):
     return [Vector((math.cos(i * math.tau / sides), math.sin(i * math.tau / sides), 0)) for i in range(sides)]
 

@@ -6,8 +6,7 @@ from pathlib import Path
 from PIL import Image
 
 ROOT = Path(__file__).resolve().parents[2]
-WIDTH, HEIGHT, COLUMNS, FRAMES = 480, 270, 8, 40
-COLOURS = 128
+WIDTH, HEIGHT, COLUMNS, FRAMES = 960, 540, 8, 40
 
 
 def main():
@@ -24,8 +23,7 @@ def main():
     folder.mkdir(exist_ok=True)
     for frame in range(FRAMES):
         left, top = frame % COLUMNS * WIDTH, frame // COLUMNS * HEIGHT
-        part = picture.crop((left, top, left + WIDTH, top + HEIGHT))
-        part.quantize(COLOURS, dither=Image.Dither.NONE).save(folder / f"{frame}.png", optimize=True)
+        picture.crop((left, top, left + WIDTH, top + HEIGHT)).save(folder / f"{frame}.jpg", quality=80, optimize=True)
 
 
 if __name__ == "__main__":

@@ -4,6 +4,7 @@
 #include "app/DeveloperScenes.h"
 #include "core/session/StartScene.h"
 #include "data/profile/PlayerData.h"
+#include "data/rules/PlayerDataUtility.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -46,11 +47,16 @@ const View Views[] = {
     {"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
     {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}, /*HasRally*/ false},
     {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
-    {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt}};
+    {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt},
+    {"loading",
+     {{-1.6f, 1.9f, -17.6f}, 13, 2},
+     {{{{1.2f, 0, -13.4f}, 0}, {{-1.9f, 0, 12.4f}, 180}}},
+     {"topspinForehand", "Ready"}}};
 
 Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
     const auto profile = std::make_shared<PlayerData>();
     profile->PlayerCharacterParams.SetSkin(body);
+    PlayerDataUtility::PostProcessPlayerData(*profile);  // in the colours of his clothes
     auto& player = Instantiate<Character>(Character::Template);
     player.BaseCharacter::Init(profile, "Player", side);
     player.Equipment()->TakeRacquet(/*show*/ true);
@@ -116,7 +122,7 @@ private:
 
 void OpenCourt(const CommandLine& commandLine) {
     const View* view = std::ranges::find(Views, commandLine.Text("--view", "match"), &View::Name);
-    if (view == std::end(Views)) throw UsageError("--view takes match, club, far or player.");
+    if (view == std::end(Views)) throw UsageError("--view takes match, club, far, player or loading.");
 
     LoadStartScene();
     Scene& scene = Scenes::Active();
@@ -133,10 +139,13 @@ void OpenCourt(const CommandLine& commandLine) {
     show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
                     &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
     show.Show(*view);
+    // The low camera of that view sees the mountains where the club's sees them.
+    SceneObject* mountains = show.Scenery->Object().FindChild("ClubSkyline");
+    if (mountains && view->Name == "loading") mountains->SetActive(true);
 }
 
 const DeveloperScene courtScene{
-    "court", "two players and a ball (--name SCENE, --view match|club|far|player; keys: Tab, Space, 1 to 3)",
+    "court", "two players and a ball (--name SCENE, --view match|club|far|player|loading; keys: Tab, Space, 1 to 3)",
     OpenCourt};
 
 }  // namespace

@@ -19,6 +19,10 @@ namespace {
 /// Shaders count time in floats; a whole number of their waves fits into this.
 constexpr double ShaderTimeCycle = 600 * 2 * Pi;
 
+/// What a camera draws into a target of its own is small and lies over the interface, so its edges are smooth at every
+/// quality level.
+constexpr int StageSamples = 4;
+
 bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
     for (int axis = 0; axis < 3; ++axis) {
         for (const float side : {-1.0f, 1.0f}) {
@@ -124,7 +128,10 @@ void Picture::SetGlobals(const Camera& camera) {
 }
 
 void Picture::DrawSceneInto(RenderTarget* target, const Camera& camera, const RenderPass& pass) {
-    RenderTarget* const multisampled = camera.Target ? nullptr : MultisampledTarget();
+    std::optional<TemporaryTarget> stage;
+    if (camera.Target && !pass.Replacement && pass.Device.MaxSamples() >= StageSamples)
+        stage.emplace(RenderTargetFormat{.Size = target->Size(), .DepthBits = 24, .Samples = StageSamples});
+    RenderTarget* const multisampled = stage ? &**stage : camera.Target ? nullptr : MultisampledTarget();
     pass.Device.SetTarget(multisampled ? multisampled : target);
     DrawScene(camera, pass);
     if (multisampled) pass.Device.Copy(*multisampled, target);

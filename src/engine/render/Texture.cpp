@@ -7,6 +7,7 @@
 #include "engine/base/Exception.h"
 #include "engine/base/Log.h"
 #include "engine/render/TextureCount.h"
+#include "engine/render/files/Jpeg.h"
 #include "engine/render/files/PictureFile.h"
 #include "engine/storage/Resources.h"
 
@@ -15,14 +16,31 @@ namespace {
 
 std::atomic<std::size_t> loadedTextures;
 
+/// Icons are kept for the whole run. A JPEG is large and seldom seen, so it stays packed while nobody shows it.
 struct TextureFile {
-    std::shared_ptr<Texture> Decoded;
+    std::string File;
+    std::shared_ptr<Texture> Kept;
+    mutable std::weak_ptr<Texture> Shown;
 
     static TextureFile Parse(std::string_view file) {
+        if (Jpeg::IsJpeg(AsBytes(file))) return {.File = std::string(file)};
+        return {.Kept = Unpack(file)};
+    }
+
+    std::shared_ptr<Texture> Get() const {
+        if (Kept || File.empty()) return Kept;
+
+        std::shared_ptr<Texture> texture = Shown.lock();
+        if (!texture) Shown = texture = Unpack(File);
+        return texture;
+    }
+
+private:
+    static std::shared_ptr<Texture> Unpack(std::string_view file) {
         const auto picture = PictureFile::Open(AsBytes(file));
-        if (!picture) return {};
+        if (!picture) return nullptr;
         ++loadedTextures;
-        return {std::make_shared<Texture>(picture, Sampling{.MipLevels = Sampling::AllMipLevels})};
+        return std::make_shared<Texture>(picture, Sampling{.MipLevels = Sampling::AllMipLevels});
     }
 };
 
@@ -39,7 +57,7 @@ Texture::Texture(std::shared_ptr<PictureFile> file, engine::Sampling sampling)
 
 std::shared_ptr<Texture> Texture::Load(std::string_view name) {
     const auto file = Resources::Load<TextureFile>(name);
-    return file ? file->Decoded : nullptr;
+    return file ? file->Get() : nullptr;
 }
 
 const std::shared_ptr<Texture>& Texture::White() {

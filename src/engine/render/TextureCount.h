@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The pictures that were loaded from the assets; each is kept for the whole run.
+/// How many pictures were unpacked from the assets so far.
 std::size_t LoadedTextureCount();
 
 }  // namespace engine

@@ -111,6 +111,7 @@ CameraCloseUpController& CameraController::CloseUpController() const {
 
 void CameraController::OnCreate() {
     for (const PostEffects type : std::vector(ActivePostEffects())) SetPostEffect(type, true);
+    FitPostEffectsToQuality();
     RestoreCameraType();
     if (MainCamera) _fieldOfView = MainCamera->FieldOfView;
 }
@@ -144,6 +145,7 @@ void CameraController::RestoreCameraType() {
 }
 
 void CameraController::UpdateCameraSettings() {
+    FitPostEffectsToQuality();
     GetCameraPoint(_currentCameraType).ApplyToCamera(*this);
 }
 

@@ -52,5 +52,5 @@ bool ClubController::BuildScenery(std::string_view name) {
 
 void ClubController::OnGoal(const GoalEventArgs& goal) {
     const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
-    if (!wasFirstFault && _scenery) _scenery->Cheer();
+    if (!wasFirstFault && _scenery) _scenery->Cheer(goal.IsMatchBall ? Scenery::MatchCheer : Scenery::PointCheer);
 }

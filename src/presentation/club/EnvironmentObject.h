@@ -10,6 +10,9 @@ class ClickBody;
 /// A piece of scenery that can be clicked while the club is shown.
 class EnvironmentObject : public engine::Component, public engine::ClickHandler {
 public:
+    /// The child of a piece that a highlighter marks; no camera shows it, because the piece itself is baked.
+    static constexpr const char* SilhouetteName = "Silhouette";
+
     /// Before OnClicked.
     engine::Event<> Clicked;
 

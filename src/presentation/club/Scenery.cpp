@@ -1,6 +1,8 @@
 #include "presentation/club/Scenery.h"
 
+#include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
@@ -12,6 +14,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "presentation/club/ClubBuilding.h"
 #include "presentation/club/LeagueBoard.h"
 #include "presentation/scenery/SceneryScripts.h"
@@ -22,14 +26,15 @@ using namespace engine;
 
 namespace {
 
-constexpr float CheerSeconds = 2;
-constexpr float CheerRise = 0.2f, CheerFall = 0.7f;
+constexpr float CheerRise = 0.2f, CheerFall = 0.7f;  // seconds
+constexpr float GazeSpeed = 6;                       // shares of the remaining way a second
 constexpr float FogStart = 55, FogDensity = 1 / 430.0f;
 
 /// Stands, walls and paving throw light too; without it faces go dull and white clothes mauve in the shade.
 const glm::vec3 Fill{0.11f, 0.11f, 0.07f};
 
 const PropertyId Excitement = "_Excitement";
+const PropertyId BallPlace = "_Ball";
 
 Lighting LightingOf(const GltfExtras& extras) {
     const glm::vec3 sky = extras.Vector("sky");
@@ -112,6 +117,7 @@ Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
 void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
     SceneObject& object = parent.CreateChild(node.Name);
     object.Transform().SetLocal({node.Position, node.Rotation});
+    if (node.Name == EnvironmentObject::SilhouetteName) object.Layer = layer::Hidden;
     if (node.Mesh >= 0) {
         const GltfMesh& mesh = _file->Meshes.at(node.Mesh);
         const auto& material = _materials.at(mesh.Materials.front());
@@ -131,8 +137,8 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
     if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }
 
-void Scenery::Cheer() {
-    _cheerLeft = CheerSeconds;
+void Scenery::Cheer(float seconds) {
+    _cheerLeft = seconds;
 }
 
 void Scenery::LoadTextures() {
@@ -143,9 +149,14 @@ void Scenery::LoadTextures() {
 
 void Scenery::OnFrame() {
     if (_hasHalfTextures != WantsHalfTextures()) LoadTextures();
-    if (_cheerLeft <= 0) return;
 
+    const ::Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    if (ball) _gaze = Lerp(_gaze, ball->Transform().ShownPosition(), GazeSpeed * Time().GameDelta());
     _cheerLeft -= Time().GameDelta();
-    const float excitement = Clamp01(Min((CheerSeconds - _cheerLeft) / CheerRise, _cheerLeft / CheerFall));
-    for (const auto& spectators : _spectators) spectators->Properties.SetFloat(Excitement, excitement);
+    _excitement = _cheerLeft > 0 ? MoveTowards(_excitement, 1, Time().GameDelta() / CheerRise)
+                                 : MoveTowards(_excitement, 0, Time().GameDelta() / CheerFall);
+    for (const auto& spectators : _spectators) {
+        spectators->Properties.SetVector(BallPlace, {_gaze, 0});
+        spectators->Properties.SetFloat(Excitement, _excitement);
+    }
 }

@@ -21,8 +21,11 @@ public:
     /// Each node of the file becomes an object of its name; art/README.md lists those that every club has.
     static Scenery& Build(engine::SceneObject& object, std::string_view name);
 
-    /// The spectators jump in their seats for two seconds.
-    void Cheer();
+    /// How long the spectators cheer for a point, and for a match until after its handshake.
+    static constexpr float PointCheer = 1.5f, MatchCheer = 7;
+
+    /// They jump in their seats, clap and throw up their arms.
+    void Cheer(float seconds = PointCheer);
 
 private:
     void OnFrame() override;
@@ -37,5 +40,6 @@ private:
     bool _hasHalfTextures = false;
 
     std::vector<engine::Ref<engine::Renderer>> _spectators;
-    float _cheerLeft = 0;
+    float _cheerLeft = 0, _excitement = 0;
+    glm::vec3 _gaze{0};  // of the spectators: it follows the ball
 };

@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "data/catalogue/GameData.h"
 #include "engine/math/Math.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/Gltf.h"
 #include "engine/render/renderers/Renderer.h"
@@ -71,6 +72,11 @@ TEST(Scenery, EveryLocationLoadsWithinItsLimitsAndHasWhatTheGameLooksFor) {
 
         for (const char* node : {"ClubBuilding", "ClubBuildingHud", "LeagueBoard", "ClubTable", "AirplaneBanner"})
             EXPECT_TRUE(object.FindBelow(node)) << node;
+        for (const char* baked : {"ClubBuilding", "LeagueBoard"}) {
+            const SceneObject* silhouette = object.FindBelow(baked)->FindChild("Silhouette");
+            ASSERT_TRUE(silhouette && silhouette->Get<Renderer>()) << baked;
+            EXPECT_EQ(silhouette->Layer, layer::Hidden);
+        }
     });
 }
 

@@ -4,13 +4,15 @@
 
 namespace engine {
 
-void Bloom::Apply(const ImageFrame& frame) {
-    const TemporaryTarget brightest({.Size = glm::max(frame.Source.Size() / 2, 1)});
+TemporaryTarget Bloom::Prepare(const ImageFrame& frame, Material& pass) {
+    const TemporaryTarget brightest({.Size = glm::max(frame.Source.Size() / 4, 1)});
+    _brightest.SetVector("_Stride", {1.0f / glm::vec2(brightest->Size()), 0, 0});
     ScreenPass::Draw(frame.Source, &*brightest, _brightest);
 
-    const TemporaryTarget glow = ScreenPass::Blurred(*brightest, GlowRows);
-    _glow.SetTexture("_BlurTex", glow->Texture());
-    ScreenPass::Draw(frame.Source, frame.Destination, _glow);
+    TemporaryTarget glow = ScreenPass::Blurred(*brightest, GlowRows);
+    pass.SetTexture("_Glow", glow->Texture());
+    pass.SetFloat("_Bloom", 0.35f);
+    return glow;
 }
 
 }  // namespace engine

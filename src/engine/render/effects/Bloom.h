@@ -1,21 +1,18 @@
 #pragma once
 
-#include "engine/render/Material.h"
-#include "engine/render/effects/ImageEffect.h"
+#include "engine/render/effects/Adornment.h"
 
 namespace engine {
 
 /// Lets what is brightest glow into its surroundings.
-class Bloom : public ImageEffect {
-public:
-    ImageStep PlaceInChain() const override { return ImageStep::Bloom; }
-    void Apply(const ImageFrame& frame) override;
+class Bloom : public Adornment {
+protected:
+    TemporaryTarget Prepare(const ImageFrame& frame, Material& pass) override;
 
 private:
     static constexpr int GlowRows = 120;
 
     Material _brightest{"Hidden/Image/Brightest"};
-    Material _glow{"Hidden/Image/Bloom"};
 };
 
 }  // namespace engine

@@ -4,10 +4,11 @@
 
 namespace engine {
 
-void ContrastEnhance::Apply(const ImageFrame& frame) {
-    const TemporaryTarget surroundings = ScreenPass::Blurred(frame.Source, SurroundingsRows);
-    _enhance.SetTexture("_BlurTex", surroundings->Texture());
-    ScreenPass::Draw(frame.Source, frame.Destination, _enhance);
+TemporaryTarget ContrastEnhance::Prepare(const ImageFrame& frame, Material& pass) {
+    TemporaryTarget surroundings = ScreenPass::Blurred(frame.Source, SurroundingsRows);
+    pass.SetTexture("_Surroundings", surroundings->Texture());
+    pass.SetFloat("_Contrast", 2.5f);
+    return surroundings;
 }
 
 }  // namespace engine

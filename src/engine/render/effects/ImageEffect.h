@@ -8,7 +8,7 @@ class Camera;
 class RenderTarget;
 
 /// The order in which the effects of a camera work on its picture.
-enum class ImageStep { AmbientOcclusion, Bloom, Antialiasing, Contrast, Outline, Highlight, Greyscale };
+enum class ImageStep { Adornments, Antialiasing, Outline, Highlight, Greyscale };
 
 /// What an effect is given for one picture.
 struct ImageFrame {

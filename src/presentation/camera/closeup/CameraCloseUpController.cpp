@@ -110,7 +110,8 @@ void CameraCloseUpController::OnMatchStart() {
         if (IsTop(swing.CourtSide)) InvokeTrigger(Trigger::OpponentShotAnimationStart);
     });
     _triggers += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
-        // The match ball has close-ups of its own, which this one would keep from starting.
+        // After an error nobody takes a step for seconds: the end of the match does not wait for it.
+        if (goal.IsMatchBall) _dueTrigger = MatchEndTrigger();
         if (IsBottom(goal.GoalOfPlayer) && !goal.IsMatchBall) InvokeTrigger(Trigger::Goal);
     });
 }

@@ -61,8 +61,8 @@ void FollowCameraMotion::StartMotion(engine::Transform& camera) {
     const engine::Transform* followed = Followed();
     if (!followed) return;
 
-    if (_settings.Following == FollowingType::MoveAndRotate)
-        camera.SetPosition(followed->Position() + _settings.FollowOffset);
+    _offset = OffsetFrom(followed->Position());
+    if (_settings.Following == FollowingType::MoveAndRotate) camera.SetPosition(followed->Position() + _offset);
     if (_settings.Following == FollowingType::Rotate) camera.SetPosition(_settings.FollowOffset);
     LookAt(camera, followed->Position());
     camera.Snap();
@@ -77,7 +77,7 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
     if (_settings.OnlyInitFollowing || !followed) return;
 
     if (_settings.Following == FollowingType::MoveAndRotate) {
-        const glm::vec3 place = followed->ShownPosition() + _settings.FollowOffset;
+        const glm::vec3 place = followed->ShownPosition() + _offset;
         camera.SetPosition(engine::Lerp(camera.Position(), place, _settings.FollowSpeed * elapsed));
     }
     LookAt(camera, followed->ShownPosition());
@@ -88,7 +88,7 @@ void FollowCameraMotion::EndMotion() {
 }
 
 void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
-    GiveBothTheirRacquets(/*rightHand*/ false);
+    GiveBothTheirRacquets(/*rightHand*/ !poses.LeavesRightHandFree);
     if (Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
 
     TakePose(*Grid::JDG->BottomPlayer, poses.Bottom);
@@ -104,6 +104,16 @@ const engine::Transform* FollowCameraMotion::Followed() const {
             return Grid::BM->BallComponent() ? &Grid::BM->BallComponent()->Transform() : nullptr;
         default: return nullptr;
     }
+}
+
+glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
+    const Character& player = *Grid::JDG->BottomPlayer;
+    const MovementState state = player.AnimatedMovementSystem->CurrentMovementState();
+    // Who cheers looks to his left, wherever he then walks.
+    const bool isCheering = state == MovementState::WinShotForehand || state == MovementState::WinShotBackhand;
+    const bool goesRight = player.Motion()->ExecutedMotionPosition().value_or(followed).x > followed.x;
+    const glm::vec3 offset = _settings.FollowOffset;
+    return _settings.IsOnHisWay && goesRight && !isCheering ? glm::vec3(-offset.x, offset.y, offset.z) : offset;
 }
 
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {

@@ -22,6 +22,7 @@ public:
     };
     struct Poses {
         Pose Bottom, Top;
+        bool LeavesRightHandFree = true;  // for a handshake
     };
 
     struct Settings {
@@ -29,6 +30,7 @@ public:
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
         glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
+        bool IsOnHisWay = false;    // the camera stands on the side to which the character sets out, not always left
         glm::vec3 LookAtOffset{0};
         float Duration = 0;
         bool OnlyInitFollowing = false;  // after the start only the zoom runs
@@ -53,7 +55,9 @@ private:
     static void ApplyCustomAnimationScenario(const Poses& poses);
     /// None for a ball that is gone.
     const engine::Transform* Followed() const;
+    glm::vec3 OffsetFrom(glm::vec3 followed) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
 
     Settings _settings;
+    glm::vec3 _offset{0};
 };

@@ -41,7 +41,7 @@ void SprintLeagueFixtureItem::OnSetData() {
     const auto opponent =
         fixture.TopPlayer ? fixture.TopPlayer->UserData : Grid::LGU->FindPlayerData(fixture.playerID_1);
     _numberLabel->Set(std::to_string(fixture.day));
-    _head->SetPerson(PlayerDataUtility::GetSkin(*opponent).PortraitPath);
+    _head->SetPlayer(*opponent);
     _opponentNameLabel->Set(engine::Text::Foreign(opponent->Name));
     _ratingLabel->Set(std::to_string(opponent->EloRating));
 
@@ -57,7 +57,7 @@ void SprintLeagueFixtureItem::OnSetData() {
 void SprintLeagueResultsListItem::OnSetData() {
     const PlayerData& player = *Data()->PlayerData;
     _place->SetPlace(Data()->Position);
-    _head->SetPerson(PlayerDataUtility::GetSkin(player).PortraitPath);
+    _head->SetPlayer(player);
     _nameLabel->Set(engine::Text::Foreign(player.Name));
     _ratingLabel->Set(std::to_string(player.EloRating));
     _ownMark->SetActive(player.ID == Grid::PLC->PlayerData->ID);

@@ -2,8 +2,7 @@
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
-#include "data/catalogue/CharacterSkinInfo.h"
-#include "data/rules/Ownership.h"
+#include "data/profile/PlayerData.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 
@@ -51,7 +50,7 @@ std::vector<CrossTableLine> CrossTableLine::AllOf(const ::League& league) {
 
 void LeguePlayerPanelUI::OnSetData() {
     const LeaguePlayer& row = *Data().Player;
-    _head->SetPerson(PlayerDataUtility::GetSkin(*row.PlayerData).PortraitPath);
+    _head->SetPlayer(*row.PlayerData);
     _head->SetCup(row.PlayerData->LastLeagues.empty() ? 0 : row.PlayerData->LastLeagues.back().Place);
     _name->Set(engine::Text::Foreign(row.PlayerData->Name));
     _matches->Set(std::to_string(row.leagueGames));
@@ -73,8 +72,7 @@ void LeagueResultsWindow::DisplayLeague() const {
     for (std::size_t column = 0; column < _heads.size(); ++column) {
         const bool isUsed = column < lines.size();
         _heads[column]->Object().SetActive(isUsed);
-        if (isUsed)
-            _heads[column]->SetPerson(PlayerDataUtility::GetSkin(*lines[column].Player->PlayerData).PortraitPath);
+        if (isUsed) _heads[column]->SetPlayer(*lines[column].Player->PlayerData);
     }
     _lines->SetData(std::move(lines));
 }

@@ -1,6 +1,7 @@
 #include "ui/framework/widgets/PortraitView.h"
 
 #include "engine/ui/files/LayoutClass.h"
+#include "presentation/portraits/PortraitStudio.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::Controls {
@@ -9,6 +10,10 @@ const engine::LayoutClass<PortraitView> portraitViewClass{"PortraitView"};
 
 void PortraitView::SetPerson(const std::string& portraitPath) {
     _face->SetSprite(UISpriteManager::GetHeroIcons(portraitPath));
+}
+
+void PortraitView::SetPlayer(const PlayerData& player) {
+    _face->SetSprite(PortraitStudio::PictureOf(player));
 }
 
 void PortraitView::SetLevel(std::optional<int> level) {

@@ -5,6 +5,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
+struct PlayerData;
+
 namespace UI::Controls {
 
 /// A person's head in daylight, with a level and a cup at its corners if wanted: <Portrait size="48"/>.
@@ -12,6 +14,8 @@ class PortraitView : public engine::Component {
 public:
     /// See UISpriteManager::GetHeroIcons.
     void SetPerson(const std::string& portraitPath);
+    /// In what he wears.
+    void SetPlayer(const PlayerData& player);
     void SetLevel(std::optional<int> level);
     /// Any place but the first three shows no cup.
     void SetCup(int place);

@@ -2,9 +2,8 @@
 
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
-#include "data/catalogue/CharacterSkinInfo.h"
 #include "data/catalogue/CoachInfo.h"
-#include "data/rules/Ownership.h"
+#include "data/profile/PlayerData.h"
 #include "devtools/windows/ExceptionWindow.h"
 #include "services/facebook/IFacebookService.h"
 #include "ui/framework/settings/UISettings.h"
@@ -12,7 +11,7 @@
 const engine::LayoutClass<Portrait> portraitClass{"Portrait"};
 
 void Portrait::SetPlayerData(const PlayerData& playerData) {
-    _head->SetPerson(PlayerDataUtility::GetSkin(playerData).PortraitPath);
+    _head->SetPlayer(playerData);
     if (_nameText) _nameText->Set(engine::Text::Foreign(playerData.Name));
 
     const Data::LeagueResult last =

@@ -79,28 +79,27 @@ TEST_F(ImageChainTest, AntialiasingTouchesOnlyTheEdges) {
     EXPECT_LT(softened, 2500);
 }
 
-TEST_F(ImageChainTest, AnEffectThatIsOffOrTooDearForTheLevelCostsNothing) {
-    Rig.Take();
-    const int plainCalls = Graphics::Current().Counts.DrawCalls;
-    Add<AmbientOcclusion>();
+TEST_F(ImageChainTest, AdornmentsShareOnePassAndCostNothingWhileTheyAreOff) {
+    const auto calls = [&] {
+        Rig.Take();
+        return Graphics::Current().Counts.DrawCalls;
+    };
+    const int plain = calls();
+    AmbientOcclusion& occlusion = Add<AmbientOcclusion>();
+    const int withOcclusion = calls();
     Bloom& bloom = Add<Bloom>();
-    Rig.Take();
+    const int withBoth = calls();
     const std::size_t targets = TemporaryTarget::PoolSize();
     Rig.Frames(3);
     EXPECT_GT(targets, 0u);
     EXPECT_EQ(TemporaryTarget::PoolSize(), targets);
 
-    const struct {
-        QualityLevel level;
-        bool hasBloom;
-    } cases[] = {{QualityLevel::Low, true}, {QualityLevel::Medium, false}};
-    for (const auto& c : cases) {
-        Quality::Current().Force(c.level);
-        bloom.SetEnabled(c.hasBloom);
-        Rig.Take();
-        EXPECT_EQ(Graphics::Current().Counts.DrawCalls, plainCalls);
-        EXPECT_EQ(TemporaryTarget::PoolSize(), 0u);
-    }
+    occlusion.SetEnabled(false);
+    EXPECT_EQ(calls() + withOcclusion, withBoth + plain + 1);  // alone, each would need the shared pass
+
+    bloom.SetEnabled(false);
+    EXPECT_EQ(calls(), plain);
+    EXPECT_EQ(TemporaryTarget::PoolSize(), 0u);
 }
 
 TEST_F(ImageChainTest, AnEffectThatThrowsLeavesThePictureOfTheOthers) {
