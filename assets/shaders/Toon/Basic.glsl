@@ -1,4 +1,5 @@
-// Everything that moves: bodies, clothes, rackets, the ball. The second texture coordinates are a pattern mask.
+// Everything that moves: bodies, clothes, rackets, the ball. The second texture coordinates are a pattern mask. The
+// colour's alpha is less than 1 where cloth is drawn over the skin that comes through it.
 // Two-sided, because one can look into sleeves and behind loose hair.
 
 //! cull off
@@ -21,6 +22,11 @@ void main() {
     tint = color.rgb * _Color * mix(mix(vec3(1.0), _Color1, uv2.x), _Color2, uv2.y);
     place = uv + _MainTexOffset;
     Place(world);
+
+    const float nearPlane = 0.3;
+    float cover = 0.035 * (1.0 - color.a);  // metres
+    gl_Position.z -= 2.0 * nearPlane * cover / (gl_Position.w - cover);
+    world += normalize(facing) * cover;  // out of the shadow of that skin
 }
 #else
 uniform sampler2D _MainTex;

@@ -1,0 +1,26 @@
+// Occlusion, bloom and contrast in one pass; each counts as much as its effect says, and not at all if that is off.
+
+#include "Include/ScreenPass"
+
+#ifdef FRAGMENT
+uniform sampler2D _Creases;
+uniform sampler2D _Glow;
+uniform sampler2D _Surroundings;
+uniform float _Occlusion;
+uniform float _Bloom;
+uniform float _Contrast;
+
+vec4 Shade(vec2 place) {
+    vec4 scene = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    vec3 color = scene.rgb * (1.0 - _Occlusion * texture(_Creases, place).r);
+
+    // The glow takes the room that a pixel has left, so that nothing burns out.
+    color += (1.0 - color) * texture(_Glow, place).rgb * _Bloom;
+
+    // A pixel moves away from the brightness of its surroundings, but never into black or white: there folds would be
+    // lost. The limits keep halos off strong edges.
+    const float darkest = 0.1, brightest = 0.04;  // a bright halo is seen sooner
+    float difference = clamp(Luminance(color - texture(_Surroundings, place).rgb), -darkest, brightest);
+    return vec4(color + color * (1.0 - color) * difference * _Contrast, scene.a);
+}
+#endif
