@@ -29,6 +29,13 @@ struct PlayerWindowTest : testing::Test {
     }
     void OpenByMouse() { Rig.Run("click _menuButton\nclick _mainMenu/Player\nwait window = PlayerWindow"); }
     static PlayerData& Profile() { return CareerRig::Profile(); }
+    /// By as many wins as the server wants to have counted.
+    static const Achievements::Achievement& CompleteAnAchievement(PlayerData& profile) {
+        const Achievements::Achievement& wins = Grid::Data().Achievements.Achievements.at(2);
+        PlayerDataUtility::GetAchievementState(profile, wins).Progress = wins.TargetProgress;
+        profile.Statistics.LeagueMatchesWon = wins.TargetProgress;
+        return wins;
+    }
     static const engine::SceneObject& Object(std::string_view name) {
         return *engine::Ref(UIManager::Instance->Object().FindBelow(name));
     }
@@ -67,9 +74,7 @@ TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
         profile.Currency.GoldCoins = next.Price.Value + GameConfig::ResetSkillsPrice.Value;
         profile.Currency.PremiumCoins = 0;
         profile.Statistics.RawTournaments = engine::Json::Parse(R"({"qteasy": {"G": 1, "GL": 2}})");
-        const auto& achievement = Grid::Data().Achievements.Achievements.at(2);
-        PlayerDataUtility::GetAchievementState(profile, achievement).Progress = achievement.TargetProgress;
-        reward = achievement.Reward;
+        reward = CompleteAnAchievement(profile).Reward;
     });
     const BodyTypes body = Grid::PLC->CharacterSkin().Type;
 
@@ -259,8 +264,7 @@ TEST_F(PlayerWindowTest, TheGamepadAloneChangesOutfitAndColours) {
 TEST_F(PlayerWindowTest, AnAchievementThatIsReadyComesFirstAndPaysItsReward) {
     Achievements::Achievement ready;
     StartWith([&](PlayerData& profile) {
-        ready = Grid::Data().Achievements.Achievements.at(2);
-        PlayerDataUtility::GetAchievementState(profile, ready).Progress = ready.TargetProgress;
+        ready = CompleteAnAchievement(profile);
         profile.Currency.PremiumCoins = 0;
     });
     OpenByMouse();
