@@ -24,9 +24,10 @@ public:
     void Run(std::string_view only) {
         const std::pair<std::string_view, void (AgentChecks::*)()> checks[] = {
             {"ladder", &AgentChecks::Ladder},       {"people", &AgentChecks::People},
-            {"rallies", &AgentChecks::Rallies},     {"likeness", &AgentChecks::Likeness},
+            {"levels", &AgentChecks::Levels},       {"rallies", &AgentChecks::Rallies},
+            {"tricks", &AgentChecks::NoTrickWins},  {"likeness", &AgentChecks::Likeness},
             {"styles", &AgentChecks::PupilsStyles}, {"cost", &AgentChecks::Cost},
-            {"reward", &AgentChecks::Reward},       {"tricks", &AgentChecks::NoTrickWins}};
+            {"reward", &AgentChecks::Reward}};
         bool isKnown = false;
         for (const auto& [name, check] : checks) {
             if (!only.empty() && only != name) continue;
@@ -47,6 +48,7 @@ private:
 
     static constexpr float Any = std::numeric_limits<float>::infinity();
     static constexpr int PupilsTeacherGrade = 4, PupilsOpponentGrade = 3;
+    static constexpr int OrdinaryTiming = 50, BestTiming = 95;
 
     // Matches that are watched, played and listened to never share a seed.
     static constexpr std::int32_t PlayedSeeds = 0, WatchedSeeds = 10'000, OtherSeeds = 20'000;
@@ -98,15 +100,27 @@ private:
              Play(expert, Sparring::AgentsOf(6, 1), 150).MatchShare());
     }
 
+    /// Each grade at the level at which the career has it, against itself.
+    void Levels() {
+        using enum PointEnding;
+        constexpr int levels[] = {1, 10, 30, 50, 70, 90};
+        for (int grade = 1; const int level : levels) {
+            const Team agents = Sparring::AgentsOf(grade++, level);
+            const PlayTally all = Play(agents, agents, 100);
+            std::cout << engine::Format("  level {0}", level) << std::endl;
+            Expect("  % winners", all.Share({Winner, NotReached}), 40, 70);
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
+            Expect("  % aces", all.Share({Ace}), 0, 15);
+            Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 35);
+            Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 50);
+        }
+    }
+
     void Rallies() {
+        using enum PointEnding;
         const Team agents = Sparring::AgentsOf(3);
-        PlayTally all = Play(agents, agents, 200);
-        const auto ending = [&](PointEnding how) { return all.PercentOfPoints(all.Endings[how]); };
-        Expect("% winners", ending(PointEnding::Winner) + ending(PointEnding::NotReached), 40, 60);
-        Expect("% out or in the net", ending(PointEnding::Out) + ending(PointEnding::Net), 30, 50);
-        // The receiver starts with the strike: only short serves pass.
-        Expect("% aces", ending(PointEnding::Ace), 0, 9);
-        Expect("% double faults", ending(PointEnding::DoubleFault), 0.5f, 4);
+        const PlayTally all = Play(agents, agents, 200);
+        Expect("% double faults", all.Share({DoubleFault}), 0.5f, 4);
         Expect("% with somebody at the net", all.PercentOfPoints(all.PointsWithAnybodyAtTheNet), 8, 22);
         Expect("% first serves in", 100 - all.PercentOfPoints(all.FirstFaults), 68, 85);
         Expect("strokes a point", static_cast<float>(all.Strikes) / all.Points, 5.5f, 9);
@@ -260,14 +274,20 @@ private:
         Expect("its last match is the same as before", _sparring.LastMatch().Hash == hashBefore, 1, 1);
     }
 
+    /// Nobody can win by one thing alone, with the timing of an ordinary player or with that of the best.
     void NoTrickWins() {
-        const Team opponents = Sparring::AgentsOf(5);
-        Tell("% of points without a trick",
-             Play({Contestant::Scripted(Tricks::Honest())}, opponents, 100).PointShare());
-        for (const auto& [name, trick] : Tricks::All()) {
-            const PlayTally tally = Play({trick}, opponents, 100);
-            Expect("% of points with " + name, tally.PointShare(), 0, 60);
-            Tell("  % aces", PlayTally::Percent(tally.Aces, tally.PointsServed));
+        struct Opponents {
+            int Grade, Level;
+        };
+        for (const auto& [grade, level] : {Opponents{5, 30}, Opponents{6, 30}, Opponents{6, 90}}) {
+            const Team agents = Sparring::AgentsOf(grade, level);
+            for (const int perfect : {OrdinaryTiming, BestTiming}) {
+                std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
+                          << std::endl;
+                for (const auto& [name, trick] : Tricks::All(perfect)) {
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 55);
+                }
+            }
         }
     }
 

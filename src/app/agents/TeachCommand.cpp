@@ -55,7 +55,10 @@ private:
     engine::Bytes LearnFrom(const TeacherManner& teacher, int sparringGrade) {
         AI::KnowledgeData pupil;
         const Contestant watched = Contestant::Scripted(teacher).WatchedBy(pupil);
-        const Sparring::Team opponents = Sparring::TeachersOf(sparringGrade);
+        const TeacherManner deep = Teachers::StandingDeep(Teachers::Of(Teachers::Baseliner, sparringGrade));
+        Sparring::Team opponents = Sparring::TeachersOf(sparringGrade);
+        opponents.insert(opponents.end(), 2, Contestant::Scripted(deep));
+
         while (pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned)) {
             _sparring.Play({watched}, {opponents[_nextSeed % opponents.size()]}, 1, _nextSeed);
             ++_nextSeed;

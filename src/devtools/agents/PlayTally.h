@@ -13,8 +13,9 @@ struct PlayTally {
     std::map<PointEnding, int> Endings;
 
     /// Of the contestant alone. Strokes are no serves.
-    int Strokes = 0, CrossCourtStrokes = 0, Slices = 0;
+    int Strokes = 0, CrossCourtStrokes = 0, Slices = 0, HalfVolleys = 0;
     int PointsServed = 0, ServedPointsWon = 0, Aces = 0;
+    int Serves = 0, ServesInTheMiddle = 0;
     int PointsAtTheNet = 0;
 
     int PointsWithAnybodyAtTheNet = 0;
@@ -23,6 +24,9 @@ struct PlayTally {
     float PercentOfPoints(int count) const { return Percent(count, Points); }
     float PointShare() const { return PercentOfPoints(PointsWon); }
     float MatchShare() const { return Percent(MatchesWon, Matches); }
+
+    /// Points that ended in one of these ways, in percent.
+    float Share(std::initializer_list<PointEnding> endings) const;
 
     void Add(const MatchReport& match, PlayerCourtSides side);
 };

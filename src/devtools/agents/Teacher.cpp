@@ -9,23 +9,28 @@ namespace {
 constexpr float BoxWidth = 4.1f, BodyServe = BoxWidth / 2;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
-constexpr float ReceivingWidth = 3.2f;
+constexpr float ReceivingWidth = 2.9f;
 
 /// Who is nearer than this is at the net, and who strikes from within the second may go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
 constexpr float NetPlace = 5.5f;
 
+/// Who waits beyond this is late for a short ball.
+constexpr float DeepPlace = 14.5f;
+
 /// At the net it follows its ball by this part of the ball's width.
 constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
-constexpr float AimlessWidth = 3.5f, AimlessShortest = 7, AimlessDeepest = 11.5f;
-constexpr glm::vec2 LobOverNetPlayer{2, 10};
+constexpr float AimlessWidth = 3.2f, AimlessShortest = 7, AimlessDeepest = 11;
+constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 5};
 constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f;
 constexpr int DropsAmongSlices = 20;
 
 constexpr float PlaceScatter = 0.3f, StrokeScatter = 0.5f;
-constexpr float WidestTarget = 4, DeepestTarget = 11.8f, ShortestSwipe = 4, ShortestSliceSwipe = 2;
+constexpr float WidestTarget = 4, DeepestTarget = 11.8f;
+constexpr glm::vec2 Corner{4.11f, 11.88f};
+constexpr float ShortestSwipe = 4, ShortestSliceSwipe = 2;
 
 float SideOf(float x) {
     return x < 0 ? -1 : 1;
@@ -47,8 +52,8 @@ TennisActionExt Teacher::operator()(const AgentView& view, bool mayChangeServe) 
     const ShotPositionedAction& ownShot = own.ActionPoints.ExecutedPlannedHitPoint;
     const ShotPositionedAction& ball =
         view.IsAwaitingBall() ? view.Opponent().ActionPoints.ExecutedActualHitPoint : ownShot;
-    const Scene scene{seen(own.Position), seen(view.Opponent().Position), seen(view.OpponentGoal()),
-                      seen(ball.Positon)};
+    const Scene scene{seen(own.Position), seen(view.Opponent().Position), seen(view.OpponentGoal()), seen(ball.Positon),
+                      own.GameState == GameStates::PrepareReturnServe};
 
     TennisActionExt answer;
     switch (own.GameState) {
@@ -113,9 +118,12 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
 
 TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
     const int touch = Percent();
-    const bool isPerfect = touch < _grade.Perfect, isTimed = touch < _grade.Perfect + _grade.Bad;
+    const bool isGamble = scene.IsServed && With(_grade.Gamble);
+    const bool isPerfect = !isGamble && touch < _grade.Perfect;
+    const bool isTimed = !isGamble && touch < _grade.Perfect + _grade.Bad;
 
     Aim aim = ChooseAim(scene);
+    if (isGamble) aim.Target = {SideOf(aim.Target.x) * Corner.x, Corner.y};
     if (isTimed)
         aim.Target.y = std::max(aim.Target.y, aim.Type == ShotTypes::Slice ? ShortestSliceSwipe : ShortestSwipe);
 
@@ -134,11 +142,14 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene) {
         return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
     }
 
-    const float open = -SideOf(scene.Opponent.x + scene.OpponentGoal.x);
+    // Where the opponent is running from, even if he is still there: he cannot turn round in time.
+    const float open = -SideOf(scene.OpponentGoal.x);
     Aim aim;
     if (scene.OpponentGoal.y < NetCourt) {
         aim = With(_style.Lob) ? Aim{{open * LobOverNetPlayer.x, LobOverNetPlayer.y}, ShotTypes::Lob}
                                : Aim{{open * _style.Width, PassDepth}};
+    } else if (scene.OpponentGoal.y > DeepPlace) {
+        aim = {{open * ShortAngle.x, ShortAngle.y}};
     } else if (-scene.Own.y < NetCourt) {
         aim = {{open * _style.Width, VolleyDepth}};
     } else {

@@ -24,8 +24,9 @@ private:
     struct Scene {
         glm::vec2 Own, Opponent, OpponentGoal;
 
-        /// Where the ball in the air will land.
+        /// Where the ball in the air will land, and whether it is a serve to be returned.
         glm::vec2 Ball;
+        bool IsServed;
     };
 
     TennisActionExt Serve(const Scene& scene, bool isSecond);

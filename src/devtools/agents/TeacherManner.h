@@ -43,6 +43,9 @@ struct TeacherGrade {
     /// A well-timed serve.
     int Toss;
 
+    /// Returns of a serve that go for the corner without any timing. Most of them miss.
+    int Gamble = 0;
+
     /// Metres that its first serves keep from the sides of the box. Nobody reaches the fastest ones in the corners.
     float ServeMargin = 0.8f;
 
@@ -74,13 +77,13 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Margin Receive Eager Lean
-    {60,     0,      70, 0,   -0.8f, 0.8f,  25,  0,     10},
+//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Gamble Margin Receive Eager  Lean
+    {55,     0,      50, 0,   -0.8f, 0.8f,  25,  0,     10},
     {35,     10,     45, 0,   -0.8f, 0.5f,  12,  0,     25},
-    {20,     25,     25, 10,  -0.5f, 0.3f,  5,   15,    45},
-    {8,      45,     12, 25,  -0.2f, 0.15f, 0,   25,    65},
-    {0,      75,     4,  80,  0.9f,  0.0f,  0,   15,    85,  1.2f,  12.7f,  0.5f, 0.45f},
-    {0,      85,     0,  80,  1.3f,  0.0f,  0,   15,    95,  1.4f,  12.7f,  0.0f, 0.4f},
+    {20,     22,     15, 10,  -0.6f, 0.3f,  5,   15,    45,  0,     0.8f,  13.4f,  -1.0f, 0.2f},
+    {8,      45,     12, 25,  -0.3f, 0.15f, 0,   25,    65,  0,     0.8f,  13.4f,  -1.2f, 0.2f},
+    {0,      90,     0,  100, 0.9f,  0.0f,  0,   15,    70,  45,    1.4f,  12.7f,  0.9f,  0.42f},
+    {0,      99,     0,  100, 1.3f,  0.0f,  0,   15,    95,  50,    1.5f,  12.7f,  0.6f,  0.38f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
@@ -93,6 +96,12 @@ constexpr TeacherManner Coach{CoachStyle, CoachGrade}, Assistant{AssistantStyle,
 /// Grades count from 1.
 constexpr TeacherManner Of(const TeacherStyle& style, int grade) {
     return {style, Grades.at(grade - 1)};
+}
+
+/// The same player, but waiting far behind the baseline. Nobody learns that, but everybody must know an answer to it.
+constexpr TeacherManner StandingDeep(TeacherManner manner) {
+    manner.Style.Home = manner.Grade.Receiving = 15.5f;
+    return manner;
 }
 
 }  // namespace Teachers

@@ -1,20 +1,22 @@
 #include "devtools/agents/Tricks.h"
 
+#include <algorithm>
+
 #include "devtools/agents/Teacher.h"
 
 namespace Tricks {
 namespace {
 
-/// Changes the honest player's target, which it gets and gives as the bottom player would.
-using Trick = std::function<void(TennisAction& shot, const AgentView& view)>;
+/// Changes the honest player's order, which it gets and gives as the bottom player would.
+using Twist = std::function<void(TennisAction& order, const AgentView& view)>;
 
-Contestant Playing(Trick trick) {
-    return {.MakeScript = [trick](std::int32_t seed) {
-        return [trick, teacher = Teacher(Honest(), seed)](const AgentView& view, bool mayChangeServe) mutable {
+Contestant Playing(const TeacherManner& manner, Twist twist) {
+    return {.MakeScript = [manner, twist](std::int32_t seed) {
+        return [twist, teacher = Teacher(manner, seed)](const AgentView& view, bool mayChangeServe) mutable {
             TennisActionExt answer = teacher(view, mayChangeServe);
             const float turn = view.IsBottom ? 1 : -1;
             answer.Action.Position *= turn;
-            trick(answer.Action, view);
+            twist(answer.Action, view);
             answer.Action.Position *= turn;
             return answer;
         };
@@ -26,29 +28,38 @@ float Across(glm::vec3 place, const AgentView& view) {
     return (place.x < 0) == view.IsBottom ? 1 : -1;
 }
 
-Contestant ShortClicks(float width) {
-    return Playing([width](TennisAction& shot, const AgentView& view) {
-        if (!shot.IsNonServeHitPoint()) return;
+/// Sends every stroke away from where the opponent is or will be.
+Twist Strokes(ShotTypes type, float width, float depth) {
+    return [=](TennisAction& order, const AgentView& view) {
+        if (!order.IsNonServeHitPoint()) return;
 
-        shot.Position = {Across(view.OpponentGoal(), view) * width, 0, 3.5f};
-        shot.ShotType = ShotTypes::None;
-        shot.ShotTiming = TimingState::None;
-    });
+        order.Position = {Across(view.OpponentGoal(), view) * width, 0, depth};
+        order.ShotType = type;
+    };
 }
 
-Contestant ShortWideDrives() {
-    return Playing([](TennisAction& shot, const AgentView& view) {
-        if (!shot.IsNonServeHitPoint()) return;
+/// Away from where the ball comes down.
+Twist CrossCourt(float width, float depth) {
+    return [=](TennisAction& order, const AgentView& view) {
+        if (!order.IsNonServeHitPoint()) return;
 
-        shot.Position = {Across(view.Opponent().ActionPoints.ExecutedActualHitPoint.Positon, view) * 3.1f, 0, 6};
-        shot.ShotType = ShotTypes::None;
-    });
+        order.Position = {Across(view.Opponent().ActionPoints.ExecutedActualHitPoint.Positon, view) * width, 0, depth};
+        order.ShotType = ShotTypes::None;
+    };
 }
 
-Contestant ShortServes(float width) {
-    return Playing([width](TennisAction& shot, const AgentView& view) {
-        if (shot.IsServeHitPoint()) shot.Position = {Across(view.Own().Position, view) * width, 0, 3.5f};
-    });
+/// The width counts from the centre line.
+Twist Serves(float width, float depth) {
+    return [=](TennisAction& order, const AgentView& view) {
+        if (order.IsServeHitPoint()) order.Position = {Across(view.Own().Position, view) * width, 0, depth};
+    };
+}
+
+Twist Both(Twist first, Twist second) {
+    return [=](TennisAction& order, const AgentView& view) {
+        first(order, view);
+        second(order, view);
+    };
 }
 
 }  // namespace
@@ -77,15 +88,30 @@ TeacherManner Expert() {
 }
 
 TeacherManner Honest() {
-    return Teachers::Of(Teachers::Allround, 5);
+    TeacherManner honest = Teachers::Of(Teachers::Allround, 5);
+    honest.Grade.Open = honest.Grade.Gamble = 0;
+    return honest;
 }
 
-std::vector<std::pair<std::string, Contestant>> All() {
-    return {{"short clicks into the middle", ShortClicks(0)},
-            {"short clicks into the open court", ShortClicks(2.5f)},
-            {"short wide cross-court drives", ShortWideDrives()},
-            {"short serves at the centre line", ShortServes(1)},
-            {"short wide serves", ShortServes(3)}};
+std::vector<std::pair<std::string, Contestant>> All(int perfect) {
+    TeacherManner plain = Honest();
+    plain.Grade.Perfect = plain.Grade.Toss = perfect;
+    plain.Grade.Bad = std::min(plain.Grade.Bad, 100 - perfect);
+    TeacherManner rusher = plain;
+    rusher.Style.Approach = rusher.Style.ServeAndVolley = 100;
+
+    return {{"sharp cross-court drives", Playing(plain, CrossCourt(3.8f, 5))},
+            {"serves on the centre line, then the open corner",
+             Playing(plain, Both(Serves(0.3f, 6), Strokes(ShotTypes::None, 3.6f, 10.5f)))},
+            {"serves into one corner", Playing(plain, Serves(3.7f, 6))},
+            {"short serves on the centre line", Playing(plain, Serves(0.3f, 3.5f))},
+            {"short wide serves", Playing(plain, Serves(3.5f, 3.5f))},
+            {"drops", Playing(plain, Strokes(ShotTypes::Slice, 2.5f, 3))},
+            {"lobs", Playing(plain, Strokes(ShotTypes::Lob, 2, 10))},
+            {"slices", Playing(plain, Strokes(ShotTypes::Slice, 3, 10))},
+            {"drives that are always wide", Playing(plain, Strokes(ShotTypes::None, 3.9f, 9))},
+            {"rushing to the net", Contestant::Scripted(rusher)},
+            {"standing deep", Contestant::Scripted(Teachers::StandingDeep(plain))}};
 }
 
 }  // namespace Tricks

@@ -17,7 +17,8 @@ TeacherManner Expert();
 /// A good player who uses no trick: the one that each of those below is but for its trick.
 TeacherManner Honest();
 
-/// Players who have found one stroke that wins, and play nothing else; each with its name.
-std::vector<std::pair<std::string, Contestant>> All();
+/// Players who have found one thing that may win and do nothing else, each with its name. So many percent of their
+/// strokes and serves are timed perfectly.
+std::vector<std::pair<std::string, Contestant>> All(int perfect);
 
 }  // namespace Tricks
