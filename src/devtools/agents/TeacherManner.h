@@ -80,9 +80,9 @@ constexpr std::array<TeacherGrade, 6> Grades{{
 //   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Gamble Margin Receive Eager  Lean
     {55,     0,      50, 0,   -0.8f, 0.8f,  25,  0,     10},
     {35,     10,     45, 0,   -0.8f, 0.5f,  12,  0,     25},
-    {20,     22,     15, 10,  -0.6f, 0.3f,  5,   15,    45,  0,     0.8f,  13.4f,  -1.0f, 0.2f},
+    {20,     18,     15, 10,  -0.7f, 0.3f,  5,   15,    45,  0,     0.8f,  13.4f,  -1.0f, 0.2f},
     {8,      45,     12, 25,  -0.3f, 0.15f, 0,   25,    65,  0,     0.8f,  13.4f,  -1.2f, 0.2f},
-    {0,      90,     0,  100, 0.9f,  0.0f,  0,   15,    70,  45,    1.4f,  12.7f,  0.9f,  0.42f},
+    {0,      94,     0,  100, 0.9f,  0.0f,  0,   15,    70,  45,    1.4f,  12.7f,  0.9f,  0.42f},
     {0,      99,     0,  100, 1.3f,  0.0f,  0,   15,    95,  50,    1.5f,  12.7f,  0.6f,  0.38f},
 }};
 constexpr TeacherGrade
