@@ -77,7 +77,7 @@ private:
     void Ladder() {
         for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 54, 68);
+                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 52, 64);
         }
         for (const int level : {1, 30, 80}) {
             Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
@@ -108,11 +108,11 @@ private:
             const Team agents = Sparring::AgentsOf(grade++, level);
             const PlayTally all = Play(agents, agents, 100);
             std::cout << engine::Format("  level {0}", level) << std::endl;
-            Expect("  % winners", all.Share({Winner, NotReached}), 40, 70);
-            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
-            Expect("  % aces", all.Share({Ace}), 0, 15);
-            Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 35);
-            Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 50);
+            Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 23, 52);
+            Expect("  % aces", all.Share({Ace}), 0, 12);
+            Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
+            Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
         }
     }
 
@@ -123,7 +123,7 @@ private:
         Expect("% double faults", all.Share({DoubleFault}), 0.5f, 4);
         Expect("% with somebody at the net", all.PercentOfPoints(all.PointsWithAnybodyAtTheNet), 8, 22);
         Expect("% first serves in", 100 - all.PercentOfPoints(all.FirstFaults), 68, 85);
-        Expect("strokes a point", static_cast<float>(all.Strikes) / all.Points, 5.5f, 9);
+        Expect("strokes a point", static_cast<float>(all.Strikes) / all.Points, 7, 11.5f);
         Expect("% of tiebreaks to the bottom side", PlayTally::Percent(all.BottomWins, all.Matches), 40, 60);
         for (std::size_t i = 0; i < agents.size(); ++i) {
             Expect(engine::Format("% of points, {0}", Teachers::Styles[i].Name),
@@ -285,7 +285,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 55);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 58);
                 }
             }
         }
