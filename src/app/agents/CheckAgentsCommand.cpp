@@ -179,7 +179,7 @@ private:
         struct Stage {
             int Watched;
             float Most, Sum = 0;
-        } stages[] = {{0, Any}, {1, 1.2f}, {3, 1.15f}, {10, 1.12f}};
+        } stages[] = {{0, Any}, {1, 1.25f}, {3, 1.2f}, {10, 1.15f}};
         for (const TeacherStyle& style : Teachers::Styles) {
             const TeacherManner manner = Teachers::Of(style, PupilsTeacherGrade);
             const std::vector<GameFrame> situations = SituationsOf(manner);
