@@ -29,12 +29,12 @@ struct PlayerWindowTest : testing::Test {
     }
     void OpenByMouse() { Rig.Run("click _menuButton\nclick _mainMenu/Player\nwait window = PlayerWindow"); }
     static PlayerData& Profile() { return CareerRig::Profile(); }
-    /// By as many wins as the server wants to have counted.
+    /// One that the server does not count itself.
     static const Achievements::Achievement& CompleteAnAchievement(PlayerData& profile) {
-        const Achievements::Achievement& wins = Grid::Data().Achievements.Achievements.at(2);
-        PlayerDataUtility::GetAchievementState(profile, wins).Progress = wins.TargetProgress;
-        profile.Statistics.LeagueMatchesWon = wins.TargetProgress;
-        return wins;
+        const auto& all = Grid::Data().Achievements.Achievements;
+        const Achievements::Achievement& aces = *std::ranges::find(all, "aces25", &Achievements::Achievement::Id);
+        PlayerDataUtility::GetAchievementState(profile, aces).Progress = aces.TargetProgress;
+        return aces;
     }
     static const engine::SceneObject& Object(std::string_view name) {
         return *engine::Ref(UIManager::Instance->Object().FindBelow(name));
