@@ -4,10 +4,10 @@
 #include "core/text/LocalizationManager.h"
 #include "engine/platform/Screen.h"
 #include "engine/storage/Prefs.h"
-#include "engine/storage/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "support/GameRig.h"
+#include "support/Languages.h"
 #include "support/UiRig.h"
 #include "support/WindowCheck.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -59,9 +59,6 @@ void CheckSample(const std::string& name, const UI::WindowSample::Shower& show, 
 class EveryWindow : public testing::TestWithParam<LanguageInfo> {};
 
 TEST_P(EveryWindow, FitsEveryScreenAndCanBeWorked) {
-    if (!engine::Resources::Find(engine::Format("Localization Assets/Main.{0}", GetParam().Code))) {
-        GTEST_SKIP() << "It reads the English tables.";
-    }
     for (const auto& [name, show] : UI::WindowSample::All()) {
         SCOPED_TRACE("./play --picture window --name " + name);
         EXPECT_NO_THROW(CheckSample(name, show, GetParam().Language));
@@ -81,7 +78,7 @@ TEST_P(EveryWindow, HasRoomForEveryTipWhileItLoads) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Languages, EveryWindow, testing::ValuesIn(LocalizationManager::Languages()),
+INSTANTIATE_TEST_SUITE_P(Languages, EveryWindow, testing::ValuesIn(LanguagesWithTables()),
                          [](const auto& tested) { return std::string(tested.param.Code); });
 
 TEST(EveryLayoutOfTheIndex, HasKeysInsteadOfWordsUnlessItIsForDevelopers) {

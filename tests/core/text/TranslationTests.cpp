@@ -10,6 +10,7 @@
 #include "engine/storage/Resources.h"
 #include "engine/ui/graphics/Text.h"
 #include "support/GameRig.h"
+#include "support/Languages.h"
 
 namespace {
 

@@ -17,6 +17,10 @@
 
 // The assistant in real training matches of the real program, in which the player lets its hints pass.
 
+static void PrintTo(PlayerHand hand, std::ostream* out) {
+    *out << engine::EnumName(hand);
+}
+
 namespace {
 
 using enum TutorialStepId;
