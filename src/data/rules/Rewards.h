@@ -14,6 +14,9 @@ struct ProductGrant {
     std::vector<const Data::EquipmentItemData*> Clothes;
 };
 
+/// For the first visit to each of the game's pages in a social network.
+inline constexpr Data::RewardData SocialLinkReward{.PremiumCoins = 3};
+
 /// Crediting the player. Whoever credits skill points recalculates the level afterwards.
 namespace PlayerDataUtility {
 

@@ -58,15 +58,16 @@ Leaders<Data::EquipmentItemData> RankPremiumShoes(const PlayerData& profile, std
 
 }  // namespace
 
-std::shared_ptr<Data::Notifications::DiscountNotification> DiscountTerms::For(const Data::RacketInfo& racket) const {
-    const auto discount = MakeDiscount(*this, racket);
+std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
+                                                                         const Data::RacketInfo& racket) {
+    const auto discount = MakeDiscount(terms, racket);
     discount->Data.RacketId = racket.ID;
     return discount;
 }
 
-std::shared_ptr<Data::Notifications::DiscountNotification> DiscountTerms::For(
-    const Data::EquipmentItemData& shoes) const {
-    const auto discount = MakeDiscount(*this, shoes);
+std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
+                                                                         const Data::EquipmentItemData& shoes) {
+    const auto discount = MakeDiscount(terms, shoes);
     discount->Data.ClothesId = shoes.Id;
     return discount;
 }
@@ -87,7 +88,7 @@ template <class Item> void ItemDiscount<Item>::DoExecute(PlayerData& profile) {
         return;
     }
 
-    NotificationManager::AddCustomNotificaton(_tier.Terms.For(*item), /*riseEvent*/ true);
+    NotificationManager::AddCustomNotificaton(OfferDiscount(_tier.Terms, *item), /*riseEvent*/ true);
     profile.Hints.MatchesToNextDiscount = profile.Statistics.MatchesPlayed() + MatchesBetweenItemDiscounts;
     profile.Hints.IsDirty = true;
 }

@@ -2,21 +2,17 @@
 
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
+#include "data/rules/DiscountTerms.h"
 #include "profile/notifications/OfferNotifications.h"
 #include "profile/offers/AbstractHintRule.h"
 
 namespace Hints {
 
-/// A price cut as the server knows it: it takes the id, and works the price out itself.
-struct DiscountTerms {
-    std::string_view DiscountId;
-    std::int32_t PercentToPay;
-
-    std::int32_t PriceOf(const Data::Equipment& item) const { return item.Price.Value * PercentToPay / 100; }
-    /// Good for a day.
-    std::shared_ptr<Data::Notifications::DiscountNotification> For(const Data::RacketInfo& racket) const;
-    std::shared_ptr<Data::Notifications::DiscountNotification> For(const Data::EquipmentItemData& shoes) const;
-};
+/// An offer of these terms that is good for a day.
+std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
+                                                                         const Data::RacketInfo& racket);
+std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
+                                                                         const Data::EquipmentItemData& shoes);
 
 /// Cuts the price of a premium item that the player has had time to want, and has not bought.
 template <class Item> class ItemDiscount : public AbstractHintRule {
@@ -25,8 +21,8 @@ protected:
         DiscountTerms Terms;
         std::int32_t MinMatchesSinceUnlock;
     };
-    static constexpr Tier Best{{"d30best", 70}, 10};
-    static constexpr Tier SecondBest{{"d50second", 50}, 20};
+    static constexpr Tier Best{BestItemDiscount, 10};
+    static constexpr Tier SecondBest{SecondBestItemDiscount, 20};
 
     ItemDiscount(std::string id, Tier tier, std::string_view noItemReport)
         : AbstractHintRule(std::move(id), {.MinMatchesToPlay = 75, .MinLeagueMatches = 1, .CooldownMatches = 50}),

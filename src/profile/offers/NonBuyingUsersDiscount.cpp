@@ -13,8 +13,6 @@ namespace Hints {
 
 namespace {
 
-constexpr DiscountTerms QuarterPrice{"d75best", 25};
-constexpr DiscountTerms HalfPrice{"d50best", 50};
 constexpr std::int32_t WinsBetweenTries = 50;
 constexpr std::int32_t MinSkillLevelsGained = 20;
 /// The player must lack more premium coins than this for the cut price.
@@ -59,7 +57,8 @@ bool NonBuyingUsersDiscount::TryOfferDiscount(const MatchEndEventArgs* args) {
 
         WaitForMatches(MatchesBetweenDiscounts, MatchesBetweenDiscounts);
         std::vector<NotificationPtr> offers;
-        for (const auto& discount : {racket ? terms.For(*racket) : nullptr, shoes ? terms.For(*shoes) : nullptr}) {
+        for (const auto& discount :
+             {racket ? OfferDiscount(terms, *racket) : nullptr, shoes ? OfferDiscount(terms, *shoes) : nullptr}) {
             if (!discount) continue;
             discount->WinsCount = wins;
             offers.push_back(discount);
@@ -67,8 +66,8 @@ bool NonBuyingUsersDiscount::TryOfferDiscount(const MatchEndEventArgs* args) {
         NotificationManager::AddCustomNotificatons(offers, /*riseEvent*/ true);
         return true;
     };
-    return tryOffer(QuarterPrice, MinMatchesToOfferDiscount75, profile.Hints.MatchesCountToOfferDiscount75) ||
-           tryOffer(HalfPrice, MinMatchesToOfferDiscount50, profile.Hints.MatchesCountToOfferDiscount50);
+    return tryOffer(QuarterPriceDiscount, MinMatchesToOfferDiscount75, profile.Hints.MatchesCountToOfferDiscount75) ||
+           tryOffer(HalfPriceDiscount, MinMatchesToOfferDiscount50, profile.Hints.MatchesCountToOfferDiscount50);
 }
 
 void NonBuyingUsersDiscount::OnProductPurchased(const Data::ProductInfo& product) {

@@ -14,8 +14,8 @@ engine::Routine LinkClickRewardTask::Perform() {
         co_await request;
         if (FailedWith(*request)) co_return;
 
-        _controller.LastRewardData = Reward;
-        _controller.AcceptReward(Reward, _page.Name);
+        _controller.LastRewardData = SocialLinkReward;
+        _controller.AcceptReward(SocialLinkReward, _page.Name);
         Profile().Currency.*_page.IsRewarded = true;
     }
     SetCompleted();

@@ -14,7 +14,6 @@ public:
     static constexpr Page Instagram{"Instagram", "INST_LR", &Data::PlayerCurrency::InstagramLinkRewarded};
     static constexpr Page Twitter{"Twitter", "TW_LR", &Data::PlayerCurrency::TwitterLinkRewarded};
     static constexpr Page Youtube{"Youtube", "YT_LR", &Data::PlayerCurrency::YoutubeLinkRewarded};
-    static constexpr Data::RewardData Reward{.PremiumCoins = 3};
 
     LinkClickRewardTask(PlayerController& controller, const Page& page) : ProfileTask(controller), _page(page) {}
 

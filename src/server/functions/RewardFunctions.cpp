@@ -16,7 +16,6 @@ namespace {
 
 constexpr Data::RewardData DailyCards[] = {{.Coins = 6}, {.SkillPoints = 3}, {.PremiumCoins = 1}};
 constexpr std::int32_t MostExtraByAdvertisement = 2;  // times the reward of the match
-constexpr Data::RewardData SocialLinkReward{.PremiumCoins = 3};
 constexpr std::pair<std::string_view, bool Data::PlayerCurrency::*> SocialLinks[] = {
     {"FB_LR", &Data::PlayerCurrency::FacebookLinkRewarded},
     {"TW_LR", &Data::PlayerCurrency::TwitterLinkRewarded},

@@ -2,15 +2,12 @@
 
 #include "backend/messages/InboxMessages.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/DiscountTerms.h"
 #include "data/rules/Ownership.h"
 
 namespace Server::Prices {
 
 namespace {
-
-/// The discounts that the client's own rules offer on items for premium coins, and the percent that is left to pay.
-constexpr std::pair<std::string_view, std::int32_t> RuleDiscounts[] = {
-    {"d30best", 70}, {"d50second", 50}, {"d50best", 50}, {"d75best", 25}};
 
 /// Weeks begin on Mondays, and day 0 was a Thursday.
 std::int64_t EndOfNextWeek(std::int64_t today) {
@@ -43,9 +40,9 @@ void AddPosted(Collection& offers, Store& store, const std::string& playerId, st
 std::optional<Data::Price> Discounted(Store& store, const std::string& playerId, const Data::Equipment& item,
                                       const Data::DiscountInfo& wanted) {
     std::optional<Data::Price> price;
-    for (const auto& [id, percent] : RuleDiscounts) {
-        if (id != wanted.DiscountId || item.Price.Currency != Data::CurrencyType::PremiumCoins) continue;
-        price = {item.Price.Value * percent / 100, item.Price.Currency};
+    for (const DiscountTerms& terms : AllDiscountTerms) {
+        if (terms.DiscountId != wanted.DiscountId || item.Price.Currency != Data::CurrencyType::PremiumCoins) continue;
+        price = {terms.PriceOf(item), item.Price.Currency};
     }
     for (const auto& offer :
          store.Inbox.RunningOffers<Data::DiscountInfo>(playerId, NotificationType::Discount, store.Now())) {

@@ -10,9 +10,9 @@ using Rules = ProfileTest;
 
 TEST_F(Rules, FullyTrainedSkillsAreExactlyTheLastLevel) {
     for (const UserParametrInfo& skill : UserParametrInfo::UserVisualParams()) {
-        if (skill.IsUpgradable) player.Skills.SetSkillValue(skill.Type, 100);
+        if (skill.IsUpgradable) player.Skills.SetSkillValue(skill.Type, skill.MaxUpgradeValue);
     }
-    EXPECT_EQ(GetTotalSkillPoints(player), 7734);
+    EXPECT_EQ(GetTotalSkillPoints(player), TotalAvailableXp);
     player.RecalculateLevel();
     EXPECT_EQ(character.Level, 40);
 

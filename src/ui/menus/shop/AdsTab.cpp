@@ -6,6 +6,7 @@
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/Rewards.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/tasks/RewardTasks.h"
@@ -32,7 +33,7 @@ void AdsTab::OnCreate() {
     promise(*_videoRewardPanel, GameConfig::AdvertisementOffers().front().CoinsReward);
     promise(*_offerRewardPanel, Networking::Messages::CompleteOfferRequest::PremiumCoins);
     for (const auto& page : {_facebookRewardPanel, _twitterRewardPanel, _instagramRewardPanel, _youtubeRewardPanel})
-        promise(*page, LinkClickRewardTask::Reward.PremiumCoins);
+        promise(*page, SocialLinkReward.PremiumCoins);
 }
 
 void AdsTab::Initialize() {
