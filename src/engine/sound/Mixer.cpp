@@ -1,5 +1,6 @@
 #include "engine/sound/Mixer.h"
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/SceneObject.h"
@@ -7,12 +8,23 @@
 namespace engine {
 namespace {
 
-/// Within this many metres a sound has its full volume, and leaves the middle only as far as it lies aside.
+/// Within this many metres of the listener a sound has its full volume.
 constexpr float NearDistance = 9;
 /// Far gentler than in nature: from the other baseline a stroke is 5 dB softer, and still tells when it was struck.
 constexpr float Falloff = 0.6f;
-/// Nothing is heard in one ear alone.
-constexpr float WidestSide = 0.6f;
+/// Nothing is heard in one ear alone. So many metres beside the middle of the picture a sound is 7 dB louder in one
+/// ear than in the other, wherever on a side line the ball strikes.
+constexpr float WidestSide = 0.8f, WideDistance = 4;
+
+float SideInPicture(glm::vec3 position) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return 0;
+
+    const float aside = (camera->ViewMatrix() * glm::vec4(position, 1)).x;
+    return WidestSide * aside / glm::length(glm::vec2(aside, WideDistance));
+}
+
+constexpr double SecondsBetweenOpenings = 1;
 
 }  // namespace
 
@@ -26,6 +38,7 @@ void Mixer::Install(std::unique_ptr<SoundDevice> device) {
     _device = std::move(device);
     _device->SetPaused(_standsSince.has_value());
     _everyFrame = Engine::At(Phase::Layout).Connect(this, &Mixer::Update);
+    Installed_E.Raise();
 }
 
 void Mixer::Prepare(std::span<const Clip> clips) const {
@@ -44,15 +57,24 @@ double Mixer::Now() const {
 }
 
 SoundMix Mixer::Hear(glm::vec3 position) const {
-    const glm::vec3 way = position - (Listener ? Listener->Transform().ShownPosition() : glm::vec3(0));
-    const float distance = std::max(NearDistance, glm::length(way));
-    return {.Gain = std::pow(NearDistance / distance, Falloff), .Side = WidestSide * way.x / distance};
+    const glm::vec3 listener = Listener ? Listener->Transform().ShownPosition() : glm::vec3(0);
+    const float distance = std::max(NearDistance, glm::distance(position, listener));
+    return {.Gain = std::pow(NearDistance / distance, Falloff), .Side = SideInPicture(position)};
 }
 
 void Mixer::Update() {
+    if (_device->IsLost()) ReplaceLostDevice();
     StandOrRun();
     Mixing_E.Raise();
     _device->Update();
+}
+
+/// Until there is an output again, the lost device swallows what is played.
+void Mixer::ReplaceLostDevice() {
+    if (Time().Real() < _nextOpening) return;
+
+    _nextOpening = Time().Real() + SecondsBetweenOpenings;
+    Install(SoundDevice::Open());
 }
 
 void Mixer::StandOrRun() {

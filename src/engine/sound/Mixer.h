@@ -25,10 +25,10 @@ public:
 
     static Mixer& Current();
 
-    /// The game is heard from this object's shown position, facing +z; without one, from the origin.
+    /// Tells how far away a sound is, by its shown position; none is the origin. The main camera tells its side.
     Ref<SceneObject> Listener;
 
-    /// Before anything is played; none is the same as no call.
+    /// What is playing goes on there, from where it would be by now. None is the same as no call.
     void Install(std::unique_ptr<SoundDevice> device);
     SoundDevice* Device() const { return _device.get(); }
 
@@ -42,14 +42,18 @@ public:
     /// Seconds of real time without the pauses: the time scale does not touch playback.
     double Now() const;
 
-    /// How the listener hears a sound of full volume at this place.
+    /// How a sound of full volume is heard from this place.
     SoundMix Hear(glm::vec3 position) const;
 
     /// In every frame of a mixer with a device, when everything stands where it will be shown.
     Event<> Mixing_E;
 
+    /// The device is a new one, which plays nothing yet.
+    Event<> Installed_E;
+
 private:
     void Update();
+    void ReplaceLostDevice();
     void StandOrRun();
 
     std::unique_ptr<SoundDevice> _device;
@@ -57,6 +61,7 @@ private:
     bool _isPaused = false;
     std::optional<double> _standsSince;
     double _stood = 0;
+    double _nextOpening = 0;
 };
 
 }  // namespace engine

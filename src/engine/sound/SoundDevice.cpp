@@ -7,6 +7,7 @@
 #define STB_VORBIS_HEADER_ONLY
 #include <stb_vorbis.h>
 
+#include <cstdlib>
 #include <map>
 #include <optional>
 #include <utility>
@@ -19,7 +20,17 @@ namespace engine {
 namespace {
 
 constexpr ALCint LoopbackRate = 44100;
+constexpr float LoudestGain = 4;
 constexpr float LoudspeakerAngle = glm::radians(30.0f);
+
+/// OpenAL takes the length of its buffers from files alone, and the last one that it reads wins. Ours goes to the
+/// front, and the system's behind it once more, so that everybody's own settings stay.
+void OfferSettings() {
+    const char* folders = std::getenv("XDG_CONFIG_DIRS");
+    const std::string ours = ":/etc/openal:" + Resources::Root() + "/sound";
+    const std::string all = folders && *folders ? folders : "/etc/xdg";
+    if (!all.ends_with(ours)) setenv("XDG_CONFIG_DIRS", (all + ours).c_str(), /*overwrite*/ true);
+}
 
 struct Samples {
     int Channels = 1;
@@ -52,6 +63,7 @@ void Apply(ALuint source, SoundMix mix) {
     // Our listener faces +z, OpenAL's faces -z; x is to the right for both.
     const float angle = mix.Side * LoudspeakerAngle;
     alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
+    alSourcef(source, AL_MAX_GAIN, LoudestGain);
     alSourcef(source, AL_GAIN, std::max(mix.Gain, 0.0f));
 }
 
@@ -92,9 +104,11 @@ struct SoundDevice::State {
     }
 
     ~State() {
+        ALCcontext* successor = alcGetCurrentContext();
+        alcMakeContextCurrent(Context);
         for (const auto& [id, channel] : Channels) Release(channel);
         for (const auto& [clip, buffer] : Buffers) alDeleteBuffers(1, &buffer.Name);
-        alcMakeContextCurrent(nullptr);
+        alcMakeContextCurrent(successor == Context ? nullptr : successor);
         if (Context) alcDestroyContext(Context);
         alcCloseDevice(Device);
     }
@@ -147,10 +161,11 @@ SoundDevice::SoundDevice(std::unique_ptr<State> state) : _state(std::move(state)
 SoundDevice::~SoundDevice() = default;
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    OfferSettings();
     if (auto state = State::Open(alcOpenDevice(nullptr), {})) {
         return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(state)));
     }
-    Log::Warning("There is no sound device: the game stays silent.");
+    Log::Once(LogLevel::Warning, "There is no sound device: the game stays silent.");
     return nullptr;
 }
 
@@ -160,6 +175,12 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenLoopback() {
         {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, LoopbackRate});
     if (!state) throw Exception("OpenAL has no loopback device.");
     return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(state)));
+}
+
+bool SoundDevice::IsLost() const {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(_state->Device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected == ALC_FALSE;
 }
 
 void SoundDevice::Prepare(const Clip& clip) {

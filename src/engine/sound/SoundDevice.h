@@ -15,7 +15,7 @@ struct SoundMix {
     float Side = 0;  // -1 is the left loudspeaker alone, 1 the right; clips with two channels keep their own sides
 };
 
-/// The loudspeakers, through OpenAL. One exists at a time, and only the Mixer and its sources speak to it.
+/// The loudspeakers, through OpenAL. Only the Mixer and its sources speak to it, and the one opened last is heard.
 class SoundDevice {
 public:
     /// One clip being played. A channel that has ended may still be named: nothing happens.
@@ -28,6 +28,9 @@ public:
     static std::unique_ptr<SoundDevice> OpenLoopback();
 
     ~SoundDevice();
+
+    /// Its output has gone away for good: the sound server has ended, or the card was unplugged.
+    bool IsLost() const;
 
     /// Has a worker decode the clip, so that it can start without delay. It stays for the device's life.
     void Prepare(const Clip& clip);

@@ -5,6 +5,8 @@
 namespace engine {
 namespace {
 
+constexpr double FadeInSeconds = 0.8;
+
 void Silence(SoundDevice::Channel channel) {
     if (SoundDevice* device = Mixer::Current().Device()) device->Stop(channel);
 }
@@ -54,6 +56,7 @@ void SoundSource::PlayOneShot(const engine::Clip& clip) {
 
 void SoundSource::OnEnable() {
     WhileEnabled += Mixer::Current().Mixing_E.Connect(this, &SoundSource::Remix);
+    WhileEnabled += Mixer::Current().Installed_E.Connect(this, &SoundSource::GoOnOnNewDevice);
 }
 
 void SoundSource::OnDisable() {
@@ -63,24 +66,41 @@ void SoundSource::OnDisable() {
 }
 
 SoundSource::Voice SoundSource::Begin(const engine::Clip& clip, double fromSeconds) const {
-    const Mixer& mixer = Mixer::Current();
-    Voice voice{.Clip = clip, .Began = mixer.Now() - fromSeconds};
-    if (mixer.Device()) voice.Channel = mixer.Device()->Start(clip, fromSeconds, MixOf(*clip));
+    Voice voice{.Clip = clip, .Began = Mixer::Current().Now() - fromSeconds};
+    StartOnDevice(voice);
 
     Mixer::Played_E.Raise({clip, Volume, SpatialBlend > 0 ? std::optional(Transform().Position()) : std::nullopt});
     return voice;
 }
 
-SoundMix SoundSource::MixOf(const SoundClip& clip) const {
-    const SoundMix placed = Mixer::Current().Hear(Transform().ShownPosition());
-    return {.Gain = Volume * clip.Volume * glm::mix(1.0f, placed.Gain, SpatialBlend),
+void SoundSource::StartOnDevice(Voice& voice) const {
+    SoundDevice* device = Mixer::Current().Device();
+    if (!device) return;
+
+    const double position = voice.Clip->PositionAfter(voice.Age());
+    if (position > 0) voice.FadesInFrom = Mixer::Current().Now();
+    voice.Channel = device->Start(voice.Clip, position, MixOf(voice));
+}
+
+void SoundSource::GoOnOnNewDevice() {
+    if (!IsPlaying()) _voice.reset();
+    if (_voice) StartOnDevice(*_voice);
+    std::erase_if(_oneShots, [](const Voice& voice) { return voice.HasEnded(); });
+    for (Voice& voice : _oneShots) StartOnDevice(voice);
+}
+
+SoundMix SoundSource::MixOf(const Voice& voice) const {
+    const Mixer& mixer = Mixer::Current();
+    const SoundMix placed = mixer.Hear(Transform().ShownPosition());
+    const double fade = voice.FadesInFrom ? std::min(1.0, (mixer.Now() - *voice.FadesInFrom) / FadeInSeconds) : 1;
+    return {.Gain = Volume * voice.Clip->Volume * static_cast<float>(fade) * glm::mix(1.0f, placed.Gain, SpatialBlend),
             .Side = placed.Side * SpatialBlend};
 }
 
 void SoundSource::Remix() const {
     SoundDevice& device = *Mixer::Current().Device();
-    if (_voice) device.SetMix(_voice->Channel, MixOf(*_voice->Clip));
-    for (const Voice& voice : _oneShots) device.SetMix(voice.Channel, MixOf(*voice.Clip));
+    if (_voice) device.SetMix(_voice->Channel, MixOf(*_voice));
+    for (const Voice& voice : _oneShots) device.SetMix(voice.Channel, MixOf(voice));
 }
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 
 /// Plays one clip at a time from its object's place, and any number of one-shots beside it. It falls silent when it
-/// is disabled. A clip with a loop plays until it is stopped.
+/// is disabled. A clip with a loop plays until it is stopped. What starts in its middle fades in.
 class SoundSource : public Component {
 public:
     /// 0 to 1; it acts on what is playing, one-shots included.
@@ -43,6 +43,7 @@ private:
     struct Voice {
         engine::Clip Clip;
         double Began = 0;  // when it was at position 0, on the mixer's clock
+        std::optional<double> FadesInFrom = {};
         SoundDevice::Channel Channel = 0;
 
         double Age() const;
@@ -50,7 +51,9 @@ private:
     };
 
     Voice Begin(const engine::Clip& clip, double fromSeconds) const;
-    SoundMix MixOf(const SoundClip& clip) const;
+    void StartOnDevice(Voice& voice) const;
+    void GoOnOnNewDevice();
+    SoundMix MixOf(const Voice& voice) const;
     void Remix() const;
 
     engine::Clip _clip;

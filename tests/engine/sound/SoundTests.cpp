@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/Camera.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/UiSoundPlayer.h"
-#include "engine/storage/Resources.h"
 #include "support/SoundRig.h"
 #include "support/UiRig.h"
 
@@ -16,12 +16,13 @@ SoundSource& AddSource(TestRig& rig, std::string_view clip) {
     return source;
 }
 
-/// The loudness of one stroke in both ears.
-glm::vec2 HearHit(glm::vec3 place, float spatialBlend = 1, glm::vec3 listener = {}) {
+/// The loudness of one stroke in both ears, seen from 24 m before the listener or from as far behind him.
+glm::vec2 HearHit(glm::vec3 place, float spatialBlend = 1, bool isSeenFromBehind = false) {
     TestRig rig;
     SoundRig ears(rig);
-    Mixer::Current().Listener = &rig.Create("Listener");
-    Mixer::Current().Listener->Transform().SetPosition(listener);
+    Transform& camera = rig.Create("Camera").Add<Camera>().Transform();
+    camera.SetPosition({0, 7, isSeenFromBehind ? 24 : -24});
+    camera.SetRotation(glm::angleAxis(isSeenFromBehind ? glm::pi<float>() : 0, glm::vec3(0, 1, 0)));
     SoundSource& source = AddSource(rig, "effects/hit-1");
     source.SpatialBlend = spatialBlend;
     source.Transform().SetPosition(place);
@@ -29,16 +30,16 @@ glm::vec2 HearHit(glm::vec3 place, float spatialBlend = 1, glm::vec3 listener = 
     return ears.Listen(0.2);
 }
 
-TEST(Sound, AHitIsLouderOnTheSideWhereItHappens) {
-    for (const float z : {-3.0f, 0.0f, 12.0f}) {
+TEST(Sound, AHitIsHeardOnTheSideWhereThePictureShowsIt) {
+    const auto decibelsToTheRight = [](glm::vec2 heard) { return 20 * std::log10(heard.y / heard.x); };
+    for (const float z : {-12.0f, 0.0f, 12.0f}) {
         SCOPED_TRACE(z);
-        const glm::vec2 right = HearHit({4, 1, z}), left = HearHit({-4, 1, z});
-        EXPECT_GT(right.y, 1.2f * right.x);
-        EXPECT_GT(left.x, 1.2f * left.y);
-        EXPECT_GT(right.x, 0.3f * right.y) << "never in one ear alone";
+        const glm::vec3 onTheSideLine(4.1f, 1, z);
+        EXPECT_NEAR(decibelsToTheRight(HearHit(onTheSideLine)), 7, 1);
+        EXPECT_NEAR(decibelsToTheRight(HearHit(onTheSideLine, 1, /*isSeenFromBehind*/ true)), -7, 1);
     }
-    const glm::vec2 fromFurtherRight = HearHit({4, 1, 0}, 1, /*listener*/ {8, 0, 0});
-    EXPECT_GT(fromFurtherRight.x, 1.2f * fromFurtherRight.y);
+    EXPECT_NEAR(decibelsToTheRight(HearHit({0, 1, 6})), 0, 0.1f);
+    EXPECT_LT(decibelsToTheRight(HearHit({40, 1, 0})), 11) << "never in one ear alone";
 }
 
 TEST(Sound, AFarHitIsSofterUnlessTheSourceIsFlat) {
@@ -108,13 +109,43 @@ TEST(Sound, ALoopGoesOnBehindItsLeadIn) {
     TestRig rig;
     SoundRig ears(rig);
     SoundSource& club = AddSource(rig, "ambience/club-afternoon");
-    club.SetPosition(club.Clip()->Length() - 0.2);
+    club.SetPosition(club.Clip()->Length() - 1.2);
     club.Play();
+    ears.Listen(1);
 
     const float before = ears.Listen(0.2).x;
     EXPECT_GT(before, 0.002f);
     EXPECT_GT(ears.Listen(0.1).x, 0.5f * before) << "the file's beginning fades in";
     EXPECT_NEAR(club.Position(), 0.6, 0.03);
+}
+
+TEST(Sound, WhatStartsInItsMiddleFadesInWithinASecond) {
+    TestRig rig;
+    SoundRig ears(rig);
+    SoundSource& music = AddSource(rig, "music/menu-theme");
+    music.SetPosition(20);
+    music.Play();
+
+    const float first = ears.Listen(0.1).x;
+    ears.Listen(0.9);
+    EXPECT_LT(first, 0.2f * ears.Listen(1).x);
+    EXPECT_EQ(music.Volume, 1);
+}
+
+TEST(Sound, OnANewDeviceEverythingGoesOnFromWhereItWouldBe) {
+    TestRig rig;
+    SoundRig ears(rig);
+    SoundSource& source = AddSource(rig, "music/menu-theme");
+    source.Play();
+    source.PlayOneShot(SoundClip::Find("interface/press"));
+    ears.Listen(2);
+
+    Mixer::Current().Install(SoundDevice::OpenLoopback());
+    EXPECT_NEAR(source.Position(), 2, 0.03);
+    EXPECT_TRUE(ears.Hears(1));
+    source.Stop();
+    ears.Listen(0.1);
+    EXPECT_FALSE(ears.Hears(0.5)) << "the press has long ended";
 }
 
 TEST(Sound, WithoutADevicePositionsFollowRealTime) {
@@ -156,12 +187,22 @@ TEST(Sound, WhatIsMissingIsSilentAndToldOnce) {
     EXPECT_EQ(rig.CountLogged("effects/lost"), 1);
 }
 
-TEST(Sound, EveryListedClipHasItsFile) {
+TEST(Sound, EveryListedClipIsHeardAndLeavesADecibelOfRoom) {
     TestRig rig;
+    const auto device = SoundDevice::OpenLoopback();
     ASSERT_FALSE(SoundClip::All().empty());
     for (const Clip& clip : SoundClip::All()) {
-        EXPECT_TRUE(Resources::Find("sound/" + clip->Name, ".ogg")) << clip->Name;
-        EXPECT_GT(clip->Length(), 0) << clip->Name;
+        device->Prepare(clip);
+        rig.Settle();
+        device->Update();
+        const SoundDevice::Channel channel = device->Start(clip, 0, {.Gain = clip->Volume});
+        float peak = 0;
+        for (const glm::vec2& sample : device->Render(clip->Length())) {
+            peak = std::max({peak, std::abs(sample.x), std::abs(sample.y)});
+        }
+        device->Stop(channel);
+        EXPECT_GT(peak, 0.05f) << clip->Name;
+        EXPECT_LT(peak, 0.89f) << clip->Name;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
+#include "engine/math/Random.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Prefs.h"
@@ -168,18 +169,19 @@ TEST(SoundController, TheNetIsHeardButIsNoMatchSound) {
 TEST(SoundController, TheBallIsHeardFromThePlayersPlaceUnlessPositioningIsOff) {
     TestMatch match;
     SoundRig ears(match);
-    const auto hearHit = [&](float toTheRight) {
+    const auto hearHit = [&](float away) {
         match.Steps(1);
-        Grid::SND->PlayMatchSound(BallHit, match.Player(Bottom).Transform().Position() + glm::vec3(toTheRight, 1, 0));
-        const glm::vec2 heard = ears.Listen(0.2);
-        return heard.y / heard.x;
+        const glm::vec3 player = match.Player(Bottom).Transform().Position();
+        EXPECT_EQ(Grid::SND->Listner->Transform().Position(), player);
+        engine::Random::Cosmetic.Init(0);  // the same clip each time
+        Grid::SND->PlayMatchSound(BallHit, player + glm::vec3(0, 1, away));
+        return ears.Listen(0.2).x;
     };
 
-    EXPECT_GT(hearHit(4), 1.3f);
-    EXPECT_LT(hearHit(-4), 0.77f);
-    EXPECT_NEAR(hearHit(0), 1, 0.03f);
+    const float near = hearHit(0);
+    EXPECT_LT(hearHit(24), 0.6f * near);
     Grid::SND->SetUseSoundPositioning(false);
-    EXPECT_NEAR(hearHit(4), 1, 0.01f);
+    EXPECT_NEAR(hearHit(24), near, 0.01f * near);
 }
 
 }  // namespace
