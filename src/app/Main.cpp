@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <iostream>
 
 #include "app/CommandLine.h"
@@ -48,6 +50,8 @@ int main(int argc, char** argv) {
     } catch (const engine::Exception& error) {
         // No display, a file that cannot be written: the sentence is for the user, the stack for the log.
         std::cerr << error.what() << '\n';
+        // The desktop's menu gives no arguments, and nobody reads what the program prints there.
+        if (argc == 1 && !isatty(STDERR_FILENO)) engine::Window::ShowFailure(error.what());
         engine::Log::Write(engine::LogLevel::Information, std::string("The program ends: ") + error.what(),
                            error.Stack().Text());
         return 1;

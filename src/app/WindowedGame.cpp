@@ -45,6 +45,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     // Processors that draw would need twice as long for a picture. The player can still choose it.
     if (engine::Graphics::Current().IsSoftware()) engine::Quality::Current().SetMultisampling(0);
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
+    if (!commandLine.Has("--size")) _window.RestoreFullScreen();
     GraphicsController::AreChecksAllowed = !commandLine.Has("--quality");
     engine::Mixer::Current().Install(engine::SoundDevice::Open());
     if (commandLine.Has("--overlay")) DeveloperTools::OpenOverlay();

@@ -24,6 +24,7 @@ enum class PadButton {
 /// Sticks go from -1 to 1 with y up, triggers from 0 to 1.
 enum class PadAxis { LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger, Count };
 
+/// None is a device whose buttons are not known.
 enum class DeviceClass { None, Controller, Keyboard };
 
 /// A gamepad in this frame's snapshot, or the keyboard presented as one.

@@ -121,12 +121,16 @@ struct Input::Snapshot {
     }
 
     void FindWhoLeads() {
+        const int controllerBefore = ControllerId;
         for (const Gamepad& gamepad : Gamepads) {
             if (!gamepad.IsActive()) continue;
             ActiveGamepadId = gamepad.Id;
-            if (gamepad.Class == DeviceClass::Controller) IsGamepadActive = true;
+            if (gamepad.Class != DeviceClass::Controller) continue;
+            ControllerId = gamepad.Id;
+            IsGamepadActive = true;
         }
         if (IsPointerUsed()) IsGamepadActive = false;
+        if (controllerBefore != ControllerId && controllerBefore != noGamepad.Id) ControllerChanged_E.Raise();
     }
 
     /// A press stays where it happened: what moves after it waits for the next frame.
@@ -160,7 +164,7 @@ struct Input::Snapshot {
     std::vector<Pointer> Pointers;
 
     std::vector<Gamepad> Gamepads;
-    int ActiveGamepadId = noGamepad.Id;
+    int ActiveGamepadId = noGamepad.Id, ControllerId = noGamepad.Id;
     bool IsGamepadActive = false;
 
     Connection EveryFrame = Engine::At(Phase::Input).Connect(this, &Snapshot::Take, SnapshotOrder);
@@ -218,6 +222,13 @@ const Gamepad& Input::ActiveGamepad() {
     return gamepad ? *gamepad : noGamepad;
 }
 
+const Gamepad* Input::Controller() {
+    if (const Gamepad* used = Current().FindGamepad(Current().ControllerId)) return used;
+
+    const auto first = std::ranges::find(Current().Gamepads, DeviceClass::Controller, &Gamepad::Class);
+    return first == Current().Gamepads.end() ? nullptr : &*first;
+}
+
 bool Input::IsGamepadActive() {
     return Current().IsGamepadActive;
 }
@@ -273,7 +284,7 @@ void Input::SetClipboard(std::string_view text) {
     if (Window* window = Window::Current()) window->SetClipboard(Current().Clipboard);
 }
 
-void Input::Inject::Key(engine::Key key, bool isDown) {
+void Input::Inject::Key(engine::Key key, bool isDown, engine::Key typed) {
     Current().Events.push_back([=, &input = Current()] {
         // Whoever takes the typed keys asks for the modifiers afterwards, and must find those that went with them.
         const bool hasTyped = input.IsKeyboardCaptured && !std::ranges::all_of(input.TypedKeys, IsModifier);
@@ -281,7 +292,7 @@ void Input::Inject::Key(engine::Key key, bool isDown) {
 
         Switch& target = input.Keys.at(static_cast<std::size_t>(key));
         if (!Change(target.IsDown, target.State, isDown)) return false;
-        if (isDown) input.TypedKeys.push_back(key);
+        if (isDown) input.TypedKeys.push_back(typed);
         return true;
     });
 }
@@ -339,14 +350,14 @@ void Input::Inject::Finger(std::int64_t fingerId, glm::vec2 screen, bool isDown)
     });
 }
 
-void Input::Inject::Attach(int gamepadId, std::string name, int style) {
+void Input::Inject::Attach(int gamepadId, std::string name, int style, DeviceClass deviceClass) {
     Current().Events.push_back([=, &input = Current()] {
         if (input.FindGamepad(gamepadId)) return true;
 
         Gamepad& gamepad = input.Gamepads.emplace_back();
         gamepad.Id = gamepadId;
         gamepad.Name = name;
-        gamepad.Class = DeviceClass::Controller;
+        gamepad.Class = deviceClass;
         gamepad.Style = style;
         GamepadAttached_E.Raise(gamepad);
         return true;
@@ -359,7 +370,8 @@ void Input::Inject::Detach(int gamepadId) {
 
         const Gamepad detached = *input.FindGamepad(gamepadId);
         std::erase_if(input.Gamepads, [=](const Gamepad& gamepad) { return gamepad.Id == gamepadId; });
-        const bool wasInHand = std::exchange(input.IsGamepadActive, false) && input.ActiveGamepadId == gamepadId;
+        const bool wasInHand = input.IsGamepadActive && input.ActiveGamepadId == gamepadId;
+        if (wasInHand) input.IsGamepadActive = false;
         GamepadDetached_E.Raise(detached);
         if (wasInHand) GamepadLost_E.Raise();
         return true;

@@ -36,6 +36,8 @@ public:
     static inline Event<const Gamepad&> GamepadAttached_E, GamepadDetached_E;
     /// After the latter: it was the device in hand.
     static inline Event<> GamepadLost_E;
+    /// The player has put one controller down and uses another.
+    static inline Event<> ControllerChanged_E;
 
     /// Reads as untouched while a text field or the developer overlay has the keyboard.
     static const ButtonState& Of(Key key);
@@ -66,6 +68,9 @@ public:
     /// The one used last. Before any was, one of class None that answers false to everything.
     static const Gamepad& ActiveGamepad();
 
+    /// The one used last, also while the mouse leads; before any was, the first. None if there is none.
+    static const Gamepad* Controller();
+
     /// A controller leads: true from its use until mouse or finger are used, or it is detached.
     static bool IsGamepadActive();
 
@@ -75,7 +80,8 @@ public:
     static bool IsKeyboardCaptured();
     static const ButtonState& Captured(Key key);
 
-    /// Keys pressed in this frame, with the system's own repeats, in order.
+    /// Keys pressed in this frame, with the system's own repeats, in order. A letter is the one that the user's layout
+    /// has there, so that shortcuts are where he expects them.
     static std::span<const Key> TypedKeys();
 
     /// UTF-8: finished in this frame, and what an input method is still composing.
@@ -94,7 +100,8 @@ public:
 
     /// How the window and the tests put things into the next snapshot. A second change of one button waits a frame.
     struct Inject {
-        static void Key(engine::Key key, bool isDown);
+        static void Key(engine::Key key, bool isDown) { Key(key, isDown, key); }
+        static void Key(engine::Key key, bool isDown, engine::Key typed);
         static void Text(std::string text);
         static void Composition(std::string text);
         static void MouseMove(glm::vec2 screen);
@@ -104,7 +111,8 @@ public:
         /// Down again moves the finger.
         static void Finger(std::int64_t fingerId, glm::vec2 screen, bool isDown);
 
-        static void Attach(int gamepadId, std::string name = "Gamepad", int style = 0);
+        static void Attach(int gamepadId, std::string name = "Gamepad", int style = 0,
+                           DeviceClass deviceClass = DeviceClass::Controller);
         static void Detach(int gamepadId);
         static void Button(int gamepadId, PadButton button, bool isDown);
         static void Axis(int gamepadId, PadAxis axis, float value);

@@ -13,6 +13,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/files/Bitmap.h"
 #include "engine/scene/Engine.h"
+#include "engine/storage/Prefs.h"
 
 namespace engine {
 namespace {
@@ -21,6 +22,7 @@ using Inject = Input::Inject;
 
 constexpr Uint32 Subsystems = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;
 constexpr glm::ivec2 SmallestSize{640, 360};
+constexpr const char* FullScreenKey = "FullScreen";
 
 [[noreturn]] void Fail(const std::string& what) {
     throw Exception(what + ": " + SDL_GetError());
@@ -76,6 +78,23 @@ void AttachController(int deviceIndex) {
     Inject::Attach(SDL_JoystickGetDeviceInstanceID(deviceIndex), name ? name : "Gamepad", StyleOf(controller));
 }
 
+void AttachIfUnknown(int deviceIndex) {
+    if (SDL_IsGameController(deviceIndex)) return;  // it has an event of its own
+
+    const char* name = SDL_JoystickNameForIndex(deviceIndex);
+    Inject::Attach(SDL_JoystickGetDeviceInstanceID(deviceIndex), name ? name : "Gamepad", /*style*/ 0,
+                   DeviceClass::None);
+}
+
+/// By the letter on it. Where the layout has no Latin letters, shortcuts go by the place.
+Key TypedKeyOf(const SDL_Keysym& key) {
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + key.sym - SDLK_a);
+
+    const auto place = static_cast<Key>(key.scancode);
+    const bool isSignOnLetterKey = place >= Key::A && place <= Key::Z && key.sym >= SDLK_SPACE && key.sym < SDLK_DELETE;
+    return isSignOnLetterKey ? Key::None : place;
+}
+
 void OnControllerButton(const SDL_ControllerButtonEvent& event) {
     static constexpr std::pair<SDL_GameControllerButton, PadButton> buttons[] = {
         {SDL_CONTROLLER_BUTTON_A, PadButton::Action1},
@@ -111,9 +130,12 @@ void OnKeyOrControllerEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.keysym.scancode >= static_cast<int>(Key::Count)) return;
-            return Inject::Key(static_cast<Key>(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+            return Inject::Key(static_cast<Key>(event.key.keysym.scancode), event.type == SDL_KEYDOWN,
+                               TypedKeyOf(event.key.keysym));
         case SDL_TEXTINPUT: return Inject::Text(event.text.text);
         case SDL_TEXTEDITING: return Inject::Composition(event.edit.text);
+        case SDL_JOYDEVICEADDED: return AttachIfUnknown(event.jdevice.which);
+        case SDL_JOYDEVICEREMOVED: return Inject::Detach(event.jdevice.which);
         case SDL_CONTROLLERDEVICEADDED: return AttachController(event.cdevice.which);
         case SDL_CONTROLLERDEVICEREMOVED:
             SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
@@ -225,6 +247,10 @@ void Window::SetResolution(glm::ivec2 size, bool isFullScreen) {
     }
 }
 
+void Window::RestoreFullScreen() {
+    if (Prefs::GetInt(FullScreenKey) != 0) SetFullScreen(true);
+}
+
 void Window::SetFullScreen(bool isFullScreen) {
     SetFullScreenFlags(isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
@@ -250,6 +276,10 @@ void Window::SetIcon(const Bitmap& icon) {
         for (int x = 0; x < icon.Width; ++x) row[x] = icon.Pixel(x, icon.Height - 1 - y);  // its top row is first
     }
     SDL_SetWindowIcon(_window, surface.get());
+}
+
+void Window::ShowFailure(const std::string& sentence) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Chalkline", sentence.c_str(), /*window*/ nullptr);
 }
 
 void Window::SetTextInput(bool on) {
@@ -283,7 +313,11 @@ void Window::ReadEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) Engine::Quit();
         if (event.type == SDL_WINDOWEVENT) OnWindowEvent(event);
-        if (IsFullScreenKey(event)) SetFullScreen(!IsFullScreen());
+        if (IsFullScreenKey(event)) {
+            SetFullScreen(!IsFullScreen());
+            Prefs::SetInt(FullScreenKey, IsFullScreen());
+            Prefs::Save();
+        }
         OnPointerEvent(event);
         OnKeyOrControllerEvent(event);
     }

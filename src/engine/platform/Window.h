@@ -62,9 +62,15 @@ public:
 
     /// Fills the display as it is, or goes back to the window. F11 does the same. A refusal is logged.
     void SetFullScreen(bool isFullScreen);
+    /// As F11 has left it last.
+    void RestoreFullScreen();
     bool IsFullScreen() const;
 
     void SetIcon(const Bitmap& icon);
+
+    /// Opens a box with this sentence and waits until the user has read it. It needs no window and no OpenGL, and does
+    /// nothing where there is no display.
+    static void ShowFailure(const std::string& sentence);
 
     void SetTextInput(bool on);
     /// An input method opens its list of words beside this area of the screen.

@@ -16,6 +16,8 @@ constexpr float Falloff = 0.6f;
 /// ear than in the other, wherever on a side line the ball strikes.
 constexpr float WidestSide = 0.8f, WideDistance = 4;
 
+constexpr double SecondsBetweenOpenings = 1;
+
 float SideInPicture(glm::vec3 position) {
     const Camera* camera = Camera::Main();
     if (!camera) return 0;
@@ -23,8 +25,6 @@ float SideInPicture(glm::vec3 position) {
     const float aside = (camera->ViewMatrix() * glm::vec4(position, 1)).x;
     return WidestSide * aside / glm::length(glm::vec2(aside, WideDistance));
 }
-
-constexpr double SecondsBetweenOpenings = 1;
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -27,11 +28,16 @@ std::string Environment(const char* name) {
     return value ? value : "";
 }
 
+std::string HomeFolder() {
+    if (const std::string home = Environment("HOME"); !home.empty()) return home;
+    const passwd* user = getpwuid(getuid());
+    return user ? user->pw_dir : ".";
+}
+
 std::string DefaultDataFolder() {
     if (const std::string folder = Environment("CHALKLINE_DATA"); !folder.empty()) return folder;
     if (const std::string folder = Environment("XDG_DATA_HOME"); !folder.empty()) return folder + "/chalkline";
-    const std::string home = Environment("HOME");
-    return (home.empty() ? "." : home) + "/.local/share/chalkline";
+    return HomeFolder() + "/.local/share/chalkline";
 }
 
 [[noreturn]] void Fail(std::string_view action, const std::string& path, int error = errno) {

@@ -76,6 +76,26 @@ TEST(Input, OnlyAControllerBeyondItsDeadZoneTakesTheLead) {
     EXPECT_FALSE(leadsAfter([] { Inject::Detach(1); }));
 }
 
+TEST(Input, WhoeverTakesUpAnotherControllerIsKnownByIt) {
+    TestRig rig;
+    EventLog changes{Input::ControllerChanged_E};
+    const auto controllerAfter = [&](auto inject) {
+        inject();
+        rig.Frames(1);
+        return Input::Controller() ? Input::Controller()->Id : 0;
+    };
+    EXPECT_EQ(controllerAfter([] { Inject::Attach(1, "Wheel", 0, DeviceClass::None); }), 0);
+    EXPECT_EQ(controllerAfter([] { Inject::Attach(2), Inject::Attach(3); }), 2);
+    EXPECT_EQ(controllerAfter([] { Inject::Button(3, PadButton::Action1, true); }), 3);
+    EXPECT_EQ(controllerAfter([] { Inject::Button(3, PadButton::Action1, false), Inject::MouseMove({99, 0}); }), 3);
+    EXPECT_EQ(changes.Count(), 0);
+    EXPECT_EQ(controllerAfter([] { Inject::Button(2, PadButton::Action1, true); }), 2);
+    EXPECT_EQ(changes.Count(), 1);
+
+    EXPECT_EQ(controllerAfter([] { Inject::Detach(3); }), 2);
+    EXPECT_TRUE(Input::IsGamepadActive()) << "the other one was unplugged";
+}
+
 TEST(Input, ALetterAfterABackspaceDoesNotOvertakeItInASlowFrame) {
     TestRig rig;
     Inject::Text("a");

@@ -70,6 +70,38 @@ TEST_F(WindowTest, F11FillsTheDisplayAndAHeldKeyDoesNotFlicker) {
     EXPECT_FALSE(window.IsFullScreen());
 }
 
+TEST_F(WindowTest, TheNextStartIsAsF11HasLeftIt) {
+    Window& window = *Window::Current();
+    for (const bool isFullScreen : {true, false}) {
+        Send({.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_F11}}});
+        window.SetFullScreen(false);
+        window.RestoreFullScreen();
+        EXPECT_EQ(window.IsFullScreen(), isFullScreen);
+    }
+}
+
+TEST_F(WindowTest, ShortcutsGoByTheLetterAndPlayingByThePlace) {
+    constexpr SDL_Keycode CyrillicEf = 0x444;
+    const struct {
+        const char* Layout;
+        SDL_Scancode Place;
+        SDL_Keycode Sign;
+        Key Typed;
+    } cases[] = {{"AZERTY", SDL_SCANCODE_Q, SDLK_a, Key::A},
+                 {"Dvorak", SDL_SCANCODE_PERIOD, SDLK_v, Key::V},
+                 {"bepo", SDL_SCANCODE_V, SDLK_PERIOD, Key::None},
+                 {"Russian", SDL_SCANCODE_A, CyrillicEf, Key::A},
+                 {"Return", SDL_SCANCODE_RETURN, SDLK_RETURN, Key::Return}};
+    EXPECT_TRUE(Input::TypedKeys().empty());  // whoever asks first begins to listen
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Layout);
+        Send({.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = c.Place, .sym = c.Sign}}});
+        ASSERT_EQ(Input::TypedKeys().size(), 1u);
+        EXPECT_EQ(Input::TypedKeys()[0], c.Typed);
+        EXPECT_TRUE(Input::KeyDown(static_cast<Key>(c.Place)));
+    }
+}
+
 TEST_F(WindowTest, AResolutionIsSetInAWindowOrOnTheFullScreen) {
     Window& window = *Window::Current();
     ASSERT_FALSE(window.Resolutions().empty());
@@ -108,6 +140,20 @@ TEST_F(WindowTest, AControllerComesPointsUpAndGoes) {
     Rig.Frames(1);
     EXPECT_EQ(detached.Count(), 1);
     EXPECT_FALSE(Input::IsGamepadActive());
+}
+
+TEST_F(WindowTest, AGamepadWithoutKnownButtonsIsTold) {
+    EventLog attached{Input::GamepadAttached_E};
+    const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_UNKNOWN, 2, 4, 0);
+    ASSERT_FALSE(SDL_IsGameController(index));
+    Rig.Frames(2);
+    ASSERT_EQ(attached.Count(), 1);
+    EXPECT_EQ(attached[0].Class, DeviceClass::None);
+    EXPECT_FALSE(attached[0].Name.empty());
+
+    SDL_JoystickDetachVirtual(index);
+    Rig.Frames(1);
+    EXPECT_EQ(Input::Gamepads().size(), 1u) << "the keyboard";
 }
 
 }  // namespace

@@ -49,6 +49,17 @@ TEST(Files, AFailedWriteIsReportedAndLeavesNothingBehind) {
     EXPECT_EQ(Files::List(Files::Root()).size(), 1u);
 }
 
+TEST(Files, WithoutHomeTheUserListTellsWhereTheCareerIs) {
+    TestRig rig;
+    const std::string root = Files::Root();
+    for (const char* name : {"HOME", "XDG_DATA_HOME", "CHALKLINE_DATA"}) unsetenv(name);
+    Files::SetRoot("");
+    const std::string found = Files::Root();
+    Files::SetRoot(root);
+
+    EXPECT_TRUE(found.starts_with('/') && found.ends_with("/.local/share/chalkline")) << found;
+}
+
 TEST(Files, ASafeNameLeadsNowhereElse) {
     EXPECT_EQ(Files::SafeName("../Zoë's log\\1_a-b.txt"), "..Zoëslog1_a-b.txt");
     for (const char* name : {"", "..", "/", "./."}) EXPECT_EQ(Files::SafeName(name), "_");

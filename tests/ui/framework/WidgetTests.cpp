@@ -220,6 +220,37 @@ TEST(RichTextLocalizer, ChoosesTheWordingForTheDeviceWhenItIsShown) {
                               UISpriteManager::GetGamepadSpriteText(GamepadKey::LeftTrigger, GamepadKey::ButtonA)));
 }
 
+TEST(GamepadHints, FollowWhoeverTakesUpAnotherFamilysGamepad) {
+    constexpr int PlayStation = 5, OtherId = UiRig::GamepadId + 1;
+    UiRig ui;
+    ui.Hit(engine::PadButton::Action4);
+    ui.Show(R"(<Screen><PadKey name="Key" pad-key="ButtonA"/><Text name="Hint" class="RichTextLocalizer"
+        touch-text="match.taptoskip" gamepad-text="match.taptoskip.gamepad" actions="ButtonA"/></Screen>)");
+    const auto& picture = *ui.Object("Key").GetInChildren<engine::Image>();
+    EXPECT_EQ(picture.Sprite(), UI::GamepadGraphics::OfStyle(0).GetSprite(GamepadKey::ButtonA));
+
+    engine::Input::Inject::Attach(OtherId, "Other", PlayStation);
+    engine::Input::Inject::Button(OtherId, engine::PadButton::LeftBumper, true);
+    ui.Frames(1);
+    EXPECT_EQ(picture.Sprite(), UI::GamepadGraphics::OfStyle(PlayStation).GetSprite(GamepadKey::ButtonA));
+    EXPECT_THAT(ui.Get<engine::Text>("Hint").Get(), testing::HasSubstr("pads/PS4/ButtonA"));
+}
+
+TEST(UnknownGamepadLine, NamesTheGamepadForAWhile) {
+    UiRig ui;
+    engine::Input::Inject::Attach(7, "Old <b>Stick", /*style*/ 0, engine::DeviceClass::None);
+    ui.Frames(1);
+    ui.Show(R"(<Screen name="Line" class="UnknownGamepadLine"><Text name="_text"/></Screen>)");
+    EXPECT_TRUE(ui.Object("Line").IsActive());
+    EXPECT_THAT(ui.Get<engine::Text>("_text").Get(), testing::HasSubstr("Old"));
+
+    ui.Frames(600);
+    EXPECT_FALSE(ui.Object("Line").IsActive());
+    engine::Input::Inject::Attach(8, "Gamepad");
+    ui.Frames(1);
+    EXPECT_FALSE(ui.Object("Line").IsActive());
+}
+
 TEST(UISpriteManager, EveryFamilyHasItsKeysAndWhatIsMissingIsMarked) {
     UiRig ui;
     for (const int style : {0, 1, 4, 9, 19}) {

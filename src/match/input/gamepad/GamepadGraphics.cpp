@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Format.h"
-#include "match/input/gamepad/JoystickInputController.h"
+#include "engine/input/Input.h"
 #include "match/input/gestures/ControlsSettings.h"
 
 namespace UI {
@@ -40,7 +40,7 @@ const KeyPicture* FindPicture(GamepadKey key) {
 }  // namespace
 
 GamepadGraphics GamepadGraphics::Active() {
-    const engine::Gamepad* controller = JoystickInputController::FindAnyConnectedController();
+    const engine::Gamepad* controller = engine::Input::Controller();
     return OfStyle(ControlsSettings::OverrideDeviceType.value_or(controller ? controller->Style : 0));
 }
 

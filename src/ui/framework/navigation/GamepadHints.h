@@ -3,8 +3,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "match/input/gamepad/GamepadKey.h"
 
-// What a layout shows or hides by the device in the player's hands. All of these look when they are shown, and do not
-// follow a change of device afterwards.
+// What a layout shows or hides by the device in the player's hands. All of these look when they are shown, and once
+// more when he takes up another gamepad.
 
 namespace UI {
 
@@ -40,6 +40,8 @@ protected:
     void OnEnable() override;
 
 private:
+    void Refresh() const;
+
     engine::Ref<engine::Image> _targetImage;
     engine::UiSprite _generalSprite;
     GamepadKey _gamepadKey = GamepadKey::None;

@@ -2,6 +2,7 @@
 
 #include "core/text/LocalizationManager.h"
 #include "data/profile/HintsData.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadTexts.h"
@@ -26,6 +27,7 @@ const engine::LayoutClass<ControlsLocalizer> controlsLocalizerClass{"ControlsLoc
 
 void DeviceLocalizer::OnEnable() {
     WhileEnabled += LocalizationManager::LanguageChanged.Connect(this, &DeviceLocalizer::Refresh);
+    WhileEnabled += engine::Input::ControllerChanged_E.Connect(this, &DeviceLocalizer::Refresh);
     Refresh();
 }
 
