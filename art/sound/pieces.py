@@ -63,4 +63,4 @@ def menu():
 
 
 # How each is made, its loudness in LUFS, and what to multiply by in the game.
-PIECES = {"menu-theme": (menu, -18.0, 0.46)}
+PIECES = {"menu-theme": (menu, -18.0, 0.44)}

@@ -22,6 +22,8 @@ namespace {
 constexpr ALCint LoopbackRate = 44100;
 constexpr float LoudestGain = 4;
 constexpr float LoudspeakerAngle = glm::radians(30.0f);
+/// How much louder OpenAL makes the nearer loudspeaker for a sound from its place than for one from the middle.
+constexpr float NearerGain = 0.62f;
 
 /// OpenAL takes the length of its buffers from files alone, and the last one that it reads wins. Ours goes to the
 /// front, and the system's behind it once more, so that everybody's own settings stay.
@@ -64,7 +66,7 @@ void Apply(ALuint source, SoundMix mix) {
     const float angle = mix.Side * LoudspeakerAngle;
     alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
     alSourcef(source, AL_MAX_GAIN, LoudestGain);
-    alSourcef(source, AL_GAIN, std::max(mix.Gain, 0.0f));
+    alSourcef(source, AL_GAIN, std::max(mix.Gain, 0.0f) / (1 + NearerGain * std::abs(mix.Side)));
 }
 
 bool HasEnded(ALuint source) {

@@ -195,14 +195,16 @@ TEST(Sound, EveryListedClipIsHeardAndLeavesADecibelOfRoom) {
         device->Prepare(clip);
         rig.Settle();
         device->Update();
-        const SoundDevice::Channel channel = device->Start(clip, 0, {.Gain = clip->Volume});
-        float peak = 0;
-        for (const glm::vec2& sample : device->Render(clip->Length())) {
-            peak = std::max({peak, std::abs(sample.x), std::abs(sample.y)});
+        for (const float side : {0.0f, 0.6f}) {
+            const SoundDevice::Channel channel = device->Start(clip, 0, {.Gain = clip->Volume, .Side = side});
+            float peak = 0;
+            for (const glm::vec2& sample : device->Render(clip->Length())) {
+                peak = std::max({peak, std::abs(sample.x), std::abs(sample.y)});
+            }
+            device->Stop(channel);
+            EXPECT_GT(peak, 0.05f) << clip->Name;
+            EXPECT_LT(peak, 0.89f) << clip->Name << " from " << side;
         }
-        device->Stop(channel);
-        EXPECT_GT(peak, 0.05f) << clip->Name;
-        EXPECT_LT(peak, 0.89f) << clip->Name;
     }
 }
 
