@@ -2,6 +2,7 @@
 
 #include "backend/files/ParseFileProgress.h"
 #include "backend/files/Stopwatch.h"
+#include "backend/files/WWWUtility.h"
 #include "backend/parse/ParseClient.h"
 #include "backend/requests/ServerCommunicationBehaviour.h"
 #include "backend/tasks/AbstractNetworkTask.h"
@@ -110,9 +111,11 @@ private:
         } else if (const engine::HttpAnswer& answer = request.Answer(); answer.Error.empty()) {
             SetCompleted(answer.Body);
         } else {
-            constexpr int NotFound = 404, Gone = 410;
-            IsGone = answer.StatusCode == NotFound || answer.StatusCode == Gone;
-            SetStatus(answer.IsConnectionError() ? ErrorCode::ConnectionFailed : ErrorCode::UnknownError, answer.Error);
+            constexpr std::int32_t NotFound = 404, Gone = 410;
+            const std::int32_t status = WWWUtility::GetHttpStatusCode(answer);
+            IsGone = status == NotFound || status == Gone;
+            SetStatus(status == WWWUtility::NoStatus ? ErrorCode::ConnectionFailed : ErrorCode::UnknownError,
+                      answer.Error);
         }
     }
 

@@ -1,19 +1,12 @@
 #include "backend/local/FakeRequests.h"
 
 #include "backend/local/FakeBackend.h"
+#include "backend/local/FakeRequestTask.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "data/profile/PlayerData.h"
 
 namespace Networking::Local {
 namespace {
-
-template <class T> class FakeRequestTask : public IRequestTask<T> {
-public:
-    FakeRequestTask(RequestMessage request, const ResponseMessage<T>& response) : IRequestTask<T>(std::move(request)) {
-        this->Receive(engine::ToJson(response));
-        this->Complete(ErrorCode::NoError);
-    }
-};
 
 template <Message M> RequestTaskPtr<ReplyOf<M>> Answer(const M& request, const ResponseMessage<ReplyOf<M>>& response) {
     return std::make_shared<FakeRequestTask<ReplyOf<M>>>(request, response);

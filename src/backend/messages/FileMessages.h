@@ -4,6 +4,7 @@
 
 #include "backend/messages/FileReference.h"
 #include "backend/messages/RequestMessage.h"
+#include "engine/base/ArgumentException.h"
 #include "engine/base/DateTime.h"
 
 namespace Networking::Messages {
@@ -85,6 +86,21 @@ struct SetUserDataFilesRequest {
     std::optional<FileReference> RefData;
     std::optional<FileReference> RefDataSec;
     std::optional<std::string> PlayerId;
+
+    /// For the agent of that player. Throws for a file that is missing, which is also one that was not uploaded.
+    static SetUserDataFilesRequest For(std::string playerId, std::optional<FileReference> acData,
+                                       std::optional<FileReference> refData, std::optional<FileReference> aclsData) {
+        const auto require = [](const char* name, const std::optional<FileReference>& file) {
+            if (!file) throw engine::ArgumentException(name, "The file has not been uploaded.");
+        };
+        require("acData", acData);
+        require("refData", refData);
+        require("aclsData", aclsData);
+        return {.ACData = std::move(acData),
+                .ACLSData = std::move(aclsData),
+                .RefData = std::move(refData),
+                .PlayerId = std::move(playerId)};
+    }
 
     void AdjustArguments(engine::Json& arguments) const { arguments.Set("Type", Type); }
 

@@ -33,6 +33,7 @@
 #include "presentation/quality/FPSCounter.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "services/analytics/AnalyticsJournal.h"
 #include "services/facebook/IFacebookService.h"
 #include "services/social/ISocialService.h"
 #include "services/social/PlayGamesTasks.h"
@@ -99,6 +100,7 @@ void SessionController::Begin() {
     } else {
         _loader->AskWhoPlays();
     }
+    Log::WriteFormat("[Firebase] Setup status: {0}", AnalyticsJournal::IsAvailable() ? "Available" : "Unavailable");
 }
 
 void SessionController::StartWithCredentials(std::int32_t server, std::string login, std::string password) {

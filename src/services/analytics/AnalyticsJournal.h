@@ -26,6 +26,8 @@ public:
     static inline engine::Event<const engine::Json&> Recorded_E;
 
     static std::string Path();
+    /// Whether its file can be written.
+    static bool IsAvailable() { return Append(""); }
 
     static void Record(std::string_view channel, std::string_view event, std::optional<float> value = {},
                        const EventParameters& parameters = {});

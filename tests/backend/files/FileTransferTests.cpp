@@ -4,6 +4,8 @@
 #include "backend/files/FileZip.h"
 #include "backend/files/ParseFileProgress.h"
 #include "backend/files/ParseSdkUtility.h"
+#include "backend/files/WWWUtility.h"
+#include "backend/messages/FileMessages.h"
 #include "backend/requests/Backend.h"
 #include "support/GameRig.h"
 #include "support/ScriptedServer.h"
@@ -89,6 +91,26 @@ TEST_F(FileTransfer, ADownloadTellsWhyItFailed) {
     Wait(15);
     EXPECT_EQ(slow->ErrorCode(), ErrorCode::TimeOut);
     EXPECT_FALSE(Backend::BadConnectionStatus);
+}
+
+TEST(WWWUtility, TheStatusStandsSecondInItsLine) {
+    const std::pair<const char*, std::int32_t> lines[] = {
+        {"HTTP/1.1 404 Not Found", 404}, {"HTTP/2 200", 200}, {"HTTP/1.1", -1}, {"HTTP/1.1 soon", -1}};
+    for (const auto& [line, status] : lines)
+        EXPECT_EQ(WWWUtility::GetHttpStatusCode({.Headers = {{"STATUS", line}}}), status) << line;
+    EXPECT_EQ(WWWUtility::GetHttpStatusCode(engine::HttpAnswer::Unreachable("No network")), -1);
+}
+
+TEST(SetUserDataFilesRequest, NeedsAllThreeFilesUploaded) {
+    using Messages::SetUserDataFilesRequest;
+    const FileReference file{"a.bin", "http://host/a.bin"};
+    EXPECT_EQ(SetUserDataFilesRequest::For("me", file, file, file).PlayerId, "me");
+    try {
+        SetUserDataFilesRequest::For("me", file, /*refData*/ {}, /*aclsData*/ {});
+        ADD_FAILURE();
+    } catch (const engine::ArgumentException& refusal) {
+        EXPECT_EQ(refusal.Parameter, "refData");
+    }
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "backend/local/FakeRequestTask.h"
 #include "backend/local/FakeRequests.h"
 
 #include <gtest/gtest.h>
@@ -25,6 +26,19 @@ TEST(FakeRequests, ClubsCanBeFoundedJoinedAndLeft) {
     FakeLeaveClan({}, player);
     EXPECT_EQ(FakeSendGetClanInfo({player.Clan.ClanId})->Data().Members.size(), 3u);
     EXPECT_EQ(FakeSendGetClanInfo({"unknown"})->Outcome(), ErrorCode::ClanNotFound);
+}
+
+TEST(FakeRequestTask, MayHaveFailedOrBeenCancelled) {
+    const FakeRequestTask<> lost(RequestMessage{}, ErrorCode::TimeOut, "Too slow");
+    EXPECT_TRUE(lost.IsFaulted());
+    EXPECT_EQ(lost.ErrorMessage(), "Too slow");
+
+    FakeRequestTask<> cancelled(RequestMessage{}, ErrorCode::Canceled, "");
+    EXPECT_TRUE(cancelled.IsCanceled());
+    EXPECT_FALSE(cancelled.IsFaulted());
+    bool isTold = false;
+    cancelled.ContinueWith([&](const auto&) { isTold = true; });
+    EXPECT_TRUE(isTold);
 }
 
 }  // namespace

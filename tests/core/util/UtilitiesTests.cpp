@@ -7,6 +7,7 @@
 #include "core/util/CryptographyUtility.h"
 #include "core/util/ExtentionMethods.h"
 #include "core/util/GameSerializer.h"
+#include "core/util/Questions.h"
 #include "core/util/Range.h"
 #include "engine/math/Bounds.h"
 #include "engine/ui/events/EventSystem.h"
@@ -90,6 +91,14 @@ TEST(ExtentionMethods, OnlyASelectedTextFieldTakesTheKeys) {
     EXPECT_TRUE(ExtentionMethods::IsInputTextActive(events));
     events.Select(&ui.Object("button"));
     EXPECT_FALSE(ExtentionMethods::IsInputTextActive(events));
+}
+
+TEST(Questions, TellWhenTheHooksOfTheirObjectAreCalled) {
+    engine::TestRig rig;
+    rig.Create("probe").Add<Questions>();
+    rig.Frames(2);
+    for (const char* hook : {"OnCreate", "OnEnable", "OnStart"})
+        EXPECT_EQ(rig.CountLogged(std::string("Questions 0: ") + hook), 1) << hook;
 }
 
 TEST(ConvertUtility, TextsHaveTheirForms) {

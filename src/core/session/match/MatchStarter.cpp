@@ -14,6 +14,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -166,6 +167,10 @@ engine::Routine MatchStarter::StartFastTestMatchRoutine() {
 
     UIManager::CloseAllWindows();
     StartLeagueMatch(Grid::LGU->NextFixture());
+}
+
+void MatchStarter::SetMatchCamera() {
+    Grid::ENV->CameraController->SetCamera(CameraTypes::DefaultCourtUpCamera, CameraUsingType::None);
 }
 
 }  // namespace Session

@@ -45,6 +45,9 @@ public:
     /// For unattended runs: waits for the next league fixture, and starts it unless a match is current by then.
     engine::Routine StartFastTestMatchRoutine();
 
+    /// The plain view from behind the player, whatever he has chosen for his matches.
+    static void SetMatchCamera();
+
     /// For a game that is unloaded.
     void ResetState() { engine::Runner::StopAll(*this); }
 

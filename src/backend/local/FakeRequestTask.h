@@ -1,0 +1,22 @@
+#pragma once
+
+#include "backend/requests/IRequestTask.h"
+
+namespace Networking::Local {
+
+/// A request that is answered while it is made, without a server. `T` is the record of the reply.
+template <class T = void> class FakeRequestTask : public IRequestTask<T> {
+public:
+    FakeRequestTask(RequestMessage request, const ResponseMessage<T>& response) : IRequestTask<T>(std::move(request)) {
+        this->Receive(engine::ToJson(response));
+        this->Complete(ErrorCode::NoError);
+    }
+
+    /// One that has failed, or was cancelled.
+    FakeRequestTask(RequestMessage request, ErrorCode code, std::string_view message)
+        : IRequestTask<T>(std::move(request)) {
+        this->Complete(code, message);
+    }
+};
+
+}  // namespace Networking::Local
