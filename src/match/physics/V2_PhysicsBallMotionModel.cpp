@@ -121,7 +121,7 @@ std::string AngleText(glm::vec3 velocity) {
     return Format(" {0:0.0}% {1:0.0}", engine::SimMath::Tan(angle) * 100, angle * engine::Rad2Deg);
 }
 
-void MarkFlightPoints(const HitInfo& hit, bool isClubViewShot) {
+void MarkFlightPoints(const HitInfo& hit, glm::vec3 start, glm::vec3 target, bool isClubViewShot) {
     constexpr float Scale = 0.5f;
     if (!GizmosController::Instance || !GizmosController::Instance->IsDisplayFlightPoints) return;
 
@@ -129,8 +129,8 @@ void MarkFlightPoints(const HitInfo& hit, bool isClubViewShot) {
         GizmosController::SetDebugPoint(engine::Color::Yellow, hit.VirtualNetPos, "mid", Scale);
     if (isClubViewShot) return;
 
-    GizmosController::SetDebugPoint(engine::Color::Red, hit.StartPos, "start pos", Scale);
-    GizmosController::SetDebugPoint(engine::Color::Blue, hit.TargetPos, "target pos", Scale);
+    GizmosController::SetDebugPoint(engine::Color::Red, start, "start pos", Scale);
+    GizmosController::SetDebugPoint(engine::Color::Blue, target, "target pos", Scale);
 }
 
 }  // namespace
@@ -142,7 +142,7 @@ V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStri
     const glm::vec3 start = Vector3Utils::Round(hit.StartPos);
     const glm::vec3 target = Vector3Utils::Round(hit.TargetPos);
     hit.UpdateVirtualNetPos(CalcShotTargetMiddleTrajectoryPosition(hit, skills));
-    MarkFlightPoints(hit, isClubViewShot);
+    MarkFlightPoints(hit, start, target, isClubViewShot);
 
     const flight::AimRequest request{.Start = start,
                                      .NetPoint = hit.VirtualNetPos,

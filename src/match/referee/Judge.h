@@ -99,6 +99,8 @@ public:
     /// it is told as completed.
     static inline engine::Event<const MatchObjectives::ObjectiveEventArgs&> ObjectiveUpdated, ObjectiveAddedEvent,
         ObjectiveCompletedEvent;
+    /// Nothing raises it yet: that an objective has failed is told by ObjectiveUpdated.
+    static inline engine::Event<const MatchObjectives::ObjectiveEventArgs&> ObjectiveFailedEvent;
 
     // Settings
 

@@ -83,12 +83,13 @@ void MatchIntroStep::SetJudgeAndCharactersTutorialMatchState(bool state, Charact
 
 engine::Routine MatchIntroStep::PrepareMatchTutorial(std::shared_ptr<MatchInfo> match) {
     const UI::FullScreenBlocker blocker("Prepare match tutorial");
+    const WaitForMatchStarted start;
     co_await engine::NextFrame{};
 
     // A match that was dropped on its way to the court never starts.
     const auto isDropped = [&] { return Grid::SEC->CurrentMatch != match || !Grid::SEC->PreMatch().IsRunning(); };
-    co_await engine::Until([&] { return match->IsStarted || isDropped(); });
-    if (!match->IsStarted || match->IsComplete) co_return;
+    co_await engine::Until([&] { return start.IsCompleted() || isDropped(); });
+    if (!start.IsCompleted() || match->IsComplete) co_return;
 
     if (Grid::JDG->TopPlayer) {
         PrepareCoach(*Grid::JDG->TopPlayer);

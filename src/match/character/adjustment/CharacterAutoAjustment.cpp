@@ -50,7 +50,8 @@ void CharacterAutoAjustment::OnEnable() {
 }
 
 void CharacterAutoAjustment::OnMatchStart() {
-    MockAdjustmentPointCalc(40);
+    constexpr int CyclesOfWarmUp = 40;
+    MockAdjustmentPointCalc(CyclesOfWarmUp * MockAdjustmentCount);
     IsCancelAdjustmentUntilNewServe = false;
 }
 

@@ -48,7 +48,7 @@ public:
 
     // Developers' switches.
     static inline float SERVE_SHOT_GAMEPLAY_DELAY = -1;  // negative: by the receiver's speed skill
-    static inline int MockAdjustmentCount = 1;           // what the panel for made-up shots shows and sets
+    static inline int MockAdjustmentCount = 1;           // how often the planner is warmed up for a match
     static inline bool UseStopFromSprintAnimation = true;
     static inline bool CalculateAllPossibleAdjustmentPoints = false;
     bool UseCustomAdjustmentShot = false;

@@ -197,6 +197,14 @@ AdjustmentPoint GetNetHitAdjustmentPoint(const Calculation& calculation) {
             .BallTimeToReachReturnPoint = 0.0001f};
 }
 
+float GetLowestReturnPointDepth(const Ball& ball, glm::vec3 courtCenter) {
+    constexpr float KneeHeight = 0.4f;
+    const flight::FlightSummary before = ball.Parametrs->summary(KneeHeight, 0);
+    const flight::FlightSummary after = ball.Parametrs->summary(KneeHeight, 1);
+    const flight::PositionInTime lowest = after.falling.value_or(before.falling.value_or(before.top));
+    return std::abs(lowest.position.z - courtCenter.z);
+}
+
 AdjustmentPoint GetUndefiendAdjustmentPoint(const Calculation& calculation) {
     return {.PointType = AdjustmentSubType::NaNPoint,
             .CharacterStartPos = calculation.CharacterPos(),

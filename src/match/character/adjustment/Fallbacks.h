@@ -15,6 +15,9 @@ AdjustmentPoint CalcOnTrajectoryAdjustmentPoint(const Calculation& calculation);
 /// For a ball that will end in the net.
 AdjustmentPoint GetNetHitAdjustmentPoint(const Calculation& calculation);
 
+/// How far from the net a ball can last be reached: where it falls to knee height, after its bounce or else before.
+float GetLowestReturnPointDepth(const Ball& ball, glm::vec3 courtCenter);
+
 /// In place of a position that is not a number.
 AdjustmentPoint GetUndefiendAdjustmentPoint(const Calculation& calculation);
 

@@ -22,6 +22,50 @@ inline constexpr float CHANGE_HARD_ANIMATION_DURATION = 0.57f;
 inline constexpr float SHOT_ANIMATION_TIME_ERROR = 0.15f;
 inline constexpr float STOP_FROM_SPRINT_ANIMATION_DURATION = 0.3f;
 
+// How long a swing takes from its start to the contact
+
+inline constexpr float TOPSPIN_SHOT_ANIMATION_DURATION = 0.65f;
+inline constexpr float SLICE_BASELINE_SHOT_ANIMATION_DURATION = 0.55f;
+inline constexpr float FLAT_BASELINE_SHOT_ANIMATION_DURATION = 0.55f;
+inline constexpr float VOLLEY_FORHAND_SHOT_ANIMATION_DURATION = 0.4f;
+inline constexpr float VOLLEY_BACKHAND_SHOT_ANIMATION_DURATION = 0.45f;
+inline constexpr float DIFFICULT_VOLLEY_SHOT_ANIMATION_DURATION = 0.3f;
+inline constexpr float PERFECT_LOB_SHOT_ANIMATION_DURATION = 0.5f;
+inline constexpr float SMASH_SHOT_ANIMATION_DURATION = 0.5f;
+inline constexpr float OVERHEAD_FOREHAND_SHOT_ANIMATION_DURATION = 0.7f;
+inline constexpr float OVERHEAD_BACKHAND_SHOT_ANIMATION_DURATION = 0.7f;
+inline constexpr float ADJUSTMENT_VOLLEY_SHOT_ANIMATION_DURATION = 0.53f;
+inline constexpr float LOW_TOPSPIN_FOREHAND_DURATION = 0.6f;
+inline constexpr float LOW_TOPSPIN_BACKHAND_DURATION = 0.7f;
+inline constexpr float ADJUSTMENT_SHOT_ANIMATION_DURATION = 1.1f;
+inline constexpr float REVERSE_SHOT_ANIMATION_DURATION = 0.96f;
+inline constexpr float BACKPEDALING_ADJUSTMENT_SHOT_DURATION = 1;
+inline constexpr float TOPSPIN_FOREHAND_WIDE_SHOT_DURATION = 0.9f;
+inline constexpr float QUICK_VOLLEY_FOREHAND_DURATION = 0.4f;
+inline constexpr float QUICK_VOLLEY_BACKHAND_DURATION = 0.45f;
+inline constexpr float LOW_VOLLEY_FOREHAND_DURATION = 0.6f;
+inline constexpr float LOW_VOLLEY_BACKHAND_DURATION = 0.65f;
+inline constexpr float STRETCH_VOLLEY_FOREHAND_DURATION = 0.4f;
+inline constexpr float STRETCH_VOLLEY_BACKHAND_DURATION = 0.4f;
+inline constexpr float FORWARD_VOLLEY_FOREHAND_DURATION = 0.4f;
+inline constexpr float FORWARD_VOLLEY_BACKHAND_DURATION = 0.4f;
+inline constexpr float SERVE_RETURN_DIFFICULT_FOREHAND = 0.4f;
+inline constexpr float SERVE_RETURN_DIFFICULT_BACKHAND = 0.55f;
+inline constexpr float DIFFICULT_STRETCH_VOLLEY_FOREHAND_DURATION = 0.5f;
+inline constexpr float DIFFICULT_STRETCH_VOLLEY_BACKHAND_DURATION = 0.5f;
+inline constexpr float CLOSE_VOLLEY_FOREHAND_DURATION = 0.4f;
+inline constexpr float CLOSE_VOLLEY_BACKHAND_DURATION = 0.4f;
+inline constexpr float CLOSE_VOLLEY_FORWARS_BACKHAND_DURATION = 0.35f;
+inline constexpr float HALF_VOLLEY_FOREHAND_DURATION = 0.5f;
+inline constexpr float HALF_VOLLEY_BACKHAND_DURATION = 0.52f;
+inline constexpr float HALF_VOLLEY_FORWARDS_FOREHAND_DURATION = 0.65f;
+inline constexpr float HALF_VOLLEY_FORWARDS_BACKHAND_DURATION = 0.65f;
+inline constexpr float ADJUSTMENT_SMASH_ANIMATION_DURATION = 1;
+inline constexpr float ADJUSTMENT_OVERHEAD_FOREHAND_ANIMATION_DURATION = 1.1f;
+inline constexpr float ADJUSTMENT_OVERHEAD_BACKHAND_ANIMATION_DURATION = 1.15f;
+inline constexpr float SHOT_WITH_SPRINT_FOREHAND = 0.67f;
+inline constexpr float SHOT_WITH_SPRINT_BACKHAND = 0.4f;
+
 // The measured tables
 
 /// Reads both tables unless that has been done. Throws if one is missing or broken; the next call tries again.

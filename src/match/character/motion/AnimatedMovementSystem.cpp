@@ -532,7 +532,7 @@ void AnimatedMovementSystem::PlayServeShotAnimation(bool isBounce, bool isHitOnl
 
 void AnimatedMovementSystem::StartSwing(MovementState swing, MovementState firstState) {
     _lastShotMovement = swing;
-    CrossFadeToMovementState(firstState, IN_SHOT_TRANSITION_DURATION);
+    CrossFadeToMovementStateTowards(MotionDirection, firstState, IN_SHOT_TRANSITION_DURATION);
     _isHitAnimation = true;
     _motionCycleController->CurrentCycleState = CycleStates::Shot;
     _motionCycleController->SetCurrentMovementState(swing);
@@ -591,6 +591,10 @@ void AnimatedMovementSystem::CrossFadeToMovementState(MovementState state, float
     const bool isMale = _character->Body()->Gender() == Data::Gender::Male;
     CrossfadeToAnimationState(engine::NameIdOf(MovementStateToStateName(state, isMale)), duration,
                               std::fmod(offset, 1.0f), /*isUpdateAfter*/ false);
+}
+
+void AnimatedMovementSystem::CrossFadeToMovementStateTowards(float direction, MovementState state, float duration) {
+    CrossFadeToMovementState(state, duration, GetMovementStateCycleOffset(state, _animationLayerInfo, None, direction));
 }
 
 void AnimatedMovementSystem::CrossfadeToAnimationState(engine::NameId state, float duration, float offset,

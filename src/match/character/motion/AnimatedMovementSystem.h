@@ -89,6 +89,8 @@ public:
 
     /// The offset is in seconds, which for the runs is also the share of their cycle.
     void CrossFadeToMovementState(MovementState state, float duration, float offset = 0);
+    /// Begins it where it fits the steps of a character who goes in that direction.
+    void CrossFadeToMovementStateTowards(float direction, MovementState state, float duration);
     void CrossfadeToAnimationState(engine::NameId state, float duration, float offset, bool isUpdateAfter);
     void CrossfadeToAnimationState(const AnimationTransition& transition);
 

@@ -64,13 +64,8 @@ MoveParams CharacterMotion::Accept(MoveOrder order) const {
     const Plan& plan = order.AdjustmentParametrs;
     const bool isFast = order.IsFastMotion && IsFastMotionPossibleForCharacter();
 
-    float time = CalcRecoveryMoveTime(order.Target, isFast, order.IsContinuesMotion);
     bool haveTime = true;
-    if (plan && Grid::BM->BallComponent()) {
-        const float timeAtFullSpeed = glm::distance(RootPosition(), order.Target) / _character->RunningSpeed();
-        time = MoveParams::PositiveTime(plan->TimeToBallReachReturnPoint);
-        haveTime = plan->TimeToBallReachReturnPoint >= timeAtFullSpeed && plan->IsReachableByBounce;
-    }
+    const float time = GetMotionTime(order.Target, plan, isFast, order.IsContinuesMotion, haveTime);
 
     CycleStates cycle = order.CycleState;
     if (cycle == CycleStates::None) {
@@ -234,6 +229,16 @@ CycleStates CharacterMotion::GetMoveType(bool isNextState) const {
         case GameStates::PrepareReturnServe: return isUnderWay ? CycleStates::Response : CycleStates::Ready;
         default: return CycleStates::Ready;
     }
+}
+
+float CharacterMotion::GetMotionTime(glm::vec3 target, const Plan& plan, bool isFastMotion, bool isFullSpeed,
+                                     bool& haveTime) const {
+    haveTime = true;
+    if (!plan || !Grid::BM->BallComponent()) return CalcRecoveryMoveTime(target, isFastMotion, isFullSpeed);
+
+    const float timeAtFullSpeed = glm::distance(RootPosition(), target) / _character->RunningSpeed();
+    haveTime = plan->TimeToBallReachReturnPoint >= timeAtFullSpeed && plan->IsReachableByBounce;
+    return MoveParams::PositiveTime(plan->TimeToBallReachReturnPoint);
 }
 
 float CharacterMotion::CalcRecoveryMoveTime(glm::vec3 target, bool isFastMotion, bool isFullSpeed) const {

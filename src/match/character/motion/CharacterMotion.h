@@ -209,6 +209,8 @@ protected:
 
     /// False when the rules of the serve forbid the move.
     bool CorrectAndCheckAvaliabilityOfMovePosition(glm::vec3& target, bool needCorrectMovePoint) const;
+    /// With a plan, until the ball reaches its return point; the character may be too slow for that.
+    float GetMotionTime(glm::vec3 target, const Plan& plan, bool isFastMotion, bool isFullSpeed, bool& haveTime) const;
     float CalcRecoveryMoveTime(glm::vec3 target, bool isFastMotion, bool isFullSpeed) const;
 
     void SetNextMovePoint(const MoveParams* order) { PublishMovePoint(order, /*isExecuted*/ false); }

@@ -44,6 +44,8 @@ void MatchObjective::Finish(ObjectiveState state) {
     const auto keptAlive = weak_from_this().lock();
     _state = state;
     WhileActive.Clear();
+    state == ObjectiveState::Completed ? OnCompleted() : OnFailed();
+    OnFinalize();
     Updated.Raise({this});
 }
 

@@ -56,6 +56,10 @@ protected:
 
     /// For more than the strikes, which every objective hears.
     virtual void OnStart() {}
+    /// At the end, before anybody is told: one of the first two, then the third.
+    virtual void OnCompleted() {}
+    virtual void OnFailed() {}
+    virtual void OnFinalize() {}
     virtual void OnPlayerHit(const HitBallEventArgs&) {}
     virtual void OnOpponentHit(const HitBallEventArgs&) {}
 

@@ -25,11 +25,12 @@ bool SliceSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot
     return shot.CommanderInputShotType == ShotTypes::Slice;
 }
 
-LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times)
-    : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format") {}
+LobSwipeShotObjective::LobSwipeShotObjective(std::int32_t times, std::optional<bool> isNeedSwipe)
+    : BaseSwipeShotObjective(times, "objective.swipelobshots.description.format"), IsNeedSwipe(isNeedSwipe) {}
 
 bool LobSwipeShotObjective::IsShoMeetObjectiveConditions(const ShotPoint& shot) const {
-    return IsTestObjectiveVariant() || shot.ShotType == ShotTypes::Lob;
+    const bool isMadeAsAsked = !IsNeedSwipe || shot.IsSwipeShot() == *IsNeedSwipe;
+    return IsTestObjectiveVariant() || (shot.ShotType == ShotTypes::Lob && isMadeAsAsked);
 }
 
 PerfectSwipeShotObjective::PerfectSwipeShotObjective(std::int32_t times)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "match/referee/objectives/MatchObjective.h"
 
 class Ball;
@@ -36,10 +38,12 @@ private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;
 };
 
-/// Lobs; the same holds for them.
+/// Lobs; the same holds for them, unless it is asked for swipes, or for anything but swipes.
 class LobSwipeShotObjective : public BaseSwipeShotObjective {
 public:
-    explicit LobSwipeShotObjective(std::int32_t times);
+    explicit LobSwipeShotObjective(std::int32_t times, std::optional<bool> isNeedSwipe = {});
+
+    const std::optional<bool> IsNeedSwipe;
 
 private:
     bool IsShoMeetObjectiveConditions(const ShotPoint& shot) const override;

@@ -199,3 +199,31 @@ TEST(MatchObjective, TheEndOfTheMatchFailsWhatIsLeftBeforeItIsTold) {
     EXPECT_EQ(told.All, (Words{"failed", "failed", "END"}));
     EXPECT_TRUE(Grid::JDG->ActiveObjectives().empty());
 }
+
+TEST(MatchObjective, ALobMayBeAskedForWithASwipeOrWithout) {
+    TestCourt court;
+    const auto any = Add<LobSwipeShotObjective>(9), swiped = Add<LobSwipeShotObjective>(9, true),
+               tapped = Add<LobSwipeShotObjective>(9, false);
+    Play({.Type = ShotTypes::Lob, .Timing = TimingState::Good});
+    Play({.Type = ShotTypes::Lob});
+    Play({.Type = ShotTypes::Lob});
+    EXPECT_EQ(any->Value(), 3);
+    EXPECT_EQ(swiped->Value(), 1);
+    EXPECT_EQ(tapped->Value(), 2);
+}
+
+TEST(MatchObjective, ItsKindHearsHowItEnds) {
+    struct Probe : SwipeShotObjective {
+        using SwipeShotObjective::SwipeShotObjective;
+        void OnCompleted() override { Heard.emplace_back("completed"); }
+        void OnFailed() override { Heard.emplace_back("failed"); }
+        void OnFinalize() override { Heard.emplace_back("over"); }
+        Words Heard;
+    };
+    TestCourt court;
+    const auto won = Add<Probe>(1), lost = Add<Probe>(2);
+    Play({.Timing = TimingState::Good});
+    lost->Fail();
+    EXPECT_EQ(won->Heard, (Words{"completed", "over"}));
+    EXPECT_EQ(lost->Heard, (Words{"failed", "over"}));
+}
