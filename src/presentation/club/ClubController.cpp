@@ -9,6 +9,7 @@
 #include "match/physics/court/CourtSurroundings.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
+#include "presentation/club/LightController.h"
 #include "presentation/club/Scenery.h"
 #include "presentation/effects/EffectsRehearsal.h"
 #include "presentation/effects/VFXController.h"
@@ -34,6 +35,7 @@ void ClubController::Show(std::string_view sceneryName) {
 
     _hasOwnScenery = BuildScenery(sceneryName);
     if (!_hasOwnScenery) BuildScenery(engine::EnumName(ClubTypes::Empty));
+    LightController = &Object().Add<::LightController>();
     Object().CreateChild("Effects").Add<VFXController>();
     EffectsRehearsal::AddTo(Object());
 

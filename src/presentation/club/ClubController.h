@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 
 class CourtAreas;
+class LightController;
 class Scenery;
 enum class CourtLocation;
 struct GoalEventArgs;
@@ -28,6 +29,9 @@ public:
     std::vector<::CourtAreas*> Courts;
     /// Counts in free practice and in the empty location; everywhere else the catalogue says what the ball lands on.
     SurfaceType CourtSurfaceType = SurfaceType::Clay;
+
+    /// None without a picture.
+    engine::Ref<::LightController> LightController;
 
     /// Takes the first court of that kind; none if the club has none.
     void SetActiveCourt(CourtLocation location);
