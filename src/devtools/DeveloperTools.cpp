@@ -44,6 +44,7 @@ struct Panels {
     GlobalCharacterParametrsModifierUI Skills;
     MovementPanel Movement;
     MovementRulesPanel MovementRules;
+    SpeedPanelsDisplayerUI PlayerLabels;
     MatchSimulationUI Simulation;
     DynamicGameLog MatchLog;
     DynamicLogUI MatchLogSwitch;
@@ -59,7 +60,8 @@ struct Panels {
     StaminaBarsUI Stamina;
     BallFootprintControlsUI BallFootprint;
     TimeSliderUI TimeSlider;
-    PointerPanel Pointer;
+    InvertPlayerInputUI MouseButtons;
+    DisplayScreenInputUI Touches;
 
     CoinDeveloperManager Wallet;
     StatisticsPanel Counters;
@@ -80,10 +82,11 @@ struct Panels {
     DevUI::PreciseLocalePanel Locale;
 
     ShadowsSettings Quality;
-    PostEffectsPanel PostEffects;
+    PostEffectsSetter PostEffects;
     DeveloperGraphicOption Ball;
     LightControllerUI Sun;
     CameraControllerUI Cameras;
+    CycleCameras NextView;
     FreeFlyCameraModUI FreeCamera;
     SendPErformanceInfoUI Telemetry;
     FPSMeasurmentTableUI FrameRates;

@@ -163,8 +163,9 @@ void FileSelectorMenu::OnChosen(int index) {
 
 ParseFileSelectorWindow::ParseFileSelectorWindow()
     : PanelMenu(UIMenuTypes::ParseFileSelector, "Replay", "Recordings",
-                {&Filter, &Input, &Limit, &Search, &Status, &Files}) {
+                {&Filter, &Input, &Limit, &Search, &TestDownload, &Status, &Files}) {
     WhenClicked(Search, [this] { DisplayFiles(); });
+    WhenClicked(TestDownload, [] { MenuOf<FileLoadMenu>(UIMenuTypes::FileDownloader).TestInit(); });
     WhileAlive += Files.Clicked_E.Connect(this, &ParseFileSelectorWindow::OnChosen);
 }
 
@@ -242,7 +243,7 @@ void ParseFileSelectorWindow::OnChosen(int index) {
 FileLoadMenu::FileLoadMenu()
     : PanelMenu(UIMenuTypes::FileDownloader, "", "Recording",
                 {&Title, &Progress, &Download, &SituationReplay, &ActionReplay, &Compare}) {
-    WhenClicked(Download, [this] { Start(Load()); });
+    WhenClicked(Download, [this] { Start(_isTest ? PretendToLoad() : Load()); });
     WhenClicked(SituationReplay, [this] {
         const std::shared_ptr<Record> record = Decode("situation replay");
         if (!record) return;
@@ -273,8 +274,16 @@ bool FileLoadMenu::Begin(Fixture fixture) {
 
     _fixture = std::move(fixture);
     _data.reset();
+    _isTest = false;
     Progress.Text.clear();
+    ShowPopup(false);
     return true;
+}
+
+void FileLoadMenu::ShowPopup(bool isPopup) {
+    _isLoading = isPopup;
+    Controls = {&Title, &Progress};
+    if (!isPopup) Controls.insert(Controls.end(), {&Download, &SituationReplay, &ActionReplay, &Compare});
 }
 
 void FileLoadMenu::Init(Fixture fixture, std::string link) {
@@ -292,6 +301,13 @@ void FileLoadMenu::Init(const std::string& path) {
     Progress.Text = "100 %";
 }
 
+void FileLoadMenu::TestInit() {
+    if (!Begin(std::make_shared<LeagueFixtures>())) return;
+
+    _link.clear();
+    _isTest = true;
+}
+
 void FileLoadMenu::Refresh() {
     const auto nameOf = [](const std::string& id) {
         const std::shared_ptr<LeaguePlayer> player = Grid::LGU->GetLeguePlayer(id);
@@ -302,7 +318,7 @@ void FileLoadMenu::Refresh() {
         const std::string first = nameOf(_fixture->playerID_0), second = nameOf(_fixture->playerID_1);
         Title.Text = first.empty() || second.empty() ? "player vs opponent" : first + " vs " + second;
     }
-    Download.IsInteractable = !_isLoading && !_link.empty();
+    Download.IsInteractable = !_isLoading && (_isTest || !_link.empty());
     SituationReplay.IsInteractable = ActionReplay.IsInteractable = Compare.IsInteractable = _data.has_value();
 }
 
@@ -314,13 +330,13 @@ engine::Routine FileLoadMenu::Load() {
         co_return;
     }
 
-    _isLoading = true;
+    ShowPopup(true);
     const engine::HttpRequest request = engine::Http::Get(url);
     while (!request.Done()) {
         Progress.Text = Format("{0}%", static_cast<int>(request.DownloadProgress() * 100));
         co_await engine::NextFrame();
     }
-    _isLoading = false;
+    ShowPopup(false);
 
     const engine::HttpAnswer& answer = request.Answer();
     Progress.Text = answer.Error.empty() ? "Done" : answer.Error;
@@ -328,6 +344,19 @@ engine::Routine FileLoadMenu::Load() {
 
     _data = answer.Body;
     Log::WriteFormat("replay data: {0}kb", _data->size() / 1024);
+}
+
+engine::Routine FileLoadMenu::PretendToLoad() {
+    constexpr double SecondsForAStep = 0.15;
+
+    ShowPopup(true);
+    for (int percent = 0; percent <= 100; percent += 2) {
+        Progress.Text = Format("{0}%", percent);
+        co_await engine::Seconds{SecondsForAStep};
+    }
+    ShowPopup(false);
+    _data = engine::Bytes(10);
+    Progress.Text = "Done";
 }
 
 /// A recording that cannot be read is told here, and changes nothing.

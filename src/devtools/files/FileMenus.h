@@ -99,7 +99,7 @@ public:
 
     engine::overlay::Dropdown Filter{"Find by", {"Player's id", "Player's name", "This machine"}};
     engine::overlay::Field Input{"Player"}, Limit{"At most", "300"};
-    engine::overlay::Button Search{"List"};
+    engine::overlay::Button Search{"List"}, TestDownload{"Try a download"};
     engine::overlay::Label Status;
     engine::overlay::List Files{"Files"};
 
@@ -118,7 +118,7 @@ private:
     engine::Handle _listing;
 };
 
-/// Downloads one recording, and offers to watch it or to compare a replay with it.
+/// Downloads one recording, and offers to watch it or to compare a replay with it. Meanwhile only its progress is seen.
 class FileLoadMenu : public PanelMenu {
 public:
     using Fixture = std::shared_ptr<LeagueFixtures>;
@@ -128,6 +128,8 @@ public:
     /// All three show the menu, and leave a download that is running alone. With a fixture the developer starts it.
     void Init(Fixture fixture, std::string link);
     void Init(const std::string& path);
+    /// A download that only pretends, to try this menu with.
+    void TestInit();
 
     engine::overlay::Label Title, Progress;
     engine::overlay::Button Download{"Download"};
@@ -140,10 +142,12 @@ protected:
 private:
     bool Begin(Fixture fixture);
     engine::Routine Load();
+    engine::Routine PretendToLoad();
+    void ShowPopup(bool isPopup);
     std::shared_ptr<Record> Decode(const std::string& name);
 
     Fixture _fixture;
     std::string _link;
     std::optional<engine::Bytes> _data;
-    bool _isLoading = false;
+    bool _isLoading = false, _isTest = false;
 };

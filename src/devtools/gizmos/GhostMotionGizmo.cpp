@@ -10,6 +10,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/referee/Judge.h"
+#include "ui/framework/views/UIController.h"
 
 namespace {
 
@@ -58,6 +59,7 @@ void GhostMotionGizmo::Move(const MoveParams& order, float maxSpeed) {
 void GhostMotionGizmo::Update() {
     if (!_gizmo) return;
 
+    _gizmo->SetActive(!Grid::UI->IsUIHided());
     if (_state == State::Follow) _gizmo->Transform().SetPosition(CharacterPosition());
     if (_state != State::Move) return;
 

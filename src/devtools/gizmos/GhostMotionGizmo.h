@@ -20,7 +20,7 @@ public:
 
     /// From where the character is. A move that leaves no time goes at the top speed.
     void Move(const MoveParams& order, float maxSpeed);
-    /// In every physics step.
+    /// In every physics step. It hides with the developers' views.
     void Update();
     void Follow() { _state = State::Follow; }
     void SetPosition(glm::vec3 position);

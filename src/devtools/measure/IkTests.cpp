@@ -7,6 +7,7 @@
 #include "devtools/motion/StatePlayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Math.h"
 #include "engine/render/renderers/Gizmos.h"
@@ -135,6 +136,23 @@ void EquipmentTest::Switch(EquipmentSlot slot, std::size_t& last) {
     BodyOf(*this).TakeClothingItem(*candidates[last]);
 }
 
+void AnimationTests::OnFrame() {
+    if (engine::Input::KeyDown(engine::Key::V)) PlayVolley();
+}
+
+void AnimationTests::PlayVolley() {
+    Object().Get<StatePlayer>()->Play(MovementState::VolleyForehand_Updated);
+}
+
+void CharacterAnimationMeasurment::OnEnable() {
+    WhileEnabled += BodyOf(*this).EndHitAnimation_E.Connect(this, &CharacterAnimationMeasurment::OnHitEnd);
+}
+
+void CharacterAnimationMeasurment::OnHitEnd() {
+    _hitEndTime = static_cast<float>(engine::Time().Game());
+    engine::Log::Info("Hit End");
+}
+
 void AnimatedMovementSystemUI::OnEnable() {
     WhileEnabled += engine::Gizmos::Draw_E.Connect([this](engine::Gizmos& gizmos) {
         const glm::vec3 center = engine::Flat(BodyOf(*this).Transform().Position());
@@ -145,14 +163,16 @@ void AnimatedMovementSystemUI::OnEnable() {
 
 IKSetupController::IKSetupController(StatePlayer& player)
     : OverlayPanel("Swings and clothes", {&Movement, &UpperBlend, &WholeOffset, &Height, &TimeScale, &Play, &Result,
-                                          &HitEnd, &ShotInMotion, &Torso, &Top, &Bottom, &Shoes}),
+                                          &HitEnd, &Volley, &ShotInMotion, &Torso, &Top, &Bottom, &Shoes}),
       Movement("Swing", BentSwings()),
       _player(player),
-      _ik(player.Object().GetOrAdd<TestIKController>()) {
+      _ik(player.Object().GetOrAdd<TestIKController>()),
+      _hitEnd(player.Object().GetOrAdd<CharacterAnimationMeasurment>()) {
     engine::SceneObject& object = player.Object();
     object.GetOrAdd<HumanBoneRotator>();
     auto& running = object.GetOrAdd<ShotInMotionTest>();
     auto& clothes = object.GetOrAdd<EquipmentTest>();
+    auto& animations = object.GetOrAdd<AnimationTests>();
     object.GetOrAdd<AnimatedMovementSystemUI>();
     player.Body().ReplaceOriginalBodyPartsWithGeneral();
 
@@ -166,13 +186,12 @@ IKSetupController::IKSetupController(StatePlayer& player)
     _ik.IsUpperBlend = ::IKShotParams::All().front().IsUpperShotBlend;
     WhileAlive += Movement.Changed_E.Connect([this](int) { PlayAnimation(); });
     WhenClicked(Play, [this] { PlayAnimation(); });
+    WhenClicked(Volley, [&animations] { animations.PlayVolley(); });
     WhenClicked(ShotInMotion, [&running] { running.StartShotInMotion(); });
     WhenClicked(Torso, [&running] { running.RotateTorso(); });
     WhenClicked(Top, [&clothes] { clothes.SwitchUpper(); });
     WhenClicked(Bottom, [&clothes] { clothes.SwitchLower(); });
     WhenClicked(Shoes, [&clothes] { clothes.SwitchShoes(); });
-    WhileAlive += player.Body().EndHitAnimation_E.Connect(
-        [this] { HitEnd.Text = engine::Format("Hit End at {0:0.00} s", engine::Time().Game()); });
     PlayAnimation();
 }
 
@@ -185,6 +204,7 @@ void IKSetupController::PlayAnimation() {
 
 void IKSetupController::Refresh() {
     if (engine::Input::KeyDown(engine::Key::Space)) PlayAnimation();
+    HitEnd.Text = engine::Format("Hit End at {0:0.00} s", _hitEnd.HitEndTime());
     Result.Text = engine::Format("Racket at {0:0.00} m, offset {1:0.00}{2}", _player.HeldRacket().RacketCenter().y,
                                  _ik.IKAmount(), _ik.IKShotParams() ? "" : ", no set for this swing");
 }

@@ -92,6 +92,30 @@ private:
     std::size_t _upper = 0, _lower = 0, _shoes = 0;
 };
 
+/// Plays one volley again (V).
+class AnimationTests : public engine::Component {
+public:
+    void PlayVolley();
+
+private:
+    void OnFrame() override;
+};
+
+/// Notes when a swing has let its player go.
+class CharacterAnimationMeasurment : public engine::Component {
+public:
+    /// Of the last swing, in game time.
+    float HitEndTime() const { return _hitEndTime; }
+
+protected:
+    void OnEnable() override;
+
+private:
+    void OnHitEnd();
+
+    float _hitEndTime = 0;
+};
+
 /// Two rings round a character: near and middle distances of a run.
 class AnimatedMovementSystemUI : public engine::Component {
 public:
@@ -112,6 +136,7 @@ public:
     engine::overlay::Toggle UpperBlend{"For balls above the clip's"}, WholeOffset{"The whole offset at once"};
     engine::overlay::Slider Height{"Height", 0, 1, 0}, TimeScale{"Time scale", 0, 1, 1};
     engine::overlay::Button Play{"Play (Space)"}, ShotInMotion{"A swing in a run"}, Torso{"Turn the torso"};
+    engine::overlay::Button Volley{"A volley (V)"};
     engine::overlay::Button Top{"Next top (Q)"}, Bottom{"Next bottom (W)"}, Shoes{"Next shoes (E)"};
     engine::overlay::Label Result, HitEnd;
 
@@ -121,5 +146,6 @@ protected:
 private:
     StatePlayer& _player;
     TestIKController& _ik;
+    CharacterAnimationMeasurment& _hitEnd;
     engine::Clock::Factor _speed;
 };

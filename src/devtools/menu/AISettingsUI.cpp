@@ -62,15 +62,28 @@ void AISettingsUI::Refresh() {
     Character* character = Target();
     Commander.IsInteractable = LearnAC.IsInteractable = Graph.IsInteractable = character;
     ActionPoints.IsInteractable = Load.IsInteractable = Save.IsInteractable = character;
-    if (!character) return;
+    ControlableExtentions::UpdateViewFromModel(*this);
+}
 
-    const auto settings = CharacterCommanderSettings::Capture(*character);
-    const auto* commander = std::ranges::find(Commanders, settings.CommanderType);
+void AISettingsUI::UpdateModel(const IModelState& state) {
+    static_cast<const AISettingsState&>(state).Apply();
+}
+
+void AISettingsUI::UpdateView(const IModelState& state) {
+    const auto& both = static_cast<const AISettingsState&>(state);
+    const auto& settings = _isBottomTargetCharacter ? both.BottomPlayerSettings : both.TopPlayerSettings;
+    if (!settings) return;
+
+    const auto* commander = std::ranges::find(Commanders, settings->CommanderType);
     Commander.Set(commander == Commanders.end() ? -1 : static_cast<int>(commander - Commanders.begin()), false);
-    LearnAC.Set(settings.LearnAC, /*notify*/ false);
-    Graph.Set(settings.IsGraphAgeEnabled ? AgeGraph : settings.IsRLEnabled ? RLGraph : NoGraph, /*notify*/ false);
-    ActionPoints.Set(settings.DisplayActionPoints, /*notify*/ false);
-    KnowledgeFileStatus.Text = _notice.empty() ? settings.KnowledgeFileStatus.value_or("") : _notice;
+    LearnAC.Set(settings->LearnAC, /*notify*/ false);
+    Graph.Set(settings->IsGraphAgeEnabled ? AgeGraph : settings->IsRLEnabled ? RLGraph : NoGraph, /*notify*/ false);
+    ActionPoints.Set(settings->DisplayActionPoints, /*notify*/ false);
+    KnowledgeFileStatus.Text = _notice.empty() ? settings->KnowledgeFileStatus.value_or("") : _notice;
+}
+
+std::unique_ptr<IModelState> AISettingsUI::GetModelState() const {
+    return std::make_unique<AISettingsState>(AISettingsState::Capture());
 }
 
 Character* AISettingsUI::Target() const {
@@ -153,17 +166,27 @@ CommonAISettingsUI::CommonAISettingsUI() : OverlayPanel("Agents", "Both agents",
 }
 
 ShotCircleController::ShotCircleController() : OverlayPanel("Match", "Shot circles", {&Bottom, &Top}) {
-    const auto bind = [this](engine::overlay::Toggle& toggle, int side) {
-        Bind(
-            toggle,
-            [side] {
-                const Character* character = BothCharacters()[side];
-                return character && character->GameBehaviour()->IsUseShotCircle;
-            },
-            [side](bool isUsed) {
-                if (Character* character = BothCharacters()[side]) character->GameBehaviour()->IsUseShotCircle = isUsed;
-            });
+    const auto write = [this](engine::overlay::Toggle& toggle, bool ShotCircleControllerState::*isUsed) {
+        WhileAlive += toggle.Changed_E.Connect([this, isUsed](bool isOn) {
+            auto state = ShotCircleControllerState::Capture();
+            state.*isUsed = isOn;
+            UpdateModel(state);
+        });
     };
-    bind(Bottom, 0);
-    bind(Top, 1);
+    write(Bottom, &ShotCircleControllerState::IsBottomCharacterUseShotCircle);
+    write(Top, &ShotCircleControllerState::IsTopCharacterUseShotCircle);
+}
+
+void ShotCircleController::UpdateModel(const IModelState& state) {
+    static_cast<const ShotCircleControllerState&>(state).Apply();
+}
+
+void ShotCircleController::UpdateView(const IModelState& state) {
+    const auto& used = static_cast<const ShotCircleControllerState&>(state);
+    Bottom.Set(used.IsBottomCharacterUseShotCircle, /*notify*/ false);
+    Top.Set(used.IsTopCharacterUseShotCircle, /*notify*/ false);
+}
+
+std::unique_ptr<IModelState> ShotCircleController::GetModelState() const {
+    return std::make_unique<ShotCircleControllerState>(ShotCircleControllerState::Capture());
 }

@@ -1,15 +1,21 @@
 #pragma once
 
+#include "core/util/IUIControlable.h"
 #include "devtools/files/FileMenus.h"
 
 class Character;
 
 /// Who commands each of the two characters, how its agent learns and decides, and what it knows.
-class AISettingsUI : public engine::OverlayPanel {
+class AISettingsUI : public engine::OverlayPanel, public IUIControlable {
 public:
     static constexpr std::string_view KnowledgeFolder = "/ACKnowledge/";
 
     AISettingsUI();
+
+    /// An AISettingsState holds both characters; the controls show the one who is chosen here.
+    void UpdateModel(const IModelState& state) override;
+    void UpdateView(const IModelState& state) override;
+    std::unique_ptr<IModelState> GetModelState() const override;
 
     engine::overlay::Button SwitchTarget{"Apply To Bottom Player"};
     engine::overlay::Dropdown Commander{"Commander", {"Human", "Agent", "Wall"}};
@@ -47,9 +53,17 @@ public:
 };
 
 /// Whether the two characters' shots scatter in a circle. Recordings carry it.
-class ShotCircleController : public engine::OverlayPanel {
+class ShotCircleController : public engine::OverlayPanel, public IUIControlable {
 public:
     ShotCircleController();
 
+    // A ShotCircleControllerState.
+    void UpdateModel(const IModelState& state) override;
+    void UpdateView(const IModelState& state) override;
+    std::unique_ptr<IModelState> GetModelState() const override;
+
     engine::overlay::Toggle Bottom{"Bottom player"}, Top{"Top player"};
+
+protected:
+    void Refresh() override { ControlableExtentions::UpdateViewFromModel(*this); }
 };

@@ -1,23 +1,21 @@
 #include "devtools/menu/GeneralSettings.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "ai/learning/PluginAI.h"
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
 #include "devtools/menu/ProfileAccess.h"
-#include "engine/math/Math.h"
-#include "engine/render/Daylight.h"
-#include "engine/scene/Scene.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/input/commander/SwipeTuning.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
 #include "match/referee/modes/GameplayDifficultyTunningController.h"
+#include "presentation/club/ClubController.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/LightController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "ui/competition/clan/ClubTab.h"
 #include "ui/framework/settings/UISettings.h"
@@ -28,17 +26,8 @@
 
 namespace {
 
-constexpr float Sunrise = 6, DayHours = 12;
-
-engine::Daylight* Sunlight() {
-    return engine::Scenes::Find<engine::Daylight>();
-}
-
-/// The sun rises in the east of its longitude, and stands overhead at noon.
-glm::vec3 DirectionToSun(float longitude, float hour) {
-    const float height = (hour - Sunrise) / DayHours * std::numbers::pi_v<float>;
-    const float side = glm::radians(longitude);
-    return {std::cos(height) * std::sin(side), std::sin(height), std::cos(height) * std::cos(side)};
+LightController* Sun() {
+    return Grid::ENV->Club() ? Grid::ENV->Club()->LightController.Get() : nullptr;
 }
 
 engine::Routine SwitchClubRoutine(const Data::LocationInfo* location) {
@@ -100,11 +89,36 @@ DeveloperGraphicOption::DeveloperGraphicOption() : OverlayPanel("Picture", "Ball
 }
 
 LightControllerUI::LightControllerUI() : OverlayPanel("Picture", "Sun", {&Longitude, &Time}) {
-    const auto move = [this] {
-        if (engine::Daylight* light = Sunlight()) light->Light.ToSun = DirectionToSun(Longitude.Value(), Time.Value());
-    };
-    WhileAlive += Longitude.Changed_E.Connect(move);
-    WhileAlive += Time.Changed_E.Connect(move);
+    for (auto* slider : {&Longitude, &Time}) {
+        WhileAlive += slider->Changed_E.Connect([this] {
+            LightControllerUIState state;
+            state.Longitude = Longitude.Value();
+            state.Time = Time.Value();
+            UpdateModel(state);
+        });
+    }
+}
+
+void LightControllerUI::UpdateModel(const IModelState& state) {
+    const auto& place = static_cast<const LightControllerUIState&>(state);
+    if (!Sun()) return;
+    Sun()->SetLongitude(place.Longitude);
+    Sun()->SetTime(place.Time);
+}
+
+void LightControllerUI::UpdateView(const IModelState& state) {
+    const auto& place = static_cast<const LightControllerUIState&>(state);
+    Longitude.Set(place.Longitude, /*notify*/ false);
+    Time.Set(place.Time, /*notify*/ false);
+}
+
+std::unique_ptr<IModelState> LightControllerUI::GetModelState() const {
+    auto state = std::make_unique<LightControllerUIState>();
+    if (Sun()) {
+        state->Longitude = Sun()->Longitude();
+        state->Time = Sun()->Time();
+    }
+    return state;
 }
 
 ClubSwitcherUI::ClubSwitcherUI() : OverlayPanel("Profile", "Location", {&Location, &Switch}) {
@@ -112,8 +126,12 @@ ClubSwitcherUI::ClubSwitcherUI() : OverlayPanel("Profile", "Location", {&Locatio
         const auto locations = GameConfig::Locations();
         const int chosen = Location.Value();
         if (!DeveloperProfile() || chosen < 0 || chosen >= std::ssize(locations)) return;
-        Utilities::CoroutineRunner::StartCoroutine(SwitchClubRoutine(locations[chosen]));
+        SwitchClub(locations[chosen]);
     });
+}
+
+void ClubSwitcherUI::SwitchClub(const Data::LocationInfo* location) {
+    Utilities::CoroutineRunner::StartCoroutine(SwitchClubRoutine(location));
 }
 
 void ClubSwitcherUI::OnShown() {

@@ -1,7 +1,12 @@
 #pragma once
 
+#include "core/util/IUIControlable.h"
 #include "devtools/menu/ProfileAccess.h"
 #include "engine/overlay/OverlayPanel.h"
+
+namespace Data {
+struct LocationInfo;
+}
 
 /// The switches of a match that have no panel of their own. Two of them are kept in the player's profile.
 class GeneralSettings : public engine::OverlayPanel {
@@ -34,18 +39,31 @@ public:
 };
 
 /// Moves the sun over the location that is loaded, until the next one.
-class LightControllerUI : public engine::OverlayPanel {
+class LightControllerUI : public engine::OverlayPanel, public IUIControlable {
 public:
+    struct LightControllerUIState : IModelState {
+        float Longitude = 0, Time = 12;
+    };
+
     LightControllerUI();
+
+    void UpdateModel(const IModelState& state) override;
+    void UpdateView(const IModelState& state) override;
+    std::unique_ptr<IModelState> GetModelState() const override;
 
     engine::overlay::Slider Longitude{"Longitude", -180, 180, 0};
     engine::overlay::Slider Time{"Time", 6, 18, 12};
+
+protected:
+    void Refresh() override { ControlableExtentions::UpdateViewFromModel(*this); }
 };
 
 /// Takes the player's club to any location, owned or not.
 class ClubSwitcherUI : public engine::OverlayPanel {
 public:
     ClubSwitcherUI();
+
+    static void SwitchClub(const Data::LocationInfo* location);
 
     engine::overlay::Dropdown Location{"Location", {}, -1};
     engine::overlay::Button Switch{"Move there"};

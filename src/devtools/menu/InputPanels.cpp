@@ -90,11 +90,14 @@ TimeSliderUI::TimeSliderUI() : OverlayPanel("Input", "Game speed", {&Scale}) {
         Scale, [] { return Grid::SEC->TimeScale(); }, [](float scale) { Grid::SEC->SetTimescale(scale); });
 }
 
-PointerPanel::PointerPanel() : OverlayPanel("Input", "Pointer", {&Inverted, &Touches}) {
+InvertPlayerInputUI::InvertPlayerInputUI() : OverlayPanel("Input", "Mouse buttons", {&Inverted}) {
     WhileAlive += Inverted.Changed_E.Connect([](bool isInverted) {
         for (const Character* character : BothCharacters()) {
             if (character) character->InputCommmander->SetInputMode(isInverted);
         }
     });
+}
+
+DisplayScreenInputUI::DisplayScreenInputUI() : OverlayPanel("Input", "Touches", {&Touches}) {
     Bind(Touches, ScreenTouchDisplayer::IsShown, ScreenTouchDisplayer::SetShown);
 }

@@ -62,10 +62,18 @@ public:
     engine::overlay::Slider Scale{"Time scale", 0, 4, 1};
 };
 
-/// Whose mouse button is whose, and where the screen is touched.
-class PointerPanel : public engine::OverlayPanel {
+/// Whose mouse button is whose.
+class InvertPlayerInputUI : public engine::OverlayPanel {
 public:
-    PointerPanel();
+    InvertPlayerInputUI();
 
-    engine::overlay::Toggle Inverted{"The other button commands the player"}, Touches{"Show touches"};
+    engine::overlay::Toggle Inverted{"The other button commands the player"};
+};
+
+/// Whether a match shows where the screen is touched.
+class DisplayScreenInputUI : public engine::OverlayPanel {
+public:
+    DisplayScreenInputUI();
+
+    engine::overlay::Toggle Touches{"Show touches"};
 };

@@ -5,6 +5,7 @@
 
 #include "core/diagnostics/BackendLog.h"
 #include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
 #include "devtools/camera/CameraRotation.h"
 #include "devtools/camera/FreeFlyCamera.h"
 #include "devtools/camera/temp_CameralOOKaT.h"
@@ -12,6 +13,7 @@
 #include "devtools/gizmos/SwipeInputTest.h"
 #include "devtools/match/CourtGizmos.h"
 #include "devtools/menu/EnumOptions.h"
+#include "devtools/menu/GeneralSettings.h"
 #include "engine/base/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
@@ -41,6 +43,11 @@ constexpr std::array ShadowMaps{ShadowResolution::Low, ShadowResolution::Medium,
 template <class List, class T> int IndexOf(const List& list, const T& value) {
     const auto found = std::ranges::find(list, value);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
+/// The first one again after the last, and for a value that is not there.
+template <class List, class T> std::size_t IndexAfter(const List& list, const T& value) {
+    return static_cast<std::size_t>(IndexOf(list, value) + 1) % list.size();
 }
 
 /// None between two locations.
@@ -114,7 +121,7 @@ void ShadowsSettings::Refresh() {
     Resolution.IsInteractable = FullScreen.IsInteractable = Apply.IsInteractable = engine::Window::Current();
 }
 
-PostEffectsPanel::PostEffectsPanel()
+PostEffectsSetter::PostEffectsSetter()
     : OverlayPanel("Picture", "Image effects", {&AmbientOcclusion, &Bloom, &Antialiasing, &Contrast}) {
     using Effect = CameraController::PostEffects;
     const auto bind = [this](engine::overlay::Toggle& toggle, Effect effect) {
@@ -177,7 +184,10 @@ void FreeFlyCameraModUI::OnToggle(bool isOn) const {
 }
 
 CameraControllerUI::CameraControllerUI()
-    : OverlayPanel("Picture", "Cameras", {&View, &Camera, &SideView, &LookAtPlayer, &Sky}) {
+    : OverlayPanel("Picture", "Cameras",
+                   {&ClubCamera, &LongCamera, &TopDownCamera, &ShotCamera, &ActionCamera, &Camera, &SideView,
+                    &LookAtPlayer, &Sky}) {
+    for (auto* toggle : {&ClubCamera, &LongCamera, &TopDownCamera, &ShotCamera}) toggle->IsInteractable = false;
     Camera.Options = OptionsOf<CameraTypes>();
     Bind(
         Camera, [] { return Cameras() ? static_cast<int>(Cameras()->CurrentCameraType()) : -1; },
@@ -208,18 +218,34 @@ CameraControllerUI::CameraControllerUI()
 }
 
 void CameraControllerUI::Refresh() {
-    using enum CameraTypes;
-    const CameraTypes type = Cameras() ? Cameras()->CurrentCameraType() : None;
-    View.Text = type == ClubCamera          ? "Club"
-                : type == LongCourtUpCamera ? "Long"
-                : type == TopDownCamera     ? "Top down"
-                                            : "Shot";
-    if (type != ActionCamera) return;
+    const CameraTypes type = Cameras() ? Cameras()->CurrentCameraType() : CameraTypes::None;
+    ClubCamera.Set(type == CameraTypes::ClubCamera);
+    LongCamera.Set(type == CameraTypes::LongCourtUpCamera);
+    TopDownCamera.Set(type == CameraTypes::TopDownCamera);
+    ShotCamera.Set(!ClubCamera.Value() && !LongCamera.Value() && !TopDownCamera.Value());
+    ActionCamera.Text.clear();
+    if (type != CameraTypes::ActionCamera) return;
 
     const ActionCameraBehaviour::Findings& step = Cameras()->ActionCameraBehaviour().LastStep();
-    View.Text += engine::Format(
-        "\nBehind the player: {0:F1} m\nNear the net: {1:F2}\nPast the side limit of {2:F1} m: {3:F1} m", step.Offset.z,
+    ActionCamera.Text = engine::Format(
+        "Behind the player: {0:F1} m\nNear the net: {1:F2}\nPast the side limit of {2:F1} m: {3:F1} m", step.Offset.z,
         step.BaselineToNetCoeff, step.MaxDistanceFromCourtCenter, step.DistanceToSidelineTreshold);
+}
+
+CycleCameras::CycleCameras() : OverlayPanel("Picture", "Next view", {&NextCam, &NextMap}) {
+    WhenClicked(NextCam, [] {
+        const std::vector<CameraTypes> types = engine::EnumValues<CameraTypes>();
+        if (Cameras())
+            Cameras()->SetCamera(types[IndexAfter(types, Cameras()->CurrentCameraType())], CameraUsingType::None);
+    });
+    WhenClicked(NextMap, [] {
+        const std::vector<const Data::LocationInfo*> locations = GameConfig::Locations();
+        ClubSwitcherUI::SwitchClub(locations[IndexAfter(locations, GameConfig::GetClub(Grid::PLC->Location()))]);
+    });
+}
+
+void CycleCameras::Refresh() {
+    NextMap.IsInteractable = CanTravel();
 }
 
 GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &Ghosts, &Swipe}) {
@@ -235,7 +261,10 @@ GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &
                 engine::Destroy(*court.Get<CourtGizmos>());
             }
         });
-    WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) { Replace<GhostMotions>(_ghosts, isOn); });
+    WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) {
+        Replace<GhostMotions>(_ghosts, isOn);
+        if (isOn) Grid::UI->HideUI(true);  // they are seen with the developers' views
+    });
     WhileAlive += Swipe.Changed_E.Connect([this](bool isOn) { Replace<SwipeInputTest>(_swipe, isOn); });
 }
 

@@ -35,9 +35,9 @@ private:
 };
 
 /// The camera's image effects.
-class PostEffectsPanel : public engine::OverlayPanel {
+class PostEffectsSetter : public engine::OverlayPanel {
 public:
-    PostEffectsPanel();
+    PostEffectsSetter();
 
     engine::overlay::Toggle AmbientOcclusion{"Ambient occlusion"}, Bloom{"Bloom"}, Antialiasing{"Antialiasing"};
     engine::overlay::Toggle Contrast{"Contrast"};
@@ -82,7 +82,9 @@ class CameraControllerUI : public engine::OverlayPanel {
 public:
     CameraControllerUI();
 
-    engine::overlay::Label View{"View"};
+    // They only show the state; the last one is on for every other view.
+    engine::overlay::Toggle ClubCamera{"Club"}, LongCamera{"Long"}, TopDownCamera{"Top down"}, ShotCamera{"Shot"};
+    engine::overlay::Label ActionCamera{"Action camera"};
     engine::overlay::Dropdown Camera{"Camera", {}, -1};
     engine::overlay::Toggle SideView{"From the side of the court"}, LookAtPlayer{"Look at the player"}, Sky{"Sky"};
 
@@ -92,6 +94,17 @@ protected:
 private:
     engine::Ref<CameraRotation> _rotation;
     engine::Ref<temp_CameralOOKaT> _look;
+};
+
+/// From one view, and from one location, to the next.
+class CycleCameras : public engine::OverlayPanel {
+public:
+    CycleCameras();
+
+    engine::overlay::Button NextCam{"Next view"}, NextMap{"Next location"};
+
+protected:
+    void Refresh() override;
 };
 
 /// What developers draw into the world.

@@ -90,8 +90,11 @@ Advertisements::CustomMediationAdsService* Mediation() {
 
 BackendSettingsMenu::BackendSettingsMenu()
     : OverlayPanel("Server", "Backend",
-                   {&IgnoreFirstAttempt, &LinkUnlink, &Delete, &Name, &PlayWith, &Notice, &SteamLink}) {
+                   {&IgnoreFirstAttempt, &FailRequest, &LinkUnlink, &Delete, &Name, &PlayWith, &Notice, &SteamLink}) {
     Bind(IgnoreFirstAttempt, Grid::BE->IgnoreFirstAttempt);
+    WhenClicked(FailRequest, [] {
+        if (auto* request = Grid::BE->ActiveRequest()) request->OnManualFailed();
+    });
     WhenClicked(LinkUnlink, [this] { OnLinkUnlinkClicked(); });
     WhenClicked(PlayWith, [this] {
         if (!_search.IsRunning()) _search = CoroutineRunner::StartCoroutine(PlayWithNamed(Name.Value()));
@@ -99,6 +102,7 @@ BackendSettingsMenu::BackendSettingsMenu()
 }
 
 void BackendSettingsMenu::Refresh() {
+    FailRequest.IsInteractable = Grid::BE->ActiveRequest();
     PlayWith.IsInteractable = CanTravel();
     LinkUnlink.Caption = IsLocalOnly() ? "Link Google" : "Unlink Google";
 }
@@ -221,14 +225,17 @@ FyberSettingsMenu::Source::Source(const std::string& name)
 }
 
 FyberSettingsMenu::FyberSettingsMenu()
-    : OverlayPanel(
-          "Server", "Videos",
-          {&YouAppi.Status, &YouAppi.Cooldown, &YouAppi.Fake, &YouAppi.Outcome, &Fyber.Status, &Fyber.Cooldown,
-           &Fyber.Fake, &Fyber.Outcome, &Microsoft.Status, &Microsoft.Fake, &Microsoft.Outcome, &ResetConsent}) {
+    : OverlayPanel("Server", "Videos",
+                   {&YouAppi.Status, &YouAppi.Cooldown, &YouAppi.Fake, &YouAppi.Outcome, &Fyber.Status, &Fyber.Cooldown,
+                    &Fyber.Fake, &Fyber.Outcome, &Microsoft.Status, &Microsoft.Fake, &Microsoft.Outcome, &ShowTestSuite,
+                    &TestResult, &ResetConsent}) {
     if (auto* mediation = Mediation()) {
         Connect(YouAppi, mediation->YouAppi);
         Connect(Fyber, mediation->Fyber);
     }
+    WhenClicked(ShowTestSuite, [this] {
+        if (!_test.IsRunning()) _test = CoroutineRunner::StartCoroutine(OnShowTestSuite());
+    });
     WhenClicked(ResetConsent, [] {
         if (!DeveloperProfile()) return;
         Grid::PLC->Hints().GdprAdsConsent.reset();
@@ -245,6 +252,23 @@ void FyberSettingsMenu::Connect(Source& row, Advertisements::MediationSource& so
             return static_cast<int>(std::ranges::find(Outcomes, service.FakeStatus, &Outcome::Code) - Outcomes.begin());
         },
         [&service](int index) { service.FakeStatus = Outcomes.at(index).Code; });
+}
+
+/// Past the mediation and its counts: nothing is paid for this video.
+engine::Routine FyberSettingsMenu::OnShowTestSuite() {
+    if (!Mediation()) co_return;
+
+    Advertisements::IAdNetwork& network = *Mediation()->Fyber.Service->Network;
+    const auto loading = network.LoadVideo();
+    co_await loading;
+    const bool isLoaded = loading.Result().Outcome == Advertisements::IAdNetwork::LoadStatus::Ready;
+    TestResult.Text = isLoaded ? "Showing it" : "No video";
+    if (!isLoaded) co_return;
+
+    const auto showing = network.ShowVideo();
+    co_await showing;
+    const bool isFinished = showing.Result().Outcome == Advertisements::IAdNetwork::ShowStatus::Finished;
+    TestResult.Text = isFinished ? "Watched to its end" : "Not watched to its end";
 }
 
 void FyberSettingsMenu::Refresh() {

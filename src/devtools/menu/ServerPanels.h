@@ -27,6 +27,7 @@ public:
     static Networking::NetworkTaskPtr<std::vector<std::string>> FindPlayersByName(std::string name);
 
     engine::overlay::Toggle IgnoreFirstAttempt{"Every request fails once"};
+    engine::overlay::Button FailRequest{"The running request fails"};
     engine::overlay::Button LinkUnlink{"Link Google"};
     engine::overlay::Button Delete{"Delete", /*isInteractable*/ false};
     engine::overlay::Field Name{"Player"};
@@ -94,6 +95,8 @@ public:
         explicit Source(const std::string& name);
     };
     Source YouAppi{"YouAppi"}, Fyber{"Fyber"}, Microsoft{"Microsoft"};
+    engine::overlay::Button ShowTestSuite{"Try Fyber's network"};
+    engine::overlay::Label TestResult;
     engine::overlay::Button ResetConsent{"Ask for the consent again"};
 
 protected:
@@ -101,6 +104,9 @@ protected:
 
 private:
     void Connect(Source& row, Advertisements::MediationSource& source);
+    engine::Routine OnShowTestSuite();
+
+    engine::Handle _test;
 };
 
 /// What the device says about its user's language and country.

@@ -130,13 +130,12 @@ void ScenarioUI::PlayScenario() {
 
 CharactersPanel::CharactersPanel()
     : OverlayPanel("Club", "Characters",
-                   {&CombineMeshes, &CombineMaterials, &ClothSimulation, &PhysicalValues, &Labels, &CreateWomen,
-                    &CreateMen, &DestroyCrowd, &DestroyPlayers}) {
+                   {&CombineMeshes, &CombineMaterials, &ClothSimulation, &PhysicalValues, &CreateWomen, &CreateMen,
+                    &DestroyCrowd, &DestroyPlayers}) {
     Bind(CombineMeshes, BaseCharacter::bUseCombiner);
     Bind(CombineMaterials, SkinnedMeshCombiner::bCombineMaterials);
     Bind(ClothSimulation, CharacterBody::IsUseClothSimulation);
     Bind(PhysicalValues, UI::Player::SkillListItem::ShowPhysicalValue);
-    Bind(Labels, CharactersPanelUI::IsUpdatePanels);
 
     const auto crowd = [] { return &Grid::CHM->ClubMembersCharactersManager(); };
     WhenClicked(CreateWomen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ true); });
@@ -147,4 +146,8 @@ CharactersPanel::CharactersPanel()
             if (character) character->DestoryCharacter();
         }
     });
+}
+
+SpeedPanelsDisplayerUI::SpeedPanelsDisplayerUI() : OverlayPanel("Match", "Labels over the players", {&Panels}) {
+    Bind(Panels, CharactersPanelUI::IsUpdatePanels);
 }

@@ -94,7 +94,14 @@ public:
     engine::overlay::Toggle CombineMeshes{"Combine meshes"}, CombineMaterials{"Combine materials"};
     engine::overlay::Toggle ClothSimulation{"Simulate cloth"};
     engine::overlay::Toggle PhysicalValues{"Skills in metres and seconds"};
-    engine::overlay::Toggle Labels{"What each does in a match"};
     engine::overlay::Button CreateWomen{"5 more women"}, CreateMen{"5 more men"}, DestroyCrowd{"Remove them"};
     engine::overlay::Button DestroyPlayers{"Remove both players"};
+};
+
+/// What each player does in a match, written over him.
+class SpeedPanelsDisplayerUI : public engine::OverlayPanel {
+public:
+    SpeedPanelsDisplayerUI();
+
+    engine::overlay::Toggle Panels{"What each does in a match"};
 };

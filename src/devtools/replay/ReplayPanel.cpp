@@ -2,7 +2,6 @@
 
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
-#include "devtools/replay/ScreenTouchDisplayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Scene.h"
@@ -23,15 +22,14 @@ RecordReplayLookController& Looks() {
 
 ReplayPanel::ReplayPanel()
     : OverlayPanel("Replay", "Replay",
-                   {&AnimationFormat, &Correction, &DisplayError, &Touches, &ModifyLook, &SaveClub, &SaveBottomLook,
-                    &SaveTopLook, &Paused, &PreviousServe, &NextServe, &Progress}) {
+                   {&AnimationFormat, &Correction, &DisplayError, &ModifyLook, &SaveClub, &SaveBottomLook, &SaveTopLook,
+                    &Paused, &PreviousServe, &NextServe, &PlayOn, &Progress}) {
     WhileAlive += AnimationFormat.Changed_E.Connect([](bool isOn) {
         Grid::GMR->SetRecorderFormatMode(isOn ? RecordFormatMode::Animation : RecordFormatMode::Full);
     });
     WhileAlive += Correction.Changed_E.Connect([](bool isOn) { Grid::GMR->UseActionReplayCorrection = isOn; });
     WhileAlive +=
         DisplayError.Changed_E.Connect([](bool isOn) { Grid::GMR->RecordErrorController().SetDisplayError(isOn); });
-    WhileAlive += Touches.Changed_E.Connect(ScreenTouchDisplayer::SetShown);
 
     WhileAlive += ModifyLook.Changed_E.Connect([](bool isOn) { Looks().IsModifyRecordLook = isOn; });
     WhileAlive += SaveClub.Clicked_E.Connect([] { Looks().SaveClubSettings(); });
@@ -41,6 +39,7 @@ ReplayPanel::ReplayPanel()
     WhileAlive += Paused.Changed_E.Connect([](bool isOn) { Grid::GMR->SetPause(isOn); });
     WhileAlive += PreviousServe.Clicked_E.Connect([] { Grid::GMR->SwitchToServe(/*isNext*/ false); });
     WhileAlive += NextServe.Clicked_E.Connect([] { Grid::GMR->SwitchToServe(/*isNext*/ true); });
+    WhenClicked(PlayOn, [] { Grid::GMR->StopActionPlaybackAndContinueMatchWithGameInput(); });
 }
 
 void ReplayPanel::Refresh() {
@@ -50,11 +49,11 @@ void ReplayPanel::Refresh() {
     AnimationFormat.Set(recorder.RecorderFormatMode() == RecordFormatMode::Animation, /*notify*/ false);
     Correction.Set(recorder.UseActionReplayCorrection, /*notify*/ false);
     DisplayError.Set(errors.IsDisplayError(), /*notify*/ false);
-    Touches.Set(ScreenTouchDisplayer::IsShown(), /*notify*/ false);
     ModifyLook.Set(Looks().IsModifyRecordLook, /*notify*/ false);
     Paused.Set(recorder.IsPause(), /*notify*/ false);
     Paused.IsInteractable = recorder.IsPlaying() || recorder.IsRecording();
     PreviousServe.IsInteractable = NextServe.IsInteractable = recorder.IsPlaying();
+    PlayOn.IsInteractable = recorder.IsActionPlaybackAndPlaying();
 
     Progress.Text = engine::Format("Step {0} of {1}", recorder.CurrentFrameNumber(), recorder.PlaybackFrameCount());
     if (errors.IsDisplayError() && errors.LastFrameDiff()) Progress.Text += "\n" + errors.LastFrameDiff()->ToString();

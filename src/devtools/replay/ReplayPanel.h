@@ -14,7 +14,6 @@ public:
     engine::overlay::Toggle AnimationFormat{"Record in the Animation format"};
     engine::overlay::Toggle Correction{"Correct by key points"};
     engine::overlay::Toggle DisplayError{"Show the drift"};
-    engine::overlay::Toggle Touches{"Show touches"};
 
     engine::overlay::Toggle ModifyLook{"Watch with the saved looks"};
     engine::overlay::Button SaveClub{"Save this club"};
@@ -23,6 +22,7 @@ public:
 
     engine::overlay::Toggle Paused{"Paused"};
     engine::overlay::Button PreviousServe{"Previous serve"}, NextServe{"Next serve"};
+    engine::overlay::Button PlayOn{"Play on from here"};
     engine::overlay::Label Progress;
 
 protected:

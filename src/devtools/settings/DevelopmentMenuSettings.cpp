@@ -28,25 +28,44 @@ void CharacterCommanderSettings::Apply(Character& character) const {
     GizmosController::Instance->DisplayActionPoints(DisplayActionPoints, character.CourtSide());
 }
 
-DevelopmentMenuSettings DevelopmentMenuSettings::Capture() {
-    Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
-    if (!bottom || !top) return {};
+AISettingsState AISettingsState::Capture() {
+    const auto capture = [](Character* character) {
+        return character ? std::optional(CharacterCommanderSettings::Capture(*character)) : std::nullopt;
+    };
+    AISettingsState state;
+    state.TopPlayerSettings = capture(Grid::CHM->OpponentCharacter());
+    state.BottomPlayerSettings = capture(Grid::CHM->PlayerCharacter());
+    return state;
+}
 
-    return {
-        ::AISettingsState{CharacterCommanderSettings::Capture(*top), CharacterCommanderSettings::Capture(*bottom)},
-        ::ShotCircleControllerState{bottom->GameBehaviour()->IsUseShotCircle, top->GameBehaviour()->IsUseShotCircle}};
+void AISettingsState::Apply() const {
+    Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
+    if (bottom && BottomPlayerSettings) BottomPlayerSettings->Apply(*bottom);
+    if (top && TopPlayerSettings) TopPlayerSettings->Apply(*top);
+}
+
+ShotCircleControllerState ShotCircleControllerState::Capture() {
+    const Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
+    ShotCircleControllerState state;
+    state.IsBottomCharacterUseShotCircle = bottom && bottom->GameBehaviour()->IsUseShotCircle;
+    state.IsTopCharacterUseShotCircle = top && top->GameBehaviour()->IsUseShotCircle;
+    return state;
+}
+
+void ShotCircleControllerState::Apply() const {
+    Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
+    if (bottom) bottom->GameBehaviour()->IsUseShotCircle = IsBottomCharacterUseShotCircle;
+    if (top) top->GameBehaviour()->IsUseShotCircle = IsTopCharacterUseShotCircle;
+}
+
+DevelopmentMenuSettings DevelopmentMenuSettings::Capture() {
+    if (!Grid::CHM->PlayerCharacter() || !Grid::CHM->OpponentCharacter()) return {};
+    return {::AISettingsState::Capture(), ::ShotCircleControllerState::Capture()};
 }
 
 void DevelopmentMenuSettings::Apply() const {
-    Character *bottom = Grid::CHM->PlayerCharacter(), *top = Grid::CHM->OpponentCharacter();
-    if (!bottom || !top) return;
-
-    if (AISettingsState && AISettingsState->BottomPlayerSettings) AISettingsState->BottomPlayerSettings->Apply(*bottom);
-    if (AISettingsState && AISettingsState->TopPlayerSettings) AISettingsState->TopPlayerSettings->Apply(*top);
-    if (ShotCircleControllerState) {
-        bottom->GameBehaviour()->IsUseShotCircle = ShotCircleControllerState->IsBottomCharacterUseShotCircle;
-        top->GameBehaviour()->IsUseShotCircle = ShotCircleControllerState->IsTopCharacterUseShotCircle;
-    }
+    if (AISettingsState) AISettingsState->Apply();
+    if (ShotCircleControllerState) ShotCircleControllerState->Apply();
 }
 
 void DevelopmentMenuSettings::SetDisplayActionPoints(bool isDisplayed) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/util/IUIControlable.h"
 #include "match/input/CommanderTypes.h"
 
 class Character;
@@ -30,8 +31,13 @@ struct CharacterCommanderSettings {
     }
 };
 
-struct AISettingsState {
+// What the two panels of these names show, of the two characters of Grid::CHM as far as they exist.
+
+struct AISettingsState : IModelState {
     std::optional<CharacterCommanderSettings> TopPlayerSettings, BottomPlayerSettings;
+
+    static AISettingsState Capture();
+    void Apply() const;
 
     template <class V> static void Fields(V& v) {
         v("TopPlayerSettings", &AISettingsState::TopPlayerSettings);
@@ -39,9 +45,12 @@ struct AISettingsState {
     }
 };
 
-struct ShotCircleControllerState {
+struct ShotCircleControllerState : IModelState {
     bool IsBottomCharacterUseShotCircle = false;
     bool IsTopCharacterUseShotCircle = false;
+
+    static ShotCircleControllerState Capture();
+    void Apply() const;
 
     template <class V> static void Fields(V& v) {
         v("IsBottomCharacterUseShotCircle", &ShotCircleControllerState::IsBottomCharacterUseShotCircle);
@@ -55,7 +64,7 @@ struct DevelopmentMenuSettings {
     std::optional<::AISettingsState> AISettingsState;
     std::optional<::ShotCircleControllerState> ShotCircleControllerState;
 
-    /// From and to the two characters of Grid::CHM, as far as they exist.
+    /// Empty until both characters exist.
     static DevelopmentMenuSettings Capture();
     void Apply() const;
 

@@ -53,6 +53,17 @@ double Data100::Area() const {
     return double{Radius} * Radius * std::numbers::pi;
 }
 
+Data100 Data100::Clone() const {
+    return {.StaminaNormalizedValue = StaminaNormalizedValue,
+            .PrecisionValue = PrecisionValue,
+            .PowerSkillValue = PowerSkillValue,
+            .LobSkillValue = LobSkillValue,
+            .VolleySkillValue = VolleySkillValue,
+            .ShotType = ShotType,
+            .FinalShotType = FinalShotType,
+            .Timing = Timing};
+}
+
 void Data100::EvaluateParameterType(float value, SimulationParameterType type) {
     const float share = glm::clamp(value, 0.0f, 100.0f) / 100;
     const auto skill = static_cast<std::int32_t>(glm::mix(LowestSkill, HighestSkill, share));
@@ -177,7 +188,7 @@ ShotCircleSimulationController::Grid100 ShotCircleSimulationController::CalcMiss
     Grid100 grid(GridSize);
     for (int x = 0; x < GridSize; ++x) {
         for (int y = 0; y < GridSize; ++y) {
-            MissProbabilitySimulationData& cell = grid[x][y] = source;
+            MissProbabilitySimulationData& cell = grid[x][y] = source.Clone();
             cell.EvaluateParameterType(static_cast<float>(x), xAxis);
             cell.EvaluateParameterType(static_cast<float>(y), yAxis);
             CalculateMissProbability(cell);

@@ -39,7 +39,10 @@ public:
         // The results
         float MissProbability = 0, Radius = 0, RadiusNormalized = 0;
 
+        float MissProbabilityPercents() const { return MissProbability * 100; }
         double Area() const;
+        /// The inputs, with the serve's at their start values.
+        MissProbabilitySimulationData Clone() const;
         /// From 0 to 100. Throws for None.
         void EvaluateParameterType(float value, SimulationParameterType type);
         std::string GetLog() const;

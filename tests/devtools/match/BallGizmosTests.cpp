@@ -2,6 +2,7 @@
 
 #include "devtools/match/CourtGizmos.h"
 #include "devtools/match/CourtSwitcher.h"
+#include "devtools/match/GizmoUtil.h"
 #include "devtools/match/TrajectoryDispalyer.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/renderers/Gizmos.h"
@@ -61,6 +62,28 @@ TEST_F(BallGizmos, ALineIsDrawnWhileItIsEnabled) {
 
     line.SetEnabled(false);
     EXPECT_EQ(rig.Seen(rig.Take(), {3, 1, -5}), Black);
+}
+
+TEST_F(BallGizmos, AShapeMarksItsObjectAndStaysWithItWhenAsked) {
+    constexpr glm::vec3 Place{0, 1, -15};
+    SceneObject& marked = rig.Create("marked");
+    marked.Transform().SetPosition(Place);
+    marked.Transform().Snap();
+    auto& shape = marked.Add<GizmoUtil>();
+    for (const auto type : {GizmoUtil::GizmoTypes::Cube, GizmoUtil::GizmoTypes::Sphere}) {
+        shape.Type = type;
+        shape.IsHighlighted = false;
+        const Color32 plain = rig.Seen(rig.Take(), Place);
+        EXPECT_GT(plain.b, plain.r);
+        shape.IsHighlighted = true;
+        const Color32 highlighted = rig.Seen(rig.Take(), Place);
+        EXPECT_GT(highlighted.r, highlighted.b);
+    }
+
+    shape.SetEnabled(false);
+    EXPECT_EQ(rig.Seen(rig.Take(), Place), Black);
+    shape.DisplayGizmoInGameview();
+    EXPECT_GT(rig.Seen(rig.Take(), Place).b, 50);
 }
 
 TEST(CourtSwitcher, GoesRoundItsMaterials) {

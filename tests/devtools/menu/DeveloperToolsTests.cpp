@@ -3,18 +3,23 @@
 #include <array>
 #include <set>
 
+#include "backend/messages/CompetitionMessages.h"
+#include "backend/requests/Backend.h"
 #include "core/session/match/MatchStarter.h"
 #include "data/catalogue/GameConfig.h"
 #include "devtools/DeveloperTools.h"
 #include "devtools/files/FileMenus.h"
 #include "devtools/match/FreeHitsPanel.h"
 #include "devtools/menu/AISettingsUI.h"
+#include "devtools/menu/GeneralSettings.h"
+#include "devtools/menu/HighlightController.h"
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
 #include "devtools/windows/ExceptionWindow.h"
 #include "engine/overlay/Overlay.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Daylight.h"
 #include "engine/storage/Files.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
@@ -73,9 +78,17 @@ struct WorkOnce {
 };
 
 /// What ends the session, leaves the court or only reports a test error is tried elsewhere.
-const std::set<std::string> Apart = {
-    "Play against them",   "Move there",        "Report a test error",        "Watch",
-    "Remove both players", "As fast as it can", "Play the next league match", "Choice of two accounts"};
+const std::set<std::string> Apart = {"Play against them",
+                                     "Move there",
+                                     "Report a test error",
+                                     "Watch",
+                                     "Remove both players",
+                                     "As fast as it can",
+                                     "Play the next league match",
+                                     "Choice of two accounts",
+                                     "Next location",
+                                     "The running request fails",
+                                     "Try Fyber's network"};
 
 void WorkEveryPanel(DeveloperRig& rig) {
     const std::vector<OverlayPanel*> panels(OverlayPanel::All().begin(), OverlayPanel::All().end());
@@ -102,6 +115,27 @@ void WorkEveryPanel(DeveloperRig& rig) {
         rig.Frames(1);
     }
     Grid::SEC->SetGamePaused(false);
+}
+
+TEST(DeveloperMenus, HighlightTheLastImageOnly) {
+    engine::TestRig rig;
+    const auto own = engine::UiSprite::Named("coin"), other = engine::UiSprite::Named("cup");
+    auto& first = rig.Create("first").Add<engine::Image>();
+    auto& second = rig.Create("second").Add<engine::Image>();
+    first.SetSprite(own);
+    second.SetSprite(own);
+    auto& menu = rig.Create("menu").Add<HighlightController>();
+    menu.Highlight = other;
+
+    for (engine::Image* clicked : {&first, &second, &second}) {
+        menu.OnButtonClick(*clicked);
+        EXPECT_EQ(clicked->Sprite(), other);
+    }
+    EXPECT_EQ(first.Sprite(), own);
+
+    menu.SetEnabled(false);
+    menu.SetEnabled(true);
+    EXPECT_EQ(second.Sprite(), own);
 }
 
 }  // namespace
@@ -339,6 +373,47 @@ TEST(DeveloperTools, TrophiesFollowAnotherSchedule) {
     rig.Run("click _overrideToggle");
     EXPECT_FALSE(GameConfig::OverridenTournamentsSchedule);
     EXPECT_TRUE(isInSchedule());
+}
+
+TEST(DeveloperTools, TheSunStandsWhereItIsPutAndThePanelKnows) {
+    DeveloperRig rig;
+    auto& panel = PanelOf<LightControllerUI>();
+    LightControllerUI::LightControllerUIState evening;
+    evening.Longitude = 90;
+    evening.Time = 18;
+    ControlableExtentions::UpdateModelAndView(panel, evening);
+    const glm::vec3 toSun = engine::Daylight::Current().ToSun;
+    EXPECT_NEAR(toSun.x, -1, 1e-5f);
+    EXPECT_NEAR(toSun.y, 0, 1e-5f);
+
+    panel.Time.Set(12);
+    EXPECT_NEAR(engine::Daylight::Current().ToSun.y, 1, 1e-5f);
+    ControlableExtentions::UpdateViewFromModel(panel);
+    EXPECT_EQ(panel.Longitude.Value(), 90);
+}
+
+TEST(DeveloperTools, ARequestCanBeMadeToFail) {
+    DeveloperRig rig;
+    const auto request = Grid::Backend->SendRequest(Networking::Messages::GetLeagueInfoRequest{});
+    rig.Until([] { return Grid::BE->ActiveRequest() != nullptr; }, 10);
+    auto& panel = PanelOf<DevUI::BackendSettingsMenu>();
+    panel.Update();
+    panel.FailRequest.Click();
+    EXPECT_EQ(request->ErrorCode(), Networking::ErrorCode::ManualError);
+}
+
+TEST(DeveloperTools, ADownloadCanBeTriedWithoutAFile) {
+    DeveloperRig rig;
+    PanelOf<ParseFileSelectorWindow>().TestDownload.Click();
+    auto& menu = PanelOf<FileLoadMenu>();
+    menu.Update();
+    menu.Download.Click();
+    rig.Frames(10, 0.1);
+    EXPECT_EQ(menu.Controls.size(), 2u) << "Only the progress is to be seen.";
+    rig.Frames(110, 0.1);
+    menu.Update();
+    EXPECT_EQ(menu.Progress.Text, "Done");
+    EXPECT_TRUE(menu.ActionReplay.IsInteractable);
 }
 
 TEST(HighlightsPanel, TellsAMatchInOneLine) {
