@@ -23,6 +23,7 @@
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/widgets/RewardView.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/start/SelectServerBtn.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ public:
         v("_veil", &SampleWidgetsPage::_veil);
         v("_price", &SampleWidgetsPage::_price);
         v("_rewards", &SampleWidgetsPage::_rewards);
+        v("_server", &SampleWidgetsPage::_server);
         v("Step", &SampleWidgetsPage::Step);
         v("PlayAll", &SampleWidgetsPage::PlayAll);
     }
@@ -102,6 +104,7 @@ private:
         _veil->UpdateCircle1(140, 28, 20);
         _price->SetPrice({50, Data::CurrencyType::Coins});
         _rewards->SetData({.Coins = 300, .SkillPoints = 2, .PremiumCoins = 5});
+        _server->Init("Prod", /*serverID*/ 0, [this](std::int32_t) { Step(); });
     }
 
     void Step() {
@@ -137,6 +140,7 @@ private:
     engine::Ref<BlackoutMixed> _veil;
     engine::Ref<PriceView> _price;
     engine::Ref<UI::Controls::RewardView> _rewards;
+    engine::Ref<SelectServerBtn> _server;
     int _number = 0;
 };
 

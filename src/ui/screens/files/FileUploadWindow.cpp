@@ -13,6 +13,7 @@ namespace {
 constexpr std::string_view DefaultFileName = "file";
 
 const engine::LayoutClass<AgentUpload> agentUploadClass{"AgentUpload"};
+const engine::LayoutClass<RecordUpload> recordUploadClass{"RecordUpload"};
 
 const UI::WindowSample agentUploadSample{"AgentUpload", [] {
                                              AgentUpload::Get().Init(
@@ -21,6 +22,12 @@ const UI::WindowSample agentUploadSample{"AgentUpload", [] {
                                                  LocalizationManager::Text("file.upload.textKnowledge"),
                                                  [](const auto&, const auto&) {}, [](const auto&) {});
                                          }};
+
+const UI::WindowSample recordUploadSample{"RecordUpload", [] {
+                                              dynamic_cast<RecordUpload&>(*UIManager::GetWindow("RecordUpload"))
+                                                  .Init(/*record*/ nullptr, "Vera - Finn", "2:1",
+                                                        [](const auto&, const auto&) {}, [](const auto&) {});
+                                          }};
 
 }  // namespace
 

@@ -66,3 +66,10 @@ protected:
     void OnUploadEvent() override;
     void OnCancelEvent() override;
 };
+
+/// Asks before the recording of a match goes to the server, and for its name there.
+class RecordUpload : public FileUploadWindow {
+protected:
+    void OnUploadEvent() override {}
+    void OnCancelEvent() override {}
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/graphics/Text.h"
+
+/// A button in a list of servers, which tells which one was chosen.
+class SelectServerBtn : public engine::Component {
+public:
+    void Init(const std::string& serverName, std::int32_t serverID, std::function<void(std::int32_t)> callback);
+    /// Does nothing before Init.
+    void OnClick();
+
+    template <class V> static void Fields(V& v) {
+        v("_label", &SelectServerBtn::_label);
+        v("OnClick", &SelectServerBtn::OnClick);
+    }
+
+private:
+    engine::Ref<engine::Text> _label;
+    std::int32_t _serverID = 0;
+    std::function<void(std::int32_t)> _callback;
+};
