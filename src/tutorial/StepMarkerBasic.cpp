@@ -8,6 +8,10 @@ namespace {
 const engine::LayoutClass<TutorialStepMarker> tutorialStepMarkerClass{"TutorialStepMarker"};
 const engine::LayoutClass<StepMarkerBasic> stepMarkerBasicClass{"StepMarkerBasic"};
 
+/// For the marked button that applies a choice in the club's window.
+class StepClubApply : public StepMarkerBasic {};
+const engine::LayoutClass<StepClubApply> stepClubApplyClass{"StepClubApply"};
+
 }  // namespace
 
 engine::SceneObject* StepMarkerBasic::FindUITarget() {

@@ -139,9 +139,9 @@ bool TutorialManager::OpenStepRequest(TutorialStepId id) {
 }
 
 void TutorialManager::ActivateTutorialSteps(TutorialStepId first, TutorialStepId last) {
-    if (_activeSteps.empty()) Initialize();
-    for (const auto& [id, step] : _activeSteps) {
-        if (id < first || id > last) continue;
+    for (const TutorialStepId id : engine::EnumValues<TutorialStepId>()) {
+        TutorialBasicStep* step = id < first || id > last ? nullptr : GetStepWithId(id);
+        if (!step) continue;
 
         if (IsStepOpened(id)) step->SkipStep();
         _completedSteps.erase(id);

@@ -61,6 +61,8 @@ public:
               <Step name="Intro" class="ProbeStep" next="#ChooseName"/>
               <Step name="ChooseName" class="ProbeStep"/>
               <Step name="AdaptiveTryLob" class="ProbeStep" pause="true" tag="TriggerStepEvent"/>
+              <Step name="AdaptiveSkillPoints" class="StepWithPauseWait" pause="true" pause-after="0.5"
+                    tag="TriggerStepEvent"/>
             </Box>)")
             .Instantiate();
         Step(Intro);
@@ -117,6 +119,22 @@ TEST(TutorialStep, HoldsTheGameOnlyWhileItIsOpen) {
     EXPECT_TRUE(rig.Step(AdaptiveTryLob).Object().IsActive());
     pauseWindow.Release();
     EXPECT_EQ(engine::Time().Scale(), 1);
+}
+
+TEST(TutorialStep, MayLetTheGameRunForAWhileBeforeItHoldsIt) {
+    StepRig rig;
+    TutorialBasicStep& step = *rig.Manager().GetStepWithId(AdaptiveSkillPoints);
+    for (const bool isClosedEarly : {false, true}) {
+        step.Open();
+        rig.Frames(4, 0.05);
+        ASSERT_TRUE(step.IsStepOpened());
+        EXPECT_EQ(engine::Time().Scale(), 1);
+        if (isClosedEarly) step.CloseStepRequest();
+        rig.Frames(12, 0.05);
+        EXPECT_EQ(engine::Time().Scale(), isClosedEarly ? 1 : 0);
+        if (!isClosedEarly) step.CloseStepRequest();
+        EXPECT_EQ(engine::Time().Scale(), 1);
+    }
 }
 
 TEST(TutorialStep, WhateverEndsItsOpeningGivesThePlaceToOthers) {

@@ -208,6 +208,11 @@ class LastStep : public TutorialBasicStep {
         UIWindow& message = OpenMessageWindow("tutorial.step.last.main", MessageLayout::TopRight, MessageButtons::None);
         const WaitForShowing showing(message);
         co_await showing;
+        if (!MessageWindow()) {
+            Grid::BugReporter->SendAutoReport("MessageWindow is null while opening Last step");
+            SkipStep();
+            co_return;
+        }
 
         WhileOpen += Screens::MainScreen::MainMenuButtonClicked.Connect([this] { CloseStepRequest(); });
         WhileOpen += message.Closed.Connect([this] { CloseStepRequest(); });

@@ -25,8 +25,9 @@ protected:
         : CharacterHintStep(
               report, {&Coach, "tutorial.adaptive.playtraining.gamepadhint", GamepadControls::CoachWindow, fault}) {}
 
-    static Message Say(std::string_view textKey, MessageButtons buttons = MessageButtons::All) {
-        return {LocalizationManager::Text(textKey), MessageLayout::TopRight, buttons};
+    static Message Say(std::string_view textKey, MessageButtons buttons = MessageButtons::All,
+                       std::string_view fault = "") {
+        return {LocalizationManager::Text(textKey), MessageLayout::TopRight, buttons, fault};
     }
 
     /// The window will begin with it.
@@ -90,7 +91,8 @@ public:
 private:
     std::optional<Message> GetMessage() override {
         Prefer(TrainingType::Mirror);
-        return Say("tutorial.adaptive.mirrortraining");
+        return Say("tutorial.adaptive.mirrortraining", MessageButtons::All,
+                   "MessageWindow is null while opening adaptive MirrorTrainig step");
     }
 
     void Guide() override {

@@ -25,6 +25,11 @@ engine::Routine HintStep::Waiting() {
     if (const std::optional<Message> message = GetMessage()) {
         const WaitForShowing showing(OpenMessageWindowText(message->Text, message->Layout, message->Buttons));
         co_await showing;
+        if (!MessageWindow() && !message->Fault.empty()) {
+            Grid::BugReporter->SendAutoReport(message->Fault);
+            SkipStep();
+            co_return;
+        }
     }
     Guide();
 }

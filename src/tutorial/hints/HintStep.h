@@ -20,6 +20,7 @@ protected:
         std::string Text;
         MessageLayout Layout;
         MessageButtons Buttons = MessageButtons::All;
+        std::string_view Fault = "";  // reported when another step has taken the window meanwhile
     };
 
     /// How the outcome is told to the analytics: every skip, and whether the last step was followed.

@@ -20,8 +20,9 @@ protected:
         : CharacterHintStep(
               report, {&Player, "tutorial.adaptive.playermenu.gamepadhint", GamepadControls::PlayerWindow, fault}) {}
 
-    static Message Say(std::string_view textKey) {
-        return {TextForDevice(textKey, GamepadControls::PlayerWindow), MessageLayout::TopRight};
+    static Message Say(std::string_view textKey, std::string_view fault = "") {
+        return {TextForDevice(textKey, GamepadControls::PlayerWindow), MessageLayout::TopRight, MessageButtons::All,
+                fault};
     }
 };
 
@@ -32,7 +33,9 @@ public:
                          "Adaptive SkillPoints tutorial step: Attempt to show pointer not in match screen") {}
 
 private:
-    std::optional<Message> GetMessage() override { return Say("tutorial.adaptive.skillpoints"); }
+    std::optional<Message> GetMessage() override {
+        return Say("tutorial.adaptive.skillpoints", "MessageWindow is null in adaptive SkillPoints step");
+    }
 
     /// Any large window closes the message.
     void Guide() override {
@@ -101,7 +104,9 @@ public:
         : OfferHintStep({"Racket", 1}, "Adaptive buy racket: Attempt to show pointer not in match screen") {}
 
 private:
-    std::optional<Message> GetMessage() override { return Say("tutorial.adaptive.buyrackets"); }
+    std::optional<Message> GetMessage() override {
+        return Say("tutorial.adaptive.buyrackets", "MessageWindow is null in BuyRacket step");
+    }
 
     void Offer(bool isOffered) const override {
         PlayerWindow::OfferedRacket =

@@ -20,8 +20,8 @@ const WindowSample continueTutorialSample{"ContinueTutorialMessageWindow", [] {
 ContinueTutorialMessageWindow& ContinueTutorialMessageWindow::Show(const std::string& title, const std::string& text,
                                                                    std::function<void()> yesCallback,
                                                                    std::function<void()> noCallback) {
-    auto& window =
-        UIManager::Open<ContinueTutorialMessageWindow>("ContinueTutorialMessageWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<ContinueTutorialMessageWindow>("ContinueTutorialMessageWindow", /*closeOthers*/ true,
+                                                                  "continueTutorialMessageWindow != null");
     window._titleLabel->Set(title);
     window._textLabel->Set(text);
     window._yesCallback = std::move(yesCallback);

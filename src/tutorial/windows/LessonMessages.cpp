@@ -22,14 +22,16 @@ const WindowSample shortMessageSample{
 }  // namespace
 
 ShortMessageWindow& ShortMessageWindow::Show(const std::string& text) {
-    auto& window = UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false);
+    auto& window =
+        UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false, "window != null");
     window._messageLabel->Set(text);
     return window;
 }
 
 AiMessageWindow& AiMessageWindow::Show(std::string_view header, std::string_view case1, std::string_view case2,
                                        std::string_view note) {
-    auto& window = UIManager::Open<AiMessageWindow>("TutorialAgentButtonMessageWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<AiMessageWindow>("TutorialAgentButtonMessageWindow", /*closeOthers*/ false,
+                                                    "Cannot open AiMessageWindow");
     window._headerText->Set(LocalizationManager::Text(header));
     window._caseOneText->Set(LocalizationManager::Text(case1));
     window._caseTwoText->Set(LocalizationManager::Text(case2));
@@ -43,7 +45,8 @@ bool AiMessageWindow::ProcessInput() {
 }
 
 ServeMessageWindow& ServeMessageWindow::Show() {
-    return UIManager::Open<ServeMessageWindow>("TutorialServeMessageWindow", /*closeOthers*/ false);
+    return UIManager::Open<ServeMessageWindow>("TutorialServeMessageWindow", /*closeOthers*/ false,
+                                               "Cannot open ServeMessageWindow");
 }
 
 AssistantMessageWindow& AssistantMessageWindow::Show() {
@@ -51,7 +54,8 @@ AssistantMessageWindow& AssistantMessageWindow::Show() {
 }
 
 TutorialStaminaMessage& TutorialStaminaMessage::Show() {
-    auto& window = UIManager::Open<TutorialStaminaMessage>("TutorialStaminaMessage", /*closeOthers*/ false);
+    auto& window = UIManager::Open<TutorialStaminaMessage>("TutorialStaminaMessage", /*closeOthers*/ false,
+                                                           "tutorialStaminaMessage != null");
     if (::TutorialPointer::Instance) ::TutorialPointer::Instance->Pause();
     return window;
 }

@@ -30,7 +30,8 @@ ShotCircleMessageWindow& ShotCircleMessageWindow::Show(const std::string& text, 
                                                        bool dontDisplayAgainToggle, Callback callback,
                                                        std::string_view source, ShotCircleAnimationType animationType) {
     Log::WriteFormat("Show Shot Circle Message: {0}", source);
-    auto& window = UIManager::Open<ShotCircleMessageWindow>("TutorialShotCircleMessageWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<ShotCircleMessageWindow>("TutorialShotCircleMessageWindow", /*closeOthers*/ false,
+                                                            "Cannot open ShotCircleMessageWindow");
     window._courtTouches = Court::CourtTouching.Connect([](CourtTouchingEventArgs& touch) {
         engine::Log::Warning("Prevent court touching in ShotCircleMessageWindow");
         touch.Cancel = true;

@@ -14,7 +14,8 @@ namespace UI::Tutorial {
 const engine::LayoutClass<TutorialControlsWindow> tutorialControlsWindowClass{"TutorialControlsWindow"};
 
 TutorialControlsWindow& TutorialControlsWindow::Show() {
-    auto& window = UIManager::Open<TutorialControlsWindow>("TutorialControlsWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<TutorialControlsWindow>("TutorialControlsWindow", /*closeOthers*/ false,
+                                                           "tutorialControlsWindow != null");
     const bool hasChoice =
         Grid::PLC->PlayerData && Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints());
     window._gameplayModeView->SetActive(hasChoice);

@@ -36,7 +36,8 @@ TutorialConversationWindow& TutorialConversationWindow::ShowText(WindowLayout la
 
 TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout, std::vector<std::string> text,
                                                              float textHeight) {
-    auto& window = UIManager::Open<TutorialConversationWindow>("TutorialConversationWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<TutorialConversationWindow>("TutorialConversationWindow", /*closeOthers*/ false,
+                                                               "Cannot open ConversationWindow");
     MoveTo(window._places, static_cast<std::size_t>(layout), *window._panel);
     window._messageText = std::move(text);
     window._messageIndex = 0;

@@ -10,7 +10,8 @@ namespace UI::Tutorial {
 const engine::LayoutClass<TutorialTapSwipeWindow> tutorialTapSwipeWindowClass{"TutorialTapSwipeWindow"};
 
 TutorialTapSwipeWindow& TutorialTapSwipeWindow::Show() {
-    return UIManager::Open<TutorialTapSwipeWindow>("TutorialTapSwipeWindow", /*closeOthers*/ false);
+    return UIManager::Open<TutorialTapSwipeWindow>("TutorialTapSwipeWindow", /*closeOthers*/ false,
+                                                   "tapSwipeWindow != null");
 }
 
 void TutorialTapSwipeWindow::Choose(TutorialMatchMode mode) {

@@ -1,5 +1,6 @@
 #include "tutorial/match/serve/ServeOptimalStep.h"
 
+#include "core/session/Grid.h"
 #include "engine/input/Gamepad.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -55,6 +56,8 @@ bool ServeOptimalStep::ProcessInput() {
 
 void ServeOptimalStep::OnClosing(bool) {
     Utilities::AnalyticsHelper::TutorialStep("ServeOptimal");
+    if (_isReady && !MessageWindow())
+        Grid::BugReporter->SendAutoReport("MessageWindow is null when close ServeOptimal step");
     StartLesson(TutorialStepId::MatchTapServe);
 }
 

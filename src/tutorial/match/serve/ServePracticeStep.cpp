@@ -60,6 +60,8 @@ void ServePracticeStep::OnActivated() {
         if (IsBottom(net.ShotFromSide)) ShowMissMessage();
     });
 
+    if (!Grid::JDG->BottomPlayer)
+        return Grid::BugReporter->SendAutoReport("BottomPlayer is null when activate match Serve step");
     Player().AutoServe()->SetEnabled(false);
     Player().AutoAjustment->SetEnabled(false);
     Player().GameBehaviour()->IsNeverMiss = false;

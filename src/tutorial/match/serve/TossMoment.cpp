@@ -1,8 +1,15 @@
 #include "tutorial/match/serve/TossMoment.h"
 
+#include "core/runtime/IBugReportService.h"
+#include "core/session/Grid.h"
+#include "engine/scene/Clock.h"
 #include "match/referee/strike/ServeGame.h"
 
 namespace Tutorial::Match {
+
+namespace {
+constexpr double LongestWait = 15;  // seconds
+}
 
 bool IsTossInAir() {
     const ServeMiniGameStatus status = ServeGame::Instance->Status();
@@ -12,7 +19,14 @@ bool IsTossInAir() {
 engine::Routine WaitForPerfectToss() {
     // The lesson may begin inside the very call that starts the toss.
     co_await engine::NextStep{};
-    while (IsTossInAir() && ServeGame::Instance->Timing() == TimingState::Early) co_await engine::NextStep{};
+    const double begin = engine::Time().Game();
+    while (IsTossInAir() && ServeGame::Instance->Timing() == TimingState::Early) {
+        co_await engine::NextStep{};
+        if (engine::Time().Game() - begin > LongestWait) {
+            Grid::BugReporter->SendAutoReport("Wait for serve more than 15 seconds");
+            co_return;
+        }
+    }
 }
 
 }  // namespace Tutorial::Match

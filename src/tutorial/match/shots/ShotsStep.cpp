@@ -1,6 +1,8 @@
 #include "tutorial/match/shots/ShotsStep.h"
 
 #include "ai/wall/WallAI.h"
+#include "core/diagnostics/Log.h"
+#include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
@@ -210,6 +212,10 @@ void ShotsStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
 
     PlayOn();
     HideHand();
+    if (_explanation && _explanation->IsOpened()) {
+        Log::WriteWarning(LogCategory::Tutorial, "ShotCircleMessageWindow is opened when set hit point");
+        _explanation->Close();
+    }
 }
 
 void ShotsStep::OnBallMissed(const Ball& ball) {
@@ -227,6 +233,10 @@ void ShotsStep::OnGoalScored() {
 // Strikes
 
 void ShotsStep::OnHitBall(const HitBallEventArgs& hit) {
+    if (_explanation && _explanation->IsOpened()) {
+        Grid::BugReporter->SendAutoReport("ShotCircleMessageWindow is opened when hit ball");
+        _explanation->Close();
+    }
     _lostPoint = false;
     ++_hitCount;
     if (IsBottom(hit.ShotFromSide)) return OnPlayerHit(hit);
