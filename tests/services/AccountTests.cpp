@@ -9,10 +9,13 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "data/catalogue/LocalFriends.h"
+#include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/draw/UiSprite.h"
 #include "services/Career.h"
+#include "services/analytics/FacebookUtility.h"
 #include "services/facebook/FacebookTasks.h"
+#include "services/facebook/GraphApiData.h"
 #include "services/facebook/IngameFriendInfo.h"
 #include "services/facebook/LocalSocialNetwork.h"
 #include "services/notifications/LocalNotificationUtility.h"
@@ -130,6 +133,24 @@ TEST_F(SocialAccount, AFriendHasAPicture) {
     EXPECT_TRUE(picture->Result());
 }
 
+TEST_F(SocialAccount, APictureMayBeAnAddress) {
+    struct Network : Facebook::LocalSocialNetwork {
+        engine::Task<Facebook::NetworkAnswer> Get(std::string_view path) override {
+            return engine::Task<Facebook::NetworkAnswer>::FromResult(
+                {.Dictionary = engine::Json::Parse(engine::Format(R"({"data": {"url": "{0}"}})", path.substr(0, 17)))});
+        }
+    };
+    engine::Http::Serve("http://pictures/", [](const engine::HttpQuestion&) {
+        return engine::HttpAnswer{.Body = engine::Files::Read("assets/ui/portraits/asian_f.png")};
+    });
+    FacebookMobileService service(std::make_unique<Network>());
+    const auto picture = service.LoadPortrait("http://pictures/1");
+    EXPECT_EQ(Finish(picture), ErrorCode::NoError);
+    EXPECT_TRUE(picture->Result());
+    EXPECT_EQ(Finish(service.LoadPortrait("file:///etc/hosts")), ErrorCode::UnknownError);
+    engine::Http::Serve("http://pictures/", {});
+}
+
 TEST_F(SocialAccount, OnlyTheOwnersFileHoldsPasswordAndTokens) {
     Grid::Social().AuthenticateAsync();
     Link();
@@ -184,6 +205,29 @@ TEST(SavedGame, HasTheBytesOfStoredFilesAndNoPassword) {
     const engine::Bytes expected{0x46, 0, 0, 0, 0, 3, 0, 0, 0, 7, 0, 0xc5, 0xbc, 0xc3, 0xb3, 0xc5, 0x82, 0x77, 0, 0};
     EXPECT_EQ(PlayGamesSaveTask({.ServerId = 3, .Login = "żółw", .Password = "secret"}).WriteData(), expected);
     EXPECT_THROW(PlayGamesSaveTask({.Login = std::string(65'536, 'a')}).WriteData(), engine::Exception);
+}
+
+TEST(SocialAnswers, NameTheFriendsWhoMayBeInvitedWithTheirPictures) {
+    using namespace Networking::GraphApiData;
+    const auto answer =
+        engine::Json::Parse(
+            R"({"data": [{"id": "7", "name": "Ida", "picture": {"data": {"is_silhouette": 1, "url": "ida.png"}}}],
+                "paging": {"cursors": {"after": "MTA", "before": "MQ"}}})")
+            .As<GetUserInvitableFriendsResult>();
+    ASSERT_EQ(answer.Data.size(), 1u);
+    EXPECT_EQ(answer.Data[0].Name, "Ida");
+    EXPECT_TRUE(answer.Data[0].Picture.Data.IsSilhouette());
+    EXPECT_EQ(answer.Paging.Cursors.After, "MTA");
+    EXPECT_TRUE(
+        engine::Json::Parse(R"({"did_complete": true, "callback_id": 3})").As<InviteFriendsResult>().DidComplete);
+}
+
+TEST(SocialAnswers, AnErrorWithoutItsNumberIsStillOne) {
+    const auto codeOf = [](const char* answer) {
+        return FacebookUtility::GetErrorData(engine::Json::Parse(answer)).Code;
+    };
+    EXPECT_EQ(codeOf(R"({"error": {"code": 190}})"), Facebook::FBErrorCode::InvalidOAuthToken);
+    EXPECT_EQ(codeOf(R"({"error": {"code": "none"}})"), Facebook::FBErrorCode::UnrecognizedError);
 }
 
 TEST(Reminders, OneIsShownOnceIfTheGameRunsWhenItIsDue) {

@@ -1,9 +1,15 @@
 #pragma once
 
+#include "backend/tasks/AbstractNetworkTask.h"
 #include "backend/tasks/ManualTask.h"
 #include "services/ads/IAdsService.h"
 
 namespace Advertisements {
+
+/// For an offer wall where there is none: the time of its opening is noted all the same.
+class DummyOfferWallTask : public Networking::AbstractNetworkTask<> {
+    void Start() override;
+};
 
 /// For a game that nobody watches, such as the server's worker: there is nothing to show.
 class DummyAdsService : public IAdsService {

@@ -123,7 +123,9 @@ Networking::GraphApiData::ErrorData FacebookUtility::GetErrorData(const engine::
     if (!result.Has("error")) return unrecognized("ErrorData is not available");
 
     const engine::Json& error = result["error"];
-    if (!error.IsObject()) return unrecognized("Cannot parse ErrorData: " + error.ToText().value_or(error.ToString()));
+    // Without a number as its code, an error would pass for none.
+    if (!error.IsObject() || !error["code"].IsNumber())
+        return unrecognized("Cannot parse ErrorData: " + error.ToText().value_or(error.ToString()));
     return error.As<Networking::GraphApiData::ErrorData>();
 }
 

@@ -8,6 +8,8 @@
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "data/catalogue/BuildSettings.h"
+#include "engine/net/Http.h"
+#include "engine/render/Texture.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/FacebookUtility.h"
 
@@ -228,6 +230,21 @@ engine::Routine FBLoadPortraitTask::Perform() {
         if (ErrorCode() == FBInvalidOAuthToken || ErrorCode() == FBInvalidSessionToken) _controller.Logout();
     } else if (picture.Result().Texture) {
         SetCompleted(engine::UiSprite(picture.Result().Texture));
+    } else {
+        const engine::Handle download = Run(Download(picture.Result().Dictionary["data"]["url"].As<std::string>()));
+        co_await download;
+    }
+}
+
+engine::Routine FBLoadPortraitTask::Download(std::string url) {
+    std::optional<engine::Bitmap> pixels;
+    if (ParseClient::IsWebAddress(url)) {
+        const engine::HttpRequest request = engine::Http::Get(url);
+        co_await request;
+        if (request.Answer().Error.empty()) pixels = engine::Bitmap::Decode(request.Answer().Body);
+    }
+    if (pixels) {
+        SetCompleted(engine::UiSprite(std::make_shared<engine::Texture>(std::move(*pixels))));
     } else {
         SetStatus(Networking::ErrorCode::UnknownError, "Portrait is empty");
     }

@@ -79,6 +79,8 @@ public:
 
 private:
     engine::Routine Perform() override;
+    /// For a network that answers with the picture's address.
+    engine::Routine Download(std::string url);
 
     const std::string _userId;
 };

@@ -47,6 +47,55 @@ struct User {
     }
 };
 
+struct PictureData {
+    std::int32_t Silhouette = 0;
+    std::string Url;
+
+    /// Whether the network shows its own picture, for a person without one.
+    bool IsSilhouette() const { return Silhouette != 0; }
+
+    template <class V> static void Fields(V& v) {
+        v("is_silhouette", &PictureData::Silhouette);
+        v("url", &PictureData::Url);
+    }
+};
+
+struct Picture {
+    PictureData Data;
+
+    template <class V> static void Fields(V& v) { v("data", &Picture::Data); }
+};
+
+/// Somebody who does not play yet.
+struct UserInvitableFriend {
+    std::string Id;
+    std::string Name;
+    GraphApiData::Picture Picture;
+
+    template <class V> static void Fields(V& v) {
+        v("id", &UserInvitableFriend::Id);
+        v("name", &UserInvitableFriend::Name);
+        v("picture", &UserInvitableFriend::Picture);
+    }
+};
+
+/// Where an answer's neighbours begin, in the network's own words.
+struct Cursors {
+    std::string After;
+    std::string Before;
+
+    template <class V> static void Fields(V& v) {
+        v("after", &Cursors::After);
+        v("before", &Cursors::Before);
+    }
+};
+
+struct Paging {
+    GraphApiData::Cursors Cursors;
+
+    template <class V> static void Fields(V& v) { v("cursors", &Paging::Cursors); }
+};
+
 struct GetFriendsSummary {
     std::int32_t TotalCount = 0;
 
@@ -56,11 +105,33 @@ struct GetFriendsSummary {
 /// The friends who play too.
 struct GetFriendsResult {
     std::vector<User> Data;
+    GraphApiData::Paging Paging;
     GetFriendsSummary Summary;
 
     template <class V> static void Fields(V& v) {
         v("data", &GetFriendsResult::Data);
+        v("paging", &GetFriendsResult::Paging);
         v("summary", &GetFriendsResult::Summary);
+    }
+};
+
+struct GetUserInvitableFriendsResult {
+    std::vector<UserInvitableFriend> Data;
+    GraphApiData::Paging Paging;
+
+    template <class V> static void Fields(V& v) {
+        v("data", &GetUserInvitableFriendsResult::Data);
+        v("paging", &GetUserInvitableFriendsResult::Paging);
+    }
+};
+
+struct InviteFriendsResult {
+    bool DidComplete = false;
+    std::int32_t CallbackId = 0;
+
+    template <class V> static void Fields(V& v) {
+        v("did_complete", &InviteFriendsResult::DidComplete);
+        v("callback_id", &InviteFriendsResult::CallbackId);
     }
 };
 
