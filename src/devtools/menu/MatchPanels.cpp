@@ -14,6 +14,7 @@
 #include "engine/base/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
+#include "engine/storage/Prefs.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
@@ -22,6 +23,10 @@
 using engine::Format;
 
 namespace {
+
+// What is kept of the simulation panel.
+constexpr std::string_view SimulationKey = "developer.simulation", CameraKey = "developer.simulation.camera",
+                           SpeedKey = "developer.simulation.speed";
 
 GlobalParametrsModifier& Modifier() {
     return Grid::JDG->ParametrsModifier();
@@ -81,15 +86,56 @@ void GlobalCharacterParametrsModifierUI::Refresh() {
 
 MatchSimulationUI::MatchSimulationUI()
     : OverlayPanel("Match", "Match simulation", {&IsSimulating, &UseCamera, &TimeScale, &FastTestMatch}) {
-    Bind(
-        IsSimulating, [] { return Grid::SEC->IsMatchSimulation; },
-        [](bool isOn) {
-            Grid::SEC->IsMatchSimulation = isOn;
-            if (!isOn) Session::MatchSimulation::RestoreUsualPace();
-        });
-    Bind(UseCamera, Session::MatchSimulation::IsUseCameraINSimulation);
-    Bind(TimeScale, Session::MatchSimulation::SimulationTimeScale);
+    if (engine::Prefs::Has(SpeedKey)) {
+        MatchSimulationUIState saved;
+        saved.IsMatchSimulation = engine::Prefs::GetInt(SimulationKey) != 0;
+        saved.IsUSeCameraInSimulation = engine::Prefs::GetInt(CameraKey) != 0;
+        saved.SimulationTimeScale = engine::Prefs::GetFloat(SpeedKey);
+        UpdateModel(saved);
+    }
+    WhileAlive += IsSimulating.Changed_E.Connect([this] { OnChanged(); });
+    WhileAlive += UseCamera.Changed_E.Connect([this] { OnChanged(); });
+    WhileAlive += TimeScale.Changed_E.Connect([this] { OnChanged(); });
     WhenClicked(FastTestMatch, [] { Grid::SEC->Start(Grid::SEC->Matches().StartFastTestMatchRoutine()); });
+}
+
+void MatchSimulationUI::Refresh() {
+    ControlableExtentions::UpdateViewFromModel(*this);
+    FastTestMatch.IsInteractable = CanTravel();
+}
+
+void MatchSimulationUI::OnChanged() {
+    MatchSimulationUIState chosen;
+    chosen.IsMatchSimulation = IsSimulating.Value();
+    chosen.IsUSeCameraInSimulation = UseCamera.Value();
+    chosen.SimulationTimeScale = TimeScale.Value();
+    UpdateModel(chosen);
+    engine::Prefs::SetInt(SimulationKey, chosen.IsMatchSimulation);
+    engine::Prefs::SetInt(CameraKey, chosen.IsUSeCameraInSimulation);
+    engine::Prefs::SetFloat(SpeedKey, chosen.SimulationTimeScale);
+}
+
+void MatchSimulationUI::UpdateModel(const IModelState& state) {
+    const auto& wanted = static_cast<const MatchSimulationUIState&>(state);
+    const bool wasSimulating = std::exchange(Grid::SEC->IsMatchSimulation, wanted.IsMatchSimulation);
+    if (wasSimulating && !wanted.IsMatchSimulation) Session::MatchSimulation::RestoreUsualPace();
+    Session::MatchSimulation::IsUseCameraINSimulation = wanted.IsUSeCameraInSimulation;
+    Session::MatchSimulation::SimulationTimeScale = wanted.SimulationTimeScale;
+}
+
+void MatchSimulationUI::UpdateView(const IModelState& state) {
+    const auto& shown = static_cast<const MatchSimulationUIState&>(state);
+    IsSimulating.Set(shown.IsMatchSimulation, /*notify*/ false);
+    UseCamera.Set(shown.IsUSeCameraInSimulation, /*notify*/ false);
+    TimeScale.Set(shown.SimulationTimeScale, /*notify*/ false);
+}
+
+std::unique_ptr<IModelState> MatchSimulationUI::GetModelState() const {
+    auto state = std::make_unique<MatchSimulationUIState>();
+    state->IsMatchSimulation = Grid::SEC->IsMatchSimulation;
+    state->IsUSeCameraInSimulation = Session::MatchSimulation::IsUseCameraINSimulation;
+    state->SimulationTimeScale = Session::MatchSimulation::SimulationTimeScale;
+    return state;
 }
 
 BugReportUI::BugReportUI() : OverlayPanel("Match", "Bug report", {&Text, &BallData, &Send, &Status}) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/IUIControlable.h"
 #include "devtools/files/PanelMenu.h"
 #include "devtools/menu/ProfileAccess.h"
 
@@ -19,17 +20,29 @@ private:
     void UpdateValues();
 };
 
-/// Lets the developer's matches run fast, as the server's worker plays them.
-class MatchSimulationUI : public engine::OverlayPanel {
+/// Lets the developer's matches run fast, as the server's worker plays them. The choice is kept for the next start.
+class MatchSimulationUI : public engine::OverlayPanel, public IUIControlable {
 public:
+    struct MatchSimulationUIState : IModelState {
+        bool IsMatchSimulation = false, IsUSeCameraInSimulation = true;
+        float SimulationTimeScale = 3;
+    };
+
     MatchSimulationUI();
+
+    void UpdateModel(const IModelState& state) override;
+    void UpdateView(const IModelState& state) override;
+    std::unique_ptr<IModelState> GetModelState() const override;
 
     engine::overlay::Toggle IsSimulating{"Simulate matches"}, UseCamera{"With a picture"};
     engine::overlay::Slider TimeScale{"Speed", 1, 20, 3};
     engine::overlay::Button FastTestMatch{"Play the next league match"};
 
 protected:
-    void Refresh() override { FastTestMatch.IsInteractable = CanTravel(); }
+    void Refresh() override;
+
+private:
+    void OnChanged();
 };
 
 /// Types and sends a bug report. The game is paused meanwhile, and stays so.

@@ -53,7 +53,8 @@ public:
     HighlightsPanel();
     ~HighlightsPanel() override;
 
-    /// Both do nothing before the developers' tools are open.
+    /// None before the developers' tools are open; the next two do nothing then.
+    static HighlightsPanel* Instance() { return _instance; }
     static void Show();
     static void Close();
 

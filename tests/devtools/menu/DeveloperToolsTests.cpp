@@ -5,6 +5,7 @@
 
 #include "backend/messages/CompetitionMessages.h"
 #include "backend/requests/Backend.h"
+#include "core/session/match/MatchSimulation.h"
 #include "core/session/match/MatchStarter.h"
 #include "data/catalogue/GameConfig.h"
 #include "devtools/DeveloperTools.h"
@@ -13,6 +14,7 @@
 #include "devtools/menu/AISettingsUI.h"
 #include "devtools/menu/GeneralSettings.h"
 #include "devtools/menu/HighlightController.h"
+#include "devtools/menu/MatchPanels.h"
 #include "devtools/menu/ProfilePanels.h"
 #include "devtools/menu/ServerPanels.h"
 #include "devtools/simulation/ShotCircleSimulationController.h"
@@ -321,6 +323,14 @@ TEST(DeveloperTools, AMatchThatIsNoLongerSimulatedGoesOnAtTheUsualPace) {
 
     rig.Run("panel \"Match simulation\" \"Simulate matches\"");
     EXPECT_LT(engine::Time().Scale(), 2);
+}
+
+TEST(DeveloperTools, ASimulationIsKeptForTheNextStart) {
+    DeveloperRig rig;
+    PanelOf<MatchSimulationUI>().TimeScale.Set(7);
+    Session::MatchSimulation::SimulationTimeScale = 3;
+    const MatchSimulationUI nextStart;
+    EXPECT_EQ(Session::MatchSimulation::SimulationTimeScale, 7);
 }
 
 TEST(DeveloperTools, EachQuestionIsAnsweredOnItsOwn) {

@@ -8,6 +8,7 @@
 #include "support/TestMatch.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/panels/CharacterPanels.h"
+#include "ui/player/panels/CharacterPromoUI.h"
 #include "ui/player/panels/CharactersPanelUI.h"
 
 using testing::AllOf;
@@ -55,6 +56,28 @@ TEST(CharactersPanelUI, TellsWhatBothCharactersOfAMatchDo) {
                              Nodes::TextOf(*engine::Ref(Nodes::Find("_opponentInfoPanle/Panel")));
     EXPECT_THAT(both, AllOf(HasSubstr("ServePreparation"), HasSubstr("PrepareReceiveServe")));
     CharactersPanelUI::IsUpdatePanels = false;
+}
+
+TEST(CharactersPanelsController, StandsAtBothCharactersFeet) {
+    TestMatch match;
+    AddCamera();
+    engine::Template::FromText(R"(<Screen><Include file="Developer/CharactersPanels"/></Screen>)").Instantiate();
+    match.Frames(2);
+    EXPECT_TRUE(Nodes::Find("_bottomCharacterPanel/Panel"));
+    EXPECT_TRUE(Nodes::Find("_topCharacterPanel/Panel"));
+}
+
+TEST(CharacterPromoUI, ShowsOneBody) {
+    GameRig rig;
+    const engine::SceneObject& promo =
+        engine::Template::FromText(
+            R"(<Box class="CharacterPromoUI"><Box name="_charactersBodys"><Box/><Box/></Box></Box>)")
+            .Instantiate();
+    const auto bodies = promo.FindChild("_charactersBodys")->Children();
+    promo.Get<CharacterPromoUI>()->ChangePromoSkin(1);
+    std::vector<bool> shown;
+    for (const engine::SceneObject& body : bodies) shown.push_back(body.IsActive());
+    EXPECT_THAT(shown, testing::ElementsAre(false, true));
 }
 
 }  // namespace

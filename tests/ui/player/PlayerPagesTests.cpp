@@ -9,6 +9,7 @@
 #include "profile/controller/PlayerController.h"
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/player/comparison/CompareUserInfo.h"
 #include "ui/player/skills/SkillsTabPage.h"
 #include "ui/player/trophies/AchievementsTabPage.h"
 #include "ui/player/trophies/TournamentLogoView.h"
@@ -85,6 +86,17 @@ TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {
     }
     EXPECT_THAT(order, testing::ElementsAre("10", "2", "1", "3"));
     EXPECT_THAT(percents, testing::ElementsAre("100%\n", "100%\n", "66%\n", "0%\n"));
+}
+
+TEST_F(PlayerPages, AListBesideAComparisonCanLeadTheGamepadIntoItsOpenPage) {
+    engine::SceneObject& screen = engine::Template::FromText(R"(<Screen>
+        <Include file="Comparison/CompareUserInfo" name="Comparison"/><Button name="List"/></Screen>)")
+                                      .Instantiate();
+    const auto& comparison = *engine::Ref(screen.GetInChildren<CompareUserInfo>(/*includeInactive*/ true));
+    auto& list = *engine::Ref(screen.FindBelow("List")->Get<engine::Selectable>());
+    engine::Selectable& page = comparison.UpdateGamepadNavigation(list);
+    EXPECT_EQ(&page, &comparison.GetNavigationObjectOfActiveTab());
+    EXPECT_EQ(page.FindNeighbour(engine::MoveDirection::Right), &list);
 }
 
 TEST_F(PlayerPages, ATrophyFillsTheMiddleOfItsStill) {

@@ -9,6 +9,8 @@
 /// A page that puts the player, on the left, beside another. It can be filled while it is hidden.
 class ComparePage : public UI::TabPage {
 public:
+    UI::ListView& StatisticsList() const { return *_statistics; }
+
     template <class V> static void Fields(V& v) {
         TabPage::Fields(v);
         v("_playerPortrait", &ComparePage::_playerPortrait);

@@ -14,6 +14,12 @@ public:
     void SetTargetPlayerData(const PlayerData& playerData, const PlayerData& targetData, bool enableClose) const;
     void ResetToDefaultPage() const { _summaryToggle->Set(true); }
 
+    /// For an owner that leads the gamepad by itself: from all pages `right` lies to the right, and to the left of that
+    /// lies the control which this gives back. Without it the toolkit finds the way.
+    engine::Selectable& UpdateGamepadNavigation(engine::Selectable& right) const;
+    /// The list of the page that is shown.
+    engine::Selectable& GetNavigationObjectOfActiveTab() const;
+
     template <class V> static void Fields(V& v) {
         v("summaryWindow", &CompareUserInfo::_summaryWindow);
         v("statisticWindow", &CompareUserInfo::_statisticWindow);
@@ -26,6 +32,8 @@ public:
 private:
     void OnEnable() override;
     void OnDisable() override;
+    /// Its other neighbours stay.
+    static void UpdateTabNavigation(engine::Selectable& control, engine::Selectable& right);
     void OnCloseClicked() { Closed.Raise(); }
 
     engine::Ref<CompareSummaryWindow> _summaryWindow;

@@ -3,7 +3,6 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "engine/base/Format.h"
-#include "engine/render/Camera.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -18,17 +17,6 @@
 namespace {
 
 const engine::LayoutClass<CharactersPanelUI> charactersPanelClass{"CharactersPanelUI"};
-
-/// Without a place, or with one behind the camera, the panel is hidden.
-void Put(CharacterInfoUI& panel, const engine::Transform* target, std::string text) {
-    const engine::Camera* camera = engine::Camera::Main();
-    const glm::vec3 place = camera && target ? camera->WorldToScreen(target->ShownPosition()) : glm::vec3(0);
-    panel.Object().SetActive(place.z > 0);
-    if (place.z <= 0) return;
-
-    panel.SetPosition(place);
-    panel.SetText(std::move(text));
-}
 
 /// None unless a recording is played that shows its errors.
 const FrameRecordDiff* ShownErrors() {
@@ -49,9 +37,8 @@ const engine::Transform* PanelPlaceOf(const Character& character) {
 }  // namespace
 
 std::string CharactersPanelUI::GetPanelInfo_RealtimeGame(const Character& character) {
-    const AnimatedMovementSystem& motion = *character.AnimatedMovementSystem;
-    return engine::Format("{0}\n{1}\n{2}", character.GameBehaviour()->GameState(), motion.GetMotionTimingInfo(),
-                          motion.GetMotionSpeedInfo());
+    return engine::Format("{0}\n{1}", character.GameBehaviour()->GameState(),
+                          character.AnimatedMovementSystem->GetMotionTimingInfo());
 }
 
 void CharactersPanelUI::OnLateFrame() {
@@ -62,16 +49,14 @@ void CharactersPanelUI::OnLateFrame() {
     }
 
     const FrameRecordDiff* errors = ShownErrors();
-    Put(*_playerInfoPanel, PanelPlaceOf(*bottom),
-        errors ? ErrorText(errors->BottopCharacterPositionError, errors->BottomCharacterRotationError)
-               : GetPanelInfo_RealtimeGame(*bottom));
-    Put(*_opponentInfoPanle, PanelPlaceOf(*top),
-        errors ? ErrorText(errors->TopCharacterPositionError, errors->TopCharacterRotationError)
-               : GetPanelInfo_RealtimeGame(*top));
+    _playerInfoPanel->ShowAt(PanelPlaceOf(*bottom), errors ? ErrorText(errors->BottopCharacterPositionError,
+                                                                       errors->BottomCharacterRotationError)
+                                                           : GetPanelInfo_RealtimeGame(*bottom));
+    _opponentInfoPanle->ShowAt(PanelPlaceOf(*top),
+                               errors ? ErrorText(errors->TopCharacterPositionError, errors->TopCharacterRotationError)
+                                      : GetPanelInfo_RealtimeGame(*top));
 
-    const Ball* ball = Grid::BM->BallComponent();
-    Put(*_ballPanel, ball ? &ball->Transform() : nullptr,
-        errors ? engine::Format("{0:F6}", errors->BallPositionError)
-        : ball ? ball->GetBallInfo()
-               : "");
+    const Ball* ball = errors ? Grid::BM->BallComponent() : nullptr;
+    _ballPanel->ShowAt(ball ? &ball->Transform() : nullptr,
+                       ball ? engine::Format("{0:F6}", errors->BallPositionError) : "");
 }

@@ -5,6 +5,7 @@
 #include "data/catalogue/CoachInfo.h"
 #include "data/profile/PlayerData.h"
 #include "devtools/windows/ExceptionWindow.h"
+#include "engine/ui/Canvas.h"
 #include "services/facebook/IFacebookService.h"
 #include "ui/framework/settings/UISettings.h"
 
@@ -32,6 +33,10 @@ void Portrait::SetCoachData(const Data::CoachInfo& coach) {
     _head->SetCup(0);
     _head->SetLevel(std::nullopt);
     ForgetPicture();
+}
+
+void Portrait::Hide(bool state) const {
+    if (auto* canvas = Object().Get<engine::Canvas>()) canvas->SetEnabled(state);
 }
 
 void Portrait::ForgetPicture() {

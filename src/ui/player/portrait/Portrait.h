@@ -18,6 +18,8 @@ class Portrait : public engine::Component {
 public:
     void SetPlayerData(const PlayerData& playerData);
     void SetCoachData(const Data::CoachInfo& coach);
+    /// False takes it from sight, and true brings it back: for a portrait with a canvas of its own.
+    void Hide(bool state) const;
 
     template <class V> static void Fields(V& v) {
         v("_head", &Portrait::_head);

@@ -9,6 +9,8 @@ public:
     void SetText(std::string text);
     /// In pixels of the screen.
     void SetPosition(glm::vec2 screen);
+    /// Over a thing of the scene. Without one, or with one behind the camera, it is hidden.
+    void ShowAt(const engine::Transform* target, std::string text);
 
     template <class V> static void Fields(V& v) { v("_text", &CharacterInfoUI::_text); }
 
