@@ -40,7 +40,7 @@ void MatchDurationWindow::ShowOrNot(std::function<void()> startMatch) {
 }
 
 void MatchDurationWindow::Show(std::function<void()> startMatch) {
-    auto& window = UIManager::Open<MatchDurationWindow>("MatchDurationWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<MatchDurationWindow>("MatchDurationWindow", /*closeOthers*/ true, "window != null");
     window._startMatch = std::move(startMatch);
 }
 

@@ -55,7 +55,8 @@ const WindowSample notEnoughCoinsSample{"NotEnoughCoinsWindow", [] { ShowShortOf
 const WindowSample shortOfBothCoinsSample{"NotEnoughCoinsWindow/both", [] { ShowShortOfCoins(0); }};
 
 NotEnoughCoinsWindow& NotEnoughCoinsWindow::Show(Data::Price price) {
-    auto& window = UIManager::Open<NotEnoughCoinsWindow>("NotEnoughCoinsWindow", /*closeOthers*/ false);
+    auto& window =
+        UIManager::Open<NotEnoughCoinsWindow>("NotEnoughCoinsWindow", /*closeOthers*/ false, "window != null");
     window.Init(price);
     return window;
 }

@@ -127,7 +127,8 @@ void HelpWindow::OnRedditClicked() {
 }
 
 ControlsHelpWindow& ControlsHelpWindow::Show() {
-    return UIManager::Open<ControlsHelpWindow>("ControlsHelpWindow", /*closeOthers*/ true);
+    return UIManager::Open<ControlsHelpWindow>("ControlsHelpWindow", /*closeOthers*/ true,
+                                               "controlsHelpWindow != null");
 }
 
 bool ControlsHelpWindow::ProcessInput() {

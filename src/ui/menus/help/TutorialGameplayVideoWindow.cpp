@@ -12,6 +12,10 @@ TutorialGameplayVideoWindow& TutorialGameplayVideoWindow::Show() {
     auto& window = UIManager::Open<TutorialGameplayVideoWindow>("TutorialGameplayVideoWindow", /*closeOthers*/ false);
     window._film->Rewind();
     window._film->Play();
+    auto& window = UIManager::Open<TutorialGameplayVideoWindow>("TutorialGameplayVideoWindow", /*closeOthers*/ false,
+                                                                "window != null");
+    window._time = 0;
+    window.ShowFrame(0);
     return window;
 }
 

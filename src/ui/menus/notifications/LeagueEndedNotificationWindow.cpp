@@ -11,7 +11,8 @@ namespace UI::Notifications {
 const engine::LayoutClass<LeagueEndedNotificationWindow> leagueEndedWindowClass{"LeagueEndedNotificationWindow"};
 
 LeagueEndedNotificationWindow& LeagueEndedNotificationWindow::Show(std::shared_ptr<LeagueEndedNotification> record) {
-    return OpenWith<LeagueEndedNotificationWindow>("LeagueEndedNotificationWindow", std::move(record));
+    return OpenWith<LeagueEndedNotificationWindow>("LeagueEndedNotificationWindow", std::move(record),
+                                                   "Cannot open LeagueEndedNotificationWindow");
 }
 
 std::string LeagueEndedNotificationWindow::GetCupText(int place) {

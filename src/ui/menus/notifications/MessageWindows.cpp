@@ -11,7 +11,8 @@ const engine::LayoutClass<BetaTestGiftWindow> betaTestGiftWindowClass{"BetaTestG
 const engine::LayoutClass<EnableCloudStorageWindow> enableCloudStorageWindowClass{"EnableCloudStorageWindow"};
 
 TextMessageNotificationWindow& TextMessageNotificationWindow::Show(std::shared_ptr<TextMessageNotification> record) {
-    return OpenWith<TextMessageNotificationWindow>("TextMessageNotificationWindow", std::move(record));
+    return OpenWith<TextMessageNotificationWindow>("TextMessageNotificationWindow", std::move(record),
+                                                   "Cannot open TextMessageNotificationWindow");
 }
 
 KickedNotificationWindow& KickedNotificationWindow::Show(

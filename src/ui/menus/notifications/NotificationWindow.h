@@ -7,9 +7,15 @@
 
 namespace UI::Notifications {
 
+/// Marks the windows in which the player's counters only inform.
+class INotificationWindow {
+public:
+    virtual ~INotificationWindow() = default;
+};
+
 /// The window of one kind of Notification. It is left through its own buttons only, and each of them removes the
 /// record: one that stays in the queue is shown again.
-template <class T> class NotificationWindow : public UIWindow {
+template <class T> class NotificationWindow : public UIWindow, public INotificationWindow {
 public:
     /// It stays after the window has closed, until the next Init.
     T& Data() const { return *_notification; }
@@ -34,8 +40,10 @@ public:
 
 protected:
     /// The whole of a window's Show. It closes all other windows.
-    template <class Window> static Window& OpenWith(std::string_view windowId, std::shared_ptr<T> record) {
-        Window& window = UIManager::Open<Window>(windowId, /*closeOthers*/ true);
+    template <class Window>
+    static Window& OpenWith(std::string_view windowId, std::shared_ptr<T> record,
+                            std::string_view words = "window != null") {
+        Window& window = UIManager::Open<Window>(windowId, /*closeOthers*/ true, words);
         window.Init(std::move(record));
         return window;
     }

@@ -10,7 +10,8 @@ const engine::LayoutClass<PromotionNotificationWindow> promotionWindowClass{"Pro
 
 PromotionNotificationWindow& PromotionNotificationWindow::Show(
     std::shared_ptr<::Data::Notifications::PromotionNotification> record) {
-    return OpenWith<PromotionNotificationWindow>("PromotionNotificationWindow", std::move(record));
+    return OpenWith<PromotionNotificationWindow>("PromotionNotificationWindow", std::move(record),
+                                                 "Cannot open PromotionNotificationWindow");
 }
 
 void PromotionNotificationWindow::OnSetData() {

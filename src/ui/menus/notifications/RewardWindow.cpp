@@ -9,7 +9,7 @@ namespace UI::Notifications {
 const engine::LayoutClass<RewardWindow> rewardWindowClass{"RewardWindow"};
 
 RewardWindow& RewardWindow::Show(const Data::RewardData& reward) {
-    auto& window = UIManager::Open<RewardWindow>("RewardWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<RewardWindow>("RewardWindow", /*closeOthers*/ true, "rewardWindow != null");
     window.Init(reward);
     return window;
 }

@@ -14,7 +14,8 @@ const engine::LayoutClass<TournamentResultWindow> tournamentResultWindowClass{"T
 
 TournamentResultWindow& TournamentResultWindow::Show(
     std::shared_ptr<::Data::Notifications::TournamentEndedNotification> record) {
-    auto& window = OpenWith<TournamentResultWindow>("TournamentResultWindow", std::move(record));
+    auto& window =
+        OpenWith<TournamentResultWindow>("TournamentResultWindow", std::move(record), "tournamentResultWindow != null");
     Grid::PLC->LastTournamentEndedNotification = nullptr;
     return window;
 }

@@ -68,7 +68,7 @@ template <class Record> void ProductOfferWindow<Record>::OnItemActed(const ListI
 }
 
 IAPOfferWindow& IAPOfferWindow::Show(std::shared_ptr<::Data::Notifications::IAPOfferNotification> record) {
-    return OpenWith<IAPOfferWindow>("IAPOfferWindow", std::move(record));
+    return OpenWith<IAPOfferWindow>("IAPOfferWindow", std::move(record), "iapOfferWindow != null");
 }
 
 std::vector<Shop::ProductPtr> IAPOfferWindow::Products() const {
@@ -81,7 +81,7 @@ void IAPOfferWindow::Report(const ::Data::ProductInfo& product, OfferAnswer answ
 
 PremiumMembershipOfferWindow& PremiumMembershipOfferWindow::Show(
     std::shared_ptr<::Data::Notifications::PremiumMembershipOffer> record) {
-    return OpenWith<PremiumMembershipOfferWindow>("PremiumMembershipOfferWindow", std::move(record));
+    return OpenWith<PremiumMembershipOfferWindow>("PremiumMembershipOfferWindow", std::move(record), "windew != null");
 }
 
 std::vector<Shop::ProductPtr> PremiumMembershipOfferWindow::Products() const {

@@ -24,7 +24,8 @@ const engine::LayoutClass<AdvancedRateWindow> advancedRateWindowClass{"AdvancedR
 }  // namespace
 
 RateNotificationWindow& RateNotificationWindow::Show(std::shared_ptr<::Data::Notifications::RateNotification> record) {
-    return OpenWith<RateNotificationWindow>("RateNotificationWindow", std::move(record));
+    return OpenWith<RateNotificationWindow>("RateNotificationWindow", std::move(record),
+                                            "RateNotificationWindow must be opened");
 }
 
 void RateNotificationWindow::OnSetData() {
@@ -100,7 +101,7 @@ bool RateNotificationWindow::ProcessInput() {
 }
 
 AdvancedRateWindow& AdvancedRateWindow::Show(std::shared_ptr<::Data::Notifications::AdvancedRateNotification> record) {
-    return OpenWith<AdvancedRateWindow>("AdvancedRateWindow", std::move(record));
+    return OpenWith<AdvancedRateWindow>("AdvancedRateWindow", std::move(record), "advancedRateWindow != null");
 }
 
 void AdvancedRateWindow::OnRateClicked() {

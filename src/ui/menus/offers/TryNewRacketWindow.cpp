@@ -41,7 +41,7 @@ void TryNewRacketWindow::ShowOrNot(const Data::RacketInfo* racket, std::function
 }
 
 TryNewRacketWindow& TryNewRacketWindow::Show(const Data::RacketInfo& racket, std::function<void()> startMatch) {
-    auto& window = UIManager::Open<TryNewRacketWindow>("TryNewRacketWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<TryNewRacketWindow>("TryNewRacketWindow", /*closeOthers*/ true, "window != null");
     window.Init(racket, std::move(startMatch));
     return window;
 }

@@ -12,7 +12,7 @@ namespace UI::Options {
 const engine::LayoutClass<OptionsWindow> optionsWindowClass{"OptionsWindow"};
 
 OptionsWindow& OptionsWindow::Show() {
-    return UIManager::Open<OptionsWindow>("OptionsUI", /*closeOthers*/ true);
+    return UIManager::Open<OptionsWindow>("OptionsUI", /*closeOthers*/ true, "Cannot open OptionsWindow");
 }
 
 bool OptionsWindow::ProcessInput() {

@@ -20,7 +20,8 @@ const engine::LayoutClass<AgentResultsWindow> agentResultsWindowClass{"AgentResu
 }  // namespace
 
 AgentResultsWindow& AgentResultsWindow::Show(const Data::AgentResult& data) {
-    auto& window = UIManager::Open<AgentResultsWindow>("AgentResultsWindow", /*closeOthers*/ true);
+    auto& window =
+        UIManager::Open<AgentResultsWindow>("AgentResultsWindow", /*closeOthers*/ true, "agentResultsWindow != null");
     window.Init(data);
     return window;
 }

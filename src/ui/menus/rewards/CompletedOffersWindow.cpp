@@ -29,7 +29,8 @@ bool CompletedOffersWindow::IsDue() {
 }
 
 CompletedOffersWindow& CompletedOffersWindow::Show() {
-    auto& window = UIManager::Open<CompletedOffersWindow>("CompletedOffersWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<CompletedOffersWindow>("CompletedOffersWindow", /*closeOthers*/ false,
+                                                          "completedOffersWindow != null");
     window.Start(window.Collect(Grid::PLC->PlayerData->CompletedOffers));
     return window;
 }

@@ -62,7 +62,7 @@ private:
 };
 
 DailyRewardWindow& DailyRewardWindow::Show() {
-    auto& window = UIManager::Open<DailyRewardWindow>("DailyRewardWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<DailyRewardWindow>("DailyRewardWindow", /*closeOthers*/ true, "window != null");
     window.Init();
     return window;
 }

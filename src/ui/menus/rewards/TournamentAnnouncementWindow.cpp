@@ -18,7 +18,8 @@ const engine::LayoutClass<TournamentAnnouncementWindow> announcementWindowClass{
 
 TournamentAnnouncementWindow& TournamentAnnouncementWindow::Show(
     std::shared_ptr<::Data::Notifications::TournamentAnnouncementNotification> notification) {
-    return OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification));
+    return OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification),
+                                                  "tournamentAnnouncementWindow != null");
 }
 
 int TournamentAnnouncementWindow::DaysLeft(std::int64_t milliseconds) {

@@ -21,7 +21,8 @@ void GdprAdsConsentWindow::AskOnce(std::function<void()> then) {
 }
 
 GdprAdsConsentWindow& GdprAdsConsentWindow::Show(std::function<void()> callback) {
-    auto& window = UIManager::Open<GdprAdsConsentWindow>("GdprAdsConsentWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<GdprAdsConsentWindow>("GdprAdsConsentWindow", /*closeOthers*/ false,
+                                                         "gdprAdsConsentWindow != null");
     window._callback = std::move(callback);
     window._targetedAdsToggle->Set(false);
     window._contextualAdsToggle->Set(false);

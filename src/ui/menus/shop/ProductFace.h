@@ -12,6 +12,7 @@ namespace UI::Shop {
 class ProductFace : public engine::Component {
 public:
     void Show(const Data::ProductInfo& product) const;
+    void SetName(std::string name) const { _nameLabel->Set(std::move(name)); }
     /// Only the selected card's price stands out.
     void SetChosen(bool isChosen) const;
     void HideNewMarker() const { _newMarker->SetActive(false); }

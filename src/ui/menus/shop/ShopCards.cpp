@@ -16,6 +16,8 @@ namespace {
 
 const engine::LayoutClass<CoinsShipmentCard> coinsShipmentCardClass{"CoinsShipmentCard"};
 const engine::LayoutClass<ShopCardListItem> shopCardListItemClass{"ShopCardListItem"};
+const engine::LayoutClass<CustomMatchDurationListItem> customMatchDurationListItemClass{"CustomMatchDurationListItem"};
+const engine::LayoutClass<SubscriptionListItem> subscriptionListItemClass{"SubscriptionListItem"};
 const engine::LayoutClass<CoinsPileListItem> coinsPileListItemClass{"CoinsPileListItem"};
 const engine::LayoutClass<PremiumMembershipListItem> premiumMembershipListItemClass{"PremiumMembershipListItem"};
 const engine::LayoutClass<UnlimitedGameplayListItem> unlimitedGameplayListItemClass{"UnlimitedGameplayListItem"};

@@ -78,6 +78,10 @@ private:
     engine::Ref<engine::Text> _titleBackText, _descriptionLabel;
 };
 
+// These two have nothing to show but the common part.
+class CustomMatchDurationListItem : public ShopCardListItem {};
+class SubscriptionListItem : public ShopCardListItem {};
+
 /// A pack of coins among other products.
 class CoinsPileListItem : public ShopCardListItem {
 public:

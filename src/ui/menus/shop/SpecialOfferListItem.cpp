@@ -1,9 +1,11 @@
 #include "ui/menus/shop/SpecialOfferListItem.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 
@@ -34,6 +36,7 @@ OfferedEquipment::OfferedEquipment(const Data::ProductInfo& product)
 void SpecialOfferListItem::OnSetData() {
     ShopCardListItem::OnSetData();
     const Data::ProductInfo& product = *Data();
+    _face->SetName(engine::Utf8::ToUpper(product.LocalizedName()));
     _priceBackLabel->Set(product.LocalizedPriceString());
     _offDiscountPanel->SetActive(product.Discount != 0);
     _offDiscountLabel->Set(engine::Format("-{0}%", product.Discount));
@@ -41,6 +44,10 @@ void SpecialOfferListItem::OnSetData() {
     ShowGain(*_premiumCoinsLabel, product.PremiumCoins);
 
     _premiumStatusPanel->SetActive(product.PremiumStatusDuration != 0);
+    _premiumStatusText->Object().SetActive(product.PremiumStatusDuration != 0);
+    _premiumStatusText->Set(LocalizationManager::Text(
+        product.PremiumStatusDuration == -1 ? "product.goldpremium.desc" : "product.silverpremium.desc"));
+    _premiumStatusText->SetColor({product.GradientTop, product.GradientBottom});
     _premiumStatusDurationText->Set(DurationText(product.PremiumStatusDurationMs()));
     _unlimitedGameplayPanel->SetActive(product.UnlimitedGameplayDuration != 0);
     _unlimitedGameplayDurationText->Set(DurationText(product.UnlimitedGameplayDurationMs()));

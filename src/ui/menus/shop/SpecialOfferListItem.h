@@ -34,6 +34,7 @@ public:
         v("_goldCoinsLabel", &SpecialOfferListItem::_goldCoinsLabel);
         v("_premiumCoinsLabel", &SpecialOfferListItem::_premiumCoinsLabel);
         v("_premiumStatusPanel", &SpecialOfferListItem::_premiumStatusPanel);
+        v("_premiumStatusText", &SpecialOfferListItem::_premiumStatusText);
         v("_premiumStatusDurationText", &SpecialOfferListItem::_premiumStatusDurationText);
         v("_unlimitedGameplayPanel", &SpecialOfferListItem::_unlimitedGameplayPanel);
         v("_unlimitedGameplayDurationText", &SpecialOfferListItem::_unlimitedGameplayDurationText);
@@ -58,7 +59,7 @@ private:
     engine::Ref<engine::SceneObject> _expirationPanel, _lastChancePanel, _offDiscountPanel, _premiumStatusPanel,
         _unlimitedGameplayPanel, _customMatchDurationPanel;
     engine::Ref<engine::Text> _priceBackLabel, _expirationLabel, _offDiscountLabel, _goldCoinsLabel, _premiumCoinsLabel,
-        _premiumStatusDurationText, _unlimitedGameplayDurationText;
+        _premiumStatusText, _premiumStatusDurationText, _unlimitedGameplayDurationText;
     engine::Ref<Controls::RacketView> _racketView;
     engine::Ref<Controls::ShoesView> _clothesView;
     engine::Ref<engine::UiAnimator> _racketAnimator, _shoesAnimator;

@@ -18,7 +18,8 @@ const WindowSample accountLinkSample{
 
 AccountLinkWindow& AccountLinkWindow::Show(std::string_view authType, std::string_view linkedPlayerName,
                                            std::string_view currentPlayerName, bool fake) {
-    auto& window = UIManager::Open<AccountLinkWindow>("AccountLinkWindow", /*closeOthers*/ true);
+    auto& window =
+        UIManager::Open<AccountLinkWindow>("AccountLinkWindow", /*closeOthers*/ true, "AccountLinkWindow not opened");
     window._fake = fake;
     window.Init(authType, linkedPlayerName, currentPlayerName);
     return window;

@@ -13,7 +13,8 @@ const engine::LayoutClass<FollowFacebookNotificationWindow> followFacebookWindow
 
 FollowFacebookNotificationWindow& FollowFacebookNotificationWindow::Show(
     std::shared_ptr<::Data::Notifications::FollowFacebookNotification> record) {
-    return OpenWith<FollowFacebookNotificationWindow>("FollowFacebookNotificationWindow", std::move(record));
+    return OpenWith<FollowFacebookNotificationWindow>("FollowFacebookNotificationWindow", std::move(record),
+                                                      "followFacebookWindow != null");
 }
 
 void FollowFacebookNotificationWindow::Answer(float value) {

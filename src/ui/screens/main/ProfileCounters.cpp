@@ -9,6 +9,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/notifications/NotificationWindow.h"
 #include "ui/menus/shop/ProductsTabPages.h"
 #include "ui/menus/shop/ShopWindow.h"
 #include "ui/player/portrait/Portrait.h"
@@ -31,13 +32,14 @@ std::int32_t ShownLevel() {
 }
 
 /// Not during a lesson, nor where the counters only inform.
-bool MayOpenWindows() {
-    return Screens::MainScreen::Current() && TutorialManager::IsPlayerFree();
+bool MayOpenWindows(const engine::Component& counter) {
+    return !counter.Object().GetInParents<Notifications::INotificationWindow>() && Screens::MainScreen::Current() &&
+           TutorialManager::IsPlayerFree();
 }
 
 /// At the first pack that grants any of this.
-void OfferMore(std::int32_t Data::ProductInfo::*amount) {
-    if (!MayOpenWindows()) return;
+void OfferMore(const engine::Component& counter, std::int32_t Data::ProductInfo::*amount) {
+    if (!MayOpenWindows(counter)) return;
 
     const auto& products = Grid::Data().Products;
     const auto found = std::ranges::find_if(products, [amount](const Data::ProductInfo& product) {
@@ -74,11 +76,11 @@ void PlayerCoinsView::OnDisable() {
 }
 
 void PlayerCoinsView::OnGoldCoinsClicked() {
-    OfferMore(&Data::ProductInfo::GoldCoins);
+    OfferMore(*this, &Data::ProductInfo::GoldCoins);
 }
 
 void PlayerCoinsView::OnPremiumCoinsClicked() {
-    OfferMore(&Data::ProductInfo::PremiumCoins);
+    OfferMore(*this, &Data::ProductInfo::PremiumCoins);
 }
 
 void PlayerCoinsView::UpdateGoldCoinsLabel(bool immediate) const {
@@ -115,7 +117,7 @@ void PlayerLevelView::OnSkillPointsChanged() {
 }
 
 void PlayerLevelView::OnLevelClicked() {
-    if (!MayOpenWindows()) return;
+    if (!MayOpenWindows(*this)) return;
 
     if (auto* window = dynamic_cast<Player::PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"))) {
         window->SkillsTabHeader().OnSubmit();  // the open page may refuse
@@ -140,7 +142,7 @@ void PlayerRatingView::OnEnable() {
 }
 
 void PlayerRatingView::OnRatingClicked() {
-    if (MayOpenWindows()) MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
+    if (MayOpenWindows(*this)) MainMenuToggle::AfterActiveWindow(League::LeagueWindow::ShowLeaderboard);
 }
 
 void OwnPortraitView::OnEnable() {

@@ -44,7 +44,7 @@ bool IsFreeOfCoins(const PlayerData& player) {
 const engine::LayoutClass<QuickMatchWindow> quickMatchWindowClass{"QuickMatchWindow"};
 
 QuickMatchWindow& QuickMatchWindow::Show() {
-    auto& window = UIManager::Open<QuickMatchWindow>("QuickMatchWindow", /*closeOthers*/ true);
+    auto& window = UIManager::Open<QuickMatchWindow>("QuickMatchWindow", /*closeOthers*/ true, "window != null");
     window._playerPortrait->SetPlayerData(*Grid::PLC->PlayerData);
     return window;
 }

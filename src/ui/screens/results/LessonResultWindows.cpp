@@ -24,7 +24,8 @@ void TutorialMatchResultWindow::OnOkClicked() {
 }
 
 void ChallengeMatchResultWindow::Show(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
-    auto& window = UIManager::Open<ChallengeMatchResultWindow>("ChallengeMatchResultWindow", /*closeOthers*/ false);
+    auto& window = UIManager::Open<ChallengeMatchResultWindow>("ChallengeMatchResultWindow", /*closeOthers*/ false,
+                                                               "challengeMatchResultWindow != null");
     window._args = args;
     window._titleLabel->Set(LocalizationManager::Text(args.IsForceStop ? "match.result.challenge.failed"
                                                                        : "match.result.challenge.completed"));
