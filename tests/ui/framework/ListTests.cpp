@@ -6,6 +6,7 @@
 #include "support/AllocationCounter.h"
 #include "support/UiRig.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/fitting/ScrollHelpers.h"
 #include "ui/framework/lists/CardListItem.h"
 #include "ui/framework/lists/ListView.h"
 #include "ui/framework/lists/VirtualListLayouts.h"
@@ -77,17 +78,63 @@ TEST(ListView, TheStickGoesRoundAColumnAndThePadLeavesAtItsEnd) {
     EXPECT_EQ(list.SelectedIndex(), -1);
 }
 
+TEST(ScrollRectHandler, KnowsThatItsViewWasDragged) {
+    UiRig ui;
+    ui.Show(R"(<Screen><ScrollView name="View" class="ScrollRectHandler" style="sideways" size="300 50">
+        <Panel size="900 50"/></ScrollView></Screen>)");
+    auto& handler = ui.Get<ScrollRectHandler>("View");
+    auto& view = ui.Get<engine::ScrollView>("View");
+    EXPECT_TRUE(handler.GetDragEx());
+    EXPECT_FALSE(handler.GetDragEx());
+
+    view.Start(UI::ListView::ForceSetHorizontalNormalizedPosition(engine::Ref(&view), 0.5f));
+    EXPECT_EQ(view.Position(Axis::X), 0);
+    ui.Frames(1);
+    EXPECT_FLOAT_EQ(view.Position(Axis::X), 0.5f);
+    EXPECT_FALSE(handler.IsDragging());
+
+    ui.Press({400, 225});
+    ui.MoveMouse({440, 225});
+    EXPECT_TRUE(handler.IsDragging());
+    EXPECT_LT(view.Position(Axis::X), 0.5f);
+}
+
 TEST(ListView, ASingleSelectionKeepsTheFirstOfSeveral) {
     UiRig ui;
     auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" size="300 100" selection-mode="Multiple">
         <Column><RowItem name="_itemTemplate" template="true"/></Column></List>)",
                                         4);
-    for (const int row : {2, 0, 3}) list.AddToSelection(*list.Items()[row]);
-    EXPECT_EQ(list.SelectedItems().size(), 3u);
+    for (const int row : {2, 0, 3}) list.Selection().Add(*list.Items()[row]);
+    EXPECT_EQ(list.Selection().Count(), 3);
 
     list.SetSelectionMode(UI::ListSelectionMode::Single);
-    EXPECT_THAT(list.SelectedItems(), testing::ElementsAre(list.Items()[2]));
+    EXPECT_EQ(list.Selection().Count(), 1);
+    EXPECT_EQ(list.SelectedItem(), list.Items()[2]);
     EXPECT_FALSE(list.Items()[0]->IsSelected());
+}
+
+TEST(ListViewSelection, EveryChangeTellsTheItemsAndTheList) {
+    UiRig ui;
+    auto& list = ShowList<UI::ListView>(ui, R"(<List name="List" size="300 100" selection-mode="Multiple">
+        <Column><RowItem name="_itemTemplate" template="true"/></Column></List>)",
+                                        4);
+    std::vector<int> told;
+    const auto listener = list.SelectionChanged.Connect(
+        [&](const UI::ListItemEventArgs& args) { told.push_back(args.Item ? args.Item->DataIndex : -1); });
+    UI::ListViewSelection& selection = list.Selection();
+    const auto& items = list.Items();
+
+    selection.Add(*items[2]);
+    selection.Insert(0, *items[1]);
+    EXPECT_EQ(list.SelectedIndex(), 1);
+    selection.Replace(0, *items[3]);
+    EXPECT_FALSE(items[1]->IsSelected());
+    EXPECT_EQ(selection.IndexOf(*items[2]), 1);
+    EXPECT_FALSE(selection.Remove(*items[0]));
+    EXPECT_TRUE(selection.Remove(*items[3]));
+    selection.Clear();
+    EXPECT_FALSE(items[2]->IsSelected());
+    EXPECT_THAT(told, testing::ElementsAre(2, 1, 3, -1, -1));
 }
 
 constexpr const char* LongColumn =

@@ -15,8 +15,10 @@
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
 #include "ui/framework/masks/Blackouts.h"
+#include "ui/framework/settings/SettingToggles.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/widgets/UISpriteManager.h"
+#include "ui/screens/match/ScoreTextUIController.h"
 
 namespace {
 
@@ -45,6 +47,16 @@ TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
     ui.Hit(Key::Home);
     ui.Type("b");
     EXPECT_EQ(field.Get(), std::string(20, 'a'));
+}
+
+TEST(SettingToggle, ShowsItsSwitchOfTheGameAndWorksIt) {
+    UiRig ui;
+    ScoreTextUIController::IsShowAnnouncements = false;
+    ui.Show(R"(<Screen><Toggle name="Announced" class="AnnouncementsDisplayUI"/></Screen>)");
+    auto& toggle = ui.Get<engine::Toggle>("Announced");
+    EXPECT_FALSE(toggle.IsOn());
+    toggle.Set(true);
+    EXPECT_TRUE(ScoreTextUIController::IsShowAnnouncements);
 }
 
 TEST(ForeignText, KeepsThreeMarksOnALetter) {
@@ -202,6 +214,27 @@ TEST(PriceView, FollowsTheWalletAndEnergyShowsItsValueOrItsCountdown) {
     EXPECT_TRUE(ui.Get<engine::Button>("Buy").IsInteractable());
     EXPECT_EQ(ui.Object("_timerPanel").IsActive(), Grid::PLC->Energy() == 0);
     EXPECT_NE(ui.Object("Energy").FindChild("_valueLabel")->IsActive(), ui.Object("_timerPanel").IsActive());
+}
+
+TEST(MultigraphicsButton, TintsEachGraphicInItsOwnWay) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Button name="Serve" class="MultigraphicsButton" x="0" y="0" size="80 40">
+        <Icon name="Ball" class="AttachedGraphicTransition" sprite="ball" pressed-tint="255,0,0"/></Button></Screen>)");
+    const auto& ball = ui.Get<engine::Image>("Ball");
+    EXPECT_EQ(ball.Tint(), engine::Color::White);
+    ui.Press(ui.Area("Serve").Center());
+    ui.Frames(20);
+    EXPECT_EQ(ball.Tint(), engine::Color::Hex(0xFF0000));
+}
+
+TEST(ChildFitter, StaysAsLargeAsItsTargetAndTheMargin) {
+    UiRig ui;
+    ui.Show(
+        R"(<Screen><Box name="Frame" class="ChildFitter" target="Text" margin="5 10" horizontal-fit="Fit" left="0" top="0"
+        height="30"><Box name="Text" size="100 20"/></Box></Screen>)");
+    ui.Get<engine::RectTransform>("Text").SetSize(engine::Axis::X, 140);
+    ui.Frames(2);
+    EXPECT_EQ(ui.Area("Frame").Size(), glm::vec2(160, 30));
 }
 
 TEST(RichTextLocalizer, ChoosesTheWordingForTheDeviceWhenItIsShown) {

@@ -13,6 +13,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/tabs/TabToggle.h"
+#include "ui/framework/tabs/UIToggleGroup.h"
 #include "ui/framework/texts/SelectLanguageWindow.h"
 #include "ui/framework/windows/AnimatedWindow.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -198,6 +199,43 @@ TEST(InputProcessors, TheHighestLayerAndThenTheLatestIsAskedFirst) {
     EXPECT_EQ(asked,
               "uhlt"
               "uh");
+}
+
+TEST(GamepadInputBlocker, WhileItIsShownLowerLayersGetNoInput) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Button name="Menu" class="ButtonKeyBinding" keyboard-key="P"/>
+                 <Box name="Gate" class="GamepadInputBlocker" blocker-layer="5"/></Screen>)");
+    int clicks = 0;
+    const auto counter = ui.Get<engine::Button>("Menu").Clicked_E.Connect([&] { ++clicks; });
+    ui.Hit(Key::P);
+    EXPECT_EQ(clicks, 0);
+
+    ui.Object("Gate").SetActive(false);
+    ui.Hit(Key::P);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(ButtonKeyBinding, KnowsWhatCancelsByName) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Button name="No" class="ButtonKeyBinding" button="Cancel"/></Screen>)");
+    int clicks = 0;
+    const auto counter = ui.Get<engine::Button>("No").Clicked_E.Connect([&] { ++clicks; });
+    ui.Hit(Key::Return);
+    EXPECT_EQ(clicks, 0);
+    ui.Hit(Key::Escape);
+    ui.Hit(engine::PadButton::Action2);
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST(UIToggleGroup, MakesTheFirstChoiceAndIgnoresOneThatIsNotThere) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Box name="Sizes" class="UIToggleGroup" default-select="1">
+                 <Row name="groupToggle"><Toggle/><Toggle/><Toggle/></Row></Box></Screen>)");
+    auto& group = ui.Get<UIToggleGroup>("Sizes");
+    EXPECT_EQ(group.GetValue(), 1);
+    group.SetValue(2);
+    group.SetValue(7);
+    EXPECT_EQ(group.GetValue(), 2);
 }
 
 TEST(TabToggle, APageThatRefusesFinishesTheSwitchLater) {

@@ -27,7 +27,7 @@ const engine::LayoutClass<LeagueWindow> leagueWindowClass{"LeagueWindow"};
 
 LeagueWindow& LeagueWindow::OpenAt(bool leaderboard) {
     IsLeaderboardTargetTab = leaderboard;
-    auto& window = UIManager::Open<LeagueWindow>(Id, /*closeOthers*/ true);
+    auto& window = UIManager::Open<LeagueWindow>(Id, /*closeOthers*/ true, "Cannot open LeagueWindow");
     LookAtLeagueBoard();  // only now, because the windows that have closed send the camera home
     return window;
 }

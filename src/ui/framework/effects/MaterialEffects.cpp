@@ -54,9 +54,10 @@ std::shared_ptr<const engine::Material> GrayscaleEffect::GrayscaleMaterial() {
     return engine::Engine::Service<SharedGrey>().Material;
 }
 
-void GrayscaleTransitionEffect::OnEnable() {
+void CustomTransitionEffect::OnEnable() {
     MaterialEffect::OnEnable();
-    if (auto* control = CustomSelectable()) WhileEnabled += control->StateChanged.Connect([this] { Refresh(); });
+    if (auto* control = CustomSelectable())
+        WhileEnabled += control->StateChanged.Connect(this, &CustomTransitionEffect::OnStateChanged);
 }
 
 std::shared_ptr<const engine::Material> GrayscaleTransitionEffect::ModifyMaterial(
@@ -66,6 +67,8 @@ std::shared_ptr<const engine::Material> GrayscaleTransitionEffect::ModifyMateria
 }
 
 }  // namespace UI::Effects
+
+const engine::LayoutClass<GradientEffect> gradientEffectClass{"GradientEffect"};
 
 void GradientEffect::TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom) {
     if (auto* graphic = target ? target->Get<engine::Graphic>() : nullptr) graphic->SetColor({top, bottom});

@@ -68,27 +68,43 @@ public:
     }
 };
 
-/// Draws its graphic grey while the CustomButton or tab that it lies in cannot be used.
-class GrayscaleTransitionEffect : public MaterialEffect {
-public:
-    std::shared_ptr<const engine::Material> ModifyMaterial(std::shared_ptr<const engine::Material> material) override;
-
+/// For effects on the graphic beside them that depend on the state of the CustomButton or tab in which they lie.
+class CustomTransitionEffect : public MaterialEffect {
 protected:
-    void OnEnable() override;
-
-private:
     Controls::ICustomSelectable* CustomSelectable() const {
         return Object().GetInParents<Controls::ICustomSelectable>();
     }
+
+    void OnEnable() override;
+    virtual void OnStateChanged() { Refresh(); }
+};
+
+/// Draws its graphic grey while the control cannot be used.
+class GrayscaleTransitionEffect : public CustomTransitionEffect {
+public:
+    std::shared_ptr<const engine::Material> ModifyMaterial(std::shared_ptr<const engine::Material> material) override;
 };
 
 }  // namespace UI::Effects
 
-/// Every graphic takes two colours by itself; these are for callers that hold its object or a component beside it.
-/// Without a target, or without a graphic there, nothing happens.
-namespace GradientEffect {
+/// The two colours of the graphic beside it, one by one. Every graphic takes both by itself too.
+class GradientEffect : public engine::Component {
+public:
+    engine::Color TopColor() const { return Target().Colors().Top; }
+    engine::Color BottomColor() const { return Target().Colors().Bottom; }
+    void SetTopColor(engine::Color color) { Target().SetColor({color, BottomColor()}); }
+    void SetBottomColor(engine::Color color) { Target().SetColor({TopColor(), color}); }
 
-void TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom);
-void SetGradientFor(const engine::Component* target, const engine::Gradient& colors);
+    // For callers that hold the graphic's object or a component beside it. Without a target, or without a graphic
+    // there, nothing happens.
+    static void TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom);
+    static void SetGradientFor(const engine::Component* target, const engine::Gradient& colors);
 
-}  // namespace GradientEffect
+    template <class V> static void Fields(V& v) {
+        v("top-color", &GradientEffect::SetTopColor);
+        v("bottom-color", &GradientEffect::SetBottomColor);
+    }
+
+private:
+    engine::Graphic& Target() const { return *engine::Ref(Object().Get<engine::Graphic>()); }
+};

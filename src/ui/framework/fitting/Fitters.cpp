@@ -6,6 +6,7 @@
 namespace UI {
 
 const engine::LayoutClass<SafeCanvasScaler> safeCanvasScalerClass{"SafeCanvasScaler"};
+const engine::LayoutClass<ChildFitter> childFitterClass{"ChildFitter"};
 const engine::LayoutClass<FitParent> fitParentClass{"FitParent"};
 
 void SafeCanvasScaler::OnEnable() {
@@ -27,6 +28,14 @@ void SafeCanvasScaler::OnLateFrame() {
     rect.SetSizeDelta(size / scale);
     rect.SetAnchoredPosition(low - parent.LocalRect().Min() + size * rect.Pivot());
     rect.Scale = glm::vec2(scale);
+}
+
+void ChildFitter::OnLateFrame() {
+    if (!Target) return;
+
+    const glm::vec2 size = Target->Size() + Margin.Sum();
+    if (HorizontalFit == FitMode::Fit) Rectangle().SetSize(engine::Axis::X, size.x);
+    if (VerticalFit == FitMode::Fit) Rectangle().SetSize(engine::Axis::Y, size.y);
 }
 
 void FitParent::OnEnable() {

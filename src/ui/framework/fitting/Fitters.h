@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/files/LayoutValues.h"
 #include "engine/ui/graphics/Image.h"
 
 // Components that size their rectangle from something else.
@@ -21,6 +22,28 @@ private:
     void OnLateFrame() override;
 
     float _minHeight = 450;
+};
+
+/// Follows the size of another rectangle, such as a child's: class="ChildFitter" target="_text" horizontal-fit="Fit".
+class ChildFitter : public engine::UiComponent {
+public:
+    enum class FitMode { Unconstrained, Fit };
+    friend ENUM_NAMES(FitMode, Unconstrained, Fit);
+
+    engine::Ref<engine::RectTransform> Target;
+    /// It is larger than the target by this much.
+    engine::Insets Margin;
+    FitMode HorizontalFit = FitMode::Unconstrained, VerticalFit = FitMode::Unconstrained;
+
+    template <class V> static void Fields(V& v) {
+        v("target", &ChildFitter::Target);
+        v("margin", &ChildFitter::Margin);
+        v("horizontal-fit", &ChildFitter::HorizontalFit);
+        v("vertical-fit", &ChildFitter::VerticalFit);
+    }
+
+private:
+    void OnLateFrame() override;
 };
 
 /// Keeps its size, and is scaled until it just fits into its parent.

@@ -3,6 +3,16 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 
+namespace UI {
+
+/// Gives the scroll view beside it elastic edges on a phone, and hard ones elsewhere.
+class ScrollRectTypeSelector : public engine::Component {
+protected:
+    void OnEnable() override;
+};
+
+}  // namespace UI
+
 /// An entry of a picker that grows towards the middle. Above a size it lies over its neighbours, if it has a canvas of
 /// its own, and its info button works.
 class ScrollItem : public engine::UiComponent {
@@ -20,17 +30,43 @@ private:
     bool _useNewScale = false;  // the others shrink, and it never comes on top
 };
 
-/// Moves the heads of a table sideways with its columns.
+/// Moves the heads of a table sideways with its columns, and gives its content, if it is named, the size of the table.
 class ResultsTableScroll : public engine::Component {
 public:
     void OnScrollValueChanged() const;
 
     template <class V> static void Fields(V& v) {
+        v("content", &ResultsTableScroll::_content, engine::MayBeAbsent);
         v("scrollTab", &ResultsTableScroll::_header, engine::MayBeAbsent);
         v("scrollTable", &ResultsTableScroll::_table, engine::MayBeAbsent);
         v("OnScrollValueChanged", &ResultsTableScroll::OnScrollValueChanged);
     }
 
+protected:
+    void OnStart() override;
+
 private:
+    static constexpr float SCROLL_WIDTH = 523.5f, SCROLL_HEIGHT = 522.01f;
+
+    engine::Ref<engine::RectTransform> _content;
     engine::Ref<engine::ScrollView> _header, _table;
+};
+
+/// Beside a scroll view: remembers that it has been dragged.
+class ScrollRectHandler : public engine::UiComponent, public engine::DragHandler {
+public:
+    bool IsDragging() const { return _isDragging; }
+    /// True once each time that the object is shown.
+    bool GetDragEx() { return std::exchange(_isFresh, false); }
+
+    void OnDragBegin(const engine::PointerEvent&) override { _isDragging = true; }
+
+protected:
+    void OnEnable() override {
+        UiComponent::OnEnable();
+        _isFresh = true;
+    }
+
+private:
+    bool _isDragging = false, _isFresh = true;
 };

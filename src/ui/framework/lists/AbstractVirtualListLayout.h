@@ -3,30 +3,39 @@
 #include <optional>
 
 #include "engine/ui/controls/ScrollView.h"
+#include "ui/framework/lists/IVirtualListLayout.h"
 
 namespace UI {
 
 /// Where the items of the VirtualListView beside it go: slots of one size along an axis, numbered from the content's
 /// left or top edge. Of n items, the i-th takes the slots i, i + n, i + 2n and so on, whichever is nearest to the view.
 /// It also drives the scroll view towards a slot that was asked for, until the player drags or turns the wheel.
-class AbstractVirtualListLayout : public engine::UiComponent, public engine::DragHandler, public engine::WheelHandler {
+class AbstractVirtualListLayout : public engine::UiComponent,
+                                  public IVirtualListLayout,
+                                  public engine::DragHandler,
+                                  public engine::WheelHandler {
 public:
     /// The speed of a glide is the way that is left divided by this many seconds.
     static constexpr float GlideTime = 0.3f;
 
-    engine::Axis Direction() const { return _direction; }
+    engine::Axis Direction() const override { return _direction; }
 
-    /// For new data, of which `itemsCount` are shown at a time. The list goes back to its start.
-    virtual void Init(int dataCount, int itemsCount);
-
-    /// Places the pool's item number `slot`, and answers with the display index that it has got.
-    virtual int UpdateItemPosition(engine::RectTransform& item, int slot);
-
-    /// A time of 0 jumps, at the end of the frame.
-    void ScrollToItem(int displayIndex, float time);
+    void Init(int dataCount, int itemsCount) override;
+    int UpdateItemPosition(engine::RectTransform& item, int slot) override;
+    void ScrollToItem(int displayIndex, float time) override;
     std::optional<int> TargetItemIndex() const { return _targetItemIndex; }
+    bool IsInView(int displayIndex) const override;
 
-    bool IsInView(int displayIndex) const;
+    /// The player is dragging the list.
+    bool IsDragging() const { return ScrollRect().IsDragging(); }
+
+    /// The viewport in its own space, and a child of its content in the same: they overlap while it can be seen.
+    static engine::Rect GetLocalRect(const engine::RectTransform& viewport) { return viewport.LocalRect(); }
+    static engine::Rect GetLocalRect(const engine::RectTransform& viewport, const engine::RectTransform& child) {
+        return child.BoundsIn(viewport);
+    }
+    /// The left and the right edge of such a rectangle.
+    static std::pair<float, float> GetLocalCornersX(const engine::Rect& rect) { return {rect.Min().x, rect.Max().x}; }
 
     int Order() const override { return engine::order::Scrolling - 1; }
     void OnDragBegin(const engine::PointerEvent&) override { DropTarget(); }

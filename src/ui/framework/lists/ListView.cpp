@@ -77,43 +77,14 @@ void ListView::SetData(ListData data) {
     SelectionChanged.Raise({nullptr});
 }
 
-void ListView::SetSelectedItem(IListItem* item) {
-    if (item == SelectedItem()) return;
-
-    ClearSelection();
-    item ? AddToSelection(*item) : SelectionChanged.Raise({nullptr});
-}
-
 void ListView::SetSelectedIndex(int index) {
     index = Checked(index);
     SetSelectedItem(index < 0 ? nullptr : _items.at(index));
 }
 
-void ListView::AddToSelection(IListItem& item) {
-    _selection.push_back(&item);
-    item.OnSelected(true);
-    SelectionChanged.Raise({&item});
-}
-
-bool ListView::RemoveFromSelection(IListItem& item) {
-    if (std::erase(_selection, &item) == 0) return false;
-
-    item.OnSelected(false);
-    SelectionChanged.Raise({nullptr});
-    return true;
-}
-
-void ListView::KeepSelected(std::size_t count) {
-    while (_selection.size() > count) {
-        IListItem* item = _selection.back();
-        _selection.pop_back();
-        item->OnSelected(false);
-    }
-}
-
 void ListView::SetSelectionMode(ListSelectionMode mode) {
     _selectionMode = mode;
-    if (mode == ListSelectionMode::Single) KeepSelected(1);
+    if (mode == ListSelectionMode::Single) _selection.ToSingleSelection();
 }
 
 void ListView::OnItemClicked(const ListItemEventArgs& args) {
@@ -123,8 +94,8 @@ void ListView::OnItemClicked(const ListItemEventArgs& args) {
 
     if (_selectionMode == ListSelectionMode::Single) {
         SetSelectedItem(item.Get());
-    } else if (!RemoveFromSelection(*item)) {
-        AddToSelection(*item);
+    } else if (!_selection.Remove(*item)) {
+        _selection.Add(*item);
     }
     if (item && Picker() && item->IsSelected()) ScrollToSelection(/*immediate*/ false);
 }
@@ -162,6 +133,11 @@ engine::Routine ListView::JumpToSelection() {
     } else if (hidden.y > 0) {
         view.SetPosition(engine::Axis::Y, engine::Clamp01(1 - (host.Max().y - item.Max().y) / hidden.y));
     }
+}
+
+engine::Routine ListView::ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value) {
+    co_await engine::NextFrame{};
+    if (rect) rect->SetPosition(engine::Axis::X, value);
 }
 
 int ListView::StepFor(engine::MoveDirection direction) const {

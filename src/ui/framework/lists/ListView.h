@@ -4,6 +4,7 @@
 
 #include "engine/ui/graphics/Image.h"
 #include "ui/framework/lists/AbstractListView.h"
+#include "ui/framework/lists/ListViewSelection.h"
 
 namespace engine {
 class Picker;
@@ -34,24 +35,24 @@ public:
     /// The parent of the items.
     engine::RectTransform& Content() const;
 
+    ListViewSelection& Selection() { return _selection; }
     /// The first of the selection.
-    IListItem* SelectedItem() const { return _selection.empty() ? nullptr : _selection.front(); }
-    void SetSelectedItem(IListItem* item);
+    IListItem* SelectedItem() const { return _selection.SelectedItem(); }
+    void SetSelectedItem(IListItem* item) { _selection.SetSelectedItem(item); }
     int SelectedIndex() const override { return SelectedItem() ? SelectedItem()->DataIndex : -1; }
     void SetSelectedIndex(int index) override;
 
-    /// In the order in which they were chosen.
-    const std::vector<IListItem*>& SelectedItems() const { return _selection; }
-    void AddToSelection(IListItem& item);
-    bool RemoveFromSelection(IListItem& item);
     /// Tells nobody.
-    void ClearSelection() { KeepSelected(0); }
+    void ClearSelection() { _selection.ClearSelection(); }
     /// Single keeps the first of the selection.
     void SetSelectionMode(ListSelectionMode mode);
 
     /// A column puts the item at the top and a row in the middle, both a frame later; only a picker glides. A hidden
     /// list does it when it is shown.
     void ScrollToSelection(bool immediate) override;
+
+    /// For a list whose content has just changed: its size is known a frame later. From 0, the left end, to 1.
+    static engine::Routine ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value);
 
     bool IsRestingAt(const IListItem& item) const override;
     bool ProcessInput() override;
@@ -89,7 +90,6 @@ private:
 
     Shape ShapeOfItems() const;
     engine::Picker* Picker() const;
-    void KeepSelected(std::size_t count);
     void OnPickerRested(const engine::SceneObject* entry);
     engine::Routine JumpToSelection();
 
@@ -108,7 +108,8 @@ private:
     GamepadKey _deselectionKey = GamepadKey::None, _alternativeDeselectionKey = GamepadKey::None;
     bool _useScrollHold = false, _cycleScrollig = true, _allwaysDeselectOnKey = false;
 
-    std::vector<IListItem*> _items, _selection;  // they live until the next SetData
+    std::vector<IListItem*> _items;  // they live until the next SetData
+    ListViewSelection _selection{*this};
     std::vector<engine::Ref<engine::SceneObject>> _splitters;
     bool _scrollsWhenEnabled = false;
     std::int64_t _leaveFrame = -1, _stepFrame = -1;  // in which a key has let the focus go, or moved the selection

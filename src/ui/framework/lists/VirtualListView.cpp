@@ -8,9 +8,10 @@ namespace UI {
 
 const engine::LayoutClass<VirtualListView> virtualListViewClass{"VirtualListView"};
 
-AbstractVirtualListLayout& VirtualListView::Layout() const {
-    auto* layout = Object().Get<AbstractVirtualListLayout>();
-    return layout ? *layout : Object().Add<VirtualListHorizontalLayout>();
+IVirtualListLayout& VirtualListView::Layout() const {
+    auto* layout = Object().Get<IVirtualListLayout>();
+    if (!layout) layout = &Object().Add<VirtualListHorizontalLayout>();
+    return *layout;
 }
 
 void VirtualListView::OnEnable() {
@@ -50,7 +51,7 @@ void VirtualListView::Bind(IListItem& item, int dataIndex) {
 }
 
 void VirtualListView::UpdateLayout() {
-    AbstractVirtualListLayout& layout = Layout();
+    IVirtualListLayout& layout = Layout();
     for (int slot = 0; slot < _itemsCount; ++slot) {
         IListItem& item = *_items[slot];
         item.DisplayIndex = layout.UpdateItemPosition(item.Rectangle(), slot);

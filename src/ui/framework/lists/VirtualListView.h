@@ -6,7 +6,7 @@
 
 namespace UI {
 
-class AbstractVirtualListLayout;
+class IVirtualListLayout;
 
 /// A long list: a small pool of items is moved along as it scrolls and given the data that come into view, so its cost
 /// does not depend on its length. The layout beside it knows where they go. The pool must be larger by two than what
@@ -27,7 +27,7 @@ public:
     void ScrollToSelection(bool immediate) override;
 
     /// A horizontal one is added to a list that has none.
-    AbstractVirtualListLayout& Layout() const;
+    IVirtualListLayout& Layout() const;
     /// Puts every item where the scroll position wants it.
     void UpdateLayout();
 

@@ -13,6 +13,16 @@ const engine::LayoutClass<BlackoutRect> blackoutRectClass{"BlackoutRect"};
 const engine::LayoutClass<BlackoutMixed> blackoutMixedClass{"BlackoutMixed"};
 const engine::LayoutClass<BlackoutTrapezium> blackoutTrapeziumClass{"BlackoutTrapezium"};
 
+/// The same shape in a grey veil.
+template <class Blackout> class Grayout : public Blackout {
+public:
+    Grayout() { this->SetGray(true); }
+};
+const engine::LayoutClass<Grayout<BlackoutCircle>> grayoutCircleClass{"GrayoutCircle"};
+const engine::LayoutClass<Grayout<BlackoutRect>> grayoutRectClass{"GrayoutRect"};
+const engine::LayoutClass<Grayout<BlackoutMixed>> grayoutMixedClass{"GrayoutMixed"};
+const engine::LayoutClass<Grayout<BlackoutTrapezium>> grayoutTrapeziumClass{"GrayoutTrapezium"};
+
 constexpr const char *LeftLine[] = {"_LeftA", "_LeftB", "_LeftC"}, *RightLine[] = {"_RightA", "_RightB", "_RightC"};
 
 void SetLine(engine::Material& material, const char* const (&names)[3], glm::vec3 line) {

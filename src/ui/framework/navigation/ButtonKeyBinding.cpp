@@ -1,5 +1,7 @@
 #include "ui/framework/navigation/ButtonKeyBinding.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
@@ -11,6 +13,19 @@
 #include "ui/screens/main/MainScreen.h"
 
 namespace UI {
+
+namespace {
+
+struct InputButton {
+    std::string_view Name;
+    engine::Key Key;
+    GamepadKey PadKey;
+};
+
+constexpr InputButton InputButtons[] = {{"Submit", engine::Key::Return, GamepadKey::ButtonA},
+                                        {"Cancel", engine::Key::Escape, GamepadKey::ButtonB}};
+
+}  // namespace
 
 const engine::LayoutClass<ButtonKeyBinding> buttonKeyBindingClass{"ButtonKeyBinding"};
 
@@ -34,13 +49,20 @@ void ButtonKeyBinding::OnEnable() {
 }
 
 bool ButtonKeyBinding::ProcessInput() {
-    const bool isPressed = JoystickInputController::IsKeyDown(_key) ||
-                           (_keyboardKey != engine::Key::None && engine::Input::KeyDown(_keyboardKey));
-    const auto* control = isPressed ? Object().Get<engine::Selectable>() : nullptr;
+    const auto* control = IsKeyDown() ? Object().Get<engine::Selectable>() : nullptr;
     if (!control || !control->IsInteractable() || IsHiddenByWindow()) return false;
 
     engine::EventSystem::Current().SimulateClick(Object());
     return true;
+}
+
+bool ButtonKeyBinding::IsKeyDown() const {
+    const auto isDown = [](GamepadKey padKey, engine::Key key) {
+        return JoystickInputController::IsKeyDown(padKey) || (key != engine::Key::None && engine::Input::KeyDown(key));
+    };
+    return isDown(_key, _keyboardKey) || std::ranges::any_of(InputButtons, [&](const InputButton& button) {
+               return button.Name == _button && isDown(button.PadKey, button.Key);
+           });
 }
 
 /// The keys of the main menu belong to a window that is open without the menu.

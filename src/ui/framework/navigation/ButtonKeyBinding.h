@@ -17,6 +17,7 @@ public:
     template <class V> static void Fields(V& v) {
         v("pad-key", &ButtonKeyBinding::_key);
         v("keyboard-key", &ButtonKeyBinding::SetKeyboardKey);
+        v("button", &ButtonKeyBinding::_button);
         v("key-layer", &ButtonKeyBinding::_gamepadInputPriopity);
         v("main-menu-button", &ButtonKeyBinding::_isMainMenuButton);
         v("_buttonIcon", &ButtonKeyBinding::_buttonIcon, engine::MayBeAbsent);
@@ -28,10 +29,12 @@ protected:
 private:
     /// A letter, "Return", "Space" or "Tab".
     void SetKeyboardKey(const std::string& name);
+    bool IsKeyDown() const;
     bool IsHiddenByWindow() const;
 
     GamepadKey _key = GamepadKey::None;
     engine::Key _keyboardKey = engine::Key::None;
+    std::string _button;  // "Submit" or "Cancel": what the toolkit itself knows by name
     int _gamepadInputPriopity = InputLayer::Screens;
     bool _isMainMenuButton = false;
     engine::Ref<engine::Image> _buttonIcon;

@@ -4,11 +4,13 @@
 #include "core/session/Grid.h"
 #include "devtools/menu/ServerPanels.h"
 #include "engine/base/Format.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
 #include "presentation/indicators/GizmosController.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/animations/AutoDestroy.h"
+#include "ui/framework/views/LogConsole.h"
 #include "ui/player/panels/CharactersPanelUI.h"
 
 const engine::LayoutClass<UIController> uiControllerClass{"UIController"};
@@ -72,7 +74,7 @@ void UIController::HideUI(bool state) {
 
 void UIController::ShowCanvas(bool isShown) const {
     Canvas().SetEnabled(isShown);
-    if (::GizmosController::Instance) ::GizmosController::Instance->IsDisplayFlightPoints = isShown;
+    if (GizmosController()) GizmosController()->IsDisplayFlightPoints = isShown;
 }
 
 void UIController::ShowDevUI() {
@@ -86,6 +88,22 @@ void UIController::HideDevUI() {
     HideUI(false);
     OffMenu();
     OffView();
+}
+
+DevUI::HighlightsPanel* UIController::HighlightsPanel() const {
+    return DevUI::HighlightsPanel::Instance();
+}
+
+GizmosController* UIController::GizmosController() const {
+    return ::GizmosController::Instance;
+}
+
+CharactersPanelUI* UIController::CharactersPanelsUI() const {
+    return engine::Scenes::Find<CharactersPanelUI>();
+}
+
+UI::LogConsole* UIController::LogConsole() const {
+    return engine::Scenes::Find<UI::LogConsole>();
 }
 
 void UIController::DisplayMessage(const std::string& message, float lifetime) {

@@ -6,6 +6,15 @@
 #include "engine/ui/files/Template.h"
 #include "ui/framework/views/UIElement.h"
 
+class CharactersPanelUI;
+class GizmosController;
+namespace DevUI {
+class HighlightsPanel;
+}
+namespace UI {
+class LogConsole;
+}
+
 /// The canvas of the developers' views, menus and messages, beside the windows of the UIManager: Grid::UI. Its views
 /// and menus are all that assets/ui/Developer/Interface.xml holds. The canvas is off until somebody asks for it.
 class UIController : public engine::Component {
@@ -32,6 +41,12 @@ public:
 
     void ShowDevUI();
     void HideDevUI();
+
+    // What else belongs to the developers' interface; none while it does not exist.
+    DevUI::HighlightsPanel* HighlightsPanel() const;
+    ::GizmosController* GizmosController() const;
+    CharactersPanelUI* CharactersPanelsUI() const;
+    UI::LogConsole* LogConsole() const;
 
     /// For so many seconds, also while the game is paused.
     void DisplayMessage(const std::string& message, float lifetime);

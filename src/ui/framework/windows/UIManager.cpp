@@ -30,6 +30,7 @@
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/dialogs/UpdateRequiredWindow.h"
+#include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/start/LoadingScreen.h"
 
 namespace {
@@ -92,7 +93,7 @@ UIManager& UIManager::Initialized() {
 }
 
 template <class T> T& UIManager::Build(const UI::WindowIndex::Entry& entry) {
-    T& built = engine::Template::Load(entry.Layout).Instantiate<T>(&Object(), /*isActive*/ false);
+    T& built = engine::Template::Load(entry.Layout).Instantiate<T>(&WindowParent(), /*isActive*/ false);
     built.Object().Name = entry.Name;
     return built;
 }
@@ -155,6 +156,12 @@ UIWindow* UIManager::OpenWindow(std::string_view windowId, bool closeOthers) {
 UIWindow* UIManager::GetWindow(std::string_view windowId) {
     Slot<UIWindow>* slot = FindSlot(windowId);
     return slot ? &Instance->WindowOf(*slot) : nullptr;
+}
+
+MatchWindow& UIManager::GetMatchWindow() {
+    auto* window = dynamic_cast<MatchWindow*>(GetWindow(MatchWindowName));
+    AutobugAssertation::IsNotNull(window, "There is no match window");
+    return *window;
 }
 
 UIWindow* UIManager::GetOpenedWindow(std::string_view windowId) {

@@ -11,6 +11,8 @@
 #include "ui/framework/windows/UIWindow.h"
 #include "ui/framework/windows/WindowIndex.h"
 
+class MatchWindow;
+
 namespace Data {
 struct ProductInfo;
 }
@@ -42,16 +44,19 @@ public:
     /// Never none: an unknown name fails an assertion. The others are closed after this one has opened.
     static UIWindow* OpenWindow(std::string_view windowId, bool closeOthers);
 
-    /// The same for a window's own Show: it asserts "Cannot open <name>" unless the window is a T.
-    template <class T> static T& Open(std::string_view windowId, bool closeOthers) {
+    /// The same for a window's own Show. Unless the window is a T it asserts `words`, or else "Cannot open <name>".
+    template <class T> static T& Open(std::string_view windowId, bool closeOthers, std::string_view words = "") {
         T* window = dynamic_cast<T*>(OpenWindow(windowId, closeOthers));
-        if (!window) AutobugAssertation::Fail("Cannot open " + std::string(windowId));
+        if (!window)
+            AutobugAssertation::Fail(words.empty() ? "Cannot open " + std::string(windowId) : std::string(words));
         return *window;
     }
 
     /// Open or not; none for an unknown name.
     static UIWindow* GetWindow(std::string_view windowId);
     static UIWindow* GetOpenedWindow(std::string_view windowId);
+    /// Open or not.
+    static MatchWindow& GetMatchWindow();
     static bool IsWindowOpened(std::string_view name) { return GetOpenedWindow(name) != nullptr; }
     static bool IsAnyWindowOpened();
     /// Any but the match's own.
@@ -78,6 +83,9 @@ public:
     /// Shows nothing for a purchase that was cancelled.
     static void ShowPurchaseResult(const Data::ProductInfo& product, Networking::ErrorCode errorCode, bool closeOthers);
     static bool FontHasCharacters(std::string_view text);
+
+    /// All windows are placed below it.
+    engine::SceneObject& WindowParent() const { return Object(); }
 
     /// Offers it to the open windows and the screen; outside a match it asks at last whether to quit.
     void HandleBackButton();

@@ -18,6 +18,7 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/BoardPages.h"
 #include "ui/screens/match/FullMatchScoreView.h"
+#include "ui/screens/match/MatchWindow.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ TEST(MatchScreen, EachKindOfMatchHasItsButtons) {
         EXPECT_EQ(rig.Shows("_pauseButton"), c.Pause);
         EXPECT_EQ(rig.Shows("_qmLeaveMatchButton"), c.Leave);
         EXPECT_FALSE(rig.Shows("_leaveMatchButton"));
-        EXPECT_TRUE(UIManager::IsWindowOpened("MatchUI"));
+        EXPECT_TRUE(UIManager::GetMatchWindow().IsOpened());
     }
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Axis.h"
+
+namespace engine {
+class RectTransform;
+}
+
+namespace UI {
+
+/// All that a VirtualListView asks of the layout beside it.
+class IVirtualListLayout {
+public:
+    /// Places the pool's item number `slot`, and answers with the display index that it has got.
+    virtual int UpdateItemPosition(engine::RectTransform& item, int slot) = 0;
+    /// For new data, of which `itemsCount` are shown at a time. The list goes back to its start.
+    virtual void Init(int dataCount, int itemsCount) = 0;
+    /// A time of 0 jumps, at the end of the frame.
+    virtual void ScrollToItem(int displayIndex, float time) = 0;
+    virtual bool IsInView(int displayIndex) const = 0;
+    virtual engine::Axis Direction() const = 0;
+
+    virtual ~IVirtualListLayout() = default;
+};
+
+}  // namespace UI
