@@ -20,6 +20,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/people/ClubViewActivity.h"
 #include "ui/framework/settings/UISettings.h"
+#include "ui/player/panels/CharactersPanelUI.h"
 #include "ui/player/skills/SkillListItem.h"
 
 using engine::Format;
@@ -135,7 +136,7 @@ CharactersPanel::CharactersPanel()
     Bind(CombineMaterials, SkinnedMeshCombiner::bCombineMaterials);
     Bind(ClothSimulation, CharacterBody::IsUseClothSimulation);
     Bind(PhysicalValues, UI::Player::SkillListItem::ShowPhysicalValue);
-    WhileAlive += Labels.Changed_E.Connect([this](bool isOn) { _labels.OnToggle(isOn); });
+    Bind(Labels, CharactersPanelUI::IsUpdatePanels);
 
     const auto crowd = [] { return &Grid::CHM->ClubMembersCharactersManager(); };
     WhenClicked(CreateWomen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ true); });

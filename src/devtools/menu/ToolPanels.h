@@ -3,7 +3,6 @@
 #include <optional>
 #include <vector>
 
-#include "devtools/menu/CharacterPanelUIController.h"
 #include "engine/base/Bytes.h"
 #include "engine/overlay/OverlayPanel.h"
 
@@ -97,12 +96,6 @@ public:
     engine::overlay::Toggle PhysicalValues{"Skills in metres and seconds"};
     engine::overlay::Button CreateWomen{"5 more women"}, CreateMen{"5 more men"}, DestroyCrowd{"Remove them"};
     engine::overlay::Button DestroyPlayers{"Remove both players"};
-
-protected:
-    void Refresh() override { ControlableExtentions::UpdateViewFromModel(_labels); }
-
-private:
-    CharacterPanelUIController _labels{Labels};
 };
 
 /// What each player does in a match, written over him.

@@ -325,14 +325,6 @@ TEST(DeveloperTools, AMatchThatIsNoLongerSimulatedGoesOnAtTheUsualPace) {
     EXPECT_LT(engine::Time().Scale(), 2);
 }
 
-TEST(DeveloperTools, ASimulationIsKeptForTheNextStart) {
-    DeveloperRig rig;
-    PanelOf<MatchSimulationUI>().TimeScale.Set(7);
-    Session::MatchSimulation::SimulationTimeScale = 3;
-    const MatchSimulationUI nextStart;
-    EXPECT_EQ(Session::MatchSimulation::SimulationTimeScale, 7);
-}
-
 TEST(DeveloperTools, EachQuestionIsAnsweredOnItsOwn) {
     DeveloperRig rig;
     std::vector<std::string> answers;

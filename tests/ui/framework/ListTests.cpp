@@ -156,7 +156,7 @@ TEST(VirtualListView, AColumnJumpsOnceToShowAnItemWhole) {
     list.ScrollToSelection(/*immediate*/ false);
     ui.Frames(100);
     EXPECT_EQ(list.ScrollRect()->Position(Axis::Y), 1);
-    EXPECT_FALSE(list.Layout().TargetItemIndex());
+    EXPECT_FALSE(ui.Get<UI::AbstractVirtualListLayout>("List").TargetItemIndex());
 }
 
 TEST(VirtualListView, TenThousandRowsScrollWithoutGapsOrAllocations) {

@@ -5,6 +5,9 @@
 #include "engine/platform/App.h"
 #include "engine/storage/Prefs.h"
 #include "support/GameRig.h"
+#include "support/UiRig.h"
+#include "ui/framework/settings/SettingToggles.h"
+#include "ui/screens/match/ScoreTextUIController.h"
 
 namespace {
 
@@ -27,6 +30,16 @@ TEST(UISettings, WhatWasNeverChosenHidesPoorerEquipmentAndShowsNoTips) {
     EXPECT_FALSE(UI::UISettings::IsLoadingTipEnabled());
     EXPECT_EQ(UI::UISettings::LeaderboradRegionMode(), UI::LeaderboardRegionMode::Global);
     EXPECT_TRUE(UI::UISettings::IsHiddenFeaturesEnabled()) << "no server is remembered yet";
+}
+
+TEST(SettingToggle, ShowsItsSwitchOfTheGameAndWorksIt) {
+    UiRig ui;
+    ScoreTextUIController::IsShowAnnouncements = false;
+    ui.Show(R"(<Screen><Toggle name="Announced" class="AnnouncementsDisplayUI"/></Screen>)");
+    auto& toggle = ui.Get<engine::Toggle>("Announced");
+    EXPECT_FALSE(toggle.IsOn());
+    toggle.Set(true);
+    EXPECT_TRUE(ScoreTextUIController::IsShowAnnouncements);
 }
 
 }  // namespace

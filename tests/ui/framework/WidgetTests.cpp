@@ -15,10 +15,8 @@
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
 #include "ui/framework/masks/Blackouts.h"
-#include "ui/framework/settings/SettingToggles.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/widgets/UISpriteManager.h"
-#include "ui/screens/match/ScoreTextUIController.h"
 
 namespace {
 
@@ -47,16 +45,6 @@ TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
     ui.Hit(Key::Home);
     ui.Type("b");
     EXPECT_EQ(field.Get(), std::string(20, 'a'));
-}
-
-TEST(SettingToggle, ShowsItsSwitchOfTheGameAndWorksIt) {
-    UiRig ui;
-    ScoreTextUIController::IsShowAnnouncements = false;
-    ui.Show(R"(<Screen><Toggle name="Announced" class="AnnouncementsDisplayUI"/></Screen>)");
-    auto& toggle = ui.Get<engine::Toggle>("Announced");
-    EXPECT_FALSE(toggle.IsOn());
-    toggle.Set(true);
-    EXPECT_TRUE(ScoreTextUIController::IsShowAnnouncements);
 }
 
 TEST(ForeignText, KeepsThreeMarksOnALetter) {

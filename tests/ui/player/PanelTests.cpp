@@ -62,9 +62,11 @@ TEST(CharactersPanelsController, StandsAtBothCharactersFeet) {
     TestMatch match;
     AddCamera();
     engine::Template::FromText(R"(<Screen><Include file="Developer/CharactersPanels"/></Screen>)").Instantiate();
+    CharactersPanelUI::IsUpdatePanels = true;
     match.Frames(2);
     EXPECT_TRUE(Nodes::Find("_bottomCharacterPanel/Panel"));
     EXPECT_TRUE(Nodes::Find("_topCharacterPanel/Panel"));
+    CharactersPanelUI::IsUpdatePanels = false;
 }
 
 TEST(CharacterPromoUI, ShowsOneBody) {

@@ -9,6 +9,6 @@ void LeagueTimerControllerUI::OnEnable() {
     engine::Ref(Object().Get<engine::Toggle>())->Set(true, /*notify*/ false);
 }
 
-void LeagueTimerControllerUI::EnableTimer(bool) const {
+void LeagueTimerControllerUI::EnableTimer(bool) {
     Log::WriteWarning(LogCategory::UI, "Enable/Disable Timer not implemented");
 }

@@ -7,10 +7,16 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "ui/player/panels/CharactersPanelUI.h"
 
 const engine::LayoutClass<CharactersPanelsController> charactersPanelsControllerClass{"CharactersPanelsController"};
 
 void CharactersPanelsController::OnLateFrame() {
+    if (!CharactersPanelUI::IsUpdatePanels) {
+        for (const auto& panel : {_bottomCharacterPanel, _topCharacterPanel, _ballPanel})
+            panel->Object().SetActive(false);
+        return;
+    }
     const auto show = [](CharacterInfoUI& panel, const Character* character) {
         panel.ShowAt(character ? &character->RootTransform() : nullptr,
                      character ? character->AnimatedMovementSystem->GetMotionSpeedInfo() : "");

@@ -3,7 +3,7 @@
 #include "ui/screens/match/controls/CharacterInfoUI.h"
 
 /// For developers: how fast the two characters of a match run and should run, at their feet, and the ball's figures.
-/// The match window holds it, and it works while its object is active.
+/// The match window holds it, and it comes and goes with the CharactersPanelUI.
 class CharactersPanelsController : public engine::Component {
 public:
     int Order() const override { return engine::order::Projections; }

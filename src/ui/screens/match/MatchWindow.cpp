@@ -7,7 +7,6 @@
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/panels/CharactersPanelUI.h"
-#include "ui/player/panels/CharactersPanelsController.h"
 #include "ui/screens/results/AfterMatchScreen.h"
 #include "ui/screens/results/LessonResultWindows.h"
 #include "ui/screens/results/MatchResultWindow.h"

@@ -5,7 +5,6 @@
 #include "competition/results/MatchResults.h"
 #include "ui/framework/windows/UIWindow.h"
 
-class CharactersPanelsController;
 class MatchResultWindow;
 struct MatchEndEventArgs;
 struct MatchInfo;
@@ -30,9 +29,6 @@ public:
     /// The same on the window that must be open.
     static void ConfirmResult(const MatchEndEventArgs& args);
 
-    /// Shown to developers only.
-    CharactersPanelsController& CharactersPanels() const { return *_charactersPanels; }
-
     /// The result is left by its buttons only. During the match the screen asks whether to leave.
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
 
@@ -40,7 +36,6 @@ public:
         UIWindow::Fields(v);
         v("battleUI", &MatchWindow::_battleUI);
         v("resultUI", &MatchWindow::_resultUI);
-        v("CharactersPanels", &MatchWindow::_charactersPanels);
     }
 
 protected:
@@ -50,7 +45,6 @@ protected:
 private:
     engine::Ref<engine::RectTransform> _battleUI;
     engine::Ref<MatchResultWindow> _resultUI;
-    engine::Ref<CharactersPanelsController> _charactersPanels;
     std::shared_ptr<MatchInfo> _matchInfo;
     std::shared_ptr<Record> _recording;
 };
