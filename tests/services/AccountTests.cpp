@@ -136,8 +136,9 @@ TEST_F(SocialAccount, AFriendHasAPicture) {
 TEST_F(SocialAccount, APictureMayBeAnAddress) {
     struct Network : Facebook::LocalSocialNetwork {
         engine::Task<Facebook::NetworkAnswer> Get(std::string_view path) override {
+            const engine::Json address = engine::Json::Object{{"url", std::string(path.substr(0, 17))}};
             return engine::Task<Facebook::NetworkAnswer>::FromResult(
-                {.Dictionary = engine::Json::Parse(engine::Format(R"({"data": {"url": "{0}"}})", path.substr(0, 17)))});
+                {.Dictionary = engine::Json::Object{{"data", address}}});
         }
     };
     engine::Http::Serve("http://pictures/", [](const engine::HttpQuestion&) {

@@ -193,10 +193,12 @@ TEST(VirtualListView, APickerGoesRoundItsEndAndACardTurnsBackWhenItGetsOtherData
     EXPECT_NEAR(card.Rectangle().ScreenRect().Center().x, 400, 0.1);
 
     ui.Hit(PadButton::Action4);
-    EXPECT_TRUE(card.IsFlipped() && !list.ScrollRect()->IsEnabled() && !UI::FullScreenBlocker::IsActive());
+    EXPECT_TRUE(card.IsFlipped() && !list.ScrollRect()->IsEnabled() && UI::FullScreenBlocker::IsActive());
+    ui.Frames(30);  // it has turned
     ui.Hit(engine::Key::Escape);
     EXPECT_FALSE(card.IsFlipped());
 
+    ui.Frames(30);
     ui.Hit(PadButton::Action4);
     list.SetData(Numbers(8));
     EXPECT_TRUE(!card.IsFlipped() && list.ScrollRect()->IsEnabled());

@@ -218,7 +218,7 @@ TEST(MultigraphicsButton, TintsEachGraphicInItsOwnWay) {
 TEST(ChildFitter, StaysAsLargeAsItsTargetAndTheMargin) {
     UiRig ui;
     ui.Show(
-        R"(<Screen><Box name="Frame" class="ChildFitter" target="Text" margin="5 10" horizontal-fit="Fit" left="0" top="0"
+        R"(<Screen><Box name="Frame" class="ChildFitter" target="#Text" margin="5 10" horizontal-fit="Fit" left="0" top="0"
         height="30"><Box name="Text" size="100 20"/></Box></Screen>)");
     ui.Get<engine::RectTransform>("Text").SetSize(engine::Axis::X, 140);
     ui.Frames(2);

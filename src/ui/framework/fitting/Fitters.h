@@ -24,7 +24,7 @@ private:
     float _minHeight = 450;
 };
 
-/// Follows the size of another rectangle, such as a child's: class="ChildFitter" target="_text" horizontal-fit="Fit".
+/// Follows the size of another rectangle, such as a child's: class="ChildFitter" target="#Text" horizontal-fit="Fit".
 class ChildFitter : public engine::UiComponent {
 public:
     enum class FitMode { Unconstrained, Fit };
