@@ -10,6 +10,7 @@
 #include "data/catalogue/GameData.h"
 #include "data/catalogue/LocalFriends.h"
 #include "engine/net/Http.h"
+#include "engine/render/files/Bitmap.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/draw/UiSprite.h"
 #include "services/Career.h"
@@ -142,7 +143,7 @@ TEST_F(SocialAccount, APictureMayBeAnAddress) {
         }
     };
     engine::Http::Serve("http://pictures/", [](const engine::HttpQuestion&) {
-        return engine::HttpAnswer{.Body = engine::Files::Read("assets/ui/portraits/asian_f.png")};
+        return engine::HttpAnswer{.Body = engine::Bitmap::Filled(4, 4, {255, 0, 0, 255}).EncodePng()};
     });
     FacebookMobileService service(std::make_unique<Network>());
     const auto picture = service.LoadPortrait("http://pictures/1");
