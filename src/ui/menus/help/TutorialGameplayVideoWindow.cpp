@@ -9,13 +9,10 @@ namespace UI {
 const engine::LayoutClass<TutorialGameplayVideoWindow> tutorialGameplayVideoWindowClass{"TutorialGameplayVideoWindow"};
 
 TutorialGameplayVideoWindow& TutorialGameplayVideoWindow::Show() {
-    auto& window = UIManager::Open<TutorialGameplayVideoWindow>("TutorialGameplayVideoWindow", /*closeOthers*/ false);
-    window._film->Rewind();
-    window._film->Play();
     auto& window = UIManager::Open<TutorialGameplayVideoWindow>("TutorialGameplayVideoWindow", /*closeOthers*/ false,
                                                                 "window != null");
-    window._time = 0;
-    window.ShowFrame(0);
+    window._film->Rewind();
+    window._film->Play();
     return window;
 }
 
