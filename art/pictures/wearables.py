@@ -33,7 +33,7 @@ def leaning_racket(skin):
 
 def rackets(studio):
     for skin in (name.removeprefix("Racket_") for name in models.TEMPLATES if name.startswith("Racket_")):
-        yield f"ui/rackets/r{skin}", studio.shoot(leaning_racket(skin), RACKET_CARD, (.165, .345, 0), .62)
+        yield f"ui/rackets/r{skin}", studio.shoot(leaning_racket(skin), RACKET_CARD, (.165, .325, 0), .72)
 
 
 def _is_sock(points):
