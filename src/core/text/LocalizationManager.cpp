@@ -102,7 +102,11 @@ std::string LocalizationManager::Count(std::string_view prefix, std::int64_t cou
 }
 
 std::string LocalizationManager::Counted(std::string_view prefix, std::int64_t count) {
-    return engine::Format("{0} {1}", count, Count(prefix, count));
+    return Join(std::to_string(count), Count(prefix, count));
+}
+
+std::string LocalizationManager::Join(std::string_view first, std::string_view second) {
+    return engine::Format(CurrentLanguage() == Language::Japanese ? "{0}{1}" : "{0} {1}", first, second);
 }
 
 std::string LocalizationManager::GetKeyForCount(Language language, std::string_view prefix, std::int64_t count) {

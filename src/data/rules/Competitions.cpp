@@ -140,8 +140,8 @@ std::string GetLocalizedLeagueLevelName(const PlayerData& playerData) {
 }
 
 std::string GetLocalizedPlace(std::int32_t place) {
-    return engine::Format("{0}{1} {2}", place, LocalizationManager::GetOrdinalSuffix(place),
-                          LocalizationManager::Text("leagueended.place"));
+    return LocalizationManager::Join(std::to_string(place) + LocalizationManager::GetOrdinalSuffix(place),
+                                     LocalizationManager::Text("leagueended.place"));
 }
 
 bool HasAchievementState(const PlayerData& playerData, const Achievement& achievement) {

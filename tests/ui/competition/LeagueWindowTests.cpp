@@ -50,6 +50,21 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
+TEST_F(LeagueWindowInUse, ABadStartIsASeasonWithMoreLostThanWon) {
+    Open();
+    const auto asksAfter = [&](std::int32_t own, std::int32_t other) {
+        LeagueFixtures& next = *Grid::LGU->NextFixture();
+        next.status = FixtureState::Played;
+        next.Stats.BottomPlayer.Points = own;
+        next.Stats.TopPlayer.Points = other;
+        LeagueController::LeagueUpdated.Raise({Grid::LGU->League, ""});
+        return Window->Object().FindBelow("_resetLeagueHint")->IsActive();
+    };
+    EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
+    EXPECT_TRUE(asksAfter(2, 7));
+    EXPECT_FALSE(asksAfter(7, 2));
+}
+
 TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChosen) {
     Open();
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;

@@ -80,10 +80,11 @@ void TrainingTabPage::UpdateMessageBox() const {
         _messageBoxButton->SetActive(!Grid::PLC->IsCoachHired(GameConfig::MirrorCoachId));
         _messageBoxText->Set(LocalizationManager::Text("coach.training.mirror.requirements." + requirement));
     } else {
-        _messageBox->SetActive(type == TrainingType::Advanced);
+        _messageBox->SetActive(true);
         _messageBoxButton->SetActive(false);
-        if (type == TrainingType::Advanced)
-            _messageBoxText->Set(LocalizationManager::Text("coach.training.advanced.description"));
+        _messageBoxText->Set(LocalizationManager::Text(type == TrainingType::Advanced
+                                                           ? "coach.training.advanced.description"
+                                                           : "coach.training.basic.description"));
     }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::League {
@@ -49,7 +50,7 @@ void SprintLeagueFixtureItem::OnSetData() {
     const bool isWon = fixture.Stats.WinSide() == PlayerCourtSides::BottomPlayer;
     _background->Object().SetActive(isPlayed);
     _background->SetColor(engine::StyleSheet::Colors(isWon ? "go" : "stop"));
-    _scoreLabel->Set(fixture.ScoreString());
+    _scoreLabel->Set(Figures::Score(fixture));
     _nextMark->SetActive(isNext);
     _opponentNameLabel->SetColor(engine::StyleSheet::Colors(isPlayed || isNext ? "white" : "muted"));
 }
@@ -80,7 +81,7 @@ void LeagueResultListItem::OnSetData() {
     } else if (const auto* run = GameConfig::FindScheduledTournament(record.TournamentResult->ScheduledTournamentId)) {
         title = run->Tournament->LocalizedName();
         if (run->Tournament->Difficulty != ::Data::TournamentDifficulty::None)
-            title += "(" + run->Tournament->LocalizedDifficulty() + ")";
+            title += " (" + run->Tournament->LocalizedDifficulty() + ")";
         _icon->SetSprite(engine::UiSprite::Named("tournament"));
     } else {
         Grid::BugReporter->SendAutoReport("Unknown tournament in history: " +

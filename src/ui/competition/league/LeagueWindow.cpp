@@ -65,6 +65,8 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     if (update.League) {
         _contentSprintLeague->DisplayLeague();
     } else {
+        // The server speaks English, and only to us.
+        _errorText->Object().SetActive(Grid::PLC->IsDeveloper());
         _errorText->Set(engine::Text::Foreign(update.ErrorMessage));
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/settings/UISettings.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::League {
@@ -36,7 +37,7 @@ void MatchCard::Show(const LeagueFixtures& fixture, const PlayerData& player, co
     const bool isPlayed = fixture.status == FixtureState::Played;
     _versus->SetActive(!isPlayed);
     _scoreLabel->Object().SetActive(isPlayed);
-    _scoreLabel->Set(fixture.ScoreString());
+    _scoreLabel->Set(Figures::Score(fixture));
     _setsLabel->Set(isPlayed ? GamesBySet(fixture.Stats) : "");
 }
 

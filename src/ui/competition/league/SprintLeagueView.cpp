@@ -31,6 +31,14 @@ bool CanPayForLeagueMatch(const PlayerData& player, std::int64_t now) {
            PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPricePremium, now);
 }
 
+bool HasLostMoreThanWon(const std::vector<::League::Fixture>& schedule) {
+    int lead = 0;
+    for (const auto& match : schedule) {
+        if (match->status == FixtureState::Played) lead += match->IsVictory() ? 1 : -1;
+    }
+    return lead < 0;
+}
+
 }  // namespace
 
 const engine::LayoutClass<SprintLeagueView> sprintLeagueViewClass{"SprintLeagueView"};
@@ -79,6 +87,7 @@ void SprintLeagueView::DisplayLeague() {
         if (shown == schedule.end()) shown = open;
     }
     _scheduleList->SetData(schedule);
+    _resetLeagueHint->SetActive(HasLostMoreThanWon(schedule));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {

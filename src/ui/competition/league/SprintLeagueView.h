@@ -58,6 +58,7 @@ public:
         v("_tournamentResultPage", &SprintLeagueView::_tournamentResultPage);
         v("_resetLeaguePrice", &SprintLeagueView::_resetLeaguePrice);
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
+        v("_resetLeagueHint", &SprintLeagueView::_resetLeagueHint);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
         v("_unlimitedGameplayHint", &SprintLeagueView::_unlimitedGameplayHint);
         v("OnLeagueMatchSelectionChanged", &SprintLeagueView::OnLeagueMatchSelectionChanged);
@@ -120,7 +121,7 @@ private:
     engine::Ref<TournamentResultPage> _tournamentResultPage;
 
     engine::Ref<PriceView> _resetLeaguePrice;
-    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _leaderboardHint;
+    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint;
     engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 

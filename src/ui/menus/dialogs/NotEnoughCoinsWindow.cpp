@@ -7,6 +7,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/menus/shop/ShopWindow.h"
@@ -38,7 +39,7 @@ const Data::ProductInfo* FindGreatestProduct(PackAmount amount) {
 }
 
 void ShowPackAmount(engine::Text& label, std::int32_t amount) {
-    label.Set(std::to_string(amount));
+    label.Set(Figures::Count(amount));
     label.Object().Parent()->SetActive(amount > 0);  // with its coin
 }
 
@@ -77,7 +78,7 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     _purchaseIndicator->SetActive(false);
 
     std::string text = LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext");
-    if (!CanBuyNow()) text += " " + LocalizationManager::Text("notenoughcoins.earn");
+    if (!CanBuyNow()) text = LocalizationManager::Join(text, LocalizationManager::Text("notenoughcoins.earn"));
     _messageTitle->Set(
         LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtitle" : "notenoughcoins.coinstitle"));
     _messageText->Set(std::move(text));

@@ -1,6 +1,8 @@
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "core/util/TimeUtility.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/Payment.h"
@@ -39,6 +41,12 @@ void UnlimitedGameplayHint::Close() {
     Grid::PLC->SaveChangedHints();
 }
 
+void UnlimitedGameplayHint::OnFrame() {
+    const std::int64_t now = PlayerController::ServerTime();
+    const std::int64_t left = std::max<std::int64_t>(0, NextMatchTime(now) - now);
+    _text->Set(LocalizationManager::Format("energyhint.text", TimeUtility::MillisecondsToString(left)));
+}
+
 void UnlimitedGameplayHint::OnVisitShopClicked() {
     Close();
     Shop::ShopWindow::Show(Grid::Data().FindProduct("unlimitedmonth"));
@@ -75,6 +83,10 @@ std::int32_t UnlimitedGameplayLeagueHint::MatchesPlayed() const {
     return Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
 }
 
+std::int64_t UnlimitedGameplayLeagueHint::NextMatchTime(std::int64_t) const {
+    return Grid::PLC->NextEnergyRestorationTime();
+}
+
 bool UnlimitedGameplayQuickHint::ShouldShow(std::int64_t now) {
     if (!HasProfile()) return false;
     if (UISettings::ForceQuickMatchUnlimitedGameplayHint) return true;
@@ -92,6 +104,10 @@ std::int32_t& UnlimitedGameplayQuickHint::MatchesToWaitFor() const {
 
 std::int32_t UnlimitedGameplayQuickHint::MatchesPlayed() const {
     return Grid::PLC->PlayerData->Statistics.QuickMatchesPlayed;
+}
+
+std::int64_t UnlimitedGameplayQuickHint::NextMatchTime(std::int64_t now) const {
+    return PlayerDataUtility::GetNextQuickMatchEnergyRestorationTime(*Grid::PLC->PlayerData, now);
 }
 
 bool ExpandClanHint::ShouldShow() {

@@ -118,7 +118,9 @@ void UnlockableCard::FillItem(const ::Data::Equipment& item, engine::UiSprite pi
     _levelLabel->Set(std::to_string(item.Level));
 
     const bool isNamed = !IsInRoadmap() || isOwned || IsMet(item.UnlockRequirements);
-    _nameLabel->Set(isNamed ? item.LocalizedName() : LocalizationManager::Text("roadmap.equipment.locked"));
+    _nameLabel->Set(isNamed
+                        ? item.LocalizedName()
+                        : LocalizationManager::Format("roadmap.equipment.locked", item.UnlockRequirements.PlayerLevel));
     _headerLabel->Set(LocalizationManager::Text(kindKey));
     Grayout(_isLevelAhead && !isOwned);
 }

@@ -12,7 +12,8 @@ const engine::LayoutClass<StatisticsMatchResultItem> statisticsMatchResultItemCl
 void StatisticsRecordItem::OnSetData() {
     const StatisticsRecord& line = Data();
     std::string own = line.LeftText();
-    if (const std::string delta = line.DeltaText(); !delta.empty()) own += " <style=label-strong>" + delta + "</style>";
+    if (const std::string delta = line.DeltaText(); !delta.empty())
+        own += " <style=label-strong>(" + delta + ")</style>";
     if (line.Differs()) own = engine::Format("<color={0}>{1}</color>", line.IsLeftBetter() ? "gain" : "loss", own);
 
     const auto length = [](StatisticsRecord::Value value, StatisticsRecord::Value second) {

@@ -28,6 +28,7 @@ namespace {
 constexpr glm::vec2 BoxMin{0.45f, 0.025f}, BoxMax{0.55f, 0.125f};
 constexpr float BoxSink = 0.05f;
 constexpr float TextShareOfBox = 0.8f;
+constexpr float SideRoom = 222;  // canvas units, for the stamina on the left and the round buttons on the right
 
 constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
@@ -194,7 +195,8 @@ void ScoreTextUIController::PlaceText(float presence) {
     _messageContainer->Opacity = presence;
 
     engine::RectTransform& text = _messageText->Rectangle();
-    text.Scale = glm::vec2(TextShareOfBox * box.Size().y / text.Size().y);
+    const glm::vec2 room{Rectangle().Size().x - 2 * SideRoom, TextShareOfBox * box.Size().y};
+    text.Scale = glm::vec2(engine::Min(room.x / text.Size().x, room.y / text.Size().y));
 }
 
 void ScoreTextUIController::StopTextAnimation() {

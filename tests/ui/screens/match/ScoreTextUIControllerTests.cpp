@@ -112,6 +112,15 @@ TEST(ScoreTextUIController, ACallRisesIntoItsBoxAndFreezesInAPause) {
                 0.001f);
 }
 
+TEST(ScoreTextUIController, ALongNameLeavesStaminaAndButtonsFree) {
+    CallRig rig;
+    Grid::SEC->CurrentMatch->OpponentData->Name = std::string(40, 'W');
+    rig.WinPoint(TopPlayer);
+    rig.Frames(30);
+    EXPECT_LT(rig.Node<engine::RectTransform>("_messageText").ScreenRect().Size().x,
+              rig.Calls.Rectangle().ScreenRect().Size().x / 2);
+}
+
 TEST(ScoreTextUIController, AServeIsAnnouncedAndItsEndToldOnceAfterTheFirstText) {
     CallRig rig(MatchTypes::Friendly);
     rig.ReachMatchPoint();

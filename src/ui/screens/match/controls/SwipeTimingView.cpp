@@ -8,7 +8,9 @@
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
@@ -26,6 +28,13 @@ constexpr float TimingWordTopShare = 0.2f;
 
 const engine::LayoutClass<SwipeTimingView> swipeTimingViewClass{"SwipeTimingView"};
 
+/// At the player's chest. At the pointer, where the swipe began, nobody looks.
+glm::vec3 PlaceBesidePlayer(bool isFromRight) {
+    constexpr float aside = 0.8f, height = 1.3f;
+    return Grid::CHM->PlayerCharacter()->RootTransform().ShownPosition() +
+           glm::vec3(isFromRight ? aside : -aside, height, 0);
+}
+
 std::string TimingWord(TimingState timing) {
     switch (timing) {
         case TimingState::Early: return LocalizationManager::Text("swipetiming.early");
@@ -42,8 +51,9 @@ void SwipeTimingView::OnEnable() {
     // In another view the word would stand beside nothing.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
-    WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
-        [this](const auto& swipe) { DisplayTiming(swipe.Timing, swipe.Position, /*scale*/ 1, swipe.IsFromRight); });
+    WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
+        DisplayTiming(swipe.Timing, PlaceBesidePlayer(swipe.IsFromRight), /*scale*/ 1, swipe.IsFromRight);
+    });
 }
 
 void SwipeTimingView::Hide() {
