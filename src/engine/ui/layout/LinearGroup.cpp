@@ -9,10 +9,24 @@ float Indent(Align align, float spare) {
     return align == Align::Center ? spare / 2 : align == Align::End ? spare : 0;
 }
 
+/// Like a gamepad's key while no gamepad leads.
+bool IsEmptyGroup(const RectTransform* member, Axis axis) {
+    const auto* group = member->Object().Get<LayoutGroup>();
+    const LayoutWish& wish = member->Wish(axis);
+    return group && member->Grow() == 0 && !wish.Size && wish.Min == 0 && member->PreferredSize(axis) == 0 &&
+           group->Members().empty();
+}
+
 }  // namespace
 
+std::vector<RectTransform*> LinearGroup::ShownMembers() const {
+    std::vector<RectTransform*> members = Members();
+    std::erase_if(members, [this](const RectTransform* member) { return IsEmptyGroup(member, _direction); });
+    return members;
+}
+
 float LinearGroup::PreferredSize(Axis axis) {
-    const std::vector<RectTransform*> members = Members();
+    const std::vector<RectTransform*> members = ShownMembers();
     float size = axis == _direction ? Gaps(members.size()) : 0;
     for (const RectTransform* member : members) {
         size = axis == _direction ? size + member->PreferredSize(axis) : Max(size, member->PreferredSize(axis));
@@ -45,7 +59,7 @@ std::vector<float> LinearGroup::ShareOut(const std::vector<RectTransform*>& memb
 }
 
 void LinearGroup::ArrangeAlong() {
-    const std::vector<RectTransform*> members = Members();
+    const std::vector<RectTransform*> members = ShownMembers();
     const float room = Room(_direction) - Gaps(members.size());
     const std::vector<float> sizes = ShareOut(members, room);
     const float spare = room - std::accumulate(sizes.begin(), sizes.end(), 0.0f);

@@ -28,6 +28,8 @@ protected:
     explicit LinearGroup(Axis direction) : _direction(direction) {}
 
 private:
+    /// Without empty groups, which would leave a gap.
+    std::vector<RectTransform*> ShownMembers() const;
     std::vector<float> ShareOut(const std::vector<RectTransform*>& members, float room) const;
     void ArrangeAlong();
     void ArrangeAcross();

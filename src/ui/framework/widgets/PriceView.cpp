@@ -5,6 +5,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 const engine::LayoutClass<PriceView> priceViewClass{"PriceView"};
@@ -28,7 +29,7 @@ void PriceView::Refresh() const {
     const bool enough = PlayerDataUtility::CanPay(*Grid::PLC->PlayerData, _price);
     const bool isShown = !(_hideIfZero && _price.IsFree());
     if (_valueLabel) {
-        _valueLabel->Set(std::to_string(_price.Value));
+        _valueLabel->Set(UI::Figures::Count(_price.Value));
         _valueLabel->SetColor(UISpriteManager::GetPriceGradient(_price.Currency, enough));
         _valueLabel->Object().SetActive(isShown);
     }

@@ -10,6 +10,7 @@
 #include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/services/GdprAdsConsentWindow.h"
@@ -68,7 +69,7 @@ void TryNewRacketWindow::ShowComparison(const Data::RacketInfo& current) const {
     const std::int32_t change = offered.SkillCap - current.SkillCap;
     _greenArrow->SetActive(change > 0);
     _redArrow->SetActive(change < 0);
-    _skillCapValueLabel->Set(engine::Format(change == 0 ? "{0}%" : "{0}({1:+#;-#;0})%", offered.SkillCap, change));
+    _skillCapValueLabel->Set(Figures::Percent(offered.SkillCap, change));
 }
 
 void TryNewRacketWindow::OnCancelClicked() {

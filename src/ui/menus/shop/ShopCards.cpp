@@ -9,6 +9,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/store/Store.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::Shop {
@@ -27,7 +28,7 @@ const engine::LayoutClass<ProductsListView> productsListViewClass{"ProductsListV
 /// Hides the label, with the coin that stands beside it, for 0.
 void ShowAmount(engine::Text& label, std::int32_t amount) {
     label.Object().Parent()->SetActive(amount > 0);
-    label.Set(std::to_string(amount));
+    label.Set(Figures::Count(amount));
 }
 
 struct ShownCoins {
@@ -44,7 +45,7 @@ struct ShownCoins {
 
 void ShowOldAmount(engine::Text& label, std::int32_t amount) {
     label.Object().SetActive(amount > 0);
-    label.Set(std::to_string(amount));
+    label.Set(Figures::Count(amount));
 }
 
 }  // namespace

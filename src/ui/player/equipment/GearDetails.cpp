@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 
@@ -21,16 +22,11 @@ const engine::LayoutClass<GearDetailsView> gearDetailsViewClass{"GearDetailsView
 const engine::LayoutClass<RacketDetailsWindow> racketDetailsWindowClass{"RacketDetailsWindow"};
 const engine::LayoutClass<ShoesDetailWindow> shoesDetailWindowClass{"ShoesDetailWindow"};
 
-/// "45(+5)%", or "45%".
-std::string PercentText(std::int32_t value, std::int32_t difference, bool showsDifference) {
-    return engine::Format(showsDifference ? "{0}({1:+#;-#;0})%" : "{0}%", value, difference);
-}
-
 }  // namespace
 
 void RacketParameterListItem::OnSetData() {
     _skillName->Set(Data().Skill->LocalizedName());
-    _skillValue->Set(PercentText(Data().EquipmentBonus, Data().Delta, Data().ShowDelta));
+    _skillValue->Set(Figures::Percent(Data().EquipmentBonus, Data().ShowDelta ? Data().Delta : 0));
     _greenArrow->SetActive(Data().Delta > 0);
     _redArrow->SetActive(Data().Delta < 0);
 }
@@ -64,7 +60,7 @@ void GearDetailsView::Show(const Item& item, const Item& equipped, std::span<con
     _levelLabel->Set(std::to_string(item.Level));
 
     const std::int32_t capGain = item.SkillCap - equipped.SkillCap;
-    _skillCapLabel->Set(PercentText(item.SkillCap, capGain, capGain != 0));
+    _skillCapLabel->Set(Figures::Percent(item.SkillCap, capGain));
     _skillCapGreenArrow->SetActive(capGain > 0);
     _skillCapRedArrow->SetActive(capGain < 0);
 

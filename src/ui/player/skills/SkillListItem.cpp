@@ -93,7 +93,7 @@ void SkillListItem::UpdateValue() const {
     _deltaLabel->Set(engine::ToText(bonus, "+#;-#"));
     _deltaLabel->SetColor(engine::StyleSheet::Colors(IsBonusCapped() ? "loss" : "yellow"));
 
-    const auto share = [this](std::int32_t levels) { return static_cast<float>(levels) / Skill().MaxValue; };
+    const auto share = [this](std::int32_t levels) { return static_cast<float>(levels) / Skill().MaxUpgradeValue; };
     _bar->Object().SetActive(isUnlocked);
     _bar->Set(share(level - _delta), share(_delta), share(bonus));
 

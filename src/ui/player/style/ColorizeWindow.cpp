@@ -29,6 +29,13 @@ void Paint(CharacterBody& body, EquipmentType place, int number, engine::Color c
 
 }  // namespace
 
+void ColorizeWindow::OnCreate() {
+    for (const auto& swatch : _swatches) {
+        WhileAlive += swatch->Clicked_E.Connect(
+            [this, color = swatch->Object().Get<engine::Graphic>()->OwnColor()] { SetColor(color); });
+    }
+}
+
 void ColorizeWindow::OnEnable() {
     UIManager::AddInputProcessor(*this, InputLayer::Windows);
 }
@@ -91,8 +98,12 @@ void ColorizeWindow::OnToggleClicked() {
 }
 
 void ColorizeWindow::OnColorChanged() {
+    SetColor({_sliderR->Value(), _sliderG->Value(), _sliderB->Value(), 1});
+}
+
+void ColorizeWindow::SetColor(engine::Color color) {
     Colors colors = _colors;
-    colors[_colorId] = {_sliderR->Value(), _sliderG->Value(), _sliderB->Value(), 1};
+    colors[_colorId] = color;
     SetColors(colors);
 }
 

@@ -58,6 +58,7 @@ public:
         v("sliderR", &ColorizeWindow::_sliderR);
         v("sliderG", &ColorizeWindow::_sliderG);
         v("sliderB", &ColorizeWindow::_sliderB);
+        v("_swatches", &ColorizeWindow::_swatches);
         v("colorToggles", &ColorizeWindow::_colorToggles);
         v("_applyColorPrice", &ColorizeWindow::_applyColorPrice);
         v("_applyButton", &ColorizeWindow::_applyButton);
@@ -72,16 +73,19 @@ public:
 private:
     using Colors = std::array<engine::Color, 2>;  // main and second
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnToggleClicked();
     void OnColorChanged();
+    void SetColor(engine::Color color);
     void OnApply();
     void OnResetToDefault();
     /// On the character, the swatches and the sliders.
     void SetColors(const Colors& colors);
     void UpdateView() const;
 
-    engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;
+    std::vector<engine::Ref<engine::Button>> _swatches;        // each gives its own colour
+    engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;  // for any other
     std::vector<engine::Ref<ColorToggle>> _colorToggles;
     engine::Ref<PriceView> _applyColorPrice;  // the button shows it
     engine::Ref<engine::Button> _applyButton;

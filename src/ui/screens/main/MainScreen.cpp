@@ -119,6 +119,7 @@ void MainScreen::OnEnable() {
     WhileEnabled += UIWindow::WindowClosed.Connect(this, &MainScreen::OnWindowClosed);
 
     HideMenuNow();
+    _hasShownMenu = false;
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
     if (!LoadingScreen::IsOpened()) NotificationManager::ShowNotifications();
     _selection = nullptr;

@@ -14,6 +14,7 @@
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
@@ -90,9 +91,8 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
 
 void MatchResultWindow::ShowScore(const MatchOutcome& outcome) const {
     const MatchSideData &bottom = outcome.BottomPlayer, &top = outcome.TopPlayer;
-    _scoreLabel->Set(outcome.FullGame
-                         ? engine::Format("{0} - {1}", outcome.SetBottomPlayerScore(), outcome.SetTopPlayerScore())
-                         : engine::Format("{0} - {1}", bottom.Points, top.Points));
+    _scoreLabel->Set(outcome.FullGame ? UI::Figures::Score(outcome.SetBottomPlayerScore(), outcome.SetTopPlayerScore())
+                                      : UI::Figures::Score(bottom.Points, top.Points));
 
     std::string games;
     for (std::size_t set = 0; set < std::min(bottom.Games.size(), top.Games.size()); ++set) {
@@ -106,6 +106,8 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
     for (const auto& item : std::exchange(_statisticItems, {})) engine::Destroy(*item);
 
     for (const auto& row : StatisticRows) {
+        if (outcome.BottomPlayer.*row.Count == 0 && outcome.TopPlayer.*row.Count == 0) continue;
+
         auto& item = _statisticTemplate.Instantiate<MatchStatisticItem>(_statisticsHost.Get());
         item.SetValues(row.Key, outcome.BottomPlayer.*row.Count, outcome.TopPlayer.*row.Count, row.IsLessBetter);
         _statisticItems.push_back(&item.Object());
