@@ -162,8 +162,8 @@ TEST(MessageBox, KeysDoNotReachTheButtonUnderItAndReturnThereAfterwards) {
     ui.Get<engine::Button>("Buy").Select();
     ui.Frames(1);
     ask();
-    ui.Hit(PadButton::DPadLeft);
-    ui.Hit(PadButton::DPadLeft);
+    ui.Hit(PadButton::DPadRight);
+    ui.Hit(PadButton::DPadRight);
     ui.Hit(PadButton::Action1);
     EXPECT_EQ(answers, "no yes ");
     EXPECT_EQ(engine::EventSystem::Current().Selected(), &ui.Object("Buy"));
