@@ -12,10 +12,11 @@ constexpr int MaxServerX = 33;                                       // eighths 
 constexpr int FullPrecision = 100;                                   // percent
 constexpr int MaxDelaySteps = 50;
 
-/// An order shows in a frame this much later. Counted as hesitation, it would make every pupil slower than its teacher.
+/// An order is seen in a recorded frame this many steps after it was given. If they counted as hesitation, every pupil
+/// would be slower than its teacher.
 constexpr int StepsUntilOrderShows = 3;
 
-/// A recovery of fewer metres is none.
+/// In metres. Whoever recovers over a shorter way counts as staying where he is.
 constexpr float ShortestRecovery = 0.3f;
 
 // The part of the service box at which an agent aims, in metres from the centre line and from the net.

@@ -33,7 +33,7 @@ struct GameData {
     /// Reads the files that ship with the game.
     static GameData Load();
 
-    /// Of two products with one id, the later.
+    /// The product with that id, or none. Of two with one id, the later counts.
     const ProductInfo* FindProduct(std::string_view productId) const;
     ProductInfo* FindProduct(std::string_view productId);
 

@@ -15,7 +15,7 @@ class LeaderboardCache {
 public:
     using Page = std::vector<LeaderboardRecord>;
 
-    /// None on a miss.
+    /// The cached page, or none.
     const Page* TryGetValue(const std::string& key, std::int32_t level, std::int64_t time) const;
     void SetValue(const std::string& key, std::int32_t level, std::int64_t time, Page records);
     void Invalidate() { _values.clear(); }

@@ -34,13 +34,13 @@ struct LeagueFixtures {
     bool IsAgentMatch = false;                                             // the player's agent played it
     std::shared_ptr<Networking::Messages::GetUserDataResponse> TopPlayer;  // the opponent; attached by the client
 
-    /// For a match outside a league or a tournament.
+    /// Makes the fixture of a match outside leagues and tournaments.
     static std::shared_ptr<LeagueFixtures> Between(std::string pl_0, std::string pl_1, MatchTypes type) {
         return std::make_shared<LeagueFixtures>(
             LeagueFixtures{.playerID_0 = std::move(pl_0), .playerID_1 = std::move(pl_1), .MType = type});
     }
 
-    /// The bottom side has fewer points.
+    /// Whether the bottom side has fewer points.
     bool IsLost() const { return Stats.BottomPlayer.Points < Stats.TopPlayer.Points; }
     /// For the player, whose agent plays the top side.
     bool IsVictory() const { return (Stats.WinSide() == PlayerCourtSides::TopPlayer) == IsAgentMatch; }

@@ -54,7 +54,7 @@ struct MatchOutcome {
     bool FullGame = false;
     ClubTypes ClubType = ClubTypes::England;
 
-    /// Sets won.
+    /// The number of sets won.
     std::int32_t SetBottomPlayerScore() const;
     std::int32_t SetTopPlayerScore() const;
     /// The top side, unless the numbers prove that the bottom side has played the match out and won.

@@ -59,7 +59,8 @@ struct IAPDiscountInfo {
 
 /// A store product offered for the game's own coins.
 struct IAPPriceInfo {
-    /// Of the catalogue's own price, which the server renews before it ends: it is no offer and gets no countdown.
+    /// The id of the catalogue's own price, which the server renews before it ends. It is no offer and gets no
+    /// countdown.
     static constexpr std::string_view StandingPriceId = "standing";
 
     std::string ProductId;

@@ -14,7 +14,7 @@ public:
         _value = std::move(value);
         _setTime = time;
     }
-    /// None when nothing is held or the value is stale.
+    /// The value; none when there is none or it is stale.
     const T* TryGetValue(std::int64_t time) const { return _value && time < _setTime + Timeout ? &*_value : nullptr; }
     void Invalidate() { _value.reset(); }
 

@@ -17,7 +17,7 @@ struct ChallengesData {
     std::optional<std::int64_t> Timing;
     std::optional<std::int64_t> TargetPractice;
 
-    /// Both throw for a type that is no challenge.
+    /// When a challenge was completed. These two throw for a type that is no challenge.
     std::int64_t operator[](TutorialType type) const;
     void Set(TutorialType type, std::int64_t time);
 

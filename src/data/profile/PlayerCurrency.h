@@ -53,7 +53,7 @@ struct PlayerCurrency {
 
     /// Whether client and server agree on what matters. Energy comes with time and is left out.
     bool operator==(const PlayerCurrency& other) const;
-    /// The same with the energy, for the start of a match.
+    /// Compares as == does, and the energy too: for the start of a match.
     bool EqualsFull(const PlayerCurrency& other) const;
 
     template <class V> static void Fields(V& v) {

@@ -64,15 +64,15 @@ struct PlayerData {
 
     /// A new account: it has no name yet.
     bool IsFirstSession() const { return Name.empty(); }
-    /// None before the first league has ended.
+    /// The player's mean place in the last leagues; none before the first league has ended.
     std::optional<std::int32_t> AverageLeaguePosition() const;
 
     /// Works out `FinalSkills` and the two mastery levels. It also lowers what is too high in `Skills` itself: to
     /// what can be bought with `clampOriginalSkills`, else to what can be reached at all.
     void RecalculateSkills(bool clampOriginalSkills, bool useEquipment);
-    /// After every change of skills or skill points.
+    /// To be called after every change of skills or skill points.
     void RecalculateLevel();
-    /// After every change of skin, clothes or colours.
+    /// To be called after every change of skin, clothes or colours.
     void RecalculateColors();
     void UpdateTrophies();
 

@@ -46,14 +46,14 @@ public:
     void AddHiredCoach(std::string coachId) { HiredCoaches.push_back(std::move(coachId)); }
     void AddClub(ClubTypes clubType) { Clubs.push_back(clubType); }
 
-    /// One entry for each bought colouriser.
+    /// The chosen colours: one entry for each piece of clothing whose colouriser was bought.
     const std::vector<ClothColor>& ClothColors() const;
     const ClothColor* FindClothColors(std::int32_t clothId) const;
     bool IsClothColorizerBought(std::int32_t clothId) const { return FindClothColors(clothId) != nullptr; }
 
     /// The player's own colour, else the item's. `colorId` is 0 for the main colour and 1 for the second.
     engine::Color GetColor(const EquipmentItemData& item, int colorId) const;
-    /// Both of them, packed; white for an item that nobody knows.
+    /// Both colours of an item, packed; white for an item that the catalogue does not know.
     std::array<std::int32_t, ColorsPerCloth> GetColors(std::int32_t clothId) const;
     void SetColor(std::int32_t clothId, int colorId, engine::Color color);
 

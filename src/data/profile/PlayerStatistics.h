@@ -78,12 +78,13 @@ struct PlayerStatistics {
     std::int32_t TotalUnforcedErrors() const { return TotalUnforcedErrorsLeague + TotalUnforcedErrorsTraining; }
     std::int32_t TotalWinners() const { return TotalWinnersLeague + TotalWinnersTraining; }
 
-    /// In percent; none before the first such match.
+    /// The matches won, in percent; none before the first such match.
     std::optional<std::int32_t> WinRate() const;
     std::optional<std::int32_t> AgentWinrate() const;
     std::optional<std::int32_t> HumanWinrate() const;
 
-    /// Of the points won in `LastMatches`, and errors of the points lost; none without last matches.
+    /// In percent of the points won in `LastMatches`; the errors in percent of the points lost. None without last
+    /// matches.
     std::optional<std::int32_t> NetPointsPercent() const;
     std::optional<std::int32_t> AcesPercent() const;
     std::optional<std::int32_t> UnforcedErrorsPercent() const;

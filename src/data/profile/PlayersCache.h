@@ -16,7 +16,7 @@ class PlayersCache {
 public:
     using Reply = std::shared_ptr<Networking::Messages::GetUserDataResponse>;
 
-    /// None on a miss. A full entry also answers a brief request.
+    /// The cached reply, or none. A full entry also answers a brief request.
     Reply TryGetValue(const std::string& playerId, std::int64_t time, bool brief) const;
     void SetValue(std::int64_t time, Reply reply, bool brief);
     void Invalidate() { _cache.clear(); }

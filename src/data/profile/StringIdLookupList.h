@@ -57,7 +57,7 @@ public:
     }
     TValue* Find(const std::string& id) { return const_cast<TValue*>(std::as_const(*this).Find(id)); }
     bool ContainsKey(const std::string& id) const { return _positions.contains(id); }
-    /// By id alone.
+    /// Whether a record with the item's id is there, whatever else it holds.
     bool Contains(const TValue& item) const { return ContainsKey(item.*Id); }
     /// The position of the record that equals `item`; -1 when there is none.
     int IndexOf(const TValue& item) const {

@@ -10,15 +10,15 @@ bool IsJoinClanUnlocked(const PlayerData& playerData);
 bool IsClanMember(const PlayerData& playerData);
 bool CanJoinClan(const PlayerData& playerData);
 bool CanJoinClan(const PlayerData& playerData, const Data::ClanInfo& clan);
-/// The club's location, unless the player owns it.
+/// What joining costs: the price of the club's location, unless the player owns that.
 Data::Price GetJoinPrice(const PlayerData& playerData, const Data::ClanInfo& clan);
 
 bool CanExpandClan(const PlayerData& playerData, const Data::ClanInfo& clan);
 /// Whether the player may buy a place in a full club and take it.
 bool CanExpandAndJoinClan(const PlayerData& playerData, const Data::ClanInfo& clan);
-/// Of one more place.
+/// The price of one more place in the club.
 Data::Price GetExpandClanPrice(const PlayerData& playerData, const Data::ClanInfo& clan);
-/// In the player's own club, which must have been loaded.
+/// The price of one more place in the player's own club, which must have been loaded.
 Data::Price GetExpandClanPrice(const PlayerData& playerData);
 
 /// The leader may, unless somebody else has paid for a place.

@@ -17,29 +17,29 @@ inline constexpr std::size_t MaxHistoryLength = 10;
 
 bool IsJoinTournamentUnlocked(const PlayerData& playerData);
 bool IsJoinedTournament(const PlayerData& playerData);
-/// None also when the schedule does not know the one that was joined.
+/// The tournament that the player has joined; none if there is none or the schedule does not know it.
 const Data::TournamentScheduleRecord* GetActiveTournament(const PlayerData& playerData);
 void JoinTournament(PlayerData& playerData, const Data::TournamentScheduleRecord& record, std::int64_t operationTime);
 /// Whether the player's entry has run out.
 bool IsTournamentExpired(const PlayerData& playerData, std::int64_t now);
 /// The time left of the player's entry.
 std::int64_t GetTournamentDuration(const PlayerData& playerData, std::int64_t now);
-/// None when all are played.
+/// The next match of the player's tournament; none when all are played.
 LeagueFixtures* GetNextTournamentFixture(PlayerData& playerData);
 
 /// Whether the player's wait since their last entry is over.
 bool IsTournamentStarted(const PlayerData& playerData, const Data::TournamentScheduleRecord& record, std::int64_t time);
 std::int64_t GetTimeToTournamentStart(const PlayerData& playerData, const Data::TournamentScheduleRecord& record,
                                       std::int64_t time);
-/// -1 for one that never ends.
+/// The milliseconds until the tournament ends; -1 for one that never ends.
 std::int64_t GetTimeToTournamentEnd(const PlayerData& playerData, const Data::TournamentScheduleRecord& record,
                                     std::int64_t time);
 bool IsTournamentCompleted(const PlayerData& playerData, const Data::TournamentScheduleRecord& record);
 
 void RegisterLastTournament(PlayerData& playerData, const Data::TournamentResult& result);
-/// Of a season that is known already, only the reward is taken.
+/// Adds a season's result to the history. If the season is there already, only its reward is taken over.
 void RegisterLastLeague(PlayerData& playerData, const Data::LeagueResult& league);
-/// Once the match has its recording.
+/// Adds a match to the history. To be called once the match has its recording.
 void RegisterLastMatch(PlayerData& playerData, LeagueFixtures fixture);
 
 /// The league level that the player's cups for place 1, 2 or 3 show.

@@ -6,7 +6,7 @@
 /// The offers that the server has made to this player. One with a price below 0 is ignored.
 namespace PlayerDataUtility {
 
-// None when there is none. They do not look at the time: RemoveIrrelevantDiscounts does.
+// The offers for one item or product, or none. They may have expired: only RemoveIrrelevantDiscounts looks at the time.
 const Data::DiscountInfo* GetDiscount(const PlayerData& playerData, const Data::RacketInfo& racket);
 const Data::DiscountInfo* GetDiscount(const PlayerData& playerData, const Data::EquipmentItemData& clothes);
 const Data::IAPDiscountInfo* GetDiscount(const PlayerData& playerData, const Data::ProductInfo& product);

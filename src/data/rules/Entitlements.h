@@ -7,14 +7,14 @@
 namespace PlayerDataUtility {
 
 bool HasPremiumMembership(const PlayerData& playerData, std::int64_t timestamp);
-/// The time left.
+/// The milliseconds that are left of the membership.
 std::int64_t GetPremiumMembershipDuration(const PlayerData& playerData, std::int64_t timestamp);
-/// Returns the new end.
+/// Extends the membership and returns its new end.
 std::int64_t AddPremiumMembership(PlayerData& playerData, std::int64_t timestamp, std::int64_t duration);
 
 bool HasPremiumBoost(const PlayerData& playerData, std::int64_t timestamp);
 
-/// League and quick matches cost nothing.
+/// Whether league and quick matches cost nothing now.
 bool HasUnlimitedGameplay(const PlayerData& playerData, std::int64_t timestamp);
 std::int64_t GetUnlimitedGameplayDuration(const PlayerData& playerData, std::int64_t timestamp);
 void AddUnlimitedGameplay(PlayerData& playerData, std::int64_t timestamp, std::int64_t duration);

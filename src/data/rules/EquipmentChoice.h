@@ -9,7 +9,7 @@ namespace PlayerDataUtility {
 /// What an item is worth by itself: its cap plus all its bonuses.
 std::int32_t EstimateRacket(const Data::RacketInfo& racket);
 std::int32_t EstimateClothes(const Data::EquipmentItemData& clothes);
-/// Of what the inventory lists; 0 when that is nothing.
+/// The highest estimation of what the inventory lists; 0 when it lists nothing.
 std::int32_t GetBestOwnedRacketEstimation(const PlayerData& playerData);
 std::int32_t GetBestOwnedShoesEstimation(const PlayerData& playerData);
 
@@ -20,18 +20,18 @@ std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const Data::Equi
 
 Data::Gender GetCharacterGender(const PlayerData& playerData);
 
-// The highest estimation above all that is owned; the first of equals.
+// The racket with the highest estimation, if that is higher than of all owned ones; of equals the first.
 const Data::RacketInfo* GetBestRacketToBuy(const PlayerData& playerData, bool mustBeAbleToPurchase);
-/// Affordable at the full price, of either gender.
+/// The same for shoes that the player can pay at the full price, for either gender.
 const Data::EquipmentItemData* GetBestShoesToBuy(const PlayerData& playerData);
-/// For a discount in premium coins: it must be far ahead.
+/// The racket for a discount in premium coins: it must be far better than all owned ones.
 const Data::RacketInfo* FindBestPremiumRacket(const PlayerData& playerData);
 
-// What adds the most levels, and at least `value` more than the item in use; the last of equals.
+// The item that adds the most levels, and at least `value` more than the one in use; of equals the last.
 const Data::RacketInfo* GetRacketBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly);
 const Data::EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData, std::int32_t value,
                                                          bool premiumOnly);
-/// To lend for a match: the difference must be felt.
+/// A racket to lend for one match: so much better that the player feels it.
 const Data::RacketInfo* GetRacketToTry(const PlayerData& playerData);
 
 }  // namespace PlayerDataUtility

@@ -22,7 +22,7 @@ inline constexpr std::array<std::int32_t, MaxLevel + 1> LevelTable = [] {
 }();
 
 std::int32_t ExpPointsToLevel(std::int32_t points);
-/// -1 beyond the table.
+/// The experience with which a level begins; -1 for a level beyond the table.
 std::int32_t ExpPointsForLevel(std::int32_t level);
 
 std::int32_t GetTotalSkillPoints(const PlayerData& playerData);
@@ -36,7 +36,7 @@ Data::RewardData AdjustXpReward(const PlayerData& playerData, Data::RewardData r
 void VerifyLevelUpStatistics(PlayerData& playerData, std::int64_t serverTime);
 const Data::LevelUpStatistics* FindLevelUpStatistics(const PlayerData& playerData, std::int32_t level);
 void SetLevelUpStatistics(PlayerData& playerData, std::int32_t level, std::int32_t matches, std::int64_t time);
-/// Both -1 for a level that is not in the log.
+/// Matches and time since a level was reached; -1 for a level that is not in the log.
 std::int32_t GetMatchesSinceLevelUp(const PlayerData& playerData, std::int32_t level);
 std::int64_t GetTimeSinceLevelUp(const PlayerData& playerData, std::int32_t level, std::int64_t serverTime);
 

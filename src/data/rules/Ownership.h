@@ -6,23 +6,23 @@
 /// What the player owns, buys and wears.
 namespace PlayerDataUtility {
 
-// What is free is everybody's.
+// Whether the player owns it. What is free belongs to everybody.
 bool IsRacketPurchased(const PlayerData& playerData, const Data::RacketInfo& racket);
 bool IsClothesPurchased(const PlayerData& playerData, const Data::EquipmentItemData& clothes);
 bool IsCoachHired(const PlayerData& playerData, const Data::CoachInfo& coach);
 bool IsLocationPurchased(const PlayerData& playerData, const Data::LocationInfo& location);
 
-/// Only what the inventory lists and the catalogue knows.
+/// The rackets that the inventory lists and the catalogue knows.
 std::vector<const Data::RacketInfo*> GetPurchasedRackets(const PlayerData& playerData);
-/// Likewise, and despite its name all clothes of that gender.
+/// The bought items of that gender: despite the name, all clothes and not only shoes.
 std::vector<const Data::EquipmentItemData*> GetPurchasedShoes(const PlayerData& playerData, Data::Gender gender);
 
-// At the discounted price, where there is one.
+// Whether the player can buy it now. A discounted price counts, where there is one.
 bool CanPurchase(const PlayerData& playerData, const Data::RacketInfo& racket);
 bool CanPurchase(const PlayerData& playerData, const Data::EquipmentItemData& clothes);
 bool CanPurchase(const PlayerData& playerData, const Data::LocationInfo& location);
 
-/// Both throw AlreadyPurchasedException or NotEnoughCurrencyException, and change nothing then.
+/// Buy an item. They throw AlreadyPurchasedException or NotEnoughCurrencyException, and change nothing then.
 void PurchaseRacket(PlayerData& playerData, const Data::RacketInfo& racket);
 void PurchaseClothes(PlayerData& playerData, const Data::EquipmentItemData& clothes);
 
@@ -37,15 +37,15 @@ bool HasActiveSpecialOffer(const PlayerData& playerData, std::int64_t time);
 /// The level from which everything in the pack can be used.
 std::int32_t GetSpecialOfferRequiredLevel(const Data::ProductInfo& product);
 
-/// For an unknown skin, the default one of the character's gender.
+/// The skin of the player's character; if that is unknown, the default one of the character's gender.
 const CharacterSkinInfo& GetSkin(const PlayerData& playerData);
 
-// The chosen item, else the skin's. The coaches' skins have no top and no bottom.
+// What the player wears: the chosen item, else the skin's. The coaches' skins have no top and no bottom.
 const Data::EquipmentItemData* GetEquippedTopClothes(const PlayerData& playerData);
-/// None under a dress.
+/// What the player wears below the top; none under a dress.
 const Data::EquipmentItemData* GetEquippedBottomClothes(const PlayerData& playerData);
 const Data::EquipmentItemData* GetEquippedShoes(const PlayerData& playerData);
-/// The player's own, also while another is on trial.
+/// The player's own racket, also while another is on trial.
 const Data::RacketInfo* GetEquippedRacket(const PlayerData& playerData);
 
 /// Lends a racket until RemoveOverrides.

@@ -14,9 +14,10 @@ struct MatchKind {
 /// Paying, and the energy that comes back by one unit an hour.
 namespace PlayerDataUtility {
 
-/// With the energy as it is stored. Throws for quick-match energy, which cannot be judged without a time.
+/// Whether the player can pay with what is stored. Throws for quick-match energy, which cannot be judged without a
+/// time.
 bool CanPay(const PlayerData& playerData, Data::Price price);
-/// With the energy that the player has at that time.
+/// Whether the player can pay with the energy of that time.
 bool CanPay(const PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
 
 /// Throws NotEnoughCurrencyException, and changes nothing then. Energy must have been restored up to the time.

@@ -7,12 +7,12 @@
 /// player's own and those of others, also short ones.
 namespace PlayerDataUtility {
 
-/// Everything below, and the agent. Throws when the reply holds no profile.
+/// Completes the whole reply: does everything below, and prepares the agent. Throws when the reply holds no profile.
 Networking::Messages::GetUserDataResponse& PostProcessUserData(Networking::Messages::GetUserDataResponse& reply);
 
 /// Gives the character a known skin and clothes that suit it, and works out all derived members.
 PlayerData& PostProcessPlayerData(PlayerData& playerData);
-/// Also whenever the statistics have been replaced.
+/// Completes the statistics. To be called again whenever they have been replaced.
 void PostProcessPlayerStats(PlayerData& playerData);
 void PostprocessTutorialSteps(PlayerData& playerData);
 

@@ -21,11 +21,12 @@ inline constexpr Data::RewardData SocialLinkReward{.PremiumCoins = 3};
 namespace PlayerDataUtility {
 
 void AcceptReward(PlayerData& playerData, const Data::RewardData& reward);
-/// The same, and the skill points count as earned.
+/// Credits a reward as AcceptReward does, and counts its skill points as earned.
 void AcceptEarnedReward(PlayerData& playerData, const Data::RewardData& reward);
 /// Earns the amounts and moves the player to the reward's league.
 void AcceptLeagueReward(PlayerData& playerData, const Data::LeagueReward& reward);
-/// Once for a profile: false, and nothing changes, the second time.
+/// Credits the reward for linking an account, once for each profile. The second time it changes nothing and returns
+/// false.
 bool AcceptFacebookLinkReward(PlayerData& playerData);
 /// Amounts (a discount's, where the player has one), entitlements and items. It pays, equips and unmarks nothing.
 ProductGrant AcceptPurchasedProduct(PlayerData& playerData, const Data::ProductInfo& product, std::int64_t now);
@@ -33,7 +34,7 @@ ProductGrant AcceptPurchasedProduct(PlayerData& playerData, const Data::ProductI
 bool IsDailyRewardAvailable(const PlayerData& playerData, std::int64_t timestamp);
 /// Which of the seven rewards the player would get now.
 std::int32_t GetNextDailyRewardLevel(const PlayerData& playerData, std::int64_t timestamp);
-/// Also sets the free trainings to the day's two, however many were left.
+/// Credits a daily reward, and sets the free trainings to the day's two, however many were left.
 void AcceptDailyReward(PlayerData& playerData, const Data::DailyRewardEntry& dailyReward, std::int64_t timestamp);
 
 /// Remembers a completed offer until it is accepted; each transaction once.

@@ -5,7 +5,8 @@
 /// Putting skill points into skills, and taking them out again.
 namespace PlayerDataUtility {
 
-/// Neither looks at what is at hand: who must refuse asks first. Afterwards call PlayerData::RecalculateSkills.
+/// These two do not check whether the player has enough points: the caller does. Afterwards call
+/// PlayerData::RecalculateSkills.
 void SpendSkillPoints(PlayerData& playerData, SkillPointType skill, std::int32_t points);
 /// Raises the skill by whole levels, and returns the points that this took.
 std::int32_t UpgradeSkill(PlayerData& playerData, SkillPointType skill, std::int32_t levels);

@@ -16,7 +16,7 @@ class UserParametrInfo {
 public:
     /// The twelve skills in the order in which they are shown.
     static std::span<const UserParametrInfo> UserVisualParams();
-    /// None for `ServeHeight` and `None`.
+    /// The definition of a skill; none for `ServeHeight` and `None`.
     static const UserParametrInfo* GetUserParamInfo(SkillPointType type);
     /// For a skill that must have a definition: throws when it has none.
     static const UserParametrInfo& Of(SkillPointType type);
@@ -38,7 +38,7 @@ public:
     std::string DescriptionKey;
 
     std::int32_t PointsToValue(std::int32_t points) const;
-    /// Also for levels above `MaxValue`.
+    /// The points that buy this level. Levels above `MaxValue` are allowed.
     std::int32_t ValueToPoints(std::int32_t value) const;
     std::int32_t GetUpgradePrice(std::int32_t initialValue, std::int32_t targetValue) const;
 

@@ -38,7 +38,7 @@ public:
 
     float Speed = 1;
 
-    /// For whoever hears OnRootMotion, which is raised all the same.
+    /// Tells the listeners of OnRootMotion whether to move the object. The event is raised in any case.
     bool ApplyRootMotion = true;
 
     /// For measuring: no pose is worked out, and so there is no IK pass and no clip event.
@@ -55,7 +55,7 @@ public:
     void SetController(std::shared_ptr<const ControllerAsset> controller);
     const std::shared_ptr<const ControllerAsset>& Controller() const { return _controller; }
 
-    /// The same with the present controller.
+    /// Starts afresh with the present controller.
     void Rebind();
 
     /// A parameter that the controller lacks is not written, and reads as 0.
@@ -66,7 +66,7 @@ public:
     int GetInt(NameId name) const;
     bool GetBool(NameId name) const { return _parameters.Get(name) != 0; }
 
-    /// Stays set until a transition takes it.
+    /// Sets a trigger, which stays set until a transition uses it.
     void SetTrigger(NameId name) { SetBool(name, true); }
 
     bool HasState(NameId state) const;
@@ -80,13 +80,13 @@ public:
     /// root motion, no IK pass, no events.
     void Update(float seconds);
 
-    /// A record without a name where there is no such state.
+    /// The state that the layer plays, and the one that it fades to; a record without a name if there is none.
     StateInfo Current(int layer = 0) const;
     StateInfo Next(int layer = 0) const;
     bool InTransition(int layer = 0) const;
     TransitionInfo Transition(int layer = 0) const;
 
-    /// The weight of the next state.
+    /// The weight of the next state during a fade; 0 outside one.
     float Fade(int layer = 0) const { return Transition(layer).NormalizedTime; }
 
     float LayerWeight(int layer) const;
@@ -96,13 +96,13 @@ public:
     glm::vec3 RootPosition() const;
     glm::quat RootRotation() const { return _rootRotation; }
 
-    /// Of the last update in which time passed, in the world.
+    /// The speed of the root in the last update in which time passed: metres per second in the world.
     glm::vec3 Velocity() const { return _velocity; }
 
     /// Throws if the skeleton lacks a bone.
     engine::Transform& BoneTransform(Bone bone);
 
-    /// Only inside OnIkPass; it holds for this update alone.
+    /// Turns a bone, only for this update. To be called inside OnIkPass.
     void SetBoneLocalRotation(Bone bone, glm::quat rotation);
 
     /// The call is made whenever a clip event of that name is gone past. An event may have several receivers.

@@ -48,7 +48,7 @@ constexpr std::size_t IndexOf(Bone bone) {
     return static_cast<std::size_t>(bone);
 }
 
-/// None for the hips, which hang on the skeleton's root.
+/// The bone on which this one hangs; none for the hips, which hang on the skeleton's root.
 std::optional<Bone> ParentOf(Bone bone);
 
 /// "RightUpperArm": the enumerator, for messages.

@@ -106,7 +106,7 @@ public:
 
     const std::vector<AnimatorState>& States() const { return _states; }
 
-    /// None for an unknown name.
+    /// The state of that name, or none.
     const AnimatorState* Find(NameId name) const;
 
 private:

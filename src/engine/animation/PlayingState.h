@@ -35,7 +35,7 @@ public:
     bool HasReached(float normalizedTime) const;
     void AddTo(PoseMixer& mixer, float weight) const;
 
-    /// None if no motion that plays has a curve for the parameter.
+    /// The value of a curve parameter; none if no motion that plays has a curve for it.
     std::optional<float> CurveValue(NameId parameter) const;
 
     /// Appends the events that the last `Advance` went past.

@@ -13,7 +13,7 @@ namespace engine {
 /// that the mixture carries along the ground is lifted off it.
 class Soles {
 public:
-    /// Once per physics step. `root` is the skeleton's root in the world.
+    /// Corrects the pose; to be called once in every physics step. `root` is the skeleton's root in the world.
     void Hold(Pose& pose, const Skeleton& skeleton, const Placement& root, bool isSettled);
 
 private:

@@ -12,7 +12,7 @@ class StateBehaviour {
 public:
     virtual ~StateBehaviour() = default;
 
-    /// Before the state is first evaluated.
+    /// Called before the state is first evaluated.
     virtual void OnStateEnter(Animator&, const StateInfo&, int /*layer*/) {}
     virtual void OnStateUpdate(Animator&, const StateInfo&, int /*layer*/) {}
     /// When the state has faded out, or before the state that cut it off is entered.

@@ -26,7 +26,7 @@ public:
     std::optional<StateInfo> Next() const;
     bool InTransition() const { return _next.has_value(); }
 
-    /// The weight of the next state; 0 outside a fade.
+    /// The weight of the state that is faded to; 0 outside a fade.
     float Fade() const;
     float FadeSeconds() const { return _next ? _fadeSeconds : 0; }
 

@@ -35,7 +35,7 @@ public:
     static void SetUtcNow(std::optional<DateTime> now);
 
     constexpr std::int64_t Ticks() const { return _ticks; }
-    /// Truncated toward zero.
+    /// Milliseconds since 1970, truncated toward zero.
     constexpr std::int64_t UnixMilliseconds() const { return (_ticks - UnixEpochTicks) / TicksPerMillisecond; }
     Calendar ToCalendar() const;
 

@@ -39,7 +39,7 @@ public:
 
     std::span<const Entry> Entries() const { return _entries; }
 
-    /// None for a value without a name.
+    /// The row of a value, or none for a value without a name.
     const Entry* Find(std::int64_t value) const;
 
     /// Reads a name, a JSON name (exact first, then in any letter case) or digits.
@@ -56,7 +56,7 @@ concept NamedEnum = std::is_enum_v<E> && requires(E value) {
     NamesOf(value);
 };
 
-/// Empty for a value without a name.
+/// The name of a value; empty for one without a name.
 template <NamedEnum E> std::string_view EnumName(E value) {
     const EnumTable::Entry* entry = NamesOf(value).Find(static_cast<std::int64_t>(value));
     return entry ? entry->Name : std::string_view();

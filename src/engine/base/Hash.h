@@ -22,7 +22,7 @@ constexpr std::int32_t Crc32(std::string_view text) {
 
 std::array<std::uint8_t, 16> Md5(ByteView bytes);
 
-/// Two lower-case hexadecimal digits for each byte.
+/// The bytes as text, with two lower-case hexadecimal digits each.
 std::string Hex(ByteView bytes);
 
 }  // namespace engine::Hash

@@ -29,7 +29,7 @@ public:
     /// itself reaches no hook.
     static Connection AddHook(Hook hook);
 
-    /// On for every level at the start.
+    /// Whether messages of a level get a stack trace. At first those of every level do.
     static bool HasStackTrace(LogLevel level);
     static void SetStackTrace(LogLevel level, bool on);
 
@@ -38,7 +38,7 @@ public:
 
     /// From now on this password or token is blotted out of every message.
     static void Conceal(std::string_view secret);
-    /// The same for a text that leaves by another way.
+    /// The text with all concealed secrets blotted out, for one that leaves by another way than the log.
     static std::string WithoutSecrets(std::string_view text);
 };
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Without the blanks, tabs and line ends at both ends.
+/// The text without the blanks, tabs and line ends at its two ends.
 std::string_view Trim(std::string_view text);
 
 /// Takes everything up to the first `separator`, and the separator, off `text`; all of it when there is none.

@@ -55,7 +55,7 @@ public:
     static Json Parse(std::string_view text);
     static std::optional<Json> TryParse(std::string_view text);
 
-    /// Without any blanks; or, with an `indent`, one member a line.
+    /// The text without any blanks; with an `indent`, with one member a line.
     std::string ToString(int indent = 0) const;
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(_value); }
@@ -65,7 +65,7 @@ public:
     bool IsArray() const { return std::holds_alternative<Array>(_value); }
     bool IsObject() const { return std::holds_alternative<Object>(_value); }
 
-    /// Empty for every other kind of value.
+    /// The items of an array; empty for every other kind of value.
     const Array& Items() const;
     const Object& Members() const;
     std::size_t Size() const { return Items().size() + Members().size(); }

@@ -27,7 +27,7 @@ struct Xml {
     enum class Kinds { Element, Text, Comment };
 
     Kinds Kind = Kinds::Element;
-    std::string Name;   // of an element
+    std::string Name;   // the element's name
     std::string Value;  // of a text or a comment; entities and character data are resolved
     OrderedMap<std::string, std::string> Attributes;
     std::vector<Xml> Children;  // without the white space between elements

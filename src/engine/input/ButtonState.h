@@ -12,7 +12,7 @@ public:
     bool WasPressed() const { return _isHeld && _hasChanged; }
     bool WasReleased() const { return !_isHeld && _hasChanged; }
 
-    /// At the press, and then on a fixed grid for as long as it is held.
+    /// True at the press, and then at fixed intervals for as long as it is held.
     bool Repeats() const { return _repeats; }
 
     /// For the owner of the snapshot, once a frame.

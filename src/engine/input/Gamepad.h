@@ -37,7 +37,7 @@ public:
     std::string Name;
     DeviceClass Class = DeviceClass::None;
 
-    /// Chooses the set of key pictures; 0 when unknown.
+    /// The family of the device, which chooses the pictures of its keys; 0 when unknown.
     int Style = 0;
 
     /// Something on it is pressed or pushed beyond the dead zone.

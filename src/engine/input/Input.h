@@ -34,7 +34,7 @@ public:
     static constexpr int SnapshotOrder = -100;
 
     static inline Event<const Gamepad&> GamepadAttached_E, GamepadDetached_E;
-    /// After the latter: it was the device in hand.
+    /// Raised after the controller that the player was using has been detached.
     static inline Event<> GamepadLost_E;
     /// The player has put one controller down and uses another.
     static inline Event<> ControllerChanged_E;
@@ -53,22 +53,22 @@ public:
     static glm::vec2 MousePosition();
     static glm::vec2 MouseMoved();
 
-    /// In notches; y is positive away from the user.
+    /// How far the wheel was turned, in notches; y is positive away from the user.
     static glm::vec2 Wheel();
 
-    /// In the order of their presses.
+    /// The buttons and fingers that are down, in the order of their presses.
     static std::span<const Pointer> Pointers();
 
     /// A button or a finger has gone down in this frame, or the mouse has moved by more than a tremble.
     static bool IsPointerUsed();
 
-    /// The keyboard first, then the controllers in the order of attachment.
+    /// All devices: the keyboard first, then the controllers in the order in which they were attached.
     static std::span<const Gamepad> Gamepads();
 
-    /// The one used last. Before any was, one of class None that answers false to everything.
+    /// The device that was used last. Before that, one of the class `None`, on which nothing is ever pressed.
     static const Gamepad& ActiveGamepad();
 
-    /// The one used last, also while the mouse leads; before any was, the first. None if there is none.
+    /// The controller that was used last, also while the mouse leads; before that, the first one, or none.
     static const Gamepad* Controller();
 
     /// A controller leads: true from its use until mouse or finger are used, or it is detached.
@@ -84,7 +84,7 @@ public:
     /// has there, so that shortcuts are where he expects them.
     static std::span<const Key> TypedKeys();
 
-    /// UTF-8: finished in this frame, and what an input method is still composing.
+    /// The text that was finished in this frame, and the one that an input method is still composing. Both are UTF-8.
     static const std::string& TypedText();
     static const std::string& Composition();
 
@@ -94,7 +94,7 @@ public:
     static bool IsMouseCaptured();
     static const ButtonState& Captured(MouseButton button);
 
-    /// The system's, when there is a window.
+    /// The text on the clipboard: the system's, when there is a window.
     static std::string Clipboard();
     static void SetClipboard(std::string_view text);
 

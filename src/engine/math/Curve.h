@@ -35,10 +35,10 @@ public:
 
     float Evaluate(float time) const;
 
-    /// In the order of their times.
+    /// The keys, in the order of their times.
     std::span<const Keyframe> Keys() const { return _keys; }
     void SetKeys(std::vector<Keyframe> keys);
-    /// Both answer the index at which the key has come to lie.
+    /// These two return the index that the key has among the others.
     std::size_t AddKey(Keyframe key);
     std::size_t MoveKey(std::size_t index, Keyframe key);
     void RemoveKey(std::size_t index);

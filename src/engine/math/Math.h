@@ -176,7 +176,7 @@ template <glm::length_t N> Vector<N> MoveTowards(Vector<N> current, Vector<N> ta
     return distance <= maxDistance || distance == 0 ? target : current + (target - current) / distance * maxDistance;
 }
 
-/// 0..180; 0 when either is the zero vector.
+/// The angle between two vectors, 0..180; 0 when either is the zero vector.
 template <glm::length_t N> float Angle(Vector<N> a, Vector<N> b) {
     const float lengths = std::sqrt(SqrLength(a) * SqrLength(b));
     return lengths < 1e-15f ? 0 : SimMath::Acos(Clamp(glm::dot(a, b) / lengths, -1, 1)) * Rad2Deg;
@@ -242,13 +242,13 @@ glm::quat LookRotation(glm::vec3 forward, glm::vec3 up = Direction::Up);
 /// The shortest rotation that turns one direction into the other.
 glm::quat FromToRotation(glm::vec3 from, glm::vec3 to);
 
-/// No rotation for a zero quaternion.
+/// The rotation with length 1; no rotation for a zero quaternion.
 glm::quat Normalize(glm::quat rotation);
 
-/// 0..180.
+/// The angle of the turn from one rotation to the other, 0..180.
 float Angle(glm::quat a, glm::quat b);
 
-/// Both go the shorter way; `Lerp` is cheaper, `Slerp` keeps an even pace.
+/// Mix two rotations the shorter way; `Lerp` is cheaper, `Slerp` keeps an even pace.
 glm::quat Lerp(glm::quat from, glm::quat to, float t);
 glm::quat Slerp(glm::quat from, glm::quat to, float t);
 

@@ -19,11 +19,11 @@ public:
     void Init(std::int32_t seed) { *this = Random(seed); }
     std::int32_t Seed() const { return _seed; }
 
-    /// In [0, 1]; both ends are possible.
+    /// A number from 0 to 1, both included.
     float Value();
-    /// In [min, max]; both ends are possible.
+    /// A number from min to max, both included.
     float Range(float min, float max);
-    /// In [min, max); `min` when there is nothing to choose from.
+    /// A whole number from min up to, but not including, max; `min` when there is nothing to choose from.
     std::int32_t Range(std::int32_t min, std::int32_t max);
     glm::vec2 InsideUnitCircle();
 

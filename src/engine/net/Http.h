@@ -22,11 +22,11 @@ public:
     bool Done() const { return Completion().IsCompleted(); }
     bool IsCompleted() const { return Done(); }
 
-    /// 0..1.
+    /// The share that has been sent, 0..1.
     float UploadProgress() const;
     float DownloadProgress() const;
 
-    /// Throws until Done.
+    /// The server's answer. Throws until the request is done.
     const HttpAnswer& Answer() const { return _completion.Result(); }
 
     /// Succeeds with any answer, a failed connection too; cancelled when the request is destroyed before.

@@ -35,7 +35,7 @@ public:
     std::string Caption;
     bool IsInteractable = true;
 
-    /// Only on a change, whether by hand or by code.
+    /// Raised when the value changes, whether by hand or by code.
     Event<const T&> Changed_E;
 
     const T& Value() const { return _value; }
@@ -51,16 +51,16 @@ private:
 
 using Toggle = Setting<bool>;
 
-/// Its value changes with every key.
+/// A text field. Its value changes with every key.
 struct Field : Setting<std::string> {
     using Setting::Setting;
 
-    /// Holds something that cannot be used.
+    /// Set when the text cannot be used.
     bool IsMarked = false;
     bool IsBeingEdited = false;
     Event<const std::string&> EditingEnded_E;
 
-    /// As if the developer had typed it and pressed Return.
+    /// Acts as if the developer had typed the text and pressed Return.
     void Enter(std::string text);
 };
 
@@ -79,18 +79,18 @@ struct Dropdown : Setting<int> {
     std::vector<std::string> Options;
 };
 
-/// The same with all its options in sight.
+/// A dropdown that shows all its options.
 struct List : Dropdown {
     explicit List(std::string caption = {}) : Dropdown(std::move(caption), {}, -1) {}
 
-    /// Also for the row that is chosen already.
+    /// Raised by a click on a row, also on the one that is chosen already.
     Event<int> Clicked_E;
 
     void Click(int index) {
         Set(index);
         Clicked_E.Raise(index);
     }
-    /// Nothing is chosen then.
+    /// Replaces the options. Nothing is chosen afterwards.
     void Fill(std::vector<std::string> options) {
         Set(-1, /*notify*/ false);
         Options = std::move(options);

@@ -14,19 +14,19 @@ namespace engine {
 /// this constructor in the order in which they stand, and binds them or listens to their events: see TimePanel.
 class OverlayPanel {
 public:
-    /// It is shown at once.
+    /// Makes a panel that is shown at once.
     OverlayPanel(std::string title, std::vector<overlay::Control> controls);
-    /// It stays hidden until it is chosen in that menu of the overlay's bar.
+    /// Makes a panel that stays hidden until it is chosen in the menu `group` of the overlay's bar.
     OverlayPanel(std::string group, std::string title, std::vector<overlay::Control> controls);
     virtual ~OverlayPanel();
 
     OverlayPanel(const OverlayPanel&) = delete;
     OverlayPanel& operator=(const OverlayPanel&) = delete;
 
-    /// The oldest first.
+    /// All panels, the oldest first.
     static std::span<OverlayPanel* const> All();
 
-    /// Empty for a panel that only code shows.
+    /// The menu that lists the panel; empty for a panel that only code shows.
     const std::string Group;
     const std::string Title;
     std::vector<overlay::Control> Controls;
@@ -41,7 +41,7 @@ public:
     void Update();
 
 protected:
-    /// Once each time it appears.
+    /// Called each time the panel appears.
     virtual void OnShown() {}
     virtual void OnHidden() {}
     /// In every Update, after the bound controls. What it sets, it sets silently.

@@ -18,14 +18,14 @@ public:
     static inline Event<> LowMemory;
 
     static std::string_view Version();
-    /// 12 hexadecimal digits, from the commit.
+    /// The commit that was built, as 12 hexadecimal digits.
     static std::string_view BuildId();
 
-    /// As they were given, without the program's name. They may hold a password: never log them.
+    /// The program's arguments as they were given, without its name. They may hold a password: never log them.
     static const std::vector<std::string>& Arguments();
     static void SetArguments(std::vector<std::string> arguments);
 
-    /// Takes effect at the end of the frame.
+    /// Ends the program at the end of the frame.
     static void Quit();
 
     /// Shows an http or https address in the user's browser, and tells whether that was begun. Any other is refused.

@@ -22,7 +22,7 @@ public:
     static float Aspect() { return static_cast<float>(Size().x) / static_cast<float>(Size().y); }
     static void SetSize(glm::ivec2 size);
 
-    /// Dots per inch; 0 when unknown or implausible.
+    /// The density in dots per inch; 0 when unknown or implausible.
     static float Density();
     static void SetDensity(float dotsPerInch);
 

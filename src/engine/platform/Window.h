@@ -42,13 +42,13 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    /// None in a run without a window.
+    /// The program's window; none in a run without one.
     static Window* Current() { return _current; }
 
     /// False where the system cannot wait for the display; then somebody else must pace the frames.
     bool SetDisplaySync(bool on);
 
-    /// Pictures a second; 60 when unknown.
+    /// The display's refresh rate in pictures a second; 60 when unknown.
     int DisplayRate() const;
 
     /// What the display that the window is on can show, from the smallest to the largest.
@@ -62,7 +62,7 @@ public:
 
     /// Fills the display as it is, or goes back to the window. F11 does the same. A refusal is logged.
     void SetFullScreen(bool isFullScreen);
-    /// As F11 has left it last.
+    /// Fills the display or not, as F11 has last left it.
     void RestoreFullScreen();
     bool IsFullScreen() const;
 

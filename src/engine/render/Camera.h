@@ -46,16 +46,17 @@ struct CameraSettings {
 /// need no graphics device: the viewport runs from 0 to 1 and the screen in pixels, both from the lower left.
 class Camera : public Component, public CameraSettings {
 public:
-    /// Around this camera's picture; its target is the device's during the second.
+    /// Raised before and after this camera draws its picture. During AfterRender_E the device still draws into the
+    /// camera's target.
     Event<Camera&> BeforeRender_E, AfterRender_E;
 
     /// The enabled camera of the lowest depth that draws on the screen; none between locations.
     static Camera* Main();
 
-    /// The enabled ones, in the order of drawing.
+    /// All enabled cameras, in the order of drawing.
     static std::vector<Camera*> All();
 
-    /// Settings and pose.
+    /// Takes over the settings and the pose of another camera.
     void CopyFrom(const Camera& other);
 
     glm::ivec2 PixelSize() const;
@@ -70,7 +71,7 @@ public:
     glm::vec3 WorldToScreen(glm::vec3 point) const;
     glm::vec2 ScreenToViewport(glm::vec2 pixel) const { return pixel / glm::vec2(PixelSize()); }
 
-    /// From the near plane, with a direction of length 1.
+    /// The ray through a pixel. It starts at the near plane, and its direction has the length 1.
     Ray ScreenPointToRay(glm::vec2 pixel) const;
 
     /// Draws now, also while disabled; with `replacement`, everything in that one material.

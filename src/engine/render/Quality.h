@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The numbers are stored.
+/// The quality levels. Their numbers are stored.
 enum class QualityLevel { Low = 0, Medium = 2, High = 3 };
 
 enum class ShadowMode { Off, Hard, All };
@@ -26,7 +26,7 @@ class Quality {
 public:
     static Quality& Current();
 
-    /// None for a number that is no level.
+    /// The level with that number, or none.
     static std::optional<QualityLevel> LevelOf(int number);
 
     Quality();

@@ -50,7 +50,7 @@ public:
     const std::string& Name() const { return _name; }
     const RenderState& State() const { return _state; }
 
-    /// With the included files in their places.
+    /// The source, with the included files in their places.
     const std::string& Source() const { return _source; }
 
 private:

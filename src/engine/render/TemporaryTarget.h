@@ -20,7 +20,7 @@ public:
     /// Frees the targets that nobody has borrowed since the last call. The picture calls it after every frame.
     static void ReleaseUnused();
 
-    /// How many wait in the pool.
+    /// How many targets wait in the pool.
     static std::size_t PoolSize();
 
 private:

@@ -43,7 +43,7 @@ public:
         void Set(float factor);
     };
 
-    /// Never stops. Like game time it has one value per frame.
+    /// Real time in seconds, which never stops. Like game time it has one value per frame.
     double Real() const { return Seconds(_real); }
     float RealDelta() const { return static_cast<float>(Seconds(_realDelta)); }
 

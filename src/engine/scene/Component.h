@@ -34,7 +34,7 @@ public:
     bool IsEnabled() const { return _isEnabled; }
     void SetEnabled(bool enabled);
 
-    /// Between OnEnable and OnDisable.
+    /// True between OnEnable and OnDisable.
     bool IsActiveAndEnabled() const { return _isRunning; }
 
     /// Runs the routine up to its first wait. It ends when the object is deactivated or the component destroyed;
@@ -49,21 +49,22 @@ public:
     virtual int Order() const { return order::Default; }
 
 protected:
-    /// Once, when the object first becomes active, also while the component's own flag is off.
+    /// Called once, when the object first becomes active, also while the component's own flag is off.
     virtual void OnCreate() {}
 
-    /// Strictly paired: the object is active in the hierarchy and the own flag is on.
+    /// OnEnable comes when the object has become active in the hierarchy and the component's own flag is on, OnDisable
+    /// when that ends. They always come in pairs.
     virtual void OnEnable() {}
     virtual void OnDisable() {}
 
-    /// Once, right before the first OnStep or OnFrame.
+    /// Called once, right before the first OnStep or OnFrame.
     virtual void OnStart() {}
 
     virtual void OnApplicationPause(bool /*paused*/) {}
     virtual void OnApplicationFocus(bool /*focused*/) {}
     virtual void OnApplicationQuit() {}
 
-    /// At the end of the frame in which it was destroyed, and only if OnCreate has run.
+    /// Called at the end of the frame in which the component was destroyed, and only if OnCreate has run.
     virtual void OnDestroy() {}
 
     /// Subscriptions that end with OnDisable, and those that end with the component.
@@ -109,7 +110,7 @@ private:
 /// The memory stays until the end of the frame, where OnDestroy is called.
 void Destroy(Component& component);
 
-/// As Destroy, and OnDestroy is called inside the call.
+/// Destroys the component as Destroy does, but calls OnDestroy at once.
 void DestroyNow(Component& component);
 
 }  // namespace engine

@@ -53,7 +53,7 @@ public:
         return *_service<T>;
     }
 
-    /// None where nobody has asked for it yet.
+    /// The engine's one T, or none if nobody has asked for it yet.
     template <class T> static T* FindService() { return _service<T>; }
 
     /// The program's loop ends after this frame.
@@ -65,7 +65,7 @@ public:
     static void SetFocus(bool focused);
     static bool IsPaused() { return Current()._isPaused; }
 
-    /// Off for the frames on the way to a picture, which nobody will see.
+    /// Whether frames are drawn. Off for the frames on the way to a picture, which nobody will see.
     void SetDrawing(bool on) { _isDrawing = on; }
 
 private:

@@ -64,7 +64,8 @@ public:
     /// The scene is activated at the end of the frame: the old ones are disabled and destroyed, then it is built.
     static std::shared_ptr<SceneLoad> Load(std::string_view name, LoadMode mode = LoadMode::Replace);
 
-    /// The same inside the call, for the start of the program and for tests; a builder's failure reaches the caller.
+    /// Loads a scene inside the call, for the start of the program and for tests. A builder's failure reaches the
+    /// caller.
     static Scene& LoadNow(std::string_view name, LoadMode mode = LoadMode::Replace);
 
     /// Where objects go that are made without a scene or a parent: the last one that replaced the others.

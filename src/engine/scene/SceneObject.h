@@ -82,11 +82,11 @@ public:
 
     SceneObject& CreateChild(std::string name, const Recipe& recipe = {});
 
-    /// None for an object at the top of its scene.
+    /// The object that owns this one; none for an object at the top of its scene.
     SceneObject* Parent() const { return _parent && _parent->_parent ? _parent : nullptr; }
     void SetParent(SceneObject* parent, Attach attach = Attach::KeepWorld);
 
-    /// True for the object itself too.
+    /// Whether the object lies below `ancestor`, or is it.
     bool IsWithin(const SceneObject& ancestor) const;
 
     Living<SceneObject> Children() const { return Living(_children); }

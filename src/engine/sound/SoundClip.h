@@ -29,7 +29,7 @@ struct SoundClip {
     static std::vector<Clip> OfKind(std::string_view kind);
     static std::vector<Clip> All();
 
-    /// By cosmetic chance; none from an empty list.
+    /// One of the clips by cosmetic chance; none from an empty list.
     static Clip AnyOf(std::span<const Clip> clips);
 
     bool IsLoop() const { return Loop.size() == 2 && Loop[0] < Loop[1]; }

@@ -43,7 +43,7 @@ public:
     /// What is started during a pause waits for its end.
     void SetPaused(bool isPaused);
 
-    /// Once a frame.
+    /// Called once a frame.
     void Update();
 
     /// What a loopback device plays next: x is the left loudspeaker, y the right.

@@ -23,16 +23,16 @@ public:
     /// Stops the clip that there was.
     void SetClip(engine::Clip clip);
 
-    /// From the position that was set while nothing played, else from the beginning.
+    /// Plays the clip from the position that was set while nothing played, else from the beginning.
     void Play();
     void Stop();
     bool IsPlaying() const;
 
-    /// Seconds into the clip.
+    /// How far the clip has played, in seconds.
     double Position() const;
     void SetPosition(double seconds);
 
-    /// Leaves the source's own clip alone.
+    /// Plays a clip once beside the source's own, which goes on.
     void PlayOneShot(const engine::Clip& clip);
 
 protected:

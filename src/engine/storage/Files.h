@@ -34,16 +34,16 @@ public:
 
     static bool Exists(const std::string& path);
 
-    /// Empty for a missing file.
+    /// The file's bytes; empty for a missing file.
     static Bytes Read(const std::string& path);
-    /// None for a missing file.
+    /// The file's text; none for a missing file.
     static std::optional<std::string> ReadText(const std::string& path);
 
     /// Replaces the file in one stroke: whenever the program dies, it holds the old content or the new. Makes folders.
     static void Write(const std::string& path, ByteView bytes, Access access = Access::Usual);
     static void WriteText(const std::string& path, std::string_view text) { Write(path, AsBytes(text)); }
 
-    /// As Write, but fails when the file exists.
+    /// Writes a new file as Write does, but fails when it exists.
     static void CreateNew(const std::string& path, ByteView bytes);
 
     static void Delete(const std::string& path);

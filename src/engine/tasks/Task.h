@@ -26,7 +26,7 @@ struct TaskFailure {
     std::string Message;
     std::vector<TaskFailure> Causes;
 
-    /// Only for use inside a catch block.
+    /// The failure that the exception being handled stands for. Only for use inside a catch block.
     static TaskFailure OfCurrentException();
 };
 
@@ -85,14 +85,15 @@ public:
         return *_state->Value;
     }
 
-    /// To be read once IsFaulted.
+    /// Why the task failed. To be read only if IsFaulted.
     const TaskFailure& Failure() const { return _state->Failure; }
 
     /// Calls `continuation(task)` however the task ends: on the thread that completes it, or at once if it has ended.
     /// The new task has the continuation's result. What it throws is logged, and fails the new task.
     template <class F> auto Then(F continuation) const;
 
-    /// The same on the main thread. The new task completes with the hand-over, not with the continuation.
+    /// Calls `continuation(task)` on the main thread. The new task completes when the call is handed over, not when it
+    /// has run.
     template <class F> Task<> ThenOnMain(F continuation) const {
         return Then([continuation = std::move(continuation)](const Task& task) {
             MainQueue::BeginInvoke([continuation, task]() mutable { continuation(task); });
@@ -127,7 +128,7 @@ public:
         return Complete(Outcome::Canceled, [] {});
     }
 
-    /// Ends as a completed task has ended.
+    /// Ends this task as `completed` has ended.
     bool SetFrom(const Task<T>& completed) const {
         if (completed.IsFaulted()) return SetFailure(completed.Failure());
         return completed.IsCanceled() ? SetCanceled() : SetResult(completed.Result());

@@ -34,9 +34,9 @@ public:
     const TextFormat& FormatOf(const Glyph& glyph) const { return _text.Formats[glyph.Format]; }
     int Length() const { return static_cast<int>(_text.Characters.size()); }
     float LineHeight() const { return _lineHeight; }
-    /// From the top of a line to its base line.
+    /// The height from the top of a line to its base line.
     float Baseline() const { return _baseline; }
-    /// Of the longest line when only line feeds break it.
+    /// The width of the longest line when only line feeds break the text.
     float Width() const { return _width; }
 
     /// At least one line. What does not fit into `maxLines` is cut off.
@@ -47,7 +47,7 @@ public:
 
     /// Where the caret stands before this character when the whole text is one line.
     float CaretAt(int character) const { return CaretAt(character, {0, Length()}); }
-    /// The same from the left end of one line.
+    /// Where the caret stands before this character, from the left end of the line.
     float CaretAt(int character, const Line& line) const;
 
     static constexpr int Unlimited = 1 << 20;

@@ -38,14 +38,14 @@ struct LayoutWish {
 /// Whoever asks for a size, a position or a corner gets it after the layout that is due.
 class RectTransform final : public Component {
 public:
-    /// After a layout pass in which the size has really changed.
+    /// Raised after a layout pass in which the size has really changed.
     Event<> SizeChanged_E;
 
-    /// None at the top, and for a root canvas whatever it hangs under.
+    /// The rectangle that holds this one. None at the top, and for every root canvas.
     RectTransform* Parent() const;
     /// The active ones, in drawing order; valid until the hierarchy changes.
     std::span<RectTransform* const> Children() const;
-    /// None outside every canvas.
+    /// The root canvas on which the rectangle lies, or none.
     Canvas* RootCanvas() const;
 
     enum class Reparent { KeepLayout, KeepPlace, Fill };
@@ -63,16 +63,16 @@ public:
     void SetSizeDelta(glm::vec2 delta);
     void SetAnchoredPosition(glm::vec2 position) { _position = position; }
 
-    // Other views of the same.
+    // The same place, expressed in other ways.
     glm::vec2 Size() const;
     void SetSize(Axis axis, float size);
     glm::vec2 OffsetMin() const { return AnchoredPosition() - SizeDelta() * _pivot; }
     glm::vec2 OffsetMax() const { return AnchoredPosition() + SizeDelta() * (1.0f - _pivot); }
     void SetOffsets(glm::vec2 min, glm::vec2 max);
-    /// Of the pivot, from the parent's pivot.
+    /// Where the pivot lies, measured from the parent's pivot.
     glm::vec2 LocalPosition() const;
     void SetLocalPosition(glm::vec2 position) { _position += position - LocalPosition(); }
-    /// In its own space, whose origin is the pivot.
+    /// The rectangle in its own space, whose origin is the pivot.
     Rect LocalRect() const;
 
     // These change the picture round the pivot and leave the layout alone.
@@ -84,14 +84,14 @@ public:
     Color StateTint = Color::White;
     float StateScale = 1;
 
-    /// From its own space to the pixels of its root canvas, which on the screen are the screen's.
+    /// Turns its own space into the pixels of its root canvas, which on the screen are the screen's.
     Affine ToCanvas() const;
     /// Lower left, upper left, upper right, lower right: screen pixels, or metres on a canvas in the world.
     std::array<glm::vec3, 4> WorldCorners() const;
     Rect ScreenRect() const { return ToCanvas().Around(LocalRect()); }
     Rect BoundsIn(const RectTransform& other) const;
     glm::vec2 ScreenToLocal(glm::vec2 screen) const;
-    /// Puts the pivot there.
+    /// Moves the rectangle so that its pivot lies at this pixel.
     void SetScreenPosition(glm::vec2 screen);
 
     const LayoutWish& Wish(Axis axis) const { return _wishes[static_cast<int>(axis)]; }

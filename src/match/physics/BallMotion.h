@@ -12,9 +12,9 @@ class Ball;
 enum class BallStates { Out, Shot, FlyingBeforeBounce, Bounce, FlyingAfterbounce };
 
 struct StrikeOptions {
-    /// For a serve. Without it a ball must be in play.
+    /// A new ball comes into play: for a serve. Otherwise there must be one already.
     bool CreateNewBall = false;
-    /// Without it the ball only learns its flight and stays where it is: a trial strike.
+    /// When off, the strike is only a trial: the ball learns its flight and stays where it is.
     bool StartFlight = true;
     /// A serve for show, behind the menus: it leaves no debug markers.
     bool IsClubViewShot = false;
@@ -43,7 +43,8 @@ public:
         PlayerCourtSides HitFromSide;
     };
 
-    /// At the end of a step, before the ball is moved on from the bounce. The bounce that ends the ball is not told.
+    /// The ball has bounced. Raised at the end of a step, before the ball is moved on; not for the bounce that ends the
+    /// ball.
     static inline engine::Event<const BallOnGroundEventArgs&> BallOnGround_E;
     static inline engine::Event<const BallOnNetCollisionEventArgs&> BallOnNetCollision_E;
     /// Raised in every step that finds the ball outside the game area, until the ball is ended.
@@ -58,7 +59,7 @@ public:
     /// A ball that lands this near to a line is in.
     static float BallFootprintRadius() { return BallRadius() * BallFootprintCoeff; }
 
-    /// Put in force when the manager is created.
+    /// The tuning of the flight. It is put in force when this component is created.
     BallPhysicsParameters PhysicsParameters;
     V2_PhysicsBallMotionModel V2_PhysicsBallMotion;
 
@@ -87,7 +88,7 @@ public:
     void SetUseTrail(bool useTrail);
     bool IsDisplayBall() const { return _isDisplayBall; }
     void SetDisplayBall(bool isDisplayed);
-    /// It changes the line calls too.
+    /// Scales the ball. A larger ball touches the lines from farther away, so this changes the line calls too.
     void SetBallSize(float sizeCoeff);
 
     int Order() const override { return StepOrder::BallManager; }

@@ -63,7 +63,7 @@ struct HitInfo {
     /// The stroke was too weak for the distance and has been helped.
     bool IsBallSpeedClamped() const { return DesiredSpeed < ClampedSpeed; }
     bool IsSwipeHit() const { return ShotTiming != TimingState::None; }
-    /// Rounded to thousandths.
+    /// The speed of the ball that was struck back, rounded to thousandths.
     float IncomingBallSpeed() const;
 
     glm::vec3 ShotDirection() const;

@@ -40,7 +40,7 @@ public:
     static glm::vec3 CalcShotTargetMiddleTrajectoryPosition(const HitInfo& hit, const Data::PlayerSkills& skills);
     /// What chance adds to the net point of a difficult shot or a quick volley; more, the farther from the net.
     static float CalcNetHeightModification(const HitInfo& hit);
-    /// The height that troubles the opponent most, scattered by what the striker lacks in skill.
+    /// The height of the lob that troubles the opponent most, scattered by what the striker lacks in skill.
     static float CalcSuggestedLobHeight(const HitInfo& hit, const Data::PlayerSkills& skills);
 
     /// Moves the ball along its flight: once inside the start call, then at the end of every later step.

@@ -31,7 +31,7 @@ public:
         ClubViewActivities ClubActivity;
     };
 
-    /// Once for each character whom a club activity has placed.
+    /// Raised for each character that a club activity has put in its place.
     static inline engine::Event<const ActivityEventArgs&> ActivityAppliedEvent;
 
     /// What the two do in the club; none before InitClubState. Whoever replaces it applies the new one.
@@ -49,19 +49,22 @@ public:
     /// dressed anew in whatever has been bought or coloured since.
     void InitClubState(const std::shared_ptr<PlayerData>& profile);
 
-    /// The same in place of the characters there are.
+    /// Replaces both characters by new ones, which are made as InitClubState makes them.
     void Reset(const std::shared_ptr<PlayerData>& profile);
 
-    /// No match rules: the two talk or train at the baseline, and the club's extras are there.
+    /// Takes the two characters to the club, where no match rules hold: they talk or train at the baseline, among other
+    /// members.
     void SetClubState();
 
-    /// Both stand at their start points with their rackets, and play by the rules. A club must be loaded.
+    /// Takes the two characters to the court: they stand at their start points, racket in hand, and play by the rules.
+    /// A club must be loaded.
     void SetCourtState();
 
-    /// The two rest on the benches or look at the league board.
+    /// Takes the two characters off the court after a match: they rest on the benches or look at the league board.
     void SetAfterMatchState();
 
-    /// Before another club is loaded: the characters that are created there take these settings over.
+    /// To be called before another club is loaded: the characters that are created there get the settings of the
+    /// present ones.
     void KeepCharacterSettings();
 
     void SetCharactersVisibility(bool visible);

@@ -541,6 +541,8 @@ void Judge::EndMatch(PlayerCourtSides winnerSide, MatchEndCause cause) {
     const std::shared_ptr<Record> record = isReplay ? Grid::GMR->SelectedRecord : Grid::GMR->CurrentRecord();
     AutobugAssertation::IsNotNull(record, "gameplayRecord cannot be null");
 
+    // These steps keep their order. The recording is complete before it is cut down to its highlights. Before
+    // MatchEnd_E the players have their own skills again, the statistics hold the reward, and no match is running.
     _objectives.FailAll();
     Grid::SEC->SetGamePaused(false);
     StopPlaying();

@@ -61,7 +61,7 @@ struct NewServeEventArgs {
     const ::Score* Score = nullptr;
     const JudgeFrameFullScore* BeforeNewServeJudgeState = nullptr;
     const ServeCharactersState* BeforeNewServeCharactersState = nullptr;
-    GoalReasonTypes GoalReason = GoalReasonTypes::None;  // of the decision before
+    GoalReasonTypes GoalReason = GoalReasonTypes::None;  // why the point before was decided
     PreServeAnnouncementType PreServeAnnouncement = PreServeAnnouncementType::None;
     ::LastBallStatusType LastBallStatusType = ::LastBallStatusType::None;
     std::int32_t ServeIndex = 0;
@@ -70,7 +70,7 @@ struct NewServeEventArgs {
 struct GoalEventArgs {
     std::shared_ptr<::MatchInfo> MatchInfo;
     PlayerCourtSides GoalOfPlayer = PlayerCourtSides::None;  // None for a first fault
-    const ::Score* Score = nullptr;                          // the point is counted: 0:0 after a won game
+    const ::Score* Score = nullptr;                          // with this point counted, so it is 0:0 after a won game
     GoalReasonTypes GoalReason = GoalReasonTypes::None;
     bool IsMatchBall = false;
     LastBallStatusType BallStatusType = LastBallStatusType::None;

@@ -22,7 +22,7 @@ struct MatchInfo {
     FriendlyMatchType FriendlyMatchSubType = FriendlyMatchType::None;
     std::shared_ptr<const Data::TournamentScheduleRecord> Tournament;
 
-    std::shared_ptr<::PlayerData> PlayerData;  // the bottom side
+    std::shared_ptr<::PlayerData> PlayerData;  // the player of the bottom side
     std::shared_ptr<::PlayerData> OpponentData;
     const Data::CoachInfo* SelectedCoach = nullptr;  // plays the opponent in training and in the tutorial
 
@@ -53,7 +53,7 @@ struct MatchInfo {
 
     bool IsReplay() const { return Type == MatchTypes::Replay; }
     bool IsTutorial(::TutorialType type) const { return Type == MatchTypes::Tutorial && TutorialType == type; }
-    /// The coach's, when a coach plays.
+    /// The opponent's name as the screens show it; the coach's name when a coach plays.
     std::string OpponentName() const;
     std::string GetLog() const;
 };

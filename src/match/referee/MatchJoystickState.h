@@ -15,13 +15,13 @@ public:
 
     struct StickState {
         glm::vec2 StickBias;
-        glm::vec2 StickBiasDelta;  // in the last frame
+        glm::vec2 StickBiasDelta;  // how far the stick has moved in the last frame
         bool IsStickWasReleasedAfterShot = true;
 
         bool IsStickBiased() const { return glm::dot(StickBias, StickBias) >= 0.1f; }
         glm::vec3 WorldStickDirection() const { return {StickBias.x, 0, StickBias.y}; }
 
-        /// The bias follows at `sensitivity` full deflections a second; at once without one.
+        /// Moves the bias towards `newBias`, by at most `sensitivity` full deflections a second; at once if that is 0.
         void UpdateState(glm::vec2 newBias, float sensitivity);
         void UpdateGameplayState(GameStates state);
 

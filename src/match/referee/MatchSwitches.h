@@ -13,7 +13,7 @@ public:
     bool IsPowerShotEnabled = true;
     bool IsLeaveMatchEnabled = true;
 
-    /// Without events: the screen reads the switches when it opens.
+    /// Sets the switches for a new match. There are no events: the screen reads the switches when it opens.
     void OfferForNewMatch();
 
     void SetScoreEnabled(bool isEnabled);

@@ -25,11 +25,11 @@ public:
         glm::vec3 OutOfAreaDistance;                 // from the area that was tested last
     };
 
-    /// Since the last strike.
+    /// How often the ball has bounced since the last strike.
     std::int32_t BallGroundTouchCount = 0;
-    /// None before the serve is struck.
+    /// The side that struck last; `None` before the serve is struck.
     PlayerCourtSides LastShotFromSide = PlayerCourtSides::BottomPlayer;
-    /// From the start of a serve until it is struck.
+    /// True from the start of a serve until it is struck.
     bool IsServing = false;
 
     /// The first serve of this point was a fault, and the second has not landed yet.

@@ -31,7 +31,8 @@ public:
     Area& ServeTargetArea(PlayerCourtSides side) const;
     glm::vec3 ServeShotPosition(PlayerCourtSides side) const;
 
-    /// The nearest place to `target` on the server's stretch of the baseline, and in the receiver's area.
+    /// The nearest allowed place to `target`: for the server on his stretch of the baseline, for the receiver in his
+    /// area.
     glm::vec3 ClampToServeLine(glm::vec3 target, PlayerCourtSides side) const;
     glm::vec3 ClampToServeMoveArea(glm::vec3 target, PlayerCourtSides side) const;
 

@@ -11,7 +11,7 @@ public:
     explicit ServeTransition(Judge& judge) : _judge(judge) {}
 
     void SendCharactersBack(float tutorialDelay);
-    /// After the match ball; no serve follows.
+    /// Sends the characters to the net after the match ball. No serve follows.
     void SendCharactersToTheNet() const;
 
     /// Begins the next serve in a moment, wherever the characters are.

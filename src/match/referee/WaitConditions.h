@@ -23,9 +23,9 @@ protected:
     template <class... Args> void EndWith(engine::Event<Args...>& event) {
         _listening += event.Connect(this, &MatchWait::Complete);
     }
-    /// None is either side.
+    /// Completes the wait when that side strikes; `None` stands for either side.
     void EndWithHit(PlayerCourtSides side);
-    /// As before the first EndWith.
+    /// Stops listening and forgets that it was completed, so that the wait can begin anew.
     void Forget();
 
 private:
@@ -48,10 +48,10 @@ public:
     void Reset();
 };
 
-/// Until that side's character starts a planned return swing, from when on it may be told where to recover.
+/// Waits until that side's character starts a planned return swing. From then on it may be told where to recover.
 class WaitForRecoveryPoint : public MatchWait {
 public:
-    /// Throws for None.
+    /// Throws for the side `None`.
     explicit WaitForRecoveryPoint(PlayerCourtSides playerSide);
     void Reset();
 
@@ -59,7 +59,7 @@ private:
     PlayerCourtSides _playerSide;
 };
 
-/// Until the player's toss is at its best height.
+/// Waits until the player's toss is at its best height.
 class WaitForServeIdealPosition : public MatchWait {
 public:
     WaitForServeIdealPosition() { Reset(); }
@@ -68,13 +68,13 @@ public:
 
 namespace YieldInstructions {
 
-/// A first fault ends it too.
+/// Waits until the referee has decided the serve or the rally. A first fault counts too.
 class WaitForGoal : public MatchWait {
 public:
     WaitForGoal();
 };
 
-/// Until that side strikes (None: either side), or the rally ends in any way.
+/// Waits until that side strikes, or until the rally ends in any way. `None` stands for either side.
 class WaitForHitOrGoal : public MatchWait {
 public:
     explicit WaitForHitOrGoal(PlayerCourtSides side);

@@ -18,7 +18,8 @@ constexpr float PositionDamp = 3, RotationDamp = 4, PullBackDamp = 0.5f;
 // How far the camera leaves the court's axis, with the player at the net and from that depth on.
 constexpr float AsideAtNet = 0, AsideAtBaseline = 2.5f, DepthOfWidestAside = 11;
 
-// A run of more than that, from nearer to the net than that, pulls the camera back.
+// A run away from the net pulls the camera back if it is longer than the first value and starts nearer to the net than
+// the second. In metres.
 constexpr float RunThatPullsBack = 2, DepthThatPullsBack = 8;
 constexpr glm::vec3 PullBack{0, 0, -4};
 

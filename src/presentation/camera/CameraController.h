@@ -41,13 +41,13 @@ public:
     static constexpr const char* ObjectTag = "Cameras";
     static constexpr float GlideSeconds = 0.6f;
 
-    /// After every SetCamera, also when the type was the same.
+    /// Raised after every SetCamera, also when the type stays the same.
     static inline engine::Event<const CameraChangedEventArgs&> CameraChangedEvent;
 
     /// Makes the main camera and the points that all clubs share.
     static CameraController& Build(engine::SceneObject& parent);
 
-    /// Whether the player may choose it for a match.
+    /// Whether the player may choose this view for a match.
     static bool IsMatchCamera(CameraTypes type);
     static bool IsCameraTypeSituatedForAftermatchCameraMotion(CameraTypes type);
 
@@ -75,13 +75,13 @@ public:
     /// Applies the current point and the quality level again.
     void UpdateCameraSettings();
 
-    /// For a type without a point of its own: that of DefaultCourtUpCamera, else the first.
+    /// The point of that view. A view without a point of its own gets the one of DefaultCourtUpCamera, else the first.
     const CameraPointController& GetCameraPoint(CameraTypes type) const;
-    /// That of the running or the last match.
+    /// The point of the running match's view, or else of the last match's.
     const CameraPointController& GetMatchCameraPosition() const;
 
-    /// Vertical, in degrees; 0 without a camera. In a window narrower than 4:3 the camera shows more above and below,
-    /// so that it sees as much across as at 4:3.
+    /// The vertical field of view in degrees; 0 without a camera. In a window narrower than 4:3 the camera shows more
+    /// above and below, so that it sees as much across as at 4:3.
     float CameraFieldView() const { return MainCamera ? _fieldOfView : 0; }
     void SetCameraFieldView(float degrees);
     float AspectRatio() const;
@@ -98,32 +98,33 @@ public:
     /// Without a duration it jumps, and follows nothing.
     void SetCameraParams(const engine::Transform* target, glm::vec3 offset, glm::quat rotation, float duration);
 
-    /// To the pose that the target has now.
+    /// Glides to the pose that the target has now.
     void MoveTo(const engine::Transform& target, glm::vec3 offset = {}, float duration = GlideSeconds);
-    /// The character then stands in the left third of the picture, beside a docked window.
+    /// Glides to a character, who then stands in the left third of the picture, beside a docked window.
     void MoveTo(const BaseCharacter& character, glm::vec3 correction = {});
     void MoveToCharacterCenter(const BaseCharacter& character);
     void MoveTo(const LeagueBoard& board);
-    /// Back to the view of the club, which also ends a character's close-up.
+    /// Glides back to the view of the club, which also ends a character's close-up.
     void MoveToStartPosition();
     void MoveToClubView();
 
     // Looking round in the club, on game time.
 
-    /// One frame of a drag: only its direction counts. It shows while the camera rests and follows nothing.
+    /// Turns the camera by one frame of a drag, of which only the direction counts. This is seen while the camera rests
+    /// and follows nothing.
     void ClickHoldMovement(float xPos);
-    /// One frame without a drag.
+    /// Turns the camera back by one frame, while nobody drags.
     void ClickHoldCameraRecoveryMovement();
     void SetScrollRotation(glm::quat rotation) { _scrollRotation = rotation; }
 
     // Image effects
 
-    /// Those that are on; the camera of the next location starts with them. The level High switches on all but the
-    /// antialiasing, a lower one switches them off again.
+    /// The effects that are on; the camera of the next location starts with them. The level High switches on all but
+    /// the antialiasing, a lower one switches them off again.
     static const std::vector<PostEffects>& ActivePostEffects();
     void SetPostEffect(PostEffects type, bool state);
 
-    /// Both show what has an Outlining::Highlighter.
+    /// Outline and highlighting: both effects mark whatever has an Outlining::Highlighter.
     bool IsOutlineEnabled() const;
     void SetOutlineEnabled(bool isEnabled);
     bool IsHighlightingEnabled() const;
@@ -154,7 +155,7 @@ private:
     void OnLateFrame() override;
     CameraTypes CameraTypeFor(MatchTypes matchType) const;
     void FitFieldOfViewToWindow();
-    /// Only after the level has changed, so that it leaves alone what somebody has switched since.
+    /// Does something only after the level has changed, so that it leaves alone what somebody has switched since.
     void FitPostEffectsToQuality();
     void GlideToClub();
     void JumpToTarget();

@@ -11,9 +11,9 @@ class CameraController;
 class CameraPointController : public engine::Component {
 public:
     CameraTypes CameraType = CameraTypes::DefaultCourtUpCamera;
-    /// Vertical, in degrees; none leaves the camera's as it is.
+    /// The vertical field of view in degrees; none leaves the camera's as it is.
     std::optional<float> FieldOfView;
-    /// Metres from the camera.
+    /// How far from the camera shadows are drawn, in metres.
     float ShadowDistance = 90;
     /// From here on the camera follows the player.
     bool IsActionCamera = false;

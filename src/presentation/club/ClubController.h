@@ -27,7 +27,8 @@ public:
     /// The court on which matches are played.
     ::CourtAreas* CourtAreas = nullptr;
     std::vector<::CourtAreas*> Courts;
-    /// Counts in free practice and in the empty location; everywhere else the catalogue says what the ball lands on.
+    /// The ground in free practice and in the empty location. Everywhere else the catalogue says what the ball lands
+    /// on.
     SurfaceType CourtSurfaceType = SurfaceType::Clay;
 
     /// None without a picture.
@@ -43,7 +44,7 @@ public:
     bool HasOwnScenery() const { return _hasOwnScenery; }
 
 private:
-    /// True when it could be built.
+    /// Builds the scenery and returns whether that was possible.
     bool BuildScenery(std::string_view name);
     void OnGoal(const GoalEventArgs& goal);
 

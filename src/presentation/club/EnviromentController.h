@@ -34,11 +34,11 @@ public:
 
     /// A load by club type has been asked for; the old location still stands.
     static inline engine::Event<const ClubSwitchEventArgs&> ClubSwitch_E;
-    /// Around every load. Between them comes SessionController::ClubLoadedEvent.
+    /// Raised before and after every load of a location. Between them comes SessionController::ClubLoadedEvent.
     static inline engine::Event<const ClubLoadingEventArgs&> ClubLoading, ClubLoaded;
 
     static inline engine::Event<> SwitchToClub_E, SwitchToCourt_E;
-    /// At the end of ReturnToMyClub, when the picture is back.
+    /// Raised at the end of ReturnToMyClub, when the picture is back.
     static inline engine::Event<> ReturnToMyClub_E;
 
     /// None while no location is shown.
@@ -49,7 +49,8 @@ public:
     /// The location that is loaded or being loaded.
     ClubTypes CurrentClubType() const { return _currentClubType; }
     bool IsMyLocationType() const;
-    /// That of the catalogue; but in free practice and in `Empty`, the loaded club decides.
+    /// The ground on which the match is played: the catalogue's for the club, but in free practice and in `Empty` the
+    /// one of the loaded court.
     SurfaceType CurrentSurfaceType() const;
     /// The court on which the match is played. Throws while no location is loaded.
     ::CourtAreas& CourtAreas() const;
@@ -65,7 +66,8 @@ public:
     Networking::NetworkTaskPtr<> LoadClubScene(ClubTypes club);
     Networking::NetworkTaskPtr<> LoadClubScene(std::string_view sceneName);
 
-    /// For a match or a replay: only the load. It goes on even if the routine that waits for it is stopped.
+    /// For a match or a replay: loads a location without any screen. The load goes on even if the routine that waits
+    /// for it is stopped.
     engine::Routine LoadClubSceneCoroutine(Data::LocationInfo location);
     bool IsLoadLevelInProgress() const { return _load.IsRunning(); }
 
@@ -78,7 +80,7 @@ public:
     /// Takes the club and the cameras of the location that has just been loaded.
     void FindClubObjects();
 
-    /// For a game that is unloaded.
+    /// Stops what is running, for a game that is unloaded.
     void ResetState() { engine::Runner::StopAll(*this); }
 
     /// Builds the club's court into the active scene, in place of the one there was: at once, and without scenery.

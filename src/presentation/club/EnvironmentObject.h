@@ -13,7 +13,7 @@ public:
     /// The child of a piece that a highlighter marks; no camera shows it, because the piece itself is baked.
     static constexpr const char* SilhouetteName = "Silhouette";
 
-    /// Before OnClicked.
+    /// Raised by a click, before OnClicked is called.
     engine::Event<> Clicked;
 
     void OnPointerClick(const engine::PointerEvent&) override;

@@ -18,7 +18,7 @@ class AdvancedGizmoController {
 public:
     using GizmoRotationType = CourtMarker::GizmoRotationType;
 
-    /// For the shot or the move that is being played, and for the one after it.
+    /// One side's markers: for the shot and the move that are being played, and for the next ones.
     struct PlayerMarkers {
         PlayerMarkers(engine::Component& owner, const std::string& side);
 
@@ -36,7 +36,7 @@ public:
     explicit AdvancedGizmoController(GizmosController& owner);
 
     void EventSubscription(bool state);
-    /// Once a frame.
+    /// Called once a frame.
     void Update();
 
     /// Shows or hides all markers that there are; the footprint only if asked.
@@ -54,7 +54,7 @@ public:
 
     static glm::vec3 CalcBallFootprintPosition(glm::vec3 bouncePosition, glm::vec3 outOfAreaDistance);
 
-    /// The top side's for None.
+    /// Returns the top side's markers for `None`.
     const PlayerMarkers& MarkersOf(PlayerCourtSides side) const;
     const CourtMarker& Footprint() const { return _ballBounceIndictor; }
 

@@ -31,13 +31,13 @@ public:
     /// Shows it at once, at its full size, for so many game seconds.
     void Stamp(glm::vec3 position, engine::Color color, float scale, float seconds);
 
-    /// Both do nothing before the object is made.
+    /// These two do nothing before the marker's object is made.
     void SetActive(bool isActive) const;
     void MoveTo(glm::vec3 position) const;
 
     engine::SceneObject& InstantiateGizmoIfNull();
 
-    /// None while it is hidden.
+    /// The marker's object; none while it is hidden.
     const engine::SceneObject* Shown() const { return _object && _object->IsActive() ? _object.Get() : nullptr; }
 
 private:

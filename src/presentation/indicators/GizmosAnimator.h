@@ -23,7 +23,7 @@ private:
         float Seconds;
         float Share = 0;
 
-        /// By one frame.
+        /// Advances by one frame.
         float Advance();
     };
     struct Turn {

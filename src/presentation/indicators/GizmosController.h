@@ -34,7 +34,7 @@ public:
     void DisplayActionPoints(bool state, PlayerCourtSides side);
     bool DisplayBottomCharacterPoints() const { return _displayBottomCharacterPoints; }
     bool DisplayTopCharacterPoints() const { return _displayTopCharacterPoints; }
-    /// The top side's for None.
+    /// Whether that side's markers are shown; `None` stands for the top side.
     bool IsGeezmosDisplayedForPlayer(PlayerCourtSides side) const;
 
     /// False between two points and in the club: events then neither show nor hide a marker.
@@ -47,9 +47,9 @@ public:
 
     static engine::SceneObject& CreateDebugPointer(engine::Color color, glm::vec3 position, const std::string& name,
                                                    float scale);
-    /// For one second.
+    /// Shows a debug pointer for one second.
     static void SetDebugPoint(engine::Color color, glm::vec3 position, const std::string& name, float scale);
-    /// Moves the one that stays. It keeps the colour and the scale of the first call.
+    /// Moves the one debug pointer that stays. It keeps the colour and the scale of the first call.
     void UpdateDebugPointer(glm::vec3 position, engine::Color color, float scale);
 
 protected:

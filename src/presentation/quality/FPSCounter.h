@@ -11,15 +11,15 @@ public:
     /// long enough. Without a graphics controller it does nothing.
     static void RestartAverageFPSMeasurment();
 
-    /// Changes twice a second; 0 at first.
+    /// The frame rate for the screen. It changes twice a second, and is 0 at first.
     float FPS() const { return _fps; }
 
     const FPSMeasurmentInterval& GeneralFPSMeasurment() const { return _general; }
     const FPSMeasurmentInterval& QualitySwitchingFPSMeasurment() const { return _qualitySwitching; }
-    /// Ten seconds in the club, one point in a match.
+    /// The measurement for the telemetry: of ten seconds in the club, of one point in a match.
     const FPSMeasurmentInterval& AverageFPSMeasurment() const { return _average; }
 
-    /// Takes the place of one that is running.
+    /// Starts a measurement for choosing the quality, in place of one that is running.
     void StartQualityFPSMeasurment(float seconds, FPSMeasurmentInterval::Handler onEnd);
 
     void OnGameLoaded();

@@ -11,10 +11,10 @@ public:
     /// The mean of the single frames' rates, and the extremes that this mean has reached. They stay readable after a
     /// restart, until the next frame is measured.
     float FPS = 0, MinFPS = 0, MaxFPS = 0;
-    /// Of the frames after which the mean was below the threshold.
+    /// The share of frames after which the mean rate was below the threshold.
     float LowPerformanceFramesPercent = 0;
 
-    /// Time does not end it, only EndMeasurment does.
+    /// The measurement does not end by time, only by EndMeasurment.
     bool UseCustomDuration = false;
     bool IsSkipNextFrameMeasurment = false;
 

@@ -54,17 +54,17 @@ public:
     /// A stored table that cannot be read is empty.
     static std::vector<QualityFPSMeasurment> GetFPSMeasurments();
     static void SaveFPSMeasurments(const std::vector<QualityFPSMeasurment>& table);
-    /// A line for each row.
+    /// The table as text, with a line for each row.
     static std::string Describe(std::span<const QualityFPSMeasurment> table);
 
     // Antialiasing, in samples a pixel
 
     static int GetAntialiasingValue();
     static bool IsCustomAntialiasingValue();
-    /// The stored choice, or else what is in force.
+    /// The player's stored choice, or else the value in force.
     static int GetCustomAntialiasingValue();
     static void SetAntialiasing(int value, bool isSave);
-    /// That choice; on a phone none.
+    /// Puts the player's stored choice in force. On a phone this does nothing.
     static void TryApplyCustomAntialiasingSettings();
 
 protected:

@@ -18,7 +18,8 @@ public:
     /// Made at the first call; it survives the loads of locations.
     static AirplaneController& Instance();
 
-    /// Of matches since the player has moved to another club: it says where the plane's next pass begins.
+    /// How many matches were played since the player has moved to another club. It decides where the plane's next pass
+    /// begins.
     int ShiftPositionCounter = 0;
 
     /// Chosen whenever a location has been loaded.

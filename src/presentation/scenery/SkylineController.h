@@ -19,5 +19,5 @@ public:
 private:
     void LoadSkylines();
 
-    std::size_t _id = 0;  // in the ring of all
+    std::size_t _id = 0;  // of the present one, among the pictures followed by the objects
 };

@@ -38,7 +38,7 @@ public:
         MatchSoundType SoundType;
     };
 
-    /// For every PlayMatchSound, heard or not, so that a replay can play it again.
+    /// Raised for every PlayMatchSound, heard or not, so that a replay can play the sound again.
     static inline engine::Event<const MatchSoundEventArgs&> MatchSound_E;
 
     /// The preferences of the two volumes, 0 to 1. The options write them; they are read before the first frame.
@@ -51,13 +51,13 @@ public:
     std::vector<engine::Clip> HitSounds, BounceSounds, ApplauseSounds, StrongApplauseSounds;
 
     void SetMusicVolume(float musicValue);
-    /// Of everything but the music.
+    /// Sets the volume of everything but the music.
     void SetSoundVolume(float soundValue);
 
     /// Whether the ball is heard from where it is.
     bool UseSoundPositioning() const { return _useSoundPositioning; }
     void SetUseSoundPositioning(bool use);
-    /// The same without remembering it.
+    /// Switches the positioning for now, without storing the choice.
     void SetSoundPositioning(bool state);
 
     /// Starts ambience and music, the music at a random point; or stops the one and fades out the other.
@@ -72,7 +72,7 @@ public:
     void PlayButtonClick();
     void PlayUIClip(const engine::Clip& clip);
 
-    /// What a decided point earns that did not win the match.
+    /// The applause for a point that did not decide the match.
     static MatchSoundType ApplauseFor(std::int32_t serveScore, const ServeStatisticsData& serve);
 
 protected:

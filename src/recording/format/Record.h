@@ -64,18 +64,19 @@ struct Record : IRecordPartSerializable {
 
     // The steps. Every list is in the order of its frame numbers.
 
-    /// Of the Full format only; while the other is recorded, `Frames` holds the last two steps for the agents.
+    /// These lists belong to the Full format. While the Animation format is recorded, `Frames` holds the last two steps
+    /// for the agents.
     std::vector<GameFrame> Frames;
     std::vector<TennisAction> TennisActions;
     std::vector<AssistantHintAction> AssistantActions;
     float ScreenAspectRatio = 0;
     std::vector<TouchAction> TouchActions;
 
-    /// Of both formats. A serve's id is its place in the list.
+    /// These lists belong to both formats. A serve's id is its place in JudgeTennisActions.
     std::vector<JudgeTennisAction*> JudgeTennisActions;
     std::vector<KeyPoint*> KeyPoints;
 
-    /// Of the Animation format only.
+    /// These lists belong to the Animation format.
     std::vector<AnimationTransition*> AnimationTransitions;
     std::vector<AnimationFrame*> GameAnimationFrames;
 
@@ -92,7 +93,7 @@ struct Record : IRecordPartSerializable {
     void Serialize(RecordBinaryWriter& writer) const override;
     void Deserialize(RecordBinaryReader& reader) override;
 
-    /// Not compressed.
+    /// The whole file, not compressed.
     engine::Bytes ToBytes() const;
     /// Throws when the file exists.
     void SaveToFile(const std::string& path) const;
@@ -102,19 +103,19 @@ struct Record : IRecordPartSerializable {
     void DecompressAndLoadFromBytes(engine::ByteView bytes);
     void ReadFromFile(const std::string& path);
 
-    /// What would be written, as a recording of its own.
+    /// A copy of all that a file would hold.
     std::shared_ptr<Record> DeepClone() const;
 
     // Editing
 
-    /// None beyond the last serve.
+    /// The serve with that id, or none.
     JudgeTennisAction* GetServeAction(std::size_t serveId) const;
-    /// The last step for an id beyond the last serve.
+    /// The step of the serve with that id, or the step before it. For an id beyond the last serve, the last step.
     std::int32_t GetServeFrame(std::size_t serveId, bool isStepBefore) const;
     /// The last serve that opened a game or a tiebreak, but not the match; or none.
     JudgeTennisAction* GetLastGameOrTiebreakNewServeAction() const;
 
-    /// From the serve to so many steps after its point, but never into the next serve.
+    /// The steps from a serve to `framesAfterGoal` steps after its point, but never into the next serve.
     RecordRange GetServeRangeUntilGoal(std::size_t serveId, std::int32_t framesAfterGoal) const;
     std::vector<RecordRange> CalcServesRanges(std::vector<std::size_t> serveIds, float afterGoalTime) const;
     /// If those serves end before `frameToCutAfter`, the steps from there on are one more range: the serve that they
@@ -122,20 +123,21 @@ struct Record : IRecordPartSerializable {
     std::vector<RecordRange> CalcServesRanges(std::vector<std::size_t> serveIds, float afterGoalTime,
                                               std::int32_t frameToCutAfter);
 
-    /// Keeps of every other serve its rally and `afterGoalTime` seconds; without an id, of all.
+    /// Removes the serve with that id, if one is given, and of all others what comes more than `afterGoalTime` seconds
+    /// after the point.
     void RemoveServe(std::optional<std::size_t> serveId, float afterGoalTime,
                      std::optional<std::int32_t> frameToCutAfter = {});
     /// Joins the ranges, which must ascend, and numbers their steps as if no others had been recorded.
     void CutRecordRanges(std::span<const RecordRange> rangesToKeep);
-    /// False when the recording begins with the current game already.
+    /// Returns false when the recording begins with the current game already.
     bool TryCutRecordUntilLastGameOrTiebreakStart();
     void CutTwoServeFromEnd();
 
     // The pools
 
-    /// Makes them anew, each large enough for a usual match.
+    /// Makes all pools anew, each large enough for a usual match.
     static void InitRecordPools();
-    /// Takes back all that they have handed out.
+    /// Takes back all parts that the pools have handed out.
     static void ResetRecordPools();
 
 private:

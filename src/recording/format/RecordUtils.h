@@ -14,7 +14,7 @@
 /// pointers to pooled parts; a pooled part that leaves its list goes back to its pool.
 namespace RecordUtils {
 
-/// Truncated toward zero.
+/// How many whole steps fit into that time.
 std::int32_t TimeToFrameCount(float seconds);
 
 /// How many steps before `frame` are dropped when only those ranges are kept; none when it is dropped itself.
@@ -38,7 +38,8 @@ template <class Action> const Action& GetNearestGameplayAction(const std::vector
     return actions.at(earlier == 0 ? 0 : earlier - 1);
 }
 
-/// Before the first action of its step or a later one. Returns false, and does not append, when there is none.
+/// Inserts an action before the first one of its step or a later step. Returns false and does nothing when there is
+/// none.
 template <class Action> bool InsertGameplayAction(std::vector<Action>& actions, Action action) {
     const auto place = std::ranges::lower_bound(actions, FrameOf(action), {}, FrameOf);
     if (place == actions.end()) return false;
@@ -72,7 +73,7 @@ template <class Frame> void CutFramesRange(std::vector<Frame>& frames, std::span
     KeepOnly(frames, [&](const Frame&) { return ShiftOfFrame(index++, rangesToKeep).has_value(); });
 }
 
-/// Of the actions of one step the first stays.
+/// Keeps only the first action of each step.
 template <class Action> void RemoveGameplayActionsWithithSimilarFrameNumber(std::vector<Action>& actions) {
     std::int32_t previous = -1;
     KeepOnly(actions,

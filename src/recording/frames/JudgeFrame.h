@@ -35,7 +35,7 @@ struct JudgeFrameFullScore : BaseJudgeFrame {
     PlayerCourtSides LastBallPlayer = PlayerCourtSides::BottomPlayer;
     MatchPhaseType MatchPhase = MatchPhaseType::Game;
 
-    /// Leaves the fields of the base as they are.
+    /// Resets the fields of this class; those of the base stay as they are.
     void Reset();
 
     void Serialize(RecordBinaryWriter& writer) const override;

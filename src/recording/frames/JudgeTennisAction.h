@@ -12,11 +12,11 @@ struct JudgeTennisAction : BaseGameplayAction, PooledRecord<JudgeTennisAction> {
     JudgeFrameFullScore BeforeNewServeJudgeState;
     ServeCharactersState BeforeNewServeCharactersState;
 
-    /// Where the gameplay generator stood.
+    /// The seed of the gameplay generator, and how many numbers it had drawn when the serve began.
     std::int32_t Seed = 0;
     std::int32_t RandomGeneratorItteration = 0;
 
-    /// Of the rally before.
+    /// How the rally before this serve ended, and in which step.
     GoalReasonTypes GoalReason = GoalReasonTypes::Common;
     std::int32_t GoalFrame = 0;
 

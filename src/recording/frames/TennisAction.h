@@ -23,7 +23,7 @@ struct TennisAction : BaseGameplayAction {
     TennisAction(std::int32_t frameNumber, ActionsType actionType, bool isBottomPlayer, glm::vec3 position,
                  ShotTypes shotType, float power, float precision, bool isFastMotion, TimingState timing);
 
-    /// Neither holds for a recorded SetServeHitPoint.
+    /// These two are for commands. For a recorded SetServeHitPoint both are false.
     bool IsServeHitPoint() const { return ActionType == ActionsType::SetHitPoint && ShotType == ShotTypes::Serve; }
     bool IsNonServeHitPoint() const { return ActionType == ActionsType::SetHitPoint && ShotType != ShotTypes::Serve; }
 

@@ -28,9 +28,9 @@ public:
     ActionRecordController(::Record& record, const StepMoments& moments, Character* bottomCharacter,
                            Character* topCharacter);
 
-    /// In every step, before the recorder counts it.
+    /// Called in every step, before the recorder counts it.
     void Record(std::int32_t frameNumber);
-    /// And after it: a long Full recording is cut down to the game that has just begun.
+    /// Called after the recorder has counted the step: cuts a long Full recording down to the game that has just begun.
     void AfterFrameRecordUpdate();
 
 private:

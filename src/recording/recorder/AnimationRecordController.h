@@ -16,10 +16,11 @@ public:
     /// It listens until it is destroyed; the recording must last as long.
     AnimationRecordController(::Record& record, Character& bottomCharacter, Character& topCharacter);
 
-    /// In every step, before the recorder counts it.
+    /// Called in every step, before the recorder counts it.
     void Record();
 
-    /// From the pool: puts a character straight into a recorded state, for a recording that begins in a rally.
+    /// A transition that puts a character straight into a recorded state, for a recording that begins in a rally. It
+    /// comes from the pool.
     static AnimationTransition* GetInitializingAnimationTransition(const GameAnimatorState& state,
                                                                    PlayerCourtSides side);
 

@@ -7,7 +7,7 @@
 /// and an agent's commands have no mark at all.
 namespace CommandMarks {
 
-/// Of a SetMovePoint, in its shot type.
+/// How a move was ordered. A SetMovePoint keeps this in its shot type.
 enum class MoveKind {
     Plain,
     ByHand,     // a person's tap: it is always a recovery
@@ -22,7 +22,8 @@ inline void Mark(TennisAction& move, MoveKind kind) {
     move.ShotType = static_cast<ShotTypes>(kind);
 }
 
-/// In the fast-motion flag: a SetHitPoint only moves the aim of the planned shot, and a ServeToss is taken back.
+/// Whether a SetHitPoint only moves the aim of the planned shot, or a ServeToss is taken back. Both keep this in the
+/// fast-motion flag.
 inline bool IsAmendment(const TennisAction& command) {
     return command.IsFastMotion;
 }

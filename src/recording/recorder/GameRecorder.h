@@ -33,7 +33,7 @@ public:
     /// Which finished matches are uploaded: none, until the server's configuration says otherwise.
     static inline Data::RecordMode RecordMode{};
 
-    /// At every SetPause.
+    /// Raised at every SetPause.
     static inline engine::Event<bool> PauseState_E;
 
     // The developers' switches.
@@ -54,7 +54,7 @@ public:
 
     /// Every match but a replay starts one by itself. All older recordings lose their pooled parts.
     void StartRecording(std::int32_t seed);
-    /// Fills the header.
+    /// Ends the recording and fills its header.
     void StopRecording();
     bool IsRecording() const { return _actionRecordController != nullptr; }
 
@@ -76,22 +76,24 @@ public:
 
     /// A copy of the last two serves; none when nothing is recorded.
     std::shared_ptr<Record> CreateBugRecord();
-    /// Keeps only the game that is being played.
+    /// Cuts everything before the game or tiebreak that is being played.
     void TryRemoveServesFromStartToGameOrTieBreakStart(Record& record);
-    /// For whoever has saved the finished match.
+    /// To be called by whoever has saved the finished match.
     void DeleteAllRecordings();
 
     // Playing
 
-    /// What StartPlayback plays, and what the referee ends a replay with. ReplayStart sets both.
+    /// The recording that StartPlayback plays. The referee takes the final score of a replay from it. ReplayStart sets
+    /// these two.
     std::shared_ptr<Record> SelectedRecord;
     bool IsMatchReviewAnimationReplayMode = false;
 
-    /// Before the referee starts the replay's match. StopPlayback brings the settings of before back.
+    /// To be called before the referee starts the replay's match. StopPlayback restores the settings.
     void ApplyDeveloperMenuSettingsFromRecording(bool displayActionPoints);
-    /// After it has. Without `isActionPlayback` no step of the recording is applied.
+    /// To be called after the referee has started the replay's match. Without `isActionPlayback` no step of the
+    /// recording is applied.
     void StartPlayback(bool isActionPlayback);
-    /// The referee's call at the end of a replay.
+    /// The referee calls this at the end of a replay.
     void StopPlayback();
     /// The player takes over from the recording, against the practice wall.
     void StopActionPlaybackAndContinueMatchWithGameInput();
@@ -104,14 +106,14 @@ public:
 
     const std::shared_ptr<Record>& PlayingRecord() const { return _playingRecord; }
     std::int32_t PlaybackFrameCount() const;
-    /// None unless an Animation recording plays.
+    /// What shows the recording; none unless one of the Animation format plays.
     const ::AnimationReplayController* AnimationReplayController() const { return _animationReplayController.get(); }
     ::RecordErrorController& RecordErrorController() const { return *_recordErrorController; }
 
-    /// Goes on with the next serve or the one before, in the next step. After the last serve the replay ends.
+    /// Jumps to the next serve or the one before, in the next step. After the last serve the replay ends.
     void SwitchToServe(bool isNext);
 
-    /// Pauses the game with it.
+    /// Pauses the replay and with it the game, or lets both go on.
     void SetPause(bool isPaused);
     bool IsPause() const { return _isPause; }
     /// Where the recording went on after its last pause.

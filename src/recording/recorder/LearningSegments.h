@@ -9,7 +9,7 @@ class LearningSegments {
 public:
     const std::vector<ACLSLog>& All() const { return _segments; }
 
-    /// With `isInUse` off, the match has no segments.
+    /// Called at the start of a match. Without `isInUse` the match has no segments.
     void OnMatchStart(bool isLearning, bool isInUse);
     void OnStep(bool isLearning, std::int32_t frameNumber);
     /// The recording has lost so many steps at its start.

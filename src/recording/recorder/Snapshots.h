@@ -14,10 +14,10 @@ namespace Snapshots {
 void FillGameFrame(GameFrame& frame, const GameFrame* previous, std::int32_t frameNumber, const Character& bottom,
                    const Character& top);
 
-/// From the pool.
+/// The key point of this step. It comes from the pool.
 KeyPoint* GetKeyPoint(std::int32_t frameNumber, const Character& bottom, const Character& top);
 
-/// From the referee's running or last match, which must exist.
+/// Fills the header from the referee's running match, or else the last one. There must be one.
 void FillHeader(Record& record);
 
 }  // namespace Snapshots

@@ -24,7 +24,8 @@ struct TouchAction;
 /// simulated again. At every point it checks that the match still follows. GameRecorder has one while it plays.
 class ActionReplayController {
 public:
-    /// After every point of a Full recording: with the text of the report, or none when the point was as recorded.
+    /// Raised after every point of a Full recording, with the text of the report, or none when the point was as
+    /// recorded.
     static inline engine::Event<const std::string*> ServeChecked_E;
 
     /// Takes both characters from their commanders until it is destroyed; the recording must last as long.

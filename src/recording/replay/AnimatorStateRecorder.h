@@ -17,10 +17,10 @@ public:
     void StartRecording(std::int32_t frameId);
     void StopRecording();
     void StopRecordingStartPlayback();
-    /// The animators go on by themselves.
+    /// Ends the playback: the animators go on by themselves.
     void StopPlayback();
 
-    /// Only during playback, and for a step from the start of the recording on.
+    /// Shows a recorded step. Only during playback, and for a step from the start of the recording on.
     void SetPlaybackFrame(std::int32_t frameId) const;
 
 private:

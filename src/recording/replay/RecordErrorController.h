@@ -26,12 +26,12 @@ struct FrameRecordDiff {
 /// `Grid::GMR->RecordErrorController()`.
 class RecordErrorController {
 public:
-    /// Without it no marker is ever made.
+    /// Whether markers show the recorded places.
     bool IsDisplayMarkers = false;
 
     /// Keeps the result, and puts the markers on the recorded places.
     const FrameRecordDiff& GetFrameDiff(const GameFrame& live, const GameFrame& recorded);
-    /// None before the first comparison.
+    /// The last comparison; none before the first.
     const std::optional<FrameRecordDiff>& LastFrameDiff() const { return _lastFrameRecordDiff; }
 
     bool IsDisplayError() const { return _isDisplayError; }

@@ -9,10 +9,10 @@
 /// Lets a developer watch recordings in other clothes and in another club. `Grid::SEC->ReplayLookController`.
 class RecordReplayLookController {
 public:
-    /// The callers ask it before they ask for a look or a club.
+    /// Whether the saved looks and the saved club are used. Callers must check this themselves.
     bool IsModifyRecordLook = false;
 
-    /// Both keep how the player's own character looks now.
+    /// Save how the player's own character looks now, to be shown as the recording's bottom or top player.
     void SaveBottomCharacterSettingsForBottomPlayer() { SavePlayersLook(_bottomCharacterParams); }
     void SaveBottomCharacterSettingsForTopPlayer() { SavePlayersLook(_topCharacterParams); }
     void SaveClubSettings();

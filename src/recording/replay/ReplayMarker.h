@@ -18,7 +18,7 @@ public:
     ~ReplayMarker() { Clear(); }
 
     void ShowAt(glm::vec3 position, engine::Color color);
-    /// Of a sphere that has been made.
+    /// Shows or hides the sphere, if it has been made.
     void Show(bool isShown) const;
     void Clear();
 

@@ -11,7 +11,7 @@ struct PlayerData;
 struct Record;
 
 struct ReplayOptions {
-    /// Without it the match is only set up, and waits paused.
+    /// Plays the recording. When off, the match is only set up and waits paused.
     bool IsActionReplay = true;
     bool DisplayActionGizmos = false;
     std::string LinkToRecording;
@@ -26,7 +26,7 @@ struct ReplayOptions {
 /// too.
 namespace ReplayStart {
 
-/// The club that must be loaded for it.
+/// The club that must be loaded before the recording can be played.
 ClubTypes ClubFor(const Record& record);
 
 std::shared_ptr<PlayerData> CreatePlayerDataForReplay(const Record& record, const PlayerData* actualPlayerData,
@@ -35,7 +35,7 @@ std::shared_ptr<PlayerData> CreatePlayerDataForReplay(const Record& record, cons
 /// Makes the replay the session's current match, and brings both characters onto the court as they were recorded.
 void Prepare(const Record& record, const ReplayOptions& options);
 
-/// After Prepare, between two steps.
+/// Starts the replay. To be called after Prepare, between two physics steps.
 void Play(std::shared_ptr<Record> record, const ReplayOptions& options);
 
 }  // namespace ReplayStart

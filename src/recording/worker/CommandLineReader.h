@@ -18,7 +18,7 @@ std::string GetCommandLine();
 /// Names and values are taken as they stand. Of two values for one name the last counts.
 std::map<std::string, std::string> GetCustomArguments();
 
-/// Empty, and with a warning, for a name that is not there.
+/// The value of that name; empty, with a warning in the log, if there is none.
 std::string GetCustomArgument(const std::string& name);
 std::optional<std::string> TryGetCustomArgument(const std::string& name);
 

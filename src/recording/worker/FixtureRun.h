@@ -15,12 +15,13 @@ struct LeaguePlayer;
 class FixtureRun {
 public:
     static constexpr float SERVER_TIME_ACCELERATION = 6;
-    /// Real time.
+    /// In seconds of real time.
     static constexpr double WAIT_TIME_FOR_BACKEND_SECONDS = 10;
 
     explicit FixtureRun(std::string fixtureLabel) : _fixtureLabel(std::move(fixtureLabel)) {}
 
-    /// After the login. It throws what ends the run; a fixture that cannot be played is reported and passed over.
+    /// Plays the fixtures; to be started after the login. What it throws ends the run. A fixture that cannot be played
+    /// is reported and passed over.
     engine::Routine StartMatchSimulation();
 
     /// The sums of all runs, beside the data folder.

@@ -46,7 +46,8 @@ public:
     ReplayRun();
     ReplayRun(const ReplayRun&) = delete;
 
-    /// After the login. It throws when the server gives no list; a recording that cannot be had is passed over.
+    /// Simulates the recordings; to be started after the login. Throws when the server gives no list. A recording that
+    /// cannot be had is passed over.
     engine::Routine StartReplaySimulation();
 
     /// Where the counts of the last run are, in the data folder.

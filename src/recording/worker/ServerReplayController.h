@@ -14,7 +14,7 @@
 /// A step that cannot go on throws. Every run ends through CloseApplication, which reports the exception's message.
 class ServerReplayController : public engine::Component {
 public:
-    /// None but in a worker.
+    /// The running worker; none in any other program.
     static inline engine::Ref<ServerReplayController> Inst;
 
     static constexpr float DefaultMaxFrameDuration = 5;
@@ -25,7 +25,7 @@ public:
     static ServerReplayController& Create();
 
     static void ServerLog(std::string_view message) { engine::Log::Info(message); }
-    /// With values, the message is a format.
+    /// Logs a message after filling in its values.
     template <class First, class... Rest>
     static void ServerLog(std::string_view format, const First& first, const Rest&... rest) {
         ServerLog(engine::Format(format, first, rest...));

@@ -22,7 +22,7 @@ public:
     /// Makes it the current program and sets every uniform but the textures.
     void Use(Sources sources);
 
-    /// After Use.
+    /// Sets where the mesh stands. To be called after Use.
     void SetPlacement(const glm::mat4& model, std::span<const glm::mat4> bones) const;
 
     /// The samplers, by their texture unit.

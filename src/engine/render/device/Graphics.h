@@ -82,7 +82,7 @@ public:
     /// True on a machine without a graphics card, where the processors do its work.
     virtual bool IsSoftware() const = 0;
 
-    /// Before all that a frame draws.
+    /// Called before all that a frame draws.
     virtual void BeginPicture() { Counts = {}; }
 
     /// Where the following calls draw; none is the screen. The whole of it is the viewport, and the scissor is off.

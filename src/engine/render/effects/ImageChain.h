@@ -14,7 +14,7 @@ public:
 
     bool IsEmpty() const { return _effects.empty(); }
 
-    /// Of the target that the scene must be drawn into.
+    /// The format of the target that the scene must be drawn into.
     RenderTargetFormat SceneFormat() const;
 
     /// Takes the scene through all effects, into the camera's target.

@@ -13,7 +13,7 @@ namespace engine {
 /// The number is the size of a pixel in bytes. A shader reads the one channel of R8 as red.
 enum class PixelFormat { R8 = 1, Rgba8 = 4 };
 
-/// In pixels from the lower left.
+/// A rectangle in pixels from the lower left.
 struct PixelRect {
     int X = 0;
     int Y = 0;
@@ -36,7 +36,7 @@ struct Bitmap {
 
     static Bitmap Filled(int width, int height, Color32 color);
 
-    /// Transparent black.
+    /// A bitmap of transparent black.
     static Bitmap Blank(int width, int height, PixelFormat format = PixelFormat::Rgba8);
 
     /// A PNG or JPEG file as Rgba8, alpha untouched. None when it is broken, of another kind or too large.

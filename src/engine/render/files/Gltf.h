@@ -99,11 +99,11 @@ struct Gltf {
     static Gltf Parse(std::span<const std::uint8_t> file);
     static Gltf Parse(std::string_view file);
 
-    /// The first of that name.
+    /// The first node of that name, or -1.
     int FindNode(std::string_view name) const;
     const GltfMesh* FindMesh(std::string_view name) const;
 
-    /// From the node's space into the file's.
+    /// The matrix from the node's space into the file's.
     glm::mat4 WorldMatrix(int node) const;
 };
 

@@ -30,7 +30,7 @@ struct ParticleSettings {
     float Gravity = 0;
     float Drag = 0;  // the speed falls to 1/e in 1/Drag seconds
 
-    // At birth and at the end.
+    // The size of a particle at its birth and at its end, in metres.
     float StartSize = 0.1f, EndSize = 0.1f;
     Color StartColor = Color::White, EndColor = Color::White.WithAlpha(0);
     /// A particle is drawn as long as its way in so many seconds; 0 keeps it round.
@@ -50,7 +50,7 @@ public:
 
     ParticleSettings Settings;
 
-    /// Starts anew: those that live are gone.
+    /// Starts anew. The particles that live are removed.
     void Play();
     /// No more are born; those that live run their course.
     void Stop() {

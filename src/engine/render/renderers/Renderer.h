@@ -39,14 +39,14 @@ public:
     void SetSharedMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
     void SetSharedMaterial(std::shared_ptr<engine::Material> material) { SetSharedMaterials({std::move(material)}); }
 
-    /// That of the first material's shader.
+    /// The queue of the first material's shader.
     RenderQueue Queue() const { return MaterialToDraw(0).Shader().State().Queue; }
 
     /// Called before a picture: takes the shown pose, and gives the world's box around it. None draws nothing.
     virtual std::optional<Bounds> Prepare() = 0;
     virtual void Draw(const RenderPass& pass) = 0;
 
-    /// The enabled ones, in the order in which they were enabled.
+    /// All enabled renderers, in the order in which they were enabled.
     static const std::vector<Renderer*>& All();
 
 protected:

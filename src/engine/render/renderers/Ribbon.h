@@ -23,7 +23,7 @@ public:
         float Along = 0;  // for the shader
     };
 
-    /// None for fewer than two points.
+    /// The box around a band; none for fewer than two points.
     static std::optional<Bounds> BoundsOf(std::span<const Point> points);
 
     void Add(std::span<const Point> points, glm::vec3 eye);

@@ -18,7 +18,7 @@ public:
     /// Forgets the way so far.
     void Clear();
 
-    /// As of the last frame, from the tail to the head.
+    /// The points of the last frame's trail, from its tail to its head.
     std::span<const Ribbon::Point> Points() const { return _shown; }
 
     std::optional<Bounds> Prepare() override;

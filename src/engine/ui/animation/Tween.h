@@ -21,7 +21,7 @@ public:
     /// or there is no time, and early if it gets hidden.
     void Play(Component& owner, float seconds, Ease ease, std::function<void(float)> step);
 
-    /// Leaves things as they are.
+    /// Stops and leaves things as they are.
     void Stop() { _run.reset(); }
     bool IsPlaying() const;
 

@@ -30,7 +30,7 @@ public:
     void SetFloat(std::string_view name, float value) { _parameters[std::string(name)] = value; }
     float GetFloat(std::string_view name) const;
 
-    /// Empty while it is not running.
+    /// The state that plays; empty while the animator is not running.
     std::string_view StateName() const;
     float NormalizedTime() const;
 

@@ -6,7 +6,7 @@ namespace engine {
 
 class Button : public Selectable, public ClickHandler, public SubmitHandler {
 public:
-    /// On a primary release over it, a submit or a simulated click, while it is shown and interactable.
+    /// Raised by a primary release over the button, a submit or a simulated click, while it is shown and interactable.
     Event<> Clicked_E;
 
     void OnPointerClick(const PointerEvent& pointer) override;

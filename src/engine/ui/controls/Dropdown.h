@@ -27,7 +27,7 @@ public:
     /// An index that no longer fits becomes -1, without an event.
     void SetOptions(std::vector<Option> options);
 
-    /// -1 is none.
+    /// The chosen option; -1 for none.
     int Index() const { return _index; }
     void Set(int index, bool notify = true);
 

@@ -15,7 +15,7 @@ class InputField : public Selectable, public DragHandler, public SubmitHandler {
 public:
     /// Gets the text so far, the place and a typed or pasted character; answers with the one to insert, or none.
     std::function<std::optional<char32_t>(const std::string& text, int position, char32_t character)> Filter;
-    /// 0 is no limit.
+    /// The most characters that fit; 0 for no limit.
     int MaxLength = 0;
     /// Return begins a new line instead of ending the editing. The label must wrap.
     bool IsMultiLine = false;
@@ -27,7 +27,7 @@ public:
     Event<> EditingBegan_E;
     Event<const std::string&> EditingEnded_E;
 
-    /// As it was typed.
+    /// The text as it was typed.
     std::string Get() const;
     void Set(std::string_view text, bool notify = true);
 
@@ -78,12 +78,12 @@ private:
 
     /// With the blanks at which they were broken, without the line feeds. A field of one line has one.
     std::vector<ShapedText::Line> Lines() const;
-    /// From the label's upper left corner to the top of the caret, y downwards.
+    /// The way from the label's upper left corner to the top of the caret, y downwards.
     glm::vec2 PlaceOf(int position) const;
     int PositionNear(glm::vec2 place) const;
     void MoveCaretByLine(float lines, bool marks);
 
-    /// In the place of what is marked.
+    /// Inserts a text in the place of what is marked.
     void Type(std::string_view text);
     void Show();
     void ShowCaret();

@@ -12,7 +12,7 @@ public:
     /// When it has come to rest, with the entry in the centre; none if it has no entries.
     Event<SceneObject*> ItemSelected_E;
 
-    /// Off, only code moves it.
+    /// Whether the player can move it. When off, only code does.
     bool IsInteractable = true;
 
     /// The entry at which it rests or to which it glides.

@@ -20,7 +20,7 @@ public:
     glm::vec2 Velocity;
     bool IsVelocityDriven = false;
 
-    /// With the position, whenever the content has moved, for whatever reason.
+    /// Raised with the position whenever the content has moved, for whatever reason.
     Event<glm::vec2> ValueChanged_E;
 
     /// For the layouts of recycling lists.

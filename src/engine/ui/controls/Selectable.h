@@ -43,7 +43,7 @@ public:
     NavigationMode Navigation = NavigationMode::Automatic;
     Ref<Selectable> NeighbourLeft, NeighbourRight, NeighbourUp, NeighbourDown;
 
-    /// Its own flag and those of the groups above it.
+    /// Whether it can be used: by its own flag and those of the groups above it.
     bool IsInteractable() const;
     bool OwnInteractable() const { return _isInteractable; }
     void SetInteractable(bool interactable);
@@ -62,7 +62,7 @@ public:
     /// For pictures of all states side by side: it stays in this one, and moves pass it by.
     void ShowAs(ControlState state);
 
-    /// Where a move leads; none stays here.
+    /// The control to which a move leads; none if the selection stays here.
     virtual Selectable* FindNeighbour(MoveDirection direction) const;
 
     void AddLook(StateLook look) { _looks.push_back(std::move(look)); }

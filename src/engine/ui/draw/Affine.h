@@ -11,7 +11,7 @@ struct Affine {
 
     glm::vec2 operator()(glm::vec2 point) const { return Linear * point + Offset; }
 
-    /// `inner` first, then this.
+    /// Moves points first by `inner`, then by this.
     Affine operator*(const Affine& inner) const { return {Linear * inner.Linear, (*this)(inner.Offset)}; }
 
     Affine Inverse() const {
@@ -26,7 +26,7 @@ struct Affine {
         return Rect::FromMinMax(center - half, center + half);
     }
 
-    /// Neither turned, mirrored nor stretched.
+    /// Whether it neither turns, mirrors nor stretches.
     bool IsUniform() const {
         return Linear[0].y == 0 && Linear[1].x == 0 && Linear[0].x == Linear[1].y && Linear[0].x > 0;
     }

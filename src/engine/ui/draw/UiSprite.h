@@ -26,7 +26,7 @@ struct UiSprite {
     explicit operator bool() const { return Icon || Texture; }
     bool operator==(const UiSprite&) const = default;
 
-    /// In canvas units.
+    /// The size of the whole picture in canvas units.
     glm::vec2 NaturalSize() const;
 
     std::string Name;

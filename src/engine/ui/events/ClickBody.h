@@ -18,7 +18,7 @@ public:
     /// Where the ray enters the box, in its shown pose.
     std::optional<PointerHit> Raycast(const Ray& ray) const;
 
-    /// The enabled ones.
+    /// All enabled click bodies.
     static const std::vector<ClickBody*>& All();
 
 protected:

@@ -39,7 +39,7 @@ public:
     /// A primary click at the mouse's place, straight to the object.
     void SimulateClick(SceneObject& object) const;
 
-    /// None also when it was hidden or destroyed.
+    /// The selected object; none when there is none, or it was hidden or destroyed.
     SceneObject* Selected() const;
     /// Deselects the old one first. When a callback selects something else, that wins.
     void Select(SceneObject* object);

@@ -30,9 +30,9 @@ struct ClickHandler {
 /// The taker above the press, wherever the pointer goes.
 struct DragHandler {
     virtual ~DragHandler() = default;
-    /// From the first pixel on, instead of after the threshold that lets a list be tapped.
+    /// Whether the drag begins with the first pixel, instead of after the threshold that lets a list be tapped.
     virtual bool WantsEveryMove() const { return false; }
-    /// At the press, which may yet turn out to be a tap.
+    /// Called at the press, which may yet turn out to be a tap.
     virtual void OnDragPossible(const PointerEvent&) {}
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}

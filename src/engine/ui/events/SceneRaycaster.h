@@ -10,7 +10,7 @@ namespace engine {
 /// canvas of the screen.
 class SceneRaycaster : public Raycaster {
 public:
-    /// Of the layers that the camera draws and that of the click bodies, these can be hit.
+    /// The layers that can be hit, among those that the camera draws and the one of the click bodies.
     std::uint32_t EventMask = ~0u;
 
     void Raycast(glm::vec2 screen, std::vector<PointerHit>& hits) override;

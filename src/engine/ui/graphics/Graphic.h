@@ -24,7 +24,7 @@ public:
     virtual void ModifyMesh(UiMesh& mesh) = 0;
 };
 
-/// The same for the material; none stands for the interface's own.
+/// For a component beside a graphic that replaces its material. None stands for the interface's own.
 class MaterialModifier {
 public:
     virtual ~MaterialModifier() = default;
@@ -35,10 +35,10 @@ public:
 /// A custom mesh is a subclass that overrides Paint.
 class Graphic : public UiComponent {
 public:
-    /// Only then does it take the pointer.
+    /// Whether the graphic takes the pointer.
     bool IsHitTarget = false;
 
-    /// At the top, if it has two.
+    /// The graphic's own colour; if it has two, the upper one.
     Color OwnColor() const { return _colors.Top; }
     const Gradient& Colors() const { return _colors; }
     /// One colour or two.

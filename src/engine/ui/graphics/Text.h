@@ -29,7 +29,7 @@ public:
 
     static bool HasAllCharacters(std::string_view text);
 
-    /// Gives back what was set.
+    /// The text as it was set.
     const std::string& Get() const { return _text; }
     void Set(std::string text) { Reshape(_text, std::move(text)); }
 

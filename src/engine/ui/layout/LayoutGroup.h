@@ -15,7 +15,7 @@ public:
     const Insets& Padding() const { return _padding; }
     void SetPadding(Insets padding) { Change(_padding, padding); }
 
-    /// Between two neighbours.
+    /// The room between two neighbours.
     float Gap() const { return _gap; }
     void SetGap(float gap) { Change(_gap, gap); }
 

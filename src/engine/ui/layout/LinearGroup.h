@@ -10,9 +10,9 @@ class LinearGroup : public LayoutGroup {
 public:
     Axis Direction() const { return _direction; }
 
-    /// Along the group, when no member grows. Stretch widens the gaps.
+    /// How the members stand along the group when none of them grows. `Stretch` widens the gaps.
     void SetJustify(Align justify) { Change(_justify, justify); }
-    /// Across the group.
+    /// How the members stand across the group.
     void SetAlign(Align align) { Change(_align, align); }
 
     float PreferredSize(Axis axis) override;

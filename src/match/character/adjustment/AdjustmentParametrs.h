@@ -18,7 +18,7 @@ struct AdjustmentParametrs {
     /// The chosen candidate; always there.
     std::shared_ptr<AutoAdjustment::AdjustmentPoint> AdjustmentPoint;
 
-    // As the candidate was when it was chosen.
+    // The values of the chosen candidate, copied when it was chosen.
     ShotHandTypes HandPositioningType;
     glm::vec3 CharacterMovePos;
     float TimeToBallReachReturnPoint;
@@ -39,7 +39,7 @@ struct AdjustmentParametrs {
 
     /// The seconds from the strike until the run was expected to begin.
     float StartDelay = 0;
-    float ClosestPointDesiredSpeed = 0;  // the lowest that would have reached the ball anywhere; 0 when none would
+    float ClosestPointDesiredSpeed = 0;  // the lowest speed that reaches the ball at all; 0 if none does
 
     /// The running speed that stamina has left for this return.
     float ModifiedCharacterSpeed = 0;

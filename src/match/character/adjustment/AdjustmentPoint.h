@@ -30,7 +30,7 @@ ENUM_NAMES(LobResponceDisapointmentTypes, None, FailsaveSmash, RunToTrajectory, 
 namespace AutoAdjustment {
 
 /// One way to return a ball: where to stand, where to meet it, with which swing, and how much time that leaves.
-/// Times count from the moment the plan takes effect. As it is made, it reaches nothing.
+/// Times count from the moment the plan takes effect. A new point counts as unreachable until it has been evaluated.
 struct AdjustmentPoint {
     AdjustmentSubType PointType = AdjustmentSubType::None;
 
@@ -66,19 +66,19 @@ struct AdjustmentPoint {
     LobResponceDisapointmentTypes LobDisapointmentType = LobResponceDisapointmentTypes::None;
     bool IsFailsaveShotPoint = false;  // a smash or an overhead into the air
 
-    /// With a difficult swing, if need be.
+    /// Whether the character can return the ball here, if need be with a difficult swing.
     bool IsReachable() const { return TimeSpanType != AdjustmentTimeSpanTypes::NotEnough && IsPlayable(); }
 
-    /// With a normal swing.
+    /// Whether the character can return the ball here with a normal swing.
     bool IsComfortablyReachable() const { return IsReachableByDistance && IsPlayable(); }
 
     bool IsReachableInTimeSpan(AdjustmentTimeSpanTypes span) const { return TimeSpanType == span && IsPlayable(); }
     bool IsSmashAndReachable() const { return IsSmashPoint && IsReachableByDistance && IsReachableByHeight; }
 
-    /// For somebody who was there in time.
+    /// Whether the ball can be struck here by somebody who is there in time.
     bool IsPlayable() const { return IsReachableByBounce && IsReachableByHeight; }
 
-    /// Of the run, on the ground.
+    /// The length of the run, on the ground.
     float Distance() const;
     float ShotDuration() const;
     bool IsNaNOrInfinity() const;

@@ -21,7 +21,7 @@ namespace AutoAdjustmentUtils {
 inline constexpr float BASE_LINE = 11.89f;
 inline constexpr float NEAR_TRAJECTORY_AREA_WIDTH = 1;
 
-/// Of the loaded club.
+/// The centre of the loaded club's court.
 glm::vec3 CourtCenter();
 
 // Distances
@@ -29,12 +29,12 @@ glm::vec3 CourtCenter();
 float CalcDistanceToNet(glm::vec3 position);
 float CalcDistanceToCourtCenterAxis(glm::vec3 position);
 
-/// Negative behind the baseline.
+/// The distance to the baseline of the position's half; negative behind it.
 inline float CalcDistanceToBaseLine(glm::vec3 position) {
     return BASE_LINE - CalcDistanceToNet(position);
 }
 
-/// To the endless line through `start` and `end`.
+/// The distance from `target` to the endless line through `start` and `end`.
 float CalcDistanceToVector(glm::vec3 start, glm::vec3 end, glm::vec3 target);
 float CalcDistanceToVector_XZPlane(glm::vec3 start, glm::vec3 end, glm::vec3 target);
 
@@ -43,7 +43,8 @@ float CalcRelativeDepth(glm::vec3 from, glm::vec3 to, PlayerCourtSides side);
 
 // Sides and depths
 
-/// By more than `shift`. It compares raw depths, so it orders distances from the net only on that side's half.
+/// Whether `position1` lies farther back by more than `shift`. This compares depths as seen from `side`, so it tells
+/// who is farther from the net only on that side's half.
 bool IsPosition1FartherFromNetThenPosition2(glm::vec3 position1, glm::vec3 position2, PlayerCourtSides side,
                                             float shift = 0);
 
@@ -64,14 +65,14 @@ inline bool IsPositionCloserToNetByDepth(glm::vec2 position, float maxDistance) 
     return maxDistance >= CalcDistanceToNet({position.x, 0, position.y});
 }
 
-/// Strictly inside the band around `centerDepth`.
+/// Whether the position lies inside the band around `centerDepth`, whose edges do not belong to it.
 bool IsPositionInDepthBuffer(glm::vec3 position, float centerDepth, float towardsNet, float awayFromNet,
                              PlayerCourtSides side);
 bool IsPositionBehindDepthBuffer(glm::vec3 position, float centerDepth, float awayFromNet, PlayerCourtSides side);
 
 // The incoming ball
 
-/// Nearer to the net than the end of the segment that the ball is on.
+/// Whether the position is nearer to the net than the ball's next contact.
 bool IsPositionBeforeBounce(glm::vec3 position, const Ball& ball, glm::vec3 courtCenter);
 bool IsPositionInTrajectoryCorridor(glm::vec3 position, const AdjustmentCalculationArgs& args);
 

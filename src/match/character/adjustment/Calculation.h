@@ -41,10 +41,11 @@ struct Calculation {
         return Evaluator.CalcAdjustmentPoint(meeting, type);
     }
 
-    /// Evaluates and adds to the situation; none where the ball never comes.
+    /// Evaluates a meeting with the ball and adds it to the situation. Returns none for a point that the ball never
+    /// reaches.
     Candidate Consider(const std::optional<flight::PositionInTime>& meeting, AdjustmentSubType type) const;
 
-    /// Farther from the net, on the character's side.
+    /// Whether `position` is farther from the net than `other`, on the character's side.
     bool IsBehind(glm::vec3 position, glm::vec3 other) const;
 
     /// Moves a position back along the ball's line until there is room for a volley.

@@ -32,7 +32,8 @@ class CharacterAutoAjustment : public CharacterComponent {
 public:
     using AutoAdjustmentEventArgs = ::AutoAdjustmentEventArgs;
 
-    /// A plan has been ordered, also one that will miss. The second comes right after the first.
+    /// A plan has been ordered, be it one that will miss the ball. PostAutoAdjustment_E comes right after
+    /// AutoAdjustment_E.
     static inline engine::Event<const AutoAdjustmentEventArgs&> AutoAdjustment_E, PostAutoAdjustment_E;
 
     static constexpr int StepsFromStrikeToMove = 4;
@@ -64,8 +65,8 @@ public:
     /// Seconds since the last plan was ordered.
     float Adjustmenttimer() const { return _adjustmentTimer; }
 
-    /// Plans the return of the ball in play; none without one, and for the character's own strike. The run is to begin
-    /// `startDelay` seconds after the strike.
+    /// Plans the return of the ball in play. Returns none without a ball, and for the character's own strike. The run
+    /// is to begin `startDelay` seconds after the strike.
     std::optional<AutoAdjustmentEventArgs> AutoAdjustment(const HitBallEventArgs& hit, float startDelay);
 
     /// Gives the plan to the ball and orders the move. A plan that was only wanted if it succeeds also abandons a

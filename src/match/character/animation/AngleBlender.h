@@ -11,11 +11,11 @@ public:
 
     void Init(float startAngle, float endAngle, float duration, float fixedDeltaTime);
 
-    /// Both start the turn anew.
+    /// These two start the turn anew.
     void SetDuration(float duration);
     void CalculateDeltaAngle();
 
-    /// The direction of the next step; the end for ever once the blend is complete.
+    /// The direction of the next step. Once the blend is complete it stays the end direction.
     float GetNextAngle();
 
 private:

@@ -81,27 +81,27 @@ const StateInfo_DirectionalSpeed* GetStateInfoSpeedForMovementState(MovementStat
 
 // Swings
 
-/// From the start to the contact. Every hand but the forehand counts as backhand.
+/// The seconds from the start of a swing to the contact. Every hand but the forehand counts as backhand.
 float GetShotAnimationDuration(AdjustmentShotTypes shotType, ShotHandTypes handType);
 
-/// The same for a swing's state; 0 for a serve and for what is no swing.
+/// The seconds from the start of a swing's state to the contact; 0 for a serve and for what is no swing.
 float GetShotAnimationDuration(MovementState movementState);
 
-/// From the root at the start of the swing to the racket's centre at the contact; zero for what is no swing.
+/// The way from the root at the start of the swing to the racket's centre at the contact; zero for what is no swing.
 /// The two-state swings have their own tables below.
 glm::vec3 GetShotAnimationShift(MovementState movementState);
 glm::vec3 GetShotAnimationShift(AdjustmentShotTypes adjustmentShotType, ShotHandTypes handType);
 
-/// The shift's length by the duration.
+/// The length of GetShotAnimationShift over the duration: metres per second.
 float GetShotAnimationSpeed(AdjustmentShotTypes shotType, ShotHandTypes handType);
 
-/// When the character is free again, from the start of the swing; 0 for what is no swing.
+/// The seconds from the start of the swing until the character is free again; 0 for what is no swing.
 float GetShotAnimationHitEndEventTime(MovementState movementState);
 
 /// The factor by which the swing is played; 1 for what is no swing.
 float ShotMovementStateSpeed(MovementState movementState);
 
-/// In clip seconds, for the four swings whose speed is controlled; else 0.
+/// The length in clip seconds of the four swings whose speed is controlled; 0 for all others.
 float GetFullShotAnimationDuration(MovementState shotMovement);
 
 /// Metres per second that the two widest volleys get on top of their clips.
@@ -128,7 +128,7 @@ glm::vec3 GetTurnSprintBlendTreeDitanceInSector(int sector, float direction);
 float GetTurnSprintBlendTreeDurationInDirectionInterpolated(float direction);
 float GetTurnSprintBlendTreeDurationInSector(int sector, float direction);
 
-/// In world axes.
+/// The way that a stop from a sprint takes, in world axes.
 glm::vec3 GetStopFromSprintRootmotionInDirection(float direction, PlayerCourtSides courtSide);
 
 /// How far before its target a sprint begins to stop: the length of the stop's way.

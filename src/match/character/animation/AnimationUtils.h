@@ -57,7 +57,7 @@ inline constexpr float READY_RECIVE_SHOT_B_ID = 5;
 /// Men and women differ only in Walk and FreeTurnInMotion. Throws for a value that is no movement state.
 std::string_view MovementStateToStateName(MovementState movementState, bool isMale);
 
-/// Of the women's name: the tables list a state under that one.
+/// The hash of the state's name for women, under which the tables list it.
 engine::NameId MovementStateToStateHash(MovementState movementState);
 inline engine::NameId MovementStateToNameHash(MovementState movementState) {
     return MovementStateToStateHash(movementState);
@@ -70,12 +70,12 @@ std::string_view StateHashToStateName(engine::NameId stateHash);
 
 float CalculateAngleToTargetPos(glm::vec3 currentPos, glm::vec3 targetPos, PlayerCourtSides courtSide);
 
-/// In world axes.
+/// The direction as a vector of length 1, in world axes.
 glm::vec3 TennisDirectionToNormalizedVector(float tennisDirection, PlayerCourtSides courtSide);
 float TennisDirectionToAngle(float tennisDirection);
 float TennisDirectionToRadians(float tennisDirection);
 
-/// Half a turn on; 0.5 becomes 1, not 0.
+/// The opposite direction. 0.5 becomes 1, not 0.
 float MirrorTennisDirection(float tennisDirection);
 inline float InvertDirection(float direction) {
     return MirrorTennisDirection(direction);

@@ -14,7 +14,7 @@ class AnimatorLayerInfo {
 public:
     bool IsInTransition = false;
     bool IsTransitionEnd = false;    // since the update before
-    bool IsTransitionStart = false;  // likewise
+    bool IsTransitionStart = false;  // since the update before
 
     /// Set by whoever fades during a fade; the first update outside a transition clears it.
     bool IsPreviousTransitionWasInterrupted = false;
@@ -34,7 +34,7 @@ public:
     float CurrentAnimationPlaybackTime() const;
     float NextAnimationPlaybackTime() const;
 
-    /// Of the next state during a transition, else of the current one.
+    /// The normalised time of the next state during a transition, else of the current one.
     float StateTimeNormalized_Latest() const {
         return IsInTransition ? StateTimeNormalized_Next : StateTimeNormalized_Current;
     }

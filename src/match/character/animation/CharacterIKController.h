@@ -46,8 +46,8 @@ public:
 
     void Init(BaseCharacter& character);
 
-    /// With the place, in the world, at which the ball is to be met. Throws for a swing that supports bending and
-    /// has no set.
+    /// Chooses the set for a swing that meets the ball at `ballReturnPosition`, in the world. Throws for a swing that
+    /// supports bending and has no set.
     void OnShotAnimationStart(MovementState shotMovementState, glm::vec3 ballReturnPosition,
                               PlayerCourtSides courtSide);
 
@@ -56,7 +56,7 @@ public:
     void BendForTheEye(MovementState swing, float ballHeight, float toRight = 0,
                        std::optional<float> secondsToBall = {}) const;
 
-    /// In every physics step, once the movement system has taken its snapshot of the base layer.
+    /// Called in every physics step, after the movement system has taken its snapshot of the base layer.
     void FixedUpdateCallBack(const AnimatorLayerInfo& layerInfo, MovementState currentMovementState);
 
     void OnShotAnimationEnd();
@@ -68,12 +68,12 @@ public:
     /// Hands the offsets to the body and returns their amount.
     float UpdateIK(const IKShotParams& ikParams, float ikCurvePosition, float ikHeightModifier);
 
-    /// Once more as it stands; nothing and 0 while no set is chosen.
+    /// Hands over the same offsets once more. Does nothing and returns 0 while no set is chosen.
     float UpdateIK();
 
     CharacterIKState& WriteCharacterIKState(CharacterIKState& characterIKState) const;
 
-    /// A state whose id is not in the list is passed over.
+    /// Takes over a recorded state. One whose id is not in the list is ignored.
     void ApplyCharacterIKState(const CharacterIKState& ikState);
 
     std::string GetIKLog() const;

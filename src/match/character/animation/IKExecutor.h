@@ -40,7 +40,7 @@ public:
     void StartAdditionalRootmotion(glm::vec3 additionalRootmotion);
     void EndAdditionalRootmotion();
 
-    /// Only inside the IK pass.
+    /// Turns a bone. To be called inside the IK pass.
     void UpdateBoneRotation(engine::Animator& animator, engine::Bone boneType, glm::vec3 additionalRotation) const;
 
     /// Throws for a bone that cannot be bent.

@@ -34,7 +34,7 @@ public:
     /// Throws if a row names a row, a track or a bone that is not there.
     engine::ControllerAsset BuildController(const engine::PoseLibrary& poses) const;
 
-    /// None for a state that strikes nothing.
+    /// The stroke of a state, or none for a state that strikes nothing.
     std::optional<Stroke> StrokeOf(MovementState state) const;
 
 private:

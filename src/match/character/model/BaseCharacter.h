@@ -44,7 +44,7 @@ public:
     /// A new body has taken over. It still wears the clothes of its template.
     engine::Event<const NewCharacterBodyEventArgs&> NewCharacterBody_E;
 
-    /// The events of the same names of whichever body the character has.
+    /// The events of CharacterBody with these names, from whichever body the character has.
     engine::Event<> ServeHitAnimation_E, EndHitAnimation_E, ShotAnimationImpact_E, AnimatorMove_E;
 
     CharacterTypes CharacterType = CharacterTypes::Player;
@@ -52,18 +52,18 @@ public:
     /// Dresses the character and initializes its components. An opponent keeps the default colours of the items.
     void Init(std::shared_ptr<::PlayerData> playerData, std::string_view name, PlayerCourtSides courtSide);
 
-    /// An empty profile while none was given.
+    /// The profile that the character was given; an empty one before that.
     const std::shared_ptr<::PlayerData>& PlayerData();
     void SetPlayerData(std::shared_ptr<::PlayerData> playerData) { _playerData = std::move(playerData); }
 
-    /// None before the first dressing.
+    /// The present body; none before the first dressing.
     CharacterBody* Body() const { return _body.Get(); }
     ::FacialAnimationController* FacialAnimationController() const;
 
     /// The body's transform, or the character's own while there is no body.
     engine::Transform& RootTransform() const;
 
-    /// Placed, not moved: no picture shows the way there.
+    /// Puts the character in a place at once: no picture shows the way there.
     void SetPosition(glm::vec3 position);
 
     /// Makes or replaces the body and dresses it. Ids that the catalogue does not know give the skin's defaults; the

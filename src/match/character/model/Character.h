@@ -32,7 +32,7 @@ class Character : public BaseCharacter {
 public:
     using CommanderSetEventArgs = ::CommanderSetEventArgs;
 
-    /// At every SetCommander, also of the type that was in charge.
+    /// Raised at every SetCommander, also when the commander type stays the same.
     static inline engine::Event<const CommanderSetEventArgs&> CommanderSet_E;
 
     /// Gives an object a character and all its components. Init must follow before the next frame.
@@ -50,7 +50,7 @@ public:
     CharacterMotion* Motion() const { return _characterMotion; }
     CharacterGameBehaviour* GameBehaviour() const { return _characterGameBehaviour; }
 
-    /// The match behaviour's; None before Init.
+    /// The side on which the match behaviour plays; `None` before Init.
     PlayerCourtSides CourtSide() const;
 
     /// The speed skill with racket and shoes, in metres per second.
@@ -60,14 +60,14 @@ public:
     CharacterAutoServe* AutoServe() const { return _autoServe; }
     ::AssistantAI* AssistantAI() const { return _assistantAI; }
 
-    /// That of the present body.
+    /// The event system of the present body.
     ClubAnimationEventSystem* ActivityAnimationController() const;
 
     /// Puts that commander in charge and switches the others off.
     void SetCommander(CommanderTypes commanderType);
     CommanderTypes CommanderType() const { return _commanderType; }
 
-    /// Both are none for a type that the character has no component for.
+    /// The commander in charge, and the one of a type. None for a type for which the character has no component.
     CharacterCommander* Commander() const { return GetCharacterCommander(_commanderType); }
     CharacterCommander* GetCharacterCommander(CommanderTypes commanderType) const;
 

@@ -89,7 +89,7 @@ public:
     engine::Color GetLegsClothingColor(int number) const;
     engine::Color GetShoesColor(int number) const;
 
-    /// 0 for an empty slot, and for anything but Top, Bottom and Shoes.
+    /// How many colours the item in a slot has; 0 for an empty slot, and for anything but Top, Bottom and Shoes.
     int GetClothingColorsCount(EquipmentSlot slot) const;
 
     void ReplaceOriginalBodyPartsWithGeneral();

@@ -16,12 +16,12 @@ public:
     /// Moves the racket into a hand, shown or hidden. If there is none yet, the profile's is made.
     void TakeRacquet(bool show, bool rightHand = true);
 
-    /// Another racket, shown, in the right hand. The profile is not changed.
+    /// Gives the character another racket, shown, in the right hand. The profile is not changed.
     void ChangeRacket(std::int32_t racketId);
 
     Racket* CurrentRacquet() const { return _currentRacquet.Get(); }
 
-    /// Both throw without a racket.
+    /// These two throw when the character has no racket.
     glm::vec3 RacketCenter() const;
     glm::vec3 GetRacketCenterWithHeight(float height) const;
 

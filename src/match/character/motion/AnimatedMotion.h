@@ -28,7 +28,7 @@ struct AnimatedMotion {
     bool IsClampWithCharacterSpeed = true;
     bool IsTurnSprintTimeCompensated = false;
 
-    /// From the direction of the motion that this one interrupts.
+    /// Turns from the direction of the motion that this one interrupts.
     std::optional<::AngleBlender> AngleBlender;
 
     /// The reaction that follows a run for a ball out of reach.
@@ -68,7 +68,7 @@ struct AnimatedMotion {
     /// Relaxed_3 or Relaxed_4 if it plays one of them, else None.
     MovementState GetRelaxedState() const;
 
-    /// The motion's own while that turns, then the executed part's; else none.
+    /// The blender that turns the character now: the motion's own, or after that the one of the executed part, or none.
     ::AngleBlender* GetActiveAngleBlender();
 
     void UpdateMotion(glm::vec3 characterPos, float stepLength);

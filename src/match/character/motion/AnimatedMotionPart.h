@@ -23,10 +23,10 @@ struct AnimatedMotionPart {
 
     float TargetDuration = 0;
 
-    /// The motion is complete when this part is, if it is the last.
+    /// If this is the last part, the motion ends when its time is over, wherever the character is.
     bool IsFixedDuration = false;
 
-    /// The fade into this part.
+    /// The seconds of the fade into this part.
     float TransitionDuration = 0.1f;
 
     /// A one-shot hands over this long before its end; with a constant direction, this long after its start.
@@ -42,7 +42,7 @@ struct AnimatedMotionPart {
     std::optional<engine::Curve> AccelerationCurve;
     std::optional<::AngleBlender> AngleBlender;
 
-    float Duration = 0;       // so far
+    float Duration = 0;       // seconds that it has played so far
     bool IsExecuted = false;  // finished
 
     static AnimatedMotionPart Timed(::MovementState state, float seconds) {

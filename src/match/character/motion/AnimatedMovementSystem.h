@@ -40,7 +40,7 @@ public:
     static inline engine::Event<const ShotAnimationStartEnevtArgs&> ShotAnimationStart_E;
     static inline engine::Event<const AnimationTransition&> AnimationCrossfade_E;
 
-    /// That side's planned return swing starts.
+    /// The planned return swing of that side's character starts.
     static inline engine::Event<> RecoveryPointForTopPlayer_E, RecoveryPointForBottomPlayer_E;
 
     static constexpr float IN_SHOT_TRANSITION_DURATION = 0.2f;
@@ -94,7 +94,7 @@ public:
     void CrossfadeToAnimationState(engine::NameId state, float duration, float offset, bool isUpdateAfter);
     void CrossfadeToAnimationState(const AnimationTransition& transition);
 
-    /// Common draws once from the gameplay generator.
+    /// Chooses how the character stands ready. `Common` draws one number from the gameplay generator.
     void SetReadyBlendTreeType(ReadyStatetypes type, bool isImmediate);
     float ReadyToReadyServeBlend() const { return _readyToReadyServeBlend; }
     void SetReadyToReadyServeBlend(float ready);

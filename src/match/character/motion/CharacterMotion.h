@@ -81,7 +81,8 @@ public:
     /// The next or the executed move point was set or cleared.
     static inline engine::Event<const SetMovePointEventArgs&> SetMovePoint_E;
 
-    /// UpdateCurrentMotionPosition is being called: the side, and the target as it was asked for.
+    /// Raised at the start of UpdateCurrentMotionPosition, with the character's side and the target as it was asked
+    /// for.
     static inline engine::Event<PlayerCourtSides, glm::vec3> MotionRetargeted_E;
 
     /// A motion or a swing has ended.
@@ -89,7 +90,8 @@ public:
 
     static inline engine::Event<const StopAndSetPositionEventArgs&> StopAndSetPosition_E;
 
-    /// Before each of the opponent's strikes but the serve: whether the character has got back into position.
+    /// Raised before each of the opponent's strikes but the serve: tells whether the character has got back into
+    /// position.
     static inline engine::Event<const RecoveryStatusEventArgs&> RecoveryStatus_E;
 
     /// A plain move aims to arrive this long before the ball is struck back.
@@ -107,8 +109,8 @@ public:
     /// The pending order and the running one, as they are shown and recorded.
     std::optional<MovePoint> NextMovePoint, ExecutedMovePoint;
 
-    /// An accepted order replaces the pending one and runs in the next step at the earliest. A refused one leaves no
-    /// trace: so goes any plain order while one for a return is pending.
+    /// Orders a move. An accepted order replaces the pending one and runs in the next step at the earliest. A refused
+    /// order has no effect: while a run to a return is pending, every other order is refused.
     void SetMovePoint(MoveOrder order);
 
     /// The referee's order between two points. It replaces whatever is pending.
@@ -117,13 +119,15 @@ public:
     /// Gives the running motion another target. It is no new order, and only MotionRetargeted_E tells of it.
     virtual void UpdateCurrentMotionPosition(glm::vec3 position) = 0;
 
-    /// Drops the pending order and the running motion, without an end, and faces the net there.
+    /// Puts the character in a place, facing the net. The pending order and the running motion are dropped: there is no
+    /// MotionEnd_E.
     virtual void StopAndSetPosition(glm::vec3 position, bool isUpdateAnimation);
 
-    /// The same, ready to play. If the place is near, the picture shows the last steps to it.
+    /// Puts the character in a place as StopAndSetPosition does, ready to play. If it is near, the picture shows the
+    /// character walk there.
     void StepUpTo(glm::vec3 position);
 
-    /// At the start of a match. Draws once from the gameplay generator.
+    /// Called at the start of a match. Draws one number from the gameplay generator.
     virtual void Reset() = 0;
 
     /// Drops the pending order and lets later ones through.
@@ -137,7 +141,8 @@ public:
     virtual void PlayReturnShot(const Plan& plan) = 0;
     virtual void PlayReturnShot(glm::vec3 shotPosition, ShotTypes shotType) = 0;
 
-    /// By the clip's event, or by the match behaviour when it strikes while no swing plays.
+    /// Called by the clip's event at the end of a swing, or by the match behaviour when it strikes while no swing
+    /// plays.
     virtual void OnShotAnimationEnd();
 
     std::optional<glm::vec3> NextMotionPosition() const { return PositionOf(NextMovePoint); }
@@ -154,15 +159,15 @@ public:
     bool IsIdleAnimation() const { return _isIdleAnimation; }
     bool IsHitAnimation() const { return _isHitAnimation; }
 
-    /// A motion has started and not ended.
+    /// True while a motion runs.
     bool IsMotionexecuted() const { return _isMotionExecuted; }
     bool IsAutoAdjustmentMotionGoingToExecute() const { return _isAutoAdjustmentMotionGoingToExecute; }
 
-    /// A way back was ordered since this character's last strike.
+    /// Whether the way back into position was ordered since this character's last strike.
     bool IsRecoveryMotionExecuted() const { return _isRecoveryMotionExecuted; }
     std::string GetRecoveryLog() const;
 
-    /// Nobody sprints to his place for a serve.
+    /// Whether the character may sprint now. Nobody sprints to his place for a serve.
     bool IsGameStateAllowedFastRecovery() const;
 
     engine::Animator& Animator() const;
@@ -171,11 +176,12 @@ public:
 
     ShotHandTypes GetShotHandType(glm::vec3 shotTarget) const;
 
-    /// Both in degrees: between the facing and the way to the net line, and the yaw.
+    /// In degrees. GetAngleToNet is the angle between where the character faces and the way to the net line;
+    /// GetOrientation is its yaw.
     float GetAngleToNet() const;
     float GetOrientation() const { return EulerAngles().y; }
 
-    /// The root's, in degrees.
+    /// The rotation of the character's root, in degrees.
     glm::vec3 EulerAngles() const;
 
     void ResetCharacterRotation();

@@ -43,7 +43,7 @@ struct MotionCategories {
     bool CanPlayDisapointmentInMotion = false;
     MovementState PreviousMovementState{};
 
-    /// None for a move that leads to no return.
+    /// The planned return that the move leads to, or none.
     std::shared_ptr<AutoAdjustment::AdjustmentParametrs> AdjustmentParametrs;
 
     float TargetDirection = 0;
@@ -76,7 +76,8 @@ struct MotionCategories {
     float DirectionDifference() const;
 };
 
-/// The quarters of the circle of tennis directions, without their bounds.
+/// Whether a tennis direction lies in the quarter to the right, or in the one to the left. The diagonals belong to
+/// neither.
 constexpr bool IsDirectionToRight(float direction) {
     return direction > 0.125f && direction < 0.375f;
 }
@@ -85,7 +86,7 @@ constexpr bool IsDirectionToLeft(float direction) {
     return direction > 0.625f && direction < 0.875f;
 }
 
-/// With its bounds.
+/// Whether a tennis direction lies in the quarter that leads backwards. Its two diagonals belong to it.
 constexpr bool IsDirectionBackwards(float direction) {
     return direction >= 0.375f && direction <= 0.625f;
 }

@@ -35,10 +35,10 @@ public:
     MovementState CurrentMovementState() const { return _currentMovementState; }
     void SetCurrentMovementState(MovementState state);
 
-    /// None while the character stands or swings.
+    /// The running motion; none while the character stands or swings.
     const std::shared_ptr<AnimatedMotion>& CurrentMotion() const { return _currentMotion; }
 
-    /// The last one that has ended since the serve.
+    /// The last motion that has ended since the serve, or none.
     const std::shared_ptr<AnimatedMotion>& PreviousMotion() const { return _previusMotion; }
 
     /// Replaces the running motion without ending it. Both take from the order's time what its one-shots need.
@@ -50,7 +50,7 @@ public:
     /// Ends the current motion, which must be there, and tells the movement system.
     void EndCurrentMotionExecution(bool isCanceled);
 
-    /// These forget without telling anybody.
+    /// These two forget motions without an event.
     void StopMotion() { _currentMotion = nullptr; }
     void OnNewServe() { _currentMotion = _previusMotion = nullptr; }
 
@@ -58,7 +58,7 @@ public:
     float TurnSprintDistanceInDirection(glm::vec3 target) const;
     float TurnSprintDurationInDirection(glm::vec3 target) const;
 
-    /// Tennis directions: of a way, and of where the body faces.
+    /// As tennis directions: the way to a target, and where the body faces.
     float CalculateAngleToTargetPos(glm::vec3 start, glm::vec3 target) const;
     float CalculateAngleToTargetPos(glm::vec3 target) const {
         return CalculateAngleToTargetPos(RootPosition(), target);

@@ -17,7 +17,7 @@ struct MotionParametrs {
     glm::vec3 StartPos;
     CycleStates CycleState;
     float TotalTime;
-    float MoveTime;  // of the running parts alone
+    float MoveTime;  // seconds for the running parts alone, without the one-shots
     float TotalDistance;
     float DesiredMotionSpeed;
     bool HaveTimeForMotion;

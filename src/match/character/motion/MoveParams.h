@@ -15,7 +15,7 @@ struct AdjustmentParametrs;
 struct MoveOrder {
     glm::vec3 Target;
 
-    /// None lets the character's game state decide.
+    /// What the move is for. `None` lets the character's game state decide.
     CycleStates CycleState = CycleStates::None;
 
     /// Once this order runs, later ones wait until the swing is over.

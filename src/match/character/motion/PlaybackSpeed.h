@@ -17,7 +17,7 @@ struct PlaybackSpeed {
     float Desired = 1;  // before acceleration and clamping
     float AccelerationCoeff = 1;
 
-    /// Metres per second.
+    /// The metres per second that are added to the root's own motion.
     float AdditionalRootmotion = 0;
     float TableRootmotion = 0;
 

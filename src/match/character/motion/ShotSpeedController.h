@@ -26,7 +26,7 @@ public:
     float SlowdownShotAnimation(float extraTime, MovementState swing);
     void ResetShotSpeedCurveForShotMovement(MovementState swing);
 
-    /// In every physics step.
+    /// Called in every physics step.
     void UpdateShotAnimationSpeed(engine::Animator& animator, const AnimatorLayerInfo& layer,
                                   MovementState state) const;
 

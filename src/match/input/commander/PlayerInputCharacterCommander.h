@@ -37,14 +37,14 @@ public:
     /// Taps beside and behind the far half are no shots.
     bool IsIgnoreInputOutsideOfCourt = false;
 
-    /// Lessons switch them.
+    /// Whether gamepad and keyboard may order runs and shots. Lessons switch these.
     bool AllowJoystickInputForMovePoints = true;
     bool AllowJoystickInputForShotPoints = true;
 
     /// The speed of the aim over the stick's deflection. Beyond 0.3 a key's shortest press would reach the line.
     engine::Curve GamepadShotPointMovementAccelerationCurve = engine::Curve::Linear({{0, 0}, {1, 0.3f}});
 
-    /// A setting of the profile.
+    /// Whether the swipe's trace is drawn: a setting of the profile.
     static bool IsDisplaySwipeTrace();
     static void SetDisplaySwipeTrace(bool isDisplayed);
 
@@ -65,8 +65,9 @@ public:
 
     // Timing
 
-    /// Of a swipe that was pressed so many seconds before the planned hit; never None. `isBallReturn`: the ball has
-    /// arrived. `difference` gets the seconds by which it was early; -1 when there is no return to time.
+    /// Judges a swipe that was pressed `swipeStartTime` seconds before the planned hit; never `None`. `isBallReturn`
+    /// says that the ball has arrived. `difference` gets the seconds by which the swipe was early, or -1 when there is
+    /// no return to time.
     TimingState CalcSwipeTiming(float swipeStartTime, bool isBallReturn = false, float* difference = nullptr) const;
     static float CalcOptimalSwipeStartTime();
 
@@ -80,21 +81,22 @@ public:
 
     // Shots
 
-    /// What the swipe would give now. It changes nothing.
+    /// The shot that the swipe would give now. Nothing is changed.
     SwipeShot CalcShotPoint(const SwipeState& swipe, TimingState timing) const;
     static std::shared_ptr<ShotPoint> CreateShotPoint(glm::vec3 position, ShotTypes shotType, TimingState timing,
                                                       bool isSwipeDown);
 
-    /// The match behaviour may refuse it. The answer is the radius of the shot circle afterwards.
+    /// Hands the shot to the match behaviour, which may refuse it. Returns the radius of the shot circle afterwards.
     float ApplyShotPoint(std::shared_ptr<ShotPoint> shotPoint) const;
 
     /// For developers: the swipe stays unused, and no trace is drawn.
     void CalcAndApplyShotPoint(const SwipeState& swipe, TimingState timing, ShotTypes shotType) const;
 
-    /// The ball can be struck and nothing is aimed: a swipe that is still held counts as it is. False without one.
+    /// Called when the ball can be struck and no shot is aimed: takes a swipe that is still held as it is. Returns
+    /// false if there is none.
     bool TrySetShotPointFromSwipe();
 
-    /// For the serve game. `isShown` adds the timing word and the trace.
+    /// The place at which a swipe aims a serve. `isShown` adds the timing word and the trace.
     glm::vec3 SelectServeShotPos(const SwipeState& swipe, float miniGamePrecision, bool isShown,
                                  TimingState timing) const;
 

@@ -11,10 +11,11 @@ class PlayerInputCharacterCommander;
 /// targets, so the stick becomes a point far ahead that moves with it, and one just ahead when it is let go.
 class StickMovement {
 public:
-    /// Once a frame. True when it gave a new order, rather than steering the running one.
+    /// Called once a frame. Returns true when it gave a new order, false when it steered the running one or did
+    /// nothing.
     bool Steer(PlayerInputCharacterCommander& commander, const MatchJoystickState& pad);
 
-    /// Once a step.
+    /// Called once a physics step.
     void NoteRecoveryPosition(const Character& character);
 
     /// Where the run seems to be meant to end: what a learning agent takes for the player's move.

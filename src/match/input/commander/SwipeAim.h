@@ -28,7 +28,7 @@ public:
 
 private:
     struct Margin {
-        float Distance;  // from the lines
+        float Distance;  // how far from the lines a shot is aimed
         float Radius;    // of the circle that the shot will have
     };
 

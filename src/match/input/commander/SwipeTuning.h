@@ -23,6 +23,6 @@ struct SwipeTuning {
     static inline bool IsDisplayShotCircleForSwipe = true;
     static inline bool IsDisplayAgentLearnMovePosition = false;
 
-    /// No rule reads it.
+    /// Only shown and stored: no rule reads it.
     static inline bool IsNoMissForPerfectSwipe = true;
 };

@@ -13,7 +13,7 @@ class GamepadGraphics {
 public:
     /// The family that the settings ask for, else that of the connected controller.
     static GamepadGraphics Active();
-    /// By the number of engine::Gamepad::Style.
+    /// The pictures for a value of engine::Gamepad::Style.
     static GamepadGraphics OfStyle(int style);
 
     std::string_view Family() const { return _family; }
@@ -23,7 +23,7 @@ public:
 
     /// The tag that shows the picture inside a text; empty for a key that has none.
     std::string GetSpriteText(GamepadKey key) const;
-    /// With a modifier, both pictures and a plus between them.
+    /// The same for an action; one with a modifier gives both pictures with a plus between them.
     std::string GetSpriteText(GamepadAction action) const;
 
 private:

@@ -32,10 +32,11 @@ public:
     /// The most real seconds between the taps of a double tap.
     static constexpr float DoubleClickTimeTreshhold = 0.3f;
 
-    /// That of the loaded club.
+    /// The court of the loaded club.
     static inline Court* Instance = nullptr;
 
-    /// First of all, inside the pointer's event. A listener may move a tap, or cancel the gesture.
+    /// Raised before anything acts on the gesture, while the pointer's event is handled. A listener may move a tap, or
+    /// cancel the gesture.
     static inline engine::Event<CourtTouchingEventArgs&> CourtTouching;
 
     /// A tap with the primary button; the alternative ones are those of every other button.
@@ -44,13 +45,14 @@ public:
 
     /// A drag has become long enough to be a swipe; and it is released. The end never comes without the start.
     static inline engine::Event<const CourtSwipeEventArgs&> CourtSwipeStart_E, CourtSwipeEnd_E;
-    /// In place of the end, and at once: a listener has refused the swipe, or it was dragged back to where it began.
+    /// Raised at once, in place of CourtSwipeEnd_E, when a listener refuses the swipe or it is dragged back to where it
+    /// began.
     static inline engine::Event<const CourtSwipeEventArgs&> CourtSwipeCancel_E;
 
-    /// In a replay, in place of what a release would raise.
+    /// Raised in a replay, in place of the events that a release raises in a match.
     static inline engine::Event<const CourtTouchingEventArgs&> ReplayTouch_E;
 
-    /// The interface's word that it lets no gesture through now.
+    /// Asks the interface whether it lets no gesture through now.
     static inline std::function<bool()> IsBlocked;
 
     static inline bool IsUseSwipe = true;
@@ -63,11 +65,11 @@ public:
     static float NormalizedSwipeLengthValue();
     static void SetNormalizedSwipeLengthValue(float value);
 
-    /// A setting of the profile.
+    /// Whether swipes are smoothed: a setting of the profile.
     static bool IsSwipeFileringEnebled();
     static void SetSwipeFileringEnebled(bool isEnabled);
 
-    /// Both in pixels.
+    /// How far a press must move to be a swipe, and how far apart the taps of a double tap may be. In pixels.
     static float SwipeMinPositionTreshold();
     static float DoubleClickPositionTreshold();
 
@@ -75,7 +77,7 @@ public:
     SwipeState* GetCurrentUnusedSwipe() const;
     int GetCurrentTouchCount() const { return static_cast<int>(_touches.size()); }
 
-    /// From a press to a release.
+    /// True from a press until its release.
     bool IsBusy() const { return _isBusy; }
     /// The latest press, also after its release; none before the first.
     const TouchInfo* LastTouch() const { return _lastTouch.get(); }

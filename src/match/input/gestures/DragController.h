@@ -9,7 +9,7 @@
 /// a ClickBody. It is for the markers of the free practice and of the developers' tools.
 class DragController : public engine::Component, public engine::DragHandler {
 public:
-    /// On from the start of a free practice to the end of any match.
+    /// Whether the object can be dragged: from the start of a free practice until a match ends.
     bool IsUpdatePosition = false;
 
     bool WantsEveryMove() const override { return true; }

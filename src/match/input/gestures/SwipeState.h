@@ -22,7 +22,7 @@ struct SwipeState : IPoolObject {
     /// The seconds from the press to the planned hit; 0 without a ball.
     float SwipeStartTime = 0;
 
-    /// None until the commander has judged it.
+    /// How well the swipe was timed; `None` until the commander has judged it.
     TimingState Timing = TimingState::None;
 
     /// It has become a shot or a serve, or a second pointer has taken its place.
@@ -40,7 +40,7 @@ struct SwipeState : IPoolObject {
 
     void UpdateSwipeEndPos(glm::vec3 position);
 
-    /// With the player's filter it lies along the mean direction of the drag; else it is the end.
+    /// The end of the swipe. With the player's filter it is moved to the mean direction of the drag.
     glm::vec3 FilteredSwipeEndPos() const;
 
     /// Within 70 degrees of the way towards the near baseline.

@@ -26,7 +26,7 @@ public:
         PlayerCourtSides CourtSide;
     };
 
-    /// Also when a state is entered anew; not at the start of a match.
+    /// Raised whenever a state is entered, also the same one again; but not at the start of a match.
     static inline engine::Event<const PowerShotStateEventArgs&> PowerShotState_E;
 
     /// What a power shot adds to the power factor of 1.

@@ -29,7 +29,8 @@ public:
 
     void Init(Character& character) { _character = &character; }
 
-    /// With the character's stamina; a serve counts as fresh. The start colour is the paler one.
+    /// Opens the circle for a shot, with the radius that follows from the character's stamina; a serve takes no account
+    /// of it. With `isStartColor` it is paler.
     void Activate(const ShotPoint& point) { Activate(point, /*isStartColor*/ true, ScaleTypes::FromZeroRadius); }
     void Activate(const ShotPoint& point, bool isStartColor, ScaleTypes scaleType);
     void Activate(const ShotPoint& point, float stamina, bool isStartColor = true,
@@ -37,11 +38,11 @@ public:
 
     /// Draws the circle that the point would get, and leaves that of the planned shot as it is.
     void Preview(const ShotPoint& point);
-    /// Draws that of the planned shot again, or none, if a preview is still seen.
+    /// Ends a preview: the planned shot's circle is drawn again, or none if no shot is planned.
     void EndPreview();
 
     void Hide();
-    /// It is closed at once, and seen for so many more game seconds.
+    /// Closes the circle at once, but leaves it in sight for `delay` more game seconds.
     void HideDelayed(float delay);
     void HideAndDestroy();
     void StopDelayedVisibilitySet() const;
@@ -65,10 +66,10 @@ public:
     glm::vec3 Position() const { return _position; }
     float ShotCircleRadius() const { return _radius; }
 
-    /// The share of stamina with which it was opened.
+    /// The character's share of stamina when the circle was opened.
     float NormalizedStaminaValue() const { return _normalizedStaminaValue; }
 
-    /// No circle is ever marked so, although low stamina does widen them.
+    /// Always false: low stamina does widen a circle, but no circle is marked for it.
     bool IsCurrentAndLastShotCircleWasModifiedWithStamina() const { return false; }
 
     /// The radius with which it would open now. It changes nothing, so a preview may ask in every frame.
@@ -76,10 +77,11 @@ public:
     float CalcShotCircleRadius(const ShotPoint& point, float stamina) const;
     float GetServeShotCircleRadiusForPrecision(float miniGamePrecision) const;
 
-    /// One draw from the gameplay generator.
+    /// Draws a target inside the circle, with one number of the gameplay generator.
     glm::vec3 GetRandomPosInShotCirle(glm::vec3 center) const;
 
-    /// In the outer ring, in the quarter that faces the striker. Two draws; one when the ring is the whole disc.
+    /// Draws a target in the circle's outer ring, in the quarter that faces the striker. Takes two numbers of the
+    /// gameplay generator, or one when the ring is the whole disc.
     glm::vec3 GetrandomPosInShotCircleRing(glm::vec3 center, glm::vec3 ballStart, float ringWidth) const;
 
     /// The first of the circle's left, right and far points at which a ball would be out.

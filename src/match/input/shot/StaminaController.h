@@ -50,7 +50,7 @@ public:
     static inline engine::Event<const StaminaModifiedEventArgs&> StaminaModified_E;
     static inline engine::Event<const StaminaEffectEventArgs&> StaminaEffect_E;
 
-    /// For both characters, from the next match on.
+    /// Whether matches use stamina at all. A change counts for both characters, from the next match on.
     static inline bool IsUseStamina = true;
 
     // Drain for each metre run, and regain for each second stood.
@@ -82,7 +82,7 @@ public:
     void Init(Character& character) { _character = &character; }
     void Subscribe(bool state);
 
-    /// In every physics step of a point.
+    /// Called in every physics step of a point.
     void Update();
 
     float Stamina() const { return _stamina; }
@@ -90,7 +90,7 @@ public:
     float StaminaPercents() const { return _stamina / MaxStamina(); }
     float PerFrameStaminaModifier() const { return _perFrameStaminaModifier; }
 
-    /// Takes any value, and tells nobody.
+    /// Sets the stamina to any value, without an event.
     void SetCustomStaminaValue(float stamina) { _stamina = stamina; }
     void SetCustomStaminaValueNormalized(float share);
 
@@ -98,7 +98,7 @@ public:
     float CalcSpeedDecreaseNoramlCoeff(bool& isSlowed) const;
     float CalcPrecisionDecreaseCoeff() const;
 
-    /// A refusal is raised as an effect.
+    /// Whether there is enough stamina for a fast recovery. If not, StaminaEffect_E is raised.
     bool IsEnoughStaminaForFastRecovey() const;
 
     /// From 1 for the lowest stamina skill to 0.5 for the highest.

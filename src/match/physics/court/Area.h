@@ -82,7 +82,7 @@ public:
 
     // The box
 
-    /// Flat on the ground.
+    /// The box along the axes around the polygon, without any height.
     engine::Bounds Box() const;
     glm::vec3 GetAreaBoxCenterPoint() const { return Box().Center(); }
     float GetAreaBoxWidth() const { return Box().Size().x; }
@@ -92,15 +92,15 @@ public:
     glm::vec3 BottomRightPos() const { return GetAreaBoxPosition(AreaBoxPointType::BottomRight); }
     glm::vec3 TopLeftPos() const { return GetAreaBoxPosition(AreaBoxPointType::TopLeft); }
     glm::vec3 TopRightPos() const { return GetAreaBoxPosition(AreaBoxPointType::TopRight); }
-    /// Of one corner or of the centre, on the ground; anything else throws.
+    /// The position of one corner or of the centre, on the ground. Throws for anything else.
     glm::vec3 GetAreaBoxPosition(AreaBoxPointType anchor) const;
-    /// Of one corner; anything else throws.
+    /// The marker of one corner. Throws for anything else.
     engine::Transform& GetAreaBoxPoint(AreaBoxPointType corner) const;
     glm::vec3 GetAreaBoxPositionDistance(AreaBoxPointType first, AreaBoxPointType second) const {
         return GetAreaBoxPosition(first) - GetAreaBoxPosition(second);
     }
 
-    /// Strictly between the sides.
+    /// Whether the position lies strictly between two opposite sides of the box.
     bool ContainsInProjection_X(glm::vec3 position) const;
     bool ContainsInProjection_Z(glm::vec3 position) const;
 
@@ -114,7 +114,7 @@ public:
     /// The line call: a ball whose footprint touches a line is in.
     bool ContainsInAreaBoxWithBallMargin(glm::vec3 position, glm::vec3* outOfBoxDistance = nullptr) const;
 
-    /// Here a positive margin shrinks the box.
+    /// Moves the target into the box. Unlike above, a positive margin shrinks the box.
     glm::vec3 ClampPoint(glm::vec3 target, float margin) const;
     /// Clamps to the box with the given corners rounded.
     glm::vec3 ClampPointWithCornerRadius(glm::vec3 target, float margin, float radius, AreaBoxPointType corners) const;
@@ -132,13 +132,13 @@ public:
 
     // Lines in the plane
 
-    /// Of two endless lines; none when they are parallel.
+    /// Where two endless lines cross; none when they are parallel.
     static std::optional<glm::vec2> LineIntersectionPoint(glm::vec2 start1, glm::vec2 end1, glm::vec2 start2,
                                                           glm::vec2 end2);
-    /// Of two segments. An overlap, where it is asked to count, has no one point and answers (0, 0).
+    /// Where two segments cross. An overlap, if it is asked to count, has no single point and gives (0, 0).
     static std::optional<glm::vec2> LineSegementsIntersect(glm::vec2 p, glm::vec2 p2, glm::vec2 q, glm::vec2 q2,
                                                            bool considerCollinearOverlapAsIntersect = false);
-    /// On the ground; the crossing farther along the line comes first.
+    /// Where a line cuts a circle on the ground. The crossing farther along the line comes first.
     static LineCrossings FindLineCircleIntersections(float centerX, float centerZ, float radius, glm::vec3 point1,
                                                      glm::vec3 point2, bool lineAsSegment);
 

@@ -14,9 +14,9 @@ class MeshRenderer;
 /// `CourtAreas::AreaHighlightController`. The outline goes out at the end of every match.
 class CourtAreaHighlightController : public engine::Component {
 public:
-    /// In the default colour; a delayed hide is called off.
+    /// Outlines the area in the default colour. A delayed hide is called off.
     void HiglightBoxArea(const Area& area);
-    /// Cyan when none is given. The colour's own alpha does not count.
+    /// Changes the outline's colour; cyan when none is given. The colour's own alpha does not count.
     void SetCustomColor(std::optional<engine::Color> color = {});
 
     void StopHighlightning();

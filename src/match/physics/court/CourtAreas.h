@@ -20,16 +20,16 @@ public:
 
     /// The net line belongs to the bottom side.
     PlayerCourtSides GetPointCourtSide(glm::vec3 point) const;
-    /// The half of that side; the bottom one for None.
+    /// Returns the half of that side, and the bottom half for `None`.
     Area& GetAreaByCourtSide(PlayerCourtSides side) const;
-    /// Over the collider, its edge included, at any height.
+    /// Whether the position is still inside the game area, at any height. The edge belongs to it.
     bool IsPositionInGameArea(glm::vec3 position) const;
 
     /// Relative to the centre of the court, as recordings store it.
     glm::vec3 NormalizePosition(glm::vec3 position) const { return position - CourtCenter; }
     std::optional<glm::vec3> NormalizePosition(std::optional<glm::vec3> position) const;
     glm::vec3 WorldToCourtPosition(glm::vec3 position) const { return Transform().InverseTransformPoint(position); }
-    /// Mirrored in the net.
+    /// The point mirrored in the net.
     glm::vec3 ProjectPointToOtherCourtSide(glm::vec3 point) const;
 
     /// One of the markers on the half opposite to `side`. Draws from the engine's shared generator.

@@ -22,7 +22,7 @@ struct OnCourtAreasAndPoints {
     /// Takes the pointer over all of that ground.
     Court* CourtInput = nullptr;
 
-    /// On the net line.
+    /// The centre of the court, on the net line.
     engine::Transform* CourtCenterPoint = nullptr;
 
     /// Where that point was put. The rules ask many times a step, and a court never moves.

@@ -29,11 +29,11 @@ struct FlightSummary {
     std::optional<PositionInTime> falling;
     PositionInTime top;
 
-    /// Of the segment that lies `bounces` after `first`; times count from the start of `first`.
+    /// Summarises the segment that lies `bounces` after `first`. Times count from the start of `first`.
     static FlightSummary create(const Trajectory& first, const BounceSurface& surface, float height, int bounces);
 
     static std::optional<PositionInTime> heightCrossing(const Trajectory& segment, bool rising, float height);
-    /// The start, for a segment that begins falling.
+    /// The highest point of the segment: its start, if it begins by falling.
     static PositionInTime highest(const Trajectory& segment);
     /// Where the flight comes level with `position` along the court; not valid when that takes three bounces or more.
     static PositionInTime closestTo(const Trajectory& first, const BounceSurface& surface, const glm::vec3& position);

@@ -17,10 +17,10 @@ public:
 
     bool IsDisplayGamemodeSettings(const Data::HintsData& hints) const;
 
-    /// It counts at once in a match, and from the next one on in the menus.
+    /// Stores the player's choice. In a match it takes effect at once; in the menus, with the next match.
     void SetGameplayMode(GameplayMode mode, Data::HintsData& hints) const;
 
-    /// When the view that offers the choice goes.
+    /// Saves the choice. The view that offers it calls this when it closes.
     void SaveGameplayMode() const;
 
     /// A tutorial keeps the pace in force.

@@ -32,7 +32,7 @@ public:
     bool UseRecoveryForBottomCharacter = false;
     bool IsAllwaysUseFastRecovery = true;
 
-    /// Of a repeated shot; the club's own at first.
+    /// The ground on which a repeated shot bounces; at first the one of the club.
     ::SurfaceType SurfaceType = ::SurfaceType::Clay;
     ShotTypes ShotCirclePreviewShotType = ShotTypes::TopSpin;
 
@@ -54,17 +54,17 @@ public:
 
     // For the practice's panel. The next three report what keeps them from their work, change nothing and say false.
 
-    /// From the same places and with the same draws.
+    /// Plays the last shot again, from the same places and with the same random numbers.
     bool RepeatLastShot(bool isApplyToBottomCharacter);
     bool SaveLastShotData(const std::string& path) const;
-    /// It becomes the last shot, and its skills and tuning come into force.
+    /// Loads a shot from a file. It becomes the last shot, and its skills and tuning come into force.
     bool LoadShotData(const std::string& path);
 
-    /// Played, or loaded.
+    /// Whether there is a last shot, be it played or loaded.
     bool HasLastShot() const { return _lastShot.has_value(); }
     /// The player has commanded a shot in this match.
     bool IsShotDataSaved() const { return _isShotDataSaved; }
-    /// None outside the practice.
+    /// Marks the place to which the player returns after a shot; none outside the practice.
     engine::SceneObject* RecoveryMarker() const { return _recoveryMarker.Get(); }
 
     bool UseShotCircleAndServeMiniGame() const { return _useShotCircleAndServeMiniGame; }

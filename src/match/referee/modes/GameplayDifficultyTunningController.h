@@ -21,7 +21,7 @@ public:
     /// A developer's switch: every recovery of every character is weak.
     bool IsConstantWeakRecovery = false;
 
-    /// At the start of every match; a tutorial is left alone.
+    /// Called at the start of every match. A tutorial is left alone.
     void SubscribeAndInit(const PlayerData& bottomPlayerData, MatchTypes matchType);
     void Subscribe(bool state);
     void Reset();

@@ -15,9 +15,9 @@ struct GameplayParamsData {
     float ImpactRestitutionModifier = 0;
     ::SurfaceType SurfaceType = ::SurfaceType::Clay;  // only carried
 
-    /// Takes the values in force.
+    /// Fills the record with the values in force.
     void InitGameplayParamsData();
-    /// Puts its own in force.
+    /// Puts the values of the record in force.
     void ApplyGmeplayParams() const;
 
     template <class V> static void Fields(V& v) {

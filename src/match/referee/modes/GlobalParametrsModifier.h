@@ -13,7 +13,7 @@ class Character;
 class GlobalParametrsModifier {
 public:
     bool IsModifyParametrs = false;
-    /// On, the amounts are levels and end at each skill's cap; off, they are points.
+    /// When set, the amounts are levels, limited by each skill's cap; otherwise they are skill points.
     bool UseSkillCap = true;
     std::int32_t BottomCharacterModificationAmount = 0;
     std::int32_t TopCharacterModificationAmount = 0;

@@ -28,7 +28,7 @@ struct ObjectiveEventArgs {
 /// It hears the match only while it is active, and is never started twice.
 class MatchObjective : public std::enable_shared_from_this<MatchObjective> {
 public:
-    /// At the start, at every try, counted or failed, and at the end.
+    /// Raised at the start, at every try whether it counted or not, and at the end.
     engine::Event<const ObjectiveEventArgs&> Updated;
 
     const std::int32_t TargetValue;
@@ -37,9 +37,9 @@ public:
     virtual ~MatchObjective() = default;
 
     ObjectiveState State() const { return _state; }
-    /// The tries that have counted.
+    /// How many tries have counted so far.
     std::int32_t Value() const { return _value; }
-    /// In one line, with a tick.
+    /// The description in one line, with a tick.
     std::string CompletedDescription() const;
 
     void Start();
@@ -54,7 +54,7 @@ protected:
     /// The text of the key gets `times` as {0}.
     MatchObjective(std::int32_t times, std::string_view descriptionKey);
 
-    /// For more than the strikes, which every objective hears.
+    /// Called at the start. An objective that needs more events than the strikes subscribes to them here.
     virtual void OnStart() {}
     /// At the end, before anybody is told: one of the first two, then the third.
     virtual void OnCompleted() {}

@@ -20,12 +20,12 @@ public:
     /// 0 on entering a tiebreak, 1 when the server changes after the next point, 2 when he serves once more.
     std::int32_t TiebreakPhase() const { return _tiebreakPhase; }
 
-    /// Of the next serve.
+    /// The side of the next serve.
     PlayerCourtSides ServeSide() const { return _serveSide; }
     bool ShouldServeFromRight() const { return _shouldServeFromRight; }
     PreServeAnnouncementType GetServeAnnouncement() const;
 
-    /// As it stood when the serve last moved on.
+    /// The score as it stood when the last serve was over.
     const Score& LastScore() const { return _lastScore; }
     LastBallStatusType LastBallStatus() const { return _lastBallStatus; }
     PlayerCourtSides LastBallPlayer() const { return _lastBallPlayer; }
@@ -34,7 +34,7 @@ public:
     void AddPlayerScore(PlayerCourtSides player, Score& score);
     /// A first fault: nothing was completed.
     void MissOnServeReset() { _lastBallStatus = LastBallStatusType::None; }
-    /// After every point, but not after a first fault.
+    /// To be called after every point, but not after a first fault.
     void AdvanceToNextServe(const Score& newScore);
 
     bool CheckScoreForMatchEnd(const Score& score) const;

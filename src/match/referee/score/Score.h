@@ -12,7 +12,7 @@ struct ScoreFullSerializable;
 
 /// The counts of a match; MatchLogicType knows what they mean. The live one is `Grid::JDG->Score()`.
 struct Score {
-    /// In the current game or tiebreak, counted 0, 1, 2...
+    /// The points of the current game or tiebreak, counted 0, 1, 2...
     std::int32_t PointBottomPlayerScore = 0;
     std::int32_t PointTopPlayerScore = 0;
 
@@ -28,7 +28,7 @@ struct Score {
     std::int32_t TopPlayerScore() const { return PointTopPlayerScore; }
     std::int32_t TotalScore() const { return PointBottomPlayerScore + PointTopPlayerScore; }
 
-    /// In the current set.
+    /// The games won in the current set.
     std::int32_t GameBottomPlayerScore() const { return GameBottomPlayerScoreList.back(); }
     std::int32_t GameTopPlayerScore() const { return GameTopPlayerScoreList.back(); }
     void SetCurrentGames(std::int32_t bottom, std::int32_t top);
@@ -37,16 +37,16 @@ struct Score {
     std::int32_t SetBottomPlayerScore() const;
     std::int32_t SetTopPlayerScore() const;
 
-    /// By sets, then games, then points; None when all three are level.
+    /// Who is ahead by sets, else by games, else by points; `None` when all three are level.
     PlayerCourtSides GetLeadingPlayer() const;
     bool IsCharacterLeadingWithPoints(PlayerCourtSides side, std::int32_t points) const;
 
-    /// These look at the points only.
+    /// These three look at the points only, not at games and sets.
     bool Equals(const Score& other) const;
     std::uint32_t CalcScoreDifference(const Score& other) const;
     void Copy(const Score& other);
 
-    /// None counts for the bottom side.
+    /// Adds a point; `None` counts for the bottom side.
     void AddPointPlayerScore(PlayerCourtSides player);
     void AddGamePlayerScore(PlayerCourtSides player);
     void ResetPointScore() { PointBottomPlayerScore = PointTopPlayerScore = 0; }
@@ -59,7 +59,7 @@ struct Score {
     /// "2:1"
     std::string ToString() const;
 
-    /// The points only: 8 bytes.
+    /// Writes the points only, in 8 bytes.
     void Serialize(RecordBinaryWriter& writer) const;
     void Deserialize(RecordBinaryReader& reader);
 

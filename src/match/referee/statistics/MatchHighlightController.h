@@ -28,9 +28,11 @@ public:
 
     static bool IsCutHighlightsFromRecording(MatchTypes matchType);
 
-    /// Drops the last point from the recording, or else the one that it has outshone.
+    /// Keeps the best points in the recording: cuts out the last point, or the kept point that the last one has
+    /// outshone.
     void OnBeforeNewServe() const;
-    /// The last cut. Gives the sum of the kept points' ratings; none when nothing is cut or the opponent was weakened.
+    /// Cuts the recording for the last time, and returns the sum of the kept points' ratings. Returns none for a match
+    /// whose recording is not cut, and when the opponent was weakened.
     std::optional<std::int32_t> OnMatchEnd(MatchTypes matchType, const MatchStatisticsData& statistics) const;
 
     /// A last point that is not worth keeping stays all the same: whole with `isFullServeForLastShotMoment`, or else

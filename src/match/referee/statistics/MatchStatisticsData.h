@@ -14,17 +14,17 @@ struct Score;
 struct MatchStatisticsUpdateEventArgs {
     const MatchStatisticsData* MatchStatistics;
     const ServeStatisticsData* ServeStatistics;
-    const BallHitStatisticsData* LastBallHitStatistics;  // none when nobody struck in this serve
+    const BallHitStatisticsData* LastBallHitStatistics;  // none when nobody has struck the ball since the serve began
 };
 
 /// The sum of a match, which the referee fills: `Grid::JDG->MatchStatistics()`. The bottom side is the local player's.
 struct MatchStatisticsData : MatchOutcome {
     using ScoreType = ::ScoreType;
 
-    /// After every point, before the score counts it; not after a first fault.
+    /// Raised after every point, before the score counts it; not after a first fault.
     static inline engine::Event<const MatchStatisticsUpdateEventArgs&> MatchStatisticsUpdate_E;
 
-    // Neither recorded nor sent.
+    // The following values are neither recorded nor sent to the server.
     GoalReasonTypes LastGoalReason = GoalReasonTypes::Common;
     PlayerCourtSides LastGoalSide = PlayerCourtSides::BottomPlayer;
     float FullMatchDuration = 0;
@@ -35,12 +35,12 @@ struct MatchStatisticsData : MatchOutcome {
     std::int32_t TapForShotCount = 0;
     std::vector<ServeStatisticsData> ServesStatistics;
 
-    /// None before the first serve; good until the next one.
+    /// The running serve; none before the first. The pointer is valid until the next serve.
     const ServeStatisticsData* CurrentServeStatistics() const;
     ServeStatisticsData* CurrentServeStatistics();
-    /// Of the serve before while nobody has struck in this one; may be none.
+    /// The last strike since this serve began; while there is none, the last one of the serve before, if it was struck.
     const BallHitStatisticsData* GetLastBallHitStatistics() const;
-    /// The top side's for None.
+    /// Returns the top side's statistics for `None`.
     MatchSideData& GetStatisticsForSide(PlayerCourtSides side);
 
     /// Whether a point that ended so was won outright rather than given away.
@@ -48,9 +48,9 @@ struct MatchStatisticsData : MatchOutcome {
 
     void OnNewServe(PlayerCourtSides serveSide);
     void OnBallHit(const HitBallEventArgs& hit);
-    /// The side is None for a first fault; the ball may be none.
+    /// Counts a decision of the referee. `scoreOfSide` is `None` for a first fault; `ball` may be null.
     void AddScore(PlayerCourtSides scoreOfSide, GoalReasonTypes reason, const Ball* ball);
-    /// At the match end: the games of every set in which one was won.
+    /// Takes over the games of the sets at the end of the match. A set without a won game is left out.
     void AddGames(const Score& score);
 
     std::string GetLog() const;

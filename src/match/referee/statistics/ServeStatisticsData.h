@@ -26,7 +26,7 @@ struct BallHitStatisticsData {
     std::int32_t HitNumber = 0;     // 1 for the serve
     bool IsMatchWinnerHit = false;  // it won the point outright
     float MissProbability = 0;
-    bool IsMissingRecovery = false;  // of the receiver
+    bool IsMissingRecovery = false;  // the receiver has not got back into position
 };
 
 /// Flags: how a point was won.

@@ -57,17 +57,19 @@ public:
     /// That side's next shot has got another target through UpdateNextShotPoint.
     static inline engine::Event<PlayerCourtSides, glm::vec3> AimMoved_E;
 
-    /// The ball has passed a character who should have returned it; the second follows when no shot was commanded.
+    /// The ball has passed a character who should have returned it. MissingShootPoint_E follows when no shot was
+    /// commanded.
     static inline engine::Event<Ball&> BallMissed;
     static inline engine::Event<const MissingShootPointEventArgs&> MissingShootPoint_E;
 
-    /// The ball flies. Listeners of the first complete the record for those of the second.
+    /// The character has struck and the ball flies. Listeners of PreHitBall_E complete the record for those of
+    /// HitBall_E.
     static inline engine::Event<HitBallEventArgs&> PreHitBall_E;
     static inline engine::Event<const HitBallEventArgs&> HitBall_E;
 
     static inline engine::Event<const ServeTossEventArgs&> ServeToss_E;
 
-    /// On a change only.
+    /// The character's game state has changed.
     static inline engine::Event<const GameStateUpdateEventArgs&> GameStateUpdate_E;
 
     /// Set by Character::Init.
@@ -81,7 +83,8 @@ public:
 
     bool IsUseShotCircle = true;
 
-    /// For lessons: what is aimed in lands in; and the next return that could miss does.
+    /// For lessons: with the first, whatever is aimed in lands in; with the second, the next return that could miss
+    /// does miss.
     bool IsNeverMiss = false;
     bool ForceShotCircleMissOnNextOpportunity = false;
 
@@ -92,7 +95,7 @@ public:
     bool UseCustomPreviousSpeedForServe = false;
     float CustomPreviousSpeedForServe = 0;
 
-    /// Of the shot being prepared or just played.
+    /// The type of the shot that is being prepared or was just played.
     ShotTypes CurrentShotType = ShotTypes::None;
 
     /// From the start of the player's toss until the swing is ordered.
@@ -110,19 +113,19 @@ public:
     GameStates GameState() const { return _gameState; }
     void SetGameState(GameStates state);
 
-    /// The referee's word to both characters at every new serve.
+    /// The referee tells both characters at every new serve whether they serve.
     void SetServeMode(bool isMyServe);
 
-    /// As after a decided point: until the next serve it strikes nothing.
+    /// Takes the character out of the rally, as a decided point does: it strikes nothing until the next serve.
     void AbandonRally() { OnGoal(); }
 
-    /// The character does not serve any more.
+    /// Sets the state, and the character does not serve any more.
     void ForceGameState(GameStates state);
 
-    /// The motion system's word that the swing is over.
+    /// The motion system calls this when the swing is over.
     void OnShotEnd();
 
-    /// It serves this point, and has not struck yet.
+    /// True while the character is to serve this point and has not struck yet.
     bool IsServe() const { return _isServe; }
     bool IsBottomPlayer() const { return CharacterCourtSide == PlayerCourtSides::BottomPlayer; }
     bool IsTopPlayer() const { return CharacterCourtSide == PlayerCourtSides::TopPlayer; }
@@ -137,14 +140,14 @@ public:
     /// Moves the aim of the next shot, if there is one. It stays the same shot: no SetHitPoint_E.
     void UpdateNextShotPoint(glm::vec3 position);
 
-    /// Either may be none.
+    /// The commanded shot and the one just played; either may be none.
     const std::shared_ptr<ShotPoint>& NextShotPoint() const { return _nextShotPoint; }
     const std::shared_ptr<ShotPoint>& ExecutedShotPoint() const { return _executedShotPoint; }
     bool HasExecutedOrNextHitPoint() const { return _nextShotPoint || _executedShotPoint; }
     ShotTypes NextShotType() const { return _nextShotPoint ? _nextShotPoint->ShotType : ShotTypes::Undefined; }
     glm::vec3 NextHitPointPositionOrDefault() const;
 
-    /// Where its shot must land.
+    /// The area in which the character's shot must land.
     Area& TargetShotArea() const;
 
     bool IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bool& isBehind) const {
@@ -156,7 +159,8 @@ public:
 
     void ResetHitPoints(bool onlyExecutedReset);
 
-    /// For replays: publishes the executed point, or else the next one, as the next; and sets both as they were seen.
+    /// For replays. ApplyCurrentPoints makes the executed point, or else the next one, the next; SetHitPoints sets all
+    /// as they were recorded.
     void ApplyCurrentPoints();
     void SetHitPoints(std::optional<glm::vec3> next, std::optional<glm::vec3> executed,
                       std::optional<glm::vec3> actual);
@@ -168,12 +172,12 @@ public:
 
     void ServeHit(float precision, float power, glm::vec3 servePoint, TimingState timing, ShotInputType inputType);
 
-    /// For a character who is walking: it stops first.
+    /// Serves as ServeHit does. A character that is walking stops first.
     void DelayedServeHit(float precision, float power, glm::vec3 servePoint, TimingState timing);
 
     void TryCreateFakeBallInHand() const;
 
-    /// A walking character stops first.
+    /// Tosses the ball for a serve. A character that is walking stops first.
     void OnServeTossStart();
 
     /// The toss was not struck: the character catches the ball.

@@ -50,11 +50,11 @@ public:
 
     static inline ServeGame* Instance = nullptr;
 
-    /// In every step of the perfect moment.
+    /// Raised in every step of the perfect moment to strike.
     static inline engine::Event<> ServeIdealPos_E;
     static inline engine::Event<> MiniGameStartedEvent;
 
-    /// When the game is prepared, started or closed, and in every step in between: then with the status Update.
+    /// Raised when the game is prepared, started or closed, and with the status `Update` in every step in between.
     static inline engine::Event<const MiniGameUpdateEventArgs&> MiniGameUpdate_E;
 
     glm::vec3 ServeTargetPoint;
@@ -70,13 +70,13 @@ public:
     TimingState Timing() const { return _moment.Timing; }
     float Precision() const { return _moment.Precision; }
 
-    /// At every new serve. Nothing happens unless the human player commands the bottom character.
+    /// Prepares the game for a new serve. Nothing happens unless the human player commands the bottom character.
     void InitServe();
 
-    /// A tap or a swipe on the court, as the first or as the second input. False when it was neither.
+    /// Takes a tap or a swipe on the court as the first or the second input. Returns false if the game wanted neither.
     bool OnInitialInput(glm::vec3 position, ShotInputType inputType);
 
-    /// The start of a swipe, as one of those inputs.
+    /// Takes the start of a swipe as the first or the second input.
     void OnJoystickStickBias(SwipeState& swipe);
 
     void OnJoystickServeGameStart();
@@ -91,7 +91,7 @@ public:
     /// Throws for None and Good, which no serve has.
     static float CalcServePowerForTiming(TimingState timing);
 
-    /// For a swipe, which makes a perfect serve better still.
+    /// Raises timing and power of a perfect serve that was made with a swipe.
     static void UpdateTimingAndPowerForServe(TimingState& timing, float& power);
 
     int Order() const override { return StepOrder::ServeGame; }

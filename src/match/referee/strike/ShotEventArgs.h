@@ -29,7 +29,7 @@ struct SetHitPointEventArgs {
 struct HitBallEventArgs {
     HitBallEventArgs() = default;
 
-    /// All that the strike record knows.
+    /// Copies from the record of the strike all that it knows.
     explicit HitBallEventArgs(const ::HitInfo& strike)
         : StartPos(strike.StartPos),
           TargetPos(strike.TargetPos),

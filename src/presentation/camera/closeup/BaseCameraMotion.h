@@ -10,17 +10,18 @@ public:
     virtual ~BaseCameraMotion() = default;
 
     virtual bool CanStartMotion() const { return true; }
-    /// Before the start: switches to the motion's own view, if it has one, and keeps the action camera from steering.
+    /// Called before the start: switches to the motion's own view, if it has one, and keeps the action camera from
+    /// steering.
     void TrySetSpecificCamera() const;
     virtual void StartMotion(engine::Transform& camera) = 0;
-    /// Once a frame.
+    /// Called once a frame.
     virtual void UpdateMotion(engine::Transform& camera) = 0;
     virtual bool IsMotionEnd(const engine::Transform& camera) const = 0;
-    /// Also for a motion that is cut short.
+    /// Called at the end, also for a motion that is cut short.
     virtual void EndMotion() = 0;
 
 protected:
-    /// None keeps the view there is.
+    /// The view that the motion needs; `None` keeps the present one.
     explicit BaseCameraMotion(CameraTypes cameraType) : _cameraType(cameraType) {}
 
     /// What a place must be moved by for the current lens: the long one of the broadcast view needs more distance.

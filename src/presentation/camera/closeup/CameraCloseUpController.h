@@ -20,7 +20,7 @@ public:
     };
     static inline engine::Event<const CloseUpStartEventArgs&> CloseUpStart_E;
 
-    /// The player's choice, which the profile keeps. On while nobody is logged in.
+    /// Whether the player wants close-ups. The profile keeps the choice; while nobody is logged in, it is yes.
     static bool IsCloseUpCameraEnebled();
     static void SetCloseUpCameraEnebled(bool isEnabled);
 
@@ -30,7 +30,8 @@ public:
     bool IsCameraCloseUpInProgress() const { return _sequence != nullptr; }
     CameraCloseUpType CurrentCloseUp() const { return _sequence ? _sequence->CloseUpType : CameraCloseUpType::None; }
 
-    /// For replays and lessons: at once, in place of a running one. `onEnd` runs only when it has run its course.
+    /// For replays and lessons: plays a close-up at once, in place of a running one. `onEnd` is called only if it plays
+    /// to its end.
     void TryPlayCameraMotionSequence(CameraCloseUpType type, std::function<void()> onEnd = {});
     /// Plays the close-up for that moment, if it is its turn and it may play.
     void InvokeTrigger(Trigger trigger);

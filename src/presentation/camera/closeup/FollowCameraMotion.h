@@ -53,7 +53,7 @@ public:
 
 private:
     static void ApplyCustomAnimationScenario(const Poses& poses);
-    /// None for a ball that is gone.
+    /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
     glm::vec3 OffsetFrom(glm::vec3 followed) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;

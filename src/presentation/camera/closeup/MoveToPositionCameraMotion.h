@@ -44,7 +44,7 @@ public:
     bool CanStartMotion() const override;
     void StartMotion(engine::Transform& camera) override;
     void UpdateMotion(engine::Transform& camera) override;
-    /// Not before the camera has arrived.
+    /// The motion does not end before the camera has arrived.
     bool IsMotionEnd(const engine::Transform& camera) const override;
     void EndMotion() override { _slowMotion.Release(); }
 

@@ -12,7 +12,7 @@ class Highlighter : public engine::Component {
 public:
     static constexpr int HighlighterLayer = 7;
 
-    /// The enabled ones.
+    /// All highlighters that are enabled.
     static inline std::vector<Highlighter*> AllInstances;
 
     /// Needed for a renderer that came after the highlighter was enabled.

@@ -13,7 +13,7 @@ class OutlineEffect : public MaskEffect {
 public:
     OutlineEffect() : MaskEffect("Outline Camera", "Hidden/Outline/Mask", "Hidden/Outline/Effect") {}
 
-    /// In place of the usual cyan.
+    /// The colour of the line; without one it is cyan.
     std::optional<engine::Color> CustomColor;
 
     OutlineMode Mode = OutlineMode::Const;

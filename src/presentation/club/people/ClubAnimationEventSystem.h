@@ -12,7 +12,7 @@ class Character;
 /// bounce, catch and toss, strikes the club's serve, and tells the animators who has drifted from his place.
 class ClubAnimationEventSystem : public engine::Component {
 public:
-    /// Of the club animation that plays; none in a match.
+    /// The state behaviour of the club animation that plays; none in a match.
     const ActivityStateBehaviour* CurrentState = nullptr;
 
     bool IsBenchSitting() const;

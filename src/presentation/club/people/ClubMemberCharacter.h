@@ -15,7 +15,7 @@ public:
 
     ::CharacterEquipment& CharacterEquipment() const { return *_characterEquipment; }
 
-    /// Talks, racket in hand.
+    /// Lets the character stand and talk, racket in hand.
     void SetStandingClubState();
     void SetSittingClubState();
     /// A woman turns round; a man gets up from his bench first.

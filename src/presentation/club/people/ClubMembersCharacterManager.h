@@ -18,7 +18,7 @@ struct Placement;
 /// bench. There is one: `Grid::CHM->ClubMembersCharactersManager()`.
 class ClubMembersCharacterManager {
 public:
-    /// Each is none while it is not shown.
+    /// The extras; each is none while it is not shown.
     ClubMemberCharacter* ClubMember_1() const;
     ClubMemberCharacter* ClubMember_2() const;
     ClubMemberCharacter* QuickMatchOpponent() const;

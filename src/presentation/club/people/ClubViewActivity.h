@@ -29,16 +29,16 @@ public:
 
     /// Places and animates both. A club must be loaded.
     void ApplyActivity(Character& player, Character& opponent);
-    /// The characters go to the court.
+    /// To be called when the characters go to the court: the activity leaves them alone.
     void Deactivate() { _isActive = false; }
 
-    /// Every step outside matches: puts back whoever has left his place.
+    /// Called in every physics step outside matches: puts back whoever has left his place.
     void FixedUpdateCallback();
     void ResetBottomPlayerPositionIfNeeded();
 
     /// A close-up or a skill's preview is on, and nobody is put back.
     bool IsCloseUp() const { return _isCloseUp; }
-    /// Of the last close-up.
+    /// Whether the last close-up was one of the player's character.
     bool IsCloseUpToPlayerCharacter() const { return _isCloseUpToPlayerCharacter; }
 
     void CloseUpStart(Character& character);
