@@ -15,11 +15,11 @@
 
 namespace {
 
-/// Ten steps: each frame costs something, and no result depends on its length.
-constexpr double FrameSeconds = 0.2;
+/// Fifty steps: each frame costs something, and no result depends on its length.
+constexpr double FrameSeconds = 1;
 
 /// A tiebreak that lasts an hour is stuck.
-constexpr int LongestMatchInFrames = 18'000;
+constexpr int LongestMatchInFrames = 3'600;
 
 /// Hands every report to a function, at once.
 class ReportCatcher final : public BugReporter {
@@ -57,6 +57,7 @@ HeadlessMatches::HeadlessMatches() {
     });
     StartDiagnostics();
     Exhibition::Prepare();
+    engine::Time().SetMaxFrameStep(FrameSeconds);
 }
 
 HeadlessMatches::~HeadlessMatches() {

@@ -157,6 +157,8 @@ std::optional<float> PlayingState::CurveValue(NameId parameter) const {
     for (std::size_t i = 0; i < _state->Motions.size(); ++i) {
         const Motion& motion = _state->Motions[i];
         const MotionMix& mix = _mixes[i];
+        if (mix.Weight <= 0) continue;
+
         const auto curve = std::ranges::find(motion.Curves, parameter, &ParameterCurve::Parameter);
         if (curve == motion.Curves.end()) continue;
 

@@ -132,7 +132,7 @@ void GameRecorder::RecordStep() {
 void GameRecorder::RecordGameFrame() {
     std::vector<GameFrame>& frames = _currentRecord->Frames;
     if (_currentRecord->FormatMode == RecordFormatMode::Animation && frames.size() == 2) {
-        std::swap(frames.front(), frames.back());
+        frames.front() = frames.back();
     } else {
         frames.emplace_back();
     }
