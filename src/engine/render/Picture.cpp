@@ -6,6 +6,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CameraLight.h"
+#include "engine/render/ShadowAreas.h"
 #include "engine/render/TemporaryTarget.h"
 #include "engine/render/effects/ImageChain.h"
 #include "engine/render/renderers/Gizmos.h"
@@ -79,6 +80,7 @@ void Picture::Render(Camera& camera, const Material* replacement) {
     RenderPass pass{device, camera.Transform().ShownPosition(), {}, replacement};
     const ShadowSettings& shadows = Quality::Current().Shadows;
     if (shadows.Mode != ShadowMode::Off && !replacement) {
+        SetGlobals(camera);  // the device looks how far away the casters are
         _shadows.Draw(device, _casters, camera.ViewMatrix(), Normalize(LightFor(camera).ToSun), shadows);
         pass.Variant = {.Shadows = true, .SoftShadows = shadows.Mode == ShadowMode::All};
     }
@@ -140,6 +142,9 @@ void Picture::DrawSceneInto(RenderTarget* target, const Camera& camera, const Re
 void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {
     SetGlobals(camera);
     pass.Device.Clear(camera.Background);
+    if (pass.Variant.Shadows) {
+        _shadowAreas = AreasAround(_shadows.Boxes(), camera.ViewProjectionMatrix(), pass.Device.TargetSize());
+    }
     for (const Visible& visible : _visible) Guarded([&] { visible.Renderer->Draw(pass); });
 
     if (Gizmos::IsShown && !pass.Replacement) {

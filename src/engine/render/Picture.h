@@ -23,6 +23,9 @@ public:
     /// One camera, now. The device's target is afterwards what it was before.
     void Render(Camera& camera, const Material* replacement);
 
+    /// The parts of the picture in the making in which somebody's shadow may fall, on a device that draws shadows.
+    std::span<const PixelRect> ShadowAreas() const { return _shadowAreas; }
+
 private:
     struct Visible {
         engine::Renderer* Renderer;
@@ -44,6 +47,7 @@ private:
     std::vector<Visible> _visible;
     std::vector<ShadowMap::Caster> _casters;
     ShadowMap _shadows;
+    std::vector<PixelRect> _shadowAreas;
     std::optional<RenderTarget> _multisampled;
 };
 

@@ -11,6 +11,8 @@ constexpr int MaxCascades = 4;
 constexpr float HalfDepth = 50;    // metres along the rays, to either side of the world's origin
 constexpr float MarginTexels = 6;  // soft edges must not read the next tile
 constexpr float SmallestWindow = 2;
+constexpr float LowestSun = 0.1f;  // how much the rays fall at least, of their length
+constexpr float SoftEdgeTexels = 3;
 
 /// As shares of the shadow distance. From the match camera they part the near player, the net and the far player.
 glm::vec4 CascadeEnds(int tiles) {
@@ -26,7 +28,7 @@ glm::mat4 SunSpace(glm::vec3 toSun) {
 
 /// Around a caster and its shadow on level ground.
 Bounds WithShadow(Bounds caster, glm::vec3 toSun) {
-    const glm::vec3 fall = -toSun * (Max(caster.Max.y, 0) / Max(toSun.y, 0.1f));
+    const glm::vec3 fall = -toSun * (Max(caster.Max.y, 0) / Max(toSun.y, LowestSun));
     const glm::vec3 aside{fall.x, 0, fall.z};
     caster.Encapsulate({caster.Min + aside, caster.Max + aside});
     caster.Min.y = Min(caster.Min.y, 0);
@@ -48,12 +50,16 @@ void ShadowMap::Draw(Graphics& device, std::span<const Caster> casters, const gl
     const glm::mat4 sunSpace = SunSpace(toSun);
     const glm::vec4 ends = CascadeEnds(tiles) * settings.Distance;
     glm::mat4 windows(0);
+    float texelSize = 0;
+    _boxes.clear();
     for (int tile = 0; tile < tiles; ++tile) {
         _inTile.clear();
         Bounds all;
         for (const Caster& caster : casters) {
-            const Bounds seen = WithShadow(caster.Bounds, toSun).Transformed(view);
+            const Bounds box = WithShadow(caster.Bounds, toSun);
+            const Bounds seen = box.Transformed(view);
             if (seen.Min.z > ends[tile] || seen.Max.z < (tile > 0 ? ends[tile - 1] : 0)) continue;
+            _boxes.push_back(box);
 
             const Bounds inSunSpace = caster.Bounds.Transformed(sunSpace);
             if (_inTile.empty()) all = inSunSpace;
@@ -64,7 +70,10 @@ void ShadowMap::Draw(Graphics& device, std::span<const Caster> casters, const gl
         device.SetViewport({tile % 2 * texels, tile / 2 * texels, texels, texels});
         DrawTile(device, sunSpace, window);
         windows[tile] = {window.Center, 1 / window.Size, window.Size / static_cast<float>(texels)};
+        texelSize = Max(texelSize, windows[tile].w);
     }
+    const glm::vec3 softEdge(SoftEdgeTexels * texelSize / Max(toSun.y, LowestSun));
+    for (Bounds& box : _boxes) box = {box.Min - softEdge, box.Max + softEdge};
 
     device.Globals.SetTexture("_ShadowMap", _map->Texture());
     device.Globals.SetMatrix("_SunSpace", sunSpace);

@@ -24,6 +24,9 @@ public:
     void Draw(Graphics& device, std::span<const Caster> casters, const glm::mat4& view, glm::vec3 toSun,
               const ShadowSettings& settings);
 
+    /// Each holds somebody and the ground that his shadow falls on.
+    std::span<const Bounds> Boxes() const { return _boxes; }
+
 private:
     /// A square across the sun's rays.
     struct Window {
@@ -37,6 +40,7 @@ private:
     std::optional<RenderTarget> _map;
     Material _depthOnly{"Hidden/ShadowCaster"};
     std::vector<Renderer*> _inTile;
+    std::vector<Bounds> _boxes;
 };
 
 }  // namespace engine

@@ -37,7 +37,7 @@ struct TextureFile {
 
 private:
     static std::shared_ptr<Texture> Unpack(std::string_view file) {
-        const auto picture = PictureFile::Open(AsBytes(file));
+        const auto picture = PictureFile::Open(AsBytes(file), PictureFile::Scale::Full, Sampling::AllMipLevels);
         if (!picture) return nullptr;
         ++loadedTextures;
         return std::make_shared<Texture>(picture, Sampling{.MipLevels = Sampling::AllMipLevels});

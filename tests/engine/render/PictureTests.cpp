@@ -5,6 +5,7 @@
 #include "engine/render/device/GlProgram.h"
 #include "engine/render/renderers/BlobShadow.h"
 #include "engine/render/renderers/Gizmos.h"
+#include "engine/render/renderers/GroundRenderer.h"
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "engine/storage/Resources.h"
@@ -16,14 +17,18 @@ namespace {
 
 constexpr Color32 Black{0, 0, 0}, White{255, 255, 255}, Red{255, 0, 0}, Magenta{255, 0, 255};
 
-MeshRenderer& Show(TestRig& rig, std::shared_ptr<Mesh> mesh, const char* shader, const Placement& placement = {}) {
+template <class T = MeshRenderer>
+T& Show(TestRig& rig, std::shared_ptr<Mesh> mesh, const char* shader, const Placement& placement = {}) {
     SceneObject& object = rig.Create(shader);
     object.Transform().SetLocal(placement);
-    return MeshRenderer::AddTo(object, std::move(mesh), std::make_shared<Material>(shader));
+    T& renderer = object.Add<T>();
+    renderer.SetSharedMesh(std::move(mesh));
+    renderer.SetSharedMaterial(std::make_shared<Material>(shader));
+    return renderer;
 }
 
-void AddWhiteFloor(TestRig& rig) {
-    Material& floor = Show(rig, Shapes::GroundQuad(), "Scenery/Floor", {.Scale = glm::vec3(44)}).Material();
+template <class T = MeshRenderer> void AddWhiteFloor(TestRig& rig) {
+    Material& floor = Show<T>(rig, Shapes::GroundQuad(), "Scenery/Floor", {.Scale = glm::vec3(44)}).Material();
     floor.SetTexture(Material::MainTexture, Texture::White());
     floor.SetTexture("_SunMask", Texture::White());
     floor.SetVector("_Area", {-22, -22, 22, 22});
@@ -97,6 +102,20 @@ TEST(Picture, ShadowsFallAwayFromTheSunWithEverySetting) {
             EXPECT_EQ(rig.Seen(picture, shadow).r < 180, isDrawn);
             EXPECT_EQ(rig.Seen(picture, shadow - glm::vec3(2, 0, 0)), White);
         }
+    }
+}
+
+TEST(Picture, GroundThatReadsTheShadowMapOnlyAroundPeopleLooksTheSame) {
+    const auto take = []<class Floor>(std::type_identity<Floor>, QualityLevel level) {
+        PictureRig rig(level, {640, 360});
+        AddWhiteFloor<Floor>(rig);
+        for (const glm::vec3& place : {glm::vec3(2, 1, -12), {-3, 3, -1}, {3, 1, 12}, {1, 1, 13}, {20, 1, 0}}) {
+            Show(rig, Shapes::Cube(), "Toon/Basic", {place}).CastsShadows = true;
+        }
+        return rig.Take().Bytes;
+    };
+    for (const QualityLevel level : {QualityLevel::Medium, QualityLevel::High}) {
+        EXPECT_EQ(take(std::type_identity<GroundRenderer>(), level), take(std::type_identity<MeshRenderer>(), level));
     }
 }
 

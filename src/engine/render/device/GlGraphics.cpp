@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <glm/gtc/matrix_access.hpp>
 #include <utility>
 
 #include "engine/base/Exception.h"
@@ -11,7 +12,9 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/device/CoarseTriangles.h"
 #include "engine/render/device/GlProgram.h"
+#include "engine/render/files/PictureFile.h"
 
 namespace engine {
 namespace {
@@ -38,6 +41,9 @@ struct GlMesh : GlResource {
     GlObject Layout{Kind::VertexArray, Owner.lock()};
     GlObject Vertices{Kind::Buffer, Owner.lock()};
     GlObject Indices{Kind::Buffer, Owner.lock()};
+
+    std::vector<std::uint32_t> Triangles;  // as uploaded; of bodies on a software rasteriser only
+    std::vector<SubMesh> Coarse;           // behind them in the buffer
 };
 
 struct GlTexture : GlResource {
@@ -59,6 +65,7 @@ struct GlShader : GlResource {
     using GlResource::GlResource;
 
     std::vector<std::pair<ShaderVariant, std::unique_ptr<GlProgram>>> Programs;
+    bool ReadsShadows = true;
 };
 
 /// The copy that this context holds, and whether it had to be made.
@@ -119,9 +126,19 @@ void SetSampling(const Sampling& sampling, TextureDetail detail, float maxAnisot
     }
 }
 
-void MakeMips(const Sampling& sampling) {
+void UploadLevel(int level, const Bitmap& pixels) {
+    glTexImage2D(GL_TEXTURE_2D, level, pixels.Format == PixelFormat::R8 ? GL_R8 : GL_RGBA8, pixels.Width, pixels.Height,
+                 0, ChannelsOf(pixels), GL_UNSIGNED_BYTE, pixels.Bytes.empty() ? nullptr : pixels.Bytes.data());
+}
+
+/// From those that came with the picture, or by the device.
+void MakeMips(const Sampling& sampling, std::span<const Bitmap> ready) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, sampling.MipLevels);
-    if (sampling.MipLevels > 0) glGenerateMipmap(GL_TEXTURE_2D);
+    if (sampling.MipLevels > 0 && ready.empty()) return glGenerateMipmap(GL_TEXTURE_2D);
+    for (int level = 1; const Bitmap& pixels : ready) {
+        if (level > sampling.MipLevels) break;
+        UploadLevel(level++, pixels);
+    }
 }
 
 void AttachRenderbuffer(GLuint buffer, GLenum attachment, GLenum storage, const RenderTargetFormat& format) {
@@ -147,13 +164,19 @@ void AttachShadowMap(GLuint texture, GLint storage, glm::ivec2 size) {
 /// Nobody looks into sleeves or under a skirt from further away than this, in metres.
 constexpr float InsideSeenFrom = 6;
 
-/// Whether somebody who wears this is that far away. Bodies are modelled standing on the origin.
+/// Whether this is true of somebody's waist wherever his bones say that it is. Bodies are modelled standing on the
+/// origin, and a bone that carries nothing is zero.
+template <class F> bool IsTrueOfBody(std::span<const glm::mat4> bones, F condition) {
+    return !bones.empty() && std::ranges::all_of(bones, [&](const glm::mat4& bone) {
+        const glm::vec4 waist = bone * glm::vec4(0, 1, 0, 1);
+        return waist.w == 0 || condition(waist);
+    });
+}
+
 bool IsWornFarAway(std::span<const glm::mat4> bones, const PropertyBlock& globals) {
     static const PropertyId eyeId = "_Eye";
     const glm::vec3 eye = globals.GetVector(eyeId);
-    return !bones.empty() && std::ranges::all_of(bones, [&](const glm::mat4& bone) {
-        return glm::distance(glm::vec3(bone * glm::vec4(0, 1, 0, 1)), eye) > InsideSeenFrom;
-    });
+    return IsTrueOfBody(bones, [&](glm::vec3 waist) { return glm::distance(waist, eye) > InsideSeenFrom; });
 }
 
 }  // namespace
@@ -212,8 +235,7 @@ void GlGraphics::Clear(std::optional<Color> color) {
 }
 
 void GlGraphics::Draw(const MeshDraw& draw) {
-    const SubMesh run = draw.Mesh.SubMeshAt(draw.SubMesh);
-    if (run.IndexCount == 0) return;
+    if (draw.Mesh.SubMeshAt(draw.SubMesh).IndexCount == 0) return;
 
     Use(draw.Material, draw.Overrides, draw.Variant).SetPlacement(draw.Model, draw.Bones);
     if (_isSoftware && IsWornFarAway(draw.Bones, Globals)) {
@@ -223,6 +245,7 @@ void GlGraphics::Draw(const MeshDraw& draw) {
         Apply(oneSided);
     }
     Bind(draw.Mesh);
+    const SubMesh run = RunOf(draw);
     glDrawRangeElements(GL_TRIANGLES, 0, draw.Mesh.VertexCount() - 1, run.IndexCount, GL_UNSIGNED_INT,
                         BufferOffset(run.FirstIndex * sizeof(std::uint32_t)));
     ++Counts.DrawCalls;
@@ -279,6 +302,26 @@ Bitmap GlGraphics::ReadPixels() {
     return pixels;
 }
 
+SubMesh GlGraphics::RunOf(const MeshDraw& draw) const {
+    const auto& copy = static_cast<const GlMesh&>(*draw.Mesh._deviceCopy.Held);
+    const bool isCoarse = !copy.Coarse.empty() && HidesDetail(draw.Bones);
+    return isCoarse ? copy.Coarse.at(draw.SubMesh) : draw.Mesh.SubMeshAt(draw.SubMesh);
+}
+
+bool GlGraphics::HidesDetail(std::span<const glm::mat4> bones) const {
+    const bool isShadowMap = _target && !_target->Format().Color;
+    if (isShadowMap) return IsWornFarAway(bones, Globals);
+
+    static const PropertyId viewProjectionId = "_ViewProjection";
+    const glm::mat4 viewProjection = Globals.GetMatrix(viewProjectionId);
+    const float pixelAtOneMetre =
+        2 / (glm::length(glm::vec3(glm::row(viewProjection, 1))) * static_cast<float>(TargetSize().y));
+    return IsTrueOfBody(bones, [&](glm::vec3 waist) {
+        const float distance = glm::dot(glm::row(viewProjection, 3), glm::vec4(waist, 1));
+        return distance * pixelAtOneMetre > CoarseTriangles::CellSize;
+    });
+}
+
 void GlGraphics::KeepRasteriserBusy(std::size_t newTriangles) {
     _unflushedTriangles += newTriangles;
     if (_unflushedTriangles < TrianglesPerFlush) return;
@@ -308,7 +351,11 @@ GlProgram& GlGraphics::Use(const Material& material, const PropertyBlock* overri
 }
 
 GlProgram& GlGraphics::ProgramOf(const Shader& shader, ShaderVariant variant) {
-    auto& programs = CopyIn<GlShader>(shader._deviceCopy, _context).first.Programs;
+    const auto [copy, isNew] = CopyIn<GlShader>(shader._deviceCopy, _context);
+    if (isNew) copy.ReadsShadows = shader.Source().find("SHADOWS") != std::string::npos;
+    if (!copy.ReadsShadows) variant.Shadows = variant.SoftShadows = false;  // else it is compiled twice to the same
+
+    auto& programs = copy.Programs;
     for (const auto& [known, program] : programs) {
         if (known == variant) return *program;
     }
@@ -342,6 +389,7 @@ void GlGraphics::Apply(const RenderState& state) {
 
 unsigned GlGraphics::Bind(const Texture& texture) {
     const auto [copy, isNew] = CopyIn<GlTexture>(texture._deviceCopy, _context);
+    const std::shared_ptr<PictureFile> file = texture._awaited;
     const Bitmap& pixels = texture.Pixels();
     glBindTexture(GL_TEXTURE_2D, copy.Name);
 
@@ -350,15 +398,14 @@ unsigned GlGraphics::Bind(const Texture& texture) {
     if (isNew) {
         // Told before the pixels come, the driver makes room for the mip levels at once instead of moving them later.
         SetSampling(texture.Sampling(), TextureDetail::Full, _maxAnisotropy);
-        glTexImage2D(GL_TEXTURE_2D, 0, pixels.Format == PixelFormat::R8 ? GL_R8 : GL_RGBA8, pixels.Width, pixels.Height,
-                     0, ChannelsOf(pixels), GL_UNSIGNED_BYTE, pixels.Bytes.empty() ? nullptr : pixels.Bytes.data());
+        UploadLevel(0, pixels);
     } else if (changedRows > 0) {
         const std::size_t start = static_cast<std::size_t>(firstRow) * pixels.Width * pixels.PixelSize();
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, pixels.Width, changedRows, ChannelsOf(pixels), GL_UNSIGNED_BYTE,
                         &pixels.Bytes[start]);
     }
     if (isNew || changedRows > 0) {
-        MakeMips(texture.Sampling());
+        MakeMips(texture.Sampling(), file ? file->TakeMipLevels() : std::vector<Bitmap>());
         copy.Detail.reset();
         if (texture.Sampling().IsScenery) texture._pixels.Bytes = std::vector<std::uint8_t>();
     }
@@ -377,9 +424,20 @@ void GlGraphics::Bind(const Mesh& mesh) {
 
     glBindBuffer(GL_ARRAY_BUFFER, copy.Vertices);
     UploadVertices(data);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.Indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(data.Indices).size_bytes(), data.Indices.data(), GL_STATIC_DRAW);
     mesh._isUploaded = true;
+    const bool hasCoarse = _isSoftware && !data.BoneWeights.empty();
+    if (hasCoarse && !isNew && copy.Triangles == data.Indices) return;  // a face that moves keeps its triangles
+
+    std::vector<std::uint32_t> indices = data.Indices;
+    if (hasCoarse) {
+        CoarseTriangles coarse = CoarseTriangles::Of(mesh);
+        for (SubMesh& run : coarse.SubMeshes) run.FirstIndex += indices.size();
+        indices.insert(indices.end(), coarse.Indices.begin(), coarse.Indices.end());
+        copy.Triangles = data.Indices;
+        copy.Coarse = std::move(coarse.SubMeshes);
+    }
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.Indices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(indices).size_bytes(), indices.data(), GL_STATIC_DRAW);
 }
 
 unsigned GlGraphics::FramebufferOf(const RenderTarget* target) {

@@ -9,6 +9,7 @@ struct __GLsync;
 namespace engine {
 
 class GlProgram;
+struct SubMesh;
 class Texture;
 
 /// The device for OpenGL 3.3 core. Its context must be current for as long as it lives.
@@ -36,6 +37,12 @@ private:
     /// The software rasteriser works out the vertices on our thread, and its own threads fill no pixel before a flush.
     /// Handed a picture in parts, both work at once: half as many frames again.
     void KeepRasteriserBusy(std::size_t newTriangles);
+
+    /// The indices to draw of a mesh that is bound.
+    SubMesh RunOf(const MeshDraw& draw) const;
+
+    /// Whether nobody could tell the coarse triangles of a body with these bones from its own.
+    bool HidesDetail(std::span<const glm::mat4> bones) const;
 
     /// Sets program, uniforms, textures and state.
     GlProgram& Use(const Material& material, const PropertyBlock* overrides, ShaderVariant variant);

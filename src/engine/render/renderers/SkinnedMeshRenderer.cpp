@@ -48,7 +48,7 @@ std::optional<Bounds> SkinnedMeshRenderer::Prepare() {
     if (_boneReach.size() != Bones.size()) MeasureBoneReach();
 
     std::optional<Bounds> bounds;
-    _shownBones.resize(Bones.size());
+    _shownBones.resize(Bones.size(), glm::mat4(0));
     for (std::size_t bone = 0; bone < Bones.size(); ++bone) {
         if (!Bones[bone]) return std::nullopt;
         if (!_boneReach[bone]) continue;

@@ -66,6 +66,24 @@ TEST(PictureFile, ItsTextureHasItsSizeAtOnceAndItsPixelsWhenAsked) {
     }
 }
 
+TEST(PictureFile, EveryMipLevelIsTheMeanOfTheOneBefore) {
+    TestRig rig;
+    Bitmap picture = Bitmap::Blank(5, 2);
+    const int reds[] = {10, 20, 100, 100, 200};
+    for (int x = 0; x < 5; ++x) {
+        for (int y = 0; y < 2; ++y) picture.SetPixel(x, y, {static_cast<std::uint8_t>(reds[x] + 2 * y), 0, 0});
+    }
+    const auto file = PictureFile::Open(picture.EncodePng(), PictureFile::Scale::Full, /*mipLevels*/ 9);
+    ASSERT_TRUE(file->TakePixels());
+    const std::vector<Bitmap> levels = file->TakeMipLevels();
+    ASSERT_EQ(levels.size(), 2u);
+    ASSERT_EQ(levels[0].Width, 2);
+    EXPECT_EQ(levels[0].Pixel(0, 0).r, 16);
+    EXPECT_EQ(levels[0].Pixel(1, 0).r, 101);
+    EXPECT_EQ(levels[1].Width, 1);
+    EXPECT_EQ(levels[1].Pixel(0, 0).r, 59);
+}
+
 TEST(PictureFile, WhatIsTooLargeIsRefusedAndWhatBreaksOffIsMagentaAndLogged) {
     TestRig rig;
     EXPECT_FALSE(PictureFile::Open(Jpeg(2, 4097), PictureFile::Scale::Half));
