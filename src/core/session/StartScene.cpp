@@ -11,7 +11,9 @@
 #include "core/session/SessionController.h"
 #include "core/session/StreamingTextAssetsStorage.h"
 #include "engine/scene/Scene.h"
+#include "engine/tasks/Workers.h"
 #include "engine/ui/files/Template.h"
+#include "match/character/animation/AnimatorControllers.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
@@ -74,6 +76,9 @@ void RegisterStartScene() {
 
 void StartSession() {
     StartDiagnostics();
+    // Both are read while the player logs in; whoever needs one earlier waits for it.
+    engine::Workers::Post([] { AnimatorControllers::Match(); });
+    engine::Workers::Post([] { AnimatorControllers::Club(); });
     LoadingScreen::Show(/*showTip*/ true);
     engine::Scenes::Register("Loader", [](engine::Scene& scene) { scene.Create("Loader").Add<StartSceneLoader>(); });
 

@@ -18,6 +18,7 @@
 #include "presentation/club/ClubBuilding.h"
 #include "presentation/club/ClubController.h"
 #include "presentation/club/LeagueBoard.h"
+#include "presentation/club/Scenery.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
@@ -162,6 +163,7 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
     ClubLoading.Raise(own);
     Log::WriteFormat("[Scene] Start loading '{0}' scene.", location.SceneName);
     Grid::UI->HideUI(/*state*/ true);
+    Scenery::ReadAhead(engine::EnumName(location.Type));
     co_await engine::Seconds{ActivationDelay};
 
     RegisterScene(location);

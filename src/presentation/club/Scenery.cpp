@@ -1,7 +1,11 @@
 #include "presentation/club/Scenery.h"
 
+#include <algorithm>
+#include <mutex>
+
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "engine/base/Statics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Quality.h"
@@ -9,11 +13,13 @@
 #include "engine/render/files/Gltf.h"
 #include "engine/render/files/PictureFile.h"
 #include "engine/render/renderers/BlobShadow.h"
+#include "engine/render/renderers/GroundRenderer.h"
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
+#include "engine/tasks/Workers.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "presentation/club/ClubBuilding.h"
@@ -53,50 +59,98 @@ bool WantsHalfTextures() {
     return Quality::Current().SceneryDetail() == TextureDetail::Half;
 }
 
-/// The pictures of a file as textures, each once. Workers unpack them while the rest of the scene is built.
-class TextureMaker {
-public:
-    TextureMaker(const Gltf& file, PictureFile::Scale scale)
-        : _file(file), _scale(scale), _textures(file.Images.size()) {}
+std::optional<std::string> PathOf(std::string_view name) {
+    return Resources::Find(Format("locations/{0}", name), ".glb");
+}
 
-    void Supply(Material& material, const GltfMaterial& source) {
-        const GltfExtras& extras = source.Extras;
-        if (source.Image >= 0) {
-            const int mipLevels = ToInt(extras.Number("mipLevels", Sampling::AllMipLevels));
-            material.SetTexture(
-                Material::MainTexture,
-                TextureOf(source.Image, {.Wrap = source.Wrap, .MipLevels = mipLevels, .IsScenery = true}));
+/// A location's file, read by a worker or by whoever needs it first. Not kept among the resources: a journey through
+/// all locations would fill the memory.
+class LocationFile {
+public:
+    explicit LocationFile(std::string path) : _path(std::move(path)) {}
+
+    const std::string& Path() const { return _path; }
+
+    std::shared_ptr<const Gltf> Read() {
+        std::call_once(_read, [&] { _content = std::make_shared<const Gltf>(Gltf::Parse(Files::Read(_path))); });
+        return _content;
+    }
+
+private:
+    std::string _path;
+    std::once_flag _read;
+    std::shared_ptr<const Gltf> _content;
+};
+
+std::shared_ptr<LocationFile> nextLocation;
+const StaticReset forgetNextLocation{[] { nextLocation.reset(); }};
+
+template <class T>
+Renderer& AddRenderer(SceneObject& object, const std::shared_ptr<Mesh>& mesh,
+                      const std::shared_ptr<Material>& material) {
+    return object.Add<T>([&](T& renderer) {
+        renderer.SetSharedMesh(mesh);
+        renderer.SetSharedMaterial(material);
+    });
+}
+
+}  // namespace
+
+/// The pictures of a file as textures, each once. Workers unpack them while the rest of the scene is built.
+class SceneryTextures {
+public:
+    SceneryTextures(const Gltf& file, PictureFile::Scale scale)
+        : _file(file), _scale(scale), _textures(file.Images.size()) {
+        for (const GltfMaterial& material : file.Materials) {
+            const int mipLevels = ToInt(material.Extras.Number("mipLevels", Sampling::AllMipLevels));
+            Load(material.Image, {.Wrap = material.Wrap, .MipLevels = mipLevels, .IsScenery = true});
+            Load(SunMaskOf(material), {});
         }
-        if (const int sunMask = ToInt(extras.Number("sunMask", -1)); sunMask >= 0) {
-            material.SetTexture("_SunMask", TextureOf(sunMask, {}));
-            material.SetVector("_Area", extras.Vector("area"));
+    }
+
+    bool AreUnpacked() const { return std::ranges::all_of(_pictures, &PictureFile::IsUnpacked); }
+
+    void Supply(Material& material, const GltfMaterial& source) const {
+        if (source.Image >= 0) material.SetTexture(Material::MainTexture, _textures.at(source.Image));
+        if (const int sunMask = SunMaskOf(source); sunMask >= 0) {
+            material.SetTexture("_SunMask", _textures.at(sunMask));
+            material.SetVector("_Area", source.Extras.Vector("area"));
         }
     }
 
 private:
-    std::shared_ptr<Texture> TextureOf(std::size_t image, Sampling sampling) {
-        std::shared_ptr<Texture>& texture = _textures.at(image);
-        if (texture) return texture;
+    static int SunMaskOf(const GltfMaterial& material) { return ToInt(material.Extras.Number("sunMask", -1)); }
 
-        const auto picture = PictureFile::Open(_file.Images[image].File, _scale);
+    void Load(int image, Sampling sampling) {
+        if (image < 0 || _textures.at(image)) return;
+
+        const auto picture = PictureFile::Open(_file.Images[image].File, _scale, sampling.MipLevels);
         if (!picture) throw Exception("A picture of the location is broken.");
         // The gaps between the parts of an atlas allow only so many halvings.
         if (picture->IsHalved() && sampling.MipLevels > 0) --sampling.MipLevels;
-        return texture = std::make_shared<Texture>(picture, sampling);
+        _textures[image] = std::make_shared<Texture>(picture, sampling);
+        _pictures.push_back(picture);
     }
 
     const Gltf& _file;
     PictureFile::Scale _scale;
     std::vector<std::shared_ptr<Texture>> _textures;
+    std::vector<std::shared_ptr<PictureFile>> _pictures;
 };
 
-}  // namespace
+void Scenery::ReadAhead(std::string_view name) {
+    const auto path = PathOf(name);
+    if (!path) return;
+
+    nextLocation = std::make_shared<LocationFile>(*path);
+    Workers::Post([location = nextLocation] { location->Read(); });
+}
 
 Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
-    // Not kept among the resources: a journey through all locations would fill the memory.
-    const auto path = Resources::Find(Format("locations/{0}", name), ".glb");
+    const auto path = PathOf(name);
     if (!path) throw Exception(Format("There is no location '{0}'.", name));
-    const auto file = std::make_shared<const Gltf>(Gltf::Parse(Files::Read(*path)));
+    const std::shared_ptr<LocationFile> ahead = std::exchange(nextLocation, nullptr);
+    const auto file = ahead && ahead->Path() == *path ? ahead->Read() : LocationFile(*path).Read();
 
     Scenery& scenery = object.Add<Scenery>();
     scenery._file = file;
@@ -104,6 +158,10 @@ Scenery& Scenery::Build(SceneObject& object, std::string_view name) {
         scenery._materials.push_back(std::make_shared<Material>(source.Extras.Text("shader")));
     }
     scenery.LoadTextures();
+    for (std::size_t i = 0; i < file->Materials.size(); ++i) {
+        scenery._loadedTextures->Supply(*scenery._materials[i], file->Materials[i]);
+    }
+    scenery._loadedTextures.reset();
 
     object.Add<Daylight>().Light = LightingOf(file->Extras);
     for (const GltfNode& node : file->Nodes) {
@@ -121,7 +179,9 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
     if (node.Mesh >= 0) {
         const GltfMesh& mesh = _file->Meshes.at(node.Mesh);
         const auto& material = _materials.at(mesh.Materials.front());
-        Renderer& renderer = MeshRenderer::AddTo(object, mesh.Mesh, material);
+        const bool isFloor = material->ShaderName() == "Scenery/Floor";
+        Renderer& renderer = isFloor ? AddRenderer<GroundRenderer>(object, mesh.Mesh, material)
+                                     : AddRenderer<MeshRenderer>(object, mesh.Mesh, material);
         if (material->ShaderName() == "Scenery/Crowd") _spectators.emplace_back(&renderer);
         if (const float shadow = node.Extras.Number("shadow"); shadow > 0) {
             renderer.CastsShadows = true;
@@ -143,12 +203,23 @@ void Scenery::Cheer(float seconds) {
 
 void Scenery::LoadTextures() {
     _hasHalfTextures = WantsHalfTextures();
-    TextureMaker maker(*_file, _hasHalfTextures ? PictureFile::Scale::Half : PictureFile::Scale::Full);
-    for (std::size_t i = 0; i < _materials.size(); ++i) maker.Supply(*_materials[i], _file->Materials[i]);
+    _loadedTextures = std::make_shared<SceneryTextures>(
+        *_file, _hasHalfTextures ? PictureFile::Scale::Half : PictureFile::Scale::Full);
+    _suppliedMaterials = 0;
+}
+
+/// The old ones stay until the new ones are unpacked, and then one changes in each frame: the device needs time for it.
+void Scenery::ShowLoadedTextures() {
+    if (!_loadedTextures || !_loadedTextures->AreUnpacked()) return;
+
+    if (_suppliedMaterials == _materials.size()) return _loadedTextures.reset();
+    _loadedTextures->Supply(*_materials[_suppliedMaterials], _file->Materials[_suppliedMaterials]);
+    ++_suppliedMaterials;
 }
 
 void Scenery::OnFrame() {
     if (_hasHalfTextures != WantsHalfTextures()) LoadTextures();
+    ShowLoadedTextures();
 
     const ::Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
     if (ball) _gaze = Lerp(_gaze, ball->Transform().ShownPosition(), GazeSpeed * Time().GameDelta());
