@@ -8,12 +8,14 @@ OUTPUT = Path(__file__).resolve().parent.parent / "assets" / "TournamentSchedule
 
 DAILY_CUPS = ["qteasy", "qtnormal", "qthard"]
 
-# One city begins each month, from January; another follows every week.
+# A city begins every week. The first one of a month is the month's own, from January, and these follow it by so many.
 TOUR = ["melbourne", "stpetersburg", "miami", "tokyo", "rome", "paris",
         "london", "usa", "chengdu", "shanghai", "vienna", "stockholm"]
-YEARS = range(2026, 2041)
+STEPS = [0, 3, 6, 9, 5]
+WEEK = timedelta(days=7)
+FIRST_WEEK = datetime(2026, 1, 1, tzinfo=timezone.utc)
+END = datetime(2041, 1, 1, tzinfo=timezone.utc)
 ANNOUNCEMENT = timedelta(days=5)
-FIRST_DAYS = [1, 8, 15, 22]
 
 # Long over, but profiles hold their trophies.
 FIRST_EDITIONS = [("usa", 2018, 8), ("chengdu", 2018, 9), ("stpetersburg", 2018, 9), ("paris", 2018, 10),
@@ -28,19 +30,27 @@ def daily(cup):
     return {"Id": cup, "Tournament": cup, "AnnounceTime": 0, "StartTime": 0, "EndTime": -1}
 
 
-def edition(city, year, month, week=None):
-    next_month = datetime(year + month // 12, month % 12 + 1, 1, tzinfo=timezone.utc)
-    start = datetime(year, month, FIRST_DAYS[week or 0], tzinfo=timezone.utc)
-    end = next_month if week in (None, 3) else datetime(year, month, FIRST_DAYS[week + 1], tzinfo=timezone.utc)
-    return {"Id": f"{city}{year}{month:02}", "Tournament": city, "AnnounceTime": milliseconds(start - ANNOUNCEMENT),
+def edition(city, start, end):
+    return {"Id": f"{city}{start:%Y%m}", "Tournament": city, "AnnounceTime": milliseconds(start - ANNOUNCEMENT),
             "StartTime": milliseconds(start), "EndTime": milliseconds(end)}
+
+
+def first_edition(city, year, month):
+    return edition(city, *(datetime(year, each, 1, tzinfo=timezone.utc) for each in (month, month + 1)))
+
+
+def tour():
+    start = FIRST_WEEK
+    while start < END:
+        city = TOUR[(start.month - 1 + STEPS[(start.day - 1) // WEEK.days]) % len(TOUR)]
+        yield edition(city, start, start + WEEK)
+        start += WEEK
 
 
 def main():
     records = [daily(cup) for cup in DAILY_CUPS]
-    records += [edition(*first) for first in FIRST_EDITIONS]
-    records += [edition(TOUR[(month - 1 + 3 * week) % 12], year, month, week)
-                for year in YEARS for month in range(1, 13) for week in range(4)]
+    records += [first_edition(*first) for first in FIRST_EDITIONS]
+    records += tour()
     OUTPUT.write_text("[\n" + ",\n".join("  " + json.dumps(record) for record in records) + "\n]\n")
 
 
