@@ -44,7 +44,8 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
         EXPECT_EQ(ValidName(row.Name), row.Name);
         EXPECT_EQ(player.Profile.PlayerCharacterParams.Level, std::clamp(1 + (player.BaseRating - 450) / 40, 1, 40));
         EXPECT_LT(player.Profile.Currency.SkillPoints, 40);
-        knowledge.insert(player.Agent.Knowledge);
+        const std::string own = ComputerPlayers::KnowledgeOf(player);
+        knowledge.insert(own.substr(0, own.find('-')));
     }
     EXPECT_EQ(knowledge.size(), 30u);
     for (const std::string& file : knowledge) EXPECT_TRUE(ComputerPlayers::ReadKnowledge(file)) << file;
@@ -69,6 +70,53 @@ TEST_F(WorldTest, NamesDoNotRunOut) {
         const Player& player = store.Players.Put(ComputerPlayers::Make(store, 50, engine::Format("id{0}", i), dice));
         ASSERT_EQ(ValidName(player.Profile.Name), player.Profile.Name);
     }
+}
+
+TEST_F(WorldTest, ComputerPlayersOfAnOldWorldPlayByTodaysGrades) {
+    Store store(box.File());
+    Player player = store.Players.Get(store.Players.IdsNear(2000, 1, Players::Among::Computers).at(0));
+    const std::string knowledge = ComputerPlayers::KnowledgeOf(player);
+    player.Agent.Knowledge = "Slicer1";  // as they were stored once
+    EXPECT_EQ(ComputerPlayers::KnowledgeOf(player), knowledge);
+}
+
+TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainst) {
+    const auto bodyOf = [&](const std::string& id) {
+        return Store(box.File()).Players.Get(id).Profile.PlayerCharacterParams.Skin();
+    };
+    for (const CharacterSkinInfo& skin : GameConfig::PlayableSkins()) {
+        ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(skin.Type); });
+        std::vector<std::string> opponents{ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->ID};
+        for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) opponents.push_back(fixture.playerID_1);
+        for (const std::string& opponent : opponents) EXPECT_NE(bodyOf(opponent), skin.Type);
+        ann.Do(ResetAccountRequest());
+    }
+}
+
+TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTimingUntilItBegins) {
+    const auto strongestOf = [&](const JsonLeague& league) {
+        return Store(box.File()).Players.Get(league.Fixtures.back().playerID_1).Profile.EloRating;
+    };
+    const auto train = [&](std::int32_t perfectStrokes) {
+        MatchOutcome match = Tiebreak(7, 0);
+        match.BottomPlayer.Strokes = 40;
+        match.BottomPlayer.PerfectStrokes = perfectStrokes;
+        ann.Do(StartFriendlyMatchRequest());
+        ann.Do(SavePlayedFriendlyRequest(match));
+    };
+    const JsonLeague first = LeagueOfLevel(1);
+    train(20);
+    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, first.FirstDayUS);
+
+    train(40);
+    train(40);
+    const JsonLeague second = ann.Do(GetLeagueInfoRequest());
+    EXPECT_GT(strongestOf(second), strongestOf(first) + 300);
+    EXPECT_EQ(ann.Profile().EloRating, 300);
+
+    ann.Play(second.Fixtures[0], Tiebreak(7, 0));
+    for (int i = 0; i < 5; ++i) train(40);
+    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
 }
 
 TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {

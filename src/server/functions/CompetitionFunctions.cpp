@@ -21,8 +21,7 @@ constexpr std::int32_t CoinsForAgentWin = 2;
 constexpr std::int32_t RatingOfWorkerRow = 1000;
 
 engine::Json GetLeagueInfo(Call& call, const Messages::GetLeagueInfoRequest&) {
-    const std::optional<League> running = call.Store.Leagues.Find(call.Account.Id);
-    return call.Views.League(running ? *running : Season::Begin(call.Store, call.Player));
+    return call.Views.League(Season::Current(call.Store, call.Player));
 }
 
 engine::Json ResetLeague(Call& call, const Messages::ResetLeagueRequest&) {
@@ -55,8 +54,8 @@ engine::Json GetTournament(Call& call, const Messages::GetTournamentRequest&) {
 }
 
 engine::Json GetQuickOpponents(Call& call, const Messages::GetQuickOpponentsRequest&) {
-    const std::int32_t rating = call.Profile.EloRating - call.Store.Dice().Range(0, QuickMatchHeadStart + 1);
-    const Player& opponent = call.Store.Players.Get(Pairing::PickOpponent(call.Store, rating, {call.Account.Id}));
+    const std::int32_t rating = Pairing::StrengthOf(call.Player) - call.Store.Dice().Range(0, QuickMatchHeadStart + 1);
+    const Player& opponent = call.Store.Players.Get(Pairing::PickOpponent(call.Store, call.Profile, rating, {}));
 
     engine::Json reply;
     reply.Set("Opponents", nullptr).Add(call.Views.UserData(opponent, Views::Detail::Brief, call.Account));

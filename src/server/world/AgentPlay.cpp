@@ -51,8 +51,8 @@ void QueueAwayMatches(Store& store, Player& player) {
     player.LastAwayMatchesTime = store.Now();
     std::vector<std::string> taken;
     while (taken.size() < AwayMatches) {
-        taken.push_back(
-            Pairing::PickOpponent(store, player.Profile.EloRating - AwayHeadStart, taken, Players::Among::Computers));
+        taken.push_back(Pairing::PickOpponent(store, player.Profile, player.Profile.EloRating - AwayHeadStart, taken,
+                                              Players::Among::Computers));
         store.AgentMatches.Save({Crypto::NewId(), player.Id(), taken.back(), Kinds::Away, States::Queued, store.Now()});
     }
 }

@@ -17,7 +17,11 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-constexpr int HighestGrade = 6;
+// The base ratings around which the grades from 2 on begin. They are as far apart as the grades are in strength, which
+// careers of the scripted players tell: at one rating, nobody should be much stronger than the others.
+constexpr std::int32_t GradeBeginnings[] = {520, 880, 1245, 1850, 2150};
+constexpr std::int32_t RangeOfMixedGrades = 360;
+constexpr int HighestGrade = 1 + std::size(GradeBeginnings);
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -40,9 +44,28 @@ std::string KnowledgeFile(const Style& style, int grade) {
     return engine::Format("{0}{1}", style.Name, grade);
 }
 
-/// Rises from 1 to 6: on the way from one grade to the next, ever more players have the higher one.
-int GradeOf(int number, int turn) {
-    return 1 + ((2 * HighestGrade - 1) * number + Count / 2 * (turn % 4 - 1)) / (2 * Count);
+/// What a player's number alone decides, so that stored players follow when it decides otherwise.
+struct Kind {
+    const Names::Country& Country;
+    const Style& OwnStyle;
+    int Grade;
+};
+
+/// On the way from one grade to the next, ever more players have the higher one.
+int GradeOf(std::int32_t rating, int turn) {
+    const std::int32_t shown = rating + RangeOfMixedGrades * (2 * (turn % 4) - 3) / 8;
+    return 1 + static_cast<int>(std::ranges::upper_bound(GradeBeginnings, shown) - std::begin(GradeBeginnings));
+}
+
+std::int32_t RatingOf(int number) {
+    return LowestBaseRating + RatingPerNumber * number;
+}
+
+Kind KindOf(int number) {
+    const std::vector<Names::Country>& countries = Names::All().Countries;
+    const int turn =
+        number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
+    return {countries[number % countries.size()], Styles[turn % std::size(Styles)], GradeOf(RatingOf(number), turn)};
 }
 
 /// `tries` is how many names were taken: a country has some 1,600, and then only a long number helps.
@@ -167,21 +190,15 @@ void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
 }  // namespace
 
 Player Make(Store& store, int number, std::string id, engine::Random& dice) {
-    const std::vector<Names::Country>& countries = Names::All().Countries;
-    const Names::Country& country = countries[number % countries.size()];
-    const int turn =
-        number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
-    const Style& style = Styles[turn % std::size(Styles)];
-
-    Player player{.BaseRating = LowestBaseRating + RatingPerNumber * number};
-    player.Agent.Knowledge = KnowledgeFile(style, GradeOf(number, turn));
-
+    const Kind kind = KindOf(number);
+    Player player{.BaseRating = RatingOf(number)};
     PlayerData& profile = player.Profile;
     profile.ID = std::move(id);
-    profile.RegionForLeaderboard = country.Code;
+    profile.RegionForLeaderboard = kind.Country.Code;
     profile.EloRating = player.BaseRating;
     profile.LeagueLevel = std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel);
-    RaiseToLevel(profile, std::clamp(1 + (player.BaseRating - 450) / 40, 1, PlayerDataUtility::MaxPlayerLevel), style);
+    RaiseToLevel(profile, std::clamp(1 + (player.BaseRating - 450) / 40, 1, PlayerDataUtility::MaxPlayerLevel),
+                 kind.OwnStyle);
 
     const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
     profile.PlayerCharacterParams.CharacterID = skin.Id();
@@ -192,7 +209,7 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     InventPast(profile, store.Now(), dice);
 
     for (int tries = 0; profile.Name.empty() || store.Players.IdOfName(profile.Name); ++tries) {
-        profile.Name = DrawName(country, skin.Gender, tries, dice);
+        profile.Name = DrawName(kind.Country, skin.Gender, tries, dice);
     }
     return player;
 }
@@ -202,7 +219,8 @@ int NumberNear(std::int32_t rating) {
 }
 
 std::string KnowledgeOf(const Player& player) {
-    return engine::Format("{0}-{1}", player.Agent.Knowledge, player.BaseRating);
+    const Kind kind = KindOf(NumberNear(player.BaseRating));
+    return engine::Format("{0}-{1}", KnowledgeFile(kind.OwnStyle, kind.Grade), player.BaseRating);
 }
 
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {

@@ -58,10 +58,10 @@ void Begin(Store& store, PlayerData& profile, const Data::TournamentScheduleReco
     PlayerDataUtility::JoinTournament(profile, run, store.Now());
     if (tournament.Period > 0) profile.Currency.NextTournamentTimes[run.Id] = store.Now() + tournament.Period;
 
-    std::vector<std::string> taken{profile.ID};
+    std::vector<std::string> taken;
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {
         const std::int32_t rating = profile.EloRating + RatingPerRound * (round - 1) - HeadStart(tournament.Difficulty);
-        taken.push_back(Pairing::PickOpponent(store, rating, taken));
+        taken.push_back(Pairing::PickOpponent(store, profile, rating, taken));
         profile.Tournaments.Fixtures.push_back(
             Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));
     }

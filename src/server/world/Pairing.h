@@ -6,9 +6,13 @@
 /// Who meets whom, who is likely to win, and what a result does to the ratings.
 namespace Server::Pairing {
 
-/// One of the twenty nearest to the rating who are not `taken`.
-std::string PickOpponent(Store& store, std::int32_t rating, const std::vector<std::string>& taken,
-                         Players::Among among = Players::Among::Everybody);
+/// The rating at which the player's equals are. A newcomer's own rating knows little yet, and their timing tells more.
+std::int32_t StrengthOf(const Player& player);
+
+/// Somebody for the player to meet: one of the twenty nearest to the rating who are not `taken`. Nobody meets a twin if
+/// there is anybody else, because the close-ups after a match need two people.
+std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
+                         const std::vector<std::string>& taken, Players::Among among = Players::Among::Everybody);
 
 LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string topId, std::int32_t day = 0);
 

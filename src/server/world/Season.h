@@ -12,6 +12,9 @@ inline constexpr std::int32_t HighestLevel = 23;
 /// How long a fixture waits for a worker before it is drawn.
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
+/// The league that is running, or else a fresh one. A newcomer who is too good for the first league gets another.
+League Current(Store& store, Player& player);
+
 /// A fresh league of the player's level. One that is running ends without a result.
 League Begin(Store& store, Player& player);
 

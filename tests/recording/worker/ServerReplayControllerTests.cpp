@@ -56,8 +56,8 @@ protected:
     void Queue(int count) {
         Server::Store store(server.Box().File());
         while (count-- > 0) {
-            const std::string opponent =
-                Server::Pairing::PickOpponent(store, /*rating*/ 1000, {}, Server::Players::Among::Computers);
+            const std::string opponent = Server::Pairing::PickOpponent(
+                store, store.Players.Get(ann.Id).Profile, /*rating*/ 1000, {}, Server::Players::Among::Computers);
             store.AgentMatches.Save({.FixtureId = engine::Format("fixture{0}", count),
                                      .PlayerId = ann.Id,
                                      .OpponentId = opponent,
