@@ -15,7 +15,7 @@ constexpr double NewcomerStake = 96;
 constexpr double UsualStake = 32;
 
 // A beginner times half of all strokes perfectly, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.5, BeginnersRating = 300, RatingOfPerfectTiming = 1450;
+constexpr double BeginnersTiming = 0.5, BeginnersRating = 300, RatingOfPerfectTiming = 1300;
 
 bool IsNewcomer(const PlayerData& player) {
     return player.Statistics.RatedMatchesPlayed() < NewcomerMatches;

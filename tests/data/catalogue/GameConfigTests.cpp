@@ -1,3 +1,4 @@
+#include "core/util/TimeUtility.h"
 #include "data/Profiles.h"
 #include "data/catalogue/BuildSettings.h"
 #include "devtools/CareerForecast.h"
@@ -62,10 +63,19 @@ TEST_F(Catalogue, TheLocalStoreGivesPricesAndAdvantages) {
 
 TEST_F(Catalogue, TournamentsThatCanBePlayedNowComeFirst) {
     wallet.NextTournamentTimes["qteasy"] = Now + 1;
-    player.Statistics.CompletedScheduledTournaments = {"qtnormal", "london202701"};
+    player.Statistics.CompletedScheduledTournaments = {"qtnormal", "tokyo202701"};
     std::vector<std::string> ids;
     for (const auto* record : GameConfig::GetVisibleTournaments(player, Now)) ids.push_back(record->Id);
-    EXPECT_THAT(ids, ElementsAre("qtnormal", "qthard", "qteasy", "london202701"));
+    EXPECT_THAT(ids, ElementsAre("qtnormal", "qthard", "qteasy", "tokyo202701"));
+}
+
+TEST_F(Catalogue, NoSevenDaysPassWithoutANewCup) {
+    std::set<std::int64_t> starts;
+    for (const TournamentScheduleRecord& record : GameConfig::TournamentsSchedule()) starts.insert(record.StartTime);
+    for (std::int64_t week = Now; week < Now + TimeUtility::DayLength * 3650; week += TimeUtility::DayLength) {
+        const auto next = starts.lower_bound(week);
+        ASSERT_TRUE(next != starts.end() && *next < week + 7 * TimeUtility::DayLength) << week;
+    }
 }
 
 TEST_F(Catalogue, ALockNamesOnlyWhatIsMissing) {
