@@ -136,7 +136,6 @@ CharactersPanel::CharactersPanel()
     Bind(CombineMaterials, SkinnedMeshCombiner::bCombineMaterials);
     Bind(ClothSimulation, CharacterBody::IsUseClothSimulation);
     Bind(PhysicalValues, UI::Player::SkillListItem::ShowPhysicalValue);
-    Bind(Labels, CharactersPanelUI::IsUpdatePanels);
 
     const auto crowd = [] { return &Grid::CHM->ClubMembersCharactersManager(); };
     WhenClicked(CreateWomen, [=] { crowd()->CreateCharacters(CrowdSize, /*isFemale*/ true); });
