@@ -10,6 +10,7 @@
 #include "engine/render/files/Gltf.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/storage/Resources.h"
+#include "engine/tasks/Workers.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/court/CourtBuilder.h"
 #include "match/physics/court/CourtSurroundings.h"
@@ -173,6 +174,8 @@ TEST(Scenery, ItsTexturesAreHalvedAtLowQualityAndFollowAChangeOfLevel) {
     for (const auto& [level, size] : {std::pair(QualityLevel::Medium, 2 * half), {QualityLevel::Low, half}}) {
         Quality::Current().Force(level);
         rig.Frames(1);
+        Workers::WaitUntilIdle();
+        rig.Frames(30);  // one material in each
         EXPECT_TRUE(court->GetTexture(Material::MainTexture)->Size() == size) << static_cast<int>(level);
     }
 }
