@@ -111,6 +111,8 @@ private:
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
             Expect("  % errors", all.Share({Out, Net, DoubleFault}), 23, 52);
             Expect("  % aces", all.Share({Ace}), 0, 12);
+            Expect("  strokes a point", all.StrikesAPoint(), 3.5f, 11.5f);
+            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 75);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
         }
@@ -123,7 +125,7 @@ private:
         Expect("% double faults", all.Share({DoubleFault}), 0.5f, 4);
         Expect("% with somebody at the net", all.PercentOfPoints(all.PointsWithAnybodyAtTheNet), 8, 22);
         Expect("% first serves in", 100 - all.PercentOfPoints(all.FirstFaults), 68, 85);
-        Expect("strokes a point", static_cast<float>(all.Strikes) / all.Points, 7, 11.5f);
+        Expect("strokes a point", all.StrikesAPoint(), 7, 11.5f);
         Expect("% of tiebreaks to the bottom side", PlayTally::Percent(all.BottomWins, all.Matches), 40, 60);
         for (std::size_t i = 0; i < agents.size(); ++i) {
             Expect(engine::Format("% of points, {0}", Teachers::Styles[i].Name),

@@ -25,6 +25,9 @@ struct PlayTally {
     float PointShare() const { return PercentOfPoints(PointsWon); }
     float MatchShare() const { return Percent(MatchesWon, Matches); }
 
+    /// The serve included.
+    float StrikesAPoint() const { return Points == 0 ? 0 : static_cast<float>(Strikes) / Points; }
+
     /// Points that ended in one of these ways, in percent.
     float Share(std::initializer_list<PointEnding> endings) const;
 
