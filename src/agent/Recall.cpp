@@ -13,8 +13,8 @@ constexpr int FeatureWeights[AllKinds.size()][Situation::FeatureCount] = {
     {0, 0,    0, 0,     0, 0,   0, 0},  // serve
     {0, 0,    1, 0,     0, 0,   1, 0},  // receive
     {1, 4,    0, 1,     3, 1,   0, 0},  // recovery
-    {1, 2,    1, 1,     3, 1,   3, 2},  // early stroke
-    {1, 2,    1, 1,     3, 1,   3, 2},  // late stroke
+    {3, 2,    1, 1,     3, 2,   3, 2},  // early stroke
+    {3, 2,    1, 1,     3, 2,   3, 2},  // late stroke
 };
 // clang-format on
 

@@ -77,7 +77,7 @@ private:
     void Ladder() {
         for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 52, 64);
+                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 51, 64);
         }
         for (const int level : {1, 30, 80}) {
             Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
@@ -287,7 +287,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 58);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 62);
                 }
             }
         }

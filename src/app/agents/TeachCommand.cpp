@@ -55,9 +55,10 @@ private:
     engine::Bytes LearnFrom(const TeacherManner& teacher, int sparringGrade) {
         AI::KnowledgeData pupil;
         const Contestant watched = Contestant::Scripted(teacher).WatchedBy(pupil);
-        const TeacherManner deep = Teachers::StandingDeep(Teachers::Of(Teachers::Baseliner, sparringGrade));
+        const TeacherManner baseliner = Teachers::Of(Teachers::Baseliner, sparringGrade);
         Sparring::Team opponents = Sparring::TeachersOf(sparringGrade);
-        opponents.insert(opponents.end(), 2, Contestant::Scripted(deep));
+        opponents.insert(opponents.end(), 2, Contestant::Scripted(Teachers::StandingDeep(baseliner)));
+        opponents.insert(opponents.end(), 2, Contestant::Scripted(Teachers::PlayingShort(baseliner)));
 
         while (pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned)) {
             _sparring.Play({watched}, {opponents[_nextSeed % opponents.size()]}, 1, _nextSeed);

@@ -11,6 +11,9 @@ constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
 constexpr float ReceivingWidth = 2.9f;
 
+/// Whoever has farther to run to the side is late for a ball that lands behind the service line.
+constexpr float EasyReach = 2.1f, ServiceCourt = 6.4f;
+
 /// Who is nearer than this is at the net, and who strikes from within the second may go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
 constexpr float NetPlace = 5.5f;
@@ -23,13 +26,12 @@ constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
 constexpr float AimlessWidth = 3.2f, AimlessShortest = 7, AimlessDeepest = 11;
-constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 5};
+constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 5}, Scrambled{3.3f, 10.5f};
 constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f;
 constexpr int DropsAmongSlices = 20;
 
 constexpr float PlaceScatter = 0.3f, StrokeScatter = 0.5f;
 constexpr float WidestTarget = 4, DeepestTarget = 11.8f;
-constexpr glm::vec2 Corner{4.11f, 11.88f};
 constexpr float ShortestSwipe = 4, ShortestSliceSwipe = 2;
 
 float SideOf(float x) {
@@ -52,8 +54,8 @@ TennisActionExt Teacher::operator()(const AgentView& view, bool mayChangeServe) 
     const ShotPositionedAction& ownShot = own.ActionPoints.ExecutedPlannedHitPoint;
     const ShotPositionedAction& ball =
         view.IsAwaitingBall() ? view.Opponent().ActionPoints.ExecutedActualHitPoint : ownShot;
-    const Scene scene{seen(own.Position), seen(view.Opponent().Position), seen(view.OpponentGoal()), seen(ball.Positon),
-                      own.GameState == GameStates::PrepareReturnServe};
+    const Scene scene{seen(own.Position), seen(view.Opponent().Position), seen(view.OpponentGoal()),
+                      seen(ball.Positon)};
 
     TennisActionExt answer;
     switch (own.GameState) {
@@ -116,14 +118,18 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
     return move;
 }
 
+/// A short ball never is: it can be struck from inside the court.
+bool Teacher::Scene::IsBallHardToReach() const {
+    return std::abs(Ball.x - Own.x) > EasyReach && -Ball.y > ServiceCourt;
+}
+
 TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
     const int touch = Percent();
-    const bool isGamble = scene.IsServed && With(_grade.Gamble);
-    const bool isPerfect = !isGamble && touch < _grade.Perfect;
-    const bool isTimed = !isGamble && touch < _grade.Perfect + _grade.Bad;
+    const bool isScramble = scene.IsBallHardToReach() && With(_grade.Scramble);
+    const bool isPerfect = !isScramble && touch < _grade.Perfect;
+    const bool isTimed = !isScramble && touch < _grade.Perfect + _grade.Bad;
 
-    Aim aim = ChooseAim(scene);
-    if (isGamble) aim.Target = {SideOf(aim.Target.x) * Corner.x, Corner.y};
+    Aim aim = ChooseAim(scene, isScramble);
     if (isTimed)
         aim.Target.y = std::max(aim.Target.y, aim.Type == ShotTypes::Slice ? ShortestSliceSwipe : ShortestSwipe);
 
@@ -137,7 +143,7 @@ TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerRea
     return stroke;
 }
 
-Teacher::Aim Teacher::ChooseAim(const Scene& scene) {
+Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
     if (With(_grade.Aimless)) {
         return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
     }
@@ -148,6 +154,8 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene) {
     if (scene.OpponentGoal.y < NetCourt) {
         aim = With(_style.Lob) ? Aim{{open * LobOverNetPlayer.x, LobOverNetPlayer.y}, ShotTypes::Lob}
                                : Aim{{open * _style.Width, PassDepth}};
+    } else if (isScramble) {
+        aim = {{open * Scrambled.x, Scrambled.y}};
     } else if (scene.OpponentGoal.y > DeepPlace) {
         aim = {{open * ShortAngle.x, ShortAngle.y}};
     } else if (-scene.Own.y < NetCourt) {

@@ -24,9 +24,10 @@ private:
     struct Scene {
         glm::vec2 Own, Opponent, OpponentGoal;
 
-        /// Where the ball in the air will land, and whether it is a serve to be returned.
+        /// Where the ball in the air will land.
         glm::vec2 Ball;
-        bool IsServed;
+
+        bool IsBallHardToReach() const;
     };
 
     TennisActionExt Serve(const Scene& scene, bool isSecond);
@@ -38,7 +39,7 @@ private:
         glm::vec2 Target;
         ShotTypes Type = ShotTypes::None;
     };
-    Aim ChooseAim(const Scene& scene);
+    Aim ChooseAim(const Scene& scene, bool isScramble);
     Aim ChooseRallyAim(const Scene& scene, float open);
     TimingState BadTiming();
 

@@ -43,8 +43,8 @@ struct TeacherGrade {
     /// A well-timed serve.
     int Toss;
 
-    /// Returns of a serve that go for the corner without any timing. Most of them miss.
-    int Gamble = 0;
+    /// Deep balls to its side that it only just gets back, without any timing. Many of them miss.
+    int Scramble = 0;
 
     /// Metres that its first serves keep from the sides of the box. Nobody reaches the fastest ones in the corners.
     float ServeMargin = 0.8f;
@@ -77,13 +77,13 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Gamble Margin Receive Eager  Lean
+//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean
     {55,     0,      50, 0,   -0.8f, 0.8f,  25,  0,     10},
     {35,     10,     45, 0,   -0.8f, 0.5f,  12,  0,     25},
     {20,     18,     15, 10,  -0.7f, 0.3f,  5,   15,    45,  0,     0.8f,  13.4f,  -1.0f, 0.2f},
     {8,      45,     12, 25,  -0.3f, 0.15f, 0,   25,    65,  0,     0.8f,  13.4f,  -1.2f, 0.2f},
-    {0,      94,     0,  100, 0.9f,  0.0f,  0,   15,    70,  45,    1.4f,  12.7f,  0.9f,  0.42f},
-    {0,      99,     0,  100, 1.3f,  0.0f,  0,   15,    95,  50,    1.5f,  12.7f,  0.6f,  0.38f},
+    {0,      94,     0,  100, 0.95f, 0.0f,  0,   10,    75,  80,    1.4f,  13.4f,  0.1f,  0.2f},
+    {0,      98,     0,  100, 1.1f,  0.0f,  0,   10,    95,  80,    1.5f,  13.8f,  0.0f,  0.2f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
@@ -101,6 +101,15 @@ constexpr TeacherManner Of(const TeacherStyle& style, int grade) {
 /// The same player, but waiting far behind the baseline. Nobody learns that, but everybody must know an answer to it.
 constexpr TeacherManner StandingDeep(TeacherManner manner) {
     manner.Style.Home = manner.Grade.Receiving = 15.5f;
+    return manner;
+}
+
+/// The same player, but with short balls to the sides, which nobody learns either.
+constexpr TeacherManner PlayingShort(TeacherManner manner) {
+    manner.Style.Depth = 5;
+    manner.Style.Slice = 40;
+    manner.Grade.Open = 0;
+    manner.Grade.Nerve = 0;
     return manner;
 }
 

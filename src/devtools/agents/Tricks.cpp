@@ -89,7 +89,11 @@ TeacherManner Expert() {
 
 TeacherManner Honest() {
     TeacherManner honest = Teachers::Of(Teachers::Allround, 5);
-    honest.Grade.Open = honest.Grade.Gamble = 0;
+    honest.Grade.Open = honest.Grade.Scramble = 0;
+    honest.Grade.Nerve = 0.9f;
+    honest.Grade.Receiving = 12.7f;
+    honest.Grade.Eagerness = 0.9f;
+    honest.Grade.Lean = 0.42f;
     return honest;
 }
 
