@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
 namespace UI::Coach {
@@ -14,7 +15,7 @@ const engine::LayoutClass<CoachesTabPage> coachesTabPageClass{"CoachesTabPage"};
 
 void CoachListItem::Initialize(const Data::CoachInfo& coach) {
     _coach = &coach;
-    _portrait->SetSprite(engine::UiSprite::Named("ui/coaches/" + coach.Portrait));
+    _portrait->SetSprite(UISpriteManager::GetCoachPicture(coach));
     _nameLabel->Set(coach.LocalizedName());
     _cost->SetPrice(coach.HireCost);
     UpdateStatus();

@@ -31,7 +31,8 @@ void RacketView::SetData(const ::Data::RacketInfo* racket) {
 
 void ShoesView::SetData(const ::Data::EquipmentItemData* shoes) {
     _data = shoes;
-    shoes ? Show({{shoes->Level, UISpriteManager::GetEquipmentIcon(*shoes).Name}}) : Show(std::nullopt);
+    if (!shoes) return Show(std::nullopt);
+    Show({{shoes->Level, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)).Name}});
 }
 
 }  // namespace UI::Controls

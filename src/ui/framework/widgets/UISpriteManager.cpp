@@ -20,10 +20,6 @@ UiSprite PictureIn(std::string_view folder, std::string_view name) {
     return isPlain ? UiSprite::Named(std::string(folder) + std::string(name)) : UiSprite();
 }
 
-UiSprite OrErrorSprite(UiSprite sprite) {
-    return sprite ? sprite : UISpriteManager::ErrorSprite();
-}
-
 engine::Gradient PriceColors(Data::CurrencyType currency, bool enough) {
     if (!enough) return StyleSheet::Colors("price-disabled");
     if (currency == Data::CurrencyType::PremiumCoins) return StyleSheet::Colors("premium");
@@ -107,6 +103,14 @@ UiSprite UISpriteManager::GetEquipmentIcon(const Data::EquipmentItemData& data) 
     return garment ? garment : PictureIn("ui/shoes/", data.IconName);
 }
 
+UiSprite UISpriteManager::GetProductPicture(const Data::ProductInfo& product) {
+    return OrErrorSprite(PictureIn("ui/products/", product.Id));
+}
+
+UiSprite UISpriteManager::GetCoachPicture(const Data::CoachInfo& coach) {
+    return OrErrorSprite(PictureIn("ui/coaches/", coach.Portrait));
+}
+
 UiSprite UISpriteManager::GetLocationIcon(ClubTypes location) {
     const Data::LocationInfo* club = GameConfig::GetClub(location);
     return OrErrorSprite(PictureIn("ui/locations/", club ? club->Icon : ""));
@@ -148,6 +152,10 @@ UiSprite UISpriteManager::GetKeyboardSprite(engine::Key key) {
     if (from(engine::Key::A) < captions.size()) return PictureIn("key-", captions.substr(from(engine::Key::A), 1));
     return from(engine::Key::Right) < std::size(arrows) ? UiSprite::Named(arrows[from(engine::Key::Right)])
                                                         : UiSprite();
+}
+
+UiSprite UISpriteManager::OrErrorSprite(UiSprite sprite) {
+    return sprite ? sprite : ErrorSprite();
 }
 
 UiSprite UISpriteManager::ErrorSprite() {

@@ -12,7 +12,9 @@
 
 struct CharacterSkinInfo;
 namespace Data {
+struct CoachInfo;
 struct EquipmentItemData;
+struct ProductInfo;
 struct RacketInfo;
 }  // namespace Data
 
@@ -45,6 +47,9 @@ public:
     static engine::UiSprite GetShoesIcon(std::string_view skinId);
     /// Of a garment or a pair of shoes; empty when it has none.
     static engine::UiSprite GetEquipmentIcon(const Data::EquipmentItemData& data);
+    static engine::UiSprite GetProductPicture(const Data::ProductInfo& product);
+    /// The coach down to the waist; GetHeroIcons has the portrait.
+    static engine::UiSprite GetCoachPicture(const Data::CoachInfo& coach);
     /// Square, and 12:5.
     static engine::UiSprite GetLocationIcon(ClubTypes location);
     static engine::UiSprite GetLocationWideIcon(ClubTypes location);
@@ -70,4 +75,6 @@ public:
     }
 
     static engine::UiSprite ErrorSprite();
+    /// For a picture that must not be missing: the ErrorSprite in place of an empty one.
+    static engine::UiSprite OrErrorSprite(engine::UiSprite sprite);
 };

@@ -8,6 +8,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/texts/Figures.h"
+#include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/menus/shop/ShopWindow.h"
@@ -70,7 +71,7 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
         FindBetMatchingProduct(amount, price.Value - (isPremium ? wallet.PremiumCoins : wallet.GoldCoins));
 
     _selectedProduct = pack ? pack : FindGreatestProduct(amount);
-    if (_selectedProduct) _icon->SetSprite(engine::UiSprite::Named("ui/products/" + _selectedProduct->Id));
+    if (_selectedProduct) _icon->SetSprite(UISpriteManager::GetProductPicture(*_selectedProduct));
     ShowOffer(pack);
 
     _buyNowButton->Object().SetActive(pack && CanPayForSelected());

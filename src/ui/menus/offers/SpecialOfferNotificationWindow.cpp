@@ -9,6 +9,7 @@
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
 #include "ui/framework/navigation/UIUtility.h"
+#include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/menus/shop/ShopWindow.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 
@@ -48,7 +49,7 @@ void SpecialOfferNotificationWindow::OnSetData() {
     AutobugAssertation::IsNotNull(_product, "product != null");
     Store::UpdatePrices();
     _purchaseIndicator->SetActive(false);
-    _iconImage->SetSprite(engine::UiSprite::Named("ui/products/" + _product->Id));
+    _iconImage->SetSprite(UISpriteManager::GetProductPicture(*_product));
     _nameLabel->Set(_product->LocalizedName());
     _descriptionLabel->Set(_product->LocalizedDescription());
     _priceLabel->Set(_product->LocalizedPriceString());

@@ -104,7 +104,8 @@ void UnlockableCard::Fill(const ::Data::RacketInfo* racket) {
 }
 
 void UnlockableCard::Fill(const ::Data::EquipmentItemData* shoes) {
-    FillItem(*shoes, UISpriteManager::GetEquipmentIcon(*shoes), Grid::PLC->IsClothesPurchased(*shoes), "roadmap.shoes");
+    FillItem(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
+             Grid::PLC->IsClothesPurchased(*shoes), "roadmap.shoes");
 }
 
 void UnlockableCard::FillItem(const ::Data::Equipment& item, engine::UiSprite picture, bool isOwned,

@@ -8,6 +8,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
+#include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::Shop {
 
@@ -17,7 +18,7 @@ void ProductFace::Show(const Data::ProductInfo& product) const {
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const Data::IAPPriceInfo* price = PlayerDataUtility::GetProductPrice(profile, product);
     _background->SetColor(engine::StyleSheet::Colors(product.Background.empty() ? "daylight" : product.Background));
-    _picture->SetSprite(engine::UiSprite::Named("ui/products/" + product.Id));
+    _picture->SetSprite(UISpriteManager::GetProductPicture(product));
     _nameLabel->Set(product.LocalizedName());
     _newMarker->SetActive(PlayerDataUtility::IsMarkedAsNew(profile, product));
     _discountView->Init(product, PlayerDataUtility::GetDiscount(profile, product));

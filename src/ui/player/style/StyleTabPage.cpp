@@ -53,7 +53,7 @@ void ClothesListItem::OnEnable() {
 void ClothesListItem::OnSetData() {
     if (!Datum()) return;
 
-    _icon->SetSprite(UISpriteManager::GetEquipmentIcon(*Data()));
+    _icon->SetSprite(UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*Data())));
     _equippedHighlighting->SetActive(IsEquipped(*Data()));
     _ownedMark->SetActive(IsOwned(*Data()) && !IsEquipped(*Data()));
     _priceView->Object().SetActive(!IsOwned(*Data()));
