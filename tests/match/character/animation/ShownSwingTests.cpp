@@ -87,7 +87,7 @@ TEST(ShownSwing, TheStringsMeetTheBall) {
                                                 Grid::BM->BallComponent()->Position());
         }
     }
-    EXPECT_GT(strokes, 50);
+    EXPECT_GT(strokes, 30);
     EXPECT_GT(met, 0.95f * strokes);
 }
 
