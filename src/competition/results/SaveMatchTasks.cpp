@@ -1,5 +1,6 @@
 #include "competition/results/SaveMatchTasks.h"
 
+#include "backend/tasks/NetworkErrors.h"
 #include "competition/league/LeagueController.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "data/catalogue/GameConfig.h"
@@ -175,13 +176,11 @@ engine::Routine SavePlayedChallengeTask::Perform() {
 engine::Routine SaveServerFixtureTask::Perform() {
     constexpr int mostRepeats = 5;
     constexpr double pause = 10;  // real seconds
-    using enum Networking::ErrorCode;
 
     // A player would be asked to try again. A worker has nobody to ask.
     auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
     co_await request;
-    for (int repeats = 0; repeats < mostRepeats; ++repeats) {
-        if (request->ErrorCode() != TimeOut && request->ErrorCode() != ConnectionError) break;
+    for (int repeats = 0; repeats < mostRepeats && Networking::IsOutOfReach(request->ErrorCode()); ++repeats) {
         co_await engine::RealSeconds{pause};
         request = Grid::Backend->SendRequest<Reply>(request->Request());
         co_await request;
