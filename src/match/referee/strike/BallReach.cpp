@@ -2,6 +2,7 @@
 
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "data/rules/ProfileQueries.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
@@ -39,6 +40,13 @@ constexpr float WidestAngleToNet = 90;
 bool IsPlannedToComeBack(const Ball& ball) {
     constexpr float LeastTimeLeft = 0.3f;
     return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit > LeastTimeLeft;
+}
+
+/// Such a ball runs away from the racket, which may never be level with it.
+bool IsDueOnItsWayBack(const Ball& ball, PlayerCourtSides side) {
+    const float depthSpeed = ball.GeometricInfo.velocity.z;
+    return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit <= 0 &&
+           (IsBottom(side) ? depthSpeed > 0 : depthSpeed < 0);
 }
 
 }  // namespace
@@ -86,9 +94,9 @@ bool BallReach::IsPointInRacketOrCharacterBodyDepthBuffer(glm::vec3 position, bo
 }
 
 bool BallReach::IsWithinReach(const Ball& ball, bool isLevel) const {
-    const bool isOnRacket =
-        isLevel && _character->AnimatedMovementSystem->IsAfterShotImpactPhase &&
-        ball.Position().y - _character->Equipment()->RacketCenter().y <= BallStrike::FarthestBallFromRacket;
+    const bool isOnRacket = _character->AnimatedMovementSystem->IsAfterShotImpactPhase &&
+                            (isLevel || IsDueOnItsWayBack(ball, _character->CourtSide())) &&
+                            BallStrike::IsNearRacket(*_character, ball.Position());
     return IsIncoming(ball) && (isOnRacket || ball.IsForceBallToReturn) && IsBallCanBeReturnByHeight(ball);
 }
 

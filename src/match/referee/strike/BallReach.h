@@ -9,8 +9,8 @@ struct AnimatedMotion;
 /// Decides, step by step, whether a character can strike the ball now, and notices a ball that has slipped past.
 /// It belongs to the character's match behaviour.
 ///
-/// Only depth counts: the ball must be level with the racket or with the body. Bringing the racket to the right place
-/// and height is the business of the return planner and of the swing.
+/// Within two metres of the racket only depth counts: the ball must be level with the racket or with the body. Bringing
+/// the racket to the right place and height is the business of the return planner and of the swing.
 class BallReach {
 public:
     void Init(Character& character) { _character = &character; }

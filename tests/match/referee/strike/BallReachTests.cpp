@@ -1,12 +1,14 @@
 #include "match/referee/strike/BallReach.h"
 
 #include "core/session/Grid.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "support/TestPoint.h"
+#include "support/TestRally.h"
 #include "support/VectorMatchers.h"
 
 using enum PlayerCourtSides;
@@ -96,6 +98,36 @@ TEST(BallReach, WhoAimsAfterTheSwingGetsABallBackOnlyIfItIsStillBesideTheRacket)
         swingInVain(15);
         EXPECT_EQ(point.Hits.Count(), aside == 0 ? 2 : 1);
     }
+}
+
+TEST(BallReach, ABallThatPassesTwoMetresBesideTheSwingIsNotStruck) {
+    TestPoint point;
+    point.Serve();
+    point.Receiver().SetNextHitPoint(std::make_shared<ShotPoint>(Return()));
+    Character& receiver = point.Player(TopPlayer);
+    point.StepsUntil([&] { return receiver.AnimatedMovementSystem->IsAfterShotImpactPhase; });
+
+    receiver.SetPosition(receiver.RootTransform().Position() + glm::vec3(3, 0, 0));
+    point.Steps(15);
+
+    EXPECT_EQ(point.Hits.Count(), 1);
+    EXPECT_THAT(point.TakeBugReports(), testing::Each(testing::HasSubstr("Auto-adjustment Fail")));
+}
+
+TEST(BallReach, ABallThatSpinsBackIsStruckWhenItIsDueThoughTheRacketIsABitBehindIt) {
+    TestRally rally({1, 0, -11.4f});
+    CharacterAutoAjustment& settings = *rally.Receiver().AutoAjustment;
+    settings.UseCustomAfterbaunceReturnHeight = true;
+    settings.CustomAfterbounceReturnHeight = 0.35f;
+    engine::EventLog hits{CharacterGameBehaviour::HitBall_E};
+    rally.PlanAgainst({.From = {-3.5f, 0.5f, 13}, .To = {2.8f, 0, -11.3f}, .Type = ShotTypes::Slice});
+    rally.Aim();
+    rally.StepsUntil([&] { return rally.Movement().IsHitAnimation(); });
+
+    rally.Receiver().SetPosition(rally.Receiver().RootTransform().Position() - glm::vec3(0, 0, 0.3f));
+    rally.StepsUntil([&] { return hits.Count() == 2 || !Grid::BM->BallComponent(); });
+
+    EXPECT_EQ(hits.Count(), 2);
 }
 
 TEST(BallReach, NobodyStrikesWithTheBackToTheNet) {
