@@ -11,9 +11,9 @@ class AutoDestroy : public engine::Component {
 public:
     float TimeToDestroy = 0;
     std::optional<glm::vec3> ScaleAtDestoy;
-    /// Gets the share of the lifetime that has passed; may be empty.
+    /// The renderer's colour for the share of the lifetime that has passed; may be empty.
     std::function<engine::Color(float)> ColorOverTime;
-    /// The same seconds of real time destroy it too, so that a pause does not keep it.
+    /// Counts real time too, so that the object is destroyed even during a pause.
     bool UseTimescaleIndependentCoroutine = false;
 
     void Init(float timeToDestroy, std::optional<glm::vec3> scaleAtDestroy = {});

@@ -8,7 +8,7 @@
 namespace UI::Effects {
 
 /// Plays numbered pictures once in the image beside it, on real time: frames="ui/dust/show_". The image is hidden
-/// before and after; the last picture is never seen.
+/// before and after, and as soon as the last picture is reached.
 class SpriteAnimation : public engine::Component {
 public:
     void StartAnimation();
@@ -28,7 +28,7 @@ private:
 
     std::string _prefix;
     float _framesPerSecond = 16;
-    std::vector<engine::UiSprite> _sprites;  // read when it first plays
+    std::vector<engine::UiSprite> _sprites;  // loaded when the animation first plays
     float _currentSpriteId = 0;
 };
 

@@ -13,9 +13,9 @@ public:
 
     static float Ease(float start, float end, float value, Easing easing);
 
-    /// Jumps to the end.
+    /// Jumps to the end of the animation.
     void Complete();
-    /// Stays where it is.
+    /// Stops the animation where it is.
     void Interrupt() { SetEnabled(false); }
 
 protected:
@@ -31,7 +31,7 @@ private:
     Easing _easing = Easing::Linear;
 };
 
-/// Moves its object. For a rectangle of the interface the world is the screen, in pixels.
+/// Moves its object. In world space a rectangle of the interface is moved in pixels of the screen.
 class TweenPosition : public TweenBehaviour {
 public:
     static TweenPosition& MoveTo(engine::SceneObject& object, glm::vec3 target, float duration, Easing easing,

@@ -4,11 +4,11 @@
 
 #include "engine/ui/graphics/Text.h"
 
-// Each changes one value of what stands beside it evenly, on real time unless it says otherwise.
+// Components that change one value of what stands beside them evenly, on real time unless they say otherwise.
 
 namespace UI::Effects {
 
-/// Runs the slider or the bar beside it from where it stands to a value.
+/// Moves the slider or the bar beside it to a value.
 class SliderAnimation : public engine::Component {
 public:
     void SetTargetValue(float value, bool immediately);
@@ -23,7 +23,7 @@ private:
     engine::Tween _run;
 };
 
-/// Counts the label beside it from the number that it shows, or from 0 if that is no plain number.
+/// Makes the label beside it count to a value, from the number that it shows, or from 0 if it shows no plain number.
 class TextCounterAnimation : public engine::Component {
 public:
     engine::Text& Target() const { return *engine::Ref(Object().Get<engine::Text>()); }
@@ -38,7 +38,7 @@ private:
     void OnFrame() override;
     void Show(int value);
 
-    std::string _formatString;  // with a "{0}"; empty for the bare number
+    std::string _formatString;  // has a "{0}" for the number; empty for the number alone
     float _transitionDuration = 1;
     int _currentValue = 0, _lastValue = 0, _targetValue = 0;
     double _timer = 0;
@@ -75,7 +75,7 @@ public:
     void SetScale(float scale) const { Rectangle().Scale = glm::vec2(scale); }
 
 protected:
-    /// Hidden on the way, it still ends at its last size.
+    /// Jumps to the end size, so that an object that is hidden on the way does not keep a size in between.
     void OnDisable() override;
 
 private:

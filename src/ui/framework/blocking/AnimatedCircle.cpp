@@ -8,7 +8,7 @@ const engine::LayoutClass<AnimatedCircle> animatedCircleClass{"AnimatedCircle"};
 
 void AnimatedCircle::OnFrame() {
     constexpr float stepsPerSecond = 60;
-    constexpr float mostStepsInAFrame = 6;  // a long frame, as loading has them, must not turn the circle inside out
+    constexpr float mostStepsInAFrame = 6;  // a frame of loading is so long that the size would become negative
 
     engine::RectTransform& rect = Rectangle();
     rect.Rotation.z = std::fmod(rect.Rotation.z - _spinSpeed * engine::Time().GameDelta(), 360.0f);

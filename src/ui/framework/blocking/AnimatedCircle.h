@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiComponent.h"
 
-/// Spins its rectangle on game time, and lets it breathe between two sizes.
+/// Spins its rectangle on game time, and lets it grow and shrink between two sizes.
 class AnimatedCircle : public engine::UiComponent {
 public:
     template <class V> static void Fields(V& v) {
@@ -16,7 +16,7 @@ private:
     void OnFrame() override;
 
     float _spinSpeed = 50;         // degrees a second, clockwise
-    glm::vec2 _scaleSpeed{0.01f};  // in a sixtieth of a second
+    glm::vec2 _scaleSpeed{0.01f};  // the change of scale in a sixtieth of a second
     float _scaleMin = 0.5f, _scaleMax = 1;
     bool _isGrowing = true;
 };

@@ -77,7 +77,7 @@ void BlackScreen::FadeTo(Towards end, float seconds) {
     }
 }
 
-/// Always goes the whole way, except that a clear screen is not made black in order to fade out.
+/// Begins at clear or at black, whatever the screen shows; but a clear screen is not made black in order to fade out.
 engine::Routine BlackScreen::Fade(Towards end, float seconds) {
     if (end == Towards::Clear && Opacity() <= 0) co_return;
 

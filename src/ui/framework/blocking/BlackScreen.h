@@ -11,12 +11,12 @@ namespace UI {
 /// The black that hides a change of scene. There is one, in the scene "PUI"; it fades on real time.
 class BlackScreen : public engine::Component {
 public:
-    /// To black and to clear; at once for 0 seconds.
+    /// These fade to black and to a clear screen; at once for 0 seconds.
     static void Show(float fadeInTime);
     static void Hide(float time);
 
-    /// From the picture to black, and back. Each blocks all input for its 0.6 s and stops the other. A routine can
-    /// wait for the handle, which also completes when the transition is stopped.
+    /// Fades from the picture to black, and back. Each of the two blocks all input while it runs, 0.6 s, and stops the
+    /// other. A routine can wait for the handle, which also completes when the transition is stopped.
     static engine::Handle AnimateFadeInTransition();
     static engine::Handle AnimateFadeOutTransition();
 

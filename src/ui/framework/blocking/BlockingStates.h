@@ -19,14 +19,14 @@ public:
 
 protected:
     virtual std::string Reason(const std::string& objectName) const = 0;
-    /// The blocker is released by then. Not called for a state that is left early.
+    /// Called when the state has played to its end, after the blocker is released; not for a state that is left early.
     virtual void OnPlayed(engine::UiAnimator&) {}
 
 private:
     std::optional<FullScreenBlocker> _blocker;
 };
 
-/// At its end the AnimatedWindow beside the animator counts as shown.
+/// The opening of a window. At its end the AnimatedWindow beside the animator counts as shown.
 class WindowOpening : public BlockingState {
 protected:
     std::string Reason(const std::string& objectName) const override { return "Window opening:" + objectName; }

@@ -41,7 +41,7 @@ void Release(std::int64_t id) {
 FullScreenBlocker::FullScreenBlocker(std::string reason, bool blockGamepad)
     : _reason(std::move(reason)), _id(++lastBlockId) {
     Log::Write(LogCategory::UI, "Create blocker: {0}", _reason);
-    InputProcessors::Current();  // it is they who ask for blockers
+    InputProcessors::Current();  // creates the processors, which are what asks for blockers
     Blocks().push_back({_id, _reason, blockGamepad, engine::Time().Real()});
 }
 

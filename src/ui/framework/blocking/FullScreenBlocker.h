@@ -10,7 +10,7 @@ namespace UI {
 /// button. It is a local of the routine that waits, or a std::optional in a component. Main thread only.
 class [[nodiscard]] FullScreenBlocker {
 public:
-    /// With `blockGamepad` a running match gets no gamepad input either.
+    /// With `blockGamepad`, a running match gets no gamepad input either.
     explicit FullScreenBlocker(std::string reason, bool blockGamepad = true);
     FullScreenBlocker(FullScreenBlocker&& other) noexcept;
     FullScreenBlocker& operator=(FullScreenBlocker&& other) noexcept;
@@ -26,10 +26,10 @@ public:
 
     /// The reasons of all that are not released, the oldest first.
     static std::vector<std::string> GetActiveBlockers();
-    /// The same for a developer, with the real seconds that each has lived.
+    /// The reasons of all blockers that are not released, the oldest first.
     static std::vector<std::string> DescribeActiveBlockers();
 
-    /// For an error after which nobody will finish what was begun.
+    /// Releases all blockers: for an error after which nobody will finish what was begun.
     static void DisposeAll();
 
 private:

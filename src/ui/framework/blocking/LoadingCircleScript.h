@@ -2,8 +2,8 @@
 
 #include "ui/framework/blocking/AnimatedCircle.h"
 
-/// The sign that the game is loading, shown and hidden from anywhere. The first one that is made is the one; without
-/// any, both calls do nothing.
+/// The sign that the game is loading, shown and hidden from anywhere. Show and Hide control the one that was made
+/// first, and do nothing if there is none.
 class LoadingCircleScript : public AnimatedCircle {
 public:
     static void Show();

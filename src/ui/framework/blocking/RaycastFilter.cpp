@@ -12,7 +12,7 @@ namespace {
 
 const engine::LayoutClass<IgnoreRaycastFilter> ignoreRaycastFilterClass{"IgnoreRaycastFilter"};
 
-/// A mark ends with its object.
+/// The marked objects. An object that is destroyed is marked no longer.
 std::vector<engine::Ref<engine::SceneObject>>& Marked() {
     static std::vector<engine::Ref<engine::SceneObject>> marked;
     std::erase(marked, nullptr);
@@ -24,7 +24,7 @@ std::vector<engine::Ref<engine::SceneObject>>& Marked() {
 void RaycastFilter::AddFilteredObject(engine::SceneObject& object) {
     if (std::ranges::count(Marked(), &object, &engine::Ref<engine::SceneObject>::Get) > 0) return;
 
-    InputProcessors::Current();  // it is they who ask the filter
+    InputProcessors::Current();  // creates the processors, which are what asks the filter
     Marked().push_back(&object);
     Log::WriteFormat("Add raycast filter on {0}", object.Name);
 }

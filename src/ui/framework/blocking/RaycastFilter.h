@@ -25,7 +25,7 @@ public:
     static bool IsPassingFilter(const engine::SceneObject& object, int sortingPriority);
 };
 
-/// The input processors on its object are asked whatever the filter says.
+/// Marks an object whose input processors are asked whatever the filter says.
 class IgnoreRaycastFilter : public engine::Component {};
 
 }  // namespace UI

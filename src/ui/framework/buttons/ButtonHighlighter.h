@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/Selectable.h"
 
-/// Switches the button beside it between its highlighted tints and the toolkit's.
+/// Switches the button beside it between its own highlighted tints and the usual ones.
 class ButtonHighlighter : public engine::Component {
 public:
     engine::StateTints HighlightedColors;

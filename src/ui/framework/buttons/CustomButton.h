@@ -5,7 +5,8 @@
 
 namespace UI {
 
-/// A button that reports every change of its look, and whose moves can pass over a hidden neighbour.
+/// A button that reports every change of its look. With UseDisabledNavigation, a move to a hidden neighbour goes on to
+/// the one behind it.
 class CustomButton : public engine::Button, public Controls::ICustomSelectable {
 public:
     bool UseDisabledNavigation = false;

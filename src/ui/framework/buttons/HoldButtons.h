@@ -6,7 +6,7 @@
 
 namespace UI {
 
-/// Tells once when the pointer has stayed down on its object for long enough, on real time.
+/// Raises Held once when the pointer has stayed down on its object for long enough, on real time.
 class HoldButton : public engine::Component, public engine::PressHandler, public engine::HoverHandler {
 public:
     engine::Event<> Held;
@@ -32,8 +32,8 @@ private:
 
 namespace Controls {
 
-/// For stepping a number: while it is held it clicks by itself, at first once, then ten and at last a hundred times in
-/// each burst. Only the release makes a sound.
+/// A button for stepping a number: while it is held it clicks by itself, at first once at a time, then ten and at last
+/// a hundred times. Only the release makes a sound.
 class TapAndHoldButton : public CustomButton {
 public:
     void OnPointerDown(const engine::PointerEvent& pointer) override;

@@ -4,7 +4,7 @@
 
 namespace UI::Controls {
 
-/// For a graphic of a MultigraphicsButton: its own tints for the button's states.
+/// The tints that a graphic of a MultigraphicsButton has in the button's states.
 class AttachedGraphicTransition : public engine::Component {
 public:
     engine::StateTints Colors;
@@ -20,7 +20,7 @@ private:
     template <engine::Color engine::StateTints::*Member> void SetTint(engine::Color tint) { Colors.*Member = tint; }
 };
 
-/// A button whose state colours several graphics, each in its own way: those below it with AttachedGraphicTransition.
+/// A button whose state colours all the graphics below it that have an AttachedGraphicTransition, each in its own way.
 class MultigraphicsButton : public engine::Button {
 protected:
     void OnStateTransition(engine::ControlState state, bool atOnce) override;

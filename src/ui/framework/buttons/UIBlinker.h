@@ -9,7 +9,7 @@ public:
     float Frequency = 0.5f;  // seconds for one blink
     engine::Color BlinkColor = engine::Color::White;
 
-    /// Switched on while it is hidden, it does not blink.
+    /// Has no effect on the look of a button that is hidden: it will not blink when it is shown, either.
     void SetBlinking(bool state);
     void SwitchBlinking() { SetBlinking(!_isBlinking); }
 

@@ -6,7 +6,8 @@
 
 namespace UI::Effects {
 
-/// Lets some graphics pulse in a colour for a while, on real time. They are hidden while it is disabled.
+/// Makes some graphics blink in a colour for a while, on real time. While this component is disabled the graphics are
+/// hidden.
 class BlinkEffect : public engine::Component {
 public:
     engine::Color Color = engine::Color::White;
@@ -25,7 +26,7 @@ private:
     void ShowHighlighters(bool areShown) const;
 
     std::vector<engine::Ref<engine::Graphic>> _highlighters;
-    float _timer = 0;  // seconds left
+    float _timer = 0;  // seconds until the blinking ends
 };
 
 }  // namespace UI::Effects

@@ -10,12 +10,13 @@ class CanvasGroup;
 
 namespace UI::Common::Effects {
 
-/// Fades its object's canvas group evenly, on game time unless the layout says otherwise.
+/// Fades the CanvasGroup beside it evenly, on game time unless the layout says otherwise.
 class CanvasAlphaAnimation : public engine::UiComponent {
 public:
     engine::CanvasGroup& Target() const;
 
-    /// The opacity is `startValue` at once and sets out after `delay` seconds. Without a duration it is at the target.
+    /// Sets the opacity to `startValue` at once, and begins to fade after `delay` seconds. With a duration of 0 it
+    /// jumps to the target.
     void SetTargetAlpha(float startValue, float targetValue, float duration, float delay = 0);
 
     template <class V> static void Fields(V& v) { v("ignore-time-scale", &CanvasAlphaAnimation::_ignoreTimeScale); }

@@ -31,5 +31,5 @@ void DustEffect::Wipe(float from, float to, float seconds) {
     fill.SetTopColor(engine::Color::Clear);
     fill.SetBottomColor(engine::Color::White);
     UI::Effects::TwoColorAnimation::Begin(fill, from, to, seconds);
-    fill.Target().CrossFadeOpacity(to, seconds);  // what is gone is not drawn at all
+    fill.Target().CrossFadeOpacity(to, seconds);  // so that an invisible graphic is not drawn at all
 }

@@ -3,8 +3,8 @@
 #include "engine/ui/UiComponent.h"
 #include "ui/framework/animations/SpriteAnimation.h"
 
-/// How the figures and marks of a score come and go: the graphic on this object is wiped away in a puff of dust, and
-/// pops back in with another. The style "dust" brings the puffs.
+/// Lets the graphic beside it appear and vanish as the figures and marks of a score do: it is wiped away in a puff of
+/// dust, and pops back in with another. The style "dust" brings the puffs.
 class DustEffect : public engine::UiComponent {
 public:
     template <class V> static void Fields(V& v) {

@@ -4,10 +4,10 @@
 
 #include "ui/framework/effects/DustEffect.h"
 
-/// A mark that comes and goes with a flourish. It stands beside the image.
+/// Lets the image beside it, a mark of the score, appear and vanish with dust.
 class ImageWithDustEffect : public DustEffect {
 public:
-    /// Asking for what was asked last changes nothing.
+    /// Does nothing if the image has already been asked to be so.
     void Show(bool value, bool immediately);
 
 private:

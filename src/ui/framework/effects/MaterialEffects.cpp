@@ -10,7 +10,7 @@ const engine::LayoutClass<TwoColorEffect> twoColorEffectClass{"TwoColorEffect"};
 const engine::LayoutClass<GrayscaleEffect> grayscaleEffectClass{"GrayscaleEffect"};
 const engine::LayoutClass<GrayscaleTransitionEffect> grayscaleTransitionEffectClass{"GrayscaleTransitionEffect"};
 
-/// It ends with the engine, while there is still a graphics device.
+/// Destroyed with the engine, while there is still a graphics device.
 struct SharedGrey {
     std::shared_ptr<const engine::Material> Material = std::make_shared<engine::Material>("Hidden/UI/Grayscale");
 };

@@ -20,12 +20,13 @@ protected:
     void Refresh() const;
 };
 
-/// Tints its graphic with the bottom colour up to the fill amount, and with the top colour above: a charge.
+/// Colours its graphic with the bottom colour up to the fill amount, and with the top colour above it, as a level in a
+/// vessel.
 class TwoColorEffect : public MaterialEffect, public engine::MeshModifier {
 public:
     TwoColorEffect();
 
-    /// 0 to 1.
+    /// The share of the graphic that has the bottom colour, from 0 to 1.
     float FillAmount() const { return _material->GetFloat("_FillAmount"); }
     void SetFillAmount(float amount) { _material->SetFloat("_FillAmount", amount); }
     void SetTopColor(engine::Color color) { _material->SetColor("_TopColor", color); }
@@ -46,10 +47,10 @@ private:
     std::shared_ptr<engine::Material> _material = std::make_shared<engine::Material>("Interface/TwoColor");
 };
 
-/// Runs the fill of the TwoColorEffect beside it, on real time.
+/// Changes the fill amount of the TwoColorEffect beside it evenly, on real time.
 class TwoColorAnimation : public engine::Component {
 public:
-    /// Adds one to the component's object if need be.
+    /// Starts the animation on the object of `target`, which gets this component if it has none.
     static TwoColorAnimation& Begin(const engine::Component& target, float startValue, float endValue, float duration);
 
     void SetTargetValues(float startValue, float endValue, float duration);
@@ -68,7 +69,8 @@ public:
     }
 };
 
-/// For effects on the graphic beside them that depend on the state of the CustomButton or tab in which they lie.
+/// The base of effects on the graphic beside them that depend on the state of the CustomButton or tab in which they
+/// lie.
 class CustomTransitionEffect : public MaterialEffect {
 protected:
     Controls::ICustomSelectable* CustomSelectable() const {
@@ -79,7 +81,7 @@ protected:
     virtual void OnStateChanged() { Refresh(); }
 };
 
-/// Draws its graphic grey while the control cannot be used.
+/// Draws its graphic grey while that control cannot be used.
 class GrayscaleTransitionEffect : public CustomTransitionEffect {
 public:
     std::shared_ptr<const engine::Material> ModifyMaterial(std::shared_ptr<const engine::Material> material) override;
@@ -87,7 +89,8 @@ public:
 
 }  // namespace UI::Effects
 
-/// The two colours of the graphic beside it, one by one. Every graphic takes both by itself too.
+/// Reads and sets the two colours of the graphic beside it one by one. A graphic can also be given both at once,
+/// without this component.
 class GradientEffect : public engine::Component {
 public:
     engine::Color TopColor() const { return Target().Colors().Top; }
@@ -95,8 +98,8 @@ public:
     void SetTopColor(engine::Color color) { Target().SetColor({color, BottomColor()}); }
     void SetBottomColor(engine::Color color) { Target().SetColor({TopColor(), color}); }
 
-    // For callers that hold the graphic's object or a component beside it. Without a target, or without a graphic
-    // there, nothing happens.
+    // These colour the graphic on an object, or beside a component. They do nothing when there is no target, or no
+    // graphic there.
     static void TrySetGradientFor(const engine::SceneObject* target, engine::Color top, engine::Color bottom);
     static void SetGradientFor(const engine::Component* target, const engine::Gradient& colors);
 

@@ -4,7 +4,7 @@
 
 #include "ui/framework/effects/DustEffect.h"
 
-/// A figure of the score: the old one fades away, and a second later the new one pops in. It stands beside the label.
+/// A figure of the score, beside its label: the old figure fades away, and a second later the new one pops in.
 class TextWithDustEffect : public DustEffect {
 public:
     void SetText(std::string text, bool immediately);

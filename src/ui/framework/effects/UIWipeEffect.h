@@ -7,7 +7,7 @@ class UIWipeEffect : public UI::Effects::MaterialEffect {
 public:
     void StartAnimation(float startLevel, float endLevel, float time);
     void StopAnimation(float endLevel) { StartAnimation(endLevel, endLevel, /*time*/ 0); }
-    /// Stays at the level that it has reached.
+    /// Stops the animation; the picture stays at the level that it has reached.
     void OnEndAnimation() { _wipe.Stop(); }
     void SetFill(float level);
     /// The width of the soft edge, as a share of the screen's.
@@ -19,7 +19,8 @@ public:
     }
 
 private:
-    /// The material speaks of the screen, so it follows the rectangle.
+    /// Sets the level again in every frame, because the material needs it in screen coordinates and the rectangle may
+    /// have moved.
     void OnLateFrame() override { SetFill(_level); }
 
     std::shared_ptr<engine::Material> _material = std::make_shared<engine::Material>("Interface/Wipe");

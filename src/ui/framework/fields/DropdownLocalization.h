@@ -8,7 +8,8 @@
 
 namespace UI {
 
-/// Gives the dropdown beside it options in the player's language: option-keys="a.low|a.high". The choice stays.
+/// Fills the dropdown beside it with options in the player's language: option-keys="a.low|a.high". When the language
+/// changes, the choice stays.
 class DropdownLocalization : public engine::Component {
 public:
     void OnBound() { Fill(); }

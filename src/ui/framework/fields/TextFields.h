@@ -4,8 +4,8 @@
 
 namespace UI {
 
-/// The field for names and other words of the player's own. Every label joins and orders right-to-left letters when it
-/// draws them, so the field's text always is the text as it was typed.
+/// The field for names and other words that the player types. A label joins and orders right-to-left letters only when
+/// it draws them, so the field always holds the text as it was typed.
 class RTLInputField : public engine::InputField {
 public:
     std::string OriginalText() const { return Get(); }
@@ -14,7 +14,7 @@ public:
 
 namespace Controls {
 
-/// Lets the field beside it take only what a name may be made of, typed or pasted.
+/// Lets the field beside it accept only characters that a name may have, typed or pasted.
 class NameValidator : public engine::Component {
 protected:
     void OnEnable() override;
@@ -23,7 +23,7 @@ protected:
 
 }  // namespace Controls
 
-/// Two fields of digits that stay a range: within the bounds, and the first not above the second.
+/// Two number fields that together are a range: both stay within the bounds, and the first is never above the second.
 class RangeField : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -39,7 +39,7 @@ protected:
 private:
     void OnMinEdited();
     void OnMaxEdited();
-    /// None for a field without a number.
+    /// Returns the field's number after moving it into the bounds, or none if the field holds no number.
     std::optional<int> BringIntoBounds(engine::InputField& field) const;
 
     engine::Ref<engine::InputField> _minField, _maxField;
@@ -48,7 +48,8 @@ private:
 
 }  // namespace UI
 
-/// Tells EventAggregator::inputStatus when the field beside it has the keyboard. Every field's style brings one.
+/// Tells EventAggregator::inputStatus when the field beside it starts and stops taking the keyboard. Every field's
+/// style adds one.
 class InputFieldController : public engine::Component {
 protected:
     void OnCreate() override;

@@ -8,11 +8,11 @@
 
 namespace UI {
 
-/// Edits a point in time, in UTC, down to the minute: <Include file="Developer/TimestampEditBox"/>. A part counts when
-/// its editing ends; one out of range is brought into it, and one that is no number is put back.
+/// Edits a point in time, in UTC, down to the minute: <Include file="Developer/TimestampEditBox"/>. A part takes effect
+/// when its editing ends. A number out of range is moved into it; anything that is no number is undone.
 class TimestampEditBox : public engine::Component {
 public:
-    /// After every edit by the user, also one that changed nothing.
+    /// Raised after every edit by the user, also after one that changed nothing.
     engine::Event<std::int64_t> ValueChanged;
 
     /// Unix milliseconds.

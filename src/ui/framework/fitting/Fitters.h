@@ -7,8 +7,8 @@
 
 namespace UI {
 
-/// Covers exactly the screen's safe area. Where that is lower than its least height, it is laid out that high and
-/// scaled down.
+/// Covers exactly the screen's safe area. Where that area is lower than the least height, the content is laid out at
+/// that height and scaled down.
 class SafeCanvasScaler : public engine::UiComponent {
 public:
     int Order() const override { return engine::order::Scrolling; }
@@ -31,7 +31,7 @@ public:
     friend ENUM_NAMES(FitMode, Unconstrained, Fit);
 
     engine::Ref<engine::RectTransform> Target;
-    /// It is larger than the target by this much.
+    /// How much larger than the target this rectangle is, on each side.
     engine::Insets Margin;
     FitMode HorizontalFit = FitMode::Unconstrained, VerticalFit = FitMode::Unconstrained;
 
@@ -64,7 +64,7 @@ public:
     enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
     friend ENUM_NAMES(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent);
 
-    /// Width by height; -1 without a sprite.
+    /// The sprite's width divided by its height; -1 without a sprite.
     float AspectRatio() const;
     void UpdateRect();
 

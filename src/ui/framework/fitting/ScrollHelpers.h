@@ -13,11 +13,11 @@ protected:
 
 }  // namespace UI
 
-/// An entry of a picker that grows towards the middle. Above a size it lies over its neighbours, if it has a canvas of
-/// its own, and its info button works.
+/// An entry of a picker that grows towards the middle. Once it is large enough, its info button works and, if it has a
+/// canvas of its own, it lies over its neighbours.
 class ScrollItem : public engine::UiComponent {
 public:
-    /// Of the picker, in screen pixels.
+    /// Takes the centre and the width of the picker, in screen pixels.
     void UpdateScale(float parentCenter, float parentWidth);
 
     template <class V> static void Fields(V& v) {
@@ -27,10 +27,11 @@ public:
 
 private:
     engine::Ref<engine::Button> _infoButton;
-    bool _useNewScale = false;  // the others shrink, and it never comes on top
+    bool _useNewScale = false;  // shrinks the outer entries; otherwise the middle one grows
 };
 
-/// Moves the heads of a table sideways with its columns, and gives its content, if it is named, the size of the table.
+/// Scrolls the head row of a table sideways together with its columns. If the layout names a content, that gets the
+/// size of the table.
 class ResultsTableScroll : public engine::Component {
 public:
     void OnScrollValueChanged() const;
@@ -52,11 +53,11 @@ private:
     engine::Ref<engine::ScrollView> _header, _table;
 };
 
-/// Beside a scroll view: remembers that it has been dragged.
+/// Remembers that the scroll view beside it has been dragged.
 class ScrollRectHandler : public engine::UiComponent, public engine::DragHandler {
 public:
     bool IsDragging() const { return _isDragging; }
-    /// True once each time that the object is shown.
+    /// True the first time that it is asked after the object was shown.
     bool GetDragEx() { return std::exchange(_isFresh, false); }
 
     void OnDragBegin(const engine::PointerEvent&) override { _isDragging = true; }

@@ -48,7 +48,7 @@ bool AbstractListView::ShowsFocus() const {
     return IsSelected() && engine::EventSystem::Current().IsLedByKeys();
 }
 
-/// The list wears the ring itself only while it has no item to hand it to.
+/// The selected item wears the ring; the list itself only if it has no such item.
 void AbstractListView::OnStateTransition(engine::ControlState, bool atOnce) {
     IListItem* item = ShownSelection();
     Selectable::OnStateTransition(

@@ -15,7 +15,7 @@ void AbstractVirtualListLayout::Init(int dataCount, int itemsCount) {
 }
 
 float AbstractVirtualListLayout::Offset() const {
-    // The content is pinned by its left or its top edge.
+    // The content is anchored at its left or its top edge.
     const glm::vec2 position = ScrollRect().Content()->AnchoredPosition();
     return _direction == engine::Axis::X ? -position.x : position.y;
 }
@@ -39,7 +39,7 @@ int AbstractVirtualListLayout::UpdateItemPosition(engine::RectTransform& item, i
     return displayIndex;
 }
 
-/// Across the list an item fills the content, unless it has a size of its own.
+/// Across the list's direction an item is as broad as the content, unless it has a size of its own.
 void AbstractVirtualListLayout::UpdatePosition(engine::RectTransform& item, int displayIndex) const {
     const engine::Axis across = Across(_direction);
     const std::optional<float> breadth = item.Wish(across).Size;

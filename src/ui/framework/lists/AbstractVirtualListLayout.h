@@ -7,15 +7,15 @@
 
 namespace UI {
 
-/// Where the items of the VirtualListView beside it go: slots of one size along an axis, numbered from the content's
+/// Places the items of the VirtualListView beside it in slots of one size along an axis, numbered from the content's
 /// left or top edge. Of n items, the i-th takes the slots i, i + n, i + 2n and so on, whichever is nearest to the view.
-/// It also drives the scroll view towards a slot that was asked for, until the player drags or turns the wheel.
+/// It also moves the scroll view to a slot that was asked for, until the player drags or turns the wheel.
 class AbstractVirtualListLayout : public engine::UiComponent,
                                   public IVirtualListLayout,
                                   public engine::DragHandler,
                                   public engine::WheelHandler {
 public:
-    /// The speed of a glide is the way that is left divided by this many seconds.
+    /// The smaller, the faster a glide: its speed is the way that is left, divided by this many seconds.
     static constexpr float GlideTime = 0.3f;
 
     engine::Axis Direction() const override { return _direction; }
@@ -29,12 +29,13 @@ public:
     /// The player is dragging the list.
     bool IsDragging() const { return ScrollRect().IsDragging(); }
 
-    /// The viewport in its own space, and a child of its content in the same: they overlap while it can be seen.
+    /// The rectangle of the viewport, and that of a child of its content, both in the viewport's space: the child can
+    /// be seen while they overlap.
     static engine::Rect GetLocalRect(const engine::RectTransform& viewport) { return viewport.LocalRect(); }
     static engine::Rect GetLocalRect(const engine::RectTransform& viewport, const engine::RectTransform& child) {
         return child.BoundsIn(viewport);
     }
-    /// The left and the right edge of such a rectangle.
+    /// The left and the right edge of a rectangle from GetLocalRect.
     static std::pair<float, float> GetLocalCornersX(const engine::Rect& rect) { return {rect.Min().x, rect.Max().x}; }
 
     int Order() const override { return engine::order::Scrolling - 1; }
@@ -48,7 +49,7 @@ public:
     }
 
 protected:
-    /// A target nearer than this is jumped to.
+    /// The list jumps to a target that is nearer than this, in units of the canvas.
     static constexpr float CloseEnough = 5;
 
     AbstractVirtualListLayout(engine::Axis direction, float itemSize) : _itemSize(itemSize), _direction(direction) {}
@@ -66,7 +67,7 @@ protected:
     float CenterOf(int displayIndex) const { return Stride() * static_cast<float>(displayIndex) + _itemSize / 2; }
     float ViewLength() const { return Along(ScrollRect().Viewport().Size(), _direction); }
     float ContentLength() const { return Stride() * static_cast<float>(_dataLength); }
-    /// Within what can be scrolled; 0 when everything fits.
+    /// Limits an offset to what can be scrolled; 0 when everything fits.
     float Clamped(float offset) const;
 
     /// How much of the content lies before the view's left or top edge.
@@ -78,7 +79,7 @@ protected:
     int _dataLength = 0, _itemsCount = 0;
 
 private:
-    /// The content's movement that makes the offset grow by this much.
+    /// By how much the content must be moved to make the offset grow by `way`.
     glm::vec2 Movement(float way) const {
         return _direction == engine::Axis::X ? glm::vec2(-way, 0) : glm::vec2(0, way);
     }

@@ -9,11 +9,12 @@ class UiAnimator;
 
 namespace UI {
 
-/// An item that turns over to show details on its back, while its list stands still: derive from CardListItem<T>. Its
-/// layout is a <FlipCard> with the children "Front" and "Back". Another datum or being hidden turns it back.
+/// The base of an item that turns over to show details on its back, while its list stands still: derive from
+/// CardListItem<T>. Its layout is a <FlipCard> with the children "Front" and "Back". The front is shown again when the
+/// card gets another datum or is hidden.
 class CardItem : public IListItem, public IInputProcessor {
 public:
-    /// From the moment it is asked to turn, which may be half a second before it does.
+    /// True from the moment the card is asked to turn, which may be half a second before it does.
     bool IsFlipped() const { return _isFlipped; }
     engine::UiAnimator& CardAnimator() const;
 
@@ -31,7 +32,7 @@ public:
     }
 
 protected:
-    /// Fills the back.
+    /// Called when the card turns over, to fill its back.
     virtual void OnFlipCard() {}
 
     void OnEnable() override;
@@ -41,7 +42,7 @@ protected:
 private:
     engine::Routine Flip();
 
-    engine::Ref<engine::SceneObject> _blocker;  // keeps the pointer from everything but the card's back
+    engine::Ref<engine::SceneObject> _blocker;  // covers all but the card's back, to take the clicks beside it
     bool _isFlipped = false;
     engine::Handle _flip;
 };

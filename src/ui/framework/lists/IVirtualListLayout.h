@@ -8,14 +8,14 @@ class RectTransform;
 
 namespace UI {
 
-/// All that a VirtualListView asks of the layout beside it.
+/// What a VirtualListView asks of the layout beside it.
 class IVirtualListLayout {
 public:
-    /// Places the pool's item number `slot`, and answers with the display index that it has got.
+    /// Places the pool's item number `slot`, and returns the display index that the item shows now.
     virtual int UpdateItemPosition(engine::RectTransform& item, int slot) = 0;
-    /// For new data, of which `itemsCount` are shown at a time. The list goes back to its start.
+    /// Called for new data, of which `itemsCount` are shown at a time. The list goes back to its start.
     virtual void Init(int dataCount, int itemsCount) = 0;
-    /// A time of 0 jumps, at the end of the frame.
+    /// Scrolls there; with a time of 0 the list jumps, at the end of the frame.
     virtual void ScrollToItem(int displayIndex, float time) = 0;
     virtual bool IsInView(int displayIndex) const = 0;
     virtual engine::Axis Direction() const = 0;

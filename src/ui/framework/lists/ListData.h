@@ -8,7 +8,7 @@
 
 namespace UI {
 
-/// One value of whatever type a list shows. Copies share it.
+/// One value of any type, as a list shows it. Copies share the value.
 class ListDatum {
 public:
     ListDatum() = default;
@@ -17,7 +17,7 @@ public:
 
     explicit operator bool() const { return _value != nullptr; }
 
-    /// None when it is empty or of another type.
+    /// The value; none when the datum is empty or of another type.
     template <class T> const T* TryAs() const {
         return _value && *_type == typeid(T) ? static_cast<const T*>(_value.get()) : nullptr;
     }
@@ -32,7 +32,7 @@ private:
     const std::type_info* _type = nullptr;
 };
 
-/// What a list is bound to: any vector converts to it. Taking a datum out allocates nothing.
+/// The data of a list. Any vector converts to it, and reading a datum copies nothing.
 class ListData {
 public:
     ListData() = default;

@@ -11,43 +11,44 @@ class AbstractListView;
 class IListItem;
 
 struct ListItemEventArgs {
-    IListItem* Item;  // none where a selection has become empty
+    IListItem* Item;  // none when nothing is selected any more
 
     template <class T> const T& Data() const;
 };
 
-/// A row or a card of a ListView or a VirtualListView, without its datum's type: derive from ListItem<T>. In its layout
-/// "on" means selected, so when="on" and on.color work.
+/// The base of a row or a card of a ListView or a VirtualListView: derive from ListItem<T>. In its layout "on" means
+/// selected, so when="on" and on.color work.
 class IListItem : public engine::Button {
 public:
     engine::Event<const ListItemEventArgs&> Clicked, Held;
 
-    /// Its place in the list's data.
+    /// The place of its datum in the list's data.
     int DataIndex = 0;
-    /// The slot in which a virtual list has put it; it may lie before or behind the data, which repeat.
+    /// The slot in which a virtual list has put the item. It may lie before or behind the data, which repeat there.
     int DisplayIndex = 0;
 
     const ListDatum& Datum() const { return _datum; }
     void SetDatum(ListDatum datum);
-    /// Takes the datum away.
+    /// Takes the datum away from the item.
     void CleanUp();
 
-    /// Chosen in its list. It is the list that has the gamepad's focus, never an item.
+    /// Whether the item is selected in its list. The gamepad's focus has the list, never an item.
     bool IsSelected() const { return _isChosen; }
     virtual void OnSelected(bool isSelected);
     engine::SceneObject* SelectionGo() const { return _selection.Get(); }
 
-    /// 0 and 1 by turns; the odd ones show their stripe.
+    /// 0 and 1 by turns along the list; an item with 1 shows its stripe.
     int AlternationIndex() const { return _alternationIndex; }
     void SetAlternation(int index);
 
-    /// None for an item that stands alone.
+    /// The list to which the item belongs; none for an item that stands alone.
     AbstractListView* List() const;
 
-    /// As a click does.
+    /// Does what a click on the item does.
     void Press();
 
-    /// In a virtual list the selected item may use the scroll key itself, by answering true.
+    /// Called for the selected item of a virtual list before a scroll key moves the selection. Returning true keeps the
+    /// key for the item.
     virtual bool HandleScrollLeft() { return false; }
     virtual bool HandleScrollRight() { return false; }
 
@@ -65,9 +66,9 @@ public:
     }
 
 protected:
-    /// Fills the labels and pictures.
+    /// Called when the item has got a datum, to fill the labels and pictures.
     virtual void OnSetData() {}
-    /// Before another datum comes.
+    /// Called before the datum is taken away or replaced.
     virtual void OnClearData() {}
 
     void OnClick() override;
@@ -75,7 +76,7 @@ protected:
     bool LooksOn() const override { return _isChosen; }
 
 private:
-    /// For a button inside the item, click="Act": the list's ItemActed tells whose it was.
+    /// Called by a button inside the item that has click="Act": raises the list's ItemActed with this item.
     void Act();
     engine::Routine WaitForHold();
 
@@ -87,14 +88,14 @@ private:
     engine::Handle _hold;
 };
 
-/// An item that shows a T, which must be the very type of the vector that its list is given.
+/// An item that shows a T, which must be exactly the type of the vector that its list is given.
 template <class T, class Base = IListItem> class ListItem : public Base {
 public:
     const T& Data() const { return this->Datum().template As<T>(); }
     void SetData(T data) { this->SetDatum(ListDatum(std::make_shared<const T>(std::move(data)))); }
 };
 
-/// Both kinds of list take the same items.
+/// The name for an item of a VirtualListView; both kinds of list take the same items.
 template <class T> using VirtualListItem = ListItem<T>;
 
 template <class T> const T& ListItemEventArgs::Data() const {

@@ -162,7 +162,7 @@ bool ListView::OwnsStick(engine::MoveDirection direction) const {
     const std::int64_t frame = engine::Time().Frames();
     if (_stepFrame == frame || IsSelectionLocked) return true;
 
-    // A row steps once for each push, and the stick's repeats must not step for it.
+    // A push of the stick moves the selection of a row by one; while it is held, its repeated moves must be ignored.
     const GamepadKey key = StickKeyOf(direction);
     return _leaveFrame != frame && ShapeOfItems() == Shape::Row && (key == _scrollLeftKey || key == _scrollRightKey) &&
            JoystickInputController::IsKeyHold(key);
@@ -218,7 +218,7 @@ void ListView::DetectSelectionFinished() {
     if (std::exchange(IsGamepadScrolling, isHeld) && !isHeld) SelectionFinished.Raise({SelectedItem()});
 }
 
-/// Only a step that the lock has refused counts as taken.
+/// Returns true, which takes the input, only when the selection is locked.
 bool ListView::ProcessRoundInput(GamepadKey back, GamepadKey on) {
     if (IsAllowDeselection() || _data.Count() == 0 || !(Ticks(back) || Ticks(on))) return false;
     return !StepRound(Ticks(back) ? -1 : 1);

@@ -12,22 +12,22 @@ class Picker;
 
 namespace UI {
 
-/// A short list: one item object for every datum, made anew by each SetData. The group that arranges the items, a
-/// column, row, grid or picker, decides how it scrolls and what the stick does.
+/// A short list: one item object for every datum, created by each SetData. The group that arranges the items, a column,
+/// row, grid or picker, decides how it scrolls and what the stick does.
 ///
-///     <List name="_rows" select-item="OnRowSelected">
-///       <Column gap="0"><RowItem name="_itemTemplate" template="true" class="FriendItem">...</RowItem></Column>
-///     </List>
+/// <List name="_rows" select-item="OnRowSelected">
+/// <Column gap="0"><RowItem name="_itemTemplate" template="true" class="FriendItem">...</RowItem></Column>
+/// </List>
 class ListView : public AbstractListView {
 public:
-    /// With the item that has joined the selection; with none when one has left it, and after SetData.
+    /// Raised with the item that has joined the selection; with none when an item has left it, and after SetData.
     engine::Event<const ListItemEventArgs&> SelectionChanged;
-    /// The stick has been let go after walking a column.
+    /// Raised when the stick is let go after it has moved the selection of a column.
     engine::Event<const ListItemEventArgs&> SelectionFinished;
 
-    /// Clicks and the stick leave the selection alone, except in a grid.
+    /// When true, clicks and the stick do not change the selection, except in a grid.
     bool IsSelectionLocked = false;
-    /// The stick is held up or down on a column.
+    /// True while the stick is held up or down on a column.
     bool IsGamepadScrolling = false;
 
     void SetData(ListData data);
@@ -36,22 +36,23 @@ public:
     engine::RectTransform& Content() const;
 
     ListViewSelection& Selection() { return _selection; }
-    /// The first of the selection.
+    /// The selected item, the first of them if there are several, or none.
     IListItem* SelectedItem() const { return _selection.SelectedItem(); }
     void SetSelectedItem(IListItem* item) { _selection.SetSelectedItem(item); }
     int SelectedIndex() const override { return SelectedItem() ? SelectedItem()->DataIndex : -1; }
     void SetSelectedIndex(int index) override;
 
-    /// Tells nobody.
+    /// Unselects all, without an event.
     void ClearSelection() { _selection.ClearSelection(); }
-    /// Single keeps the first of the selection.
+    /// Changing to Single keeps only the first selected item.
     void SetSelectionMode(ListSelectionMode mode);
 
-    /// A column puts the item at the top and a row in the middle, both a frame later; only a picker glides. A hidden
-    /// list does it when it is shown.
+    /// Scrolls the selected item to the top of a column, or to the middle of a row, both a frame later; only a picker
+    /// glides. A hidden list does so when it is shown.
     void ScrollToSelection(bool immediate) override;
 
-    /// For a list whose content has just changed: its size is known a frame later. From 0, the left end, to 1.
+    /// Scrolls a list whose content has just changed, whose size is known a frame later. 0 is the left end, 1 the
+    /// right.
     static engine::Routine ForceSetHorizontalNormalizedPosition(engine::Ref<engine::ScrollView> rect, float value);
 
     bool IsRestingAt(const IListItem& item) const override;
@@ -73,7 +74,7 @@ public:
     }
 
 protected:
-    /// For a list with several kinds of item.
+    /// The template for a datum's item. To be overridden by a list with several kinds of item.
     virtual const engine::Template& SelectPrefab(const ListDatum&) const { return _itemTemplate; }
 
     void OnCreate() override;
@@ -95,7 +96,8 @@ private:
 
     bool IsDeselectionKeyPressed() const;
     bool IsAllowDeselection();
-    /// One place back or on, round the ends. False when the selection is locked.
+    /// Selects the next or the previous item; after the last comes the first. Returns false when the selection is
+    /// locked.
     bool StepRound(int step);
     void DetectSelectionFinished();
     void ProcessGridInput();
@@ -108,7 +110,7 @@ private:
     GamepadKey _deselectionKey = GamepadKey::None, _alternativeDeselectionKey = GamepadKey::None;
     bool _useScrollHold = false, _cycleScrollig = true, _allwaysDeselectOnKey = false;
 
-    std::vector<IListItem*> _items;  // they live until the next SetData
+    std::vector<IListItem*> _items;  // valid until the next SetData
     ListViewSelection _selection{*this};
     std::vector<engine::Ref<engine::SceneObject>> _splitters;
     bool _scrollsWhenEnabled = false;

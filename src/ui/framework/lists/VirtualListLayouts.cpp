@@ -8,7 +8,7 @@ namespace UI {
 namespace {
 
 constexpr float ShrinkPerViewWidth = 0.8f, SmallestScale = 0.82f, ScaleOfAPair = 0.95f;
-constexpr float FlyingViewsPerSecond = 0.25f;  // a picker that is faster does not snap yet
+constexpr float FlyingViewsPerSecond = 0.25f;  // a picker that moves faster is still flying, and does not snap
 
 const engine::LayoutClass<VirtualListHorizontalLayout> virtualListHorizontalLayoutClass{"VirtualListHorizontalLayout"};
 const engine::LayoutClass<VirtualListVerticalLayout> virtualListVerticalLayoutClass{"VirtualListVerticalLayout"};
@@ -60,7 +60,7 @@ int VirtualListPickerLayout::GetNearestDataIndex() const {
     return static_cast<int>(std::nearbyint(PlaceInMiddle()));
 }
 
-/// A target far behind is reached by going on, round the end.
+/// To reach a target that lies far back, it moves forward, past the end of the data and on from the start.
 float VirtualListPickerLayout::WayTo(int displayIndex) const {
     const float way = OffsetFor(displayIndex) - Offset(), turn = ContentLength();
     return way < -turn / 2 ? way - turn * std::floor(way / turn) : way;

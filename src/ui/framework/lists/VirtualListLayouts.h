@@ -4,7 +4,7 @@
 
 namespace UI {
 
-/// A strip. It brings an item as near to the middle as its ends allow.
+/// A row that scrolls sideways. It brings an item as near to the middle as its ends allow.
 class VirtualListHorizontalLayout : public AbstractVirtualListLayout {
 public:
     VirtualListHorizontalLayout() : AbstractVirtualListLayout(engine::Axis::X, /*itemSize*/ 100) {}
@@ -23,8 +23,8 @@ protected:
     void UpdatePosition(engine::RectTransform& item, int displayIndex) const override;
 };
 
-/// An endless carousel: the item in the middle is the largest and on top, and after a fling the next one comes to rest
-/// there. One or two items stand still, from the left. Its scroll view needs free edges.
+/// An endless carousel: the item in the middle is the largest and on top, and after a fling the nearest one comes to
+/// rest there. Lists of one or two items stand still, from the left. Its scroll view needs free edges.
 class VirtualListPickerLayout : public AbstractVirtualListLayout {
 public:
     VirtualListPickerLayout() : AbstractVirtualListLayout(engine::Axis::X, /*itemSize*/ 100) {}
@@ -44,7 +44,7 @@ protected:
 
 private:
     bool Turns() const { return _itemsCount > 2; }
-    /// The display index in the middle of the view, with its fraction.
+    /// The display index in the middle of the view; between two items, a fraction.
     float PlaceInMiddle() const { return (Offset() + ViewLength() / 2 - _itemSize / 2) / Stride(); }
     void Snap();
 

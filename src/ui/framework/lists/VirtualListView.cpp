@@ -64,7 +64,7 @@ int VirtualListView::ClampDataIndex(int displayIndex) const {
     return count > 0 ? (displayIndex % count + count) % count : -1;
 }
 
-/// Round the ends two items can show one datum; the one in view is meant.
+/// Where the data repeat, two items can show the same datum. This prefers the one that can be seen.
 IListItem* VirtualListView::FindItemWithDataIndex(int index) const {
     IListItem* found = nullptr;
     for (int slot = 0; slot < _itemsCount; ++slot) {
@@ -144,7 +144,7 @@ bool VirtualListView::StepByKey(int step) {
         return false;
     }
 
-    // Going on from the item's slot keeps the direction across the step from the last datum to the first.
+    // Going on from the item's slot keeps the direction of the movement from the last datum to the first.
     const int displayIndex = current->DisplayIndex + step;
     SetSelectedIndex(index);
     Layout().ScrollToItem(displayIndex, AbstractVirtualListLayout::GlideTime);

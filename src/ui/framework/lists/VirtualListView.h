@@ -9,15 +9,15 @@ namespace UI {
 class IVirtualListLayout;
 
 /// A long list: a small pool of items is moved along as it scrolls and given the data that come into view, so its cost
-/// does not depend on its length. The layout beside it knows where they go. The pool must be larger by two than what
-/// can be seen at once.
+/// does not depend on its length. The layout beside it places the items. The pool must have two items more than can be
+/// seen at once.
 ///
-///     <VirtualColumn name="_trophies" item-size="64" spacing="6" pool-size="8">
-///       <RowItem name="_itemTemplate" template="true" class="TrophyItem">...</RowItem>
-///     </VirtualColumn>
+/// <VirtualColumn name="_trophies" item-size="64" spacing="6" pool-size="8">
+/// <RowItem name="_itemTemplate" template="true" class="TrophyItem">...</RowItem>
+/// </VirtualColumn>
 class VirtualListView : public AbstractListView {
 public:
-    /// With the new index; not after SetData, which selects none.
+    /// Raised with the new index; not after SetData, which selects none.
     engine::Event<int> SelectionChanged;
 
     void SetData(ListData data);
@@ -26,14 +26,14 @@ public:
     void SetSelectedIndex(int index) override;
     void ScrollToSelection(bool immediate) override;
 
-    /// A horizontal one is added to a list that has none.
+    /// The layout beside the list. A list that has none gets a horizontal one.
     IVirtualListLayout& Layout() const;
-    /// Puts every item where the scroll position wants it.
+    /// Moves every item to where the scroll position needs it.
     void UpdateLayout();
 
-    /// None while no item shows that datum.
+    /// The item that shows the datum with this index; none while no item does.
     IListItem* FindItemWithDataIndex(int index) const;
-    /// The data repeat along the slots: -1 shows the last.
+    /// The index of the datum at a display index. The data repeat along the slots, so -1 gives the last.
     int ClampDataIndex(int displayIndex) const;
 
     void GoTo(const IListItem& item) override;
@@ -58,14 +58,14 @@ protected:
 private:
     void CreatePool();
     void Bind(IListItem& item, int dataIndex);
-    /// Whether the key counts as taken.
+    /// Moves the selection for a scroll key. Returns whether the key is used up.
     bool StepByKey(int step);
 
     int _poolSize = 5;
     bool _isBlockScrollTrhought = false;
 
-    std::vector<IListItem*> _items;  // the pool never shrinks
-    int _itemsCount = 0;             // of them in use
+    std::vector<IListItem*> _items;  // the pool, which never shrinks
+    int _itemsCount = 0;             // how many items of the pool are in use
     int _selectedIndex = -1;
 };
 

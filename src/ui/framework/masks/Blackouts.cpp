@@ -13,7 +13,7 @@ const engine::LayoutClass<BlackoutRect> blackoutRectClass{"BlackoutRect"};
 const engine::LayoutClass<BlackoutMixed> blackoutMixedClass{"BlackoutMixed"};
 const engine::LayoutClass<BlackoutTrapezium> blackoutTrapeziumClass{"BlackoutTrapezium"};
 
-/// The same shape in a grey veil.
+/// A veil with the same clear shape that is grey instead of dark.
 template <class Blackout> class Grayout : public Blackout {
 public:
     Grayout() { this->SetGray(true); }

@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Graphic.h"
 #include "ui/framework/masks/RectBorder.h"
 
-/// Turns the panel beside it into a veil with a clear shape, to draw the eye there. Points are the mask's own units
+/// Turns the panel beside it into a veil with a clear shape, to draw the eye there. Points are in the mask's own units,
 /// from its lower left corner; its pivot must be its centre. With gray="true" the veil is grey instead of dark.
 class BlackoutBasic : public engine::UiComponent, public engine::MeshModifier, public engine::MaterialModifier {
 public:
@@ -15,7 +15,7 @@ public:
     const engine::Material& BlackoutMaterial() const { return *_material; }
     void SetGray(bool isGray);
 
-    /// Both take the mask to cover the screen.
+    /// These two assume that the mask covers the screen.
     glm::vec2 WorldToRectPoint(glm::vec3 point) const;
     glm::vec2 ScreenToRectPoint(glm::vec2 point) const;
 
@@ -46,7 +46,7 @@ public:
     float Radius = 0;
 
     void UpdateForCircle(float x, float y, float radius);
-    /// The target has the same parent as the mask.
+    /// The clear circle encloses the target, which must have the same parent as the mask.
     void SetForTarget(const engine::RectTransform& target);
 
 private:
@@ -56,7 +56,7 @@ private:
 class BlackoutRect : public BlackoutBasic {
 public:
     void UpdateRect(float left, float right, float top, float bottom) { SetRect(left, right, top, bottom); }
-    /// Follows it from now on.
+    /// Keeps the clear rectangle on the target from now on.
     void UpdateRect(engine::RectTransform& target) { _target = &target; }
 
 private:
@@ -65,7 +65,7 @@ private:
     engine::Ref<engine::RectTransform> _target;
 };
 
-/// A rectangle and two circles.
+/// A veil with a clear rectangle and two clear circles.
 class BlackoutMixed : public BlackoutBasic {
 public:
     void UpdateRect(float left, float right, float top, float bottom) { SetRect(left, right, top, bottom); }
@@ -77,7 +77,7 @@ public:
     }
 };
 
-/// A rectangle of the court, as the main camera sees it now.
+/// A veil whose clear shape is a rectangle of the court, as the main camera sees it now.
 class BlackoutTrapezium : public BlackoutBasic {
 public:
     void UpdateForArea(const Area& area, RectBorder margin) { UpdateForPoints(margin, CornersOf(area)); }

@@ -14,24 +14,24 @@ class GrayscalePostEffect : public engine::ImageEffect {
 public:
     enum class GrayscalePostEffectType { TypeFill, TypeCircle, TypeRect, TypeTrapezium };
 
-    /// That of the location's camera; none without one.
+    /// The effect on the camera of the loaded location; none without a camera.
     static GrayscalePostEffect* OfMainCamera();
 
     GrayscalePostEffectType type = GrayscalePostEffectType::TypeCircle;
 
-    // Shares of the screen; the radius is one of its width.
+    // Shares of the screen's size; the radius is a share of its width.
     float centerX = 0.5f, centerY = 0.5f;
     float width = 0, height = 0;
     float radius = 0.1f;
-    float threshold = 0.01f;  // the soft edge
+    float threshold = 0.01f;  // the width of the soft edge
 
-    /// In the world: near left, far left, far right, near right.
+    /// The corners of the clear part of the court, in the world: near left, far left, far right, near right.
     std::array<glm::vec3, 4> area{};
 
     void SetTrapeziumArea(const Area& courtArea) { SetTrapeziumArea(CornersOf(courtArea)); }
     void SetTrapeziumArea(std::span<const glm::vec3> points, RectBorder margin = {}) { area = margin.Around(points); }
 
-    /// What this frame's picture is to be copied through.
+    /// The material through which this frame's picture is copied, with the values that the fields have now.
     const engine::Material& PreparedMaterial();
 
     engine::ImageStep PlaceInChain() const override { return engine::ImageStep::Greyscale; }
@@ -40,7 +40,7 @@ public:
 private:
     void UpdateTrapezium(engine::Material& material) const;
 
-    std::array<std::optional<engine::Material>, 4> _materials;  // by type
+    std::array<std::optional<engine::Material>, 4> _materials;  // one for each type
 };
 
 /// Greys the whole scene for as long as it is enabled.

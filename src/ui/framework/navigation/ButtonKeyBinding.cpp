@@ -65,7 +65,7 @@ bool ButtonKeyBinding::IsKeyDown() const {
            });
 }
 
-/// The keys of the main menu belong to a window that is open without the menu.
+/// While a window is open without the menu, the main menu's keys do nothing here: the window uses them.
 bool ButtonKeyBinding::IsHiddenByWindow() const {
     const Screens::MainScreen* screen = _isMainMenuButton ? Screens::MainScreen::Current() : nullptr;
     return screen && !screen->IsMenuOpened() && UIManager::IsAnyWindowOpened() &&

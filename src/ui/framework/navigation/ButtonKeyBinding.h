@@ -27,14 +27,14 @@ protected:
     void OnEnable() override;
 
 private:
-    /// A letter, "Return", "Space" or "Tab".
+    /// Takes a letter, "Return", "Space" or "Tab".
     void SetKeyboardKey(const std::string& name);
     bool IsKeyDown() const;
     bool IsHiddenByWindow() const;
 
     GamepadKey _key = GamepadKey::None;
     engine::Key _keyboardKey = engine::Key::None;
-    std::string _button;  // "Submit" or "Cancel": what the toolkit itself knows by name
+    std::string _button;  // "Submit" or "Cancel", the two buttons that the toolkit knows by name
     int _gamepadInputPriopity = InputLayer::Screens;
     bool _isMainMenuButton = false;
     engine::Ref<engine::Image> _buttonIcon;

@@ -3,15 +3,16 @@
 #include "engine/ui/graphics/Image.h"
 #include "match/input/gamepad/GamepadKey.h"
 
-// What a layout shows or hides by the device in the player's hands. All of these look when they are shown, and once
-// more when he takes up another gamepad.
+// Components that show, hide or change something for the device in the player's hands. They look when they are shown,
+// and again when the player takes up another gamepad.
 
 namespace UI {
 
-/// Shows the key's picture in the image while a gamepad leads, and hides the image otherwise. None is passed over.
+/// Shows the key's picture in the image while a gamepad leads, and hides the image otherwise. Does nothing without an
+/// image.
 void ShowGamepadKey(engine::Image* image, GamepadKey key);
 
-/// The picture of a gamepad key: <PadKey pad-key="ButtonY"/>.
+/// Shows the picture of a gamepad key: <PadKey pad-key="ButtonY"/>.
 class ButtonKeyView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -27,7 +28,8 @@ private:
     GamepadKey _key = GamepadKey::None;
 };
 
-/// Puts the picture of a gamepad key in the place of another picture. The image is the one beside it unless named.
+/// While a gamepad leads, shows the picture of its key in place of another picture, in the image beside it or in the
+/// one that the layout names.
 class GamepadSpriteSelector : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -47,7 +49,7 @@ private:
     GamepadKey _gamepadKey = GamepadKey::None;
 };
 
-/// The help on the controls: it leaves out the power shot's trigger on a handheld touch device.
+/// The page that explains the controls: it leaves out the power shot's trigger on a handheld touch device.
 class ControlsView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -5,7 +5,7 @@
 
 namespace UI {
 
-/// While it is enabled, lower layers and the match get no gamepad input. The selected control still does.
+/// While it is enabled, lower layers and the match get no gamepad input. The selected control still gets it.
 class GamepadInputBlocker : public engine::Component, public IInputProcessor {
 public:
     bool ProcessInput() override { return true; }

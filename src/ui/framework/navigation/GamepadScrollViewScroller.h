@@ -6,7 +6,8 @@
 
 namespace UI {
 
-/// Lets two held keys scroll a page that has no controls to walk through. The view is the one beside it unless named.
+/// Lets two held keys scroll a page that has no controls to walk through: the scroll view beside it, or the one that
+/// the layout names.
 class GamepadScrollViewScroller : public engine::Component, public IInputProcessor {
 public:
     bool ProcessInput() override;

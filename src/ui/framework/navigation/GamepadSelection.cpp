@@ -25,7 +25,7 @@ constexpr StickMove StickMoves[] = {{GamepadKey::LSDown, engine::MoveDirection::
                                     {GamepadKey::LSLeft, engine::MoveDirection::Left},
                                     {GamepadKey::LSRight, engine::MoveDirection::Right}};
 
-/// A control that cannot be used still shows whether the gamepad is at it.
+/// A control that cannot be used has no highlighted state, so its animator is told directly that the gamepad is at it.
 void ShowStateIfDisabled(const engine::Selectable& control, engine::ControlState state) {
     auto* animator = control.Object().Get<engine::UiAnimator>();
     if (animator && !control.IsInteractable()) animator->SetTrigger(engine::EnumName(state));
@@ -65,7 +65,7 @@ bool GamepadSelection::ProcessInput() {
         return true;
     }
 
-    // The move itself is the toolkit's.
+    // This only ends the editing; the toolkit then moves the selection.
     auto* field = _isSelected ? Object().Get<engine::InputField>() : nullptr;
     if (!field) return false;
     for (const StickMove& move : StickMoves) {

@@ -12,11 +12,11 @@ namespace UI {
 
 class ScrollViewAutoScroller;
 
-/// Stands beside a control at which the gamepad should begin, or that needs more than the white ring of its style:
-/// another input layer, a highlight of its own, or editing as soon as it is reached. Other controls do without.
+/// Stands beside a control at which the gamepad should begin, or which needs more than the white ring of its style:
+/// another input layer, a highlight of its own, or editing as soon as it is reached. Other controls do not need it.
 class GamepadSelection : public engine::Component, public IInputProcessor, public engine::SelectionHandler {
 public:
-    /// Takes the selection while a gamepad leads and no usable control has it. A window begins here too.
+    /// The control is selected when a gamepad leads and no usable control is selected. A window also begins here.
     bool SelectByDefault = false;
 
     engine::Selectable& Target() const { return *engine::Ref(Object().Get<engine::Selectable>()); }

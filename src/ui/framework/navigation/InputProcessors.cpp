@@ -19,7 +19,7 @@
 namespace UI {
 namespace {
 
-/// A control stands on the layer of its GamepadSelection, or else on that of its window.
+/// The input layer of a control: that of its GamepadSelection, or else that of its window.
 int LayerOf(const engine::SceneObject& control) {
     if (const auto* selection = control.Get<GamepadSelection>(); selection && selection->Priority() != 0) {
         return selection->Priority();
@@ -33,7 +33,8 @@ int LayerOf(const engine::SceneObject& control) {
 InputProcessors::InputProcessors()
     : _everyFrame(engine::Engine::At(engine::Phase::Input).Connect(this, &InputProcessors::OfferFrame, FrameOrder)) {
     engine::EventSystem& events = engine::EventSystem::Current();
-    // By its layer, because the question whether to try again comes while the blocker of that very request is up.
+    // With the control's layer, because some windows must work in spite of a blocker: the question whether to repeat a
+    // request is asked while that request still blocks the input.
     events.PointerFilter = [](const engine::SceneObject& object) {
         return RaycastFilter::IsPassingFilter(object, LayerOf(object));
     };
@@ -71,7 +72,7 @@ std::string InputProcessors::GetLog() const {
 }
 
 bool InputProcessors::MayTakeKeys(const engine::SceneObject& control) {
-    // Otherwise the key that plays on after a point would also press the button that was clicked last.
+    // In a match the gamepad's A goes on after a point. It must not also press the button that was clicked last.
     if (DoesMatchTakeCommands() && !UIManager::IsAnyWindowOverMatch()) return false;
     return !engine::Dim::Covers(control) && RaycastFilter::IsPassingFilter(control, LayerOf(control));
 }

@@ -14,17 +14,18 @@ class SceneObject;
 namespace UI {
 
 /// Decides in every frame who gets the player's input: it offers the gamepad to the input processors from the highest
-/// layer down, and holds pointer and selection to the RaycastFilter. It starts to work when it is first asked for.
+/// layer down, and lets pointer and selection reach only what the RaycastFilter allows. It begins to work when it is
+/// first asked for.
 class InputProcessors {
 public:
-    /// Its turn in Phase::Input: after the pointers, before the selected control gets moves and submits.
+    /// Its order in Phase::Input: after the pointers, before the selected control gets moves and submits.
     static constexpr int FrameOrder = 100;
 
     InputProcessors();
 
     static InputProcessors& Current();
 
-    /// Within a layer the one added last is asked first. Adding one again only moves it.
+    /// Registers a processor. Within a layer the one added last is asked first; one that is added again is moved.
     void Add(IInputProcessor& processor, int layer);
     void Remove(const IInputProcessor& processor);
 
@@ -34,7 +35,7 @@ public:
     /// Whether keys and gamepad may work this control now.
     static bool MayTakeKeys(const engine::SceneObject& control);
 
-    /// A match has begun and not ended, its time runs, and no dialog lies over it.
+    /// Whether a match is being played: it has begun and not ended, its time runs, and no dialog lies over it.
     static bool DoesMatchTakeCommands();
 
 private:
@@ -47,13 +48,13 @@ private:
     };
 
     void OfferFrame();
-    /// For the developers' panel about dead input.
+    /// Adds lines for the developers' panel that explains why input does not arrive.
     void Explain(std::vector<std::string>& lines) const;
-    /// The one that took the input, if any.
+    /// Asks the processors; returns the one that took the input, or none.
     const Entry* Walk();
 
     std::vector<Entry> _entries;  // the lowest layer first
-    std::vector<Entry> _walked;   // a copy, so that processors may come and go meanwhile
+    std::vector<Entry> _walked;   // a copy to walk through, because a processor may add or remove others
     engine::Connection _everyFrame, _explaining;
 };
 

@@ -22,7 +22,7 @@ float Overhang(const engine::ScrollView& view, const engine::RectTransform& targ
     return low < -tolerance ? low : high > tolerance ? high : 0;
 }
 
-/// Sideways it aims beyond the edge, at about the middle of the view.
+/// Sideways it scrolls further than necessary, until the target is at about the middle of the view.
 void ScrollSideways(engine::ScrollView& view, const engine::RectTransform& target) {
     const float overhang = Overhang(view, target, engine::Axis::X);
     const float width = view.Viewport().Size().x, hidden = view.Content()->Size().x - width;
@@ -31,7 +31,7 @@ void ScrollSideways(engine::ScrollView& view, const engine::RectTransform& targe
     const engine::Rect bounds = target.BoundsIn(*view.Content());
     const float edge = overhang < 0 ? bounds.Min().x + HalfGapOf(view) : bounds.Max().x - HalfGapOf(view);
     view.SetPosition(engine::Axis::X, engine::Clamp01((width / 2 + edge) / hidden));
-    ScrollIntoView(view, target, engine::Axis::X);  // a wide content needs more
+    ScrollIntoView(view, target, engine::Axis::X);  // a wide content may have to be scrolled further
 }
 
 }  // namespace

@@ -4,10 +4,11 @@
 
 namespace UI {
 
-/// Makes the scroll view beside it jump to what the gamepad has selected. A plain scroll view glides there by itself.
+/// Makes the scroll view beside it jump to the control that the gamepad has selected. A plain scroll view does that by
+/// itself, but glides.
 class ScrollViewAutoScroller : public engine::Component {
 public:
-    /// Remembered until a gamepad leads.
+    /// Scrolls there in the next frame in which a gamepad leads.
     void SctollTo(engine::RectTransform& target) { _targetRectTransform = &target; }
 
     template <class V> static void Fields(V& v) {
@@ -21,7 +22,7 @@ private:
     engine::Ref<engine::RectTransform> _targetRectTransform;
 };
 
-/// Moves the content just so far that the target, and half the gap to its neighbour, can be seen.
+/// Scrolls just so far that the target, and half the gap to its neighbour, can be seen.
 void ScrollIntoView(engine::ScrollView& view, const engine::RectTransform& target, engine::Axis axis);
 
 }  // namespace UI

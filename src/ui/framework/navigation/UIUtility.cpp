@@ -12,7 +12,7 @@ void SetDefault(const Selectable& control, bool isDefault) {
     control.Object().GetOrAdd<GamepadSelection>().SelectByDefault = isDefault;
 }
 
-/// Leaves only the usable controls in the list.
+/// Links the controls that can be used, and removes the others from the list.
 void Link(SetupNavigationOptions options, std::vector<Selectable*>& controls, Neighbour backward, Neighbour forward) {
     std::erase_if(controls, [](const Selectable* control) {
         return !control || !control->Object().IsActive() || !control->IsEnabled();

@@ -14,7 +14,8 @@ constexpr SetupNavigationOptions operator|(SetupNavigationOptions a, SetupNaviga
     return static_cast<SetupNavigationOptions>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-/// Links controls in the given order, where the nearest neighbour is not the right one. Hidden ones are left out.
+/// Links controls in the given order for the gamepad, where the nearest control is not the right neighbour. Hidden
+/// controls are left out.
 namespace UIUtility {
 
 constexpr bool HasFlag(SetupNavigationOptions options, SetupNavigationOptions flag) {
@@ -23,7 +24,7 @@ constexpr bool HasFlag(SetupNavigationOptions options, SetupNavigationOptions fl
 
 void SetupVerticalNavigation(SetupNavigationOptions options, std::vector<engine::Selectable*> selectables);
 
-/// The first control of a row becomes the default one whatever the options.
+/// The gamepad begins at the first control of the row, whatever the options say.
 void SetupHorizontalNavigation(SetupNavigationOptions options, std::vector<engine::Selectable*> selectables);
 
 }  // namespace UIUtility

@@ -8,7 +8,7 @@ class Gamepad;
 
 namespace UI {
 
-/// Says for a while that a gamepad's buttons are not known, and which gamepad it is. The game ignores such a one.
+/// Tells for a while that a gamepad's buttons are not known, and which gamepad it is. The game ignores such a gamepad.
 class UnknownGamepadLine : public engine::Component {
 public:
     template <class V> static void Fields(V& v) { v("_text", &UnknownGamepadLine::_text); }

@@ -64,7 +64,8 @@ void WindowFocus::Update() {
         _top = window;
         events.SetLedByKeys(true);
         control->Select();
-        // The key that has brought the ring must not also move it, or press what the player has not seen yet.
+        // The key that has made the selection visible must not also move it, or press a control that the player has not
+        // noticed yet.
         if (!JoystickInputController::IsKeyDown(GamepadKey::ButtonB) && !engine::Input::KeyDown(engine::Key::Escape)) {
             events.TakeInput();
         }
@@ -84,7 +85,8 @@ void WindowFocus::Remember(engine::SceneObject& selected) {
 }
 
 engine::Selectable* WindowFocus::ControlToResumeAt(const UIWindow& window) const {
-    // Only a window that another one has covered resumes; one that is opened anew begins at its default.
+    // Only a window that was covered by another one remembers its selection; one that is opened again begins at its
+    // default control.
     const bool wasCovered = _top && _top != const_cast<UIWindow*>(&window) && !_top->IsOpened();
     for (const engine::Ref<engine::SceneObject>& object : _lastSelected) {
         auto* control =

@@ -13,15 +13,16 @@ class Selectable;
 
 namespace UI {
 
-/// Gives gamepad and arrow keys a control to begin at, so that no window has to: the selection goes into the topmost
-/// window when that changes or when nothing usable is selected, and returns to where it was in the window below.
+/// Gives gamepad and arrow keys a control to begin at, so that no window has to: when the topmost window changes, or
+/// when nothing usable is selected, it selects a control in the topmost window. In a window that is on top again it
+/// selects the control that was selected there last.
 /// The UIManager owns it.
 class WindowFocus {
 public:
-    /// Once a frame, before the selected control gets moves and submits.
+    /// Called once a frame, before the selected control gets moves and submits.
     void Update();
 
-    /// The control that says select-by-default, else the first one below the header, else the first one at all.
+    /// The control that has select-by-default, or else the first one below the header, or else the first one at all.
     static engine::Selectable* FirstControlOf(const engine::SceneObject& window);
 
 private:

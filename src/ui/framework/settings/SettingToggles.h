@@ -18,7 +18,7 @@ protected:
     bool& Setting() const override;
 };
 
-/// Whether the opponent always recovers weakly.
+/// Whether the opponent's recovery is always weak.
 class WeekRecoveryUI : public SettingToggle {
 protected:
     bool& Setting() const override;

@@ -5,19 +5,20 @@ namespace UI {
 enum class LeaderboardRegionMode { Global, Local };
 enum class LeaderboardLeagueMode { AllLeagues, MyLeague };
 
-/// The interface's own settings. Those with a setter are stored at once; the plain flags last until the game ends.
+/// The interface's own settings. Those with a setter are stored at once; the plain flags are forgotten when the game
+/// ends.
 class UISettings {
 public:
     static inline bool IsDevModeEnabled = false;
     static inline bool ShowFPSCounterOnProdServer = false;
 
-    // For developers: each shows its hint or offer whatever its conditions say.
+    // For developers: each shows its hint or offer even where the conditions for it are not met.
     static inline bool ForceQuickMatchUnlimitedGameplayHint = false, ForceLeagueUnlimitedGameplayHint = false,
                        ForceQuickMatchAdsHint = false, ForceAdsMultiplierHint = false, ForcePortraitHint = false,
                        ForceLeaderboardLeagueHint = false, ForceLeaderboardRegionHint = false,
                        ForceExpandClanHint = false;
 
-    /// When the session is created: applies the stored frame rate, which is 60 at the first start.
+    /// Called when the session is created: applies the stored frame rate, which is 60 at the first start.
     static void ReadValues();
 
     static bool IsLoadingTipEnabled();
@@ -26,7 +27,7 @@ public:
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
 
-    /// Hides what the player does not own and has something better than.
+    /// Whether equipment that the player does not own is hidden when they have something better.
     static bool HideOutpowerdEquipment();
     static void SetHideOutpowerdEquipment(bool hides);
 
@@ -35,12 +36,12 @@ public:
     static UI::LeaderboardLeagueMode LeaderboardLeagueMode();
     static void SetLeaderboardLeagueMode(UI::LeaderboardLeagueMode mode);
 
-    /// Kept in the profile, and saved to the server.
+    /// These are kept in the profile, and saved to the server.
     static bool SwapAgentAndPowerShotButtons();
     static void SetSwapAgentAndPowerShotButtons(bool swaps);
 
     static bool ShowFpsCounter();
-    /// For everybody on a test server, and for developers on the real one.
+    /// True for everybody on a test server, and for developers on the real one.
     static bool IsHiddenFeaturesEnabled();
 };
 

@@ -15,9 +15,9 @@ public:
     UIPage* CurrentPage() const;
 
     void PushPage(UIPage& page);
-    /// Shows the page below again, if there is one.
+    /// Closes the page on top, and shows the one below it if there is one.
     void PopPage();
-    /// Forgets the stack.
+    /// Shows the page alone: the stack is forgotten.
     void Replace(UIPage& page);
     void CloseAll();
 
@@ -33,7 +33,7 @@ private:
     std::vector<engine::Ref<UIPage>> _stack;
 };
 
-/// A page below a PageView. It hides itself at its creation, unless it is the current one by then.
+/// A page below a PageView. It hides itself when it is created, unless the PageView already shows it.
 class UIPage : public engine::Component {
 public:
     PageView* Host() const { return Object().GetInParents<PageView>(); }

@@ -13,25 +13,27 @@ struct TabPageEventArgs {
     TabPage& Page;
 };
 
-/// Who sets Cancel keeps the continuation, and calls it when the page may be left after all.
+/// A listener that sets Cancel must keep the continuation, and call it when the page may be left after all.
 struct TabClosingEventArgs {
     std::function<void()> Continuation;
     bool Cancel = false;
 };
 
-/// One page of a window with tabs; its TabToggle shows and hides it. Who overrides OnEnable or OnDisable calls these.
+/// One page of a window with tabs; its TabToggle shows and hides it. A subclass that overrides OnEnable or OnDisable
+/// must also call those of this class.
 class TabPage : public engine::Component, public IInputProcessor {
 public:
-    /// For every page, after its own Shown.
+    /// Raised for every page, after its own Shown.
     static inline engine::Event<const TabPageEventArgs&> TabOpened;
 
     engine::Event<const TabPageEventArgs&> Shown, Closed;
-    /// Listeners may refuse. They are not asked when the page itself has.
+    /// Asks listeners whether the page may be closed; they may refuse. They are not asked when the page itself has
+    /// refused.
     engine::Event<TabClosingEventArgs&> Closing;
 
     void SetActive(bool active) { Object().SetActive(active); }
 
-    /// Whether the page may be left now. If not, it runs the continuation once it may.
+    /// Whether the page may be left now. If not, `continuation` is called once it may.
     bool InternalOnClosing(std::function<void()> continuation);
 
     bool ProcessInput() override { return false; }

@@ -13,7 +13,7 @@ const engine::LayoutClass<FolderToggle> folderToggleClass{"FolderToggle"};
 
 void TabToggle::OnBound() {
     Toggle::OnBound();
-    // Here and not at creation: a window may choose its tab before it is first shown.
+    // Not in OnCreate, because a window may choose its tab before it is first shown.
     WhileAlive += ValueChanged_E.Connect(this, &TabToggle::OnValueChanged, /*order*/ -1);
     UpdateTabVisibility();
 }
@@ -64,13 +64,13 @@ bool TabToggle::ClickNeighbour(GamepadKey key, int step) const {
     if (!neighbour) return false;
 
     engine::EventSystem::Current().SimulateClick(neighbour->Object());
-    // A selection that stands on the tabs goes along, else the next press of A would lead back.
+    // If the selection is on a tab, it moves along; otherwise the next press of A would lead back.
     const engine::SceneObject* selected = engine::EventSystem::Current().Selected();
     if (selected && selected->Parent() == Object().Parent()) neighbour->Select();
     return true;
 }
 
-/// The neighbour that the layout names, else the next tab that can be used.
+/// The neighbour that the layout names, or else the next tab that can be used.
 engine::Selectable* TabToggle::NeighbourInRow(int step) const {
     if (const auto& named = step < 0 ? NeighbourLeft : NeighbourRight) return named.Get();
 

@@ -8,12 +8,12 @@
 
 namespace UI {
 
-/// Shows its page while it is on: <Tab class="TabToggle" page="#Skills">. The shoulder buttons go to the tabs beside
-/// it. The open tab takes no click, but keeps its look and its place in the gamepad's way.
+/// A tab, which shows its page while it is on: <Tab class="TabToggle" page="#Skills">. The shoulder buttons go to the
+/// tabs beside it. The open tab takes no click, but looks normal, and the gamepad can still reach it.
 class TabToggle : public engine::Toggle, public IInputProcessor, public Controls::ICustomSelectable {
 public:
     TabPage* TabContent() const { return _tab.Get(); }
-    /// Its place in the row, unless the layout says another.
+    /// Its place in the row of tabs, unless the layout gives another.
     int TabIndex() const { return _index.value_or(Object().SiblingIndex()); }
 
     bool Interactable() const override { return OwnInteractable() && !IsOn(); }
@@ -37,9 +37,9 @@ protected:
     void OnStateTransition(engine::ControlState state, bool atOnce) override;
 
     virtual void UpdateTabVisibility();
-    /// For a subclass that shows more of being on than its style does.
+    /// For a subclass that shows by more than its style that it is on.
     virtual void UpdateGraphics() {}
-    /// Whether its page may refuse when another tab is chosen.
+    /// Whether the page is asked before another tab is opened, and may refuse.
     virtual bool AsksItsPage() const { return false; }
 
 private:

@@ -4,10 +4,10 @@
 
 #include "engine/ui/controls/Toggle.h"
 
-/// Reads and sets a choice among toggles as a number, and makes the first choice.
+/// Reads and sets which toggle of a group is on, as a number. At the start it turns on the default one.
 class UIToggleGroup : public engine::Component {
 public:
-    /// The last one that is on; 0 when none is.
+    /// The place of the last toggle that is on; 0 when none is.
     int GetValue() const;
     /// An index beyond the list is ignored, with a warning.
     void SetValue(int index);

@@ -5,17 +5,17 @@
 
 class LeagueFixtures;
 
-/// How every window writes figures.
+/// How every window writes numbers.
 namespace UI::Figures {
 
-/// "7:2".
+/// Gives "7:2".
 std::string Score(std::int32_t own, std::int32_t opponent);
 std::string Score(const LeagueFixtures& match);
 
-/// "54%", or with a change that is not 0 "54% (+7)".
+/// Gives "54%", or with a change that is not 0 "54% (+7)".
 std::string Percent(std::int32_t value, std::int32_t change = 0);
 
-/// "125,640", with the sign of the player's language. Four digits stand together, as in a rating.
+/// Gives "125,640", with the separator of the player's language. Numbers of four digits have none, as ratings do.
 std::string Count(std::int32_t value);
 
 }  // namespace UI::Figures

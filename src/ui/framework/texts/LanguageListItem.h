@@ -6,7 +6,7 @@
 
 namespace UI {
 
-/// A language by its own name for itself.
+/// A language, named in that language.
 class LanguageListItem : public ListItem<LanguageInfo> {
 public:
     template <class V> static void Fields(V& v) {

@@ -6,13 +6,14 @@
 #include "engine/ui/graphics/Text.h"
 #include "match/input/gamepad/GamepadKey.h"
 
-/// In a layout: "ButtonA|RightButton+RightStick".
+/// Reads the actions from a layout: "ButtonA|RightButton+RightStick".
 bool ReadValue(std::string_view text, std::vector<GamepadAction>& actions);
 
 namespace Localization {
 
-/// Writes the label beside it when it is shown and when the language changes, in the wording for the device in the
-/// player's hands. It does not follow a change of device meanwhile. A label with one wording needs only a key.
+/// Fills the label beside it when it is shown and when the language changes, in the wording for the device in the
+/// player's hands. A change of device in between does not change the text. A label with a single wording needs no
+/// localizer, only a key.
 class DeviceLocalizer : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -22,13 +23,14 @@ public:
         v("actions", &DeviceLocalizer::_controlActions);
     }
 
-    /// For touch, and for every device without a wording of its own. A new one counts from the next refresh on.
+    /// The wording for touch, and for every device that has none of its own. A new key takes effect when the text is
+    /// next filled.
     std::string Key;
 
 protected:
     void OnEnable() override;
 
-    /// The text while no gamepad leads, or when there is none for it.
+    /// The text while no gamepad leads, or when there is no wording for it.
     virtual std::string TextWithoutGamepad() const = 0;
 
     std::string _keyboardKey;
@@ -45,7 +47,7 @@ protected:
     std::string TextWithoutGamepad() const override;
 };
 
-/// For texts that explain the controls: on a desktop, players who have learned to swipe get their own.
+/// For texts that explain the controls. Players on a desktop who have learned to swipe get a wording of their own.
 class ControlsLocalizer : public DeviceLocalizer {
 public:
     template <class V> static void Fields(V& v) {

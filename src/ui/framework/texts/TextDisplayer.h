@@ -7,7 +7,8 @@ class TextDisplayer : public engine::UiComponent {
 public:
     engine::Text& Text() const;
 
-    /// With `isFromRight` the text grows to the right of its pivot, else to the left.
+    /// Shows the text for `displayDuration` seconds. With `isFromRight` it grows to the right of its pivot, otherwise
+    /// to the left.
     void SetAndDisplayText(std::string text, float displayDuration, bool isFromRight);
     void Hide() { Text().SetEnabled(false); }
 

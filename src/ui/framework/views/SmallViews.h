@@ -14,7 +14,7 @@ protected:
 
 }  // namespace UI
 
-/// A note on an object, for the developer who looks at it.
+/// A note on an object, for developers who inspect it.
 class DescriptionText : public engine::Component {
 public:
     std::string Text;

@@ -15,18 +15,18 @@ namespace UI {
 class LogConsole;
 }
 
-/// The canvas of the developers' views, menus and messages, beside the windows of the UIManager: Grid::UI. Its views
-/// and menus are all that assets/ui/Developer/Interface.xml holds. The canvas is off until somebody asks for it.
+/// The canvas of the developers' views, menus and messages, beside the windows of the UIManager: Grid::UI.
+/// assets/ui/Developer/Interface.xml lists its views and menus. The canvas is off until somebody asks for it.
 class UIController : public engine::Component {
 public:
-    /// Shown and not yet hidden.
+    /// How many menus are shown now.
     int OpenMenuCount = 0;
 
     engine::Canvas& Canvas() const { return *engine::Ref(Object().Get<engine::Canvas>()); }
     /// A canvas of its own, which HideUI does not touch.
     engine::RectTransform& NonHidableCanvas() const { return *_nonHidableCanvas; }
 
-    /// Hides the current one first. None, and no change, when there is no view of that kind.
+    /// Shows the view and hides the one before. Returns none, and changes nothing, when there is no view of that kind.
     View* ShowView(UIViewTypes viewType);
     View* GetView(UIViewTypes viewType) const;
     void OffView();
@@ -35,20 +35,21 @@ public:
     Menu* GetMenu(UIMenuTypes menuType) const;
     void OffMenu();
 
-    /// `state` is whether the canvas, and what developers read over the characters, is to be seen.
+    /// Shows the canvas and the developers' texts over the characters when `state` is true, and hides them when it is
+    /// false.
     void HideUI(bool state);
     bool IsUIHided() const { return !Canvas().IsEnabled(); }
 
     void ShowDevUI();
     void HideDevUI();
 
-    // What else belongs to the developers' interface; none while it does not exist.
+    // The other parts of the developers' interface; none while they do not exist.
     DevUI::HighlightsPanel* HighlightsPanel() const;
     ::GizmosController* GizmosController() const;
     CharactersPanelUI* CharactersPanelsUI() const;
     UI::LogConsole* LogConsole() const;
 
-    /// For so many seconds, also while the game is paused.
+    /// Shows a message for `lifetime` seconds, also while the game is paused.
     void DisplayMessage(const std::string& message, float lifetime);
 
     template <class V> static void Fields(V& v) {
@@ -62,7 +63,7 @@ protected:
 
 private:
     void Init();
-    /// The marks along the ball's flight come and go with it.
+    /// Shows or hides the canvas, and with it the marks along the ball's flight.
     void ShowCanvas(bool isShown) const;
     template <class T> std::vector<T*> All() const { return Object().GetAllInChildren<T>(/*includeInactive*/ true); }
 

@@ -15,7 +15,7 @@ const engine::LayoutClass<ViewUICaller> viewUICallerClass{"ViewUICaller"};
 void Menu::Show(bool state) {
     UIElement::Show(state);
 
-    // Hiding all menus also hides those that were not shown, and they must not be counted against later ones.
+    // OffMenu hides all menus, also those that are not shown. The count must not become negative then.
     int& count = Grid::UI->OpenMenuCount;
     count = std::max(count + (state ? 1 : -1), 0);
     if (state && MenuType == UIMenuTypes::Developer) Grid::SEC->SetGamePaused(true);

@@ -3,7 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 
-// The developers' interface is switched by kind instead of by name: one view at a time, and menus over it.
+// The developers' interface shows its parts by kind, not by name: one view at a time, and menus over it.
 
 enum class UIViewTypes {
     Club,
@@ -30,11 +30,11 @@ enum class UIMenuTypes {
 ENUM_NAMES(UIMenuTypes, FileSelector, FileSave, Developer, Parse, Record, FileDownloader, Error, ParseFileSelector,
            AcParseFileSave, RecordParseFileSave, MatchInfo, ReturnClubWindow)
 
-/// A part of the UIController's canvas, hidden at the start. Both calls take whether it is to be seen.
+/// A part of the UIController's canvas, hidden at the start. Both Show and Hide take whether it is to be visible.
 class UIElement : public engine::Component {
 public:
     virtual void Show(bool state) { Object().SetActive(state); }
-    /// Without what a subclass does when it is shown.
+    /// Does the same, but without what a subclass adds to Show.
     virtual void Hide(bool state) { Object().SetActive(state); }
 };
 
@@ -45,7 +45,8 @@ public:
     template <class V> static void Fields(V& v) { v("view-type", &View::ViewType); }
 };
 
-/// Menus are counted: the developer's pauses the game, and hiding the last one lets it go on.
+/// A menu of the developers' interface. Open menus are counted: the developer's menu pauses the game, which goes on
+/// when the last one is hidden.
 class Menu : public UIElement {
 public:
     UIMenuTypes MenuType = UIMenuTypes::FileSelector;
@@ -74,11 +75,11 @@ private:
     void CloseMenu() { CallMenu(false); }
 };
 
-/// The same for a view.
+/// Lets the control beside it show a view: click="OpenView".
 class ViewUICaller : public engine::Component {
 public:
     UIViewTypes ViewType = UIViewTypes::Club;
-    /// Makes it the current view, whatever state the call asks for.
+    /// When true, a call makes it the current view; otherwise a call only shows or hides it.
     bool isShow = false;
 
     void CallMenu(bool state);

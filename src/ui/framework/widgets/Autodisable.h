@@ -2,10 +2,10 @@
 
 #include "engine/scene/SceneObject.h"
 
-/// Deactivates its object after a while, unless that is called off.
+/// Deactivates its object after some time, unless that is cancelled.
 class Autodisable : public engine::Component {
 public:
-    /// Game seconds, in place of the wait that runs. An inactive object does not wait.
+    /// Waits for `delay` game seconds, in place of an earlier wait. Does nothing while the object is inactive.
     void DisableDelayed(float delay) {
         _pending.Stop();
         if (Object().IsActiveInHierarchy()) _pending = Start(DisableAfter(delay));

@@ -13,7 +13,7 @@ void ComparisonBar::Set(float own, float other) {
 }
 
 void ComparisonBar::Set(float own, float other, std::string ownText, std::string otherText) {
-    constexpr float leastShare = 0.03f;  // a side with nothing stays a dot
+    constexpr float leastShare = 0.03f;  // a side with nothing is still seen as a dot
 
     const float lead = _isLessBetter ? other - own : own - other;
     _ownLabel->Set(std::move(ownText));

@@ -6,12 +6,12 @@
 
 namespace UI::Controls {
 
-/// One line of a comparison: the player's number, what it counts, the opponent's, and a bar that the two share. Yellow
-/// is always the player, also where less is better. Its layout is <Comparison> with a key.
+/// One line of a comparison: the player's number, what it counts, the opponent's number, and a bar that the two share.
+/// Yellow is always the player, also where less is better. Its layout is <Comparison> with a key.
 class ComparisonBar : public engine::Component {
 public:
     void Set(float own, float other);
-    /// For numbers with a unit.
+    /// Shows these texts in place of the bare numbers, for example with a unit.
     void Set(float own, float other, std::string ownText, std::string otherText);
 
     engine::Text& Caption() const { return *_caption; }

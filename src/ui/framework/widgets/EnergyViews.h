@@ -6,7 +6,7 @@
 
 namespace UI::Controls {
 
-/// Shows "3/5" while there is energy, and otherwise the minutes and seconds until there is: <Energy class="...">.
+/// Shows "3/5" while there is energy, and otherwise the minutes and seconds until there is some: <Energy class="...">.
 class EnergyView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -19,12 +19,12 @@ public:
 protected:
     struct State {
         int Energy, Maximum;
-        std::int64_t NextRestoration;  // server time; read only while there is no energy
+        std::int64_t NextRestoration;  // in server time; read only while there is no energy
     };
 
     void OnEnable() override { Refresh(); }
 
-    /// Asked only while a profile is loaded.
+    /// The energy to show. Called only while a profile is loaded.
     virtual State StateAt(std::int64_t serverTime) const = 0;
 
 private:
@@ -32,7 +32,7 @@ private:
     void Refresh() const;
 
     engine::Ref<engine::Text> _valueLabel;
-    engine::Ref<engine::SceneObject> _timerPanel, _minutes, _seconds;  // the last two hold a number and its unit
+    engine::Ref<engine::SceneObject> _timerPanel, _minutes, _seconds;  // the last two each hold a number and its unit
 };
 
 class PlayerEnergyView : public EnergyView {

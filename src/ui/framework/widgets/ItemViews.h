@@ -23,7 +23,7 @@ public:
     }
 
 protected:
-    /// None leaves an empty picture of level 1.
+    /// Shows the item, or for none an empty picture of level 1.
     void Show(const std::optional<::Data::ShortItemInfo>& item) const;
 
 private:

@@ -9,15 +9,15 @@ struct PlayerData;
 
 namespace UI::Controls {
 
-/// A person's head in daylight, with a level and a cup at its corners if wanted: <Portrait size="48"/>.
+/// A person's head on a sky-blue ground, with a level and a cup at its corners if wanted: <Portrait size="48"/>.
 class PortraitView : public engine::Component {
 public:
-    /// See UISpriteManager::GetHeroIcons.
+    /// `portraitPath` is what UISpriteManager::GetHeroIcons takes.
     void SetPerson(const std::string& portraitPath);
-    /// In what he wears.
+    /// Shows the player's head with the clothes that they wear.
     void SetPlayer(const PlayerData& player);
     void SetLevel(std::optional<int> level);
-    /// Any place but the first three shows no cup.
+    /// Shows the cup for one of the first three places, and none for any other place.
     void SetCup(int place);
     /// The picture that the person has in the social network; an empty one hides it.
     void SetSocialPicture(const engine::UiSprite& picture);

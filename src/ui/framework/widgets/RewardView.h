@@ -11,7 +11,7 @@ namespace UI::Controls {
 /// The coins and skill points of a league reward in one line: <Rewards/>.
 class RewardView : public engine::Component {
 public:
-    /// Without coins and skill points it hides itself, even if there are premium coins.
+    /// Hides itself when the reward has neither coins nor skill points, even if it has premium coins.
     void SetData(const Data::LeagueReward& reward);
 
     template <class V> static void Fields(V& v) {
@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    engine::Ref<engine::SceneObject> _premiumView, _goldView, _expView;  // each holds one label
+    engine::Ref<engine::SceneObject> _premiumView, _goldView, _expView;  // each has one label in it
 };
 
 }  // namespace UI::Controls

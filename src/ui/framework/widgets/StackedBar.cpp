@@ -6,7 +6,7 @@ namespace UI::Controls {
 
 const engine::LayoutClass<StackedBar> stackedBarClass{"StackedBar"};
 
-/// The parts lie on each other, each as long as it and all before it.
+/// The parts are drawn over each other, and each begins at the left edge: its length includes the parts before it.
 void StackedBar::Set(float level, float pending, float bonus) {
     _level->SetFillAmount(level);
     _pending->SetFillAmount(pending > 0 ? level + pending : 0);

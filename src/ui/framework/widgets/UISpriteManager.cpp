@@ -14,7 +14,7 @@ using engine::UiSprite;
 constexpr int HighestItemLevel = 12;
 constexpr std::string_view CupMetals[] = {"gold", "silver", "bronze"};
 
-/// A name comes from the server too, and must not lead out of its folder.
+/// Names also come from the server, and must not lead to files outside the folder.
 UiSprite PictureIn(std::string_view folder, std::string_view name) {
     const bool isPlain = !name.empty() && name.find_first_of("/\\") == name.npos;
     return isPlain ? UiSprite::Named(std::string(folder) + std::string(name)) : UiSprite();

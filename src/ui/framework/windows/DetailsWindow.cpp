@@ -29,7 +29,8 @@ void DetailsWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
     args.IsHandled = true;
 }
 
-/// The other buttons go on to do what they do below, like turning the page.
+/// The buttons on the gamepad's face only close the details; the others also do what they do in the window below, such
+/// as turning to the next page.
 bool DetailsWindow::ProcessInput() {
     if (!JoystickInputController::IsAnyButtonDown()) return false;
 

@@ -12,10 +12,10 @@ enum class DetailsWindowMode { PlayerWindow, Roadmap, FullScreen };
 /// The base of the pop-ups that explain one thing. Any click, the back button and any gamepad button close it.
 class DetailsWindow : public UIWindow {
 public:
-    /// The one that was opened last, also after it has closed.
+    /// The window that was opened last, even if it has closed since.
     static inline engine::Ref<DetailsWindow> CurrentWindow;
 
-    /// Moves the content into the host of that mode, which the layout must have.
+    /// Moves the content to the place for that mode, which the layout must have.
     void InitMode(Player::DetailsWindowMode mode);
     engine::RectTransform* GetHost(Player::DetailsWindowMode mode) const;
 

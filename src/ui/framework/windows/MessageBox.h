@@ -16,19 +16,20 @@ constexpr MessageBoxButtons operator|(MessageBoxButtons a, MessageBoxButtons b) 
     return static_cast<MessageBoxButtons>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-/// The one window for every simple notice or question. It closes first and then runs a callback: Ok, Yes and Retry the
-/// first, No the second, Cancel none. The back button does not answer it.
+/// The one window for every simple notice or question. A button closes it and then runs a callback: Ok, Yes and Retry
+/// run the first, No the second, Cancel none. The back button does nothing.
 ///
-/// Shown again while it is open, it drops the earlier callbacks: a routine waits for its closing, not for one of them.
+/// If it is shown again while it is open, the earlier callbacks are dropped: so a routine must wait for its closing,
+/// not for one of them.
 class MessageBox : public UIWindow {
 public:
     using Callback = std::function<void()>;
 
     static MessageBox& Show(std::string title, std::string text, MessageBoxButtons buttons, Callback yesCallback,
                             Callback noCallback, bool closeOtherWindows);
-    /// With Ok; it closes the other windows.
+    /// Shows a notice with an Ok button, and closes the other windows.
     static MessageBox& Show(std::string title, std::string text, Callback callback = {});
-    /// With Yes and No.
+    /// Shows a question with the buttons Yes and No.
     static MessageBox& Show(std::string title, std::string text, Callback yesCallback, Callback noCallback,
                             bool closeOtherWindows);
 
@@ -57,7 +58,7 @@ public:
 
 private:
     void ShowButtons(MessageBoxButtons buttons) const;
-    /// By value, because the callback may show the box again.
+    /// Takes the callback by value, because the callback may show the box again, which replaces the stored ones.
     void Answer(Callback callback);
 
     engine::Ref<engine::Text> _titleLabel, _textLabel;

@@ -35,7 +35,7 @@
 
 namespace {
 
-// Turns in Phase::Input: just before and just after the selected control gets its keys.
+// The orders in Phase::Input: just before and just after the selected control gets its keys.
 constexpr int FocusOrder = engine::EventSystem::NavigationOrder - 1;
 constexpr int BackButtonOrder = engine::EventSystem::NavigationOrder + 1;
 
@@ -43,7 +43,7 @@ const MatchInfo* MatchInProgress() {
     return Grid::SEC ? Grid::SEC->CurrentMatch.get() : nullptr;
 }
 
-/// In a match B is the power shot.
+/// B is not the back button while a match is played: there it is the power shot.
 bool IsGamepadBackDown() {
     if (!JoystickInputController::IsKeyDown(GamepadKey::ButtonB)) return false;
 
@@ -269,7 +269,7 @@ bool UIManager::FontHasCharacters(std::string_view text) {
     return engine::Text::HasAllCharacters(text);
 }
 
-/// The keyboard acts when Escape is let go, the gamepad when B is pressed.
+/// The keyboard's back button acts when Escape is released, the gamepad's when B is pressed.
 void UIManager::ReadBackButton() {
     const bool isTaken = engine::EventSystem::Current().IsInputTaken();
     if (engine::Input::KeyDown(engine::Key::Escape)) _isEscapeArmed = !isTaken;
@@ -281,7 +281,7 @@ void UIManager::ReadBackButton() {
 void UIManager::HandleBackButton() {
     UI::BackButtonEventArgs args;
     if (UI::FullScreenBlocker::IsActive() || LoadingScreen::IsOpened()) {
-        // Only a window for which the game waits can be left, such as the log-in of a social network.
+        // Only a window that the game itself is waiting for gets the button, such as the log-in of a social network.
         ForEachOpenWindow([&](UIWindow& window) {
             if (window.InputPriority() == InputLayer::Unfiltered && !args.IsHandled) window.OnBackButtonPressed(args);
         });

@@ -17,10 +17,11 @@ namespace Data {
 struct ProductInfo;
 }
 
-/// Owns all windows and screens, opens and closes them by name, and routes the back button. There is one, in the scene
-/// "PUI". A window is built when it is first asked for, so those that the player never opens cost nothing.
+/// Owns all windows and screens, opens and closes them by name, and hands them the back button. There is one, in the
+/// scene "PUI". A window is built when it is first asked for, so those that the player never opens cost nothing.
 ///
-/// Wherever windows are walked, it is in the order of assets/ui/Windows.xml, not in that in which they are drawn.
+/// Where a function goes through the windows, it does so in the order of assets/ui/Windows.xml, not in the order in
+/// which they are drawn.
 class UIManager : public engine::Component {
 public:
     static constexpr std::string_view SceneName = "PUI";
@@ -31,9 +32,9 @@ public:
 
     explicit UIManager(UI::WindowIndex index);
 
-    /// Lets the scene be loaded, as Grid::InitPUI does.
+    /// Registers the scene "PUI", so that it can be loaded, as Grid::InitPUI does.
     static void RegisterScene(UI::WindowIndex index = UI::WindowIndex::Load());
-    /// Loads it inside the call, for developer scenes and tests.
+    /// Registers the scene and loads it before returning: for developer scenes and tests.
     static void LoadSceneNow(UI::WindowIndex index = UI::WindowIndex::Load());
 
     static bool IsInitialized() { return Instance && Instance->IsActiveAndEnabled(); }
@@ -41,10 +42,12 @@ public:
     /// Throws for an unknown id.
     static UI::UIScreen* ShowScreen(std::string_view id);
 
-    /// Never none: an unknown name fails an assertion. The others are closed after this one has opened.
+    /// Never returns none: an unknown name fails an assertion. With `closeOthers`, the other windows are closed after
+    /// this one has opened.
     static UIWindow* OpenWindow(std::string_view windowId, bool closeOthers);
 
-    /// The same for a window's own Show. Unless the window is a T it asserts `words`, or else "Cannot open <name>".
+    /// Opens a window as a T, for the window's own Show. If it is no T, an assertion fails with `words`, or else with
+    /// "Cannot open <name>".
     template <class T> static T& Open(std::string_view windowId, bool closeOthers, std::string_view words = "") {
         T* window = dynamic_cast<T*>(OpenWindow(windowId, closeOthers));
         if (!window)
@@ -52,19 +55,19 @@ public:
         return *window;
     }
 
-    /// Open or not; none for an unknown name.
+    /// The window, open or not; none for an unknown name.
     static UIWindow* GetWindow(std::string_view windowId);
     static UIWindow* GetOpenedWindow(std::string_view windowId);
-    /// Open or not.
+    /// The match's window, open or not.
     static MatchWindow& GetMatchWindow();
     static bool IsWindowOpened(std::string_view name) { return GetOpenedWindow(name) != nullptr; }
     static bool IsAnyWindowOpened();
-    /// Any but the match's own.
+    /// Whether a window other than the match's own is open.
     static bool IsAnyWindowOverMatch();
-    /// The windows of lessons do not count.
+    /// The type of the last window in the order of Windows.xml that is open, without the windows of lessons.
     static WindowType GetLastOpenWindowType();
 
-    /// False when it was not open, or has refused.
+    /// Returns false when the window was not open, or has refused to close.
     static bool CloseWindow(std::string_view windowId);
     static void CloseWindowByType(WindowType winType);
     static void CloseAllWindows();
@@ -73,8 +76,8 @@ public:
     /// Sends the camera back to its place for the menus.
     static void OpenInGameMainUI();
 
-    /// The processor is a component. It is passed over while it is disabled and forgotten when it is destroyed, so only
-    /// one that wants to stop earlier has to remove itself.
+    /// Registers a component that takes gamepad input. It is not asked while it is disabled and is forgotten when it is
+    /// destroyed, so it has to be removed only if it is to stop earlier.
     static void AddInputProcessor(IInputProcessor& processor, int inputPriorityLayer);
     static void RemoveInputProcessor(const IInputProcessor& processor);
 
@@ -84,10 +87,11 @@ public:
     static void ShowPurchaseResult(const Data::ProductInfo& product, Networking::ErrorCode errorCode, bool closeOthers);
     static bool FontHasCharacters(std::string_view text);
 
-    /// All windows are placed below it.
+    /// The object below which all windows are placed.
     engine::SceneObject& WindowParent() const { return Object(); }
 
-    /// Offers it to the open windows and the screen; outside a match it asks at last whether to quit.
+    /// Offers the back button to the open windows and the screen. If none of them takes it, outside a match the player
+    /// is asked whether to quit.
     void HandleBackButton();
 
 protected:
@@ -105,7 +109,7 @@ private:
 
     UIWindow& WindowOf(Slot<UIWindow>& slot);
     template <class T> T& Build(const UI::WindowIndex::Entry& entry);
-    /// Passes over those that an earlier call has closed.
+    /// Calls `visit` for every open window; not for one that an earlier call has closed.
     template <class Visit> void ForEachOpenWindow(Visit visit) const;
 
     void ReadBackButton();
@@ -114,5 +118,5 @@ private:
     std::vector<Slot<UI::UIScreen>> _screens;
     std::vector<UI::WindowIndex::Entry> _fixtures;
     UI::WindowFocus _focus;
-    bool _isEscapeArmed = false;  // it went down, and nobody took it
+    bool _isEscapeArmed = false;  // Escape went down, and nobody took it
 };

@@ -15,15 +15,15 @@ struct ScreenEventArgs {
     UIScreen* Screen;  // may be none
 };
 
-/// The base of the full-size views over which windows open. At most one is current. One that reads the gamepad adds
-/// itself as an input processor when it is enabled.
+/// The base of the full-size views over which windows open. At most one is current. A screen that reads the gamepad
+/// must add itself as an input processor when it is enabled.
 class UIScreen : public engine::Component, public IInputProcessor, public IBackButtonHandler {
 public:
-    /// The old screen is hidden by then and the new one shown, but its OnOpened has not run.
+    /// Raised when the old screen is hidden and the new one is shown, but before the new one's OnOpened.
     static inline engine::Event<const ScreenEventArgs&> CurrentScreenChanged;
 
     static UIScreen* CurrentScreen() { return _currentScreen.Get(); }
-    /// Hides, shows and tells also when it is the same screen again.
+    /// Hides the old screen, shows the new one and raises the event, also when it is the same screen.
     static void SetCurrentScreen(UIScreen* screen);
     /// Empty while no screen is current.
     static std::string_view CurrentScreenId();
@@ -31,7 +31,7 @@ public:
     const std::string& Id() const { return Object().Name; }
 
     void Open();
-    /// Leaves no screen current, and tells nobody.
+    /// Closes the screen without an event; no screen is current then.
     void Close();
 
     void OnBackButtonPressed(BackButtonEventArgs&) override {}

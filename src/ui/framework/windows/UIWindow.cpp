@@ -45,7 +45,7 @@ bool UIWindow::Close(UI::WindowClosedContinuation continuation) {
 
     _isClosing = true;
     UIManager::RemoveInputProcessor(*this);
-    engine::Guarded([this] { OnClosed(); });  // a failure here must not leave a window that can never be closed
+    engine::Guarded([this] { OnClosed(); });  // if this fails, the window must still close
     Log::Write(LogCategory::UI, "Window {0} successfully closed", Name());
     Closed.Raise({*this});
     WindowClosed.Raise({*this});

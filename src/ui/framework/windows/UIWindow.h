@@ -19,18 +19,19 @@ class UIWindow : public engine::Component,
                  public UI::IBackButtonHandler,
                  public engine::ClickHandler {
 public:
-    /// For every window.
+    /// Raised for every window.
     static inline engine::Event<const UI::WindowEventArgs&> WindowOpened, WindowClosed;
 
     engine::Event<const UI::WindowEventArgs&> Shown, Closed;
-    /// A listener may refuse; the others are asked all the same.
+    /// Asks listeners whether the window may close; they may refuse. When one refuses, the others are asked all the
+    /// same.
     engine::Event<UI::WindowClosingEventArgs&> Closing;
-    /// A click that no control of the window has taken.
+    /// The window was clicked where none of its controls took the click.
     engine::Event<const engine::PointerEvent&> Clicked;
 
     WindowType Type = WindowType::defaultType;
 
-    /// False while an opening animation plays, and after a refused closing.
+    /// Whether the window is fully open. False while an opening animation plays, and after a refused closing.
     bool IsShown = false;
 
     const std::string& Name() const { return Object().Name; }
@@ -40,19 +41,20 @@ public:
     engine::RectTransform* WindowRect() const { return _windowRect.Get(); }
 
     int InputPriority() const { return _inputPriority; }
-    /// Whether the gamepad's selection moves into it by itself.
+    /// Whether the gamepad's selection moves into the window by itself when it is on top.
     bool TakesFocus() const { return _takesFocus; }
-    /// The windows through which lessons talk do not count for UIManager::GetLastOpenWindowType.
+    /// Whether lessons talk through this window. Such windows do not count for UIManager::GetLastOpenWindowType.
     virtual bool IsTutorialWindow() const { return false; }
 
-    /// Runs every step again for a window that is open already.
+    /// Opens the window. If it is open already, all the steps of opening run again.
     void Open();
 
-    /// False when the closing was refused. A closed window answers true and runs no continuation.
+    /// Returns false when the closing was refused. For a window that is closed already it returns true, and runs no
+    /// continuation.
     bool Close(UI::WindowClosedContinuation continuation);
     virtual bool Close() { return Close(nullptr); }
 
-    /// Leaves it unhandled, unless the layout says closes-on-back="true".
+    /// Closes the window only if the layout says closes-on-back="true"; otherwise the button is left to others.
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
     bool ProcessInput() override { return false; }
     void OnPointerClick(const engine::PointerEvent& pointer) override;
@@ -69,11 +71,11 @@ protected:
     virtual void OnOpened() {}
     /// The last step of opening; it marks the window as shown.
     virtual void AfterOpenInternal();
-    /// Only for windows that put off being shown.
+    /// Called only for windows that are shown later than they open, after an animation.
     virtual void OnShown() {}
     void CallOnShown() { Shown.Raise({*this}); }
 
-    /// Asked again when a refused closing is resumed.
+    /// Called before the window closes, and may refuse. Called again when a refused closing is resumed.
     virtual void OnClosing(UI::WindowClosingEventArgs&) {}
     virtual void OnClosed() {}
 
@@ -90,5 +92,5 @@ private:
     engine::Ref<engine::RectTransform> _windowRect;
     int _inputPriority = InputLayer::Screens;
     bool _closesOnBack = false, _closesOnMisclick = false, _takesFocus = true;
-    bool _isClosing = false;  // past the point where it can be refused
+    bool _isClosing = false;  // can no longer be refused
 };

@@ -6,14 +6,14 @@ class UIWindow;
 
 namespace UI {
 
-/// Runs once the window has really closed, however long that was put off.
+/// Runs once the window has really closed, however long that was delayed.
 using WindowClosedContinuation = std::function<void(UIWindow&)>;
 
 struct WindowEventArgs {
     UIWindow& Window;
 };
 
-/// Who sets Cancel keeps the continuation, and later passes it to Close again.
+/// A listener that sets Cancel must keep the continuation, and later pass it to Close again.
 struct WindowClosingEventArgs {
     UIWindow& Window;
     WindowClosedContinuation Continuation;
@@ -24,7 +24,8 @@ struct BackButtonEventArgs {
     bool IsHandled = false;
 };
 
-/// The back button is Escape and the gamepad's B. Who sets IsHandled keeps it from everybody after him.
+/// Hears the back button, which is Escape and the gamepad's B. A handler that sets IsHandled keeps it from all later
+/// ones.
 class IBackButtonHandler {
 public:
     virtual void OnBackButtonPressed(BackButtonEventArgs& args) = 0;

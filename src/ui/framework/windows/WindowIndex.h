@@ -22,11 +22,11 @@ struct WindowIndex {
     };
 
     std::vector<Entry> Windows, Screens;
-    std::vector<Entry> Fixtures;  // what is always there, like the black screen
+    std::vector<Entry> Fixtures;  // objects that always exist, such as the black screen
 
     static WindowIndex Load();
 
-    /// Throws a LayoutError for a line that makes no sense and for a name that comes twice.
+    /// Throws a LayoutError for a line that makes no sense and for a name that is used twice.
     static WindowIndex From(const engine::LayoutNode& file);
 };
 

@@ -15,12 +15,12 @@ namespace UI {
 /// Further states of one window are "ShopWindow/rackets". A window without any sample is simply opened.
 class WindowSample {
 public:
-    /// It runs with the scenes "Start" and "PUI" loaded.
+    /// Shows the window. The scenes "Start" and "PUI" are loaded by then.
     using Shower = std::function<void()>;
 
     WindowSample(std::string name, Shower show);
 
-    /// Every sample, and one for each window and screen of the index that has none.
+    /// Every sample, and for each window and screen of the index without a sample one that simply opens it.
     static std::map<std::string, Shower> All();
 
     /// The name without the state behind the slash.

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// The kind of a window: several can be closed by it, and lessons wait for it.
+/// The kind of a window. Windows can be closed by their type, and lessons wait for it.
 // clang-format off
 enum class WindowType {
     None, main, mainTop, league, coach, player, playerSkills, playerEquip, playerVisual, club, friends, match,

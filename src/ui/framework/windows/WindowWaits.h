@@ -3,10 +3,10 @@
 #include "engine/scene/Routine.h"
 #include "ui/framework/windows/UIWindow.h"
 
-// What a routine waits for with a window. Each listens from its construction on:
+// Objects that let a routine wait for a window. Each begins to listen when it is constructed:
 //
-//     const WaitForClosing closing(window);
-//     co_await closing;
+// const WaitForClosing closing(window);
+// co_await closing;
 
 /// Completed once the window has raised Closed.
 class WaitForClosing : public engine::EventWait {
@@ -14,7 +14,7 @@ public:
     explicit WaitForClosing(UIWindow& window) : EventWait(window.Closed) {}
 };
 
-/// Completed while the window is shown, and for good when it has closed before that.
+/// Completed while the window is shown, and also once it has closed without having been shown.
 class WaitForShowing {
 public:
     explicit WaitForShowing(UIWindow& window) : _window(&window), _closing(window) {}
