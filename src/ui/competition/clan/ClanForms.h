@@ -43,7 +43,8 @@ protected:
     void SetEditable(bool isEditable) const;
 
     void HideRefusals() const;
-    /// False for an error that has no place in the form.
+    /// Shows why the server has refused the club's name or description. Returns false for any other error, which the
+    /// form has no place for.
     bool ShowRefusal(Networking::ErrorCode errorCode) const;
     engine::SceneObject& ActivityIndicator() const { return *_activityIndicator; }
     void OnBackClicked() { Host()->PopPage(); }
@@ -97,7 +98,7 @@ private:
     engine::Button& SendButton() const override { return *_applyButton; }
     bool IsAllowed() const override;
     void OnApplyClicked();
-    /// It outlives the page, which the offer to try again closes.
+    /// A static routine, because it goes on after the page has closed: the offer to try again closes it.
     static engine::Routine ApplySettingsRoutine(engine::Ref<ClanSettingsPage> page,
                                                 std::shared_ptr<Data::ClanInfo> clan, Entries entries);
 

@@ -25,14 +25,14 @@ void ShowUnlessFree(PriceView& view, Data::Price price) {
     view.Object().SetActive(!price.IsFree());
 }
 
-/// Offers coins for what the player cannot pay.
+/// Returns whether the player can pay the price; if not, offers them coins.
 bool CanPayOrOffer(const Player::TotalPrice& price) {
     const auto missing = price.FindUnaffordable();
     if (missing) NotEnoughCoinsWindow::Show(*missing);
     return !missing;
 }
 
-/// The club's place is the new member's home from now on. `before` is the old one.
+/// Shows the new member's club, whose place is their home from now on. `before` is their old home.
 engine::Routine Arrive(ClubTypes before) {
     auto* window = dynamic_cast<ClubWindow*>(UIManager::GetOpenedWindow(ClubWindow::Id));
     AutobugAssertation::IsNotNull(window, "ClubWindow cannot be found");
@@ -40,7 +40,8 @@ engine::Routine Arrive(ClubTypes before) {
     if (Grid::PLC->Location() != before) co_await ClubTab::MoveIn();
 }
 
-// Both outlive the page, because the way to another place closes it.
+// These two routines are no members of the page, because they go on after it has closed: it closes on the way to
+// another place.
 
 engine::Routine JoinRoutine(Clan clan, engine::Ref<ClanInfoPage> page, engine::Ref<engine::SceneObject> indicator) {
     const ClubTypes before = Grid::PLC->Location();

@@ -12,7 +12,7 @@ class ClanSettingsPage;
 /// A club that the player has found, and may join. In a full one they can buy a place first.
 class ClanInfoPage : public IClanMembersPage {
 public:
-    /// On top of the list from which it comes.
+    /// Shows the page on top of the list from which the club was chosen.
     void Show(const Data::ClanSummary& summary);
 
     engine::Button& JoinButton() const { return *_joinButton; }
@@ -35,7 +35,7 @@ public:
 private:
     void OnEnable() override { OperationIndicator().SetActive(false); }
     void OnClanLoaded() override;
-    /// Empty for who can join.
+    /// Why the player cannot join this club, in their language; empty if they can.
     std::string WhatKeepsOut() const;
 
     void OnBackClicked() { Host()->PopPage(); }

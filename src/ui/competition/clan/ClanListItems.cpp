@@ -10,7 +10,7 @@
 namespace UI::Club {
 namespace {
 
-/// A place that the player has just bought is known to the profile first.
+/// A place that the player has just bought is in their own profile before the server's list has it.
 bool IsSponsor(const Data::ClanMemberSummary& member) {
     const auto& own = Grid::PLC->PlayerData->ClanInfo;
     return member.IsSponsor || (own && std::ranges::any_of(own->Members, [&](const Data::ClanMemberSummary& known) {
@@ -38,7 +38,7 @@ void ClanMemberListItem::OnSetData() {
     UpdateRoleIcon();
 }
 
-/// Whoever has paid for a place is honoured as a co-leader.
+/// A member who has paid for a place has the mark of a co-leader.
 void ClanMemberListItem::UpdateRoleIcon() const {
     const bool isLeader = Data().Role == Data::ClanRole::Leader;
     const bool isColeader = !isLeader && (Data().Role == Data::ClanRole::Coleader || IsSponsor(Data()));

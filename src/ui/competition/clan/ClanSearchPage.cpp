@@ -12,7 +12,7 @@
 namespace UI::Club {
 namespace {
 
-/// The bound of a search; none for a field without a number.
+/// A limit of the search; none for a field without a number.
 std::int32_t ParseInputField(const engine::InputField& field) {
     return engine::ParseNumber<std::int32_t>(field.Get()).value_or(::Player::ClanController::Filter::NoBound);
 }

@@ -18,9 +18,9 @@ class ClanSummaryListView : public engine::Component {
 public:
     using Request = ::Player::ClanController::ListTask;
 
-    /// In place of whatever was asked for before.
+    /// Shows the clubs that the request brings, in place of those that were asked for before.
     void Load(Request request);
-    /// Empties the list, and says this in its place.
+    /// Empties the list and shows the text in its place.
     void ShowNote(const std::string& text);
 
     template <class V> static void Fields(V& v) {
@@ -46,7 +46,7 @@ private:
 /// Finds clubs by name, or by more than that once the player has opened the filters.
 class ClanSearchPage : public UIPage {
 public:
-    /// Empty, and in place of whatever its host shows.
+    /// Shows the page, without results, in place of whatever its host shows.
     void Show();
 
     bool IsAdvancedSearch() const { return _isAdvancedSearch; }

@@ -13,7 +13,7 @@ class MyClanPage;
 /// For a player without a club: the ways to one, with the levels that open them.
 class NoClanPage : public UIPage {
 public:
-    /// In place of whatever its host shows.
+    /// Shows the page in place of whatever its host shows.
     void Show() { Host()->Replace(*this); }
 
     engine::Button& JoinClanButton() const { return *_joinClanButton; }
@@ -36,7 +36,7 @@ private:
     engine::Ref<CreateClanPage> _createClanPage;
 };
 
-/// The player's club, or how to get one.
+/// Shows the player's club, or, to a player without one, the ways to one.
 class ClanTabPage : public TabPage {
 public:
     class NoClanPage& NoClanPage() const {

@@ -41,7 +41,7 @@ ClubWindow& ShowNewcomer(std::int32_t skillPoints = 0) {
     League::Samples::LogIn(League::Samples::Season());
     PlayerData& player = *Grid::PLC->PlayerData;
     player.Clan = {};
-    player.Currency.SkillPoints = skillPoints;  // they make the level
+    player.Currency.SkillPoints = skillPoints;  // they determine the level
     PlayerDataUtility::PostProcessPlayerData(player);
     return ClubWindow::Show();
 }
@@ -51,7 +51,7 @@ void ShowMember(bool isLeader) {
     const ClubWindow& window = ShowNewcomer();
     window.ClanTabHeader().Set(true);
     MyClanPage& page = window.ClanTab().MyClanPage();
-    page.Show();  // before there is a club that it would fetch
+    page.Show();  // first, because it would fetch the club that the player belongs to
 
     const auto clan = Owls(season, season.Players[isLeader ? 0 : 1].Player);
     PlayerDataUtility::SetClan(*Grid::PLC->PlayerData, *clan);

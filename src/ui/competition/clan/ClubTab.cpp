@@ -20,7 +20,7 @@
 namespace UI::Club {
 namespace {
 
-/// It outlives the window, which closes before the new place loads.
+/// No member of the window, because it goes on after that has closed, which is before the new place loads.
 engine::Routine ChooseLocationRoutine(ClubTypes location) {
     const FullScreenBlocker blocker("Choose location");
     const auto change = Grid::PLC->ChangeLocationAsync(location);
@@ -104,7 +104,7 @@ void ClubTab::UpdateApplyBtn(const Data::LocationInfo& location) const {
     const bool isBlocked = Grid::PLC->IsClanMember() && !PlayerDataUtility::CanChangeClanLocation(player) && !isHome;
     _applyBtn->Object().SetActive(!isBlocked);
     _leaveClanHint->Object().SetActive(isBlocked);
-    // The tutorial lets a new player confirm where they are.
+    // In the tutorial a new player may also confirm the place where they are.
     const bool isWorthIt = TutorialManager::IsCustomizationTutorialActive
                                ? Grid::PLC->IsLocationPurchased(location) || Grid::PLC->CanPurchaseClub(location)
                                : !isHome;

@@ -31,7 +31,7 @@ private:
     engine::Ref<engine::SceneObject> _homeMark, _ownedMark;
 };
 
-/// Beside a picker whose entries are ScrollItems: keeps them the larger the nearer they are to its centre.
+/// Makes the ScrollItems of the picker beside it larger, the nearer they are to its centre.
 class AnimatatedPickerExample : public engine::Component {
 public:
     engine::Picker& pickerScroll() const { return *engine::Ref(Object().Get<engine::Picker>()); }
@@ -66,7 +66,7 @@ private:
     void OnCardSelected(const ListItemEventArgs& selected);
     void OnChooseClicked();
 
-    /// None without a selection.
+    /// The place of the selected card; none without a selection.
     const Data::LocationInfo* SelectedLocation() const;
     void UpdateApplyBtn(const Data::LocationInfo& location) const;
 
@@ -74,7 +74,7 @@ private:
     engine::Ref<engine::Text> _descriptionLabel, _applyLabel, _leaveClanHint;
     engine::Ref<ListView> _clubsList;
     engine::Ref<engine::Button> _applyBtn;
-    bool _isInitializing = false;  // the list fills, and no selection is the player's
+    bool _isInitializing = false;  // the list is being filled: a selection is not the player's choice
 };
 
 }  // namespace UI::Club

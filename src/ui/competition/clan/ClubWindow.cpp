@@ -45,7 +45,7 @@ const engine::LayoutClass<ClubWindow> clubWindowClass{"ClubWindow"};
 
 ClubWindow& ClubWindow::Show() {
     auto& window = UIManager::Open<ClubWindow>(Id, /*closeOthers*/ true);
-    LookAtClanMembers();  // only now, because the windows that have closed send the camera home
+    LookAtClanMembers();  // only now: the windows that have just closed sent the camera home
     if (Grid::CHM) Grid::CHM->ClubMembersCharactersManager().OnCloseUpToClubMembers_Start();
     return window;
 }
@@ -82,7 +82,7 @@ void ClubWindow::ResetDefaults() const {
     _searchByNameHeader->Set(true);
 }
 
-/// Not on the list of the best clubs, even if the player has looked at that before.
+/// Opens the search by name, also when the player last looked at the list of the best clubs.
 void ClubWindow::OnSearchWanted() {
     _searchByNameHeader->Set(true);
     _searchTabHeader->Set(true);
@@ -92,7 +92,7 @@ void ClubWindow::CloseLeftPanel() const {
     _leftPanel->ShowHome(nullptr);
 }
 
-/// A click both presses and selects a row, and the second call finds the first one's work.
+/// A click on a row presses and selects it, so this is called twice; the second call finds the comparison under way.
 void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
     if (!member.Item) return;
 

@@ -14,13 +14,13 @@ class ClanTabPage;
 class ClubTab;
 class SearchTabPage;
 
-/// Where the player chooses a home court, belongs to a club and looks for one. A member who is selected is compared
-/// with the player in a panel on the left.
+/// The window in which the player chooses a home court, belongs to a club and looks for one. A panel on the left
+/// compares the player with the selected member of a club.
 class ClubWindow : public UIWindow {
 public:
     static constexpr std::string_view Id = "ClubWindow";
 
-    /// It closes the other windows, and opens on the player's club if there is one.
+    /// Closes the other windows, and opens on the player's club if they have one.
     static ClubWindow& Show();
 
     void CloseLeftPanel() const;
@@ -61,7 +61,7 @@ private:
     engine::Ref<TabToggle> _locationTabHeader, _clanTabHeader, _searchTabHeader, _searchByNameHeader;
     engine::Ref<class SearchTabPage> _searchTab;
     engine::Ref<League::PlayerComparison> _leftPanel;
-    std::string _targetPlayer;  // who was last asked for
+    std::string _targetPlayer;  // the player with whom the left panel compares, or will once their profile has loaded
 };
 
 }  // namespace UI::Club

@@ -43,7 +43,7 @@ void IClanMembersPage::ShowClan(std::shared_ptr<Data::ClanInfo> clan) {
     _clanInfo = std::move(clan);
     AutobugAssertation::IsNotNull(_clanInfo, "Clan info cannot be null");
     AutobugAssertation::IsNotNull(GameConfig::GetClub(_clanInfo->Location), "Club location cannot be null");
-    // The gamepad begins in the content, not at the close button, which was all there was.
+    // Until now the close button was the only control, and may be selected. The gamepad shall begin in the content.
     if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
     _preloader->SetActive(false);
     _content->SetActive(true);

@@ -17,7 +17,7 @@ public:
     void Reload() {
         if (IsActiveAndEnabled()) LoadClan(_clanId);
     }
-    /// For a club that is at hand.
+    /// Shows a club that has already been fetched.
     void ShowClan(std::shared_ptr<Data::ClanInfo> clan);
 
     ListView& MembersList() const { return *_clanMembersList; }
@@ -39,10 +39,10 @@ protected:
     void OnDisable() override;
 
     void LoadClan(std::string clanId);
-    /// Once the club is there and its common parts are filled.
+    /// Called once the club has been fetched and the parts that all pages share are filled.
     virtual void OnClanLoaded() = 0;
 
-    /// None before the first club has loaded.
+    /// The club that is shown; none before the first one has loaded.
     const std::shared_ptr<Data::ClanInfo>& Clan() const { return _clanInfo; }
     void ShowMembers() const { _clanMembersList->SetData(_clanInfo->Members); }
     engine::SceneObject& OperationIndicator() const { return *_operationIndicator; }

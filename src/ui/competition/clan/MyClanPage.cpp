@@ -143,7 +143,7 @@ engine::Routine MyClanPage::ExpandClanRoutine() {
         Clan()->MaxMembersCount = Grid::PLC->PlayerData->ClanInfo->MaxMembersCount;
         UpdatePlaces();
     } else {
-        Reload();  // another member may have been quicker, and the price has risen
+        Reload();  // another member may have bought a place just before, and the price has risen
     }
 }
 

@@ -12,7 +12,7 @@ class NoClanPage;
 /// The player's own club, and what they may do in it.
 class MyClanPage : public IClanMembersPage {
 public:
-    /// In place of whatever its host shows.
+    /// Shows the page in place of whatever its host shows.
     void Show() { Host()->Replace(*this); }
 
     engine::Button& ExpandButton() const { return *_expandButton; }
@@ -44,11 +44,11 @@ private:
     void OnEnable() override;
     void OnClanLoaded() override;
 
-    /// None without a selection.
+    /// The member who is selected in the list, or none.
     const Data::ClanMemberSummary* SelectedMember() const;
     void UpdateMemberActions() const;
     void UpdatePlaces() const;
-    /// The player is in no club any more.
+    /// Called once the player has left the club or deleted it.
     void LeaveForGood();
 
     void OnLeaveClicked();

@@ -8,7 +8,7 @@
 
 namespace UI::Coach {
 
-/// A lesson that pays once. What it still asks of the player stands in place of its reward.
+/// A lesson that pays a reward once. What the player still lacks for it stands in place of the reward.
 class TrainingChallengeListItem : public ListItem<Data::TrainingChallengeInfo> {
 public:
     template <class V> static void Fields(V& v) {

@@ -7,15 +7,15 @@ struct CoachInfo;
 /// The coach in the club, as the CoachWindow shows him from close by. Without a club, as in a sample, nothing happens.
 namespace UI::Coach::CoachFigure {
 
-/// He turns to the camera, and the camera comes near.
+/// Turns the coach to the camera, and brings the camera near.
 void CloseUp();
-/// The camera goes home, and he goes back to what he was doing.
+/// Sends the camera home, and the coach back to what he was doing.
 void End();
 
-/// Puts that coach's body in place of the one there is, if it is another.
+/// Gives the figure the body of that coach, if it has another.
 void Dress(const Data::CoachInfo& coach);
-/// The same during the close-up, where the new body also takes its pose. It waits while the old one is getting up from
-/// a bench, so call it again in every frame.
+/// Does what Dress does during the close-up, where the new body must also take its pose. While the old body is getting
+/// up from a bench it waits, so call it in every frame.
 void Present(const Data::CoachInfo& coach);
 
 }  // namespace UI::Coach::CoachFigure

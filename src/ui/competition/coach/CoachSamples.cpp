@@ -9,7 +9,7 @@
 namespace UI::Coach::Samples {
 namespace {
 
-/// `coaches` are those hired.
+/// `coaches` are the ids of those who are hired.
 CoachWindow& Show(TrainingType type, std::vector<std::string> coaches = {}) {
     const JsonLeague season = League::Samples::Season();
     League::Samples::LogIn(season);

@@ -39,7 +39,7 @@ CoachWindow& CoachWindow::Show() {
 
 CoachWindow& CoachWindow::Show(const TrainingMode& mode) {
     auto& window = UIManager::Open<CoachWindow>(Id, /*closeOthers*/ true);
-    CoachFigure::CloseUp();  // only now, because the windows that have closed send the camera home
+    CoachFigure::CloseUp();  // only now: the windows that have just closed sent the camera home
     dynamic_cast<CoachesTabPage&>(*window._coachesTabHeader->TabContent()).Initialize();
     window.TrainingTabPage().Initialize(&mode);
     window._trainingTabHeader->Set(true);
@@ -55,7 +55,7 @@ ChallengesTab& CoachWindow::ChallengesTab() const {
 }
 
 void CoachWindow::OnClosed() {
-    // The club goes on showing the coach of the training that was really started.
+    // In the club stands the coach of the training that was started last, not of one that was only selected.
     const TrainingMode &selected = TrainingTabPage().SelectedTrainingMode(),
                        &last = Grid::PLC->LastOrDefaultTrainingMode();
     if (!Grid::PLC->IsCoachHired(selected.CoachId) || selected.Type != last.Type)

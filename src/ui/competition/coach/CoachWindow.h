@@ -11,15 +11,15 @@ class ChallengesTab;
 class CoachesTabPage;
 class TrainingTabPage;
 
-/// Where the player starts trainings and challenges, and hires coaches. Beside it stands whoever gives the training
-/// that is selected.
+/// The window in which the player starts trainings and challenges, and hires coaches. The coach who gives the selected
+/// training stands beside it.
 class CoachWindow : public UIWindow {
 public:
     static constexpr std::string_view Id = "CoachWindow";
 
-    /// With the training that a lesson is about, or else the one that was started last.
+    /// Opens with the training that the current lesson is about, or else with the one that was started last.
     static CoachWindow& Show();
-    /// Both close the other windows, and begin with the trainings.
+    /// Opens with that training. Like the function above it closes the other windows.
     static CoachWindow& Show(const TrainingMode& mode);
 
     // For the lessons that point at the window.

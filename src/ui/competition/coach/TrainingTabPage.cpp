@@ -99,7 +99,7 @@ void TrainingTabPage::OnMessageBoxButtonClicked() {
         window->CoachesTabHeader().Set(true);
 }
 
-/// The match itself is paid when it begins.
+/// This checks only whether the player can pay: the match is paid for when it begins.
 void TrainingTabPage::OnStartTrainingClicked() {
     const TrainingMode& mode = SelectedTrainingMode();
     if (TutorialManager::IsTutorialComplete && !HasFreeTraining(mode) && !Grid::PLC->CanPay(mode.Price)) {

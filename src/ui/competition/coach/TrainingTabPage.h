@@ -9,15 +9,15 @@ namespace UI::Coach {
 /// The trainings, of which the selected one can be started. It also dresses the coach of the club as whoever gives it.
 class TrainingTabPage : public TabPage {
 public:
-    /// What was started last from here, until the page is shown again; for the lessons.
+    /// The training that was started last from this page; none again when the page is next shown. The lessons read it.
     static inline const TrainingMode* StartedTrainingMode = nullptr;
 
-    /// `mode` is one of the configuration's to begin with, or none for the first.
+    /// Fills the list and selects `mode`, a training of the configuration, or the first one for none.
     void Initialize(const TrainingMode* mode);
 
     engine::Button& StartTrainingButton() const { return *_startTrainingButton; }
     ListView& TrainingModesList() const { return *_trainingModesList; }
-    /// The first while nothing is selected.
+    /// The selected training, or the first one while none is selected.
     const TrainingMode& SelectedTrainingMode() const;
 
     template <class V> static void Fields(V& v) {
@@ -42,7 +42,7 @@ private:
     void OnStartTrainingClicked();
     void OnMessageBoxButtonClicked();
 
-    /// Everything below the cards.
+    /// Updates everything below the cards for the selected training.
     void ShowSelectedMode() const;
     void UpdateMessageBox() const;
     void UpdateStartButtonInteractivity() const;

@@ -31,7 +31,7 @@ class FriendsWindow : public UIWindow {
 public:
     static constexpr std::string_view Id = "FriendsWindow";
 
-    /// It closes the other windows.
+    /// Closes the other windows.
     static FriendsWindow& Show();
 
     engine::Button& LinkButton() const { return *_linkButton; }
@@ -63,7 +63,7 @@ private:
     void Init();
     void UpdatePages();
     void UpdatePlayBtn() const;
-    /// In place of the friends.
+    /// Shows a text in place of the friends.
     void ShowNote(std::string_view key) const;
 
     void StartUpdatingFriends();

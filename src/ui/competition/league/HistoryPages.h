@@ -9,10 +9,10 @@ namespace UI::League {
 /// The list of the leagues and tournaments that the player has finished. It opens on the latest.
 class HistoryPage : public TabPage {
 public:
-    /// With none while the list is empty.
+    /// A record was selected. Raised with none when the list is empty.
     engine::Event<const Data::HistoryRecord*> RecordChosen;
 
-    /// Only while it is shown.
+    /// Reads the player's records again, if the page is shown.
     void Refresh() const;
 
     template <class V> static void Fields(V& v) {

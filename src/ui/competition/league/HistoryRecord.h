@@ -21,7 +21,7 @@ struct HistoryRecord {
 
     /// The latest first, and without the tournaments that the catalogue no longer knows.
     static std::vector<HistoryRecord> AllOf(const PlayerData& player);
-    /// The leagues alone, by their first days.
+    /// The finished leagues alone; the one that began last comes first.
     static std::vector<HistoryRecord> LeaguesOf(const PlayerData& player);
 };
 

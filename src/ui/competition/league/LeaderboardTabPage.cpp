@@ -102,7 +102,7 @@ engine::Routine LeaderboardTabPage::LoadLeaderboardRoutine(bool global, std::int
 
     const auto request = Grid::LGU->GetTopPlayersAsync(global, level);
     _currentLeaderboarRequest = request;
-    co_await engine::NextFrame();  // a list from the cache waits too, until the tab has opened
+    co_await engine::NextFrame();  // a list from the cache comes at once, but the tab must have opened first
     co_await request;
 
     _loadingGo->SetActive(false);

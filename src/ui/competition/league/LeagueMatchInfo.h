@@ -8,7 +8,7 @@
 /// window's left panel.
 class LeagueMatchInfo : public UI::UIPage {
 public:
-    /// Does nothing for none.
+    /// Shows the page for that match; does nothing for none.
     void Show(League::Fixture fixture);
 
     template <class V> static void Fields(V& v) {

@@ -12,7 +12,7 @@
 namespace UI::League {
 namespace {
 
-/// What stands in the place of the button.
+/// The text that stands in place of the button.
 const char* WhyThereIsNothingToDo(FixtureState status) {
     switch (status) {
         case FixtureState::NotPlayed: return "league.play.completeprevious";

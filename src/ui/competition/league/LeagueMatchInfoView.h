@@ -11,7 +11,7 @@ namespace UI::League {
 /// When the season's last match has been played, it says so.
 class LeagueMatchInfoView : public UIPage {
 public:
-    /// One of the current league's; none when there is nothing left to play.
+    /// Shows a fixture of the current league, or, for none, that nothing is left to play.
     void SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixture);
 
     engine::Button& PlayButton() const { return *_playWatchButton; }

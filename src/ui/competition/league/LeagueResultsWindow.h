@@ -9,7 +9,7 @@
 
 namespace UI::League {
 
-/// One player's line of the cross table.
+/// One player's line of the cross table, in which every player of the league stands against every other.
 struct CrossTableLine {
     enum class Cell { NoMatch, NotPlayed, Won, Lost };
 
@@ -18,7 +18,7 @@ struct CrossTableLine {
     ::League::Player Player;
     std::vector<Cell> Cells;  // against the players of all lines, in their order
 
-    /// By results. It leaves the league's own order alone.
+    /// The lines, the best player's first. The league's own list keeps its order.
     static std::vector<CrossTableLine> AllOf(const ::League& league);
 };
 

@@ -105,7 +105,7 @@ void LogIn(const JsonLeague& league) {
 
 namespace {
 
-/// Opens the window and presses the controls of those names.
+/// Opens the window and presses the controls of these names.
 void Show(std::vector<std::string> controls, const std::function<void(const JsonLeague&)>& prepare = {}) {
     const JsonLeague league = Season();
     LogIn(league);

@@ -5,11 +5,11 @@
 /// The career that the samples of the competitions' windows show, without a server.
 namespace UI::League::Samples {
 
-/// With the player four matches into it.
+/// A season in which the player has played four matches.
 JsonLeague Season();
 
-/// Makes the season's first player the one who plays. Everything that the windows would ask the server for is in the
-/// caches.
+/// Makes the first player of that season the one who plays. Whatever the windows would ask the server for is put into
+/// the caches.
 void LogIn(const JsonLeague& league);
 
 }  // namespace UI::League::Samples

@@ -2,7 +2,8 @@
 
 #include "engine/ui/controls/Toggle.h"
 
-/// Holds the switch of a timer that the league does not have: the toggle beside it stands on whenever it is shown.
+/// Answers a switch for a league timer, which the game does not have: the toggle beside it is turned on whenever it is
+/// shown, and turning it off changes nothing.
 class LeagueTimerControllerUI : public engine::Component {
 public:
     void EnableTimer(bool state);

@@ -28,7 +28,7 @@ const engine::LayoutClass<LeagueWindow> leagueWindowClass{"LeagueWindow"};
 LeagueWindow& LeagueWindow::OpenAt(bool leaderboard) {
     IsLeaderboardTargetTab = leaderboard;
     auto& window = UIManager::Open<LeagueWindow>(Id, /*closeOthers*/ true, "Cannot open LeagueWindow");
-    LookAtLeagueBoard();  // only now, because the windows that have closed send the camera home
+    LookAtLeagueBoard();  // only now: the windows that have just closed sent the camera home
     return window;
 }
 
@@ -56,7 +56,7 @@ void LeagueWindow::RequestLeague() {
 }
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
-    // The gamepad begins in the content, not at the close button, which was all there was.
+    // Until now the close button was the only control, and may be selected. The gamepad shall begin in the content.
     if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
 
     _preloader->SetActive(false);
@@ -65,7 +65,7 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     if (update.League) {
         _contentSprintLeague->DisplayLeague();
     } else {
-        // The server speaks English, and only to us.
+        // The server's messages are in English and meant for developers.
         _errorText->Object().SetActive(Grid::PLC->IsDeveloper());
         _errorText->Set(engine::Text::Foreign(update.ErrorMessage));
     }

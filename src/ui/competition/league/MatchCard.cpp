@@ -10,7 +10,7 @@
 namespace UI::League {
 namespace {
 
-/// "6:4  3:6  7:5"; empty for a single tiebreak.
+/// The games of each set, as in "6:4  3:6  7:5"; empty for a single tiebreak.
 std::string GamesBySet(const MatchOutcome& match) {
     if (!match.FullGame) return "";
 

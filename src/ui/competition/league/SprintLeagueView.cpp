@@ -80,7 +80,8 @@ void SprintLeagueView::DisplayLeague() {
     auto shown = std::ranges::find(schedule, Grid::LGU->NextFixture());
     const auto isWithAgent = [](const auto& fixture) { return fixture->status == FixtureState::Reserved; };
     if (const auto open = std::ranges::find_if(schedule, isWithAgent); open != schedule.end()) {
-        // The season's time is up. Updates come every second now, and leave the player's choice.
+        // The season's time is up, and agents play the remaining matches. Now updates come every second; they must keep
+        // the match that the player has selected.
         const ::League::Fixture selected = SelectedFixture();
         shown = std::ranges::find_if(schedule,
                                      [&](const auto& fixture) { return selected && fixture->id == selected->id; });
@@ -103,7 +104,7 @@ void SprintLeagueView::DisplayLeague() {
                                  /*climbsByWins*/ league->Type == LeagueType::Sprint);
 }
 
-/// One at a time.
+/// Shows at most one of the hints.
 void SprintLeagueView::SetupHints() const {
     const bool offersPass = UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime());
     _unlimitedGameplayHint->Object().SetActive(offersPass);
@@ -166,7 +167,7 @@ void SprintLeagueView::OnLeaguePlayersSelectionChanged(const ListItemEventArgs& 
 void SprintLeagueView::OnLeaderboardSelectionChanged(const ListItemEventArgs& selected) {
     if (!selected.Item || _leaderboardTab->LeadersList().IsGamepadScrolling) return;
 
-    // The list opens on the player's own row, and nobody is compared with themselves.
+    // The player's own row is selected at first; nobody is compared with themselves.
     const std::string& playerId = selected.Data<Data::LeaderboardRecord>().PlayerId;
     if (playerId == Grid::PLC->PlayerData->ID) {
         _leftPanel->ShowHome(_choosePlayerHint.Get());
@@ -235,7 +236,7 @@ void SprintLeagueView::OnPlayWatchClicked() {
     UIManager::CloseWindow(LeagueWindow::Id);
 }
 
-/// Before the last two days' matches, which are the hardest.
+/// Offers a better racket for the matches of the last two days, which are the hardest.
 void SprintLeagueView::TryNewRacketOrNot(const ::League::Fixture& fixture) {
     constexpr std::int32_t offeredDays = 2;
     const auto league = Grid::LGU->League;
@@ -260,7 +261,7 @@ void SprintLeagueView::OnResetLeagueClicked() {
                      /*closeOtherWindows*/ false);
 }
 
-/// The new league redraws the window by itself.
+/// The window need not be updated here: it notices the new league by itself.
 engine::Routine SprintLeagueView::ResetLeagueRoutine() {
     GuardedAction guard("Reset league", _resetLeagueIndicator);
     co_await guard.Await(Grid::PLC->ResetLeagueAsync(), GuardedAction::Errors::LeaveToCaller);

@@ -27,14 +27,14 @@ public:
     /// The rating from which the player is pointed to the leaderboard.
     static constexpr std::int32_t LeaderboardHintRating = 1000;
 
-    /// From the league controller's league; it selects the next match.
+    /// Fills the lists from the league controller's league, and selects the next match.
     void DisplayLeague();
 
-    /// False when no pass is offered.
+    /// Closes the offer of a pass. Returns false when none is shown.
     bool DeclinePass() const;
 
     LeagueMatchInfoView& MatchInfoView() const { return *_leagueMatchInfo; }
-    /// Both give none without a selection.
+    /// These two return none while nothing is selected.
     ::League::Fixture SelectedFixture() const;
     ::League::Player SelectedLeaderboardPlayer() const;
 
@@ -87,11 +87,11 @@ private:
     void OnScheduleOpened();
     void OnLeaderboardTabOpened();
     void OnLeagueMatchSelectionChanged(const ListItemEventArgs& selected);
-    /// For developers: the facts of that match.
+    /// For developers: a schedule row that is held down shows the facts of its match.
     void OnLeagueMatchHeld(const ListItemEventArgs& held);
     void OnLeaguePlayersSelectionChanged(const ListItemEventArgs& selected);
     void OnLeaderboardSelectionChanged(const ListItemEventArgs& selected);
-    /// For developers: a friendly match against that player.
+    /// For developers: a row of the leaderboard that is held down starts a friendly match against that player.
     void OnLeaderboardItemHeld(const ListItemEventArgs& held);
     void OnTournamentMatchSelectionChanged(const LeagueFixtures& round);
     void OnCrossTablePlayerChosen(const PlayerData& player) { _leftPanel->ShowPlayerComparison(player); }

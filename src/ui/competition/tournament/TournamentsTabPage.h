@@ -10,14 +10,14 @@ namespace UI::League {
 /// entered, the rounds of the one that was, or that its time has run out.
 class TournamentsTabPage : public TabPage {
 public:
-    /// For developers: also what is not announced yet, or over.
+    /// For developers: lists also the tournaments that are not announced yet, or over.
     static inline bool ShowAllSchedule = false;
 
-    /// What belongs into the window's left panel from now on; it may be none.
+    /// Raised with the page that belongs into the window's left panel from now on, or with none.
     engine::Event<UIPage*> SidePageChosen;
     engine::Event<const LeagueFixtures&> RoundSelected;
 
-    /// Both give none without a selection.
+    /// These two return none while nothing is selected.
     const Data::TournamentScheduleRecord* SelectedTournament() const;
     std::shared_ptr<LeagueFixtures> SelectedFixture() const;
 

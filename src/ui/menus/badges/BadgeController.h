@@ -2,19 +2,19 @@
 
 namespace UI::Badges {
 
-/// Counts what the player has yet to look at: Grid::BadgeController. It keeps nothing, and needs a profile.
+/// Counts what the player has yet to look at: Grid::BadgeController. It stores nothing itself, and needs a profile.
 class BadgeController {
 public:
-    /// Reached, and the reward not claimed.
+    /// Achievements that are reached and whose reward has not been claimed.
     static int CountReadyAchievements();
     int GetNewTrophiesCount() const { return CountReadyAchievements(); }
 
-    /// Only what the player has unlocked; of shoes, only what their character can wear.
+    /// These two count only what the player has unlocked, and only shoes that their character can wear.
     int GetNewRacketsCount() const;
     int GetNewShoesCount() const;
     int GetPlayerMarkersCount() const { return GetNewRacketsCount() + GetNewShoesCount() + CountReadyAchievements(); }
 
-    /// The bank sells coins, the lobby everything else.
+    /// The products with news in the shop's two parts: the bank sells coins, the lobby everything else.
     int GetLobbyMarkersCount() const;
     int GetBankMarkersCount() const;
     int GetShopMarkersCount() const { return GetLobbyMarkersCount() + GetBankMarkersCount(); }

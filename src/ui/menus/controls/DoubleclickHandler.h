@@ -3,14 +3,15 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/events/Handlers.h"
 
-/// Tells a single click on its object from a double click. It knows a single one only when no second has followed.
+/// Tells a single click on its object from a double click. The single click is known only when no second one has
+/// followed in time.
 class DoubleclickHandler : public engine::Component, public engine::PressHandler {
 public:
-    /// Real seconds.
+    /// The most time between the presses of a double click, in real seconds.
     static constexpr double DOUBLE_CLICK_TIME = 0.5;
 
     engine::Event<> OnClick;
-    /// At the second press.
+    /// Raised at the second press.
     engine::Event<> OnDoubleClick;
 
     void OnPointerDown(const engine::PointerEvent&) override;

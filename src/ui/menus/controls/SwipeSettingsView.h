@@ -6,7 +6,8 @@ namespace engine {
 class Toggle;
 }
 
-/// The player's two switches for swipes: whether their trace is drawn, and whether a shaky one is straightened.
+/// The player's two switches for swipes: whether the trace of a swipe is drawn, and whether a shaky swipe is
+/// straightened.
 class SwipeSettingsView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -4,7 +4,7 @@
 
 namespace UI {
 
-/// The server refuses this device. The only button ends the game.
+/// Tells that the server refuses this device. The only button ends the game.
 class DeviceNotSupportedWindow : public UIWindow {
 public:
     static void Show();

@@ -15,7 +15,7 @@ namespace {
 constexpr std::int32_t SetsCounts[] = {1, 3, 5};
 constexpr std::int32_t GamesCounts[] = {2, 3, 4, 5, 6};
 
-/// A setting that is not among the choices becomes the first of them.
+/// A setting that is not among the choices is changed to the first of them.
 void OfferCounts(engine::Dropdown& dropdown, std::span<const std::int32_t> counts, std::int32_t& setting) {
     std::vector<engine::Dropdown::Option> options;
     for (const std::int32_t count : counts) options.push_back({.Text = std::to_string(count)});

@@ -6,10 +6,12 @@
 #include "engine/ui/controls/Toggle.h"
 #include "ui/framework/windows/UIWindow.h"
 
-/// Lets a player who owns full matches choose between one tiebreak and games and sets. The referee keeps the choice.
+/// Lets a player who owns full matches choose between a single tiebreak and a match of games and sets. The referee
+/// keeps the choice.
 class MatchDurationWindow : public UIWindow {
 public:
-    /// For everybody else it sets a single tiebreak and runs `startMatch` at once.
+    /// Shows the window to a player who owns full matches. For everybody else it chooses the tiebreak and runs
+    /// `startMatch` at once.
     static void ShowOrNot(std::function<void()> startMatch);
     /// Runs `startMatch` after the player has confirmed and the window is gone; Cancel runs nothing.
     static void Show(std::function<void()> startMatch);

@@ -18,7 +18,7 @@ namespace {
 
 using PackAmount = std::int32_t Data::ProductInfo::*;
 
-/// Those that grant at least `least`, in the catalogue's order.
+/// The packs that grant at least `least` coins, in the catalogue's order.
 std::vector<const Data::ProductInfo*> CoinPacks(PackAmount amount, std::int32_t least) {
     std::vector<const Data::ProductInfo*> packs;
     for (const Data::ProductInfo& product : Grid::Data().Products) {
@@ -41,7 +41,7 @@ const Data::ProductInfo* FindGreatestProduct(PackAmount amount) {
 
 void ShowPackAmount(engine::Text& label, std::int32_t amount) {
     label.Set(Figures::Count(amount));
-    label.Object().Parent()->SetActive(amount > 0);  // with its coin
+    label.Object().Parent()->SetActive(amount > 0);  // the row, which also holds the coin's picture
 }
 
 void ShowShortOfCoins(std::int32_t premiumCoins) {

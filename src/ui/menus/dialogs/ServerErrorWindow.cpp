@@ -25,7 +25,8 @@ const WindowSample serverErrorSample{
             .Init(Networking::ErrorCode::ConnectionError, "", /*reloadGame*/ false, /*allowCancel*/ true);
     }};
 
-/// The game's own server names a text of the tables and the file that it speaks of; another one uses its own words.
+/// The game's own server names a text of the language tables, and the file that it is about. Another server sends its
+/// own words.
 std::string WordsOf(std::string_view reason) {
     if (!reason.starts_with("careers.")) return engine::Text::Foreign(reason);
 
@@ -44,13 +45,13 @@ ServerErrorWindow& ServerErrorWindow::Show(Networking::ErrorCode errorCode, std:
     auto& window = UIManager::Open<ServerErrorWindow>(WindowName, /*closeOthers*/ true);
     window.Init(errorCode, errorMessage, /*reloadGame*/ true, /*allowCancel*/ false);
 
-    // The server may be the one in the box, whose store only the player can mend.
+    // If the server runs on this machine, only the player can repair its files, so they need the reason.
     if (errorCode == Networking::ErrorCode::InternalServerError) window.ShowReason(errorMessage);
     return window;
 }
 
 void ServerErrorWindow::Init(Networking::ErrorCode errorCode, std::string_view, bool reloadGame, bool allowCancel) {
-    _isReloadDue |= reloadGame;  // a second failure in the same window does not call it off
+    _isReloadDue |= reloadGame;  // a second failure in the same window does not cancel the reload
     IsCanceled = false;
     _cancelButton->SetActive(allowCancel && !_isReloadDue);
     _errorCode = errorCode;

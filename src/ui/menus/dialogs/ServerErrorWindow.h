@@ -9,28 +9,29 @@
 
 namespace UI {
 
-/// Tells that a request or a load has failed, and pauses the game until it is answered.
+/// Tells that a request or a load has failed, and pauses the game until the player has answered.
 class ServerErrorWindow : public UIWindow {
 public:
     static constexpr std::string_view WindowName = "ServerErrorWindow";
 
-    /// The full stop: it ends whatever holds the interface, closes all other windows, and its button reloads the game.
+    /// For a failure after which the game cannot go on: releases whatever blocks the interface and closes all other
+    /// windows. The button reloads the game.
     static ServerErrorWindow& Show(Networking::ErrorCode errorCode, std::string_view errorMessage);
 
-    /// For who opens the window himself to offer another try, and then waits until it has closed. The texts are those
-    /// of the code; the message is not shown.
+    /// Fills the window, for a caller that opens it to offer another try, and then waits until it has closed. The texts
+    /// are those of the error code; `errorMessage` is not shown.
     void Init(Networking::ErrorCode errorCode, std::string_view errorMessage, bool reloadGame, bool allowCancel);
 
-    /// Puts the server's own words in place of the code's description.
+    /// Shows the server's own words in place of the code's description.
     void ShowReason(std::string_view reason) const;
 
-    /// From the closing until the next Init.
+    /// Whether the player has cancelled; kept from the closing until the next Init.
     bool IsCanceled = false;
 
     void OnOkClicked();
     void OnCancelClicked();
 
-    /// An error wants an answer.
+    /// Does nothing: the player must choose one of the buttons.
     void OnBackButtonPressed(BackButtonEventArgs& args) override { args.IsHandled = true; }
 
     template <class V> static void Fields(V& v) {
@@ -55,7 +56,7 @@ private:
     engine::Ref<engine::SceneObject> _cancelButton;
     Networking::ErrorCode _errorCode = Networking::ErrorCode::NoError;
     bool _isReloadDue = false;
-    std::optional<bool> _gameWasPaused;  // only while the pause is this window's
+    std::optional<bool> _gameWasPaused;  // set only while this window pauses the game
 };
 
 }  // namespace UI

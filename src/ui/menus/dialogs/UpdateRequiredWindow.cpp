@@ -18,7 +18,7 @@ UpdateRequiredWindow& UpdateRequiredWindow::Show() {
 }
 
 void UpdateRequiredWindow::OnOkClicked() {
-    // The sheet that stands for a page wants to be read first.
+    // If a sheet is shown in place of the store's page, the player must be able to read it before the game ends.
     WhileEnabled += Links::Returned_E.Connect(&SessionController::Quit);
     Links::Open(GameConfig::StoreUrl());
     if (!UIManager::IsWindowOpened("ServiceSheet")) SessionController::Quit();

@@ -4,7 +4,7 @@
 
 namespace UI {
 
-/// The server wants a newer version. The only way on is to the store's page, which ends the game.
+/// Tells that the server needs a newer version of the game. The only button opens the store's page and ends the game.
 class UpdateRequiredWindow : public UIWindow {
 public:
     static UpdateRequiredWindow& Show();

@@ -6,7 +6,7 @@
 
 namespace UI::Help {
 
-/// Replays the lessons, and leads to the controls, the game's pages and support.
+/// Lets the player repeat the lessons, and leads to the controls, the game's pages and support.
 class HelpWindow : public UIWindow {
 public:
     static HelpWindow& Show();

@@ -6,7 +6,7 @@
 
 namespace UI::Help {
 
-/// Sends the player's own words to support, with the recording of the last match.
+/// Sends a message that the player writes to support, with the recording of the last match.
 class SupportWindow : public UIWindow {
 public:
     static SupportWindow& Show();

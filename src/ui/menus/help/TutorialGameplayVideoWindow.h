@@ -6,7 +6,7 @@ class VideoController;
 
 namespace UI {
 
-/// Shows over and over a short film of a match.
+/// Shows a short film of a match over and over.
 class TutorialGameplayVideoWindow : public UIWindow {
 public:
     static TutorialGameplayVideoWindow& Show();

@@ -8,7 +8,7 @@ class VideoController : public engine::Component {
 public:
     static inline engine::Ref<VideoController> Instance;
 
-    /// Goes on from where it was stopped.
+    /// Goes on from the picture at which it was stopped.
     void Play() { _isPlaying = true; }
     void Stop() { _isPlaying = false; }
     void Rewind();
@@ -23,11 +23,11 @@ protected:
 
 private:
     void OnFrame() override;
-    /// Reads it only now, so that the window opens at once.
+    /// Loads the picture only when it is due, so that the window opens at once.
     void ShowFrame(int index);
 
     float _framesPerSecond = 10;
     int _frameCount = 0, _frameIndex = 0;
-    float _time = 0;  // since this picture came; real seconds
+    float _time = 0;  // real seconds since the present picture came
     bool _isPlaying = false;
 };

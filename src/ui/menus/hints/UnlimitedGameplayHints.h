@@ -4,14 +4,15 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/navigation/IInputProcessor.h"
 
-// The panels that tell a player without energy how long the break is, and of the pass. Each stands in a screen, which
-// shows it by ShouldShow.
+// The panels that tell a player without energy how long the break is, and offer a pass. Each belongs to a screen, which
+// shows it when ShouldShow is true.
 namespace UI {
 
-/// What both have in common. Closing one puts it off until another match of its kind has been played, or for good.
+/// What both panels share. A panel that is closed stays away until another match of its kind has been played, or for
+/// good if the player says so.
 class UnlimitedGameplayHint : public engine::Component {
 public:
-    /// Does nothing while it is hidden.
+    /// Closes the panel; does nothing while it is hidden.
     void Close();
     void OnVisitShopClicked();
 
@@ -26,10 +27,10 @@ protected:
     void OnEnable() override { _dontShowAgainToggle->Set(false); }
     void OnFrame() override;
 
-    /// The matches played from which it may show again.
+    /// How many matches must have been played before the panel is shown again.
     virtual std::int32_t& MatchesToWaitFor() const = 0;
     virtual std::int32_t MatchesPlayed() const = 0;
-    /// When there is energy for the next match, on the server's clock.
+    /// The server time at which there is energy for the next match.
     virtual std::int64_t NextMatchTime(std::int64_t now) const = 0;
 
 private:
@@ -37,7 +38,7 @@ private:
     engine::Ref<engine::Text> _text;
 };
 
-/// In the league window. The choice of an opponent's portrait closes it too.
+/// The panel in the league window. A click on an opponent's portrait closes it too.
 class UnlimitedGameplayLeagueHint : public UnlimitedGameplayHint, public IInputProcessor {
 public:
     static bool ShouldShow(std::int64_t now);
@@ -51,10 +52,10 @@ private:
     std::int64_t NextMatchTime(std::int64_t now) const override;
 };
 
-/// In the quick match window, for players who know that a video pays for a match.
+/// The panel in the quick match window, for players who know that they can watch a video to play a match.
 class UnlimitedGameplayQuickHint : public UnlimitedGameplayHint {
 public:
-    /// A player who has watched so many videos knows it.
+    /// How many videos a player must have watched to count as knowing that.
     static constexpr std::int32_t AdsThatTeach = 2;
 
     static bool ShouldShow(std::int64_t now);
@@ -65,7 +66,7 @@ private:
     std::int64_t NextMatchTime(std::int64_t now) const override;
 };
 
-/// In the club window: that a club can be made larger. Only a developer's setting shows it.
+/// The panel in the club window that tells that a club can be made larger. Only a developer's setting shows it.
 class ExpandClanHint : public engine::Component, public IInputProcessor {
 public:
     static bool ShouldShow();

@@ -21,7 +21,7 @@
 #include "ui/menus/roadmap/RoadmapWindow.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 
-// The windows that greet and reward, for a player who has no server.
+// Sample data of the windows that greet and reward, for a player without a server.
 namespace UI::Notifications::Samples {
 
 PlayerData& LogIn(int level) {

@@ -5,12 +5,12 @@
 class UIWindow;
 struct PlayerData;
 
-// For the windows' samples.
+// Helpers for the sample data of the windows.
 namespace UI::Notifications::Samples {
 
-/// A player who has no server.
+/// Logs in a player of that level, without a server.
 PlayerData& LogIn(int level = 7);
-/// Clicks the button of that name.
+/// Clicks the button of that name in the window.
 void Press(const UIWindow& window, std::string_view name);
 
 }  // namespace UI::Notifications::Samples

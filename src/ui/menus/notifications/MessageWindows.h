@@ -5,7 +5,7 @@
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/notifications/NotificationWindow.h"
 
-// The notification windows that only tell something and are confirmed.
+// The notification windows that only tell something, and have a single answer.
 namespace UI::Notifications {
 
 /// A letter from those who run the server.

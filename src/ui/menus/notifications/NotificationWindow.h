@@ -7,17 +7,17 @@
 
 namespace UI::Notifications {
 
-/// Marks the windows in which the player's counters only inform.
+/// Marks the windows over which the player's counters at the top only inform: a click on them does nothing.
 class INotificationWindow {
 public:
     virtual ~INotificationWindow() = default;
 };
 
-/// The window of one kind of Notification. It is left through its own buttons only, and each of them removes the
-/// record: one that stays in the queue is shown again.
+/// The base of the windows that show a Notification of one kind. The player leaves it through its buttons only, and
+/// each of them removes the notification from the queue: one that stays there is shown again.
 template <class T> class NotificationWindow : public UIWindow, public INotificationWindow {
 public:
-    /// It stays after the window has closed, until the next Init.
+    /// The notification that the window shows. It stays after the window has closed, until the next Init.
     T& Data() const { return *_notification; }
 
     void Init(std::shared_ptr<T> data) {
@@ -39,7 +39,7 @@ public:
     }
 
 protected:
-    /// The whole of a window's Show. It closes all other windows.
+    /// Does all that a window's Show has to do, and closes the other windows.
     template <class Window>
     static Window& OpenWith(std::string_view windowId, std::shared_ptr<T> record,
                             std::string_view words = "window != null") {

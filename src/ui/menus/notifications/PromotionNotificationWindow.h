@@ -6,7 +6,8 @@
 
 namespace UI::Notifications {
 
-/// Names the league into which the player has risen, and what its first three places will bring. It credits nothing.
+/// Names the league into which the player has risen, and what its first three places will win. The wallet is not
+/// changed.
 class PromotionNotificationWindow : public NotificationWindow<::Data::Notifications::PromotionNotification> {
 public:
     static PromotionNotificationWindow& Show(std::shared_ptr<::Data::Notifications::PromotionNotification> record);
@@ -21,7 +22,7 @@ private:
     void OnSetData() override;
 
     engine::Ref<engine::Text> _leagueLevelLabel;
-    std::vector<engine::Ref<RewardDataView>> _nextLeagueRewards;  // the winner's first
+    std::vector<engine::Ref<RewardDataView>> _nextLeagueRewards;  // for the first, the second and the third place
 };
 
 }  // namespace UI::Notifications

@@ -6,7 +6,7 @@
 
 namespace UI::Notifications {
 
-/// Shows premium coins that were granted outside a match. They have been credited already.
+/// Shows premium coins that were granted outside a match. They are in the player's wallet already.
 class RewardWindow : public UIWindow {
 public:
     static RewardWindow& Show(const Data::RewardData& reward);

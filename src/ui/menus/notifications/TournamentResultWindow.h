@@ -8,7 +8,7 @@
 
 namespace UI::Notifications {
 
-/// Honours a finalist of a tournament, and credits the prize in front of the player.
+/// Honours a finalist of a tournament, and adds the prize to the wallet in front of the player.
 class TournamentResultWindow : public NotificationWindow<::Data::Notifications::TournamentEndedNotification> {
 public:
     /// The catalogue must know the tournament.

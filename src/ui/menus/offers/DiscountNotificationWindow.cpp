@@ -142,7 +142,7 @@ engine::Routine DiscountNotificationWindow::Purchase() {
     RemoveBought(discount);
 }
 
-/// A failure is not told: the shoes have been bought, and can be put on in the player's window.
+/// Shows no error when this fails: the shoes have been bought, and can be put on in the player's window.
 engine::Routine DiscountNotificationWindow::PutOn(const ::Data::EquipmentItemData* shoes) {
     const auto dressing = Grid::PLC->SetClothesAsync(
         *Grid::PLC->CharacterTopClothes(), PlayerDataUtility::GetEquippedBottomClothes(*Grid::PLC->PlayerData), shoes);
@@ -157,7 +157,7 @@ void DiscountNotificationWindow::RemoveBought(const ::Data::DiscountInfo& bought
     if (Data().Discounts.empty()) {
         OnOkClicked();
     } else {
-        // Nothing is chosen now: a second press would buy what the player has not picked.
+        // Selects nothing, because a second press would buy something that the player has not picked.
         _discountsList->SetData(Data().Discounts);
         OnSelectionChanged();
     }

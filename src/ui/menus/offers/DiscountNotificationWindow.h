@@ -11,7 +11,7 @@
 
 namespace UI::Notifications {
 
-/// A racket or a pair of shoes at a lower price, with its details on the back.
+/// The card of a racket or a pair of shoes at a lower price, with its details on the back.
 class DiscountListItem : public Shop::SellingCard<CardListItem<::Data::DiscountInfo>> {
 public:
     void OnSelected(bool isSelected) override;
@@ -39,7 +39,8 @@ private:
     engine::Ref<Player::GearDetailsView> _details;
 };
 
-/// Sells rackets and shoes at a discount, one after the other, and puts them on. It closes with the last.
+/// Offers discounted rackets and shoes as cards. What the player buys is put on, and its card is removed; the window
+/// closes with the last card.
 class DiscountNotificationWindow : public NotificationWindow<::Data::Notifications::DiscountsNotification> {
 public:
     static DiscountNotificationWindow& Show(std::shared_ptr<::Data::Notifications::DiscountsNotification> record);

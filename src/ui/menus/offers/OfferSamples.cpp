@@ -14,7 +14,7 @@
 #include "ui/menus/offers/TryNewRacketWindow.h"
 #include "ui/menus/shop/ShopWindow.h"
 
-// The shop and its offers, for a player who has no server.
+// Sample data of the shop and its offers, for a player without a server.
 namespace UI::Notifications::Samples {
 namespace {
 
@@ -26,7 +26,7 @@ const ::Data::ProductInfo* Product(std::string_view id) {
     return Grid::Data().FindProduct(id);
 }
 
-/// With a special offer, a deal on a pack of coins and two memberships that run.
+/// The shop with a special offer, a deal on a pack of coins, and two memberships that are running.
 void ShowShop(const ::Data::ProductInfo* selected) {
     const std::int64_t now = TimeUtility::UnixTimeStampNow();
     PlayerData& profile = LogIn();

@@ -6,10 +6,10 @@
 #include "ui/menus/notifications/NotificationWindow.h"
 #include "ui/menus/shop/ShopCards.h"
 
-// The notification windows that offer products of the store. The cards sell, as they do in the shop.
+// The notification windows that offer products of the store. Their cards sell, as those in the shop do.
 namespace UI::Notifications {
 
-/// What they have in common. Every answer removes the record, and a purchase also closes the window.
+/// What these windows share. Every answer removes the notification, and a purchase also closes the window.
 template <class Record> class ProductOfferWindow : public NotificationWindow<Record> {
 public:
     void OnLaterClicked();
@@ -33,9 +33,10 @@ protected:
 
     virtual std::vector<Shop::ProductPtr> Products() const = 0;
     virtual void Report(const ::Data::ProductInfo& product, OfferAnswer answer) const = 0;
-    /// Where the analytics are told that a product was looked at; empty if they are not.
+    /// The place that the analytics name when the player looks at a product; empty if they are not told.
     virtual std::string_view Location() const { return ""; }
-    /// When the offer may come again. `forGood` is the player's wish.
+    /// Called when the player has answered without buying, to decide when the offer may come again. `forGood` is true
+    /// if the player wants to see it no more.
     virtual void PutOff(OfferAnswer /*answer*/, bool /*forGood*/) const {}
 
 private:
@@ -48,10 +49,10 @@ private:
     engine::Ref<ListView> _productsList;
     engine::Ref<engine::SceneObject> _purchaseIndicator;
     engine::Ref<engine::Toggle> _dontShowAgainToggle;
-    bool _isInitializing = false;  // the window selects by itself, which the analytics do not hear of
+    bool _isInitializing = false;  // the window selects by itself: the analytics are not told
 };
 
-/// Products with a deal or a special price from the server.
+/// Offers products with a deal or a special price from the server.
 class IAPOfferWindow : public ProductOfferWindow<::Data::Notifications::IAPOfferNotification> {
 public:
     static IAPOfferWindow& Show(std::shared_ptr<::Data::Notifications::IAPOfferNotification> record);
@@ -91,7 +92,7 @@ public:
 private:
     std::vector<Shop::ProductPtr> Products() const override;
     void Report(const ::Data::ProductInfo& product, OfferAnswer answer) const override;
-    /// A visit to the shop does not put it off.
+    /// Puts the offer off only if the player has said "later"; after a visit to the shop it may come again at once.
     void PutOff(OfferAnswer answer, bool forGood) const override;
 };
 

@@ -6,11 +6,11 @@
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/notifications/NotificationWindow.h"
 
-// The two requests to rate the game. What the player answers decides whether they ever come again.
+// The two requests to rate the game. The player's answer decides whether they are ever shown again.
 namespace UI::Notifications {
 
-/// Asks first whether the player likes the game. Who does is led to its page in the store, and who does not is asked
-/// what is wrong.
+/// Asks first whether the player likes the game. Whoever does is led to its page in the store, and whoever does not is
+/// asked what is wrong.
 class RateNotificationWindow : public NotificationWindow<::Data::Notifications::RateNotification> {
 public:
     static RateNotificationWindow& Show(std::shared_ptr<::Data::Notifications::RateNotification> record);
@@ -26,7 +26,7 @@ public:
     void OnNotNowClicked();
     void OnSubmitClicked();
 
-    /// Takes the gamepad's menu key, which would open the main menu.
+    /// Keeps the gamepad's menu key from opening the main menu.
     bool ProcessInput() override;
 
     template <class V> static void Fields(V& v) {
@@ -52,7 +52,7 @@ private:
     void OnSetData() override;
     void OnClosed() override;
     void Record(Collections::LikeAnswer answer, std::int32_t Collections::RateData::*counter) const;
-    /// The message, and the one group of controls that goes with it.
+    /// Shows the message, and the group of controls that belongs to it.
     void ShowStep(const engine::Ref<engine::SceneObject>& step, std::string_view messageKey) const;
 
     engine::Ref<engine::Text> _messageLabel;
@@ -60,7 +60,7 @@ private:
     engine::Ref<engine::InputField> _feedbackField;
 };
 
-/// Asks once more after many matches. Rating ends both requests for good.
+/// Asks once more after many matches. A player who rates the game is not asked again.
 class AdvancedRateWindow : public NotificationWindow<::Data::Notifications::AdvancedRateNotification> {
 public:
     static AdvancedRateWindow& Show(std::shared_ptr<::Data::Notifications::AdvancedRateNotification> record);

@@ -9,17 +9,17 @@
 
 namespace UI::Notifications {
 
-/// While details are open, moving on to the next card shows what there is to know of that one.
+/// While details are open, a card that the gamepad reaches shows its own details.
 class OfferedCard : public engine::Button {
     void OnSelect() override;
 };
 
-/// One pack of the store with everything that it holds, each on a card that explains it.
+/// Offers one pack of the store, with a card for each thing in it that explains the thing.
 class SpecialOfferNotificationWindow : public NotificationWindow<::Data::Notifications::SpecialOfferNotification> {
     using Record = ::Data::Notifications::SpecialOfferNotification;
 
 public:
-    /// None, and nothing opens, for a pack that is unknown or of no use to the player.
+    /// Returns none, and opens nothing, for a pack that is unknown or of no use to the player.
     static SpecialOfferNotificationWindow* TryShow(std::shared_ptr<Record> record);
 
     void OnLaterClicked();
@@ -70,7 +70,7 @@ private:
     engine::Ref<engine::Button> _purchaseButton;
     engine::Ref<Controls::RacketView> _racketView;
     engine::Ref<Controls::ShoesView> _clothesView;
-    /// Each holds one label that changes.
+    /// Each of these has one label in it.
     engine::Ref<engine::SceneObject> _goldCoinsCard, _premiumCoinsCard, _premiumStatusCard, _unlimitedGameplayCard,
         _customMatchDurationCard;
     const ::Data::ProductInfo* _product = nullptr;

@@ -84,7 +84,7 @@ void TryNewRacketWindow::OnTryClicked() {
         [window = engine::Ref(this)] { Utilities::CoroutineRunner::StartCoroutine(WatchAds(window)); });
 }
 
-/// It goes on when the window closes.
+/// A static routine, because it goes on when the window closes.
 engine::Routine TryNewRacketWindow::WatchAds(engine::Ref<TryNewRacketWindow> window) {
     GuardedAction guard("Watch ads for racket", window->_indicatorPanel);
     const Data::RacketInfo& racket = *window->_racketView->Data();

@@ -26,7 +26,7 @@ void AbstractAudioSettingsView::KeepIfAudible(float volume) const {
 }
 
 void AbstractAudioSettingsView::OnMusicToggled(bool isOn) {
-    // A volume that nobody has touched is to come back too.
+    // When the sound comes back, so must a volume that has never been changed.
     if (!isOn) KeepIfAudible(_slider->Value());
     Choose(isOn ? engine::Prefs::GetFloat(SavedPrefsKey(), DefaultVolume) : 0);
 }

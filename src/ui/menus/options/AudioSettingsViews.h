@@ -31,7 +31,7 @@ protected:
     virtual void SetVolume(float volume) const = 0;
 
 private:
-    /// Holds the last volume that could be heard.
+    /// The setting that remembers the last volume that could be heard.
     std::string SavedPrefsKey() const { return PrefsKey() + "Saved"; }
     void KeepIfAudible(float volume) const;
     void Choose(float volume) const;
@@ -55,7 +55,7 @@ class MusicController : public AbstractAudioSettingsView {
     void SetVolume(float volume) const override;
 };
 
-/// Beside a toggle: whether the ball is heard from where it is. The choice lasts until the game ends.
+/// The toggle beside it chooses whether the ball is heard from where it is. The choice lasts until the game ends.
 class SoundControllerUI : public engine::Component {
 protected:
     void OnEnable() override;

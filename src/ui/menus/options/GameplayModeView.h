@@ -4,7 +4,8 @@
 
 namespace UI {
 
-/// The choice between the arcade's pace and the simulation's: <GameplayModes/>. It is saved when the view goes.
+/// The choice between the pace of an arcade game and that of a simulation: <GameplayModes/>. It is saved when this view
+/// is hidden.
 class GameplayModeView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

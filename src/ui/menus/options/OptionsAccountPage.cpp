@@ -127,7 +127,7 @@ void OptionsAccountPage::OnAchievementsClicked() {
     });
 }
 
-/// It goes on when the page closes.
+/// The routine is not started on this page, because it must go on when the page closes.
 void OptionsAccountPage::OnGdprAdsConsentToggled(bool value) {
     Utilities::CoroutineRunner::StartCoroutine(SetConsent(value));
 }

@@ -7,8 +7,8 @@
 
 namespace UI::Options {
 
-/// Who the player is, to which social account the career is linked, and what advertisements may know. Developers also
-/// log out and begin anew here; holding the name shows them these rows.
+/// The page on the account: who the player is, to which social account the career is linked, and what advertisements
+/// may know. Developers can also log out and begin anew here: holding the name down shows them those rows.
 class OptionsAccountPage : public TabPage {
 public:
     void OnLinkClicked() { Start(Link()); }

@@ -15,10 +15,10 @@
 namespace UI::Options {
 namespace {
 
-/// In the order of the choices; 0 leaves the rate to the display.
+/// The limits in the order of the choices; 0 leaves the rate to the display.
 constexpr std::array FrameRates{0, 30, 60};
 
-/// Samples a pixel, in the order of the choices.
+/// The samples per pixel, in the order of the choices.
 constexpr std::array AntiAliasingSamples{0, 2, 4, 8};
 
 const engine::LayoutClass<GraphicsTabPage> graphicsTabPageClass{"GraphicsTabPage"};

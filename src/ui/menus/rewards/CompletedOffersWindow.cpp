@@ -16,7 +16,7 @@ const engine::LayoutClass<CompletedOffersWindow> completedOffersWindowClass{"Com
 std::optional<std::int64_t> failedRequestTime;
 const engine::StaticReset forgetFailedAttempt{[] { failedRequestTime.reset(); }};
 
-/// Every reply brings the inbox.
+/// The time of the last request to the server, whose reply has brought the inbox.
 std::int64_t LastRequestTime() {
     const Networking::RequestMessage* last = Grid::Backend->LastRequest();
     return last ? last->Timestamp : 0;

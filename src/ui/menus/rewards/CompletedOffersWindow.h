@@ -9,9 +9,9 @@ namespace UI::OfferWall {
 /// Collects the premium coins of the offers that the player has completed on the offer wall.
 class CompletedOffersWindow : public UIWindow {
 public:
-    /// Whether offers wait to be collected. After a failure they rest until the inbox has been polled again.
+    /// Whether offers wait to be collected. After a failure this is false until the inbox has been polled again.
     static bool IsDue();
-    /// Over whatever is open.
+    /// Opens over the other windows, without closing them.
     static CompletedOffersWindow& Show();
 
     template <class V> static void Fields(V& v) {

@@ -17,7 +17,7 @@ constexpr float IdleStep = 0.5f;  // seconds
 const engine::LayoutClass<DailyRewardListItem> dailyRewardListItemClass{"DailyRewardListItem"};
 const engine::LayoutClass<DayNumberView> dayNumberViewClass{"DayNumberView"};
 
-/// Of the most precious thing in it.
+/// The picture of the most precious thing in the reward.
 engine::UiSprite PictureOf(const Data::DailyRewardEntry& entry) {
     if (entry.PremiumCoins > 0) return engine::UiSprite::Named("ui/products/premiumcoins25");
     if (entry.SkillPoints > 0) return engine::UiSprite::Named("ui/products/skillpoints50");

@@ -12,13 +12,14 @@ class DailyRewardListItem : public engine::Button {
 public:
     engine::Event<DailyRewardListItem&> Clicked;
 
-    /// Its place in the row, from 0, so that the cards do not stir all at once.
+    /// `place` is the card's place in the row, from 0. It shifts the idle animation, so that the cards do not all move
+    /// at once.
     void Init(int place) const;
     void SetData(const Data::DailyRewardEntry& data) const;
     void Flip(bool selected) const;
-    /// Brings it to the middle, in front of the others.
+    /// Moves the card to the middle, in front of the others.
     void Zoom() const;
-    /// Slides to the place that the other is about to leave.
+    /// Moves the card to the other's place, while the other one moves to the middle.
     void MakeWayFor(const DailyRewardListItem& other) const;
 
     template <class V> static void Fields(V& v) {
@@ -37,14 +38,14 @@ private:
     engine::Ref<engine::SceneObject> _selectedPanel;
 };
 
-/// One day of the week of rewards, with the factor by which its reward grows.
+/// One day in the row of the week's rewards, with the factor by which its reward grows.
 class DayNumberView : public engine::Component {
 public:
     /// Days count from 1.
     void Init(int day);
-    /// The days before that one are ticked off, those after it are grey.
+    /// Ticks the day off if it is before `rewardLevel`, marks it if it is that one, and greys it if it is after it.
     void UpdateState(int rewardLevel) const;
-    /// Ticks it off.
+    /// Ticks the day off.
     void ToggleState() const { _checkMark->SetActive(true); }
 
     template <class V> static void Fields(V& v) {

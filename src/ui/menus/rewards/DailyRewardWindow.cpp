@@ -27,11 +27,12 @@ const engine::LayoutClass<DailyRewardWindow> dailyRewardWindowClass{"DailyReward
 
 }  // namespace
 
-/// Gives an entry for every card at least; the first is the one that the server has credited.
+/// Asks the server for the reward. The result has an entry for every card; the first is the one that the server has
+/// granted.
 class DailyRewardWindow::DailyRewardRequestTask
     : public Networking::AbstractNetworkTask<std::vector<Data::DailyRewardEntry>> {
 public:
-    std::int64_t ServerTime = 0;  // of the reply
+    std::int64_t ServerTime = 0;  // when the server replied
 
     void Start() override {
         if (Grid::PLC->PlayerData->Currency.DailyBonus.DebugNextTimestamp != -1) {
@@ -96,7 +97,7 @@ void DailyRewardWindow::LayOutCards() {
         WhileAlive += card.Clicked.Connect(this, &DailyRewardWindow::OnCardClicked);
         _cards.emplace_back(&card);
     }
-    // The same ring, begun where the gamepad begins.
+    // The three cards in a ring, beginning with the middle one, where the gamepad begins.
     std::vector<engine::Selectable*> ring;
     for (int step = 0; step < CardsCount; ++step) ring.push_back(_cards[(MiddleCard + step) % CardsCount].Get());
     UIUtility::SetupHorizontalNavigation(SetupNavigationOptions::Loop, std::move(ring));
@@ -104,7 +105,7 @@ void DailyRewardWindow::LayOutCards() {
 }
 
 void DailyRewardWindow::OnCardClicked(DailyRewardListItem& card) {
-    if (_revealing.IsRunning()) return;  // a second finger, in the frame of the first
+    if (_revealing.IsRunning()) return;  // a second finger on another card, in the same frame
 
     if (!std::exchange(_isCardSelected, true)) {
         _revealing = Start(Reveal(&card));

@@ -7,7 +7,8 @@
 namespace UI::DailyReward {
 
 /// Once a day the player picks one of three cards. The pick decides nothing: the server is asked when the window opens,
-/// and whichever card is turned shows what it has granted. Another tap on a card is the only way out.
+/// and whichever card the player turns shows what it has granted. The window closes only when a card is tapped once
+/// more.
 class DailyRewardWindow : public UIWindow {
 public:
     static DailyRewardWindow& Show();
@@ -44,7 +45,7 @@ private:
     std::shared_ptr<DailyRewardRequestTask> _rewardsRequest;
     engine::Handle _revealing;
     bool _isCardSelected = false;
-    int _dailyRewardLevel = 1;  // the day that this opening rewards
+    int _dailyRewardLevel = 1;  // the day of the week of rewards that is granted now, from 1
 };
 
 }  // namespace UI::DailyReward

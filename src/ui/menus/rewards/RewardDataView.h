@@ -6,7 +6,8 @@
 
 namespace UI {
 
-/// A reward at rest: each amount that is not 0, with its sign and its icon. Its layout has the style "reward-lines".
+/// Shows a reward without any animation: each amount that is not 0, with its sign and its icon. Its layout has the
+/// style "reward-lines".
 class RewardDataView : public engine::Component {
 public:
     void SetData(const Data::RewardData& reward) const;
@@ -18,7 +19,7 @@ public:
     }
 
 private:
-    engine::Ref<engine::Text> _goldLabel, _premiumLabel, _skillPointsLabel;  // each beside its icon in a row
+    engine::Ref<engine::Text> _goldLabel, _premiumLabel, _skillPointsLabel;  // each in a row with its icon
 };
 
 }  // namespace UI

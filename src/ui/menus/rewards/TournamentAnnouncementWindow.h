@@ -8,14 +8,14 @@
 
 namespace UI {
 
-/// Invites the player to a tournament that has begun. Whatever the answer, it is not announced again.
+/// Invites the player to a tournament that has begun. It is announced only once, whatever the answer.
 class TournamentAnnouncementWindow
     : public Notifications::NotificationWindow<::Data::Notifications::TournamentAnnouncementNotification> {
 public:
     static TournamentAnnouncementWindow& Show(
         std::shared_ptr<::Data::Notifications::TournamentAnnouncementNotification> notification);
 
-    /// At least 1; half a day goes to the even number.
+    /// Rounds to whole days, but gives at least 1. Half a day is rounded to the even number.
     static int DaysLeft(std::int64_t milliseconds);
 
     void OnJoinClicked();

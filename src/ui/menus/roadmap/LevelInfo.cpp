@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::int32_t JoinClanLevel = 5, CreateClanLevel = 8, AgentLevel = 8;
 
-std::map<Data::Gender, std::vector<LevelInfo>> roadmaps;  // they point into the catalogue, and end with it
+std::map<Data::Gender, std::vector<LevelInfo>> roadmaps;  // these point into the catalogue, and must not outlive it
 const engine::StaticReset forgetRoadmaps{[] { roadmaps.clear(); }};
 
 constexpr auto UnlockLevelOf = [](const auto& record) { return std::max(record.UnlockRequirements.PlayerLevel, 1); };

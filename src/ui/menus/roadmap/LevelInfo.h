@@ -11,10 +11,10 @@
 
 namespace UI::Roadmap {
 
-/// What a level unlocks that is no record of the catalogue.
+/// What levels unlock that has no record in the catalogue.
 enum class FixedUnlock { JoinClan, CreateClan, Agent, PowerShot };
 
-/// What one card stands for.
+/// The thing that one card of the roadmap shows.
 using Unlockable = std::variant<FixedUnlock, const Data::UserParametrInfo*, const Data::GameplayActionInfo*,
                                 const Data::RacketInfo*, const Data::EquipmentItemData*, const Data::GameFeatureInfo*>;
 
@@ -28,9 +28,9 @@ struct LevelInfo {
     std::vector<const Data::GameFeatureInfo*> UnlockedFeatures;
 
     bool Has(FixedUnlock unlock) const;
-    /// Skills and features do not count.
+    /// Whether the level unlocks nothing; its skills and features are not counted.
     bool IsEmpty() const;
-    /// Everything, in the roadmap's order.
+    /// A card for each thing that the level unlocks, in the roadmap's order.
     std::vector<Unlockable> Cards() const;
 };
 

@@ -5,14 +5,14 @@
 
 namespace UI::Roadmap {
 
-/// The strip of levels. Its moves and its submit go to the cards of the selected row first.
+/// The roadmap's strip of levels. Moves and submits go to the cards of the selected row before the list gets them.
 class RoadmapList : public VirtualListView {
 public:
     void OnMove(engine::MoveDirection direction) override;
     void OnSubmit() override;
 };
 
-/// Places rows of different widths, and jumps where other lists glide.
+/// Places rows of different widths. Unlike other lists it jumps to a row, without a glide.
 class RoadmapLayout : public AbstractVirtualListLayout {
 public:
     RoadmapLayout() : AbstractVirtualListLayout(engine::Axis::X, /*itemSize*/ 0) {}
@@ -26,7 +26,7 @@ protected:
     void UpdatePosition(engine::RectTransform& item, int displayIndex) const override;
 
 private:
-    std::vector<float> _positions;  // the left edge of every row, and at last the end of the strip
+    std::vector<float> _positions;  // the left edge of every row, and after them the end of the strip
 };
 
 }  // namespace UI::Roadmap

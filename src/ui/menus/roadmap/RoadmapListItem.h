@@ -6,16 +6,16 @@
 
 namespace UI::Roadmap {
 
-/// One level in the roadmap's strip: its number, then its cards. While it is selected, one of the cards is.
+/// One level in the roadmap's strip: its number, then its cards. One of the cards is selected while the row is.
 class RoadmapListItem : public VirtualListItem<LevelInfo> {
 public:
-    /// The row that was selected last, which tells from which side the selection comes; -1 for none.
+    /// The row that was selected last, from which a newly selected row knows at which end to begin; -1 for none.
     static inline int LastIndex = -1;
 
-    /// The room that a row takes in the strip.
+    /// The width that a row takes in the strip.
     static float CalculateWidth(const LevelInfo& row);
 
-    /// None without one.
+    /// The card that is selected in this row, or none.
     UnlockableCard* SelectedCard() const;
     /// Selects the card and this row, and brings the row into view.
     void OnUnlockableClicked(const UnlockableCard& card);
@@ -38,13 +38,13 @@ protected:
 
 private:
     void SelectCard(int index);
-    /// False when the row has no such card. Open details follow.
+    /// Selects a card; open details then show that card's. Returns false when the row has no card with this index.
     bool StepToCard(int index);
 
     engine::Ref<engine::Text> _leagueLevelLabel;
     engine::Ref<engine::SceneObject> _reachedMark;
     engine::Template _cardTemplate;
-    std::vector<engine::Ref<UnlockableCard>> _cards;  // it only grows; the first `_cardsCount` are shown
+    std::vector<engine::Ref<UnlockableCard>> _cards;  // never becomes shorter; the first `_cardsCount` are shown
     int _cardsCount = 0, _selectedItemIndex = -1;
 };
 

@@ -83,7 +83,7 @@ void UnlockableCard::Fill(const ::Data::UserParametrInfo* skill) {
              IsInRoadmap() ? skill->LocalizedRoadmapName() : skill->LocalizedName(),
              IsMet(requirements) ? "roadmap.skill.unlocked" : "roadmap.skill.locked");
 
-    // The row tells of the level; only what is missing besides needs words.
+    // The roadmap's row already tells the level, so this text is only for what else is missing.
     if (!IsInRoadmap() || IsMet(requirements) || Grid::PLC->PlayerLevel() < requirements.PlayerLevel) return;
     _requirementLabel->Object().SetActive(true);
     _requirementLabel->Set(requirements.BuildRequirementsString(*Grid::PLC->PlayerData));

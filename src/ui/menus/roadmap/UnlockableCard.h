@@ -12,17 +12,17 @@ namespace UI::Roadmap {
 /// opens or closes the thing's details.
 class UnlockableCard : public engine::Button {
 public:
-    /// As the news of a level-up.
+    /// Shows the thing as news, in the level-up window.
     void ShowUnlocked(const Unlockable& unlockable);
-    /// Grey while its level lies ahead, unless the player owns it.
+    /// Shows the thing in the roadmap: grey while the player has not reached its level, unless they own it.
     void ShowInRoadmap(const Unlockable& unlockable, bool isLevelAhead);
 
     const Unlockable& Data() const { return _data; }
     bool IsGrey() const { return _lock->IsActive(); }
-    /// The mark shows only while keys or a gamepad lead.
+    /// Marks the card as chosen; the mark is visible only while keys or a gamepad lead.
     void SetChosen(bool isChosen) const;
 
-    /// Open details follow the gamepad from card to card.
+    /// While details are open, selecting another card shows that card's details.
     void OnSelect() override;
 
     template <class V> static void Fields(V& v) {

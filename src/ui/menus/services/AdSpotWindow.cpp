@@ -25,7 +25,7 @@ const WindowSample adSpotSample{"AdSpotWindow", [] { AdSpotWindow::Play(/*canBeS
 
 engine::Task<bool> AdSpotWindow::Play(bool canBeSkipped) {
     auto& window = UIManager::Open<AdSpotWindow>("AdSpotWindow", /*closeOthers*/ false);
-    window.End();  // a spot that is still running
+    window.End();  // ends a video that is still running
     window.ChooseSubject();
     window._skipButton->Object().SetActive(canBeSkipped);
     window._length = engine::Random::Cosmetic.Range(ShortestSpot, LongestSpot);

@@ -11,13 +11,14 @@
 
 namespace UI {
 
-/// The video of Advertisements::LocalAdNetwork: some seconds of one of the game's locations, or of a racket before it.
+/// The video of Advertisements::LocalAdNetwork: a few seconds of one of the game's locations, or of a racket in front
+/// of it.
 class AdSpotWindow : public UIWindow {
 public:
-    // Real seconds.
+    // How long a video lasts, in real seconds.
     static constexpr float ShortestSpot = 6, LongestSpot = 8;
 
-    /// The task completes on the main thread, and tells whether the spot ran to its end.
+    /// The task completes on the main thread, with true if the video ran to its end.
     static engine::Task<bool> Play(bool canBeSkipped);
 
     void OnBackButtonPressed(BackButtonEventArgs& args) override;

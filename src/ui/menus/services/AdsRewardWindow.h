@@ -9,10 +9,10 @@ enum class AdsResult { Failed, Skipped, Finished };
 
 namespace UI {
 
-/// Tells how the videos of an offer have ended. It credits nothing: AdsManager has.
+/// Tells how the videos of an offer have ended. AdsManager has already added the reward to the wallet.
 class AdsRewardWindow : public UIWindow {
 public:
-    /// `offer` is needed only for Finished.
+    /// `offer` may be none unless the result is Finished.
     static AdsRewardWindow& Show(const AdvertisementOffer* offer, AdsResult result, bool closeOthers);
 
     template <class V> static void Fields(V& v) {
@@ -27,7 +27,7 @@ private:
     void Init(const AdvertisementOffer* offer, AdsResult result);
 
     engine::Ref<engine::Text> _messageLabel, _rewardLabel, _buttonText;
-    engine::Ref<engine::SceneObject> _reward;  // coin and amount
+    engine::Ref<engine::SceneObject> _reward;  // contains the coin and the amount
 };
 
 }  // namespace UI

@@ -8,11 +8,12 @@
 
 namespace UI {
 
-/// Asks before the first video whether advertisements may be chosen for the player. Either switch unlocks the way on;
-/// only the one for chosen advertisements is the answer, and is kept in the profile.
+/// Asks before the first video whether advertisements may be chosen for the player. The player must turn on one of the
+/// two switches to go on. Only the switch for chosen advertisements is stored, in the profile.
 class GdprAdsConsentWindow : public UIWindow {
 public:
-    /// Runs `then` at once if the player has ever answered, and otherwise after the answer. Closing the window is none.
+    /// Runs `then` at once if the player has ever answered, and otherwise after the answer. If the window is closed
+    /// without one, `then` is not run.
     static void AskOnce(std::function<void()> then);
     static GdprAdsConsentWindow& Show(std::function<void()> callback);
 

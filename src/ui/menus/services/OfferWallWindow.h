@@ -10,8 +10,8 @@
 
 namespace UI {
 
-/// The offer wall of Advertisements::LocalAdNetwork: a quiz and a survey of one question each. The server hears that
-/// one was done, never the answer, and pays through the inbox.
+/// The offer wall of Advertisements::LocalAdNetwork: a quiz and a survey, each with one question. The server is told
+/// that one has been done, never the answer, and sends the reward through the inbox.
 class OfferWallWindow : public UIWindow {
 public:
     /// The task completes when the wall closes.

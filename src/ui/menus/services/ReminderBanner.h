@@ -5,7 +5,8 @@
 
 namespace UI {
 
-/// Shows a reminder of LocalNotificationUtility at the top of the screen when it falls due, or after the match.
+/// Shows a reminder of LocalNotificationUtility at the top of the screen when its time has come, or after the match
+/// that is being played then.
 class ReminderBanner : public engine::Component {
 public:
     static constexpr double SecondsShown = 6;
@@ -21,7 +22,7 @@ private:
 
     engine::Ref<engine::SceneObject> _panel;
     engine::Ref<engine::Text> _title, _message;
-    double _shownUntil = 0;  // real time
+    double _shownUntil = 0;  // in real time
 };
 
 }  // namespace UI

@@ -24,7 +24,7 @@ engine::Task<bool> ServiceSheet::Tell(std::string title, std::string text) {
 
 engine::Task<bool> ServiceSheet::Show(std::string title, std::string text, std::string accept, bool canCancel) {
     auto& sheet = UIManager::Open<ServiceSheet>("ServiceSheet", /*closeOthers*/ false);
-    sheet.Decline();  // a question that is still open
+    sheet.Decline();  // a question that is still open counts as declined
     sheet._title->Set(std::move(title));
     sheet._text->Set(std::move(text));
     sheet._acceptLabel->Set(std::move(accept));

@@ -10,13 +10,14 @@
 
 namespace UI {
 
-/// Where the services on this machine speak for themselves, as a platform's own sheets would: above every window, and
-/// in reach while the game waits for them behind a blocker.
+/// Shows messages of the services that run on this machine, as a platform's own sheets would: above every window, and
+/// usable while a blocker keeps the rest of the game waiting for them.
 class ServiceSheet : public UIWindow {
 public:
-    /// The task completes on the main thread: with true for `accept`, with false however else the sheet goes away.
+    /// The task completes on the main thread: with true if the player presses `accept`, with false however else the
+    /// sheet closes.
     static engine::Task<bool> Ask(std::string title, std::string text, std::string accept);
-    /// With Ok alone.
+    /// Shows a sheet with an Ok button only.
     static engine::Task<bool> Tell(std::string title, std::string text);
 
     void OnAcceptClicked();

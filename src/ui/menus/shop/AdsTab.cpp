@@ -69,7 +69,7 @@ engine::Routine AdsTab::LoadVideoAhead() {
     constexpr float slowestGlide = 0.1f;
     UpdateClickRewards();
     if (_rewardedVideoButton->Object().IsActive() && glm::length(_scrollArea->Velocity) < slowestGlide)
-        _scrollArea->SetPosition(engine::Axis::Y, 1);  // the top, where the button has come
+        _scrollArea->SetPosition(engine::Axis::Y, 1);  // the button has appeared at the top of the page
 }
 
 void AdsTab::OnApplicationPause(bool paused) {
@@ -84,7 +84,7 @@ void AdsTab::OnReturnFromPage() {
     if (!Grid::PLC->PlayerData) return;
 
     UpdateClickRewards();
-    if (Grid::PLC->LastRewardData) UIManager::CloseWindow("ShopWindow");  // the main screen shows the reward
+    if (Grid::PLC->LastRewardData) UIManager::CloseWindow("ShopWindow");  // to let the main screen show the reward
 }
 
 void AdsTab::OnWatchClicked() {
@@ -92,7 +92,7 @@ void AdsTab::OnWatchClicked() {
         [indicator = _indicator] { Utilities::CoroutineRunner::StartCoroutine(ShowAds(indicator)); });
 }
 
-/// It goes on when the shop closes.
+/// A static routine, because it goes on when the shop closes.
 engine::Routine AdsTab::ShowAds(engine::Ref<engine::SceneObject> indicator) {
     const FullScreenBlocker blocker("Show advertisement");
     const AdvertisementOffer offer = GameConfig::AdvertisementOffers().front();
@@ -140,7 +140,7 @@ void AdsTab::OnYoutubeClicked() {
     Start(VisitPage(Grid::PLC->GetYoutubeClickRewardAsync(), [] { Links::Open(GameConfig::YoutubeChannelUrl()); }));
 }
 
-/// The page opens whether or not it has paid.
+/// The page opens even if there is no reward for it.
 engine::Routine AdsTab::VisitPage(Networking::NetworkTaskPtr<> claim, std::function<void()> openPage) {
     const FullScreenBlocker blocker("Click reward");
     co_await claim;

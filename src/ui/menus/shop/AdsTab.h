@@ -7,7 +7,8 @@
 
 namespace UI::Shop {
 
-/// The shop's free coins: a video, the offer wall, and the game's social pages, each of which pays for its first visit.
+/// The shop's page of free coins: a video, the offer wall, and the game's social pages, each of which pays for its
+/// first visit.
 class AdsTab : public TabPage {
 public:
     void Initialize();
@@ -50,7 +51,7 @@ protected:
     void OnApplicationFocus(bool focused) override;
 
 private:
-    /// What can be had, and which pages still pay.
+    /// Shows which offers are available, and which pages still pay.
     void UpdateClickRewards() const;
     engine::Routine LoadVideoAhead();
 
@@ -64,7 +65,7 @@ private:
     engine::Ref<engine::Button> _rewardedVideoButton, _offerWallButton, _facebookButton, _twitterButton,
         _instagramButton, _youtubeButton;
     engine::Ref<engine::SceneObject> _videoRewardPanel, _offerRewardPanel, _facebookRewardPanel, _twitterRewardPanel,
-        _instagramRewardPanel, _youtubeRewardPanel;  // each holds one label
+        _instagramRewardPanel, _youtubeRewardPanel;  // each has one label in it
 };
 
 }  // namespace UI::Shop

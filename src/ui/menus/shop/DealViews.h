@@ -11,16 +11,16 @@ struct IAPPriceInfo;
 struct ProductInfo;
 }  // namespace Data
 
-// What is left of the deals that end some day.
+// What shows how much time is left of a deal that ends some day.
 namespace UI {
 
-/// The time until then, in the player's language, or that the deal has ended.
+/// The time until the deal ends, in the player's language, or that it has ended.
 std::string DealCountdown(std::int64_t expirationTime);
 
 /// How many more coins than usual a product grants, and for how long.
 class IAPDiscountView : public engine::Component {
 public:
-    /// Hides itself for none, and for a deal that raises no amount.
+    /// Hides itself when there is no discount, or one that raises no amount.
     void Init(const Data::ProductInfo& product, const Data::IAPDiscountInfo* discount);
 
     template <class V> static void Fields(V& v) {
@@ -41,7 +41,7 @@ private:
 /// For how long a product has a special price.
 class IAPPriceView : public engine::Component {
 public:
-    /// Hides itself for none, and for the catalogue's own price.
+    /// Hides itself when there is no price, or when it is the catalogue's own.
     void Init(const Data::IAPPriceInfo* price);
 
     template <class V> static void Fields(V& v) { v("_timerLabel", &IAPPriceView::_timerLabel); }
@@ -53,7 +53,7 @@ private:
     std::int64_t _expirationTime = 0;
 };
 
-/// How long the player stays a premium member. Without an end it shows nothing.
+/// Shows how long the player stays a premium member; nothing for a membership without an end.
 class PremiumMembershipTimerView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -2,7 +2,7 @@
 
 #include "ui/framework/blocking/BlockingStates.h"
 
-// States of a card's animator. A card with a canvas of its own lies over its neighbours while it turns.
+// States of a card's animator. While a card turns over, it is drawn over its neighbours if it has a canvas of its own.
 namespace UI::Shop {
 
 class FlipCardState : public BlockingState {
@@ -13,7 +13,7 @@ protected:
     std::string Reason(const std::string& objectName) const override { return "Flip card " + objectName; }
 };
 
-/// Puts the card back among its neighbours.
+/// The card is at rest, and is drawn like its neighbours again.
 class NormalCardState : public engine::UiStateBehaviour {
 public:
     void OnEnter(engine::UiAnimator& animator) override;

@@ -24,7 +24,7 @@ void ProductFace::Show(const Data::ProductInfo& product) const {
     _discountView->Init(product, PlayerDataUtility::GetDiscount(profile, product));
     _iapPriceView->Init(price);
 
-    // The advantage is that of the usual price.
+    // The advantage was computed for the usual price, so a special price hides it.
     _advantagePanel->SetActive(product.Advantage() >= 1 && !_iapPriceView->Object().IsActive());
     _advantageText->Set(engine::Format("+{0}%", product.Advantage()));
     ShowPrice(product);

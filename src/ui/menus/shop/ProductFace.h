@@ -8,12 +8,12 @@
 
 namespace UI::Shop {
 
-/// What the cards of all products have in common: picture, name, price, and the deals that the player has on it.
+/// What the cards of all products show: picture, name, price, and the player's deals on the product.
 class ProductFace : public engine::Component {
 public:
     void Show(const Data::ProductInfo& product) const;
     void SetName(std::string name) const { _nameLabel->Set(std::move(name)); }
-    /// Only the selected card's price stands out.
+    /// Highlights the price of the selected card.
     void SetChosen(bool isChosen) const;
     void HideNewMarker() const { _newMarker->SetActive(false); }
 
@@ -40,8 +40,8 @@ private:
     engine::Ref<IAPDiscountView> _discountView;
     engine::Ref<IAPPriceView> _iapPriceView;
     engine::Ref<engine::Button> _purchaseButton;
-    engine::Ref<PriceView> _overridePriceView;  // in coins
-    engine::Ref<engine::Text> _priceLabel;      // in money
+    engine::Ref<PriceView> _overridePriceView;  // the price in coins
+    engine::Ref<engine::Text> _priceLabel;      // the price in money
 };
 
 }  // namespace UI::Shop

@@ -23,7 +23,7 @@ const engine::LayoutClass<SubscriptionsTabPage> subscriptionsTabPageClass{"Subsc
 
 constexpr std::int32_t LevelWithoutSkillPacks = 40;
 
-/// Or a deal on it is.
+/// Whether the product, or a deal on it, is new to the player.
 bool IsNew(ProductPtr product) {
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const Data::IAPDiscountInfo* discount = PlayerDataUtility::GetDiscount(profile, *product);
@@ -33,7 +33,7 @@ bool IsNew(ProductPtr product) {
            (price && PlayerDataUtility::IsMarkedAsNew(profile, *price));
 }
 
-/// Empty for what never ends.
+/// The time as a text; empty for something that never ends.
 std::string TimeLeft(std::int64_t milliseconds) {
     return milliseconds == Data::Unlimited ? "" : TimeUtility::MillisecondsToString(milliseconds);
 }
@@ -87,7 +87,7 @@ void ProductsTabPage::OnEnable() {
     if (!Store::IsInitialized()) Start(OpenStore());
 }
 
-/// Until it is open, the cards have no button.
+/// Opens the store. The cards have no buttons until it is open.
 engine::Routine ProductsTabPage::OpenStore() {
     _notInitializedIndicator->SetActive(true);
     _purchaseIndicator->SetActive(true);

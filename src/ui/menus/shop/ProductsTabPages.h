@@ -5,13 +5,13 @@
 
 namespace UI::Shop {
 
-/// A page of the shop that sells: a list of cards, and signs for a store that is not open.
+/// The base of the shop's pages that sell: a list of cards, and signs that are shown while the store is not open.
 class ProductsTabPage : public TabPage {
 public:
-    /// Lists what is sold now.
+    /// Fills the list with what is sold now.
     void Initialize();
-    /// None selects the first card, and a product that is not listed no card. The page shows the same choice once more
-    /// when the player comes back to it.
+    /// Selects the product's card; none selects the first card, and a product that is not listed selects no card. The
+    /// page selects the same again when the player comes back to it.
     void SelectProduct(const Data::ProductInfo* product);
 
     const Data::ProductInfo* SelectedProduct() const;
@@ -32,7 +32,7 @@ protected:
     void OnShow() override;
 
     virtual std::vector<ProductPtr> ProductsToList() const = 0;
-    /// For the analytics.
+    /// The page's name for the analytics.
     virtual std::string_view Location() const = 0;
 
 private:
@@ -40,23 +40,24 @@ private:
     engine::Routine OpenStore();
     void OnSelectionChanged();
     void OnItemActed(const ListItemEventArgs& card);
-    /// What has been bought for good leaves the list, else it could be paid for twice.
+    /// Removes products that were bought for good from the list, because they could be paid for twice.
     void DropWhatIsSold();
 
     engine::Ref<ListView> _productsList;
     engine::Ref<engine::SceneObject> _notInitializedIndicator, _notAvailableIndicator, _purchaseIndicator;
     std::vector<ProductPtr> _products;
     const Data::ProductInfo* _selectedProduct = nullptr;
-    bool _isInitializing = false;  // the page selects by itself, which the analytics do not hear of
+    bool _isInitializing = false;  // the page selects by itself: the analytics are not told
 };
 
-/// Packs of coins.
+/// The page of packs of coins.
 class BankTab : public ProductsTabPage {
     std::vector<ProductPtr> ProductsToList() const override;
     std::string_view Location() const override { return "Shop.Bank"; }
 };
 
-/// Everything else that the player can use now, and what they hold of it.
+/// The page of everything else that the player can use now. It also shows for how long the player still has a
+/// membership or a pass.
 class LobbyTab : public ProductsTabPage {
 public:
     static bool FilterProducts(const Data::ProductInfo& product, std::int64_t now);
@@ -78,7 +79,7 @@ private:
     engine::Ref<engine::Text> _premiumStatusDurationLabel, _unlimitedGameplayDurationLabel;
 };
 
-/// Its tab is there while the catalogue has a subscription.
+/// The page of subscriptions. Its tab is shown only while the catalogue has one.
 class SubscriptionsTabPage : public ProductsTabPage {
     std::vector<ProductPtr> ProductsToList() const override;
     std::string_view Location() const override { return "Shop.Subscriptions"; }

@@ -5,8 +5,7 @@
 
 namespace UI::Shop {
 
-/// A card whose button buys: that is the item's action, with click="Act". Keys and gamepad press it by submitting the
-/// selected card.
+/// A card whose button buys. The button has click="Act"; keys and gamepad press it by submitting the selected card.
 template <class Base> class SellingCard : public Base {
 protected:
     void OnClick() override {

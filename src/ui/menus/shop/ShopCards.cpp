@@ -25,7 +25,7 @@ const engine::LayoutClass<UnlimitedGameplayListItem> unlimitedGameplayListItemCl
 const engine::LayoutClass<SkillPointsListItem> skillPointsListItemClass{"SkillPointsListItem"};
 const engine::LayoutClass<ProductsListView> productsListViewClass{"ProductsListView"};
 
-/// Hides the label, with the coin that stands beside it, for 0.
+/// Shows the amount. For 0 it hides the label, together with the coin beside it.
 void ShowAmount(engine::Text& label, std::int32_t amount) {
     label.Object().Parent()->SetActive(amount > 0);
     label.Set(Figures::Count(amount));
@@ -40,7 +40,7 @@ struct ShownCoins {
         if (discount->PremiumCoins != 0) Old = std::exchange(Premium, discount->PremiumCoins);
     }
 
-    std::int32_t Gold, Premium, Old = 0;  // `Old` is what a deal has replaced
+    std::int32_t Gold, Premium, Old = 0;  // `Old` is the usual amount, if a deal has raised it
 };
 
 void ShowOldAmount(engine::Text& label, std::int32_t amount) {

@@ -9,15 +9,15 @@ namespace Data {
 enum class ProductCategory;
 }
 
-// The cards of the shop, which the windows that offer a product show too.
+// The cards of the shop. Windows that offer a product show them too.
 namespace UI::Shop {
 
 using ProductPtr = const Data::ProductInfo*;
 
-/// In the catalogue's order.
+/// The products of a category, in the catalogue's order.
 std::vector<ProductPtr> ProductsOf(Data::ProductCategory category);
 
-/// Redraws when the store has news.
+/// The base of the cards. A card is filled again when the store has news.
 template <class Item> class ProductCard : public SellingCard<Item> {
     using Base = SellingCard<Item>;
 
@@ -33,14 +33,14 @@ protected:
     void OnEnable() override;
     void OnSetData() override;
 
-    /// The mark of something new goes when the player has seen it. A window that opens may choose one card after the
-    /// other, and only the last is seen.
+    /// Removes the mark of something new in the next frame, if the card is still selected: a window that opens may
+    /// select one card after the other, and the player sees only the last.
     engine::Routine BeSeen();
 
     engine::Ref<ProductFace> _face;
 };
 
-/// A pack of coins in the bank.
+/// The card of a pack of coins in the bank.
 class CoinsShipmentCard : public ProductCard<ListItem<ProductPtr>> {
 public:
     void OnSelected(bool isSelected) override;
@@ -59,7 +59,7 @@ private:
     engine::Ref<engine::Text> _coinsLabel, _premiumCoinsLabel, _energyLabel, _oldCoinsLabel;
 };
 
-/// What the lobby sells. It turns over to a description.
+/// The card of what the lobby sells. It turns over to a description.
 class ShopCardListItem : public ProductCard<CardListItem<ProductPtr>> {
 public:
     void OnSelected(bool isSelected) override;
@@ -78,11 +78,11 @@ private:
     engine::Ref<engine::Text> _titleBackText, _descriptionLabel;
 };
 
-// These two have nothing to show but the common part.
+// These two show only what all cards show.
 class CustomMatchDurationListItem : public ShopCardListItem {};
 class SubscriptionListItem : public ShopCardListItem {};
 
-/// A pack of coins among other products.
+/// The card of a pack of coins among other products.
 class CoinsPileListItem : public ShopCardListItem {
 public:
     template <class V> static void Fields(V& v) {
@@ -125,7 +125,7 @@ private:
     void OnSetData() override;
 
     engine::Ref<engine::Text> _durationLabel;
-    engine::Ref<engine::SceneObject> _bonusFront;  // full matches come with it
+    engine::Ref<engine::SceneObject> _bonusFront;  // shown when full matches are part of it
 };
 
 class SkillPointsListItem : public ShopCardListItem {
@@ -141,7 +141,7 @@ private:
     engine::Ref<engine::Text> _skillPointsText;
 };
 
-/// A list of products of all kinds, each on its own card: <ProductCards/>.
+/// A list of products of all kinds, each on the card for its kind: <ProductCards/>.
 class ProductsListView : public ListView {
 public:
     template <class V> static void Fields(V& v) {
@@ -160,7 +160,7 @@ private:
         _skillPointsPrefab;
 };
 
-/// "4 weeks", or that it never ends.
+/// Gives "4 weeks", or the text for something that never ends.
 std::string DurationText(std::int64_t milliseconds);
 
 }  // namespace UI::Shop

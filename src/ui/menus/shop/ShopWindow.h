@@ -12,13 +12,13 @@ namespace UI::Shop {
 class AdsTab;
 class ProductsTabPage;
 
-/// Sells coins and what they cannot buy elsewhere, and tells where free coins are. Each opening lists what is on sale
-/// now.
+/// Sells coins and what the player can get only here, and tells where free coins are. Each opening lists what is on
+/// sale now.
 class ShopWindow : public UIWindow {
 public:
-    /// On the page that sells this product, with its card selected; with none on the packs of coins.
+    /// Opens on the page that sells this product, with its card selected; for none, on the packs of coins.
     static ShopWindow& Show(const Data::ProductInfo* selectedProduct = nullptr);
-    /// Everything but coins, which the bank sells.
+    /// Whether the lobby sells the product. It sells everything but coins, which the bank sells.
     static bool IsSoldInLobby(const Data::ProductInfo& product);
 
     ProductsTabPage& BankTab() const { return *_bankTab; }

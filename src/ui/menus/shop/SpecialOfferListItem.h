@@ -7,15 +7,16 @@
 
 namespace UI::Shop {
 
-/// What a special offer holds for this player.
+/// The equipment of a special offer that fits this player.
 struct OfferedEquipment {
     explicit OfferedEquipment(const Data::ProductInfo& product);
 
-    const Data::RacketInfo* Racket;          // the first of its rackets
-    const Data::EquipmentItemData* Clothes;  // the first for the player's gender, else the first of all
+    const Data::RacketInfo* Racket;          // the first racket of the offer, or none
+    const Data::EquipmentItemData* Clothes;  // the first item for the player's gender, or else the first of all
 };
 
-/// A special offer, with its racket and shoes on the back. Each of them turns over in its turn.
+/// The card of a special offer, with its racket and shoes on the back. Racket and shoes can each be turned over to show
+/// details.
 class SpecialOfferListItem : public ShopCardListItem {
 public:
     void OnRacketClicked();

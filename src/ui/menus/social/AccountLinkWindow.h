@@ -10,22 +10,23 @@ namespace UI {
 
 enum class AccountLinkResult { Keep, Switch, Cancel };
 
-/// The social account that the player wants to link belongs to another career: asks which of the two goes on.
+/// Shown when the social account that the player wants to link belongs to another career: asks which of the two careers
+/// to go on with.
 class AccountLinkWindow : public UIWindow {
 public:
-    /// `authType` chooses the texts: "facebook", or empty for any other account. With `fake` the answer is only told
-    /// through GetResultAsync; cancelling logs out of the social network all the same.
+    /// `authType` chooses the texts: "facebook", or empty for any other account. With `fake` the answer only completes
+    /// GetResultAsync and changes nothing; but cancelling always logs out of the social network.
     static AccountLinkWindow& Show(std::string_view authType, std::string_view linkedPlayerName,
                                    std::string_view currentPlayerName, bool fake);
 
-    /// The first answer; cancelled when the window is shown again before there is one.
+    /// The first answer. The task is cancelled when the window is shown again before the player has answered.
     engine::Task<AccountLinkResult> GetResultAsync() const { return _showTask->GetTask(); }
 
     void OnKeepClicked();
     void OnSwitchClicked();
     void OnCancelClicked();
 
-    /// Neither the back button nor the gamepad's menu key answers.
+    /// Neither the back button nor the gamepad's menu key closes the window.
     void OnBackButtonPressed(BackButtonEventArgs& args) override { args.IsHandled = true; }
     bool ProcessInput() override;
 

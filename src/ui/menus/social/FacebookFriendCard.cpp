@@ -27,7 +27,7 @@ void FacebookFriendCard::OnSetData() {
 engine::Routine FacebookFriendCard::LoadProfilePicture() {
     const auto request = _profilePictureRequest;
     co_await request;
-    // Meanwhile the card may have been given to somebody else.
+    // The card may have got another friend meanwhile.
     if (request != _profilePictureRequest) co_return;
 
     const bool hasPicture = request->ErrorCode() == Networking::ErrorCode::NoError;

@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "ui/framework/lists/ListItem.h"
 
-/// A friend on the social network, player or not.
+/// A friend in the social network, whether they play the game or not.
 struct FacebookFriendInfo {
     std::string UserId;
     std::string Name;
@@ -34,7 +34,7 @@ private:
     engine::Routine LoadProfilePicture();
 
     engine::Ref<engine::Image> _profilePhoto;
-    std::string _defaultProfilePicture;  // for whoever has none
+    std::string _defaultProfilePicture;  // for friends without a picture
     Networking::NetworkTaskPtr<engine::UiSprite> _profilePictureRequest;
 };
 

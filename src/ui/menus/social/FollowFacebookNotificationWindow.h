@@ -6,7 +6,7 @@
 
 namespace UI::Notifications {
 
-/// Invites the player to the game's page in the social network.
+/// Invites the player to visit the game's page in the social network.
 class FollowFacebookNotificationWindow : public NotificationWindow<::Data::Notifications::FollowFacebookNotification> {
 public:
     static FollowFacebookNotificationWindow& Show(

@@ -6,7 +6,7 @@
 #include "ui/framework/widgets/ItemViews.h"
 #include "ui/player/portrait/Portrait.h"
 
-/// A page that puts the player, on the left, beside another. It can be filled while it is hidden.
+/// A page that compares the player, on the left, with another player. It can be filled while it is hidden.
 class ComparePage : public UI::TabPage {
 public:
     UI::ListView& StatisticsList() const { return *_statistics; }
@@ -52,10 +52,10 @@ private:
     engine::Ref<UI::ListView> _matchStatistics;
 };
 
-/// Its layout is "Comparison/Summary", which also stands alone.
+/// The page that compares home, gear and last matches. Its layout, "Comparison/Summary", is also used alone.
 class CompareSummaryWindow : public ComparePage {
 public:
-    /// Without `showCameras` no match can be watched.
+    /// With `showCameras` the player can watch the matches that have a recording.
     void OpenWindow(const PlayerData& playerData, const PlayerData& targetData, bool showCameras) const;
 
     template <class V> static void Fields(V& v) {
@@ -68,7 +68,7 @@ private:
     engine::Ref<CompareBelongings> _player, _target;
 };
 
-/// A player's cups for one place, and the league level that they show.
+/// How many cups a player has for one place, with the league level that the cup shows.
 class CupCount : public engine::Component {
 public:
     void Show(const PlayerData& player, std::int32_t place) const;
@@ -95,10 +95,10 @@ public:
     }
 
 private:
-    std::vector<engine::Ref<CupCount>> _playerCups, _targetCups;  // gold first
+    std::vector<engine::Ref<CupCount>> _playerCups, _targetCups;  // gold, silver, bronze
 };
 
-/// The skills, with what racket and shoes add.
+/// The page that compares the skills, with what racket and shoes add to them.
 class CompareParamsWindow : public ComparePage {
 public:
     void OpenWindow(const PlayerData& playerData, const PlayerData& targetData) const;

@@ -8,14 +8,14 @@
 /// beside a list of players, whose owner shows and hides it.
 class CompareUserInfo : public UI::UIPage {
 public:
-    /// The player wants it gone; it stays until its owner hides it.
+    /// The player has pressed the close button. The panel does not hide itself: its owner does.
     engine::Event<> Closed;
 
     void SetTargetPlayerData(const PlayerData& playerData, const PlayerData& targetData, bool enableClose) const;
     void ResetToDefaultPage() const { _summaryToggle->Set(true); }
 
-    /// For an owner that leads the gamepad by itself: from all pages `right` lies to the right, and to the left of that
-    /// lies the control which this gives back. Without it the toolkit finds the way.
+    /// For an owner that arranges the gamepad's way itself: makes `right` the neighbour on the right of all pages, and
+    /// returns the control that lies to the left of `right`. If this is not called, the toolkit finds the neighbours.
     engine::Selectable& UpdateGamepadNavigation(engine::Selectable& right) const;
     /// The list of the page that is shown.
     engine::Selectable& GetNavigationObjectOfActiveTab() const;
@@ -32,7 +32,7 @@ public:
 private:
     void OnEnable() override;
     void OnDisable() override;
-    /// Its other neighbours stay.
+    /// Changes only the neighbour on the right.
     static void UpdateTabNavigation(engine::Selectable& control, engine::Selectable& right);
     void OnCloseClicked() { Closed.Raise(); }
 

@@ -19,7 +19,7 @@ void ComparedGear::OnSelect() {
     if (engine::EventSystem::Current().IsLedByKeys() && UI::Player::AreDetailsOpen()) ToggleDetails();
 }
 
-/// An empty picture has none.
+/// Does nothing for an empty picture, which has no details.
 void ComparedGear::ToggleDetails() const {
     using namespace UI::Controls;
     constexpr auto mode = UI::Player::DetailsWindowMode::FullScreen;

@@ -2,8 +2,8 @@
 
 #include "ui/framework/lists/ListView.h"
 
-/// The picture of a racket or a pair of shoes that shows its details when it is pressed. Open details follow the
-/// gamepad from one to the next.
+/// The picture of a racket or a pair of shoes that shows its details when it is pressed. While details are open,
+/// selecting another such picture shows that one's.
 class ComparedGear : public engine::Button {
 public:
     void OnSelect() override;
@@ -15,7 +15,7 @@ private:
     void ToggleDetails() const;
 };
 
-/// A player's last matches, to which no details belong.
+/// The list of a player's last matches. Selecting it closes open details, because matches have none.
 class ComparedMatches : public UI::ListView {
 public:
     void OnSelect() override;

@@ -6,7 +6,7 @@
 #include "ui/framework/widgets/ComparisonBar.h"
 #include "ui/player/comparison/StatisticsRecord.h"
 
-/// A line of a comparison: the player's value is green when it is ahead, and red when it is behind.
+/// A line of a comparison. The player's value is green when it is the better one, and red when it is the worse.
 class StatisticsRecordItem : public UI::ListItem<StatisticsRecord> {
 public:
     template <class V> static void Fields(V& v) {
@@ -36,7 +36,7 @@ public:
 private:
     void OnSetData() override;
 
-    /// Only one item of all shows its hint.
+    /// The hint that is shown now. Only one item at a time shows its hint.
     static inline engine::Ref<engine::SceneObject> _currentReplayHint;
 
     engine::Ref<engine::Text> _label;

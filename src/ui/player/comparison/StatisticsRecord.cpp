@@ -37,7 +37,8 @@ std::string StatisticsRecord::Text(Value value, Value second) const {
 }
 
 std::vector<StatisticsRecord> StatisticsRecord::Summary(const PlayerData& player, const PlayerData& target) {
-    // Another player's unspent skill points may be unknown, so their level is that of their skills.
+    // The server may not tell another player's unspent skill points, so that player's level is computed from the skills
+    // alone.
     const CharacterParams &own = player.PlayerCharacterParams, &other = target.PlayerCharacterParams;
     return {{.NameKey = "statistics.compare.elo", .LeftValue = player.EloRating, .RightValue = target.EloRating},
             {.NameKey = "statistics.compare.winrate",

@@ -7,29 +7,29 @@
 
 struct PlayerData;
 
-/// One line of a comparison. Left is always the player.
+/// One line of a comparison. The left value is always the player's.
 struct StatisticsRecord {
     using Value = std::optional<std::int32_t>;
 
     std::string NameKey;
     Value LeftValue, RightValue;
-    Value LeftValueSecond, RightValueSecond;  // in brackets; where both have one, these decide
+    Value LeftValueSecond, RightValueSecond;  // shown in brackets; if both sides have one, these decide who is better
     bool IsPercent = false;
     bool IsInverted = false;  // less is better
     bool ShowDelta = false;
 
-    /// Also when the two are equal; never when one is missing.
+    /// Whether the player's value is at least as good; false when one of the values is missing.
     bool IsLeftBetter() const;
-    /// Whether there is a difference to be coloured.
+    /// Whether the values differ, and so are coloured.
     bool Differs() const;
 
-    /// "12(15)", "40%" or "-".
+    /// The value as a text: "12(15)", "40%" or "-".
     std::string LeftText() const { return Text(LeftValue, LeftValueSecond); }
     std::string RightText() const { return Text(RightValue, RightValueSecond); }
-    /// "+5"; empty when none is shown.
+    /// The difference as a text, such as "+5"; empty when none is shown.
     std::string DeltaText() const;
 
-    // The lines of the three pages.
+    // The lines for each of the three pages.
     static std::vector<StatisticsRecord> Summary(const PlayerData& player, const PlayerData& target);
     static std::vector<StatisticsRecord> Statistics(const PlayerData& player, const PlayerData& target);
     static std::vector<StatisticsRecord> Skills(const PlayerData& player, const PlayerData& target);

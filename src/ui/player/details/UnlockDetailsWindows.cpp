@@ -26,7 +26,7 @@ const engine::LayoutClass<CustomMatchDurationDetailsWindow> durationDetailsClass
 const engine::LayoutClass<PremiumMembershipDetailsWindow> premiumDetailsClass{"PremiumMembershipDetailsWindow"};
 const engine::LayoutClass<ActionRequirementsView> actionRequirementsClass{"ActionRequirementsView"};
 
-/// None when it was open, and so has been closed.
+/// Opens the window. If it was open already, closes it and returns none.
 template <class Window> Window* ToggleWindow(std::string_view windowId, DetailsWindowMode mode) {
     const bool wasShown = UIManager::IsWindowOpened(windowId);
     CloseDetails();

@@ -12,14 +12,14 @@ class UserParametrInfo;
 enum class GameplayActionId;
 }  // namespace Data
 
-// The pop-ups that explain what a level unlocks. Each Toggle closes its window if that shows the same thing already,
-// and otherwise opens it in place of any other details.
+// The pop-ups that explain what a level unlocks. Toggle closes the window if it shows the same thing already; otherwise
+// it opens the window in place of any other details.
 namespace UI::Player {
 
 bool AreDetailsOpen();
 void CloseDetails();
 
-/// Explains a record of the catalogue by its sign, name and description.
+/// Explains a record of the catalogue with its picture, name and description.
 class RecordDetailsWindow : public DetailsWindow {
 public:
     template <class V> static void Fields(V& v) {
@@ -37,7 +37,7 @@ protected:
 private:
     engine::Ref<engine::Image> _icon;
     engine::Ref<engine::Text> _nameLabel, _descriptionLabel;
-    const void* _record = nullptr;  // only to know it again
+    const void* _record = nullptr;  // only compared with, to recognise the record
 };
 
 struct ActionDetailsWindow : RecordDetailsWindow {
@@ -52,7 +52,7 @@ struct SkillDetailsWindow : RecordDetailsWindow {
     static void Toggle(const Data::UserParametrInfo& skill, DetailsWindowMode mode);
 };
 
-// The words of these four stand in their layouts.
+// These four have their texts in the layout.
 
 struct AgentDetailsWindow : DetailsWindow {
     static void Toggle(DetailsWindowMode mode);
@@ -70,7 +70,7 @@ struct CreateClanDetailsWindow : DetailsWindow {
     static void Toggle(DetailsWindowMode mode);
 };
 
-// What an offered product gives. Of the first two, all products say the same.
+// These explain what an offered product gives. The first two say the same for every product.
 
 struct UnlimitedGameplayDetailsWindow : DetailsWindow {
     static void Toggle(const Data::ProductInfo& product, DetailsWindowMode mode);
@@ -94,7 +94,7 @@ private:
     engine::Ref<engine::Text> _headerText, _durationLabel;
 };
 
-/// What the player still lacks for a gameplay action; nothing once it is unlocked.
+/// Shows what the player still lacks for a gameplay action; nothing once it is unlocked.
 class ActionRequirementsView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -5,7 +5,7 @@
 
 namespace UI {
 
-/// The percentage that a discount takes off an item's price, and the time that is left of it.
+/// The percentage by which an item is cheaper, and how long it stays so.
 class DiscountView : public engine::Component {
 public:
     void Init(const Data::DiscountInfo& discount, Data::Price oldPrice);

@@ -6,8 +6,8 @@
 
 namespace UI::Player {
 
-/// The racket shop and locker in one. The selected racket is in the character's hand, and stays there without being
-/// equipped unless it is locked; one button buys or equips it.
+/// The page of rackets, both those to buy and those that the player owns. The character holds the selected racket, even
+/// if it is not equipped, unless it is locked. One button buys or equips it.
 class EquipmentTabPage : public TabPage {
 public:
     VirtualListView& RacketsList() const { return *_racketsList; }
@@ -36,8 +36,8 @@ private:
     engine::Ref<engine::Button> _applyButton;
     engine::Ref<engine::Text> _applyButtonLabel;
     engine::Ref<engine::SceneObject> _progressIndicator;
-    bool _needResetRacket = false;  // the racket in the hand is locked
-    bool _isInitializing = false;   // the page selects by itself, which the analytics do not hear of
+    bool _needResetRacket = false;  // true while the character holds a locked racket, which it must put back
+    bool _isInitializing = false;   // the page selects by itself: the analytics are not told
 };
 
 }  // namespace UI::Player

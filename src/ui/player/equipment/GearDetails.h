@@ -7,7 +7,7 @@
 #include "ui/framework/windows/DetailsWindow.h"
 #include "ui/player/equipment/EquipmentBonusComparisonData.h"
 
-// A racket or a pair of shoes against what the player uses: on the back of its card, or in a pop-up.
+// Shows a racket or a pair of shoes in comparison with what the player uses: on the back of its card, or in a pop-up.
 namespace UI::Player {
 
 /// One skill's bonus, with an arrow for a gain or a loss.
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::SceneObject> _greenArrow, _redArrow;
 };
 
-/// Name, level, skill cap and bonuses. It follows what the player equips.
+/// Name, level, skill cap and bonuses of an item. It is updated when the player equips something else.
 class GearDetailsView : public engine::Component {
 public:
     void SetData(const Data::RacketInfo& racket);
@@ -53,7 +53,7 @@ private:
     engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
-    const Data::RacketInfo* _racket = nullptr;  // at most one of the two
+    const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set
     const Data::EquipmentItemData* _shoes = nullptr;
 };
 

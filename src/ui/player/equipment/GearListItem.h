@@ -8,8 +8,8 @@
 
 namespace UI::Player {
 
-/// The card of a racket or a pair of shoes: price, discount, lock and new mark in front, the details on its back.
-/// Selecting it takes its new marks away for good.
+/// The card of a racket or a pair of shoes: price, discount, lock and new mark in front, the details on its back. Once
+/// the card has been selected, its new marks are gone for good.
 template <class Item, class View> class GearListItem : public CardListItem<const Item*> {
 public:
     void OnSelected(bool isSelected) override;
@@ -42,10 +42,10 @@ private:
     engine::Ref<DiscountView> _discountPanel;
     engine::Ref<engine::SceneObject> _infoButton, _leagueRequirementPanel, _equippedHighlighting, _ownedMark,
         _newMarker;
-    engine::Ref<GearDetailsView> _details;  // without rows until the card is first turned
+    engine::Ref<GearDetailsView> _details;  // empty until the card is first turned over
 };
 
-// Each closes the pop-up with the details of its kind when it goes.
+// Each closes the pop-up with a racket's or the shoes' details when the card is hidden.
 
 class RacketListItem : public GearListItem<Data::RacketInfo, Controls::RacketView> {
     void OnEnable() override;

@@ -17,7 +17,7 @@ template <class Item> bool IsLockedItem(const Item& item) {
     return !IsOwned(item) && !item.UnlockRequirements.Check(*Grid::PLC->PlayerData);
 }
 
-/// `isWanted` tells whether an item can still beat what the player owns.
+/// The items to list, in order. `isWanted` tells whether an item can still be better than what the player owns.
 template <class Item> std::vector<const Item*> InOrder(std::span<const Item> items, auto isWanted) {
     const bool showsAll = !UISettings::HideOutpowerdEquipment();
     std::vector<const Item*> shown;

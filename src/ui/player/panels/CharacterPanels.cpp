@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr glm::vec3 OverHead{0, 0.3f, 0}, OverButton{0, 1, 0}, BeforeHouse{0, 1, 1};  // metres
+constexpr glm::vec3 OverHead{0, 0.3f, 0}, OverButton{0, 1, 0}, BeforeHouse{0, 1, 1};  // metres from what they follow
 
 const engine::LayoutClass<SceneLabel> sceneLabelClass{"SceneLabel"};
 const engine::LayoutClass<CharacterPanels> characterPanelsClass{"CharacterPanels"};

@@ -3,11 +3,12 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
 
-/// A text that stays over a thing of the scene. It is hidden while it has none, and while that is behind the camera.
+/// A text that stays over a thing of the scene. It is hidden while it has no thing to follow, and while that is behind
+/// the camera.
 class SceneLabel : public engine::UiComponent {
 public:
     void SetText(std::string text) const { _text->Set(std::move(text)); }
-    /// `offset` is in metres of the world.
+    /// Keeps the label at the target. `offset` is in metres of the world.
     void Follow(const engine::Transform& target, const glm::vec3& offset);
     void SetShown(bool isShown) { _isShown = isShown; }
 
@@ -27,11 +28,11 @@ private:
     bool _isShown = false;
 };
 
-/// What is written over the people and things of the club: the names of the two club members, a "?" over the opponent
-/// of the quick match, and the gamepad's buttons. Without an interface its functions do nothing.
+/// The texts over the people and things of the club: the names of the two club members, a "?" over the opponent of the
+/// quick match, and the gamepad's buttons. Without an interface the functions do nothing.
 class CharacterPanels : public engine::Component {
 public:
-    /// Things that a button of the gamepad opens; they can be joined.
+    /// The things in the club that a button of the gamepad opens. Values can be combined.
     enum GamepadClubHotkey {
         None = 0,
         LeagueBoard = 1,
@@ -42,7 +43,8 @@ public:
         All = 31
     };
 
-    // These three only prepare the label. What another player has typed is shown literally.
+    // These three set a label's text and target, but do not show it. Text from another player is shown literally, never
+    // read as markup.
     static void SetQuickMatchText(const engine::Transform& target, std::string_view text);
     static void SetClubMemberText_1(const engine::Transform& target, std::string_view text);
     static void SetClubMemberText_2(const engine::Transform& target, std::string_view text);

@@ -4,10 +4,10 @@
 
 #include "engine/scene/SceneObject.h"
 
-/// Shows one of several bodies: class="CharacterPromoUI" round a node "_charactersBodys" with them.
+/// Shows one of several bodies: class="CharacterPromoUI" on an object that has them below a node "_charactersBodys".
 class CharacterPromoUI : public engine::Component {
 public:
-    /// None for a number that no body has.
+    /// Shows the body with this number, and none if there is no such body.
     void ChangePromoSkin(int id) const;
 
     template <class V> static void Fields(V& v) { v("_charactersBodys", &CharacterPromoUI::_charactersBodys); }

@@ -18,7 +18,7 @@ namespace {
 
 const engine::LayoutClass<CharactersPanelUI> charactersPanelClass{"CharactersPanelUI"};
 
-/// None unless a recording is played that shows its errors.
+/// The errors of the recording that is played; none if it does not show any.
 const FrameRecordDiff* ShownErrors() {
     const RecordErrorController& errors = Grid::GMR->RecordErrorController();
     const MatchInfo* match = Grid::SEC->CurrentMatch.get();

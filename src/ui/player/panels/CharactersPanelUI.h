@@ -8,7 +8,7 @@ struct Placement;
 }
 
 /// For developers: what the two characters of a match are doing, written over them. In a replay that shows its errors,
-/// these instead, and also over the ball.
+/// the texts tell those errors instead, also over the ball.
 class CharactersPanelUI : public engine::Component {
 public:
     static inline bool IsUpdatePanels = false;

@@ -2,8 +2,8 @@
 
 #include "ui/screens/match/controls/CharacterInfoUI.h"
 
-/// For developers: how fast the two characters of a match run and should run, at their feet, and the ball's figures.
-/// The match window holds it, and it comes and goes with the CharactersPanelUI.
+/// For developers: how fast the two characters of a match run and should run, written at their feet, and the ball's
+/// figures. It is part of the match window, and is shown while the CharactersPanelUI is.
 class CharactersPanelsController : public engine::Component {
 public:
     int Order() const override { return engine::order::Projections; }

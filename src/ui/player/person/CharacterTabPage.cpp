@@ -50,12 +50,13 @@ void CharacterTabPage::OnShow() {
     _bShowing = false;
 }
 
-/// Whoever leaves by the tabs or the window was asked before; this is for all other ways out.
+/// Puts the present body back. Whoever leaves by the tabs or closes the window has been asked; this is for all other
+/// ways out.
 void CharacterTabPage::OnHide() {
     if (IsAlive() && IsSkinChanged()) CharacterPreview::DressAsOwned();
 }
 
-/// A lesson lets the player choose what they are already.
+/// In its lesson the player may also apply the body and the name that they have already.
 void CharacterTabPage::OnFrame() {
     const bool hasChoice = IsSkinChanged() || _form->HasNewName() || TutorialManager::IsCustomizationTutorialActive;
     _applyButton->SetInteractable(!_form->IsLocked() && hasChoice);

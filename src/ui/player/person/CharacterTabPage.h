@@ -29,8 +29,8 @@ private:
     engine::Ref<engine::SceneObject> _equippedHighlighting;
 };
 
-/// The player's name and body. A body is tried on at once; both are sent together, by the button or on leaving the
-/// page.
+/// The page of the player's name and body. The character shows a selected body at once; name and body are sent
+/// together, by the button or when the page is left.
 class CharacterTabPage : public TabPage {
 public:
     RTLInputField& NameField() const { return _form->Field(); }
@@ -53,7 +53,7 @@ private:
     void OnClosing(TabClosingEventArgs& args) override;
     void OnFrame() override;
 
-    /// None without a selection.
+    /// The selected body, or none.
     const CharacterSkinInfo* SelectedSkin() const;
     bool IsSkinChanged() const;
     void OnCharacterSkinsSelectionChanged();
@@ -66,8 +66,8 @@ private:
     engine::Ref<ListView> _characterSkinsList;
     engine::Ref<engine::Button> _applyButton;
     engine::Ref<engine::SceneObject> _indicatorGo;
-    std::int32_t _attempt = 1;  // how often the player has sent a name until one was taken
-    bool _bShowing = false;     // the page selects by itself
+    std::int32_t _attempt = 1;  // how many names the player has sent since the last one was accepted
+    bool _bShowing = false;     // the page selects by itself: nothing is to be previewed
 };
 
 }  // namespace UI::Player

@@ -10,26 +10,26 @@ template <class T> class INetworkTask;
 
 namespace UI::Player {
 
-/// The field for the player's own name, and why the server would not take it: the name was refused, or the last refusal
-/// still locks the field's window.
+/// The field for the player's own name, with a text that tells why the server refused one. After a bad name it also
+/// shows for how long no name is accepted.
 class NameForm : public engine::Component {
 public:
     RTLInputField& Field() const { return *_nameField; }
     std::string Name() const { return _nameField->OriginalText(); }
     bool HasValidName() const;
-    /// A valid one that is not the player's already.
+    /// Whether the field holds a valid name that is not the player's present one.
     bool HasNewName() const;
-    /// After a bad name, for a time: no name is taken then, not even a club's.
+    /// Whether the server accepts no name at present, not even a club's. That lasts for a time after a bad name.
     static bool IsLocked() { return PenaltyLeft() > 0; }
-    /// Counts that time down, and hides the row of the label when it is over.
+    /// Shows how much of that time is left, and hides the label's row when it is over.
     static void ShowPenalty(engine::Text& timer);
 
-    /// Whether the error says that the name itself is at fault.
+    /// Whether the error says that the name itself was refused.
     static bool IsRefusal(Networking::ErrorCode error);
 
-    /// Puts the profile's name back.
+    /// Puts the present name back into the field.
     void Reset() const;
-    /// At the field for a name that was refused, else in the error window.
+    /// Shows a refused name at the field, and any other error in the error window.
     void ShowError(const Networking::INetworkTask<void>& task) const;
     void HideError() const { _nameTakenGo->Object().SetActive(false); }
 

@@ -6,7 +6,7 @@
 
 namespace UI::Player {
 
-/// Asks a new player for a name. It does not close itself: whoever has opened it waits for PlayerNameChanged.
+/// Asks a new player for a name. The window does not close itself: its opener closes it on PlayerNameChanged.
 class NewCharWindow : public UIWindow {
 public:
     engine::Button& OkButton() const { return *_okButton; }
@@ -23,7 +23,7 @@ private:
     void OnOpened() override;
     void OnFrame() override;
     void OnOkClicked();
-    /// It goes on even if the window is hidden.
+    /// A static routine, because it goes on if the window is hidden.
     static engine::Routine SaveName(engine::Ref<NewCharWindow> window);
 
     engine::Ref<NameForm> _form;

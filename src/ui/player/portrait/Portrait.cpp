@@ -54,7 +54,7 @@ void Portrait::OnDoucleClick() {
 engine::Routine Portrait::AwaitPicture(engine::Ref<Portrait> portrait) {
     const auto request = portrait->_fbPictureRequest;
     co_await request;
-    // Meanwhile it may show somebody else.
+    // The portrait may show somebody else by now.
     if (!portrait || portrait->_fbPictureRequest != request) co_return;
 
     portrait->_head->SetSocialPicture(request->HasSucceeded() ? request->Result() : engine::UiSprite::Named("friends"));

@@ -11,14 +11,14 @@ namespace Data {
 struct CoachInfo;
 }
 
-/// Somebody who plays: their head, their name if the layout has a label for it, and the cup of their last league.
+/// A player or a coach: the head, the name if the layout has a label for it, and the cup of their last league.
 ///
-///     <Column class="Portrait"><Portrait name="_head" size="84"/><Text name="_nameText"/></Column>
+/// <Column class="Portrait"><Portrait name="_head" size="84"/><Text name="_nameText"/></Column>
 class Portrait : public engine::Component {
 public:
     void SetPlayerData(const PlayerData& playerData);
     void SetCoachData(const Data::CoachInfo& coach);
-    /// False takes it from sight, and true brings it back: for a portrait with a canvas of its own.
+    /// Hides the portrait for false, and shows it for true. Works only for a portrait with a canvas of its own.
     void Hide(bool state) const;
 
     template <class V> static void Fields(V& v) {
@@ -29,12 +29,12 @@ public:
 
 private:
     void ForgetPicture();
-    /// It goes on while the portrait is hidden.
+    /// Waits for the picture from the social network, also while the portrait is hidden.
     static engine::Routine AwaitPicture(engine::Ref<Portrait> portrait);
-    /// Lets a developer report a fault from wherever a face is to be seen.
+    /// For developers: opens a bug report, which can so be written wherever a face is seen.
     void OnDoucleClick();
 
     engine::Ref<UI::Controls::PortraitView> _head;
     engine::Ref<engine::Text> _nameText;
-    Networking::NetworkTaskPtr<engine::UiSprite> _fbPictureRequest;  // the last one; none for a person without
+    Networking::NetworkTaskPtr<engine::UiSprite> _fbPictureRequest;  // the last request; none for a person without one
 };

@@ -8,19 +8,20 @@
 
 namespace UI::Player {
 
-/// One skill: its level with the levels that are not learned yet, the price of the next, and the equipment's bonus.
+/// One skill in the list: its level, with the levels that are chosen but not yet learned, the price of the next level,
+/// and the equipment's bonus.
 class SkillListItem : public ListItem<const Data::UserParametrInfo*> {
 public:
-    /// A developer's switch: what the level gives on the court stands beside it.
+    /// For developers: also shows what the level means on the court.
     static inline bool ShowPhysicalValue = false;
 
     const ::Data::UserParametrInfo& Skill() const { return *Data(); }
-    /// The pending levels.
+    /// How many levels are chosen but not yet learned.
     std::int32_t Delta() const { return _delta; }
     void SetDelta(std::int32_t delta);
-    /// With the pending ones.
+    /// The level, with those that are not learned yet.
     std::int32_t Level() const;
-    /// The levels that the shoes add, and the racket on top of them.
+    /// The levels that shoes and racket add.
     std::int32_t Bonus() const;
     std::int32_t PriceOfNextLevel() const { return Skill().GetUpgradePrice(Level(), Level() + 1); }
 
@@ -60,12 +61,13 @@ private:
     std::int32_t _delta = 0;
 };
 
-/// Up and down walk through all its items, whatever their arrangement: left and right belong to minus and plus.
+/// The list of skills. Up and down go through all items, however they are arranged, because left and right press minus
+/// and plus.
 class SkillsListView : public ListView {
 public:
     std::vector<SkillListItem*> SkillItems() const;
     SkillListItem* SelectedSkillItem() const { return static_cast<SkillListItem*>(SelectedItem()); }
-    /// None for a skill that is not listed.
+    /// The skill's item; none if it is not listed.
     SkillListItem* FindItem(const ::Data::UserParametrInfo& skill) const;
 
     bool ProcessInput() override { return false; }

@@ -5,13 +5,13 @@
 
 namespace UI::Player {
 
-/// The warning that a skill has grown into the cap of the equipment, whose bonus now shrinks.
+/// Warns the player that a skill has reached the cap of their equipment: from here on the equipment's bonus shrinks.
 class SkillcapHintView : public engine::Component {
 public:
-    /// None while it is hidden.
+    /// The skill that the warning is about; none while it is hidden.
     SkillListItem* Target() const { return _target.Get(); }
     void ShowFor(SkillListItem& target);
-    /// With its switch on, for good.
+    /// Hides the warning. If the player has turned on "don't show again", it never comes back.
     void Close();
     void Hide();
 

@@ -107,7 +107,7 @@ void SkillsTabPage::OnPlusClicked(SkillListItem& item) {
 
     if (item.Bonus() >= bonusBefore || _isSkillcapHintShown || Grid::PLC->Hints().DontShowSkillcapPopup) return;
     _isSkillcapHintShown = true;
-    HideDescription();  // it stands in the same place
+    HideDescription();  // the warning stands in the same place
     _skillcapHint->ShowFor(item);
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
 }
@@ -135,7 +135,7 @@ void SkillsTabPage::OnSkillChosen(const ListItemEventArgs& chosen) {
 
     const Data::UserParametrInfo& skill = *chosen.Data<const Data::UserParametrInfo*>();
     _skillcapHint->Close();
-    _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson says it itself
+    _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson explains the skill itself
     _skillDescriptionLabel->Set(skill.LocalizedDescription());
     NptReplayAnimations(skill);
 }

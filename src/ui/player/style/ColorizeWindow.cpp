@@ -107,7 +107,7 @@ void ColorizeWindow::SetColor(engine::Color color) {
     SetColors(colors);
 }
 
-/// A change like any other: it is paid for, and can be dropped.
+/// The default colours are a change like any other: they are paid for, and can be dropped.
 void ColorizeWindow::OnResetToDefault() {
     SetColors({_item->DefaultMainColor, _item->DefaultSecondColor});
 }

@@ -12,7 +12,7 @@
 
 namespace UI::Player {
 
-/// Chooses one of the garment's colours, and shows it.
+/// Selects one of the garment's colours, and shows that colour.
 class ColorToggle : public engine::Toggle {
 public:
     void ShowColor(engine::Color color) const { _swatch->SetColor(color); }
@@ -26,19 +26,20 @@ private:
     engine::Ref<engine::Graphic> _swatch;
 };
 
-/// The panel that recolours one piece of clothing. The character shows every change at once; it is kept only by the
-/// apply button, which also buys the item's colouriser the first time. A click beside the panel drops it.
+/// The panel that changes the colours of one piece of clothing. The character shows every change at once, but only the
+/// apply button keeps it; the first time, that button also buys the right to colour the item. A click beside the panel
+/// drops the changes.
 class ColorizeWindow : public engine::Component, public IInputProcessor, public engine::ClickHandler {
 public:
     static inline engine::Event<> Shown, Closed;
 
-    /// The character must wear the item.
+    /// Opens the panel for an item, which the character must wear.
     void Show(const Data::EquipmentItemData& item);
     void Hide();
     /// Puts the item's colours back and hides the panel, if it is open.
     void OnMisclick();
 
-    /// None while it is hidden.
+    /// The item whose colours are being changed; none while the panel is hidden.
     const Data::EquipmentItemData* SelectedItem() const { return _item; }
     bool IsColorChanged() const { return _colors != _oldColors; }
     /// What applying would cost now.
@@ -47,10 +48,10 @@ public:
     /// Stores the colours and hides the panel. If the player cannot pay, it stays open.
     engine::Routine ApplyRoutine();
 
-    /// What takes the clicks beside the panel.
+    /// The area that catches clicks beside the panel.
     engine::SceneObject& FullScreenMisclick() const { return *_fullScreenMisclick; }
 
-    /// B drops the changes.
+    /// Lets the gamepad's B drop the changes.
     bool ProcessInput() override;
     void OnPointerClick(const engine::PointerEvent& pointer) override;
 
@@ -71,7 +72,7 @@ public:
     }
 
 private:
-    using Colors = std::array<engine::Color, 2>;  // main and second
+    using Colors = std::array<engine::Color, 2>;  // the main and the second colour
 
     void OnCreate() override;
     void OnEnable() override;
@@ -80,20 +81,20 @@ private:
     void SetColor(engine::Color color);
     void OnApply();
     void OnResetToDefault();
-    /// On the character, the swatches and the sliders.
+    /// Shows the colours on the character, the swatches and the sliders.
     void SetColors(const Colors& colors);
     void UpdateView() const;
 
-    std::vector<engine::Ref<engine::Button>> _swatches;        // each gives its own colour
-    engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;  // for any other
+    std::vector<engine::Ref<engine::Button>> _swatches;        // each sets the colour that it shows
+    engine::Ref<engine::Slider> _sliderR, _sliderG, _sliderB;  // for any other colour
     std::vector<engine::Ref<ColorToggle>> _colorToggles;
-    engine::Ref<PriceView> _applyColorPrice;  // the button shows it
+    engine::Ref<PriceView> _applyColorPrice;  // shown on the apply button
     engine::Ref<engine::Button> _applyButton;
     engine::Ref<engine::SceneObject> _indicatorPanel, _fullScreenMisclick;
 
     const Data::EquipmentItemData* _item = nullptr;
-    Colors _colors, _oldColors;  // edited, and as they were when the panel was opened
-    int _colorId = 0;            // which of them the sliders change
+    Colors _colors, _oldColors;  // the present choice, and the colours from when the panel was opened
+    int _colorId = 0;            // which of the two colours is being changed
 };
 
 }  // namespace UI::Player

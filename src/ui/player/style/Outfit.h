@@ -7,19 +7,19 @@
 
 namespace UI::Player {
 
-/// Clothes that go together, as items of the catalogue. A dress is a top, and leaves no bottom.
+/// Clothes of the catalogue that are worn together. A dress is a top; with it there is no bottom.
 struct Outfit {
     const Data::EquipmentItemData* Top = nullptr;
     const Data::EquipmentItemData* Bottom = nullptr;
     const Data::EquipmentItemData* Shoes = nullptr;
 
-    /// What the player's profile says.
+    /// What the player wears according to the profile.
     static Outfit Worn();
 
     std::array<const Data::EquipmentItemData*, 3> Items() const { return {Top, Bottom, Shoes}; }
-    /// Those that the player does not own yet, in the order in which they are worn.
+    /// The items that the player does not own yet, in the order top, bottom, shoes.
     std::vector<const Data::EquipmentItemData*> ItemsToBuy() const;
-    /// Of all that would have to be bought, at today's prices.
+    /// The present price of all the items that would have to be bought.
     TotalPrice Cost() const;
 
     bool operator==(const Outfit&) const = default;

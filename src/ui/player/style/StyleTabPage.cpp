@@ -22,7 +22,7 @@ namespace {
 
 using Data::EquipmentItemData;
 
-/// Metres, added to the camera's place: from near, and lower, legs and shoes fill the picture beside the window.
+/// Metres, added to the camera's place, so that legs and shoes fill the picture beside the window.
 constexpr glm::vec3 TowardsTheFeet{-0.43f, -0.5f, 0.9f};
 
 const engine::LayoutClass<ClothesListItem> clothesListItemClass{"ClothesListItem"};
@@ -91,7 +91,7 @@ void StyleTabPage::OnShow() {
     Select(Outfit::Worn());
 }
 
-/// Whoever leaves by the tabs or the window was asked before; this is for all other ways out.
+/// Whoever leaves by the tabs or closes the window has been asked; this is for all other ways out.
 void StyleTabPage::OnHide() {
     PlayerWindow::OfferedShoes = nullptr;
     if (!IsAlive()) return;
@@ -103,7 +103,7 @@ void StyleTabPage::OnHide() {
 void StyleTabPage::OnTabShown(const TabToggle& header) {
     CharacterPreview::AimCamera(&header == _topsTabHeader.Get() ? glm::vec3{} : TowardsTheFeet);
 
-    // Shoes that the player has chosen before stay chosen.
+    // Opens at the first new or offered pair, unless the player has already selected another one.
     if (&header == _shoesTabHeader.Get() && SelectedOutfit().Shoes == Outfit::Worn().Shoes) {
         const auto shoes = SelectShoesToShow(Grid::PLC->Gender());
         _shoesList->SetSelectedIndex(GetFirstSelectionIndex(shoes, PlayerWindow::OfferedShoes));
@@ -112,7 +112,7 @@ void StyleTabPage::OnTabShown(const TabToggle& header) {
     UpdateButtons();
 }
 
-/// What cannot be paid or worn is dropped without a question.
+/// Changes that the player cannot pay for, or not wear yet, are dropped without a question.
 void StyleTabPage::OnClosing(TabClosingEventArgs& args) {
     if (!IsColorChanged() && !IsStyleChanged()) {
         _colorizeWindow->OnMisclick();
@@ -205,7 +205,7 @@ const EquipmentItemData* StyleTabPage::ItemToColor() const {
 }
 
 void StyleTabPage::UpdateButtons() const {
-    // A lesson lets the player put on what they wear already, but not stop for more coins.
+    // In its lesson the player may also put on what they are wearing, but not leave to get more coins.
     const Outfit outfit = SelectedOutfit();
     const bool canApply =
         TutorialManager::IsCustomizationTutorialActive ? !outfit.Cost().FindUnaffordable() : IsStyleChanged();

@@ -31,14 +31,14 @@ AchievementGroup GroupOf(const Achievements::Achievement& achievement) {
     return StateOf(achievement).IsRewardClaimed ? AchievementGroup::Claimed : AchievementGroup::InProgress;
 }
 
-/// 0 for an id that is no number.
+/// The number in the achievement's id; 0 for an id that is no number.
 int NumberOf(const Achievements::Achievement& achievement) {
     const char* const end = achievement.Id.data() + achievement.Id.size();
     int number = 0;
     return std::from_chars(achievement.Id.data(), end, number).ptr == end ? number : 0;
 }
 
-/// With the icon beside it.
+/// Shows the amount. For 0 it hides the label, together with the icon beside it.
 void ShowAmount(engine::Text& label, std::int32_t amount) {
     label.Object().Parent()->SetActive(amount > 0);
     label.Set(std::to_string(amount));

@@ -10,7 +10,7 @@ const engine::LayoutClass<TournamentLogoView> tournamentLogoViewClass{"Tournamen
 void TournamentLogoView::Init(const Data::TournamentInfo& tournament, int level) const {
     if (_logoImage) _logoImage->SetSprite(UISpriteManager::GetTournamentLogo(tournament.Logo));
     _levelLabel->Set(ConvertUtility::ToRomanNumber(level));
-    _levelLabel->Object().SetActive(level > 0);  // else it would leave a gap before the stars
+    _levelLabel->Object().SetActive(level > 0);  // an empty label would leave a gap before the stars
     for (std::size_t i = 0; i < _difficultyStars.size(); ++i)
         _difficultyStars[i]->SetActive(static_cast<int>(i) < static_cast<int>(tournament.Difficulty));
 }

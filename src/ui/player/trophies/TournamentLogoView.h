@@ -7,7 +7,7 @@ namespace Data {
 struct TournamentInfo;
 }
 
-/// A tournament's logo with the level that it is played at, and a star for each step of its difficulty.
+/// A tournament's logo, with the level at which it is played and a star for each step of its difficulty.
 class TournamentLogoView : public engine::Component {
 public:
     void Init(const Data::TournamentInfo& tournament, int level) const;

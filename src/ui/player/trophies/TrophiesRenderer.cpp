@@ -27,7 +27,7 @@ std::shared_ptr<engine::RenderTarget> SquareTarget(int size) {
     return std::make_shared<engine::RenderTarget>(engine::RenderTargetFormat{.Size = {size, size}, .DepthBits = 16});
 }
 
-/// 0 for the tournaments of every day, which have no date.
+/// The year in which the tournament began; 0 for the tournaments of every day, which have no date.
 int YearOf(const Data::TournamentScheduleRecord& tournament) {
     return tournament.StartTime > 0 ? TimeUtility::UnixTimestampToUtc(tournament.StartTime).ToCalendar().Year : 0;
 }

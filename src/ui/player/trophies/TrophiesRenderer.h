@@ -16,23 +16,23 @@ class Camera;
 class Texture;
 }  // namespace engine
 
-/// The stage on which the player's tournament trophies stand, in the same daylight in every club. Its camera draws one
-/// at a time into a square texture that all views share, for as long as somebody shows it.
+/// The stage on which the player's tournament trophies stand, lit the same in every club. Its camera draws one trophy
+/// at a time into a square texture, which all views share, while somebody shows it.
 class TrophiesRenderer : public engine::Component {
 public:
-    /// Width by height of a card with a trophy.
+    /// The width of a trophy's card divided by its height.
     static constexpr float TrophyCardAspect = 0.7764706f;
 
-    /// Made when it is first asked for.
+    /// The only stage, which is created when it is first asked for.
     static TrophiesRenderer& Instance();
 
-    /// The trophy turns in the texture until StopRenderTrophy, or until another takes its place. Only the first two
-    /// places have one; for others the texture stays empty.
+    /// Draws a turning trophy into the texture until StopRenderTrophy is called or another trophy takes its place. Only
+    /// the first two places have a trophy; for others the texture stays empty.
     std::shared_ptr<const engine::Texture> StartRenderTrophy(const Data::TournamentScheduleRecord& tournament,
                                                              int place, int level, int size = 1024);
     void StopRenderTrophy();
 
-    /// A still picture, drawn once for each trophy. Drawing it ends a trophy that turns.
+    /// A still picture, drawn once for each trophy. Drawing one ends the drawing of a turning trophy.
     engine::UiSprite GetSpriteForTournament(const Data::TournamentScheduleRecord& tournament, int place, int level);
 
 private:

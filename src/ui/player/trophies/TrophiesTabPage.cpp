@@ -29,7 +29,7 @@ void ShowCount(const engine::Ref<engine::SceneObject>& panel, const engine::Ref<
     label->Set(std::to_string(count));
 }
 
-/// Selects the first new one, else the first.
+/// Fills the list, and selects the first new trophy, or else the first one.
 template <class Trophy> void Fill(AbstractListView& list, const std::vector<Trophy>& trophies) {
     if (trophies.empty()) return;
 
@@ -45,7 +45,7 @@ template <class Trophy> void Fill(AbstractListView& list, const std::vector<Trop
 void LeagueCupListItem::OnSetData() {
     const PlayerData& profile = *Grid::PLC->PlayerData;
     const LeagueCupData& cups = Data();
-    const std::int32_t level = PlayerDataUtility::GetLeagueCupLevel(profile, cups.Place);  // 0: nobody knows any more
+    const std::int32_t level = PlayerDataUtility::GetLeagueCupLevel(profile, cups.Place);  // 0 if it is unknown
     _nameLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(level > 0 ? level : profile.LeagueLevel));
     ShowCount(_countPanel, _countLabel, cups.Count);
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(cups.Place));
@@ -70,7 +70,7 @@ void TournamentTrophyListItem::OnEnable() {
     WhileEnabled += List()->Scrolled().Connect(this, &TournamentTrophyListItem::OnScrolled);
 }
 
-/// 0 stands for a trophy of an older version, which did not note it.
+/// The level at which the trophy was won. Trophies from an older version have none, and get the player's league level.
 int TournamentTrophyListItem::Level() const {
     return Data().Level != 0 ? Data().Level : Grid::PLC->LeagueLevel();
 }

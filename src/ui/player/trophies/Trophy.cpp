@@ -19,9 +19,9 @@ using engine::Material;
 
 constexpr float DegreesASecond = 45;
 constexpr glm::ivec2 PlinthPixels{768, 256};
-constexpr engine::Color Gold = engine::Color::Hex(0xFFCB3D);  // that of the cups' models
+constexpr engine::Color Gold = engine::Color::Hex(0xFFCB3D);  // the colour of the cups' models
 
-/// What is engraved on the plinth.
+/// The layout of the words on the plinth, which is drawn into a texture.
 class TrophyPlinth : public engine::Component {
 public:
     std::shared_ptr<const engine::Texture> Engrave(const Data::TournamentInfo& tournament, const PlayerData& player,

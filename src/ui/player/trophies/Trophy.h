@@ -16,10 +16,11 @@ class Texture;
 /// The model of a cup or a plate with its winner's name on the plinth. It turns once in eight seconds.
 class Trophy : public engine::Component {
 public:
-    /// Below `parent`, with the file's four parts; none when there is no such model.
+    /// Creates the trophy below `parent` from the model file and its four parts; none when there is no such file.
     static Trophy* Make(engine::SceneObject& parent, std::string_view model);
 
-    /// Writes on it who won what; 0 is no year. A cup has the tournament's logo in relief, a plate has it in print.
+    /// Writes on the trophy who won it and when; a year of 0 is left out. The tournament's logo is raised on a cup, and
+    /// printed on a plate.
     void Init(const Data::TournamentInfo& tournament, const PlayerData& player, int tournamentLevel, int year);
 
 private:

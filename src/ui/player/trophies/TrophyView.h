@@ -6,11 +6,11 @@ namespace Data {
 struct TournamentScheduleRecord;
 }
 
-/// Shows one of the player's tournament trophies as it turns, while it is shown itself. At most one of all turns,
-/// because they share a stage: see TrophiesRenderer.
+/// Shows a turning tournament trophy of the player. Only one at a time turns, because all views share a stage: see
+/// TrophiesRenderer.
 class TrophyView : public engine::RawImage {
 public:
-    /// Only the first two places have a trophy; for others it hides itself.
+    /// Shows the trophy for a place. Only the first two places have one; for others the view hides itself.
     void Show(const Data::TournamentScheduleRecord& tournament, int place, int level);
     void Hide() { Object().SetActive(false); }
     bool IsLive() const { return _live.Get() == this; }

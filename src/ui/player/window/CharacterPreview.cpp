@@ -31,7 +31,8 @@ CameraController* ClubCamera() {
 
 }  // namespace
 
-/// MoveTo goes aside by the breadth of the screen, but the room beside a docked window does not grow like that.
+/// MoveTo shifts the camera in proportion to the screen's width, but the room beside a docked window does not grow in
+/// that proportion. This corrects it.
 void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction) {
     if (!ClubCamera()) return;
 

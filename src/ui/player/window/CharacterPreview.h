@@ -16,18 +16,19 @@ namespace UI::Player {
 struct Outfit;
 }
 
-/// What the pages of the PlayerWindow show on the player's character. None of it changes the profile, and without a
-/// club, as in a sample, none of it does anything.
+/// Shows on the player's character, in the club, what the pages of the PlayerWindow let the player choose. The profile
+/// is not changed. Without a club, as in a sample, these functions do nothing.
 namespace UI::Player::CharacterPreview {
 
-/// Moves the club's camera so that the character stands so many metres left of the middle of a 16:9 screen.
+/// Moves the club's camera so that the character stands `aside` metres left of the middle of a 16:9 screen.
 void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 correction);
 
-/// Between these two the body is split, and so takes other clothes. End also sends the camera home.
+/// Begin splits the character's body into parts, so that it can take other clothes; End joins the parts again, and
+/// sends the camera home.
 void Begin();
 void End();
 
-/// The character turns to the camera, and the camera comes near.
+/// Turns the character to the camera, and brings the camera near.
 void CloseUp();
 void AimCamera(glm::vec3 correction = {});
 void Play(ClubViewAnimations animation, bool withRacket);
@@ -35,14 +36,14 @@ void Play(ClubViewAnimations animation, bool withRacket);
 void TakeRacketPose();
 void Hold(const Data::RacketInfo& racket);
 
-/// Another body, in the colours that the player has chosen for these clothes.
+/// Gives the character another body and clothes, in the colours that the player has chosen for them.
 void Dress(const CharacterSkinInfo& skin, const Outfit& outfit);
-/// As the profile says.
+/// Gives the character the body and the clothes from the profile.
 void DressAsOwned();
 void PutOn(const Data::EquipmentItemData& item);
-/// None without a club.
+/// The character's present body; none without a club.
 CharacterBody* Body();
-/// How many colours can be chosen for what is worn in that item's place.
+/// How many colours can be changed on what the character wears in that item's place.
 int CountColors(const Data::EquipmentItemData& item);
 
 }  // namespace UI::Player::CharacterPreview

@@ -8,13 +8,13 @@
 
 namespace UI::Player {
 
-/// Asks what becomes of the changes on a page that the player leaves: yes applies them for their price, no drops them.
-/// The back button goes back to the page.
+/// Asks about the changes on a page that the player leaves: yes applies them for their price, no drops them. The back
+/// button returns to the page.
 class ConfirmChangesWindow : public UIWindow {
 public:
     using Callback = std::function<void()>;
 
-    /// Closes first, and then runs the answer's callback.
+    /// Shows the window, which closes before it runs the answer's callback.
     static ConfirmChangesWindow& Show(Callback yesCallback, Callback noCallback, const TotalPrice& price);
 
     engine::Button& YesButton() const { return *_yesButton; }
@@ -32,7 +32,7 @@ public:
 private:
     void OnYesClicked();
     void OnNoClicked() { Answer(_noCallback); }
-    /// By value, because the callback may show the window again.
+    /// Takes the callback by value, because the callback may show the window again, which replaces the stored ones.
     void Answer(Callback callback);
 
     engine::Ref<engine::Button> _yesButton, _noButton;

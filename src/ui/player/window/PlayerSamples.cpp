@@ -17,7 +17,7 @@
 #include "ui/player/window/ConfirmChangesWindow.h"
 #include "ui/player/window/PlayerWindow.h"
 
-// The player's window for somebody who has no server.
+// Sample data of the player's window, for somebody without a server.
 namespace UI::Player::Samples {
 namespace {
 
@@ -44,12 +44,12 @@ const Data::EquipmentItemData& BetterShoes(int steps) {
     return **(std::ranges::find(shoes, &Grid::PLC->CharacterShoes()) + steps);
 }
 
-/// Before the first match.
+/// A player before the first match.
 void LogInNew() {
     LogInAt(/*level*/ 1, /*skillLevels*/ 0);
 }
 
-/// After the last level, with the best of everything.
+/// A player at the last level, with the best of everything.
 void LogInTop() {
     PlayerData& profile = LogInAt(/*level*/ 40, /*skillLevels*/ 99);
     profile.Currency.GoldCoins = 125'640;

@@ -49,7 +49,7 @@ PlayerWindow& PlayerWindow::Show(const Data::EquipmentItemData& shoes) {
 PlayerWindow& PlayerWindow::OpenBesideCharacter(bool focus) {
     CharacterPreview::Begin();
     auto& window = UIManager::Open<PlayerWindow>("PlayerWindow", /*closeOthers*/ focus);
-    if (focus) CharacterPreview::CloseUp();  // only now, because the windows that have closed send the camera home
+    if (focus) CharacterPreview::CloseUp();  // only now: the windows that have just closed sent the camera home
     window._budgetHost->SetActive(focus);
     if (const auto* screen = Screens::MainScreen::Current(); screen && !focus) screen->HideMenuTutorial();
     return window;
@@ -75,7 +75,8 @@ StyleTabPage& PlayerWindow::StyleTab() const {
     return dynamic_cast<StyleTabPage&>(*_styleTabHeader->TabContent());
 }
 
-/// Some pages move the camera, and the next one shows the whole character again.
+/// Some pages move the camera. When one closes, the camera goes back, so that the next page shows the whole character
+/// again.
 void PlayerWindow::OnCreate() {
     for (const auto& header :
          {_skillsTabHeader, _characterTabHeader, _equipmentTabHeader, _styleTabHeader, _trophiesTabHeader}) {
@@ -104,7 +105,7 @@ void PlayerWindow::OnClosing(WindowClosingEventArgs& args) {
 void PlayerWindow::OnClosed() {
     OfferedRacket = nullptr;
     OfferedShoes = nullptr;
-    _skillsTabHeader->Set(true);  // first, so that the open page takes its preview back before the close-up ends
+    _skillsTabHeader->Set(true);  // first, so that the open page takes back what it previews before the camera leaves
     CharacterPreview::End();
 }
 

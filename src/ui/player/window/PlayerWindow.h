@@ -16,19 +16,19 @@ class EquipmentTabPage;
 class SkillsTabPage;
 class StyleTabPage;
 
-/// Where the player spends what was won. It stands beside their character, on whom its pages preview every choice. The
-/// open page is asked before the window closes, and may put that off.
+/// The window in which the player spends what they have won: skills, gear, clothes. It stands beside their character,
+/// who shows every choice at once. The window asks the open page before it closes, and the page may delay that.
 class PlayerWindow : public UIWindow {
 public:
-    /// What a hint wants the player to look at first. Closing the window forgets it.
+    /// The items that a hint wants the player to look at first. They are forgotten when the window closes.
     static inline const Data::RacketInfo* OfferedRacket = nullptr;
     static inline const Data::EquipmentItemData* OfferedShoes = nullptr;
 
-    /// On the skills, with the camera on the character.
+    /// Opens on the skills, with the camera on the character.
     static PlayerWindow& Show();
-    /// For a lesson: the camera and the other windows stay as they are.
+    /// Opens for a lesson: the camera and the other windows stay as they are.
     static PlayerWindow& ShowNoFocus();
-    // With this item selected, or with none if its list lacks it.
+    // Opens on the page of this item, with the item selected. If the list does not have it, nothing is selected.
     static PlayerWindow& Show(const Data::RacketInfo& racket);
     static PlayerWindow& Show(const Data::EquipmentItemData& shoes);
 

@@ -7,7 +7,7 @@
 
 namespace UI::Player {
 
-/// What several things cost together: one price for each currency, and none for what is free.
+/// What several things cost together: one price for each currency. Free things add nothing.
 class TotalPrice {
 public:
     TotalPrice() = default;
@@ -16,14 +16,14 @@ public:
     void Add(Data::Price price);
     const std::vector<Data::Price>& Prices() const { return _prices; }
 
-    /// The first that the player cannot pay.
+    /// The first price that the player cannot pay, or none.
     std::optional<Data::Price> FindUnaffordable() const;
 
 private:
     std::vector<Data::Price> _prices;
 };
 
-/// One Price for each kind of coin, of which only those that count are shown.
+/// Shows a total price as one price for each kind of coin. A kind that is not needed is hidden.
 class TotalPriceView : public engine::Component {
 public:
     void SetPrice(const TotalPrice& price) const;

@@ -9,7 +9,7 @@ struct Score;
 
 // The pages of the score board that stands in every club.
 
-/// Whom the player meets next, in the tournament that they have joined or else in the league.
+/// The page that shows whom the player meets next, in the tournament that they have joined or else in the league.
 class LeagueBoardPage : public UI::UIPage {
 public:
     void UpdateView() const;
@@ -26,10 +26,11 @@ private:
     engine::Ref<engine::Text> _headerLabel, _opponentNameLabel;
 };
 
-/// The points of the running match.
+/// The page with the points of the running match.
 class MatchBoardPage : public UI::UIPage {
 public:
-    /// One side's points in a game: "15", "D" for deuce, "Ad", and nothing against an advantage.
+    /// One side's points in a game: "15", "D" for deuce, "Ad" for an advantage, and nothing while the other side has
+    /// the advantage.
     static std::string GetScoreText(int playerScore, int opponentScore);
 
     void Init(const MatchInfo& matchInfo);
@@ -45,7 +46,7 @@ private:
     bool _isTieBreakOnly = true;
 };
 
-/// The result of the last match: its points, or the sets of a full one.
+/// The page with the result of the last match: its points, or the sets of a full match.
 class AfterMatchBoardPage : public UI::UIPage {
 public:
     void Init(const MatchInfo& matchInfo, const MatchOutcome& statistics) const;

@@ -5,11 +5,11 @@
 struct MatchEndEventArgs;
 struct MatchStartEventArgs;
 
-/// Chooses what the club's score board shows: the next opponent, the running match or its result. With nothing to
-/// show, the emblem that is painted on the board is seen.
+/// Chooses what the club's score board shows: the next opponent, the running match or its result. While there is
+/// nothing to show, one sees the emblem that is painted on the board.
 class ClubTableController : public engine::Component {
 public:
-    /// Puts it on the node "ClubTable" below that object, if the location has one.
+    /// Adds a controller to the node "ClubTable" below `club`, if the location has one.
     static void AddTo(const engine::SceneObject& club);
 
     template <class V> static void Fields(V& v) {

@@ -11,13 +11,13 @@
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double FirstServerNameDelay = 1, ServerNamePeriod = 2;
 
 const engine::LayoutClass<FileLoadBtn> fileLoadButtonClass{"FileLoadBtn"};
 const engine::LayoutClass<FileManagerUI> fileManagerClass{"FileManagerUI"};
 
-/// A running match is never disturbed.
+/// Whether the signs may be shown: never during a match.
 bool MayShowUploads() {
     return Grid::SEC && (!Grid::SEC->CurrentMatch || Grid::SEC->CurrentMatch->IsComplete);
 }
@@ -54,7 +54,7 @@ void FileManagerUI::OnFrame() {
     _uploadIndicator->SetActive(!FileManager::IsDone() && MayShowUploads());
 }
 
-/// The players' own server needs no name.
+/// Shows the server's name, except for the usual server of the players.
 void FileManagerUI::ShowServerName() const {
     const std::int32_t id = BackendManager::CurrentServerId;
     const ServerInfo* server = id < 1 ? nullptr : BackendManager::GetServerInfo(id);

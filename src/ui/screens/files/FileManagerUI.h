@@ -7,7 +7,7 @@ namespace Networking {
 class LoadRecordingTask;
 }
 
-/// Shows how far the download of a recording is, until it ends.
+/// Shows the progress of a recording's download, until that ends.
 class FileLoadBtn : public engine::Component {
 public:
     void Init(std::shared_ptr<const Networking::LoadRecordingTask> task);
@@ -21,7 +21,7 @@ private:
     std::shared_ptr<const Networking::LoadRecordingTask> _task;
 };
 
-/// What the player sees of files on their way to and from the server, whatever screen is shown.
+/// Shows that files are being sent or fetched, whatever screen is shown.
 class FileManagerUI : public engine::Component {
 public:
     static inline engine::Ref<FileManagerUI> Instance;

@@ -9,18 +9,18 @@
 
 struct Record;
 
-/// Asks before a file goes to the server. The window closes first, then the answer's callback runs, and then that of
-/// the subclass. Only its buttons answer it.
+/// Asks before a file is sent to the server. The window closes first, then the callback for the answer runs, and then
+/// the function of the subclass. The window closes only through its buttons.
 class FileUploadWindow : public UIWindow {
 public:
     using ConfirmCallback = std::function<void(std::shared_ptr<Record> record, const std::string& fileName)>;
     using CancelCallback = std::function<void(const std::string& fileName)>;
 
-    /// Opens the window in place of all others. Without a cancel callback it can only be confirmed.
+    /// Opens the window in place of all others. Without a cancel callback there is no cancel button.
     void Init(std::shared_ptr<Record> record, const std::string& title, const std::string& text,
               ConfirmCallback confirm, CancelCallback cancel);
 
-    /// As typed; "file" for an empty field or none.
+    /// The name as the player typed it; "file" if the field is empty or there is none.
     std::string GetFileName() const;
 
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override { args.IsHandled = true; }
@@ -53,13 +53,13 @@ private:
     CancelCallback _cancel;
 };
 
-/// Asks whether the player's agent shall keep what it has learned in the last match.
+/// Asks whether the player's agent is to keep what it has learned in the last match.
 class AgentUpload : public FileUploadWindow {
 public:
-    /// After the answer has been carried out.
+    /// Raised when the answer has been carried out.
     static inline engine::Event<> AgentUploadWindowClosed_E;
 
-    /// Still closed: Init opens it.
+    /// The window, which is still closed: Init opens it.
     static AgentUpload& Get();
 
 protected:
@@ -67,7 +67,7 @@ protected:
     void OnCancelEvent() override;
 };
 
-/// Asks before the recording of a match goes to the server, and for its name there.
+/// Asks before the recording of a match is sent to the server, and for the name that it gets there.
 class RecordUpload : public FileUploadWindow {
 protected:
     void OnUploadEvent() override {}

@@ -5,8 +5,8 @@
 namespace UI {
 namespace {
 
-/// A part of a celebration's dimming: while it is shown, the counters and the menu of the screen below are gone. They
-/// would shine through its words.
+/// Part of the dark background of a celebration. While it is shown, it hides the counters and the menu of the screen
+/// below, which would otherwise be seen through the texts.
 class ClearStage : public engine::Component {
     void OnEnable() override {
         if (UIScreen* screen = UIScreen::CurrentScreen()) _below = screen->Object().Get<engine::CanvasGroup>();

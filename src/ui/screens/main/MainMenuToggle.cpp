@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float OpenToggleDrop = 8;  // canvas units
+constexpr float OpenToggleDrop = 8;  // how far the toggle of the open window is moved down, in canvas units
 
 }  // namespace
 

@@ -4,17 +4,18 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/windows/UIWindow.h"
 
-/// Makes the toggle beside it stand for one window of the main menu: window="league". The toggle follows the window,
-/// whoever opens or closes that. The friends' toggle hides itself where there is no social network.
+/// Connects the toggle beside it with one window of the main menu: window="league". The toggle is on while the window
+/// is open, whoever opens or closes it. The friends' toggle hides itself where there is no social network.
 class MainMenuToggle : public engine::Component {
 public:
-    /// The menu's window that was shown last; ask whether it is still open.
+    /// The menu's window that was opened last. It may have closed since: ask it.
     static inline engine::Ref<UIWindow> ActiveWindow;
 
-    /// Runs `open` at once, or when the menu's window that is open has closed. False if that refuses for now.
+    /// Runs `open` at once, or, if a window of the menu is open, when that has closed. Returns false if that window
+    /// refuses to close now.
     static bool AfterActiveWindow(std::function<void()> open);
 
-    /// The main screen calls it, because a toggle in the closed menu must hear of its window too.
+    /// Called by the main screen, because a toggle of the closed menu is not enabled, but must notice its window too.
     void Initialize();
 
     engine::Toggle& Toggle() const { return *engine::Ref(Object().Get<engine::Toggle>()); }
@@ -30,6 +31,6 @@ private:
     void FollowWindow() const;
 
     ::WindowType _windowType = ::WindowType::None;
-    engine::Ref<UIWindow> _window;  // while it is open
+    engine::Ref<UIWindow> _window;  // set while the window is open
     bool _isInitialized = false;
 };

@@ -31,13 +31,13 @@ std::int32_t ShownLevel() {
     return std::clamp(Grid::PLC->PlayerLevel(), 1, HighestShownLevel);
 }
 
-/// Not during a lesson, nor where the counters only inform.
+/// Whether a click on a counter may open a window: not during a lesson, and not where the counters only inform.
 bool MayOpenWindows(const engine::Component& counter) {
     return !counter.Object().GetInParents<Notifications::INotificationWindow>() && Screens::MainScreen::Current() &&
            TutorialManager::IsPlayerFree();
 }
 
-/// At the first pack that grants any of this.
+/// Opens the shop at the first pack that contains any of this.
 void OfferMore(const engine::Component& counter, std::int32_t Data::ProductInfo::*amount) {
     if (!MayOpenWindows(counter)) return;
 
@@ -109,7 +109,7 @@ void PlayerLevelView::OnEnable() {
     WhileEnabled += PlayerController::AvailableSkillPointsChanged.Connect(this, &PlayerLevelView::OnSkillPointsChanged);
 }
 
-/// At a new level the bar jumps, so that it never runs backwards.
+/// When a new level is reached the bar jumps to its place, because a moving bar would run backwards.
 void PlayerLevelView::OnSkillPointsChanged() {
     const bool isNewLevel = std::exchange(_levelValue, ShownLevel()) != ShownLevel();
     UpdateLevel(/*immediately*/ !isNewLevel);
@@ -120,7 +120,7 @@ void PlayerLevelView::OnLevelClicked() {
     if (!MayOpenWindows(*this)) return;
 
     if (auto* window = dynamic_cast<Player::PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"))) {
-        window->SkillsTabHeader().OnSubmit();  // the open page may refuse
+        window->SkillsTabHeader().OnSubmit();  // as a click does, which the open page may refuse
     } else {
         MainMenuToggle::AfterActiveWindow([] { Player::PlayerWindow::Show(); });
     }

@@ -5,11 +5,12 @@
 
 class Portrait;
 
-// What the player owns and has reached. Each counter follows the profile, and shows nothing new without one.
+// The counters that show what the player owns and has reached. Each is updated when the profile changes, and keeps its
+// text while there is no profile.
 
 namespace UI {
 
-/// On the main screen a click on either amount opens the shop, where there is more.
+/// The coins and premium coins. On the main screen a click on either amount opens the shop, which sells them.
 class PlayerCoinsView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -32,10 +33,10 @@ private:
     engine::Ref<Effects::TextCounterAnimation> _goldCoinsLabel, _premiumCoinsLabel;
 };
 
-/// The level, and a bar of the way to the next. On the main screen a click on it opens the player's skills.
+/// The level, with a bar for the way to the next one. On the main screen a click opens the player's skills.
 class PlayerLevelView : public engine::Component {
 public:
-    /// From 0 to 1; full at the highest level.
+    /// The way to the next level, from 0 to 1; 1 at the highest level.
     static float ProgressOf(std::int32_t level, std::int32_t experience);
 
     template <class V> static void Fields(V& v) {
@@ -55,10 +56,10 @@ private:
 
     engine::Ref<Effects::ReplaceTextAnimation> _levelLabel;
     engine::Ref<Effects::SliderAnimation> _levelSlider;
-    std::int32_t _levelValue = 1;  // as last shown
+    std::int32_t _levelValue = 1;  // the level that the label shows
 };
 
-/// On the main screen a click on it opens the leaderboard.
+/// The rating. On the main screen a click opens the leaderboard.
 class PlayerRatingView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -75,7 +76,7 @@ private:
     engine::Ref<Effects::TextCounterAnimation> _valueLabel;
 };
 
-/// Keeps the Portrait beside it showing the player.
+/// Makes the Portrait beside it show the player, and keeps it up to date.
 class OwnPortraitView : public engine::Component {
 protected:
     void OnEnable() override;

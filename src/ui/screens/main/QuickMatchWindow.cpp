@@ -32,7 +32,7 @@
 namespace UI::QuickMatch {
 namespace {
 
-/// By the server's clock, as the match itself is paid.
+/// Whether the player can play without watching a video. It uses the server's clock, as the payment for the match does.
 bool IsFreeOfCoins(const PlayerData& player) {
     const std::int64_t now = PlayerController::ServerTime();
     return PlayerDataUtility::HasUnlimitedGameplay(player, now) ||
@@ -68,7 +68,7 @@ void QuickMatchWindow::OnOpened() {
 
 void QuickMatchWindow::OnClosed() {
     CancelSearch();
-    _opponentsRequest = nullptr;  // the routine that waits for it ends with the window
+    _opponentsRequest = nullptr;  // the routine that waits for the search ends with the window
 
     UIManager::OpenInGameMainUI();
     ClubMembersCharacterManager& extras = Grid::CHM->ClubMembersCharactersManager();
@@ -99,7 +99,7 @@ void QuickMatchWindow::UpdatePlayButton() const {
     UpdateOffers(isPayable);
 }
 
-/// A video takes the place of the price.
+/// Shows the button for a video in place of the price when the player cannot pay.
 void QuickMatchWindow::UpdateOffers(bool isPayable) const {
     const bool isIdle = !_opponentsRequest;
     const bool hasVideo = isIdle && Grid::Ads().IsRewardedVideoAvailable();
@@ -133,7 +133,7 @@ engine::Routine QuickMatchWindow::WatchAds() {
     FullScreenBlocker blocker("Watch ads for Quick Match");
     _unlimitedGameplayHint->Close();
     const engine::Handle fadeIn = BlackScreen::AnimateFadeInTransition();
-    // Also when an error closes this window during the video.
+    // Ends the darkness also when an error closes this window during the video.
     AutoDisposeAction endDarkness([fadeIn]() mutable {
         fadeIn.Stop();
         BlackScreen::DisposeBlocker();

@@ -15,11 +15,11 @@ class UnlimitedGameplayQuickHint;
 
 namespace UI::QuickMatch {
 
-/// Finds the player somebody to play one tiebreak against, and starts that match. While it is open the camera looks at
+/// Finds an opponent for a match of one tiebreak, and starts that match. While the window is open, the camera looks at
 /// the stranger who waits in the club.
 class QuickMatchWindow : public UIWindow {
 public:
-    /// It closes the other windows.
+    /// Closes the other windows.
     static QuickMatchWindow& Show();
 
     bool ProcessInput() override;
@@ -58,7 +58,7 @@ private:
     void OnWatchAdsClicked();
     void OnCancelClicked();
     engine::Routine WatchAds();
-    /// `forAds` is a match that a video has paid.
+    /// `forAds` is true for a match that the player gets for watching a video.
     engine::Routine Search(bool forAds);
     void CancelSearch() const;
 
@@ -68,7 +68,7 @@ private:
     engine::Ref<PriceView> _playPrice;
     engine::Ref<Portrait> _playerPortrait;
     engine::Ref<CompareSummaryWindow> _summaryView;
-    std::shared_ptr<FindQuickMatchOpponentTask> _opponentsRequest;  // none unless it searches
+    std::shared_ptr<FindQuickMatchOpponentTask> _opponentsRequest;  // the running search, or none
 };
 
 }  // namespace UI::QuickMatch

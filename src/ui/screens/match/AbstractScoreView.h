@@ -18,8 +18,8 @@ class PortraitView;
 
 namespace UI::Match {
 
-/// What every view of the score has: the two heads and names, and a ball beside the server's. It follows the referee
-/// while it is enabled, and holds no score of its own.
+/// What every view of the score has: the two heads and names, and a ball beside the server's. While it is enabled it
+/// listens to the referee; it stores no score itself.
 class AbstractScoreView : public engine::UiComponent {
 public:
     void Init(const MatchInfo& matchInfo);

@@ -21,7 +21,7 @@ void ShowCount(const engine::Ref<engine::Text>& label, std::int32_t count) {
     if (label) label->Set(std::to_string(count));
 }
 
-/// A decided match of sets has begun one more, which nobody plays.
+/// When a match of sets is decided, the score already has one more set, which nobody plays. This removes it.
 Score WithoutEmptySet(Score score) {
     if (score.GameTopPlayerScoreList.size() < 2) return score;
 

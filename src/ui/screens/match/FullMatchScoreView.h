@@ -9,10 +9,10 @@ class TextWithDustEffect;
 namespace UI::Match {
 
 /// The score of a match of sets: the finished sets, the games of the running one, and the points as an umpire calls
-/// them. The player who leads the game has them on yellow.
+/// them. The points of the player who leads the game are on yellow.
 class FullMatchScoreView : public AbstractScoreView {
 public:
-    /// "15", "D", "Ad"; empty while the other side has the advantage.
+    /// Gives "15", "D" for deuce or "Ad" for an advantage; empty while the other side has the advantage.
     static std::string GamePointsText(std::int32_t points, std::int32_t opponentPoints);
 
     void UpdateScore(const Score& score, bool immediately) override;
@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::Graphic> _topLead, _bottomLead;
     engine::Ref<engine::Text> _currentSetScoreTopText, _currentSetScoreBottomText;
     std::vector<engine::Ref<engine::Text>> _setScoresTop, _setScoresBottom;  // one for each finished set
-    engine::Ref<engine::Text> _topScore, _bottomScore;                       // sets won
+    engine::Ref<engine::Text> _topScore, _bottomScore;                       // how many sets each has won
 };
 
 }  // namespace UI::Match

@@ -4,7 +4,7 @@
 
 namespace UI::Match {
 
-/// The question of the match screen and of the pause window. The other windows stay open.
+/// Asks whether to leave the match: for the match screen and the pause window. The other windows stay open.
 void AskToLeaveMatch(bool isLeagueMatch, std::function<void()> leave, std::function<void()> stay);
 
 }  // namespace UI::Match

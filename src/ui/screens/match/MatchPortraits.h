@@ -7,7 +7,7 @@ class PortraitView;
 
 namespace UI::Match {
 
-/// The heads of the two who play; the top one is the coach's when a coach plays.
+/// Shows the heads of the two who play. In a training the top one is the coach's.
 void ShowPortraits(const MatchInfo& match, Controls::PortraitView& bottom, Controls::PortraitView& top);
 
 }  // namespace UI::Match

@@ -49,7 +49,7 @@ namespace Screens {
 
 namespace {
 
-// From the left edge of the screen.
+// The distance from the left edge of the screen.
 constexpr float PortraitAway = -100, PortraitInPlace = 10;
 constexpr float ObjectiveBlinkSeconds = 1;
 constexpr float LockedSliceFadeSeconds = 0.25f;
@@ -96,14 +96,14 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     UpdateAssistantControl();
     PlaceActionButtons();
 
-    // The large bar, and the thin ones of both score views.
+    // All the stamina bars: the large one, and the thin ones in both views of the score.
     for (auto* bar : Object().GetAllInChildren<StaminaControllerUI>(/*includeInactive*/ true)) {
         bar->Hide(/*isShown*/ !match.IsReplay());
     }
     SetShown(_cameraButton, true);
     HotLogUI::SetEnabled(false);
 
-    // Both, because a tutorial's match goes on as a tiebreak.
+    // Both views, because a tutorial's match can go on as a tiebreak.
     _tieBreakScoreView->Init(match);
     _fullMatchScoreView->Init(match);
 
@@ -288,7 +288,7 @@ void MatchScreen::OnNewServe() {
                                   : LocalizationManager::Text("match.highlight") + " " + std::to_string(serve + 1));
 }
 
-/// A swipe downwards asks for a slice: the player is told why none came.
+/// Tells a player who has swiped downwards, which asks for a slice, why the character has not played one.
 void MatchScreen::OnHitPointSet(const SetHitPointEventArgs& aim) {
     const bool asksForSlice = IsBottom(aim.ShotSourceCourtSide) && aim.ShotPoint && aim.ShotPoint->IsSwipeDownInput;
     if (!asksForSlice || aim.IsExecuted || !_currentMatch || !ScoreTextUIController::Instance) return;

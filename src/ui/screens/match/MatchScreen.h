@@ -35,27 +35,27 @@ class TiebreakScoreView;
 
 namespace Screens {
 
-/// All that lies over the court during a match: score, stamina and buttons. It decides which of them the match offers;
-/// each then follows the match by itself. The referee's calls are ScoreTextUIController's, the result is MatchWindow's.
+/// Everything that lies over the court during a match: score, stamina and buttons. It decides which of them this match
+/// has; each then updates itself. The referee's calls are in ScoreTextUIController, the result in MatchWindow.
 class MatchScreen : public UI::UIScreen {
 public:
-    /// A developer's switch for the banner of replays.
+    /// For developers: whether the banner is shown in replays.
     static inline bool IsDisplayAnnounsmentsInReplay = true;
 
-    /// After the referee has initialized the match, and before it starts it. It opens the MatchWindow too.
+    /// Call it after the referee has initialized the match, and before the match starts. It opens the MatchWindow too.
     static MatchScreen& Show(std::shared_ptr<MatchInfo> matchInfo);
-    /// None while another screen is current.
+    /// The screen while it is the current one, or none.
     static MatchScreen* Current() { return dynamic_cast<MatchScreen*>(CurrentScreen()); }
 
     void Init(std::shared_ptr<MatchInfo> matchInfo);
 
-    /// Compact is without the two large portraits, as in a rally.
+    /// Compact means without the two large portraits, as during a rally.
     bool IsCompactMode() const { return _isCompactMode; }
     void SetCompactMode(bool compact);
 
     void ShowBattleUI(bool show);
 
-    // What lessons point at, lock or speak through.
+    // The parts that lessons point at, lock or write into.
     engine::Text& ReplayIndicatorText() const;
     UI::Match::SwipeTimingView& SwipeTimingDisplayer() const;
     UI::Effects::BlinkEffect& ScoreboardBlinker() const;
@@ -75,7 +75,7 @@ public:
     void OnScoreHeld();
 
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
-    /// Keeps A, which plays on after a point, from counting as a command as well.
+    /// Takes the gamepad's A, which goes on after a point, so that it does not count as a command in the match too.
     bool ProcessInput() override;
     bool OnlyHoldsBack() const override { return true; }
 

@@ -10,26 +10,27 @@ struct MatchEndEventArgs;
 struct MatchInfo;
 struct Record;
 
-/// The window "MatchUI", open from the start of a match until the player has seen its result. Of its two halves one
-/// is shown: the panels of the running match, or the result.
+/// The window "MatchUI", open from the start of a match until the player has seen its result. It has two halves, of
+/// which one is shown: the panels of the running match, or the result.
 class MatchWindow : public UIWindow {
 public:
-    /// It closes all other windows.
+    /// Closes all other windows.
     static MatchWindow& Show(std::shared_ptr<MatchInfo> matchInfo);
-    /// None outside a match.
+    /// The window while a match is on, or none.
     static MatchWindow* Opened();
 
     void Init(std::shared_ptr<MatchInfo> matchInfo);
     void ShowBattleUI(bool show) { _battleUI->Object().SetActive(show); }
 
-    /// Turns to the result, and keeps the match's recording for what follows it.
+    /// Shows the result in place of the panels, and keeps the match's recording for the screens after it.
     MatchResultWindow& ShowMatchResult(const MatchEndEventArgs& args, MatchResults::SaveTask save);
-    /// The way out of every match.
+    /// Leaves the match. Every match ends here.
     void OnMatchResultOkClicked(const MatchEndEventArgs& args);
-    /// The same on the window that must be open.
+    /// Does the same for the open window; without one an assertion fails.
     static void ConfirmResult(const MatchEndEventArgs& args);
 
-    /// The result is left by its buttons only. During the match the screen asks whether to leave.
+    /// Does nothing, so that the result can be left only through its buttons. During the match it is the screen that
+    /// asks whether to leave.
     void OnBackButtonPressed(UI::BackButtonEventArgs& args) override;
 
     template <class V> static void Fields(V& v) {

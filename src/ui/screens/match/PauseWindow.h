@@ -9,20 +9,20 @@ struct MatchInfo;
 
 namespace UI::Pause {
 
-/// Holds the match still while it is open, and offers to play on or to leave.
+/// Pauses the match while it is open, and offers to play on or to leave.
 class PauseWindow : public UIWindow {
 public:
     static PauseWindow& Show(std::shared_ptr<MatchInfo> matchInfo);
-    /// None while it is closed.
+    /// The window while it is open, or none.
     static PauseWindow* Opened();
 
-    /// A game that was paused before the window opened stays so.
+    /// Closes the window. The game goes on, unless it was paused before the window opened.
     void OnResumeClicked();
-    /// The game stays paused until the player has seen the result.
+    /// Leaves the match. The game stays paused until the player has seen the result.
     void OnLeaveMatchClicked();
 
     void OnBackButtonPressed(BackButtonEventArgs& args) override;
-    /// Keeps everything from the match, except what works the window itself.
+    /// Keeps all input from the match, but leaves it to the window's own controls.
     bool ProcessInput() override;
     bool OnlyHoldsBack() const override { return true; }
 

@@ -24,11 +24,11 @@ using engine::Routine;
 
 namespace {
 
-// The box of the texts, in shares of the screen.
+// The place of the texts, as shares of the screen.
 constexpr glm::vec2 BoxMin{0.45f, 0.025f}, BoxMax{0.55f, 0.125f};
 constexpr float BoxSink = 0.05f;
 constexpr float TextShareOfBox = 0.8f;
-constexpr float SideRoom = 222;  // canvas units, for the stamina on the left and the round buttons on the right
+constexpr float SideRoom = 222;  // canvas units: the stamina stands on the left, the round buttons on the right
 
 constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
@@ -97,7 +97,7 @@ void ScoreTextUIController::OnNewServe(const NewServeEventArgs& serve) {
     ShowLargePortraits(false);
     FadeHintOut();
 
-    // Not the ongoing one: in a replay that is the type of the recorded match.
+    // Not the type of the running match, which in a replay is that of the recorded match.
     const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
     if (!Grid::JDG->IsServeMessageEnabled || type == MatchTypes::Replay || type == MatchTypes::Server) return;
 
@@ -181,7 +181,7 @@ Routine ScoreTextUIController::Fade(float from, float to) {
     const double start = engine::Time().Game();
     for (float progress = 0; progress < 1;
          progress = static_cast<float>(engine::Time().Game() - start) / TextFadeSeconds) {
-        // Slowest near its place, like a ball at the top of a toss.
+        // The text moves most slowly near its place, like a ball at the top of a toss.
         PlaceText(1 - engine::Square(1 - engine::Lerp(from, to, progress)));
         co_await engine::NextFrame{};
     }

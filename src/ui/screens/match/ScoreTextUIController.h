@@ -18,31 +18,31 @@ namespace UI::Common::Effects {
 class CanvasAlphaAnimation;
 }
 
-/// The referee's voice at the bottom of the screen: who won the point, what it decided, who serves. Each text rises and
-/// sinks within a second of game time. It also keeps the line of hints, which the lessons use too.
+/// The referee's announcements at the bottom of the screen: who won the point, what that decided, who serves. Each text
+/// appears and disappears within a second of game time. The line of hints, which lessons also use, is here too.
 class ScoreTextUIController : public engine::UiComponent {
 public:
-    /// None until the match's interface is there.
+    /// None while there is no interface for matches.
     static inline engine::Ref<ScoreTextUIController> Instance;
-    /// A developer's switch.
+    /// For developers: whether the announcements are shown.
     static inline bool IsShowAnnouncements = true;
 
-    /// Once for each announced serve, in the frame after its first text has run its course. The record's pointers are
-    /// none by then.
+    /// Raised once for each announced serve, in the frame after its first text has disappeared. The pointers in the
+    /// record are null by then.
     static inline engine::Event<const NewServeEventArgs&> ServeTextHide_E;
 
-    /// In place of the text that is showing.
+    /// Shows a text in place of the present one.
     engine::Handle ShowText(std::string text);
     bool IsAnimated() const { return _textRoutine.IsRunning(); }
-    /// The second text of an announcement still follows.
+    /// Ends the text that is shown. If an announcement has a second text, that still follows.
     void StopTextAnimation();
     /// Ends all texts, and fades the hint out.
     void StopAllAnimations();
 
     void SetBottomHintTextKey(std::string_view localizationKey);
     void SetBottomHintText(std::string message);
-    /// A hint ends with the next strike; with `dontStopWhenHit`, with the one after the opponent's next. With
-    /// `isHideTextOnPlayerInput` it also ends when the player aims.
+    /// Fades the hint in. It disappears at the next strike; with `dontStopWhenHit`, only at the first strike after the
+    /// opponent's next one. With `isHideTextOnPlayerInput` it also disappears when the player aims.
     void ShowBottomHint(bool dontStopWhenHit, bool isHideTextOnPlayerInput, float duration);
     void HideBottomHint();
 
@@ -73,7 +73,7 @@ private:
     engine::Routine ShowInTurn(std::string first, std::string second);
     engine::Routine RiseAndSink(std::string text);
     engine::Routine Fade(float from, float to);
-    /// 0 is sunk and invisible, 1 is at rest and opaque.
+    /// Places the text between hidden, below its place, for 0, and fully visible, in its place, for 1.
     void PlaceText(float presence);
 
     void OfferToSkip();

@@ -10,7 +10,7 @@ struct MatchInfo;
 struct MatchStartEventArgs;
 struct Score;
 
-/// The developers' scoreboard: raw points, who must strike next, the bounces since the last strike, and the serve.
+/// The developers' scoreboard: raw points, who must strike next, the bounces since the last strike, and who serves.
 class ScoreUI : public engine::Component {
 public:
     void SetScore(const Score& score);

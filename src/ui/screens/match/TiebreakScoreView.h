@@ -9,7 +9,8 @@ class Graphic;
 
 namespace UI::Match {
 
-/// The score of a match that is one tiebreak: the points as plain numbers, on yellow for who has a match point.
+/// The score of a match that is one tiebreak: the points as plain numbers. A player who has a match point has them on
+/// yellow.
 class TiebreakScoreView : public AbstractScoreView {
 public:
     void UpdateScore(const Score& score, bool immediately) override;

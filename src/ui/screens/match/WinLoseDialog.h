@@ -4,7 +4,8 @@
 
 class Judge;
 
-/// For testers: ends or advances the running match by command. The game is paused while it is open.
+/// For testers: ends the running match, or gives one side a point, a game or a set. The game is paused while the window
+/// is open.
 class WinLoseDialog : public UIWindow {
 public:
     static void Show();
@@ -36,7 +37,8 @@ private:
     void OnLoseGameClicked();
     void OnWinPointClicked();
     void OnLosePointClicked();
-    /// The dialog goes first, because its closing ends the pause that the end of a match begins.
+    /// Closes the dialog and returns the referee. In this order, because closing the dialog would end the pause that
+    /// the end of a match begins.
     Judge& CloseAndAskJudge();
 
     engine::Ref<engine::RectTransform> _gameControls, _setControls;

@@ -6,16 +6,16 @@
 #include "engine/ui/events/Handlers.h"
 #include "engine/ui/graphics/Text.h"
 
-/// The frame rate in the screen's lower left corner, on test servers and for developers. Holding the corner hides it,
-/// and shows it again.
+/// The frame rate in the screen's lower left corner, on test servers and for developers. Holding the corner down hides
+/// it, and shows it again.
 class ViewFpsUI : public engine::Component, public engine::PressHandler {
 public:
     static constexpr float HoldSeconds = 3;
 
-    /// For whoever changes UISettings::ShowFpsCounter.
+    /// To be set by whoever changes UISettings::ShowFpsCounter.
     static inline bool IsVisibilityDirty = false;
 
-    /// A panel that needs the corner calls the first when it comes and the second when it goes.
+    /// Make room in the corner: a panel there calls MoveRight when it appears and MoveLeft when it disappears.
     static void MoveRight();
     static void MoveLeft();
 
@@ -36,7 +36,7 @@ private:
 
     engine::Ref<engine::Text> _fpsText;
     engine::Ref<engine::RectTransform> _fpsObject;
-    std::optional<double> _holdEndsAt;  // real time
+    std::optional<double> _holdEndsAt;  // in real time; none while the corner is not pressed
     bool _turnFPStextOn = true;
     int _oldFpsValue = 0;
 };

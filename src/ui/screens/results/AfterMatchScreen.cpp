@@ -25,7 +25,7 @@
 namespace Screens {
 namespace {
 
-/// The second character has been the opponent, and becomes the coach again.
+/// Gives the club's second character, who has been the opponent, the coach's body again.
 void CheckCoachCharacter() {
     const Data::CoachInfo* coach = GameConfig::GetCoach(Grid::PLC->LastOrDefaultTrainingMode().CoachId);
     if (!coach) coach = &GameConfig::Coaches().front();
@@ -50,7 +50,8 @@ void AskToSaveKnowledge() {
         [](const auto&) { DontSaveKnowledge(); });
 }
 
-/// The first match is over: the player has a skill point to spend, or else meets the league board.
+/// Goes on with the first run after the first match: the player has a skill point to spend, or is shown the league
+/// board.
 void GoOnWithFirstRun() {
     FacebookUtility::LogTutorialCompleteMatch();
     DontSaveKnowledge();

@@ -10,8 +10,8 @@ struct Record;
 
 namespace Screens {
 
-/// Follows the result of every match but a replay. In another player's club it offers the way home and the match's
-/// highlights; at home it settles what becomes of the knowledge that the player's agent has gained.
+/// The screen after the result of every match but a replay. In another player's club it offers the way home and the
+/// match's highlights; at home it decides whether the player's agent keeps what it has learned.
 class AfterMatchScreen : public UI::UIScreen {
 public:
     static AfterMatchScreen& Show(const MatchEndEventArgs& args, std::shared_ptr<Record> recording);

@@ -12,7 +12,7 @@ namespace UI {
 class AnimatedRewardView;
 }
 
-/// The end of a lesson that the player has played again: there is nothing to tell but OK.
+/// The end of a lesson that the player has repeated. It has nothing to tell, and only an OK button.
 class TutorialMatchResultWindow : public UIWindow {
 public:
     static void Show(const MatchEndEventArgs& args);
@@ -25,13 +25,14 @@ public:
     }
 
 protected:
-    std::optional<MatchEndEventArgs> _args;  // until OK
+    std::optional<MatchEndEventArgs> _args;  // kept until OK is pressed
 
 private:
     void OnOkClicked();
 };
 
-/// The end of a coach's challenge, with what it has earned. That is credited only when the server has it too.
+/// The end of a coach's challenge, with its reward. The reward is added to the wallet only when the server has saved
+/// it.
 class ChallengeMatchResultWindow : public TutorialMatchResultWindow {
 public:
     static void Show(const MatchEndEventArgs& args, MatchResults::SaveTask save);

@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr double RatingPause = 0.6;  // real seconds
+constexpr double RatingPause = 0.6;  // real seconds before and after the change of the rating
 
 constexpr struct {
     std::string_view Key;

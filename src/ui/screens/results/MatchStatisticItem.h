@@ -3,10 +3,10 @@
 #include "engine/ui/controls/Bar.h"
 #include "engine/ui/graphics/Text.h"
 
-/// One line of a match's result: what is counted, and each side's number on green, or on red for the worse.
+/// One line of a match's result: what is counted, and each side's number, green for the better and red for the worse.
 class MatchStatisticItem : public engine::Component {
 public:
-    /// With `inverse` the larger number is the worse.
+    /// With `inverse`, the smaller number is the better.
     void SetValues(std::string_view labelKey, int left, int right, bool inverse);
 
     template <class V> static void Fields(V& v) {
@@ -21,5 +21,5 @@ public:
 private:
     engine::Ref<engine::Text> _label, _leftValue, _rightValue;
     engine::Ref<engine::Graphic> _leftBackground, _rightBackground;
-    engine::Ref<engine::Bar> _share;  // the left side's
+    engine::Ref<engine::Bar> _share;  // the left side's share of both numbers
 };

@@ -11,10 +11,10 @@ class PortraitView;
 
 namespace Screens {
 
-/// Introduces the two players while the camera shows them. A click or a key goes on to the match.
+/// Introduces the two players while the camera shows them. A click or a key skips that and starts the match.
 class PreMatchScreen : public UI::UIScreen, public engine::ClickHandler {
 public:
-    /// It closes all windows.
+    /// Closes all windows.
     static PreMatchScreen& Show(const MatchInfo& matchInfo);
 
     static bool ShouldDisplayRating(const MatchInfo& matchInfo);
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::Text> _playerNameText, _opponentNameText;
     engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel;
     engine::Ref<engine::Text> _playerRatingText, _opponentRatingText, _playerLevelText, _opponentLevelText;
-    bool _isBreak = false;  // asked for in this showing
+    bool _isBreak = false;  // whether the player has skipped the introduction
 };
 
 }  // namespace Screens

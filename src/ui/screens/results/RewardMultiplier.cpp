@@ -55,7 +55,7 @@ void RewardMultiplier::OnWatchAdsClicked() {
     });
 }
 
-/// It goes on when the window closes.
+/// A static routine, because it goes on when the window closes.
 engine::Routine RewardMultiplier::WatchAds(engine::Ref<RewardMultiplier> offer) {
     const UI::FullScreenBlocker blocker("Watch ads after match");
     const MatchTypes matchType = offer->_matchType;
@@ -64,7 +64,7 @@ engine::Routine RewardMultiplier::WatchAds(engine::Ref<RewardMultiplier> offer) 
     co_await video;
 
     if (offer) {
-        offer->_isAllowed = !video->HasSucceeded();  // once for a match
+        offer->_isAllowed = !video->HasSucceeded();  // a reward is multiplied only once
         offer->Watching_E.Raise(false);
     }
     if (!video->HasSucceeded()) {

@@ -4,11 +4,11 @@
 #include "engine/ui/controls/InputField.h"
 #include "ui/framework/windows/UIWindow.h"
 
-/// The start view, over the loading screen: asks who plays, after a log-out or when nothing is stored. A login that the
-/// server does not know yet becomes a new account.
+/// The first view, over the loading screen: asks who plays, after a log-out or when no account is stored. A login that
+/// the server does not know yet creates an account.
 class CreateAccountViewUI : public UIWindow {
 public:
-    /// For login and password, in characters.
+    /// The shortest login and password, in characters.
     static constexpr std::size_t ShortestEntry = 3;
 
     static CreateAccountViewUI& Show();

@@ -8,22 +8,23 @@ namespace Data {
 struct LocationInfo;
 }
 
-/// Covers the picture and takes all input while the game starts or a location loads. There is one, made when it is
-/// first shown and kept across loads.
+/// Covers the picture and takes all input while the game starts or a location loads. There is one, which is created
+/// when it is first shown and then kept.
 class LoadingScreen : public engine::Component, public IInputProcessor {
 public:
     static inline engine::Ref<LoadingScreen> Instance;
 
     static bool IsOpened() { return Instance && Instance->Object().IsActive(); }
 
-    /// A tip appears only if the player has them switched on, and stays until Hide.
+    /// With `showTip` it shows a tip, if the player wants tips.
     static void Show(bool showTip);
     static void Hide();
 
     /// Shows the picture and the name of the place to which the player goes, in place of the game's title.
     static void SetDestination(const Data::LocationInfo& location);
 
-    /// For a window that lies over the screen because the loading has stopped.
+    /// These start and stop the moving sign of the loading. A window that lies over the screen because the loading has
+    /// stopped calls them.
     static void StartAnimation();
     static void StopAnimation();
 

@@ -7,14 +7,14 @@
 
 #include "match/input/gamepad/GamepadKey.h"
 
-/// What the loading screen teaches, one tip after the other.
+/// The tips that the loading screen shows, one after the other.
 namespace LoadingTips {
 
 struct TipData {
     std::string_view TouchscreenKey;
-    std::string_view KeyboardKey;  // these two are empty where one wording suits any device
+    std::string_view KeyboardKey;  // this and the next are empty where one wording suits every device
     std::string_view GamepadKey;
-    std::optional<GamepadAction> Action;  // its pictures stand in the gamepad's wording
+    std::optional<GamepadAction> Action;  // the pictures of its buttons are part of the gamepad's wording
     bool IsFreeToPlayOnly = false;
 
     std::string LocalizedText() const;
@@ -23,7 +23,7 @@ struct TipData {
 std::span<const TipData> AllTips();
 std::span<const TipData> PaidAppTips();
 
-/// Those of this player's edition.
+/// The tips for this player: those about free play are left out for somebody who has bought the game.
 std::span<const TipData> Current();
 
 }  // namespace LoadingTips

@@ -5,11 +5,11 @@
 
 #include "engine/ui/graphics/Text.h"
 
-/// A button in a list of servers, which tells which one was chosen.
+/// A button in a list of servers. It calls the callback with the id of its server.
 class SelectServerBtn : public engine::Component {
 public:
     void Init(const std::string& serverName, std::int32_t serverID, std::function<void(std::int32_t)> callback);
-    /// Does nothing before Init.
+    /// Does nothing until Init has been called.
     void OnClick();
 
     template <class V> static void Fields(V& v) {

@@ -5,10 +5,11 @@
 
 #include "engine/ui/graphics/Text.h"
 
-/// Tells why the game does not simply start, at a time when there is no window manager yet. Its other button quits.
+/// Tells why the game cannot simply start, at a time when there are no windows yet. One button goes on, the other
+/// quits.
 class StartNotice : public engine::Component {
 public:
-    /// Without `proceed` there is no way on.
+    /// Without `proceed` there is only the button that quits.
     static StartNotice& Show(std::string text, std::function<void()> proceed = {});
 
     void SetText(std::string text) const { _textLabel->Set(std::move(text)); }

@@ -11,24 +11,24 @@
 class NextSceneLoader;
 class StartNotice;
 
-/// Compares the device with the build's minimums before the game loads. One that falls short gets a warning, and the
-/// player decides. Until the next scene comes, an error in the log is shown in the same way.
+/// Compares the device with the build's minimum requirements before the game loads. If it does not meet them, a warning
+/// lets the player decide. Until the next scene is loaded, an error in the log is shown in the same way.
 class SystemPerfomanceTest : public engine::Component {
 public:
     using SystemRequirements = BuildSettings::DeviceMinimums;
 
-    /// Disabled until the check is passed or overruled.
+    /// Loads the next scene. Disabled until the device has passed, or the player goes on all the same.
     engine::Ref<NextSceneLoader> loader;
 
     SystemRequirements minRequirements = BuildSettings::Current().MinRequirements;
     std::vector<std::string> blacklist = BuildSettings::Current().BlockedDeviceModels;
     float supportedMinAndroidVersion = 3;
 
-    /// Shows what was measured and what is required, whatever the result.
+    /// For developers: shows what was measured and what is required, whatever the result.
     bool bDebug = false;
 
     static SystemRequirements GetSystemInformation();
-    /// "Linux 6.1.0" is 6.1; a text without digits is 0.
+    /// The number from a version text: 6.1 for "Linux 6.1.0", and 0 for a text without digits.
     static float ParseOSVersion(std::string_view text);
 
     bool CheckPerfomanceGeneral() const;

@@ -3,7 +3,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/match/controls/MatchActionButton.h"
 
-/// Hands the player's character to its learning agent, and takes it back; the agent then goes on learning.
+/// The button that lets the player's learning agent play in their place, and ends that again. From then on the agent
+/// goes on learning.
 class AIAgentUI : public MatchActionButton {
 public:
     void OnAIButtonClick();

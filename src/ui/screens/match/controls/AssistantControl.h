@@ -8,11 +8,11 @@ struct GoalEventArgs;
 
 namespace UI::Match {
 
-/// Switches the coach's hints in a training match. While they are off, it blinks after a point that they might have
-/// saved.
+/// Switches the coach's hints in a training match on and off. While they are off, it blinks after a point that the
+/// hints might have saved.
 class AssistantControl : public engine::Component {
 public:
-    /// For lessons to light up.
+    /// The frame that lessons light up.
     engine::SceneObject& Highlight() const { return _highlight->Object(); }
 
     template <class V> static void Fields(V& v) {

@@ -3,10 +3,10 @@
 #include "core/types/CameraTypes.h"
 #include "engine/scene/Component.h"
 
-/// The camera button: it goes round the views, and the choice is remembered for matches or for replays.
+/// The camera button: goes to the next view. The choice is remembered separately for matches and for replays.
 class CameraSwitchUI : public engine::Component {
 public:
-    /// Four views in a match, and a fifth while a recording plays.
+    /// The next of the four views of a match, or of five while a recording plays.
     static CameraTypes NextCameraType(CameraTypes current, bool isRecordingPlaying);
 
     void OnCameraSwitchButtonClick();

@@ -5,11 +5,12 @@
 /// The label that a character's panel keeps above its head.
 class CharacterInfoUI : public engine::UiComponent {
 public:
-    /// Heeded only in every fifteenth frame, so that a figure that changes all the time can be read.
+    /// Sets the text only in every fifteenth frame, so that a number that changes all the time can be read.
     void SetText(std::string text);
-    /// In pixels of the screen.
+    /// The position is in pixels of the screen.
     void SetPosition(glm::vec2 screen);
-    /// Over a thing of the scene. Without one, or with one behind the camera, it is hidden.
+    /// Shows the text over a thing of the scene. The label is hidden when there is no thing, or when it is behind the
+    /// camera.
     void ShowAt(const engine::Transform* target, std::string text);
 
     template <class V> static void Fields(V& v) { v("_text", &CharacterInfoUI::_text); }

@@ -3,13 +3,14 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiComponent.h"
 
-/// One of the two round buttons at the lower right of the match screen. The player may swap their slots.
+/// One of the two round buttons at the lower right of the match screen. The player may exchange their places.
 class MatchActionButton : public engine::UiComponent {
 public:
-    /// After every press, whatever it has brought about. Lessons wait for it.
+    /// Raised after every press, whatever that has changed. Lessons wait for it.
     engine::Event<> OnClick;
 
-    /// The picture of its gamepad key goes to the side that faces away from the other slot.
+    /// Puts the button into one of the two places. The picture of its gamepad key stands on the side that faces away
+    /// from the other place.
     void PlaceIn(engine::RectTransform& slot, bool isRightSlot);
 
     template <class V> static void Fields(V& v) { v("_keyIcon", &MatchActionButton::_keyIcon, engine::MayBeAbsent); }

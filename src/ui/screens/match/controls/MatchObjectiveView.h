@@ -12,7 +12,7 @@ class MatchObjective;
 /// The task that a lesson has set, and how far the player has come with it.
 class MatchObjectiveView : public engine::Component {
 public:
-    /// May be none. The view keeps it, and so still shows one that the referee has let go of.
+    /// May be none. The view shares the objective, and so can still show one that the referee has removed.
     const std::shared_ptr<MatchObjectives::MatchObjective>& Objective() const { return _objective; }
     void SetObjective(std::shared_ptr<MatchObjectives::MatchObjective> objective);
 

@@ -3,8 +3,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Shows on a button whether the game is paused; and switches that, where the layout gives it the click. It presses
-/// itself when the window loses the focus, and when the gamepad with which the player plays is gone.
+/// Shows on a button whether the game is paused; where the layout connects the click, it also switches the pause. It
+/// presses itself when the window loses the focus, and when the gamepad with which the player plays is disconnected.
 class PauseButton : public engine::Component {
 public:
     void OnPauseResumeButtonPress();
@@ -21,7 +21,8 @@ protected:
     void OnApplicationFocus(bool isFocused) override;
 
 private:
-    /// Nobody must lose points while he cannot play. False where the button does nothing, or nothing is lost.
+    /// Pauses a running match, because nobody should lose points while they cannot play. Returns false if that was not
+    /// needed, or did not work.
     bool PressForThePlayer();
     void OnGamepadLost();
     void Refresh();

@@ -43,7 +43,8 @@ void PowerShotUI::OnPowerButtonClick() {
     OnClick.Raise();
 }
 
-/// It reads the state instead of listening to it, so that it is right also after a time in which it was hidden.
+/// Reads the power shot's state in every frame instead of listening to its events, so that the button is also right
+/// after it was hidden for a time.
 void PowerShotUI::OnFrame() {
     if (!Grid::JDG || !Grid::JDG->BottomPlayer) return;
 

@@ -23,12 +23,12 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 1;
-/// How much of its colour the word has at its top; the rest is white.
+/// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
 
 const engine::LayoutClass<SwipeTimingView> swipeTimingViewClass{"SwipeTimingView"};
 
-/// At the player's chest. At the pointer, where the swipe began, nobody looks.
+/// A place beside the player's chest, because nobody looks at the pointer, where the swipe began.
 glm::vec3 PlaceBesidePlayer(bool isFromRight) {
     constexpr float aside = 0.8f, height = 1.3f;
     return Grid::CHM->PlayerCharacter()->RootTransform().ShownPosition() +
@@ -48,7 +48,7 @@ std::string TimingWord(TimingState timing) {
 
 void SwipeTimingView::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { Hide(); });
-    // In another view the word would stand beside nothing.
+    // After a change of the camera the word would stand in the wrong place.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
@@ -78,7 +78,7 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
     DisplayTiming(hit.ShotPoint->ShotPointTiming, hit.StartPos, scale, hit.ShotHandType == ShotHandTypes::Forehand);
 }
 
-/// A swipe has had its word when it was judged.
+/// Shows the timing of a serve by click, and of the strikes in a replay. A swipe had its word when it was judged.
 void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (!IsDisplayTimingOnHit || !IsBottom(hit.ShotFromSide)) return;
 

@@ -8,15 +8,15 @@ struct HitBallEventArgs;
 
 namespace UI::Match {
 
-/// The word that tells for a second how well a swipe or a serve was timed, beside the place on the court.
+/// The word that tells for a second how well a swipe or a serve was timed, at the place on the court.
 class SwipeTimingView : public engine::Component {
 public:
-    /// Off while a lesson shows the timing of strikes itself.
+    /// Whether the word is shown at every strike. A lesson that shows the timing itself turns this off.
     bool IsDisplayTimingOnHit = true;
 
-    /// With `isFromRight` the word grows to the right of the place. Throws for None.
+    /// With `isFromRight` the word grows to the right of the place. Throws for a timing of `None`.
     void DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight);
-    /// Nothing for a strike without a timing.
+    /// Shows the timing of a strike; nothing if it has none.
     void DisplayTimingForShot(const HitBallEventArgs& hit, float scale);
     void Hide();
 
