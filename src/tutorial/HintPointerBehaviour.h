@@ -6,18 +6,18 @@
 
 namespace Tutorial {
 
-/// The part of the hand that its animation moves: towards the target of a swipe that is demonstrated.
+/// The part of the tutorial's hand that its animation moves: along the swipe that is demonstrated.
 class HintPointerBehaviour : public engine::Component {
 public:
-    /// From 0 to 1 along the swipe.
+    /// How far the animation has come along the swipe, from 0 to 1.
     float SwipeNormalizedPosition() const { return _animator->Value; }
-    /// From the hand's own place.
+    /// Shifts the hand from its own place.
     void MoveBy(glm::vec2 way) { _handTransform->Shift = way; }
-    /// One finger or two.
+    /// Shows a hand with one finger, or with two.
     void SetPointerType(bool isOnePointer) {
         _pointerImage->SetSprite(isOnePointer ? _onePointerSprite : _twoPointerSprite);
     }
-    /// Where the hand comes from, so that it stays on the screen.
+    /// Turns the hand, so that all of it stays on the screen.
     void SetAngle(float degrees) { _turn->Rotation.z = degrees; }
 
     void Play(std::string_view trigger) { _animator->SetTrigger(trigger); }

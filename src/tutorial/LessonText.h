@@ -6,7 +6,8 @@
 
 namespace Tutorial {
 
-/// What to do, in the words for the device in the player's hands. Those for a gamepad show pictures of its keys.
+/// The text that tells what to do, in the words for the device in the player's hands. The words for a gamepad show
+/// pictures of its keys.
 template <class... Keys>
 std::string LessonText(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
                        Keys... gamepadKeys) {

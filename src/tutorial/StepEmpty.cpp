@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Only talks: it ends when the player has read the last page.
+/// A step that only talks. It ends when the player has read the last page.
 class StepEmpty : public TutorialBasicStep {
 public:
     template <class V> static void Fields(V& v) {

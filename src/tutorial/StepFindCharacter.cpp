@@ -34,7 +34,8 @@ void StepFindCharacter::DoOpenStep() {
         Log::Write("Tutorial: character clicked");
         CloseStepRequest();
     });
-    // The body is above the character in the scene, and it is the body that takes the click.
+    // The click lands on the body, and the body's object is the character's parent, so letting the character through
+    // would not do.
     LetThrough(*_stepTarget->Body());
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
 }
@@ -52,7 +53,7 @@ bool StepFindCharacter::ClickTargetWith(GamepadAction key) const {
     return true;
 }
 
-/// The club's camera still moves when the step opens.
+/// Updates the clear circle in every frame, because the club's camera still moves when the step opens.
 void StepFindCharacter::OnFrame() {
     if (IsStepOpened() && _stepTarget) UpdateBlocker();
 }

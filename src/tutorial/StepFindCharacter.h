@@ -6,14 +6,14 @@
 
 class Character;
 
-/// The base of steps that want one person in the club to be clicked: the scene is grey but for a circle round him, the
-/// hand points at him, only he takes input, and the step closes with the click.
+/// The base of steps in which a person in the club must be clicked: the scene is grey except for a circle round the
+/// person, the hand points there, nobody else takes input, and the click closes the step.
 class StepFindCharacter : public TutorialBasicStep, public IInputProcessor {
 public:
-    /// The clear circle, as shares of the screen: x and y of its centre, and a radius that is one of the width.
+    /// The clear circle, as shares of the screen: x and y of its centre, and its radius as a share of the width.
     static glm::vec3 CalculateCanvasNew(const Character& character, float highlightRadius);
 
-    /// A derived step may click him for the gamepad. True takes the input.
+    /// A derived step may let the gamepad click the person. Returning true takes the input.
     bool ProcessInput() override { return false; }
     bool IgnoresRaycastFilter() const override { return true; }
 
@@ -21,7 +21,7 @@ protected:
     virtual Character* GetTargetCharacter() = 0;
 
     Character* TargetCharacter() const { return _stepTarget.Get(); }
-    /// For ProcessInput: the key does what a click on his body does.
+    /// For ProcessInput: when the key goes down, does what a click on the person does. Returns whether it did.
     bool ClickTargetWith(GamepadAction key) const;
 
     bool FindStepTarget() override;

@@ -8,7 +8,7 @@ namespace {
 const engine::LayoutClass<TutorialStepMarker> tutorialStepMarkerClass{"TutorialStepMarker"};
 const engine::LayoutClass<StepMarkerBasic> stepMarkerBasicClass{"StepMarkerBasic"};
 
-/// For the marked button that applies a choice in the club's window.
+/// The step for the marked button that applies a choice in the club's window.
 class StepClubApply : public StepMarkerBasic {};
 const engine::LayoutClass<StepClubApply> stepClubApplyClass{"StepClubApply"};
 

@@ -2,7 +2,7 @@
 
 #include "tutorial/TutorialStepUIHighlight.h"
 
-/// Lets steps find the control beside it: class="TutorialStepMarker" marker="coach.start".
+/// Names the control beside it, so that steps can find it: class="TutorialStepMarker" marker="coach.start".
 class TutorialStepMarker : public engine::Component {
 public:
     std::string ItemID;
@@ -10,7 +10,8 @@ public:
     template <class V> static void Fields(V& v) { v("marker", &TutorialStepMarker::ItemID); }
 };
 
-/// Wants the control with its marker to be used. While that is not shown, it takes the one that it found before.
+/// A step in which the control with a certain marker must be used. While that control is hidden, the step keeps the one
+/// that it found before.
 class StepMarkerBasic : public TutorialStepUIHighlight {
 public:
     template <class V> static void Fields(V& v) {

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Lets the game run for a while after it has opened, and only then holds it.
+/// A step that lets the game run for a while after it has opened, and only then pauses it.
 class StepWithPauseWait : public TutorialBasicStep {
 public:
     template <class V> static void Fields(V& v) {

@@ -167,7 +167,7 @@ engine::Routine TutorialBasicStep::OpenWhenFree() {
     } catch (...) {
         engine::LogCurrentException();
     }
-    // A step that fails half open would keep every other one from opening.
+    // A step that failed while it was opening would keep every other one from opening.
     if (manager.IsStepOpened(_stepId)) SkipStep();
 }
 
@@ -256,7 +256,7 @@ void TutorialBasicStep::SkipStep() {
 
 void TutorialBasicStep::CloseStep() {
     StepResumeIfNeeded();
-    // Before the closing work, in which the next step may open and point the hand at something.
+    // Before DoCloseStep, in which the next step may open and point the hand at something.
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
     WhileOpen.Clear();
@@ -268,7 +268,7 @@ void TutorialBasicStep::CloseStep() {
     if (!_isStepOpened) return;
 
     SetStepOpened(false);
-    // The manager runs it, because the step becomes inactive in the middle of it.
+    // The manager runs the routine, because this step becomes inactive in the middle of it.
     if (Object().IsActiveInHierarchy()) _afterClose = TutorialManager::Instance->Start(SendEvents());
 }
 
@@ -344,7 +344,7 @@ void TutorialBasicStep::OpenShortMessage(const std::string& text) {
 void TutorialBasicStep::SpeakThrough(UIWindow& window) {
     _messageEvents.Clear();
     _messageWindow = &window;
-    // The step that follows may speak through the same window before this one has closed.
+    // The next step may use the same window before this step has closed. Then the window is no longer this step's.
     _messageEvents += UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) {
         if (&opened.Window != _messageWindow.Get()) return;
         _messageWindow = nullptr;

@@ -6,7 +6,7 @@ namespace engine {
 class LineRenderer;
 }
 
-/// A straight line on the court, which a lesson draws between two points. There is one: TutorialLine::Instance.
+/// A straight line on the court, which a lesson draws between two points. There is only one: TutorialLine::Instance.
 class TutorialLine : public engine::Component {
 public:
     static inline engine::Ref<TutorialLine> Instance;

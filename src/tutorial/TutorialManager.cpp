@@ -48,7 +48,7 @@ void ForgetFlags() {
 
 const engine::StaticReset forgetFlags{ForgetFlags};
 
-/// The characters jump to other places behind it.
+/// Hides that the characters jump to other places.
 void FlashBlackScreen() {
     UI::BlackScreen::Show(0);
     UI::BlackScreen::Hide(ClubFadeSeconds);

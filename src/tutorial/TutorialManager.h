@@ -16,87 +16,87 @@ namespace Data {
 struct CoachInfo;
 }
 
-/// Owns the steps of the tutorial, which are the objects below it, and sees to it that at most one is open. At the
-/// login it decides whether the player is led through the first run, asked to go on with it, or left alone.
+/// Owns the steps of the tutorial, which are the objects below it, and lets at most one be open. At the login it
+/// decides whether the player is led through the first run, asked whether to go on with it, or left alone.
 ///
-/// The flags are static, because screens and controllers ask them also where no tutorial is loaded.
+/// The flags are static, because screens and controllers also read them where no tutorial is loaded.
 class TutorialManager : public engine::Component {
 public:
-    /// The tag of steps that stay active when they have closed or the first run is over, for they wait for an event of
-    /// their own: hints, and whatever follows such a step by its `next`.
+    /// The tag of steps whose object stays active after they have closed, and after the first run. They wait for an
+    /// event of their own: hints, and the steps that follow a hint by `next`.
     static constexpr std::string_view TRIGGER_STEP_EVENT = "TriggerStepEvent";
 
     static inline engine::Ref<TutorialManager> Instance;
     static inline engine::Event<const TutorialStepEventArgs&> StepClosed;
 
-    /// The first run is over, or is none of this player's.
+    /// True after the first run, and for players who do not have one.
     static inline bool IsTutorialComplete = true;
-    /// The match that the coach's lessons end in is about to come or being played.
+    /// True before and during the match that ends the coach's lessons.
     static inline bool IsTutorialMatch = false;
-    // The parts of the first run that are under way, also when the player repeats them.
+    // The parts of the first run that are being played, whether for the first time or once more.
     static inline bool IsBasicControlsTutorialActive = false;
     static inline bool IsCustomizationTutorialActive = false;
     static inline bool IsSkillsTutorialActive = false;
-    /// A full match follows the lessons.
+    /// Whether a full match follows the lessons.
     static inline bool IsFullMatchRequested = false;
 
-    /// The first step of the hints that wait for the main screen.
+    /// The first step of a hint that is to be shown on the main screen.
     static inline std::optional<TutorialStepId> HintStepToOpen;
 
-    /// A step is open or about to open.
+    /// Whether a step is open or about to open.
     static bool isOpenedStepsExist() { return Instance && !Instance->_openedSteps.empty(); }
-    /// One of the parts above is under way.
+    /// Whether one of the parts above is being played.
     static bool IsAnyPartActive();
     static bool IsAnyTutorialActive() { return IsAnyPartActive() || isOpenedStepsExist(); }
-    /// Nobody leads the player, so that the menus may do as they like.
+    /// Whether no lesson leads the player at present, so that menus may react as usual.
     static bool IsPlayerFree() { return IsTutorialComplete && !isOpenedStepsExist(); }
 
-    /// Metres above the middle of a body that the clear circle round a character reaches.
+    /// The radius of the clear circle round a character, in metres from the middle of the body.
     float CharacterHilightRadius = 1.1f;
-    /// The one that gets OnUpdate.
+    /// The step whose OnUpdate is called.
     engine::Ref<TutorialBasicStep> LastOpenedStep;
 
     // The steps
 
-    /// None for an id without a step, which is logged.
+    /// Returns none, and logs it, for an id without a step.
     TutorialBasicStep* GetStepWithId(TutorialStepId id);
     bool IsStepComplete(TutorialStepId id) const { return _completedSteps.contains(id); }
     bool IsStepOpened(TutorialStepId id) const;
 
     void ActivateStep(TutorialStepId id);
     bool OpenStepRequest(TutorialStepId id);
-    /// Makes all from the first to the last ready to open again.
+    /// Lets all steps from the first to the last open again.
     void ActivateTutorialSteps(TutorialStepId first, TutorialStepId last);
     void DisableStep(TutorialStepId id);
     void SkipAllOpenSteps();
-    /// Counts every active step up to that one as complete.
+    /// Counts every active step up to `last` as complete.
     void FinalizeTutorial(TutorialStepId last);
 
-    /// For the steps: the first takes the place of the one open step, the second closes it.
+    /// Called by the steps: the first notes that a step is opening, so that others wait; the second closes the step.
     void OnStepOpening(const TutorialBasicStep& step);
     void OnClosingStep(TutorialBasicStep& step);
 
     // The first run
 
-    /// Once for a login, before the first club is loaded.
+    /// Called once after a login, before the first club is loaded.
     void StartTutorial();
     void SkipTutorial();
 
-    // What the help window starts again.
+    // These start lessons again, from the help window.
     static void ReplayMatchTutorial();
     static void ReplayCharacterCustomizationTutorial();
     static void ReplaySkillPointsTutorial();
     static void ReplayBasicControlsTutorial(bool playFullMatch, TutorialType tutorialType);
 
-    /// The two characters of the club talk at the baseline, if they do anything else.
+    /// Lets the two characters of the club talk at the baseline, if they do anything else.
     static void SetClubActivity(ClubViewActivities activity);
     static void SetCoach(const Data::CoachInfo& coach);
 
     // Hints and input
 
-    /// True when the hints that wait have been asked to open.
+    /// Opens the hint that waits, if there is one and no lesson is going on. Returns whether it does.
     bool TryOpenNextHint();
-    /// Takes the back button while a lesson or the first run is under way.
+    /// Takes the back button while a lesson or the first run is going on.
     static void OnBackButtonPressed(UI::BackButtonEventArgs& args);
 
     void ResetState();
@@ -111,8 +111,8 @@ private:
     void DisableNonAdaptiveSteps();
     static void CheckData();
 
-    /// The chain that was under way has ended too early: a step was skipped because the server was lost, or the match
-    /// that it leads to could not be paid.
+    /// Goes on when a chain of steps has ended too early: when a step was skipped because the server was lost, or when
+    /// the player could not pay for the match to which the steps lead.
     void PickUpBrokenChain();
     bool AskToContinueTutorial();
     void ContinueFromCustomization();
@@ -124,5 +124,5 @@ private:
     std::map<TutorialStepId, TutorialBasicStep*> _activeSteps;
     std::set<TutorialStepId> _completedSteps;  // in this session
     std::vector<TutorialStepId> _openedSteps;
-    double _lastBusyTime = 0;  // when a step was open, or something else had the player's attention
+    double _lastBusyTime = 0;  // when a step was last open, or something else needed attention
 };

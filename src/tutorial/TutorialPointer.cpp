@@ -12,16 +12,16 @@
 
 namespace {
 
-// The hand's motions.
+// The animations of the hand.
 constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap = "DoubleTap",
                            PointFastLeft = "PointFastLeft", Swipe = "Swipe", SwipeAndPointInTurns = "SwipeAndPoint",
                            SwipeFree = "SwipeFree";
 
-// Canvas units.
+// In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
 
-/// Degrees from the upright hand of the icon.
+/// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
 
 std::string_view GetAnimatonTrigger(TutorialPointerAnimation animation) {
@@ -32,7 +32,7 @@ std::string_view GetAnimatonTrigger(TutorialPointerAnimation animation) {
 const engine::LayoutClass<Tutorial::HintPointerBehaviour> hintPointerBehaviourClass{"HintPointerBehaviour"};
 const engine::LayoutClass<TutorialPointer> tutorialPointerClass{"TutorialPointer"};
 
-/// Enters with the part of a motion that points, and with the one that swipes.
+/// States of the hand's animation: one begins when the hand is to point, the other when it is to swipe.
 struct TutorialPointing : engine::UiStateBehaviour {
     void OnEnter(engine::UiAnimator&) override { TutorialPointer::Instance->MoveToPointTarget(); }
 };
@@ -75,7 +75,7 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     TurnHand();
 }
 
-/// It comes from where the screen has room for it.
+/// Turns the hand so that it lies on the side of the point where the screen has room for it.
 void TutorialPointer::TurnHand() {
     const bool isAtBottom = HandPosition().y < HandRoom;
     const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isAtBottom && HandPosition().x < HandRoom);
@@ -183,7 +183,7 @@ void TutorialPointer::ShowForDevice(std::function<void()> show) {
     _isShownForGamepad = JoystickInputController::IsGamepadActive();
 }
 
-/// Not while something lies over the hand, which would bring it up.
+/// Does nothing while the hand is hidden, because showing something makes it appear.
 void TutorialPointer::FollowDevice() {
     const bool isInView = IsVisible() && Object().Get<engine::Canvas>()->IsEnabled();
     if (_showAgain && isInView && JoystickInputController::IsGamepadActive() != _isShownForGamepad)
@@ -198,7 +198,7 @@ glm::vec2 TutorialPointer::CenterOf(const engine::RectTransform& target) const {
     return screen.ScreenToLocal(bounds.Center()) + screen.Size() * screen.Pivot();
 }
 
-/// Within the target, however small it is.
+/// A point of the target. The offset is limited, so that it never leads out of a small target.
 glm::vec2 TutorialPointer::PointOn(const engine::RectTransform& target, glm::vec2 offset) const {
     const glm::vec2 reach = target.BoundsIn(*Object().Get<engine::RectTransform>()).Size() / 2.0f;
     return CenterOf(target) + glm::clamp(offset, -reach, reach);
@@ -297,7 +297,7 @@ void TutorialPointer::PlaceBubble() {
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
-    _hintObject->Shift = place;  // it hangs by its pivot
+    _hintObject->Shift = place;  // Shift places the bubble's pivot
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,

@@ -16,21 +16,21 @@ class BaseCharacter;
 enum class TutorialPointerAnimation { Common, FastTap, DoubleTap };
 ENUM_NAMES(TutorialPointerAnimation, Common, FastTap, DoubleTap)
 
-/// The hand that shows the player what to touch, with a bubble of text beside it. There is one, above all windows. It
-/// follows what it points at, and every step that closes hides it. Round a part of the interface that it points at
-/// there is a ring, and the rest lies under a veil.
+/// The hand that shows the player what to touch, with a bubble of text beside it. There is only one, above all windows.
+/// It follows what it points at, and is hidden whenever a step closes. A part of the interface that it points at gets a
+/// frame, and the rest lies under a veil.
 ///
 /// Canvas positions are in the units of the canvas, from the lower left corner of the screen.
 class TutorialPointer : public engine::Component {
 public:
-    /// What is pointed at on a character, from his root.
+    /// Where the hand points on a character, from the character's root.
     static constexpr glm::vec3 CharacterOffset{0.25f, 0.3f, 0};
 
     static inline engine::Ref<TutorialPointer> Instance;
 
     // Pointing. The offset is from the target's centre, in canvas units.
 
-    /// Open: the player may use what is round the target too, so that no veil lies there.
+    /// `Open` leaves out the veil, for a target whose surroundings the player may use too.
     enum class Surroundings { Veiled, Open };
 
     void PointTo(engine::RectTransform& target, glm::vec2 offset = {},
@@ -41,30 +41,31 @@ public:
     void PointToWorldPosition(glm::vec3 position, TutorialPointerAnimation animation);
     void PointLeftToWorldPosition(glm::vec3 position);
     void PointToCharacter(BaseCharacter& character);
-    /// While a gamepad leads, the bubble says which of its keys does the same.
+    /// Points at the control. While a gamepad leads, the bubble tells which of its keys does the same.
     void TapOrGamepadPointTo(const engine::Component& target, glm::vec2 pointerOffset, glm::vec2 textOffset,
                              const std::string& gamepadText);
 
     // Swiping
 
-    /// To and fro over it. What was pointed at stays the target, and is pointed at again by the next call.
+    /// Moves the hand to and fro over a place. The target at which it pointed is kept for MoveToPointTarget.
     void SwipeOn(engine::RectTransform& target);
     void SwipeOn(glm::vec2 canvasPosition);
-    /// In turns.
+    /// Swipes over one target and points at the other, by turns.
     void SwipeAndPoint(engine::RectTransform& swipeTarget, engine::RectTransform& pointTarget, glm::vec2 offset);
-    /// From the ball to where it shall go; two fingers for a lob. The character may be none.
+    /// Swipes from the ball to the place that it is to reach; with two fingers for a lob. `targetCharacter` may be
+    /// none.
     void SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
                      BaseCharacter* targetCharacter = nullptr);
 
-    /// For gestures and words that depend on the device in the player's hands: runs `show` now, and again when the
-    /// player takes another one while the hand still shows that.
+    /// Runs `show`, whose gestures and words depend on the device in the player's hands. It runs again when the player
+    /// takes another device while the hand still shows this.
     void ShowForDevice(std::function<void()> show);
 
     // The bubble
 
-    /// The offset is from the hand to the bubble's pivot, which is (0, 0) in its lower left corner.
+    /// The offset is from the hand to the bubble's pivot; a pivot of (0, 0) is the bubble's lower left corner.
     void SetHintText(const std::string& text, glm::vec2 offset, glm::vec2 pivot, bool displayPointer);
-    /// Beside the gesture or the target on the court, on the side where there is room.
+    /// Places the bubble beside the gesture or the target on the court, on the side where there is room.
     void SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,
                               bool forceUsePointerPosition);
 
@@ -72,26 +73,26 @@ public:
 
     bool IsVisible() const { return _hand->Object().IsActive(); }
     void Hide();
-    /// Gone for as long as something lies over it.
+    /// Pause hides the hand while something else lies over it; Resume shows it again.
     void Pause();
     void Resume();
 
     BaseCharacter* TargetCharacter() const { return _targetCharacter.Get(); }
     engine::RectTransform* PointTarget() const { return _pointTarget.Get(); }
-    /// On the court; none while it shows something else.
+    /// The points on the court that the hand shows; none while it shows something else.
     const std::optional<glm::vec3>& WorldTarget() const { return _worldTarget; }
     const std::optional<glm::vec3>& SwipeStart() const { return _swipeStartPosition; }
     const std::optional<glm::vec3>& SwipeEnd() const { return _swipeEndPosition; }
-    /// Where the finger's tip is.
+    /// Where the tip of the finger is.
     glm::vec2 HandPosition() const { return _hand->Shift; }
 
     glm::vec2 CenterOf(const engine::RectTransform& target) const;
     glm::vec2 PointOn(const engine::RectTransform& target, glm::vec2 offset) const;
-    /// A restricted point keeps clear of the screen's edges.
+    /// With `isRestricted` the point keeps away from the screen's edges.
     glm::vec2 WorldTo2D(glm::vec3 position, bool isRestricted) const;
     static glm::vec2 RestrictToScreen(glm::vec2 canvasPosition, glm::vec2 screenSize);
 
-    /// For the hand's animation, when it changes between its two targets.
+    /// Called by the hand's animation when it changes between its two targets.
     void MoveToPointTarget();
     void MoveToSwipeTarget();
 
@@ -139,6 +140,6 @@ private:
     engine::Ref<BaseCharacter> _targetCharacter;
     std::string _lastAnimationTrigger;
 
-    std::function<void()> _showAgain;  // for another device; none for what is the same with all
+    std::function<void()> _showAgain;  // for another device; none if it would show the same
     bool _isShownForGamepad = false;
 };

@@ -3,11 +3,11 @@
 #include "tutorial/TutorialBasicStep.h"
 #include "ui/framework/navigation/IInputProcessor.h"
 
-/// The base of steps that want one control of the interface to be pressed or switched: the hand points at it, only it
-/// takes input, and the step closes when that has happened.
+/// The base of steps in which a control of the interface must be pressed or switched: the hand points at it, nothing
+/// else takes input, and using it closes the step.
 class TutorialStepUIHighlight : public TutorialBasicStep, public IInputProcessor {
 public:
-    /// A derived step may press the control for the gamepad. True takes the input.
+    /// A derived step may let the gamepad press the control. Returning true takes the input.
     bool ProcessInput() override { return false; }
     bool IgnoresRaycastFilter() const override { return true; }
 
@@ -17,7 +17,7 @@ public:
     }
 
 protected:
-    /// None when it is not there.
+    /// The object of the control; none if it is not there.
     virtual engine::SceneObject* FindUITarget() = 0;
 
     engine::SceneObject* StepTarget() const { return _stepTarget.Get(); }

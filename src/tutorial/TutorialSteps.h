@@ -4,7 +4,7 @@
 
 namespace Tutorial {
 
-/// The steps that others than their neighbours open, by what they teach.
+/// The steps that other parts of the game open, named by what they teach.
 class TutorialSteps {
 public:
     static TutorialBasicStep* SelectLanguage() { return Find(TutorialStepId::SelectLanguage); }

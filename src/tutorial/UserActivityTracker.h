@@ -4,10 +4,10 @@
 
 namespace Tutorial {
 
-/// Knows for how long the player has opened and closed nothing.
+/// Knows for how long the player has neither opened nor closed a window.
 class UserActivityTracker : public engine::Component {
 public:
-    /// Real seconds.
+    /// In real seconds.
     static double InactiveTime() { return engine::Time().Real() - _lastWindowEventTime; }
 
 protected:

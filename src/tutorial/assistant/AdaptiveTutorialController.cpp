@@ -36,7 +36,7 @@ namespace {
 constexpr glm::vec3 ServeTapOffset{0, 0, 6}, ServeSwipeOffset{0, 2, 0};
 constexpr glm::vec3 TossOffset{1, 2, 0}, TossSwipe{0, 0, 6};
 
-/// A tap on the own half tosses the ball if it is so far inside the baseline.
+/// How far inside the baseline a tap on the player's own half tosses the ball.
 constexpr float TossTapDistance = 2;
 
 Character& Player() {
@@ -44,7 +44,7 @@ Character& Player() {
     return *Grid::JDG->BottomPlayer;
 }
 
-/// The hints are for a person, not for the agent that plays in his place.
+/// Whether hints are shown: the player wants them, and plays in person, not through the agent.
 bool IsAdvised() {
     return Grid::JDG->IsAssistantEnabled() && AdaptiveTutorialController::IsAssistantActive() &&
            Player().CommanderType() == CommanderTypes::Human;
@@ -170,7 +170,7 @@ void AdaptiveTutorialController::SetSuggectionHint(glm::vec3 position, HintState
     if (suggestion) AssistantHintDisplay_E.Raise({*suggestion, hintState, /*IsBlockerActivation*/ false});
     _hintState = hintState;
 
-    // A way to the net that is shown as a stroke would ask for one.
+    // A way to the net is shown as a tap, because a swipe would ask the player for a stroke.
     const bool isMove = suggestion && suggestion->ActionType() == ActionsType::SetMovePoint;
     TutorialPointer::Instance->ShowForDevice([=, this] {
         if (IsSwipeMode() && !isMove) {
@@ -218,7 +218,7 @@ void AdaptiveTutorialController::SetSuggestionHintSwipe(glm::vec3 position, Hint
     }
 }
 
-/// The announcement of the serve comes first.
+/// Shows how to toss the ball when the announcement of the serve has disappeared.
 engine::Routine AdaptiveTutorialController::DelayHint(glm::vec3 tossPosition, std::string textKey) {
     co_await engine::Until(
         [] { return !ScoreTextUIController::Instance || !ScoreTextUIController::Instance->IsAnimated(); });
@@ -254,7 +254,7 @@ void AdaptiveTutorialController::SetSuggestionNow() {
     }
 }
 
-/// For a ball that comes and that nothing is aimed at yet.
+/// Shows a stroke for a ball that comes to the player, if they have not aimed one yet. Returns whether it does.
 bool AdaptiveTutorialController::TrySuggestShot() {
     const Ball* ball = Grid::BM->BallComponent();
     const auto& shot = Player().AssistantAI()->SuggestedShotAction;
@@ -267,7 +267,7 @@ bool AdaptiveTutorialController::TrySuggestShot() {
     return true;
 }
 
-/// While the opponent is about to return the ball.
+/// Shows a way back or to the net while the opponent is about to return the ball.
 void AdaptiveTutorialController::TrySuggestMove(const SuggestedTennisAction& move) {
     AutobugAssertation::IsNotNull(Grid::JDG->TopPlayer, "topPlayer != null");
     const auto plan = Grid::JDG->TopPlayer->AnimatedMovementSystem->GetExecutedOrDelayedAdjustmentParametrs();

@@ -16,11 +16,11 @@ struct SetHitPointEventArgs;
 
 namespace Tutorial {
 
-/// Shows the assistant's advice on the court of a training match: the tutorial's hand taps or swipes where the player
-/// should aim, run or serve to, with a few words beside it until the player has followed two such hints. Who lets a
-/// hint pass may get a lesson, for which LessonTriggers watches.
+/// Gives the assistant's advice on the court of a training match: the tutorial's hand taps or swipes where the player
+/// should aim, run or serve to. A few words stand beside it until the player has followed two hints of that kind. A
+/// player who does not follow a hint may get a lesson: LessonTriggers decides.
 ///
-/// There is one, below the TutorialManager. It is enabled while a training match runs.
+/// There is only one, below the TutorialManager. It is enabled while a training match runs.
 class AdaptiveTutorialController : public engine::Component {
 public:
     using HintState = AssistantHintState;
@@ -30,38 +30,38 @@ public:
     struct AssistantHintDisplayEventArgs {
         SuggestedTennisAction SuggestionAction;
         AssistantHintState HintState;
-        bool IsBlockerActivation;  // a lesson is about to stop the game for it
+        bool IsBlockerActivation;  // whether a lesson is about to pause the game for this hint
     };
 
-    /// For the recording.
+    /// Raised for every hint, so that it can be recorded.
     static inline engine::Event<const AssistantHintDisplayEventArgs&> AssistantHintDisplay_E;
 
-    /// The value of a serve from which on a tap is worth it.
+    /// How good a serve must be for the hand to tell the player to strike now.
     static constexpr float OptimalServeStart = 0.55f;
-    /// The moment to strike is shown by this share of the toss ahead.
+    /// The hand shows the moment to strike earlier than it comes, by this share of the toss.
     static constexpr float NormalizedTossTimeAdvance = 0.2f;
-    /// Seconds before the planned hit: the last ones in which a swipe is still shown.
+    /// How long before the planned hit a swipe is shown at the latest, in seconds.
     static constexpr float LastMomentOfSwipe = 0.1f;
-    /// How far outside their half a recovery may still take the player.
+    /// How far outside their half the player may be sent when running back.
     static constexpr RectBorder RecoveryMargin{.Left = 4.5f, .Right = 4.5f, .Top = 0, .Bottom = 3.3f};
 
-    /// The player's own switch, which the profile keeps.
+    /// Whether the player wants the hints: a switch that is kept in the profile.
     static bool IsAssistantActive();
     static void SetAssistantActive(bool isActive);
 
-    /// Strokes are swiped; otherwise they are tapped, or aimed with a gamepad.
+    /// Whether the player swipes for strokes. Otherwise they tap, or aim with a gamepad.
     static bool IsSwipeMode();
-    /// Whether the device is held in the hand.
+    /// Whether the hand also shows the way back after a stroke: only on a device that is held in the hand.
     static bool ShouldShowPointerOnRecovery();
 
     void RemoveHint();
-    /// Whatever advice fits the rally as it stands. Without a ball it is about the serve.
+    /// Shows the hint that fits the rally now; without a ball, one for the serve.
     void SetSuggestionNow();
-    /// With a suggestion, the recording hears of it.
+    /// Shows a hint at that place. If `suggestion` is given, the hint is recorded.
     void SetSuggectionHint(glm::vec3 position, HintState hintState, bool doubleTap,
                            const SuggestedTennisAction* suggestion);
 
-    /// The player's character does not cover that place on the screen.
+    /// Whether the place can be pointed at: the player's character must not cover it on the screen.
     static bool IsAcceptedRecoveryPoint(glm::vec3 position);
 
     int Order() const override { return StepOrder::Tutorial; }
@@ -91,8 +91,8 @@ private:
     void OnCommanderSet(const CommanderSetEventArgs& change);
 
     HintState _hintState = HintState::None;
-    bool _isRecoveryExecuted = false;  // since the player's last strike
-    bool _needRecoveryPoint = false;   // the opponent returns the ball, and the player has not ordered the way back
+    bool _isRecoveryExecuted = false;  // whether the player has ordered the way back since their last strike
+    bool _needRecoveryPoint = false;   // the opponent returns the ball, and the player has not run back
     std::optional<glm::vec3> _lastServeHintPosition;
     engine::Handle _delayTossHint;
     LessonTriggers _lessons{*this};

@@ -6,22 +6,22 @@
 
 namespace Tutorial {
 
-/// What stands beside the hand in a training match, for the device that the player has in hand.
+/// The words beside the hand in a training match, for the device in the player's hands.
 struct HintText {
-    /// After so many hints of a kind that the player has followed, the hand is enough.
+    /// How many hints of a kind the player must have followed before the hand is shown without words.
     static constexpr int HintsToLearn = 2;
 
-    std::string Text;  // empty for the hand alone
+    std::string Text;  // empty to show only the hand
     bool HasPointerMark = true;
 
-    /// For a stroke that is tapped, for the toss, for the moment to strike it, or for the way back.
+    /// The words for a stroke by tap, for the toss, for the moment to strike the toss, or for the way back.
     static HintText ForTap(AssistantHintState hint, bool isLob);
 
-    // For the lessons that wait until the player has done it.
+    // The words of the lessons that wait until the player has shot or run back.
     static std::string ShootNow(bool isLob);
     static std::string RecoverNow();
 
-    /// For a player who has found the lob alone.
+    /// The words for a player who has found out by themselves how to play a lob.
     static std::string LobByUser();
 };
 

@@ -27,11 +27,11 @@
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/StaminaControllerUI.h"
 
-// The short lessons that stop a training match. AdaptiveTutorialController asks for them.
+// The short lessons that pause a training match. AdaptiveTutorialController opens them.
 
 namespace Tutorial::Adaptive {
 
-/// The base of the lessons: armed for as long as a training match lasts, also one that follows the first lessons.
+/// The base of the lessons: each is armed as long as a training match lasts, including the one after the first lessons.
 class TrainingLessonStep : public TutorialBasicStep {
 protected:
     void RegisterListener() override {
@@ -45,12 +45,12 @@ protected:
     static Character& Player() { return *Grid::JDG->BottomPlayer; }
 };
 
-/// Waits for what the player has let pass. The court is grey but for the place where it belongs, and besides that place
-/// only the ways out of the match take input.
+/// The base of the lessons that wait for an input which the player has left out. The picture is grey except where that
+/// input belongs, and besides the court only the ways to leave or pause the match take input.
 class MissedInputStep : public TrainingLessonStep {
 protected:
     virtual std::string GetText() const = 0;
-    /// Says what completes the lesson.
+    /// Subscribes to whatever completes the lesson.
     virtual void Await() = 0;
 
     static void GreyAllBut(std::span<const glm::vec3> corners, RectBorder margin = {}) {
@@ -76,7 +76,7 @@ protected:
         Await();
     }
 
-    /// For a lesson about a ball that comes.
+    /// For a lesson about a ball that comes to the player.
     void CloseWhenBallIsMissed() {
         WhileArmed += CharacterGameBehaviour::BallMissed.Connect([this](const Ball& ball) {
             const bool isOpponents = ball.HitInfo && IsTop(ball.HitInfo->ShotFromCourtSide);
@@ -87,7 +87,7 @@ protected:
 
 class AdaptiveMissedShotPointStep : public MissedInputStep {
 private:
-    /// Touches that should have been a stroke.
+    /// After so many touches that were no stroke, the lesson ends.
     static constexpr int MostTouches = 3;
 
     void OnActivated() override { CloseWhenBallIsMissed(); }
@@ -103,7 +103,7 @@ private:
         if (!AdaptiveTutorialController::IsSwipeMode()) GreyAllBut(CornersOf(*Grid::ENV->CourtAreas().TopArea));
     }
 
-    /// A swipe is shown by the hand that is on the screen already.
+    /// Empty for a swipe, which the hand already shows.
     std::string GetText() const override {
         const auto& shot = Player().AssistantAI()->SuggestedShotAction;
         const bool isLob = shot && shot->ShotType() == ShotTypes::Lob;
@@ -137,7 +137,7 @@ private:
     int _touchCount = 0;
 };
 
-/// The base of the two that wait for a way back or to the net.
+/// The base of the two lessons that wait for the way back, or for the way to the net.
 class MissedMoveStep : public MissedInputStep {
 private:
     std::string GetText() const override { return HintText::RecoverNow(); }
@@ -181,9 +181,9 @@ private:
     }
 };
 
-// Two that explain something once
+// Two lessons that explain something once
 
-/// The player has found the lob alone, with a gamepad or two fingers.
+/// Praises a player who has found out by themselves how to play a lob, with a gamepad or two fingers.
 class AdaptiveLobByUserStep : public TrainingLessonStep {
 private:
     void OnActivated() override {

@@ -31,10 +31,10 @@ namespace {
 
 using enum TutorialStepId;
 
-/// Seconds before the planned hit; StickShots and taps need no more.
+/// For taps and gamepads the lesson begins this many seconds before the planned hit.
 constexpr float LastMomentOfTap = 0.25f;
 
-// A player who is further on is not made to miss.
+// Only beginners are made to miss: players with fewer matches, and below this level.
 constexpr std::int32_t MatchesOfBeginners = 10, LevelOfBeginners = 5;
 
 constexpr std::int32_t TimesToExplain = 3;
@@ -52,7 +52,7 @@ bool IsDue(std::int32_t showCount, std::int32_t nextMatch, const PlayerData& pla
     return showCount < TimesToExplain && nextMatch != Never && nextMatch < player.Statistics.TrainingMatchesPlayed + 1;
 }
 
-/// In play, and on its way to a character who can return it: to the one who did not strike it.
+/// Whether the ball is in play and flies to the receiver, who can return it.
 bool IsComingTo(PlayerCourtSides receiver, const Ball* ball) {
     return ball && ball->HitInfo && ball->HitInfo->ShotFromCourtSide != receiver && !ball->IsScored &&
            !ball->IsBallExitTargetCharacterBuffer && ball->AdjustmentParameters &&
@@ -67,7 +67,7 @@ bool IsRecovery(const std::optional<MovePoint>& move) {
     return move && move->MotionType == CycleStates::Recover;
 }
 
-/// The ball is there, or the perfect moment is about to end.
+/// Whether the ball has all but arrived, or the perfect moment for a swipe is about to end.
 bool IsLastMomentOfSwipe(const Ball& ball, const PlayerInputCharacterCommander& player) {
     const auto isPerfectIn = [&](int steps) {
         return player.CalcSwipeTiming(ball.TimeToReturnHit - steps * engine::Clock::Step) == TimingState::Perfect;
@@ -76,7 +76,7 @@ bool IsLastMomentOfSwipe(const Ball& ball, const PlayerInputCharacterCommander& 
            (isPerfectIn(0) && !isPerfectIn(2));
 }
 
-/// Of a career: who practises without one has no hints.
+/// Whether a training match of a career is played. Without a career there is no profile for the hints.
 bool IsTraining() {
     return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::PLC->PlayerData;
 }

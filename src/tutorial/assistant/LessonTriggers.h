@@ -10,21 +10,22 @@ namespace Tutorial {
 
 class AdaptiveTutorialController;
 
-/// Stops a training match for a short lesson: when a hint was let pass, and when a ball that was aimed in flies out, a
-/// stroke is difficult or the breath gets short for one of the first times. A part of AdaptiveTutorialController.
+/// Pauses a training match for a short lesson when the player has not followed a hint. The same happens the first few
+/// times that a ball flies out although it was aimed in, that a stroke is difficult, or that the stamina gets low. A
+/// part of AdaptiveTutorialController.
 class LessonTriggers {
 public:
     explicit LessonTriggers(AdaptiveTutorialController& assistant) : _assistant(assistant) {}
 
     void Listen(engine::Connections& subscriptions);
 
-    // In every physics step.
+    // These are called in every physics step.
     void CheckMissedShotPoint();
     void CheckMissedRecovery();
 
-    /// Whether it may be explained once more why a ball flies out. Swipes and taps have a count each.
+    /// Whether the reason why a ball flew out may be explained once more. Swipes and taps are counted separately.
     static bool CanDisplayOutOfCourtHintForPlayer(const PlayerData& playerData, bool isSwipeShot);
-    /// A beginner who has not seen that lesson is led into it.
+    /// Whether the game may make this player miss: a beginner who has not had the lesson on balls that fly out.
     static bool IsMatchCanForceMiss(const PlayerData& playerData, MatchTypes matchType);
 
 private:

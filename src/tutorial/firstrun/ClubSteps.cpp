@@ -72,7 +72,7 @@ class StepClubBtn : public TutorialStepUIHighlight {
         }
     }
 
-    /// The trigger that walks through the menu goes straight to the one entry that may be chosen.
+    /// The trigger that walks through the menu goes straight to this entry, the only one that may be chosen.
     bool ProcessInput() override {
         if (JoystickInputController::IsKeyDown(GamepadKey::RightTrigger)) {
             engine::EventSystem::Current().SimulateClick(*StepTarget());
@@ -87,7 +87,7 @@ class StepClubBtn : public TutorialStepUIHighlight {
 };
 const engine::LayoutClass<StepClubBtn> stepClubBtnClass{"StepClubBtn"};
 
-/// Ends as soon as the chosen club has loaded, also when that is the one there was.
+/// Lets the player choose a club, and ends when that has loaded, also if it is the present one.
 class StepClubSelectMenu : public StepMarkerBasic {
     void CreateBlockerEx() override {}
 
@@ -160,7 +160,7 @@ class StepClubSelectMenu : public StepMarkerBasic {
     }
 
     engine::Ref<UI::Club::ClubTab> _tab;
-    bool _isSwipePointerDirty = false;  // the hand shows the swipe instead of the button
+    bool _isSwipePointerDirty = false;  // whether the hand shows the swipe, not the button
 };
 const engine::LayoutClass<StepClubSelectMenu> stepClubSelectMenuClass{"StepClubSelectMenu"};
 

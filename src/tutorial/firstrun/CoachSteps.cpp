@@ -31,7 +31,7 @@ class CareerIntroStep : public TutorialBasicStep {
 };
 const engine::LayoutClass<CareerIntroStep> careerIntroStepClass{"CareerIntroStep"};
 
-/// Talks about the skills with the player's window behind the words.
+/// Explains the skills, with the player's window behind the text.
 class CareerSkillsStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
         UIWindow& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
@@ -73,7 +73,7 @@ class StepSelectCoach : public StepFindCharacter {
 };
 const engine::LayoutClass<StepSelectCoach> stepSelectCoachClass{"StepSelectCoach"};
 
-/// The coach of the first match returns the ball like a wall, by turns to the left and to the right.
+/// Starts the first match, in which the coach returns every ball like a wall, by turns to the left and to the right.
 class StepCoachTraining : public StepMarkerBasic {
     void DoOpenStep() override {
         StepMarkerBasic::DoOpenStep();

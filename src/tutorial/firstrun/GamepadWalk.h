@@ -7,12 +7,12 @@
 
 namespace Tutorial {
 
-/// Where the triggers or the shoulder buttons have got to in a row of controls.
+/// Remembers which control of a row the gamepad's triggers or shoulder buttons have reached.
 class GamepadWalk {
 public:
     explicit GamepadWalk(engine::Selectable& start) : _selected(&start) {}
 
-    /// Clicks the neighbour, as if it had been tapped.
+    /// Goes to the neighbour and clicks it, as a tap would.
     void Go(engine::MoveDirection direction) {
         engine::Selectable* next = _selected ? _selected->FindNeighbour(direction) : nullptr;
         if (!next) return;
@@ -25,7 +25,7 @@ private:
     engine::Ref<engine::Selectable> _selected;
 };
 
-/// The step began by gamepad, and the player has put it away.
+/// The step began with a gamepad, which the player has put away: the hand must be shown now.
 inline bool IsHandMissing() {
     return !JoystickInputController::IsGamepadActive() && !TutorialPointer::Instance->IsVisible();
 }
@@ -34,7 +34,7 @@ inline std::string NavigationHint(GamepadKey key) {
     return LocalizationManager::Format("tutorial.hint.tabnavigation.0", UISpriteManager::GetGamepadSpriteText(key));
 }
 
-// Where the bubble stands: its offset from the hand, and its pivot.
+// Places for the bubble: offsets from the hand, and a pivot.
 inline constexpr glm::vec2 BesideTheHand{52, -30}, MiddleOfLeftEdge{0, 0.5f}, BelowTheTab{40, -50};
 
 }  // namespace Tutorial

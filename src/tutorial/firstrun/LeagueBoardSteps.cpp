@@ -1,4 +1,4 @@
-// What draws the player's eye to the league board: once in the first run, and again while they hesitate.
+// Steps that draw the player's eye to the league board: once in the first run, and again while the player hesitates.
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
@@ -52,10 +52,11 @@ class StepTimerObject : public TutorialBasicStep {
 };
 const engine::LayoutClass<StepTimerObject> stepTimerObjectClass{"StepTimerObject"};
 
-/// Never opens. While it is armed, the league board pulses whenever the player does nothing on the main screen, and for
-/// those who know their league, the opponent of a quick match.
+/// This step never opens. While it is armed, the league board pulses whenever the player does nothing on the main
+/// screen. For players who know the league, the opponent of the quick match pulses instead.
 class HighlightLeagueboardStep : public TutorialBasicStep {
-    // Matches that the player has played.
+    // The league board pulses up to the first number of league matches, the opponent of the quick match from the second
+    // one on.
     static constexpr std::int32_t FewMatches = 9, EnoughLeagueMatches = 15;
     // Real seconds.
     static constexpr double IdleBeforeBlink = 3, BetweenBlinks = 20, BlinkLength = 2;
@@ -118,7 +119,7 @@ class HighlightLeagueboardStep : public TutorialBasicStep {
         if (Grid::ENV->CameraController) Grid::ENV->CameraController->SetOutlineEnabled(false);
     }
 
-    engine::Ref<Outlining::Highlighter> _highlighter;  // none between two blinks
+    engine::Ref<Outlining::Highlighter> _highlighter;  // exists while something pulses
     engine::Handle _updates;
     double _nextActivationTime = 0;
     bool _hintsLeague = true;

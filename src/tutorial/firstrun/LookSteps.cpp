@@ -28,7 +28,7 @@ namespace {
 
 constexpr glm::vec2 ApplyOffset{40, 0}, TabOffset{32, 0};
 
-/// Reports the failure itself.
+/// The player's window, or none. If it is closed, a bug report is sent.
 PlayerWindow* FindPlayerWindow(std::string_view reportIfClosed) {
     auto* window = dynamic_cast<PlayerWindow*>(UIManager::GetOpenedWindow("PlayerWindow"));
     if (!window) Grid::BugReporter->SendAutoReport(std::string(reportIfClosed));
@@ -89,7 +89,7 @@ class StepVisualApperanceTab : public TutorialStepUIHighlight {
 };
 const engine::LayoutClass<StepVisualApperanceTab> stepVisualApperanceTabClass{"StepVisualApperanceTab"};
 
-/// The hand shows how to look through the list, then follows the player to the apply button.
+/// The hand shows how to look through the list, and then points at the apply button.
 class StepCharacterSelecting : public TutorialBasicStep {
     engine::Routine Waiting() override {
         OpenShortMessage(LessonText("tutorial.step3.main", "tutorial.step3.main", "tutorial.step3.main.gamepad",
@@ -108,7 +108,7 @@ class StepCharacterSelecting : public TutorialBasicStep {
         _page->NameField().SetInteractable(false);
         UI::ListView& skins = _page->SkinsList();
         if (!skins.ScrollRect()) {
-            OnScrolled();  // all of them are in sight
+            OnScrolled();  // the list needs no scrolling
         } else {
             if (!JoystickInputController::IsGamepadActive())
                 TutorialPointer::Instance->SwipeOn(*skins.Object().Get<engine::RectTransform>());
@@ -229,7 +229,7 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
     }
 
     void Explain() {
-        if (!UIManager::IsInitialized()) return;  // the game quits, and all windows close
+        if (!UIManager::IsInitialized()) return;  // the game is being quit, which closes all windows
 
         OpenShortMessage(LessonText("tutorial.step4.main", "tutorial.step4.main", "tutorial.step4.main.gamepad",
                                     GamepadKey::LeftStick, GamepadKey::ButtonA));
@@ -246,7 +246,7 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
         TutorialPointer::Instance->PointTo(*_page);
     }
 
-    /// These belong to what the player is doing.
+    /// These windows open because of what the player does in this step, and do not disturb it.
     void OnWindowOpened(const UI::WindowEventArgs& opened) {
         UIWindow& window = opened.Window;
         const bool isTooExpensive = window.Name() == "NotEnoughCoinsWindow";

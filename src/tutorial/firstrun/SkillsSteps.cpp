@@ -79,7 +79,7 @@ class StepFindPlayerAfterMatch : public StepFindCharacter {
 };
 const engine::LayoutClass<StepFindPlayerAfterMatch> stepFindPlayerAfterMatchClass{"StepFindPlayerAfterMatch"};
 
-/// Only the precision can be raised meanwhile.
+/// Lets the player raise a skill: the precision, and no other.
 class StepSkillPoints : public TutorialBasicStep {
     engine::Routine Waiting() override {
         OpenShortMessage(LessonText("tutorial.step22.main", "tutorial.step22.main", "tutorial.step22.main.gamepad",
@@ -93,7 +93,7 @@ class StepSkillPoints : public TutorialBasicStep {
         UI::Player::SkillsListView& skills = _skillsTab->SkillsList();
         UI::Player::SkillListItem* precision = skills.FindItem(Data::UserParametrInfo::Of(SkillPointType::Precision));
         AutobugAssertation::IsNotNull(precision, "Skills page must contain row with Precision skill");
-        if (!precision->PlusButton().IsInteractable()) {  // whoever repeats the lesson may have no points
+        if (!precision->PlusButton().IsInteractable()) {  // a player who repeats the lesson may have no points
             Start(SkipOnceOpen());
             co_return;
         }

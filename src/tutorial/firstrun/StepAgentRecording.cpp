@@ -10,8 +10,7 @@
 namespace Tutorial {
 namespace {
 
-/// After the first training of a player's own: asks whether the agent shall keep what it has learned. It never comes
-/// again.
+/// After the player's first training: asks whether the agent is to keep what it has learned. It is shown only once.
 class StepAgentRecording : public TutorialBasicStep {
     void DoOpenStep() override {
         WhileOpen += AgentUpload::AgentUploadWindowClosed_E.Connect([this] {

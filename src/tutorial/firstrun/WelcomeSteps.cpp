@@ -59,7 +59,7 @@ class StepCouchIntro : public TutorialBasicStep {
         const std::string name = Grid::Social().IsAuthenticated() ? Grid::Social().UserName() : "";
         if (!name.empty() && UIManager::FontHasCharacters(name)) {
             const auto preset = Grid::PLC->SetPlayerNameAsync(name);
-            co_await preset;  // if it was refused, the next step asks for another
+            co_await preset;  // if the name is refused, the next step asks for another
         }
         UIWindow& talk = UI::Tutorial::TutorialConversationWindow::ShowWithControls(
             ConversationLayout::LeftRightBottom,
@@ -76,7 +76,7 @@ class StepCouchIntro : public TutorialBasicStep {
 };
 const engine::LayoutClass<StepCouchIntro> stepCouchIntroClass{"StepCouchIntro"};
 
-/// There is no keyboard on the screen. So that a gamepad alone gets past the name, the field proposes one meanwhile.
+/// Asks for a name. There is no keyboard on the screen, so while a gamepad leads, the field proposes a name.
 class StepUserName : public TutorialBasicStep {
     void DoOpenStep() override {
         WhileOpen += PlayerController::PlayerNameChanged.Connect(
@@ -100,7 +100,7 @@ class StepUserName : public TutorialBasicStep {
         if (wasRefused || _nameField->Get().empty()) {
             _nameField->SetOriginalText(engine::Format("Player{0}", engine::Random::Cosmetic.Range(1000, 10000)));
         } else if (_nameField->IsEditing() && _okButton->IsInteractable()) {
-            engine::EventSystem::Current().Select(&_okButton->Object());  // so that A takes the name
+            engine::EventSystem::Current().Select(&_okButton->Object());  // so that the gamepad's A accepts the name
         }
     }
 
@@ -109,9 +109,10 @@ class StepUserName : public TutorialBasicStep {
         TutorialBasicStep::DoCloseStep(isSkipped);
     }
 
-    /// The load that it starts opens the next step. The step's object is inactive long before it ends.
+    /// When the club has loaded, the next step opens. A static routine, because this step's object is inactive long
+    /// before that.
     static engine::Routine GoHome(engine::Ref<StepUserName> step) {
-        Grid::PLC->SaveHintsData();  // from now on a player who quits is asked to go on
+        Grid::PLC->SaveHintsData();  // a player who quits from now on is asked at the next start whether to go on
         const auto home = Grid::ENV->LoadPlayerHomeLocation();
         for (const Character* character : {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()}) {
             character->Body()->Animator().Rebind();
@@ -133,7 +134,7 @@ class StepUserName : public TutorialBasicStep {
 };
 const engine::LayoutClass<StepUserName> stepUserNameClass{"StepUserName"};
 
-/// Names what can be clicked in the club, with a line round each.
+/// Tells what can be clicked in the club, with an outline round each thing.
 class StepControlGame : public TutorialBasicStep {
     void OnActivated() override {
         WhileArmed +=

@@ -54,7 +54,7 @@ private:
     }
 };
 
-/// The base of the steps inside the window. The next one opens in the very moment in which this one closes.
+/// The base of the steps inside the window. The next one opens at the very moment when this one closes.
 class ClubWindowStep : public HintStep {
 protected:
     ClubWindowStep(Report report, std::optional<TutorialStepId> next) : HintStep(report), _next(next) {}
@@ -83,14 +83,14 @@ private:
         const ClubWindow& window = Window();
         PointToTab(window.ClanTabHeader());
         CompleteWithTab(window.ClanTabHeader());
-        // The message of the step before closes only now.
+        // Only this window counts: the message of the step before is closing at this moment.
         WhileOpen += UIWindow::WindowClosed.Connect([this](const UI::WindowEventArgs& closed) {
             if (closed.Window.Name() == ClubWindowId) SkipStep();
         });
     }
 };
 
-/// The tab behind the button will do as well.
+/// The player can press the button, or choose the tab to which it leads.
 class ClickJoinStep : public ClubWindowStep {
 public:
     ClickJoinStep() : ClubWindowStep({"JoinClub", 3}, TutorialStepId::AdaptiveJoinClanFind) {}
@@ -123,7 +123,7 @@ private:
 
 }  // namespace JoinClan
 
-// Room in the own club
+// Room in the player's own club
 
 class ExpandClanOpenClubStep : public HintStep {
 public:
@@ -143,7 +143,7 @@ private:
     }
 };
 
-/// Explains the button until the player has read it or left the window.
+/// Explains the button that makes the club larger, until the player has read the text or left the window.
 class ExpandClanPressExpandStep : public TutorialBasicStep {
 private:
     engine::Routine Waiting() override {

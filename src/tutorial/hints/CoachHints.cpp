@@ -30,7 +30,7 @@ protected:
         return {LocalizationManager::Text(textKey), MessageLayout::TopRight, buttons, fault};
     }
 
-    /// The window will begin with it.
+    /// Makes the coach's window open with that training.
     static void Prefer(TrainingType training) {
         Grid::PLC->SetLastOrDefaultTrainingMode(*GameConfig::GetTrainingMode(training));
     }
@@ -61,7 +61,8 @@ private:
     }
 };
 
-/// Whoever starts the training leaves the window, and so counts as one who has skipped it.
+/// Starting the training closes the window, and so skips this step: a player who follows the hint is reported as one
+/// who has skipped it.
 class PlayTrainingStep2 : public HintStep {
 public:
     PlayTrainingStep2() : HintStep({"Coach", 2, /*IsLast*/ true}) {}
@@ -108,7 +109,7 @@ public:
 
 private:
     static constexpr int MirrorTrainingIndex = 1;
-    /// Until the list has come to rest on that training.
+    /// The list scrolls to that training by itself for so many frames.
     static constexpr int FramesOfOwnScrolling = 5;
 
     void Guide() override {
@@ -132,7 +133,7 @@ private:
 
     void OnUpdate() override { _scrollTimer = std::max(_scrollTimer - 1, 0); }
 
-    /// However it ended: the hint was about starting one.
+    /// Counts as followed only if the player has started a mirror training, however the step has ended.
     bool IsReportedAsSkipped(bool) const override {
         const TrainingMode* started = UI::Coach::TrainingTabPage::StartedTrainingMode;
         return !started || started->Type != TrainingType::Mirror;
@@ -175,7 +176,7 @@ private:
     }
 };
 
-/// Points at the first that the player has not done. Any will do.
+/// Points at the first challenge that the player has not done. Starting any other also completes the step.
 class PlayChallengeStageStart : public HintStep {
 public:
     PlayChallengeStageStart() : HintStep({"Challenge", 3, /*IsLast*/ true}) {}
@@ -195,7 +196,7 @@ private:
         challenges.SetSelectedIndex((*next)->DataIndex);
         challenges.ScrollToSelection(/*immediate*/ true);
         TutorialPointer::Instance->PointTo(**next, {72, 0});
-        // Before the page, which starts the challenge and closes the window.
+        // Must run before the page's own listener, which starts the challenge and closes the window.
         WhileOpen += challenges.ItemClicked.Connect([this] { CloseStepRequest(); }, /*order*/ -1);
         WhileOpen += UIWindow::WindowClosed.Connect([this] { End(/*isDone*/ Grid::SEC->CurrentMatch != nullptr); });
         SkipOn(UI::TabPage::TabOpened);

@@ -18,7 +18,7 @@ namespace Tutorial::Adaptive {
 
 constexpr std::string_view FriendsWindowId = "FriendsWindow";
 
-/// The button that links the account, or logs in to it.
+/// The base of the steps that point at the button that links the account, or logs in to it.
 class FriendsLinkStep : public HintStep {
 protected:
     using HintStep::HintStep;
@@ -70,7 +70,7 @@ private:
     }
 };
 
-/// Leaves the player alone with the list, and ends with the window.
+/// Shows nothing, so that the player can use the list, and ends when the window closes.
 class ClickInviteStep : public HintStep {
 public:
     ClickInviteStep() : HintStep({"InviteFriends", 3, /*IsLast*/ true}) {}
@@ -91,7 +91,7 @@ public:
     LinkFacebookOpenMenuStep() : OpenMainMenuStep({.Hint = "Facebook", .Stage = {}}) {}
 
 private:
-    /// Three wordings take turns.
+    /// There are three wordings, which are used by turns.
     static std::string GetMessageText(int showTime) {
         constexpr std::string_view keys[] = {"tutorial.adaptive.linkfacebook.openmenu.alt1.format",
                                              "tutorial.adaptive.linkfacebook.openmenu.format",

@@ -35,7 +35,7 @@ engine::Routine HintStep::Waiting() {
 }
 
 void HintStep::DoCloseStep(bool isSkipped) {
-    // The next step may open in here, and what it does must not reach this one.
+    // The next step may open in this call, and its events must not end this step once more.
     WhileOpen.Clear();
     if (std::exchange(_areHotkeysAllowed, false)) Screens::MainScreen::UseOpenWindowFilterForGamepadHotkeys = true;
     if (isSkipped || _report.IsLast)

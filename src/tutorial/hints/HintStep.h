@@ -9,21 +9,21 @@ class BaseCharacter;
 
 namespace Tutorial {
 
-/// The base of the steps that lead the player through the menus to something new. Each points at what leads on, and
-/// closes when the player has used it. Whatever else he does skips it, and the next one does not follow. Nothing is
-/// locked meanwhile.
+/// The base of the steps that lead the player through the menus to something new. Each points at the control that leads
+/// there, and closes when the player has used it. Anything else that the player does skips the step, and the next one
+/// does not follow. The rest of the interface stays usable.
 ///
-/// The step after it stands in the table of steps, or is opened with OpenNext.
+/// The next step is named in the table of steps, or is opened with OpenNext.
 class HintStep : public TutorialBasicStep {
 protected:
     struct Message {
         std::string Text;
         MessageLayout Layout;
         MessageButtons Buttons = MessageButtons::All;
-        std::string_view Fault = "";  // reported when another step has taken the window meanwhile
+        std::string_view Fault = "";  // the bug report for the case that another step has taken the window meanwhile
     };
 
-    /// How the outcome is told to the analytics: every skip, and whether the last step was followed.
+    /// What the analytics are told: every skip, and at the last step the outcome.
     struct Report {
         std::string_view Hint;
         std::optional<std::int32_t> Stage;
@@ -32,9 +32,9 @@ protected:
 
     explicit HintStep(Report report) : _report(report) {}
 
-    /// What the coach says first, if anything.
+    /// What the coach says first, or none.
     virtual std::optional<Message> GetMessage() { return {}; }
-    /// Points the hand, and says with the calls below what ends the step.
+    /// Points the hand at something, and says with the functions below what ends the step.
     virtual void Guide() = 0;
 
     virtual bool IsReportedAsSkipped(bool isSkipped) const { return isSkipped; }
@@ -46,33 +46,33 @@ protected:
     template <class... Args> void SkipOn(engine::Event<Args...>& event) {
         WhileOpen += event.Connect([this] { SkipStep(); });
     }
-    /// Any other window skips it.
+    /// Opening that window completes the step; any other window skips it.
     void CompleteWithWindow(std::string_view windowId);
-    /// Also with one that contains it, which opens first. Any other page skips it.
+    /// Opening that page, or one that contains it, completes the step; any other page skips it.
     void CompleteWithPage(const UI::TabPage& page);
-    /// The same for a page that is chosen by its tab; but a gamepad walks there through the tabs between.
+    /// Choosing that tab completes the step, and any other tab skips it. But a gamepad may go through the tabs between.
     void CompleteWithTab(const UI::TabToggle& header);
 
-    /// None unless it is open.
+    /// The window if it is open, or none.
     template <class T> static T* Opened(std::string_view windowId) {
         return dynamic_cast<T*>(UIManager::GetOpenedWindow(windowId));
     }
 
-    /// With a gamepad, the bubble names the key that goes there.
+    /// Points at the tab. With a gamepad, the bubble names the key that goes there.
     static void PointToTab(const UI::TabToggle& header, glm::vec2 handOffset = {},
                            std::string_view gamepadText = "tutorial.hint.tabnavigation.0",
                            GamepadKey key = GamepadKey::RightButton);
-    /// Nothing without a gamepad.
+    /// Shows a text that names a key of the gamepad. Does nothing while no gamepad leads.
     static void ShowGamepadHint(std::string_view textKey, GamepadAction control, glm::vec2 offset = {},
                                 glm::vec2 pivot = {}, bool displayPointer = false);
-    /// The gamepad's shortcuts to windows work although the message is open.
+    /// Lets the gamepad's shortcuts to windows work although the message is open.
     void AllowHotkeys();
 
-    // For messages.
+    // Helpers for messages
 
-    /// The key's own text, or with a gamepad that of "<key>.gamepad", which may name the control.
+    /// The text of the key, or with a gamepad that of "<key>.gamepad", which may name the control.
     static std::string TextForDevice(std::string_view key, GamepadAction control);
-    /// A beginner in the league cannot put the hint away for good.
+    /// All buttons; but a beginner in the league has none to be rid of the hint for good.
     static MessageButtons ButtonsForBeginner();
 
     engine::Routine Waiting() override;
@@ -83,14 +83,14 @@ private:
     bool _areHotkeysAllowed = false;
 };
 
-/// One that begins with somebody in the club, who is clicked or called with a key.
+/// A hint that begins with a person in the club, who is clicked or called with a key.
 class CharacterHintStep : public HintStep {
 protected:
     struct Target {
         BaseCharacter* (*Find)();
         std::string_view GamepadText;
         GamepadAction Control;
-        std::string_view Fault;  // reported when another screen has come up meanwhile
+        std::string_view Fault;  // the bug report for the case that another screen has opened meanwhile
     };
 
     CharacterHintStep(Report report, Target target) : HintStep(report), _target(target) {}
@@ -99,7 +99,7 @@ protected:
     static BaseCharacter* Coach();
 
     void Guide() override;
-    /// Somebody else may have taken the hand or the character's place.
+    /// Points again when another step has used the hand, or when another character stands for the person.
     void OnUpdate() override;
 
 private:

@@ -52,7 +52,7 @@ private:
     }
 };
 
-/// Opens itself as soon as the league window has got its league, and points at the button that plays the next match.
+/// Opens by itself as soon as the league window shows the league, and points at the button that plays the next match.
 class PlayLeagueStartStep : public HintStep {
 public:
     PlayLeagueStartStep() : HintStep({"League", 2, /*IsLast*/ true}) {}

@@ -12,7 +12,7 @@ using Screens::MainScreen;
 void OpenMainMenuStep::Guide() {
     MainScreen* mainScreen = MainScreen::Current();
     AutobugAssertation::IsNotNull(mainScreen, "mainScreen != null");
-    if (mainScreen->IsMenuOpened()) mainScreen->HideMenu();  // otherwise the click would do that
+    if (mainScreen->IsMenuOpened()) mainScreen->HideMenu();  // otherwise the click would only close the menu
     TutorialPointer::Instance->PointTo(mainScreen->MenuButton());
     CompleteOn(MainScreen::MainMenuButtonClicked);
     SkipOn(UIWindow::WindowOpened);
@@ -24,12 +24,13 @@ void OpenFromMenuStep::Guide() {
     const MainMenuToggle* entry = mainScreen->FindMenuToggle(_window);
     AutobugAssertation::IsNotNull(entry, "menuToggle != null");
     TutorialPointer::Instance->PointTo(*entry, _handOffset);
-    // A gamepad's triggers open one window of the menu after the other.
+    // With a gamepad, the player may have to open other windows of the menu first, because its triggers go from one to
+    // the next.
     WhileOpen += UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) {
         const bool isThere = opened.Window.Name() == _windowId;
         if (isThere || !JoystickInputController::IsGamepadActive()) End(isThere);
     });
-    SkipOn(MainScreen::MainMenuButtonClicked);  // it closes the menu
+    SkipOn(MainScreen::MainMenuButtonClicked);  // that click closes the menu
 }
 
 }  // namespace Tutorial

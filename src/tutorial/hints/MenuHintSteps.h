@@ -4,7 +4,7 @@
 
 namespace Tutorial {
 
-/// A hint that begins with the button of the main menu.
+/// The first step of a hint that begins with the button of the main menu.
 class OpenMainMenuStep : public HintStep {
 protected:
     using HintStep::HintStep;
@@ -13,7 +13,7 @@ protected:
     void Guide() override;
 };
 
-/// The next step: one window of the menu that is open now.
+/// The next step: points at the entry of a window in the menu, which is open now.
 class OpenFromMenuStep : public HintStep {
 protected:
     OpenFromMenuStep(Report report, WindowType window, std::string_view windowId, glm::vec2 handOffset)

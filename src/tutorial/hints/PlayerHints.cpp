@@ -37,7 +37,7 @@ private:
         return Say("tutorial.adaptive.skillpoints", "MessageWindow is null in adaptive SkillPoints step");
     }
 
-    /// Any large window closes the message.
+    /// The message closes when any large window opens, and that also completes the step.
     void Guide() override {
         PlayerHintStep::Guide();
         CompleteOn(MessageWindow()->Closed);
@@ -46,8 +46,8 @@ private:
     }
 };
 
-/// The base of those after which the player's window opens with something on offer, which is withdrawn when the player
-/// goes elsewhere.
+/// The base of the steps that make the player's window open at an offered item. If the player goes elsewhere, the offer
+/// is forgotten.
 class OfferHintStep : public PlayerHintStep {
 protected:
     using PlayerHintStep::PlayerHintStep;
@@ -68,7 +68,7 @@ protected:
     }
 };
 
-/// The base of the steps inside the window, each of which leads to a tab.
+/// The base of the steps inside the window. Each leads to a tab.
 class PlayerTabStep : public HintStep {
 protected:
     using HintStep::HintStep;

@@ -21,7 +21,7 @@ void AdaptiveHintStep::Explain(const std::string& text, ShotCircleGizmoTypes cir
 }
 
 void AdaptiveHintStep::OnWindowClosed(bool dontDisplayAgain) {
-    if (!TutorialManager::Instance->IsStepOpened(StepId())) return;  // the match has ended, and nobody has read it
+    if (!TutorialManager::Instance->IsStepOpened(StepId())) return;  // the match has ended, unread
 
     PlayOn();
     CloseStepRequest();

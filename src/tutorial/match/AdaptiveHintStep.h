@@ -7,18 +7,19 @@
 
 namespace Tutorial::Match {
 
-/// A hint that stops a training match to explain what has just happened. Each is shown a few times, with some matches
-/// in between, and no more once the player says so.
+/// A hint that pauses a training match to explain what has just happened. Each is shown a few times, with some matches
+/// in between, unless the player turns it off.
 class AdaptiveHintStep : public LessonStep {
 protected:
-    /// Where the profile keeps how often the hint was shown, and from which training match on it may show again.
+    /// The places in the profile that keep how often the hint was shown, and from which training match on it may be
+    /// shown again.
     struct Schedule {
         std::int32_t &ShowCount, &NextMatch;
     };
 
     void OnMatchEnded() override { DeactivateStep(); }
 
-    /// The game stands until the player has closed the window, and the step closes with it.
+    /// Pauses the game and opens the explanation. When the player closes it, the step ends and the game goes on.
     void Explain(const std::string& text, ShotCircleGizmoTypes circle, std::string_view source);
     virtual Schedule GetSchedule() const = 0;
 

@@ -6,8 +6,8 @@
 
 namespace Tutorial::Match {
 
-/// The black that hides how a lesson sets the court up. It belongs to the routine that draws it: one that is stopped
-/// halfway leaves no dark screen behind.
+/// The black screen behind which a lesson prepares the court. A routine that draws it owns it: if the routine is
+/// stopped, the screen does not stay dark.
 class BlackCurtain {
 public:
     BlackCurtain() = default;
@@ -16,7 +16,7 @@ public:
         if (_isDrawn) Open();
     }
 
-    /// These take all input until they are done. A routine waits for the handle.
+    /// These two take all input until they are done. A routine can wait for the handle.
     engine::Handle Draw() {
         _isDrawn = true;
         return UI::BlackScreen::AnimateFadeInTransition();
@@ -26,7 +26,7 @@ public:
         return UI::BlackScreen::AnimateFadeOutTransition();
     }
 
-    /// Real seconds; for a routine that has a blocker of its own.
+    /// These two are for a routine that blocks the input itself. They take real seconds.
     engine::RealSeconds DrawWithin(float seconds) {
         _isDrawn = true;
         UI::BlackScreen::Show(seconds);

@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// Explains what it means that the agent plays.
+/// Explains what it means that the agent plays, when the player first lets it.
 class FirstAIClickStep : public TutorialBasicStepForButton {
     MatchActionButton& ButtonOf(const Screens::MatchScreen& screen) const override;
     engine::Routine Waiting() override;

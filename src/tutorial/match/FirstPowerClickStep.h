@@ -5,13 +5,13 @@
 
 namespace Tutorial::Match {
 
-/// Explains the power shot.
+/// Explains the power shot, when the player first uses it.
 class FirstPowerClickStep : public TutorialBasicStepForButton, public IInputProcessor {
 public:
-    /// Localization key.
+    /// The key of the text.
     std::string messageText;
 
-    /// A and B put the message away.
+    /// Lets the gamepad's A and B close the message.
     bool ProcessInput() override;
     bool IgnoresRaycastFilter() const override { return true; }
 
@@ -23,7 +23,7 @@ public:
 private:
     MatchActionButton& ButtonOf(const Screens::MatchScreen& screen) const override;
     engine::Routine Waiting() override;
-    /// So does a click beside it.
+    /// A click beside the message closes it too.
     bool OnCourtTouching(CourtTouchingEventArgs& touch) override;
 };
 

@@ -21,7 +21,7 @@ namespace Tutorial::Match {
 void LessonStep::OnActivated() {
     WhileArmed += Judge::MatchEnd_E.Connect([this] { OnMatchEnded(); });
 
-    // For the log of somebody who got stuck.
+    // Logged to help somebody who got stuck in a lesson.
     WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([](const SetHitPointEventArgs& aim) {
         if (aim.Position)
             Log::Write(LogCategory::Tutorial, "Hit point set by {0}. {1}", aim.ShotSourceCourtSide,
@@ -44,7 +44,7 @@ void LessonStep::OnDeactivated() {
 
 void LessonStep::DoCloseStep(bool isSkipped) {
     const bool wasOpened = IsStepOpened();
-    WhileOpen.Clear();  // its windows close now, and the player has not closed them
+    WhileOpen.Clear();  // closing the windows of the lesson must not look as if the player had closed them
     TutorialBasicStep::DoCloseStep(isSkipped);
     if (!IsMatchOver()) OnClosing(isSkipped);
     if (!wasOpened) OnAfterStepClose(isSkipped);
@@ -115,7 +115,7 @@ void LessonStep::AwaitShot() {
 void LessonStep::PlayOn() {
     SetSpeed(1);
     HoldBackAll();
-    // The end of a match leaves a pause of its own.
+    // After the end of a match the game stays paused: that pause is not the lesson's.
     if (std::exchange(_isFrozen, false) && !IsMatchOver()) Grid::SEC->SetGamePaused(false);
 }
 
@@ -137,7 +137,7 @@ void LessonStep::ShowCompleted(const MatchObjectives::MatchObjective& objective)
 
 void LessonStep::Demonstrate(std::function<void()> show) {
     TutorialPointer::Instance->ShowForDevice([show = std::move(show)] {
-        HideHand();  // and the line of the last gesture
+        HideHand();  // and the line that was drawn for the last gesture
         show();
     });
 }

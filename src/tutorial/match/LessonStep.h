@@ -13,24 +13,25 @@ class WallAI;
 
 namespace Tutorial::Match {
 
-/// The base of the lessons on the court. A talk is opened as a step; an exercise works from the moment it is activated,
-/// and nobody opens it. What a lesson has taken from the player, it gives back when it ends, however it ends.
+/// The base of the lessons on the court. There are two kinds: a talk is opened like any step; an exercise works from
+/// the moment when it is armed, and is never opened. Whatever a lesson has paused, slowed down or blocked is released
+/// when it ends, however it ends.
 class LessonStep : public TutorialBasicStep {
 protected:
-    /// What the player has in hand. It can change at any moment, so ask each time.
+    /// How the player gives commands: it can change at any moment, so ask each time.
     using Variant = Tutorial::MatchTutorialType;
 
     void OnActivated() override;
     void OnDeactivated() override;
-    /// Once, however the step closes. OnAfterStepClose then follows also when it has never been open: a lesson that is
-    /// cut short by an error must not leave the player on an empty court.
+    /// Ends the lesson, however it closes. OnAfterStepClose then follows even for a lesson that was not open yet: an
+    /// error must not leave the player on an empty court.
     void DoCloseStep(bool isSkipped) final;
 
-    /// In every physics step of an exercise.
+    /// Called in every physics step of an exercise.
     virtual void OnLessonStep() {}
-    /// The step closes, and the match goes on.
+    /// Called when the step closes while the match goes on.
     virtual void OnClosing(bool /*isSkipped*/) {}
-    /// This one ends the lesson, and gives the characters back the aids that lessons take from them.
+    /// This one ends the lesson, and undoes what lessons have changed in the match's rules.
     virtual void OnMatchEnded();
 
     static bool IsMatchOver();
@@ -38,12 +39,13 @@ protected:
     static Character& Coach();
     static WallAI& CoachWall();
 
-    /// The first only arms the next lesson, which then works by itself; the second also opens it. Both do nothing once
-    /// the match is over.
+    /// StartLesson arms an exercise, which then works by itself; OpenLesson also opens a talk. Both do nothing once the
+    /// match is over.
     static void StartLesson(TutorialStepId id);
     static void OpenLesson(TutorialStepId id);
 
-    /// That of the running lesson, whatever else the referee has in hand; none, and a bug report, without one.
+    /// The objective of this type that the lesson has given to the referee. If there is none, it sends a bug report and
+    /// returns none.
     template <class T> std::shared_ptr<T> FindObjective() const {
         return std::dynamic_pointer_cast<T>(
             FindObjective([](const auto& objective) { return dynamic_cast<const T*>(&objective) != nullptr; }));
@@ -51,29 +53,29 @@ protected:
 
     // Time and input
 
-    /// In shares of the normal speed.
+    /// 1 is the normal speed of the game.
     void SetSpeed(float speed);
-    /// The game stands until PlayOn.
+    /// Pauses the game until PlayOn.
     void Freeze();
-    /// It also stands, and the pointer reaches only the court and the camera's button.
+    /// Pauses the game too, and lets the player use only the court and the camera's button.
     void AwaitShot();
-    /// Normal speed, and all buttons work again.
+    /// Lets the game go on at normal speed, and lets all controls work again.
     void PlayOn();
 
     // The line of hints at the bottom of the screen
 
     static void ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds = 0);
     static void HideBottomHint();
-    /// The objective's words with a tick.
+    /// Shows the objective's text with a tick.
     static void ShowCompleted(const MatchObjectives::MatchObjective& objective);
 
-    /// With the hand: `show` points or swipes, and says how. It runs again when the player takes another device
-    /// meanwhile.
+    /// Runs `show`, which makes the hand point or swipe, and says what to do. It runs again when the player takes
+    /// another device.
     static void Demonstrate(std::function<void()> show);
     static void HideHand();
 
 private:
-    /// The object of a step that has not begun can be active.
+    /// The check is needed because the object of a step can be active before the step is armed.
     void OnStep() final {
         if (IsActivated()) OnLessonStep();
     }

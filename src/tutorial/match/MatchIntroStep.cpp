@@ -49,7 +49,7 @@ void MatchIntroStep::OnMatchStarting(const MatchStartingEventArgs& start) {
     Utilities::CoroutineRunner::StartCoroutine(PrepareMatchTutorial(start.Match));
 }
 
-/// Also after a match that broke off in the middle of a lesson.
+/// Undoes the lessons' settings, also after a match that was left in the middle of one.
 void MatchIntroStep::OnMatchEnded(const MatchEndEventArgs& end) {
     if (end.MatchType() == MatchTypes::Tutorial)
         SetJudgeAndCharactersTutorialMatchState(false, *end.BottomCharacter, *end.TopCharacter);
@@ -75,7 +75,7 @@ void MatchIntroStep::SetJudgeAndCharactersTutorialMatchState(bool state, Charact
         }
     }
     player.IsNeverMiss = coach.IsNeverMiss = state;
-    // In the training that may follow the wall goes on playing the coach, and two would serve for him.
+    // In the training that may follow, the coach is still played by WallAI, so PluginAI must not act: both would serve.
     topCharacter.PluginAI->SetActing(!state && topCharacter.CommanderType() == CommanderTypes::PluginAI);
     coach.UseServeBounceAnimationForOpponent = !state;
     if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
@@ -86,7 +86,7 @@ engine::Routine MatchIntroStep::PrepareMatchTutorial(std::shared_ptr<MatchInfo> 
     const WaitForMatchStarted start;
     co_await engine::NextFrame{};
 
-    // A match that was dropped on its way to the court never starts.
+    // The match may be cancelled on its way to the court, and then never starts.
     const auto isDropped = [&] { return Grid::SEC->CurrentMatch != match || !Grid::SEC->PreMatch().IsRunning(); };
     co_await engine::Until([&] { return start.IsCompleted() || isDropped(); });
     if (!start.IsCompleted() || match->IsComplete) co_return;

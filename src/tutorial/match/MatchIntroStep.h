@@ -5,12 +5,13 @@
 
 namespace Tutorial::Match {
 
-/// Turns each match with the tutorial's coach into a lesson, and starts the first exercise of its kind. It listens from
-/// the login on and is never opened.
+/// Prepares each match with the tutorial's coach for its lessons, and starts the first one. It listens from the login
+/// on, and is never opened.
 class MatchIntroStep : public TutorialBasicStep {
 public:
-    /// On: the coach serves, nobody misses, and of the match screen's buttons only camera and pause are there. Off
-    /// gives it all back; power shot and agent stay away until the referee offers them for the next match.
+    /// With `state` the coach serves, nobody misses, and the match screen shows only the buttons for camera and pause.
+    /// Without it all that is undone; power shot and agent come back only when the referee offers them for the next
+    /// match.
     static void SetJudgeAndCharactersTutorialMatchState(bool state, Character& bottomCharacter,
                                                         Character& topCharacter);
 

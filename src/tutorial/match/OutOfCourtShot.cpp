@@ -32,7 +32,8 @@ engine::Routine OutOfCourtShot::Waiting() {
     WhileOpen += ShotCircleUI::ShotCircleVisibility_E.Connect(
         [](ShotCircleUI::ShotCircleVisibilityEventArgs& change) { change.IsCanceled |= !change.IsSetVisible; });
 
-    // It may not play at all, or be cut short by the next serve: so not by its own word that it has run its course.
+    // The close-up may not play at all, or the next serve may cut it short. So this does not wait for the event that
+    // tells its end.
     CameraCloseUpController& closeUp = Grid::ENV->CameraController->CloseUpController();
     closeUp.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounceClose);
     co_await engine::Until([&] { return !closeUp.IsCameraCloseUpInProgress(); });

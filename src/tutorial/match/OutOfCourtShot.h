@@ -5,10 +5,11 @@
 
 namespace Tutorial::Match {
 
-/// After a shot that was aimed in and flew out: the camera goes to the bounce, and the shot circle is explained.
+/// Shown after a ball has flown out although it was aimed in: the camera goes to the bounce, and a text explains the
+/// shot circle.
 class OutOfCourtShot : public AdaptiveHintStep {
 public:
-    /// Swipes and taps have a text and a schedule of their own. A serve that was not swiped gets no hint.
+    /// Swipes and taps each have a text and a schedule. A serve that was not swiped gets no hint.
     void Open(ShotTypes shotType, ShotInputType inputType);
 
 private:

@@ -2,20 +2,20 @@
 
 class Ball;
 
-/// When to swipe at the coach's ball. The lessons slow the game down as that moment comes near.
+/// Tells when to swipe at the coach's ball. The lessons slow the game down as that moment comes near.
 namespace Tutorial::Match::SwipeMoment {
 
-/// The coach's ball, while it can be returned: once it is over the player's half, or still so many metres beyond the
-/// net. Else none.
+/// The coach's ball while the player can return it, or none. It counts from the moment when it is over the player's
+/// half, or less than `metresBeyondNet` away from it.
 const Ball* ComingBall(float metresBeyondNet = 0);
-/// The same, while it waits for a command.
+/// The same ball, but only while the player has not aimed a shot yet.
 const Ball* AwaitedBall(float metresBeyondNet = 0);
 
-/// From 0, while a swipe would come too early, to 1 at the best moment and after it. It grows over the player's usual
-/// lead and the extra seconds. `ahead` judges the moment as if the ball were nearer by so many seconds.
+/// How near the moment to swipe is: 0 while a swipe would be too early, 1 at the best moment and after it. `extraLead`
+/// makes it grow earlier, by so many seconds. `ahead` judges as if the ball arrived that many seconds sooner.
 float Nearness(const Ball& ball, float extraLead = 0, float ahead = 0);
 
-/// Of the game: normal at 0, and the lowest at 1.
+/// The speed of the game for that value: normal at 0, and `lowestSpeed` at 1.
 float SpeedAt(float nearness, float lowestSpeed = 0.1f);
 
 }  // namespace Tutorial::Match::SwipeMoment

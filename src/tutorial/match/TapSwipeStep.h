@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// Lets the player choose between tapping and swiping, and then starts the first exercise. No other step leads here.
+/// Lets the player choose between tapping and swiping, and then starts the first exercise. No other step opens it.
 class TapSwipeStep : public TutorialBasicStep {
 protected:
     void DoOpenStep() override;

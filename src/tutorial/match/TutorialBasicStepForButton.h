@@ -9,13 +9,13 @@ class MatchScreen;
 
 namespace Tutorial::Match {
 
-/// Explains a button of the match screen when the player presses it for the first time in a training. The button does
-/// its work first.
+/// Explains a button of the match screen when the player first presses it in a training. The press itself has its usual
+/// effect before that.
 class TutorialBasicStepForButton : public LessonStep {
 protected:
     void RegisterListener() override;
     void OnActivated() override;
-    /// Once is enough, whether it was read, skipped or cut short by the end of the match.
+    /// The step never comes again, whether the player has read it, skipped it or left the match.
     void OnMatchEnded() override;
     void OnClosing(bool isSkipped) override;
 

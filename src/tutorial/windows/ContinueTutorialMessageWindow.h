@@ -5,7 +5,7 @@
 
 namespace UI::Tutorial {
 
-/// Asks a player who has left in the middle of the first run whether to go on with it.
+/// Asks a player who has left the game during the first run whether to go on with it.
 class ContinueTutorialMessageWindow : public UIWindow {
 public:
     static ContinueTutorialMessageWindow& Show(const std::string& title, const std::string& text,

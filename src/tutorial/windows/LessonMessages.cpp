@@ -25,7 +25,7 @@ ShortMessageWindow& ShortMessageWindow::Show(const std::string& text) {
     auto& window =
         UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false, "window != null");
     window._messageLabel->Set(text);
-    // The club window's foot tells about the place that is being chosen.
+    // In the club's window the text must not cover the description of the place at the bottom.
     const float bottom = UIManager::IsWindowOpened("ClubWindow") ? 250 : 12;
     window._messageLabel->Object().Parent()->Get<engine::RectTransform>()->SetBottom(bottom);
     return window;

@@ -7,10 +7,10 @@
 
 namespace UI::Tutorial {
 
-/// One line about what to do now. It stays until whoever has shown it closes it, and everything below it works.
+/// One line about what to do now. It takes no click, and everything below it works; whoever has shown it closes it.
 class ShortMessageWindow : public LessonWindow {
 public:
-    /// A ready text.
+    /// Takes a localized text.
     static ShortMessageWindow& Show(const std::string& text);
 
     bool ProcessInput() override { return false; }
@@ -30,7 +30,7 @@ private:
 /// Explains the button that lets the agent play. The gamepad's B closes it too.
 class AiMessageWindow : public LessonWindow {
 public:
-    /// All four are keys.
+    /// All four are keys of texts.
     static AiMessageWindow& Show(std::string_view header, std::string_view case1, std::string_view case2,
                                  std::string_view note);
 
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::Text> _headerText, _noteText, _caseOneText, _caseTwoText;
 };
 
-/// Explains the serve. Whoever has shown it closes it.
+/// Explains the serve. It takes no click; whoever has shown it closes it.
 class ServeMessageWindow : public LessonWindow {
 public:
     static ServeMessageWindow& Show();
@@ -65,7 +65,7 @@ public:
     bool IsTutorialWindow() const override { return true; }
 };
 
-/// Explains the stamina. The hand is gone while it is open.
+/// Explains the stamina. The tutorial's hand is hidden while it is open.
 class TutorialStaminaMessage : public LessonWindow {
 public:
     static TutorialStaminaMessage& Show();

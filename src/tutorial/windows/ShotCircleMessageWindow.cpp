@@ -14,7 +14,7 @@
 namespace UI::Tutorial {
 namespace {
 
-constexpr glm::vec3 PreviewOffset{-3.8f, 0, 12};  // from the centre of the court
+constexpr glm::vec3 PreviewOffset{-3.8f, 0, 12};  // in metres from the centre of the court
 
 const engine::LayoutClass<ShotCircleMessageWindow> shotCircleMessageWindowClass{"ShotCircleMessageWindow"};
 const WindowSample shotCircleMessageSample{

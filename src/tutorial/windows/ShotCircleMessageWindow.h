@@ -9,16 +9,16 @@ struct CourtTouchingEventArgs;
 
 namespace UI::Tutorial {
 
-/// Explains something about shots, with a shot circle of that kind on the court beside it. No gesture reaches the court
-/// meanwhile.
+/// Explains something about shots, and shows a shot circle of that kind on the court beside it. While it is open, the
+/// court takes no gestures.
 class ShotCircleMessageWindow : public LessonWindow {
 public:
-    /// Where the panel stands.
+    /// The place of the panel.
     enum class ShotCircleAnimationType { Middle, Top };
-    /// Whether the player wants to see this no more.
+    /// Called when the window closes, with true if the player does not want to see this again.
     using Callback = std::function<void(bool)>;
 
-    /// The text is ready; the look None shows no circle. `source` is for the log.
+    /// `text` is localized already. A type of `None` shows no circle. `source` is only logged.
     static ShotCircleMessageWindow& Show(const std::string& text, ShotCircleGizmoTypes type,
                                          bool dontDisplayAgainToggle, Callback callback, std::string_view source,
                                          ShotCircleAnimationType animationType);

@@ -23,7 +23,7 @@ TutorialControlsWindow& TutorialControlsWindow::Show() {
 }
 
 bool TutorialControlsWindow::ProcessInput() {
-    // Once the arrows have chosen a control, Return is for that.
+    // Once the player has selected a control with the arrow keys, Return presses that control.
     engine::EventSystem& events = engine::EventSystem::Current();
     const bool isReturn = engine::Input::KeyDown(engine::Key::Return) && !events.IsLedByKeys();
     if (isReturn || engine::Input::KeyDown(engine::Key::Escape)) {

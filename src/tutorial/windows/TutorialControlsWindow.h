@@ -4,13 +4,13 @@
 
 namespace UI::Tutorial {
 
-/// All the controls of a match at a glance, and the choice of its pace for those who have it.
+/// Shows all the controls of a match, and lets players who may choose the game's pace do so.
 class TutorialControlsWindow : public UIWindow {
 public:
     static TutorialControlsWindow& Show();
 
     bool IsTutorialWindow() const override { return true; }
-    /// Leaves A and the left stick's up and down to the selected control, and keeps everything else from the match.
+    /// Leaves A, and up and down of the left stick, to the selected control, and keeps everything else from the match.
     bool ProcessInput() override;
     bool OnlyHoldsBack() const override { return true; }
 

@@ -7,17 +7,17 @@
 
 namespace UI::Tutorial {
 
-/// What the coach says while the player does something else: it takes no click but on its own buttons.
+/// What the coach says while the player does something else: only its own buttons take a click.
 class TutorialMessageWindow : public LessonWindow {
 public:
-    /// Where the panel stands.
+    /// The place of the panel.
     enum class WindowLayout { TopLeft, TopRight, BottomLeft, BottomRight, Center };
-    /// Flags.
+    /// The buttons of the message; values can be combined.
     enum class MessageButtons { None = 0, SkipButton = 1, DontShowToggle = 2, All = 3 };
 
     static TutorialMessageWindow& Show(std::string_view messageKey, WindowLayout layout, MessageButtons messageButtons,
                                        bool isDisplayCoachPortrait);
-    /// With a ready text.
+    /// Takes a localized text.
     static TutorialMessageWindow& ShowText(const std::string& message, WindowLayout layout,
                                            MessageButtons messageButtons);
 

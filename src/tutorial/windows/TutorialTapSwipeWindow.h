@@ -5,7 +5,7 @@
 
 namespace UI::Tutorial {
 
-/// Asks whether the player would rather tap or swipe. The profile keeps the answer.
+/// Asks whether the player would rather tap or swipe. The answer is kept in the profile.
 class TutorialTapSwipeWindow : public UIWindow {
 public:
     static TutorialTapSwipeWindow& Show();

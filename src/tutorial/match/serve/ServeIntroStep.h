@@ -8,12 +8,13 @@
 
 namespace Tutorial::Match {
 
-/// From here on the player serves. The coach tells how, and sets the task of three good serves.
+/// The coach explains the serve, and asks for three good ones. From here on the player serves.
 class ServeIntroStep : public LessonStep, public IInputProcessor {
 public:
     static constexpr int ServesToLearn = 3;
 
-    /// Keeps the gamepad from the match. A push of the right stick, which the talk is about, ends the talk as well.
+    /// Keeps the gamepad from the match. A push of the right stick, which the coach has just explained, also closes the
+    /// talk.
     bool ProcessInput() override;
     bool IgnoresRaycastFilter() const override { return true; }
 
@@ -25,7 +26,7 @@ protected:
     void OnAfterStepClose(bool isSkipped) override;
 
 private:
-    std::optional<NextServeHold> _serveHold;  // until the black screen hides the change of server
+    std::optional<NextServeHold> _serveHold;  // kept until the change of server is hidden by the black screen
 };
 
 }  // namespace Tutorial::Match

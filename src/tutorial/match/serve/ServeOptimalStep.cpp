@@ -48,7 +48,7 @@ engine::Routine ServeOptimalStep::Waiting() {
 
 bool ServeOptimalStep::ProcessInput() {
     using Pad = JoystickInputController;
-    // The keyboard has one too.
+    // The keyboard has a key for the trigger too, so this asks the device that is used.
     const engine::ButtonState& trigger = Pad::ActiveDevice()[engine::PadButton::RightTrigger];
     if (!_isReady) return trigger.IsHeld() || !Pad::IsStickBiased(GamepadKey::RightStick);
     return !trigger.WasPressed();

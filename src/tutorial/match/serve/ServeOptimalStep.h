@@ -5,11 +5,11 @@
 
 namespace Tutorial::Match {
 
-/// The first toss stands still at its best moment, until the player has tapped into the service box or pressed the
-/// gamepad's right trigger.
+/// Pauses the first toss at its best moment, until the player has tapped into the service box or pressed the gamepad's
+/// right trigger.
 class ServeOptimalStep : public LessonStep, public IInputProcessor {
 public:
-    /// Lets through what the lesson asks for, and nothing else: first the aiming, then the strike.
+    /// Lets the match get only the gamepad's input that the lesson asks for: first the aiming, then the strike.
     bool ProcessInput() override;
     bool IgnoresRaycastFilter() const override { return true; }
 
@@ -20,7 +20,7 @@ protected:
     void OnAfterStepClose(bool isSkipped) override;
 
 private:
-    bool _isReady = false;  // the hand is up, and the strike is awaited
+    bool _isReady = false;  // the hand is shown, and the player is to strike
 };
 
 }  // namespace Tutorial::Match

@@ -9,11 +9,11 @@ class AssistantMessageWindow;
 
 namespace Tutorial::Match {
 
-/// The lessons are over and a match begins: it shows all the controls, tells what will be played, and introduces the
+/// After the lessons, before a match begins: shows all the controls, tells what will be played, and introduces the
 /// assistant. The match waits for it.
 class ServeOutroStep : public LessonStep, public IInputProcessor {
 public:
-    /// The assistant's message goes away like the others.
+    /// Lets the gamepad close the assistant's message too.
     bool ProcessInput() override;
     bool IgnoresRaycastFilter() const override { return true; }
 

@@ -2,25 +2,25 @@
 
 #include <glm/vec3.hpp>
 
-/// Where the lessons on the serve point, and what they say there.
+/// The places that the lessons on the serve point at, and the words there.
 namespace Tutorial::Match::ServePlaces {
 
-/// In front of the server. A tap there tosses the ball.
+/// The place in front of the server where a tap tosses the ball.
 glm::vec3 TossSpot();
-/// In the service box across the court; a gamepad stays at the toss spot.
+/// The middle of the service box across the court, where the player is to aim. With a gamepad it is the toss spot.
 glm::vec3 TargetPoint();
 
 void HighlightTarget();
 
-/// The hand taps there; the words say how to toss the ball, or when to strike it.
+/// The hand taps at that place. The words say how to toss the ball, or when to strike it.
 void PointAtTossSpot(bool withText);
 void PointAtTarget(bool withText);
 
-// The same for those who swipe. Whoever has taken a gamepad meanwhile is shown what to do with that.
+// The same for players who swipe. A player who has taken a gamepad meanwhile is shown what to do with that.
 
-/// The hand swipes forward from the server, with the words for the toss.
+/// The hand swipes forward from the server; the words say how to toss the ball.
 void ShowTossSwipe();
-/// And into the box, from so high above the server's feet.
+/// The hand swipes into the service box, from `height` metres above the server's feet.
 void ShowServeSwipe(float height);
 
 }  // namespace Tutorial::Match::ServePlaces

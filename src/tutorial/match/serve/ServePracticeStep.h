@@ -12,16 +12,16 @@ struct CourtTouchingEventArgs;
 
 namespace Tutorial::Match {
 
-/// The player serves until three serves were good; after each the coach returns the ball, and the next serve comes from
-/// the other half. Then the match ends, or begins in earnest as a training.
+/// The player serves until three serves were good. After each serve the coach returns the ball, and the next serve
+/// comes from the other half. Then the match ends, or starts again as a real training.
 class ServePracticeStep : public LessonStep {
 protected:
     void OnActivated() override;
     void OnDeactivated() override;
 
-    /// A new serve waits for the toss.
+    /// Called when a new serve begins: shows how to toss the ball.
     virtual void ShowToss() = 0;
-    /// In every step of the toss.
+    /// Called in every step of the toss: shows how to strike it.
     virtual void ShowServe(const ServeGame::MiniGameUpdateEventArgs& toss) = 0;
     virtual bool IsRefused(const CourtTouchingEventArgs& touch) const;
 
@@ -43,8 +43,8 @@ private:
     engine::Routine ResetMatch();
 
     std::shared_ptr<MatchObjectives::PerformServeObjective> _objective;
-    bool _isCourtTouchEnabled = true;  // gestures on the far half
-    bool _isMovementEnabled = false;   // all gestures
+    bool _isCourtTouchEnabled = true;  // whether gestures on the far half are accepted
+    bool _isMovementEnabled = false;   // whether all gestures are accepted
     bool _isMissShown = false;
     bool _isComplete = false;
     engine::Handle _transition;

@@ -13,9 +13,9 @@
 namespace Tutorial::Match {
 namespace {
 
-/// Metres. A tap nearer to the baseline would move the server along it.
+/// In metres. A tap nearer to the baseline moves the server along it.
 constexpr float LeastTossDistanceToBaseLine = 2;
-/// A tap as far forward as this is meant for the toss, even if it tosses nothing.
+/// A tap at this depth or nearer to the net is meant as a toss, and completes the step even if no ball was tossed.
 constexpr float TossTapDepth = -8;
 
 const engine::LayoutClass<ServeSetPointStep> serveSetPointStepClass{"ServeSetPointStep"};
@@ -44,7 +44,7 @@ void ServeSetPointStep::OnCourtTouched(const CourtTouchEventArgs& tap) {
     if (tap.Position.z >= TossTapDepth) CloseStepRequest();
 }
 
-/// Without a toss the next step goes on to the practice by itself.
+/// The next step copes with a ball that was not tossed: it goes on to the practice.
 void ServeSetPointStep::OnClosing(bool) {
     Utilities::AnalyticsHelper::TutorialStep("ServeSetPoint");
     Player().InputCommmander->AllowJoystickInputForMovePoints = true;

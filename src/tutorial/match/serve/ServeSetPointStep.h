@@ -6,7 +6,7 @@ struct CourtTouchEventArgs;
 
 namespace Tutorial::Match {
 
-/// The player learns to toss the ball: by a tap in front of the server, or with the gamepad's right stick.
+/// The player learns to toss the ball, with a tap in front of the server or with the gamepad's right stick.
 class ServeSetPointStep : public LessonStep {
 protected:
     void DoOpenStep() override;

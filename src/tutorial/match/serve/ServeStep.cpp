@@ -8,7 +8,7 @@
 namespace Tutorial::Match {
 namespace {
 
-/// After so many good serves the hand still points, without a word.
+/// After so many good serves the hand points without words.
 constexpr int ServeHintCount = 2;
 
 const engine::LayoutClass<ServeStep> serveStepClass{"ServeStep"};

@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The serve practice for taps and for the gamepad.
+/// The serve practice for players who tap or use a gamepad.
 class ServeStep : public ServePracticeStep {
     void ShowToss() override;
     void ShowServe(const ServeGame::MiniGameUpdateEventArgs& toss) override;

@@ -13,7 +13,7 @@
 namespace Tutorial::Match {
 namespace {
 
-/// In shares of a toss: the hand comes so much before the moment that it shows, for a swipe takes time.
+/// How much earlier than the best moment the hand begins to swipe, as a share of the toss: a swipe takes time.
 constexpr float SwipeHintLead = 0.2f;
 constexpr float ServeSwipeHeight = 2;
 
@@ -35,7 +35,7 @@ void SwipeServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs&) {
         Demonstrate([] { ServePlaces::ShowServeSwipe(ServeSwipeHeight); });
 }
 
-/// A serve can only be swiped here.
+/// Refuses taps on the far half, because here the serve must be swiped.
 bool SwipeServeStep::IsRefused(const CourtTouchingEventArgs& touch) const {
     const bool isFarHalf = touch.WorldPosition.z >= Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
     return (touch.Gesture == GestureType::Click && isFarHalf) || ServePracticeStep::IsRefused(touch);

@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The serve practice for swipes.
+/// The serve practice for players who swipe.
 class SwipeServeStep : public ServePracticeStep {
     void ShowToss() override;
     void ShowServe(const ServeGame::MiniGameUpdateEventArgs& toss) override;

@@ -25,7 +25,7 @@ engine::Routine SwipeToServeStep::Waiting() {
     Demonstrate([] { ServePlaces::ShowServeSwipe(/*height*/ 0); });
     LetThrough(*Court::Instance);
     WhileOpen += Court::CourtSwipeEnd_E.Connect([this] { CloseStepRequest(); });
-    // The keyboard strikes too, and the game must not stand for ever then.
+    // The serve can also be struck with the keyboard. The game must go on then, too.
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {
         if (update.Status == ServeMiniGameStatus::End) CloseStepRequest();
     });

@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The first toss stands still at its best moment, until the player has swiped into the service box.
+/// Pauses the first toss at its best moment, until the player has swiped into the service box.
 class SwipeToServeStep : public LessonStep {
 protected:
     engine::Routine Waiting() override;

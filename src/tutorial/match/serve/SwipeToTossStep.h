@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The player learns to toss the ball with a swipe. Any other way to toss it will do as well.
+/// The player learns to toss the ball with a swipe. Any other way to toss it also completes the step.
 class SwipeToTossStep : public LessonStep {
 protected:
     void DoOpenStep() override;

@@ -17,7 +17,7 @@ bool IsTossInAir() {
 }
 
 engine::Routine WaitForPerfectToss() {
-    // The lesson may begin inside the very call that starts the toss.
+    // The lesson may begin while the toss is being started, when the toss has no state yet.
     co_await engine::NextStep{};
     const double begin = engine::Time().Game();
     while (IsTossInAir() && ServeGame::Instance->Timing() == TimingState::Early) {

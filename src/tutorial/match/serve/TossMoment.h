@@ -4,11 +4,11 @@
 
 namespace Tutorial::Match {
 
-/// Waits, step by step, until the player's toss is at its best height or past it. It also ends when there is no toss
-/// any more: then nobody could strike, and the blocker of the waiting lesson would keep the player from the next toss.
-/// The same holds after 15 seconds of the game, which are reported.
+/// Waits until the player's toss has reached its best moment. It also ends when there is no toss any more, because the
+/// lesson blocks the input while it waits, and the player could not toss again. After 15 seconds it gives up, and sends
+/// a bug report.
 engine::Routine WaitForPerfectToss();
-/// The player's serve can be struck now.
+/// Whether the player's toss is in the air, so that it can be struck.
 bool IsTossInAir();
 
 }  // namespace Tutorial::Match

@@ -21,7 +21,7 @@ namespace {
 
 constexpr glm::vec3 LessonBallTarget{1, 0, -5};
 
-/// Of game time.
+/// In seconds of game time.
 constexpr float ResetAfterReturn = 1, FeedTransitionDelay = 1;
 constexpr engine::Seconds BeforeTutorialExit{0.25}, AfterFeedFade{0.25};
 constexpr engine::RealSeconds TutorialExitDelay{1}, BeforeFeedReset{0.5}, AfterFeedReset{0.25};
@@ -121,7 +121,7 @@ void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) const
     if (touch.Cancel || IsInputTypeSituated(touch)) return;
 
     touch.Cancel = true;
-    // A swipe is praised for its timing when it begins.
+    // The word on a swipe's timing appears when the swipe begins, but this swipe is refused.
     if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
 }
 

@@ -14,28 +14,28 @@ struct CourtTouchingEventArgs;
 
 namespace Tutorial::Match {
 
-/// The base of the lessons on one kind of return: lob, slice and the timing of a swipe. The coach feeds a ball, the
+/// The base of the lessons on one kind of return: lob, slice and the timing of a swipe. The coach sends a ball, the
 /// game slows down as the moment for the shot comes near, and then the hand shows the gesture.
 class BaseSwipeShotTutorialStep : public LessonStep {
 protected:
     void OnActivated() override;
     void OnDeactivated() override;
     void OnMatchEnded() override;
-    /// Last in OnActivated; a lesson with a talk of its own puts it off.
+    /// Starts the exercise. Called last in OnActivated, or later by a lesson that has something to say first.
     void BeginPractice();
 
-    // What a lesson is made of.
+    // What a lesson defines
 
     virtual std::string_view AnalyticsName() const = 0;
-    /// None ends the lesson at once.
+    /// The lesson's objective. Returning none ends the lesson at once.
     virtual std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() = 0;
-    /// For each serve.
+    /// Called for each serve.
     virtual void SetInitialCharacterPositions(Character& player, Character& coach) = 0;
     virtual bool IsInputTypeSituated(const CourtTouchingEventArgs& touch) const = 0;
-    /// In every step from the teaching moment on, unless the game stands then.
+    /// Called in every step from the moment at which the gesture is to be shown, unless the game is paused then.
     virtual void DisplayTutorialPointer(const Ball& ball) = 0;
 
-    /// On, the coach opens the rally with a plain stroke and plays every ball to one place.
+    /// With `state` the coach opens the rally with a plain stroke and plays every ball to the same place.
     virtual void SetTutorialStepStateForCharacters(bool state);
     virtual void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
     virtual void OnObjectiveCompleted();
@@ -48,7 +48,8 @@ protected:
 
     void OnLessonStep() override;
 
-    /// Both start a routine once; whatever comes second does nothing.
+    /// ResetServe begins the next serve; it does nothing while one is being prepared or the lesson ends. The other two
+    /// end the lesson, and only the first call counts.
     void ResetServe(bool isBehindBlackScreen, float delay);
     void ExitStep(float delay);
     void ExitTutorial();
@@ -56,14 +57,14 @@ protected:
     const MatchObjectives::BaseSwipeShotObjective& Objective() const { return *_objective; }
     bool IsCompleted() const;
 
-    /// On the coach's half, in turns.
+    /// The places on the coach's half at which the player is to aim, by turns.
     std::array<glm::vec3, 2> HitPoints{{{2.5f, 0, 5}, {-2.5f, 0, 5}}};
     std::size_t _pointIndex = 0;
     float DisplayPointerAtNormalizedTime = 0.95f;
-    /// A player who stands at the net must strike before the ball has crossed it for long.
+    /// How far beyond the net the ball may be when the player is told to strike. A player at the net must strike early.
     float _metresBeyondNet = 0;
 
-    /// One ball at a time: the player answers a single one, and the coach's return ends the rally.
+    /// When true, the player strikes once, and the coach's return ends the rally.
     bool _useServeInterruption = true;
 
 private:
@@ -75,9 +76,9 @@ private:
     engine::Routine ExitTutorialRoutine();
 
     std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> _objective;
-    std::optional<UI::FullScreenBlocker> _firstHitBlocker;  // until there is something to do
+    std::optional<UI::FullScreenBlocker> _firstHitBlocker;  // blocks the input until the player has something to do
     engine::Handle _serveReset;
-    int _hitCount = 0;  // the player's in this serve
+    int _hitCount = 0;  // how often the player has struck since the serve
     bool _lostPoint = false;
     bool _isExiting = false;
 };

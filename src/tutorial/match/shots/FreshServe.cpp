@@ -9,7 +9,7 @@ namespace Tutorial::Match {
 engine::Routine BeginFreshServe() {
     YieldInstructions::WaitForNewServe serve;
     if (!Grid::JDG->IsServeWaitAfterScore()) Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
-    // Not by the player's wish to play on, which is refused for a second after a net ball.
+    // Not through the player's wish to play on, which is refused for a second after a net ball.
     Grid::JDG->InterruptTransition();
     co_await serve;
 }

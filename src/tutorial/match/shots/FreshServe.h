@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// Drops the rally, and ends when the next serve has begun. The game must run.
+/// Ends the rally, and completes when the next serve has begun. The game must not be paused.
 engine::Routine BeginFreshServe();
 
 }  // namespace Tutorial::Match

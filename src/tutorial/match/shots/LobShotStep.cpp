@@ -25,9 +25,9 @@ namespace {
 
 constexpr glm::vec3 LobPlayerPlace{0, 0, -10}, LobCoachPlace{0, 0, 6};
 constexpr glm::vec3 LobFeedTarget{0, 0, -5};
-/// Deep in the coach's half.
+/// Places deep in the coach's half.
 constexpr std::array<glm::vec3, 2> DoubleTapLobHitPoints{{{2.5f, 0, 10}, {-2.5f, 0, 10}}};
-/// Where a swipe starts on a ball that will not be reached.
+/// Where the hand's swipe begins if the player will not reach the ball, from the player's feet.
 constexpr glm::vec3 AboveThePlayer{0, 2, 0};
 
 constexpr engine::RealSeconds PauseAroundLobIntro{0.5};

@@ -6,7 +6,7 @@ struct AutoAdjustmentEventArgs;
 
 namespace Tutorial::Match {
 
-/// The coach comes to the net, and the player learns to play over him.
+/// The coach comes to the net, and the player learns to play the ball over them.
 class LobShotStep : public BaseSwipeShotTutorialStep {
 public:
     static constexpr int LobsToLearn = 2, LobsInChallenge = 3;

@@ -8,7 +8,7 @@
 
 namespace Tutorial::Match {
 
-/// The coach tells why to run back after a shot, and sets the task.
+/// The coach explains why to run back after a shot, and what the player is to do.
 class RecoveryMovementIntroStep : public LessonStep, public IInputProcessor {
 public:
     static constexpr int RecoveriesToLearn = 3;
@@ -25,7 +25,7 @@ protected:
     void OnAfterStepClose(bool isSkipped) override;
 
 private:
-    std::optional<NextServeHold> _serveHold;  // until the screen is black
+    std::optional<NextServeHold> _serveHold;  // kept until the screen is black
 };
 
 }  // namespace Tutorial::Match

@@ -28,23 +28,24 @@
 namespace Tutorial::Match {
 namespace {
 
-// Where the player is shown to return the ball to, and to run back to.
+// Where the player is to aim, and where they are to run back to.
 constexpr std::array<glm::vec3, 5> HitPoints{
     {{-2.5f, 0, 10.5f}, {2.5f, 0, 10.5f}, {-2.5f, 0, 10.5f}, {2.5f, 0, 5}, {-2.5f, 0, 5}}};
 constexpr std::array<glm::vec3, 3> RecoveryPoints{{{0, 0, -12.5f}, {0, 0, -12.5f}, {0, 0, -6}}};
 constexpr glm::vec3 RecoveryAreaSize{2, 0, 2};
 
-/// The coach makes the player run across the court.
+/// Where the coach aims, by turns, so that the player must run across the court.
 constexpr glm::vec3 LeftCoachTarget{-1.5f, 0, -4}, RightCoachTarget{1.5f, 0, -4};
 
 constexpr float ShotNearness = 0.95f;
-/// The player's ball slows the game over half a second of its flight; halfway the hand comes.
+/// While the player's ball flies, the game slows down, and stands after half a second of the flight; halfway to that
+/// the hand appears.
 constexpr float SlowingPerSecond = 2, PointerSlowness = 0.5f;
 
 constexpr float AreaColorSeconds = 1;
 constexpr engine::RealSeconds ExitDelay{1};
 
-/// In canvas units, below the hand.
+/// Places the text below the hand, in canvas units.
 constexpr glm::vec2 RecoveryHintOffset{0, -16}, RecoveryHintPivot{0.5f, 1};
 
 CourtAreaHighlightController& RecoveryHighlight() {
@@ -203,7 +204,7 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
         return DisplayNextTarget();
     }
 
-    // Who aimed before the hand came has left it where it was.
+    // The hand may still be shown: it disappears only when the player aims after it has appeared.
     HidePointer();
     SelectCoachTargetPoint();
     if (_exiting) return;

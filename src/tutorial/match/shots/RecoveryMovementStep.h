@@ -13,8 +13,8 @@ class Ball;
 
 namespace Tutorial::Match {
 
-/// The player returns the coach's balls, and must be back in the area that lights up before the coach strikes again.
-/// The game waits for both commands: the shot, and then the way back.
+/// The player returns the coach's balls, and must be back in the marked area before the coach strikes again. The game
+/// waits for both commands: the shot, and then the way back.
 class RecoveryMovementStep : public LessonStep {
 protected:
     void OnActivated() override;
@@ -44,11 +44,11 @@ private:
     std::shared_ptr<MatchObjectives::SetRecoveryPointObjective> _objective;
     int _hitPointIndex = 0, _recoveryPointIndex = 0;
 
-    bool _isRecoveryPhase = false;  // the player's ball is in the air, not the coach's
+    bool _isRecoveryPhase = false;  // the ball in the air was struck by the player, not by the coach
     bool _isRecoverySet = false;
     bool _isPointerSet = false;
     bool _missedBall = false;
-    std::optional<NextServeHold> _exiting;  // the task is done; the next serve is for the next lesson
+    std::optional<NextServeHold> _exiting;  // set when the exercise is done: keeps the next serve for the next lesson
 };
 
 }  // namespace Tutorial::Match

@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The coach tells that a swipe has its moment, and sets the task.
+/// The coach explains that a swipe has its best moment, and what the player is to do.
 class ShotTimingIntroStep : public LessonStep {
 public:
     static constexpr int PerfectSwipesInFirstLessons = 2, PerfectSwipesElsewhere = 3;

@@ -23,15 +23,16 @@
 namespace Tutorial::Match {
 namespace {
 
-/// For the first ball the hand comes earlier.
+/// How near the moment to swipe must be for the hand to appear; for the first ball it appears earlier.
 constexpr float FirstPointerNearness = 0.8f, PointerNearness = 0.95f;
 
-/// The game slows down longer than in the other lessons, and less.
+/// The game slows down earlier than in the other lessons, but less.
 constexpr float ExtraLead = 0.6f, LowestSpeed = 0.3f;
 
 constexpr float TimingWordScale = 2, TimingHintFade = 0.25f;
 
-/// The next lesson begins when the ball has passed the player; in shares of its time to him, and seconds.
+/// The next lesson begins after this share of the time that the ball needs to reach the player, but not before so many
+/// seconds.
 constexpr float ExitTimeShare = 0.8f, ShortestExitTime = 0.5f;
 
 const engine::LayoutClass<ShotTimingStep> shotTimingStepClass{"ShotTimingStep"};

@@ -8,8 +8,8 @@ class SwipeTimingView;
 
 namespace Tutorial::Match {
 
-/// Whole rallies in which every strike is told how well its swipe was timed. The game slows down for each, and never
-/// stands.
+/// The player plays whole rallies, and is told after every strike how well the swipe was timed. The game slows down for
+/// each strike, but is never paused.
 class ShotTimingStep : public BaseSwipeShotTutorialStep {
 protected:
     void OnActivated() override;
@@ -17,7 +17,7 @@ protected:
 
     std::string_view AnalyticsName() const override { return "SwipeTimingStep"; }
     std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() override;
-    /// They stay where the rally has left them.
+    /// Does nothing: the characters stay where the rally has left them.
     void SetInitialCharacterPositions(Character&, Character&) override {}
     void SetTutorialStepStateForCharacters(bool state) override;
     bool IsInputTypeSituated(const CourtTouchingEventArgs& touch) const override;
@@ -31,13 +31,13 @@ protected:
     void ProceedToNextStep() override;
 
 private:
-    /// Alone, as the coach's challenge.
+    /// Whether the lesson is played alone, as the coach's challenge.
     static bool IsStepChallangeMode();
     static void ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target);
     static void DisplayBottomHintTextForSwipetiming(TimingState timing);
 
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
-    bool _isDisplayingTutorialPointer = false;  // for the ball that is coming
+    bool _isDisplayingTutorialPointer = false;  // whether the hand has been shown for the ball that is coming
 };
 
 }  // namespace Tutorial::Match

@@ -35,16 +35,17 @@ namespace {
 
 constexpr glm::vec3 TargetAreaSize{3, 0, 4};
 
-/// From these nearnesses on the game stands. A stick takes longer to push, so its moment is judged ahead of time.
+/// How near the moment to strike must be for the game to pause. Pushing a stick takes longer, so for a gamepad the
+/// moment is judged as if it were this many seconds nearer.
 constexpr float HandNearness = 0.95f, GamepadNearness = 0.85f;
 constexpr float GamepadHeadStart = 0.15f;
 
-/// Metres within the area at which an aim is good.
+/// How far inside the area a shot must be aimed, in metres.
 constexpr float AimInset = 0.5f;
 
 constexpr float MissHintFade = 0.25f;
 
-/// In canvas units, below the hand.
+/// Places the text below the hand, in canvas units.
 constexpr glm::vec2 GamepadHintOffset{0, -24}, GamepadHintPivot{0.5f, 1};
 
 constexpr glm::vec3 Mirrored(glm::vec3 point) {
@@ -133,7 +134,7 @@ Area& ShotsStep::CalcTargetArea() const {
     return area;
 }
 
-/// The coach's return then crosses the court, and so does the player's.
+/// Mirrors the target if necessary, so that the coach's ball crosses the court, and the player's return too.
 void ShotsStep::OnNewServe() {
     const CourtAreas& court = Grid::ENV->CourtAreas();
     const bool isFromRight = Grid::JDG->IsServeFromRight();
@@ -153,7 +154,8 @@ void ShotsStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan) {
 
 // The moment to strike
 
-/// A stick or the arrows take their time to bring the aim into the corner, and the game stays slow for it.
+/// Whether the player is moving the aim with a stick or the arrow keys and has not reached the area yet. The game stays
+/// slow for that.
 bool ShotsStep::IsSteering() const {
     const auto& aim = Player().GameBehaviour()->NextShotPoint();
     return aim && MatchJoystickState::Current().TapSimulationStickState().IsStickBiased() &&
@@ -319,7 +321,7 @@ void ShotsStep::TryDisplayShotCircleMessageWindow() {
 
 void ShotsStep::OnShotCircleMessageWindowClosed() {
     _explanation = nullptr;
-    if (!IsActivated()) return;  // it closed because the lesson has ended
+    if (!IsActivated()) return;  // the lesson has ended, and so has closed the window
 
     StepResumeIfNeeded();
     Player().GameBehaviour()->ShotCircle().Hide();

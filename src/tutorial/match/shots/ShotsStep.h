@@ -16,8 +16,8 @@ class SwipeTimingView;
 
 namespace Tutorial::Match {
 
-/// The first exercise: the player returns the coach's balls into an area that lights up. As the coach's challenge, the
-/// target practice, it has more targets, and ends the match.
+/// The first exercise: the player returns the coach's balls into a marked area. As the coach's challenge, the target
+/// practice, it has more targets and ends the match.
 class ShotsStep : public LessonStep {
 public:
     static constexpr int ShotsToLearn = 3, ShotsInChallenge = 5;
@@ -30,7 +30,7 @@ private:
     struct TargetInfo {
         glm::vec3 TargetPoint;          // the centre of the area
         glm::vec3 SwipeEnd;             // where the hand's swipe ends
-        glm::vec3 OpponentTargetPoint;  // where the coach returns the ball to, in the challenge
+        glm::vec3 OpponentTargetPoint;  // where the coach returns the ball to in the challenge
     };
     static const TargetInfo Targets[ShotsInChallenge];
 
@@ -67,7 +67,7 @@ private:
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     engine::Handle _exit;
 
-    int _hitCount = 0;  // of both players
+    int _hitCount = 0;  // strikes of both players
     int _pointIndex = 0;
     bool _isMirrorTargetPos = false;
     bool _lostPoint = false;

@@ -4,10 +4,10 @@
 
 namespace Tutorial::Match {
 
-/// The coach tells what a slice is.
+/// The coach explains what a slice is.
 class SliceShotIntroStep : public LessonStep {
 public:
-    /// Where both stand for each ball of the practice.
+    /// Puts both players where they stand for each ball of the practice.
     static void PlaceCharacters(Character& player, Character& coach);
 
 protected:

@@ -53,7 +53,7 @@ void SliceShotStep::DisplayTutorialPointer(const Ball& ball) {
     _pointIndex = (_pointIndex + 1) % HitPoints.size();
 }
 
-/// The gesture goes towards the player, unlike that of all other shots.
+/// Shows the gesture, which goes towards the player, unlike that of all other shots.
 void SliceShotStep::ShowSlice(glm::vec3 from, glm::vec3 ballPosition) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     hand.SwipeToShot(from, ballPosition, /*isOnePointer*/ true);
@@ -68,7 +68,7 @@ void SliceShotStep::ShowSlice(glm::vec3 from, glm::vec3 ballPosition) {
     }
 }
 
-/// The objective tells of every strike, whether it counts or not.
+/// The objective is updated at every strike, whether it counts or not.
 void SliceShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     BaseSwipeShotTutorialStep::OnObjectiveUpdated(update);
     const bool isStrike = update.IsValueUpdate || update.IsObjectiveTryFailed;

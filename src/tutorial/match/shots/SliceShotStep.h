@@ -4,7 +4,7 @@
 
 namespace Tutorial::Match {
 
-/// The player learns to slice. Every ball is one shot: the coach lets it go, and feeds the next.
+/// The player learns to slice. The coach does not return the slice, but sends the next ball.
 class SliceShotStep : public BaseSwipeShotTutorialStep {
 public:
     static constexpr int SlicesToLearn = 3;
