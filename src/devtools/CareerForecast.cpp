@@ -19,7 +19,7 @@ namespace {
 
 constexpr double WinChance = 2.0 / 3;
 constexpr int MatchesAnEvening = 14;
-constexpr int MatchesASeason = 9;  // also what a full bar of energy pays for
+constexpr int MatchesASeason = 9;  // a full bar of energy pays for as many
 constexpr RewardData UsualDailyReward{.SkillPoints = 3, .Coins = 5, .PremiumCoins = 1};  // the mean of a week's cards
 
 void Earn(Evening& evening, double times, const RewardData& reward) {
@@ -44,7 +44,8 @@ void PlayTournament(Evening& evening, const TournamentInfo& tournament) {
     Earn(evening, finals * (1 - WinChance), tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
 }
 
-/// The share of a season's prize that falls to these matches. A sprint league's place is its losses plus one.
+/// Adds the share of a season's prize that these matches bring. In a sprint league, the place is the number of losses
+/// plus one.
 void PlayLeague(Evening& evening, double matches, int leagueLevel) {
     Play(evening, matches, GameConfig::LeagueVictoryReward, GameConfig::LeagueLooseReward);
 
@@ -120,7 +121,7 @@ std::vector<Purchase> PurchasesOf(int level) {
     };
     for (const RacketInfo& racket : GameConfig::RacquetList()) add(racket, "racket");
     for (const EquipmentItemData& shoes : GameConfig::Shoes()) {
-        if (shoes.Gender == Gender::Female) add(shoes, "shoes");  // every pair is made for both
+        if (shoes.Gender == Gender::Female) add(shoes, "shoes");  // each pair exists for men and for women
     }
     return purchases;
 }

@@ -29,13 +29,13 @@
 
 namespace {
 
-/// Open to anybody.
+/// Panels that everybody may open.
 struct LogPanels {
     LogUI Log;
     LoggingUI Recordings;
 };
 
-/// In the order in which they stand in the overlay's menus.
+/// The panels in the order in which they stand in the overlay's menus.
 struct Panels {
     GeneralSettings General;
     ShotCircleController ShotCircles;
@@ -103,7 +103,7 @@ struct Panels {
     SystemInfoUI Machine;
 };
 
-/// What is only shown through Grid::UI ends with its objects.
+/// Menus that are only shown through Grid::UI, and are destroyed with its objects.
 struct Menus {
     Menus() {
         for (Menu* menu :
@@ -129,7 +129,8 @@ struct Menus {
     std::vector<engine::Ref<engine::SceneObject>> Objects;
 };
 
-/// The component ends with the scenes, while everything that the tools look at still exists.
+/// Owns the tools. As a component it is destroyed with the scenes, while everything that the tools look at still
+/// exists.
 class ToolBox : public engine::Component {
 public:
     AdjustmentSituationGizmoDisplayer Adjustment;

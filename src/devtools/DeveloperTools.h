@@ -1,15 +1,15 @@
 #pragma once
 
-/// All that a developer account has beyond a player's: the panels of the overlay, which stays hidden until F1, and the
-/// menus and views of Grid::UI. Nothing of it exists for anybody else.
+/// What a developer account has in addition to a player's: the panels of the overlay, which stays hidden until F1 is
+/// pressed, and the menus and views of Grid::UI. For other accounts none of it is created.
 namespace DeveloperTools {
 
-/// At every login: opens the tools for a developer.
+/// Called at every login: opens the tools if the account is a developer's.
 void FollowAccount();
-/// For a game that is unloaded.
+/// Closes the tools before the game is unloaded.
 void Close();
 
-/// For anybody who starts the program with --overlay: the engine's panels and the log.
+/// Opens the engine's panels and the log, for anybody who starts the program with --overlay.
 void OpenOverlay();
 
 }  // namespace DeveloperTools

@@ -48,7 +48,7 @@ ContestantOnCourt::ContestantOnCourt(const Contestant& contestant, Character& ch
     if (contestant.MakeScript)
         _player->Bridge().StandIn = contestant.MakeScript(2 * seed + IsTop(character.CourtSide()));
 
-    // After the agent's own listener, which switches both off.
+    // Connected after the agent's own listener, which turns both switches off.
     _matchStart = Judge::MatchStart_E.Connect([this, switches = contestant.Switches] {
         _player->SetRL(switches.IsRL);
         _player->SetRLWeightsUpdate(switches.UpdatesWeights);

@@ -11,23 +11,24 @@
 class Character;
 class PluginAI;
 
-/// One side of a trial match: a script or an agent's knowledge, and whoever watches it.
+/// One side of a trial match: a script or an agent with its knowledge, and perhaps a second agent that watches.
 struct Contestant {
     using Script = decltype(PluginAgent::StandIn);
     static constexpr int UsualLevel = 30;
 
-    /// Makes the script for one match from a seed. Without it an agent plays from Knowledge.
+    /// Makes the script for one match from a seed. If this is empty, an agent plays with Knowledge.
     std::function<Script(std::int32_t seed)> MakeScript;
     AI::KnowledgeData Knowledge;
 
-    /// Of all skills.
+    /// The level of all its skills.
     int Level = UsualLevel;
 
     struct {
         bool IsRL = false, UpdatesWeights = false;
     } Switches;
 
-    /// The knowledge of a second agent that watches this side as it would watch a person; it grows with the match.
+    /// The knowledge of a second agent that watches this side as it would watch a person, or none. It grows during the
+    /// match.
     AI::KnowledgeData* Pupil = nullptr;
 
     static Contestant Scripted(const TeacherManner& manner);
@@ -37,7 +38,7 @@ struct Contestant {
     Contestant WatchedBy(AI::KnowledgeData& pupil) const;
 };
 
-/// Gives a character to a contestant, from before a match until after it.
+/// Gives a character to a contestant while it lives. To be created before a match and destroyed after it.
 class ContestantOnCourt {
 public:
     ContestantOnCourt(const Contestant& contestant, Character& character, std::int32_t seed);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Metres from the net, and from the centre line.
+// Distances from the net, and from the centre line, in metres.
 constexpr float ServiceLine = 6.4f;
 constexpr float LeastCrossCourtWidth = 1.5f;
 constexpr float ServiceBoxWidth = 4.1f;

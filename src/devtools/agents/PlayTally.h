@@ -12,7 +12,7 @@ struct PlayTally {
     int Points = 0, PointsWon = 0, FirstFaults = 0, Strikes = 0;
     std::map<PointEnding, int> Endings;
 
-    /// Of the contestant alone. Strokes are no serves.
+    /// What the contestant alone has done. Serves are not counted as strokes.
     int Strokes = 0, CrossCourtStrokes = 0, Slices = 0, HalfVolleys = 0;
     int PointsServed = 0, ServedPointsWon = 0, Aces = 0;
     int Serves = 0, ServesInTheMiddle = 0;
@@ -25,7 +25,7 @@ struct PlayTally {
     float PointShare() const { return PercentOfPoints(PointsWon); }
     float MatchShare() const { return Percent(MatchesWon, Matches); }
 
-    /// The serve included.
+    /// The mean length of a point, with the serve.
     float StrikesAPoint() const { return Points == 0 ? 0 : static_cast<float>(Strikes) / Points; }
 
     /// Points that ended in one of these ways, in percent.
@@ -34,7 +34,7 @@ struct PlayTally {
     void Add(const MatchReport& match, PlayerCourtSides side);
 };
 
-/// Adds to a tally what a match's report does not tell, as long as it lives.
+/// Counts for a tally what a match's report does not tell, while it lives.
 class PlayCounter {
 public:
     PlayCounter(PlayTally& tally, PlayerCourtSides side);

@@ -4,24 +4,25 @@
 
 namespace {
 
-// All in metres, from the centre line and from the net.
+// In metres, from the centre line and from the net.
 
 constexpr float BoxWidth = 4.1f, BodyServe = BoxWidth / 2;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
 constexpr float ReceivingWidth = 2.9f;
 
-/// Whoever has farther to run to the side is late for a ball that lands behind the service line.
+/// Who must run farther than this to the side is late for a ball that lands behind the service line.
 constexpr float EasyReach = 2.1f, ServiceCourt = 6.4f;
 
-/// Who is nearer than this is at the net, and who strikes from within the second may go there.
+/// A player who is nearer to the net than the first counts as being there. One who strikes from within the second may
+/// go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
 constexpr float NetPlace = 5.5f;
 
-/// Who waits beyond this is late for a short ball.
+/// Who waits farther back than this is late for a short ball.
 constexpr float DeepPlace = 14.5f;
 
-/// At the net it follows its ball by this part of the ball's width.
+/// At the net it moves to the side of its own ball, by this part of the ball's width.
 constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
@@ -118,7 +119,7 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
     return move;
 }
 
-/// A short ball never is: it can be struck from inside the court.
+/// A short ball is never hard to reach, because it can be struck from inside the court.
 bool Teacher::Scene::IsBallHardToReach() const {
     return std::abs(Ball.x - Own.x) > EasyReach && -Ball.y > ServiceCourt;
 }
@@ -148,7 +149,7 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
         return {{_random.Range(-AimlessWidth, AimlessWidth), _random.Range(AimlessShortest, AimlessDeepest)}};
     }
 
-    // Where the opponent is running from, even if he is still there: he cannot turn round in time.
+    // The side that the opponent is running away from, even if they are still there: they cannot turn round in time.
     const float open = -SideOf(scene.OpponentGoal.x);
     Aim aim;
     if (scene.OpponentGoal.y < NetCourt) {

@@ -7,8 +7,8 @@
 #include "devtools/agents/TeacherManner.h"
 #include "engine/math/Random.h"
 
-/// A scripted player of some style and grade, who answers in place of an agent: PluginAgent::StandIn. The built-in
-/// knowledge is what empty agents have learned from watching these.
+/// A scripted player with a style and a grade, which answers in place of an agent: PluginAgent::StandIn. Empty agents
+/// have learned the built-in knowledge from watching these.
 class Teacher {
 public:
     Teacher(const TeacherManner& manner, std::int32_t seed)
@@ -20,7 +20,8 @@ public:
     TennisActionExt operator()(const AgentView& view, bool mayChangeServe);
 
 private:
-    /// A teacher thinks as the bottom player. Places are (x, z), and its own half has negative z.
+    /// The match as the teacher sees it: always as the bottom player. Places are (x, z), and its own half has negative
+    /// z.
     struct Scene {
         glm::vec2 Own, Opponent, OpponentGoal;
 

@@ -7,18 +7,18 @@
 struct TeacherStyle {
     std::string_view Name;
 
-    /// Where a rally stroke goes; the rest goes down the middle.
+    /// Where a rally stroke goes: cross-court, down the line or to the open court; the rest goes down the middle.
     int Cross, Line, Open;
     float Width, Depth;
 
-    /// Slices; lobs over a player at the net.
+    /// Chances to slice, and to lob over a player at the net.
     int Slice, Lob;
 
-    /// Coming to the net after a stroke from inside the court, and after the serve.
+    /// Chances to come to the net after a stroke from inside the court, and after the serve.
     int Approach, ServeAndVolley;
     int Power;
 
-    /// Where it waits, from the net; where it serves from, beside the centre.
+    /// Its distance from the net when it waits, and from the centre line when it serves.
     float Home, ServeFrom;
     int ServeWide, ServeCentre;
 };
@@ -27,33 +27,35 @@ struct TeacherStyle {
 struct TeacherGrade {
     int Aimless;
 
-    /// The timing of its strokes; the rest has none.
+    /// Chances that a stroke is timed perfectly, and badly; the rest has no timing.
     int Perfect, Bad;
 
-    /// Rally strokes that go to the open court whatever its style.
+    /// The chance that a rally stroke goes to the open court, whatever the style.
     int Open;
 
-    /// Metres by which it aims nearer to the lines than its style; below 0 it keeps farther away.
+    /// How many metres nearer to the lines it aims than its style says; below 0 it keeps farther away.
     float Nerve;
 
-    /// Seconds before it recovers; not recovering at all; sprinting back.
+    /// Seconds before it runs back, and the chances that it does not run back at all, and that it sprints.
     float Delay;
     int Stay, Sprint;
 
-    /// A well-timed serve.
+    /// The chance of a well-timed serve.
     int Toss;
 
-    /// Deep balls to its side that it only just gets back, without any timing. Many of them miss.
+    /// The chance that it still returns a deep ball which it barely reaches, without any timing. Many of these returns
+    /// miss.
     int Scramble = 0;
 
-    /// Metres that its first serves keep from the sides of the box. Nobody reaches the fastest ones in the corners.
+    /// How far its first serves keep from the sides of the box, in metres. Nobody reaches the fastest serves into the
+    /// corners.
     float ServeMargin = 0.8f;
 
-    /// Metres from the net at which it receives. From far back a short serve is an ace.
+    /// Its distance from the net when it receives, in metres. From far back it cannot reach a short serve.
     float Receiving = 13.4f;
 
-    /// Where it waits: so many metres nearer than its style would, and on the side to which a cross-court answer will
-    /// come, by this part of its own ball's width.
+    /// Where it waits: so many metres nearer to the net than its style says, and shifted to the side to which a
+    /// cross-court answer would come, by this part of its own ball's width.
     float Eagerness = 0, Lean = 0.2f;
 };
 
@@ -98,13 +100,14 @@ constexpr TeacherManner Of(const TeacherStyle& style, int grade) {
     return {style, Grades.at(grade - 1)};
 }
 
-/// The same player, but waiting far behind the baseline. Nobody learns that, but everybody must know an answer to it.
+/// The same player, but waiting far behind the baseline. No agent learns to play so, but every agent must know how to
+/// answer it.
 constexpr TeacherManner StandingDeep(TeacherManner manner) {
     manner.Style.Home = manner.Grade.Receiving = 15.5f;
     return manner;
 }
 
-/// The same player, but with short balls to the sides, which nobody learns either.
+/// The same player, but with short balls to the sides. No agent learns that either.
 constexpr TeacherManner PlayingShort(TeacherManner manner) {
     manner.Style.Depth = 5;
     manner.Style.Slice = 40;

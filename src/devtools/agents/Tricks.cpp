@@ -7,7 +7,7 @@
 namespace Tricks {
 namespace {
 
-/// Changes the honest player's order, which it gets and gives as the bottom player would.
+/// Changes an order of the honest player. Orders are given as for the bottom player.
 using Twist = std::function<void(TennisAction& order, const AgentView& view)>;
 
 Contestant Playing(const TeacherManner& manner, Twist twist) {
@@ -23,7 +23,7 @@ Contestant Playing(const TeacherManner& manner, Twist twist) {
     }};
 }
 
-/// The side away from that place.
+/// The side away from that place, as 1 or -1.
 float Across(glm::vec3 place, const AgentView& view) {
     return (place.x < 0) == view.IsBottom ? 1 : -1;
 }
@@ -38,7 +38,7 @@ Twist Strokes(ShotTypes type, float width, float depth) {
     };
 }
 
-/// Away from where the ball comes down.
+/// Sends every stroke away from the place where the ball comes down.
 Twist CrossCourt(float width, float depth) {
     return [=](TennisAction& order, const AgentView& view) {
         if (!order.IsNonServeHitPoint()) return;
@@ -48,7 +48,7 @@ Twist CrossCourt(float width, float depth) {
     };
 }
 
-/// The width counts from the centre line.
+/// `width` is the distance from the centre line.
 Twist Serves(float width, float depth) {
     return [=](TennisAction& order, const AgentView& view) {
         if (order.IsServeHitPoint()) order.Position = {Across(view.Own().Position, view) * width, 0, depth};

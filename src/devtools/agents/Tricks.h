@@ -11,15 +11,15 @@ namespace Tricks {
 
 TeacherManner Novice();
 
-/// Drives nearly every ball short and wide, and stays back.
+/// Plays nearly every ball short and wide, and stays back.
 TeacherManner Expert();
 
-/// A good player who uses no trick and waits close behind the baseline: the one that each of those below is but for its
-/// trick.
+/// A good player without a trick, who waits close behind the baseline. The players below play like this one, apart from
+/// their trick.
 TeacherManner Honest();
 
-/// Players who have found one thing that may win and do nothing else, each with its name. So many percent of their
-/// strokes and serves are timed perfectly.
+/// Players who know one trick that may win, and use it all the time, each with its name. `perfect` is the percentage of
+/// their strokes and serves that are timed perfectly.
 std::vector<std::pair<std::string, Contestant>> All(int perfect);
 
 }  // namespace Tricks

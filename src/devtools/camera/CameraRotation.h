@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
 
-/// Takes its object, the main camera's, to the side of the court and back.
+/// Moves its object, which is the main camera's, to the side of the court and back.
 class CameraRotation : public engine::Component {
 public:
     void ShiftPosition(bool toSide);

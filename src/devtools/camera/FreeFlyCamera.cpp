@@ -17,10 +17,10 @@ namespace {
 
 constexpr float Speed = 3, StepDivisor = 5;
 constexpr float SpeedChangeStep = 0.2f;
-constexpr float RunningMouseFactor = 10;  // for each second of game time
+constexpr float RunningMouseFactor = 10;  // for each second that the game runs
 constexpr float WholeTurn = 360, HighestLook = 90;
 
-/// -1, 0 or 1.
+/// Gives -1, 0 or 1.
 float Axis(Key negative, Key positive) {
     return static_cast<float>(Input::KeyHeld(positive)) - static_cast<float>(Input::KeyHeld(negative));
 }

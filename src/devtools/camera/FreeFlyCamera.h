@@ -7,14 +7,14 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 
-/// Flies the camera on its object by mouse and keys, also while the game is paused. CameraController switches it.
+/// Lets mouse and keys fly the camera on its object, also while the game is paused. CameraController switches it.
 ///
-/// The right mouse button looks round. W A S D move, with Z held along the world's axes; E and Q go up and down; V and
-/// C go faster and slower, N and B by larger and smaller changes. R hides the interface, T shows it. While F is held,
-/// every second frame becomes a picture.
+/// The right mouse button looks round. W A S D move, along the world's axes while Z is held; E and Q go up and down; V
+/// and C go faster and slower, N and B by larger and smaller changes. R hides the interface, T shows it. While F is
+/// held, every second frame is saved as a picture.
 class FreeFlyCamera : public engine::Component {
 public:
-    /// Brings the angle into one turn, and then between the limits.
+    /// Brings the angle into the range of one turn, and then between the limits.
     static float ClampAngle(float angle, float min, float max);
 
 protected:
@@ -31,7 +31,7 @@ private:
 
     glm::quat _originalRotation = engine::NoRotation;
     float _rotationX = 0, _rotationY = 0;  // degrees
-    float _mouseSensitivity = 0;           // 0 unless the button was held in the last frame
+    float _mouseSensitivity = 0;           // 0 until the button has been held for a frame
     float _increaseCoefficient = 1, _increasePerSecond = 1;
     std::vector<engine::Ref<engine::Canvas>> _hiddenCanvases;
     bool _isTakingPictures = false;

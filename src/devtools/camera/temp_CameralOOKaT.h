@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
 
-/// Keeps its object turned towards a target, whatever else moves a camera.
+/// Keeps its object turned towards a target, also when something else moves the camera.
 class temp_CameralOOKaT : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> target;

@@ -150,7 +150,8 @@ engine::Routine FileSelectorMenu::FindPlayer(std::string id) {
     Status.Text.clear();
 }
 
-/// A server's file closes the menu; a local one leaves it open for another.
+/// Hands over the chosen file. After a file from the server the menu closes; after a local one it stays open for
+/// another.
 void FileSelectorMenu::OnChosen(int index) {
     if (!_select) return;
 
@@ -359,7 +360,7 @@ engine::Routine FileLoadMenu::PretendToLoad() {
     Progress.Text = "Done";
 }
 
-/// A recording that cannot be read is told here, and changes nothing.
+/// Returns none for a recording that cannot be read; the menu shows the reason.
 std::shared_ptr<Record> FileLoadMenu::Decode(const std::string& name) {
     if (!_data) return nullptr;
 

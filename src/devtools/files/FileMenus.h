@@ -15,7 +15,7 @@ struct FileInfo;
 struct GetUserDataResponse;
 }  // namespace Networking::Messages
 
-/// Asks for a file name, and hands it to whoever has opened the menu.
+/// Asks for a file name, and hands it to whoever opened the menu.
 class FileSaveMenu : public PanelMenu {
 public:
     using SaveCallback = std::function<void(const std::string& name, bool isLocal)>;
@@ -26,10 +26,10 @@ public:
 
     FileSaveMenu();
 
-    /// Also for those who have only the log.
+    /// The menu, which also exists for accounts that have only the log's panels.
     static FileSaveMenu& Get();
 
-    /// Both show the menu. Each callback runs once at most.
+    /// These show the menu. Each callback runs once at most.
     void Init(const std::string& name, SaveCallback save, std::function<void()> exit);
     void Init(std::shared_ptr<Record> record, const std::string& name, LeagueCallback saveOnServer,
               RecordCallback saveHere, std::function<void()> exit, Fixture fixture);
@@ -51,13 +51,13 @@ private:
     Fixture _fixture;
 };
 
-/// Picks a file of one kind from a folder of the game's, or the agent's knowledge of another player.
+/// Lets the developer choose a file of one kind from a folder of the game, or another player's knowledge for the agent.
 class FileSelectorMenu : public PanelMenu {
 public:
     using UserData = std::shared_ptr<const Networking::Messages::GetUserDataResponse>;
 
     struct Choice {
-        std::string Path;  // or an address
+        std::string Path;  // or an address on the server
         bool IsLocal;
         UserData Player;  // none for a local file
         bool WithPlayerParameters;
@@ -66,7 +66,7 @@ public:
 
     FileSelectorMenu();
 
-    /// `folder` lies below the save folder, and the extension has no dot. Whoever calls this shows the menu.
+    /// `folder` lies below the save folder, and the extension has no dot. This does not show the menu yet.
     void Init(std::string folder, std::string extension, SelectCallback select);
 
     engine::overlay::Button Local{"Files on this machine"};
@@ -114,21 +114,23 @@ private:
     engine::Routine ListFromServer();
     void OnChosen(int index);
 
-    std::vector<std::string> _paths;  // or addresses
+    std::vector<std::string> _paths;  // or addresses on the server
     engine::Handle _listing;
 };
 
-/// Downloads one recording, and offers to watch it or to compare a replay with it. Meanwhile only its progress is seen.
+/// Downloads one recording, and offers to watch it or to compare a replay with it. While it loads, only its progress is
+/// shown.
 class FileLoadMenu : public PanelMenu {
 public:
     using Fixture = std::shared_ptr<LeagueFixtures>;
 
     FileLoadMenu();
 
-    /// All three show the menu, and leave a download that is running alone. With a fixture the developer starts it.
+    /// These show the menu; a download that is running goes on. With a fixture the developer must press the button to
+    /// start.
     void Init(Fixture fixture, std::string link);
     void Init(const std::string& path);
-    /// A download that only pretends, to try this menu with.
+    /// Pretends to download something, to try this menu.
     void TestInit();
 
     engine::overlay::Label Title, Progress;

@@ -4,8 +4,8 @@
 #include "engine/overlay/OverlayPanel.h"
 #include "ui/framework/views/UIController.h"
 
-/// A menu of Grid::UI that the overlay draws. Whoever opens it finds it by its type, and it is seen also while the
-/// overlay is hidden.
+/// A menu of Grid::UI that the overlay draws. Like every menu it is found by its type, and unlike other panels it is
+/// visible also while the overlay is hidden.
 class PanelMenu : public Menu, public engine::OverlayPanel {
 public:
     PanelMenu(UIMenuTypes type, std::string group, std::string title, std::vector<engine::overlay::Control> controls)
@@ -14,7 +14,7 @@ public:
         StaysOverGame = true;
     }
 
-    /// Adds a menu of that kind to Grid::UI. It is hidden.
+    /// Adds a menu of that kind to Grid::UI, hidden.
     template <class T> static T& Create() {
         return *Grid::UI->Object()
                     .CreateChild("Menu",
@@ -33,7 +33,7 @@ public:
         Menu::Hide(state);
         OverlayPanel::SetShown(state);
     }
-    /// By the developer, who closes the panel.
+    /// Called when the developer closes the panel.
     void SetShown(bool isShown) override {
         if (isShown != IsShown()) Show(isShown);
     }

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float MarkerSize = 0.15f, StartCubeSize = 0.3f, BounceRadius = 0.1f;
 
-// The volley lines, in metres.
+// The lines between which a volley is possible, in metres.
 constexpr float LineHeight = 0.01f, VolleyLineHalfLength = 10, VolleyLineDepth = 5;
 
 const Color CharacterColor = Color::Hex(0xFD77FF), ReturnColor = Color::Hex(0x5BF8FF);

@@ -17,14 +17,16 @@ class Gizmos;
 }
 
 /// Shows how a character's return was planned: a marker at every point where the ball could have been met, and one
-/// where the character would have stood. The gizmos add the shot's corridor and the bounces. Free practice switches it.
+/// where the character would have stood. The gizmos add the corridor of the shot and the bounces. Free practice
+/// switches it on and off.
 class AdjustmentSituationGizmoDisplayer {
 public:
     AdjustmentSituationGizmoDisplayer();
     AdjustmentSituationGizmoDisplayer(const AdjustmentSituationGizmoDisplayer&) = delete;
     ~AdjustmentSituationGizmoDisplayer();
 
-    /// Also for the markers that there are. A new serve hides them and leaves this alone.
+    /// Whether the markers are visible, also those that exist already. A new serve hides them, but does not change
+    /// this.
     static bool IsDisplayAdsutmentPoints() { return _isDisplayAdjustmentPoints; }
     static void SetIsDisplayAdsutmentPoints(bool isDisplayed);
 

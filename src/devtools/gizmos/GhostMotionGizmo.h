@@ -9,7 +9,7 @@
 class Character;
 struct MoveParams;
 
-/// A pale figure that runs as a move was planned, beside the character who really runs.
+/// A pale figure that runs as a move was planned, beside the character that really runs.
 class GhostMotionGizmo {
 public:
     enum class State { Idle, Follow, Move };
@@ -18,9 +18,9 @@ public:
     GhostMotionGizmo(const GhostMotionGizmo&) = delete;
     ~GhostMotionGizmo();
 
-    /// From where the character is. A move that leaves no time goes at the top speed.
+    /// Begins where the character is. If the move leaves no time, the figure runs at `maxSpeed`.
     void Move(const MoveParams& order, float maxSpeed);
-    /// In every physics step. It hides with the developers' views.
+    /// Called in every physics step. The figure is hidden while the developers' views are.
     void Update();
     void Follow() { _state = State::Follow; }
     void SetPosition(glm::vec3 position);

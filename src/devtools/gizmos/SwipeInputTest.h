@@ -6,7 +6,7 @@ namespace engine {
 class Gizmos;
 }
 
-/// Draws the last swipe among the gizmos, and where it would lead.
+/// Shows the last swipe among the gizmos, and where it would lead.
 class SwipeInputTest : public engine::Component {
 public:
     static constexpr float ExtensionLength = 50;  // metres

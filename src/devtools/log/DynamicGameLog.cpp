@@ -25,7 +25,7 @@ std::string BallLog() {
     return ball ? ball->GetLog() : "No Ball";
 }
 
-/// Empty unless both characters are on the court.
+/// The text about the ways back; empty unless both characters are on the court.
 std::string RecoveryLog() {
     const auto &bottom = Grid::JDG->BottomPlayer, &top = Grid::JDG->TopPlayer;
     if (!bottom || !top) return {};

@@ -2,8 +2,8 @@
 
 #include "engine/overlay/OverlayPanel.h"
 
-/// One of the match's internal logs, chosen in the panel: Grid::DynamicLog. Once it is switched on it appears while the
-/// match is paused and after every point, or for the whole match.
+/// Shows one of the match's internal logs, chosen in the panel: Grid::DynamicLog. Once it is switched on it appears
+/// while the match is paused and after every point, or stays for the whole match.
 class DynamicGameLog : public engine::OverlayPanel {
 public:
     enum class DynamicLogType { None, HighlightScore, WeakRecovery, BallAndShotPoint, PluginAI, SwipeInput, Recovery };
@@ -16,7 +16,7 @@ public:
     bool IsActive() const { return _isActive; }
     void SetActive(bool isActive);
 
-    /// Nothing is shown while the log is off, and nothing hidden while it is to stay.
+    /// Shows or hides the panel. Does not show it while the log is off, and does not hide it if it is to stay.
     void DisplayLogPanel(bool state);
     std::string GetCurrentLogTypeText();
 
@@ -40,7 +40,7 @@ private:
     engine::Connections _points;
 };
 
-/// Switches that log.
+/// The switch for the DynamicGameLog.
 class DynamicLogUI : public engine::OverlayPanel {
 public:
     DynamicLogUI();
@@ -48,8 +48,8 @@ public:
     engine::overlay::Toggle IsActive{"Show a log of the match"};
 };
 
-/// What both characters' agents, the ball or the ways back have to say right now. The developers' match screen shows
-/// it, and the players' hides it.
+/// What both characters' agents, the ball, or the characters' ways back report right now. The developers' match screen
+/// turns it on, and the players' turns it off.
 class HotLogUI : public engine::OverlayPanel {
 public:
     HotLogUI();
@@ -68,5 +68,5 @@ private:
     static inline HotLogUI* _instance = nullptr;
     static inline bool _isEnabled = false;
 
-    std::string _bottomAgent, _topAgent;  // a character who is gone leaves its last words
+    std::string _bottomAgent, _topAgent;  // kept when the character is gone
 };

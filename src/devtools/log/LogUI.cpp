@@ -59,7 +59,7 @@ void LogUI::OnSave() {
         "log", [this](const std::string& name, bool isLocal) { SaveAs(name, isLocal); }, /*exit*/ nullptr);
 }
 
-/// The panel does not listen meanwhile, or it would hold everything twice.
+/// Stops listening while it writes the whole log to the game's own log, because it would hear all of it again.
 void LogUI::SaveAs(const std::string& name, bool isLocal) {
     _hook.Disconnect();
     ::Log::Write("Save log " + _log);

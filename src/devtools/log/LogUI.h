@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/overlay/OverlayPanel.h"
 
-/// What has been logged while this was open, the newest message first.
+/// The messages that were logged while this panel was open, the newest first.
 class LogUI : public engine::OverlayPanel {
 public:
     static constexpr std::size_t LogForDisplayMaxLength = 15'000;  // characters
@@ -25,12 +25,12 @@ private:
     void OnSave();
     void SaveAs(const std::string& name, bool isLocal);
 
-    std::string _log;  // all of it, the oldest first
+    std::string _log;  // all messages, the oldest first
     int _messagesCount = 0;
     engine::Connection _hook;
 };
 
-/// Whether recordings keep what was logged meanwhile.
+/// Chooses whether recordings keep what was logged during the match.
 class LoggingUI : public engine::OverlayPanel {
 public:
     LoggingUI();

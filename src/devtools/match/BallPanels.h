@@ -12,7 +12,7 @@ class Text;
 
 // Developer panels about the ball. Each has the layout of its name in assets/ui/Developer.
 
-/// Shows what is reported through BallMotion::PhysicsBallHitInfo_E, the newest first.
+/// Shows what is reported through BallMotion::PhysicsBallHitInfo_E, the newest report first.
 class BallHitParamsUI : public UIElement {
 public:
     template <class V> static void Fields(V& v) { v("_textArea", &BallHitParamsUI::_textArea); }
@@ -26,7 +26,7 @@ private:
     engine::Ref<engine::Text> _textArea;
 };
 
-/// Sets how many trial flights warm up the return planner.
+/// Sets how many trial flights are computed to warm up the return planner.
 class MockShotSimulationUI : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -44,7 +44,7 @@ private:
     engine::Ref<engine::InputField> _countField;
 };
 
-/// A panel that opens and closes. No simulation stands behind its field and its shot button.
+/// A panel that can be opened and closed. Its field and its shot button do nothing: there is no such simulation.
 class BallShotSimulationUI : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -15,7 +15,7 @@ private:
     void Draw(engine::Gizmos& gizmos) const;
 };
 
-/// For developers: the lines on the ground between which a shot flies, in its direction.
+/// For developers: draws two lines on the ground, on both sides of a shot, in its direction.
 void DrawShotCorridor(engine::Gizmos& gizmos, glm::vec3 start, glm::vec3 target);
 
 /// For developers: one line among the gizmos.

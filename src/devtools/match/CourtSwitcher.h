@@ -8,7 +8,7 @@
 /// For developers: tries one material after the other on the court.
 class CourtSwitcher : public engine::Component {
 public:
-    /// At least one.
+    /// Must hold at least one.
     std::vector<std::shared_ptr<engine::Material>> Materials;
     std::vector<engine::Ref<engine::Renderer>> TargetCourtMeshes;
 

@@ -16,7 +16,7 @@ FreeHitsMatchModeController& Practice() {
     return Grid::JDG->FreeHitsMatchController();
 }
 
-/// In place, because only the skills are to change.
+/// Leaves the opponent where they are: only the skills change.
 void GiveOpponentThePlayersSkills() {
     Grid::JDG->DeveloperUpdateOpponentParams(Grid::JDG->BottomPlayer->PlayerData()->FinalSkills,
                                              Grid::JDG->TopPlayer->RootTransform().Position(),

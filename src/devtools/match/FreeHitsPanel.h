@@ -4,11 +4,11 @@
 
 #include "engine/overlay/OverlayPanel.h"
 
-/// The controls of the free practice: plays the last shot again exactly, keeps shots in files, and chooses how a rally
-/// opens and where the player runs after a shot.
+/// The controls of the free practice: plays the last shot again exactly, saves and loads shots, and chooses how a rally
+/// begins and where the player runs after a shot.
 class FreeHitsPanel : public engine::OverlayPanel {
 public:
-    /// Below the save folder.
+    /// A folder below the save folder.
     static constexpr std::string_view ShotsFolder = "/Shots/";
 
     FreeHitsPanel();

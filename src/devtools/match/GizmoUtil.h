@@ -7,7 +7,7 @@ namespace engine {
 class Gizmos;
 }
 
-/// For developers: a shape at its object, among the gizmos or as a part of the scene.
+/// For developers: a shape at its object, drawn among the gizmos or added to the scene.
 class GizmoUtil : public engine::Component {
 public:
     enum class GizmoTypes { Cube, Sphere, WireCube, WireSphere };
@@ -17,10 +17,10 @@ public:
     /// The edge of a cube, and the radius of a sphere.
     float Scale = 0.3f;
     bool IsHighlighted = false;
-    /// Half a metre ahead of the object, in white.
+    /// Also shows the object's direction: a white mark half a metre ahead.
     bool DisplayDirection = false;
 
-    /// Adds the shape, without its wires, to the object for good.
+    /// Adds the shape to the object for good, so that it is visible without gizmos. Wire shapes become solid.
     void DisplayGizmoInGameview() const;
 
 protected:

@@ -6,12 +6,12 @@
 
 #include "devtools/match/MatchWatcher.h"
 
-/// Many matches in a few lines: how points ended, how long rallies were, and what was broken. It keeps counts only,
-/// so it does not grow with the matches.
+/// A summary of many matches in a few lines: how points ended, how long rallies were, and which faults occurred. It
+/// only keeps counts, so it does not grow with the number of matches.
 class MatchSummary {
 public:
     void Add(const MatchReport& match);
-    /// Faults that begin with the same line are counted as one kind.
+    /// Faults whose first line is the same are counted together.
     void AddFault(std::string_view text, std::int32_t seed);
 
     bool HasFaults() const { return !_faults.empty(); }

@@ -14,9 +14,9 @@
 
 namespace {
 
-/// Metres. Positions are floats, and the check adds the same ways in another order.
+/// In metres. Positions are rounded, and this check adds up the same ways in another order.
 constexpr float RoundingOfAStep = 1e-4f;
-/// A character that is held back from the net stands no farther from it than this.
+/// A character that the net holds back is no farther from it than this.
 constexpr float ReachOfTheNetGuard = 0.3f;
 
 void MixCharacter(engine::RunningHash& hash, const Character& character) {

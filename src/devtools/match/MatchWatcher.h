@@ -14,7 +14,8 @@
 struct GoalEventArgs;
 struct MatchEndEventArgs;
 
-/// As a spectator would tell it. NotReached is a ball that the receiver had planned to return and then did not.
+/// How a point ended, as a spectator would tell it. `NotReached`: the receiver had planned to return the ball, and then
+/// did not.
 enum class PointEnding { Winner, Ace, Out, Net, DoubleFault, NotReached };
 ENUM_NAMES(PointEnding, Winner, Ace, Out, Net, DoubleFault, NotReached)
 
@@ -22,11 +23,11 @@ ENUM_NAMES(PointEnding, Winner, Ace, Out, Net, DoubleFault, NotReached)
 struct MatchReport {
     struct Point {
         PointEnding Ending;
-        std::int32_t Strikes;  // the serve included
+        std::int32_t Strikes;  // with the serve
     };
 
     std::int32_t Seed = 0;
-    PlayerCourtSides Winner = PlayerCourtSides::None;  // None until the match has ended
+    PlayerCourtSides Winner = PlayerCourtSides::None;  // `None` until the match has ended
     ::Score Score;
     std::vector<Point> Points;
     std::int32_t FirstFaults = 0;
@@ -34,17 +35,18 @@ struct MatchReport {
     std::int64_t Steps = 0;
     std::int32_t RandomDraws = 0;
 
-    /// Of every step: characters, animators, ball, score and the count of draws. No frame time enters it.
+    /// A hash of every step: characters, animators, ball, score, and how many random numbers were drawn. It does not
+    /// depend on the frame rate.
     std::uint64_t Hash = 0;
 
-    /// Steps in which a character moved other than by its animation, and those in which the net held one back.
+    /// In how many steps a character moved other than by its animation, and in how many the net held one back.
     std::int32_t Slides = 0;
     std::int32_t StepsAtTheNet = 0;
 
     std::string ToString() const;
 };
 
-/// Follows the match that has just been started, to its end, and changes nothing in it.
+/// Follows the match that has just been started until it ends, without changing anything in it.
 class MatchWatcher {
 public:
     MatchWatcher();
@@ -62,6 +64,6 @@ private:
     MatchReport _report;
     engine::RunningHash _hash;
     std::array<RootMotionCheck, 2> _characters;
-    bool _wereCharactersPlaced = false;  // in this step, for a serve
+    bool _wereCharactersPlaced = false;  // whether they were put in place for a serve in this step
     engine::Connections _subscriptions;
 };

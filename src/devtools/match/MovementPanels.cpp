@@ -20,7 +20,7 @@ using enum MovementState;
 constexpr std::array Emotions{Relaxed_1,       Relaxed_2, Relaxed_3, Relaxed_4,          WinShotForehand,
                               WinShotBackhand, WinMatch,  LoseMatch, WinMatchHandWaving, None};
 
-/// Both players are set alike, so the bottom one stands for the other.
+/// Reads a setting from the bottom player. Both players always have the same.
 template <class Read> auto ReadFromPlayer(Read read) {
     return [read] {
         const Character* player = BothCharacters()[0];
@@ -36,7 +36,7 @@ template <class Write> auto WriteToBoth(Write write) {
     };
 }
 
-/// 0 for the match's own choice.
+/// The place of the emotion in the list, from 1; 0 if the match chooses it.
 int ChosenEmotion(const Character& player) {
     const MotionCycleController& planner = player.AnimatedMovementSystem->MotionCycleController();
     if (!planner.UseCustomAfteropintAnimation) return 0;

@@ -6,7 +6,7 @@
 
 class Character;
 
-/// What a player's body is doing in a match, and what it has been told to do.
+/// What a player's body does in a match, and what it has been ordered to do.
 class MovementPanel : public engine::OverlayPanel {
 public:
     MovementPanel();
@@ -22,7 +22,7 @@ private:
     std::array<std::string, 2> _lastReturns;
 };
 
-/// Makes both players swing, run and rejoice as the developer wants. A replay of such a match takes another course.
+/// Makes both players swing, run and celebrate as the developer chooses. A replay of such a match will differ from it.
 class MovementRulesPanel : public engine::OverlayPanel {
 public:
     MovementRulesPanel();

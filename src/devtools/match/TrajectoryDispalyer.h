@@ -8,7 +8,8 @@ namespace engine {
 class Gizmos;
 }
 
-/// For developers: put it on a ball, and the gizmos show a string of beads where it flew and a ripple at each bounce.
+/// For developers: when it is on a ball, the gizmos show where the ball flew as a row of dots, and its bounces as
+/// circles.
 class TrajectoryDispalyer : public engine::Component {
 public:
     float DistanceBetweenPoints = 0.5f;

@@ -32,7 +32,7 @@ constexpr VariedShot VariedShots[] = {
     {ShotTypes::Lob, TimingState::None, 1},         {ShotTypes::Lob, TimingState::Perfect, 1},
 };
 
-/// A place on the character's own half, or with a negative distance on the other.
+/// A place on the character's own half, or, with a negative distance, on the other.
 glm::vec3 FromNet(const Character& character, float x, float distance) {
     return {x, 0, IsBottom(character.CourtSide()) ? -distance : distance};
 }

@@ -13,12 +13,12 @@ class Character;
 struct MatchInfo;
 struct MatchStartEventArgs;
 
-/// Plays both sides of the next match with all the variety that people and agents have and the walls lack: any skills,
-/// aims, shot types and timings, changes of mind on the run, and runs to the net. It finds faults; it does not play
-/// well. Its chance is its own, so the match's generators see only what the match draws.
+/// Plays both sides of the next match with more variety than WallAI has, as people and agents would: any skills, aims,
+/// shot types and timings, changes of mind on the run, and runs to the net. It is meant to find faults, not to play
+/// well. It draws its random numbers from a generator of its own, so it does not disturb the match's.
 class VariedPlayers {
 public:
-    /// Before the match is started. Draws the skills of both players.
+    /// Must be created before the match is started. Draws the skills of both players.
     explicit VariedPlayers(MatchInfo& match);
 
 private:
@@ -35,6 +35,6 @@ private:
 
     engine::Random _chance;
     Side _sides[2];
-    std::vector<std::function<void()>> _commands;  // given in the middle of the step, as an agent gives them
+    std::vector<std::function<void()>> _commands;  // given in the middle of the step, as an agent would
     engine::Connections _subscriptions;
 };

@@ -223,7 +223,7 @@ engine::Routine AnimationMeasurmentController::PlaySequence(AnimationSequence& s
     co_await engine::Seconds{StopSeconds};
 }
 
-/// A state that the table lacks leaves the promised speed as it was.
+/// For a state that is not in the table, the speed to compare with stays as it was.
 void AnimationMeasurmentController::MeasureSpeed(const AnimationSequence& sequence, const Animation& step) {
     const std::string_view name = MovementStateToStateName(step.Movement, /*isMale*/ false);
     const auto row = std::ranges::find(_rootMotionsSpeed, name, &StateInfo_DirectionalSpeed::Name);

@@ -15,18 +15,18 @@ namespace engine {
 class Animator;
 }
 
-/// Plays movement states on a body on the court, and holds what the speed table promises against what the body does:
-/// one state at a time, or a walk to and fro along three points in two sequences of states.
+/// Plays movement states on a body on the court, and compares the speeds in the planner's table with what the body
+/// does: either one state at a time, or a walk to and fro between three points, in two sequences of states.
 class AnimationMeasurmentController : public engine::Component {
 public:
-    /// One state of a walk.
+    /// One state of such a walk.
     struct Animation {
         MovementState Movement = MovementState::CrossStep;
         float NormalizedDistanceEnd = 1;  // the next one begins after this share of the way
-        float TransitionDuration = 0.2f;  // seconds; a one-shot state ends so much earlier
+        float TransitionDuration = 0.2f;  // seconds; a one-shot state ends earlier by this time
         float Speed = 1;
         float AdditionalRootmotion = 0;  // metres per second
-        bool IsOneShot = false;          // it ends by itself
+        bool IsOneShot = false;          // the state ends by itself, not by the distance
         bool IsUpdateDirection = true;
     };
 
@@ -40,7 +40,7 @@ public:
         bool IsCrossfadeToNextAnimation = false;
 
         void Init(glm::vec3 start, glm::vec3 end);
-        /// In every physics step.
+        /// Called in every physics step.
         void Update(glm::vec3 position, const Animation& executed, const engine::Animator& animator);
     };
 
@@ -52,24 +52,24 @@ public:
     // What Play plays, and how
     MovementState State = MovementState::Adjust, StateToBlend = MovementState::None;
     float TimeScale = 1, Direction = 0;
-    float AdditionalRootmotionAmount = 0;  // metres per second, for the ways of stepping
-    /// A height for the body over the state's normalized time.
+    float AdditionalRootmotionAmount = 0;  // metres per second, for states of running
+    /// When true, the body is lifted along a curve over the state's normalized time.
     bool IsApplyCustomRootmotion = false;
     engine::Curve CustomRootmotionCurve = engine::Curve::Linear({{0, 0}, {0.5f, 1}, {1, 0}});
     float CustomRootmotionHeight = 0.5f;
 
     BodyTypes BodyType() const { return _bodyType; }
-    /// In its own clothes.
+    /// Shows a body of this type, in its own clothes.
     void SetBodyType(BodyTypes bodyType);
 
     void Play();
     void PlayAnimationSequnce();
-    /// Stays at the first and at the last.
+    /// Goes to the next or the previous state; does nothing beyond the last and the first.
     void SwitchMovementState(bool isNext);
 
-    /// What the table says of the walk, and what it does.
+    /// The walk's speed by the table, and as measured.
     std::string Measured() const;
-    /// When the swing of Play has met the ball and ended.
+    /// When the last swing of Play met the ball, and when it ended.
     const std::string& LastShot() const { return _lastShot; }
 
 protected:

@@ -36,13 +36,13 @@ void AutoAdjustmetTest::PutReturnPoint(bool isMinimumMotion) {
     BallReturnPoint->Transform().SetPosition(ProjectOntoTrajectory(PlaceOf(CharacterPoint)));
 }
 
-/// Two ends at one place are no line: the point stays there.
+/// If both ends are at the same place there is no line, and the result is that place.
 glm::vec3 AutoAdjustmetTest::ProjectOntoTrajectory(glm::vec3 point) const {
     const glm::vec3 start = PlaceOf(BallStartPoint), end = PlaceOf(BallEndPoint);
     return start == end ? start : Geometry::getPerpendicular(start, end, point);
 }
 
-/// From the character to where the racket meets the ball.
+/// The way from the character to the racket at the contact.
 glm::vec3 AutoAdjustmetTest::ShotShift(ShotHandTypes hand) const {
     return AnimationCustomTables::GetShotAnimationShift(
         AutoAdjustmentUtils::GetShotMovementState(AdjustmentShotType, hand));

@@ -11,23 +11,23 @@ namespace engine {
 class Gizmos;
 }
 
-/// The geometry of a planned return, to be pushed about: four markers for the ball's way, the return and the character,
-/// and where he would have to stand for a forehand and for a backhand.
+/// The geometry of a planned return, to try out: four markers for the ball's way, the return and the character can be
+/// moved. It shows where the character would have to stand for a forehand and for a backhand.
 class AutoAdjustmetTest : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> BallStartPoint, BallEndPoint, CharacterPoint, BallReturnPoint;
     AdjustmentShotTypes AdjustmentShotType = AdjustmentShotTypes::AdjustmentTopspin;
     float LinearBallSpeed = 7, CharacterSpeed = 4;  // metres per second
 
-    /// Both put the return point where the character is nearest to the ball's line. After the second he also goes the
-    /// shortest way to that line, and may then stand wrong for the return.
+    /// These put the return point at the place on the ball's line that is nearest to the character. After the second,
+    /// the character also goes the shortest way to that line, and may then stand wrong for the return.
     void SetProjectionReturnPoint() { PutReturnPoint(/*isMinimumMotion*/ false); }
     void SetMinimumMotionReturnPoint() { PutReturnPoint(/*isMinimumMotion*/ true); }
 
     glm::vec3 StandPoint(ShotHandTypes hand) const;
     float GetCharacterMoveDistance(ShotHandTypes hand) const;
     float GetCharacterMoveTime(ShotHandTypes hand) const { return GetCharacterMoveDistance(hand) / CharacterSpeed; }
-    /// How far the racket would be from the ball.
+    /// How far the racket would miss the ball.
     float GetTrajectoryErrorDistance(ShotHandTypes hand) const;
     float GetTrajectoryErrorTime(ShotHandTypes hand) const {
         return GetTrajectoryErrorDistance(hand) / LinearBallSpeed;

@@ -15,19 +15,19 @@ namespace engine {
 class Animator;
 }
 
-// Small components for developer scenes, each beside an animated body.
+// Small components for developer scenes. Each stands beside an animated body.
 
-/// Bends trunk and racket arm as one set of a swing's offsets says, at any height.
+/// Bends trunk and racket arm to reach a ball at any height, with one of the sets of offsets for a swing.
 class TestIKController : public engine::Component {
 public:
     float Height = 0;  // from 0 to 1
     std::vector<::IKShotParams> IKShotParamsList = ::IKShotParams::All();
-    /// The whole offset all the time, whatever the swing's curve says.
+    /// Bends by the whole offset all the time, instead of following the swing's curve.
     bool UpdateIK = false;
     MovementState TargetShotMovement = MovementState::None;
     bool IsUpperBlend = false;
 
-    /// The set that the last pass has used; none when there is none for the swing.
+    /// The set that was used last; none if there is none for the swing.
     const ::IKShotParams* IKShotParams() const { return _ikShotParams; }
     float IKAmount() const { return _ikAmount; }
 
@@ -41,7 +41,7 @@ private:
     float _ikAmount = 0;
 };
 
-/// Turns the spine along a curve while a swing is played in a run.
+/// Turns the spine along a curve, for a swing that is played during a run.
 class HumanBoneRotator : public engine::Component {
 public:
     static constexpr float RotationSpeed = 1.8f, RotationAmount = 70, RestingAngle = 270;  // degrees
@@ -61,7 +61,7 @@ private:
     float _timer = 0;
 };
 
-/// Starts a run, and a while later a swing in it.
+/// Starts a run, and after a while a swing during it.
 class ShotInMotionTest : public engine::Component {
 public:
     static constexpr double ShotDelay = 2.3;  // seconds
@@ -78,7 +78,7 @@ private:
     engine::Routine ShotAfter(double seconds);
 };
 
-/// Puts on the next top, bottom or shoes of the catalogue.
+/// Puts the next top, bottom or shoes of the catalogue on the body.
 class EquipmentTest : public engine::Component {
 public:
     void SwitchUpper();
@@ -92,7 +92,7 @@ private:
     std::size_t _upper = 0, _lower = 0, _shoes = 0;
 };
 
-/// Plays one volley again (V).
+/// Plays one volley again and again, whenever V is pressed.
 class AnimationTests : public engine::Component {
 public:
     void PlayVolley();
@@ -101,10 +101,10 @@ private:
     void OnFrame() override;
 };
 
-/// Notes when a swing has let its player go.
+/// Notes when a swing has ended so far that its player may move again.
 class CharacterAnimationMeasurment : public engine::Component {
 public:
-    /// Of the last swing, in game time.
+    /// That moment of the last swing, in game time.
     float HitEndTime() const { return _hitEndTime; }
 
 protected:
@@ -116,7 +116,7 @@ private:
     float _hitEndTime = 0;
 };
 
-/// Two rings round a character: near and middle distances of a run.
+/// Draws two rings round a character, for the near and the middle distances of a run.
 class AnimatedMovementSystemUI : public engine::Component {
 public:
     static constexpr float NearRadius = 1, MiddleRadius = 2.5f;  // metres
@@ -125,7 +125,7 @@ protected:
     void OnEnable() override;
 };
 
-/// Chooses a swing and a height for all of these, and reads what comes of it. Space plays the swing again.
+/// The panel for all of these: chooses a swing and a height, and shows the result. Space plays the swing again.
 class IKSetupController : public engine::OverlayPanel {
 public:
     explicit IKSetupController(StatePlayer& player);

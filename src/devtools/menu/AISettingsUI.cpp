@@ -90,7 +90,7 @@ Character* AISettingsUI::Target() const {
     return BothCharacters()[_isBottomTargetCharacter ? 0 : 1];
 }
 
-/// The agent learns only from a human.
+/// Also stops the agent's learning when no human plays, because it learns only from one.
 void AISettingsUI::OnCommanderChosen(int index) {
     if (!Target() || index < 0) return;
 

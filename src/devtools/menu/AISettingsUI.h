@@ -5,14 +5,15 @@
 
 class Character;
 
-/// Who commands each of the two characters, how its agent learns and decides, and what it knows.
+/// Chooses who commands each of the two characters, how its agent learns and decides, and what knowledge it has.
 class AISettingsUI : public engine::OverlayPanel, public IUIControlable {
 public:
     static constexpr std::string_view KnowledgeFolder = "/ACKnowledge/";
 
     AISettingsUI();
 
-    /// An AISettingsState holds both characters; the controls show the one who is chosen here.
+    /// `state` is an AISettingsState, with the settings of both characters. The controls show the character that is
+    /// chosen here.
     void UpdateModel(const IModelState& state) override;
     void UpdateView(const IModelState& state) override;
     std::unique_ptr<IModelState> GetModelState() const override;
@@ -31,7 +32,7 @@ protected:
     void Refresh() override;
 
 private:
-    /// None before the club is loaded.
+    /// The chosen character; none until the club is loaded.
     Character* Target() const;
     void OnCommanderChosen(int index);
     void SetACLearn(bool isLearning);
@@ -41,10 +42,10 @@ private:
     void OnFileSelectForLoad(const FileSelectorMenu::Choice& choice);
 
     bool _isBottomTargetCharacter = true;
-    std::string _notice;  // about the last file
+    std::string _notice;  // about the file that was loaded or saved last
 };
 
-/// What holds for the agents of both characters.
+/// Settings for the agents of both characters.
 class CommonAISettingsUI : public engine::OverlayPanel {
 public:
     CommonAISettingsUI();
@@ -52,12 +53,12 @@ public:
     engine::overlay::Toggle Logging{"Log decisions"}, CoordGeneralizer{"Generalize places"};
 };
 
-/// Whether the two characters' shots scatter in a circle. Recordings carry it.
+/// Chooses whether the two characters' shots scatter in a circle. Recordings keep the choice.
 class ShotCircleController : public engine::OverlayPanel, public IUIControlable {
 public:
     ShotCircleController();
 
-    // A ShotCircleControllerState.
+    // `state` is a ShotCircleControllerState.
     void UpdateModel(const IModelState& state) override;
     void UpdateView(const IModelState& state) override;
     std::unique_ptr<IModelState> GetModelState() const override;

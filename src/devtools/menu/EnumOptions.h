@@ -5,7 +5,7 @@
 
 #include "engine/base/Format.h"
 
-/// Every value's name, in their order: the options of a dropdown.
+/// The names of all values in their order, as the options of a dropdown.
 template <class Enum> std::vector<std::string> OptionsOf() {
     std::vector<std::string> names;
     for (const Enum value : engine::EnumValues<Enum>()) names.emplace_back(engine::ToText(value));

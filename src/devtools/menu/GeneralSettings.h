@@ -8,7 +8,7 @@ namespace Data {
 struct LocationInfo;
 }
 
-/// The switches of a match that have no panel of their own. Two of them are kept in the player's profile.
+/// Switches of a match that have no panel of their own. Two of them are kept in the player's profile.
 class GeneralSettings : public engine::OverlayPanel {
 public:
     GeneralSettings();
@@ -38,7 +38,7 @@ public:
     engine::overlay::Field Scale{"Size factor"};
 };
 
-/// Moves the sun over the location that is loaded, until the next one.
+/// Moves the sun over the loaded location. The next location has its own sun again.
 class LightControllerUI : public engine::OverlayPanel, public IUIControlable {
 public:
     struct LightControllerUIState : IModelState {
@@ -58,7 +58,7 @@ protected:
     void Refresh() override { ControlableExtentions::UpdateViewFromModel(*this); }
 };
 
-/// Takes the player's club to any location, owned or not.
+/// Moves the player's club to any location, whether they own it or not.
 class ClubSwitcherUI : public engine::OverlayPanel {
 public:
     ClubSwitcherUI();

@@ -2,7 +2,7 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// For developers' menus: of several images, the one that was clicked last shows another sprite.
+/// For developers' menus: marks the image that was clicked last, out of several, with another sprite.
 class HighlightController : public engine::Component {
 public:
     engine::UiSprite Highlight;

@@ -43,7 +43,7 @@ SwipeInputControlUI::SwipeInputControlUI()
 void SwipeInputControlUI::Refresh() {
     ScreenDensity.Text = Format("Screen DPI: {0}", engine::Screen::Density());
 
-    // A bar of as many signs as fit, beside the length in pixels.
+    // A bar of characters that shows the length, beside the number of pixels.
     constexpr float SignPixels = 7;
     constexpr float LongestBar = 200;
     const float pixels = Court::SwipeMinPositionTreshold();

@@ -2,9 +2,9 @@
 
 #include "engine/overlay/OverlayPanel.h"
 
-// How taps and swipes become shots, and what a match is played with. No switch of these panels is kept.
+// Panels for how taps and swipes become shots, and for other conditions of a match. None of their settings is stored.
 
-/// The timing and the power of swipes, and the shortest one.
+/// The timing and the power of swipes, and how short a swipe may be.
 class SwipeInputControlUI : public engine::OverlayPanel {
 public:
     SwipeInputControlUI();
@@ -27,7 +27,7 @@ private:
     static void OnIncorrectswipeInput();
 };
 
-/// The power shot; a replay refuses it.
+/// Turns the power shot on and off; not during a replay.
 class PowerShotSwitchUI : public engine::OverlayPanel {
 public:
     PowerShotSwitchUI();
@@ -36,7 +36,7 @@ public:
     engine::overlay::Label Refusal;
 };
 
-/// Whether runs and shots tire, from the next match on.
+/// Turns stamina on and off, from the next match on.
 class StaminaBarsUI : public engine::OverlayPanel {
 public:
     StaminaBarsUI();
@@ -44,7 +44,7 @@ public:
     engine::overlay::Toggle Stamina{"Stamina"};
 };
 
-/// The ball's mark on the court.
+/// The mark that the ball leaves on the court.
 class BallFootprintControlsUI : public engine::OverlayPanel {
 public:
     BallFootprintControlsUI();
@@ -54,7 +54,7 @@ public:
     engine::overlay::Field OutThreshold{"Gap when out (m)"};
 };
 
-/// The pace that the session keeps through pauses.
+/// The speed of the game, which also returns after a pause.
 class TimeSliderUI : public engine::OverlayPanel {
 public:
     TimeSliderUI();
@@ -62,7 +62,7 @@ public:
     engine::overlay::Slider Scale{"Time scale", 0, 4, 1};
 };
 
-/// Whose mouse button is whose.
+/// Exchanges the mouse buttons that command the player and the opponent.
 class InvertPlayerInputUI : public engine::OverlayPanel {
 public:
     InvertPlayerInputUI();
@@ -70,7 +70,7 @@ public:
     engine::overlay::Toggle Inverted{"The other button commands the player"};
 };
 
-/// Whether a match shows where the screen is touched.
+/// Chooses whether a match shows where the screen is touched.
 class DisplayScreenInputUI : public engine::OverlayPanel {
 public:
     DisplayScreenInputUI();

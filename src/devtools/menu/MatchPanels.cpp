@@ -24,7 +24,7 @@ using engine::Format;
 
 namespace {
 
-// What is kept of the simulation panel.
+// The keys under which the simulation panel's settings are stored.
 constexpr std::string_view SimulationKey = "developer.simulation", CameraKey = "developer.simulation.camera",
                            SpeedKey = "developer.simulation.speed";
 
@@ -32,12 +32,12 @@ GlobalParametrsModifier& Modifier() {
     return Grid::JDG->ParametrsModifier();
 }
 
-/// What `read` says of one character; "none" without one.
+/// The result of `read` for a character, or "none" if there is none.
 template <class Read> std::string Of(const engine::Ref<Character>& character, Read read) {
     return character ? std::string(read(*character)) : "none";
 }
 
-/// The bottom character's value against the top one's, each with its caption.
+/// A line with the values of the bottom and of the top character, each after its caption.
 template <class Read> std::string Row(std::string_view form, std::string caption, std::string rival, Read read) {
     return Format(form, caption + Of(Grid::JDG->BottomPlayer, read), rival + Of(Grid::JDG->TopPlayer, read)) + '\n';
 }
@@ -45,7 +45,7 @@ template <class Read> std::string Row(std::string_view form, const std::string& 
     return Row(form, caption, caption, read);
 }
 
-/// The overlay shows plain text.
+/// Removes markup, because the overlay shows plain text.
 std::string WithoutMarkup(std::string text) {
     for (const std::string_view tag : {"<b>", "</b>", "<i>", "</i>"}) text = engine::ReplaceAll(text, tag, "");
     return text;

@@ -4,7 +4,7 @@
 #include "devtools/files/PanelMenu.h"
 #include "devtools/menu/ProfileAccess.h"
 
-/// Raises both characters' skills for the matches to come.
+/// Raises both characters' skills in the next matches.
 class GlobalCharacterParametrsModifierUI : public engine::OverlayPanel {
 public:
     GlobalCharacterParametrsModifierUI();
@@ -20,7 +20,7 @@ private:
     void UpdateValues();
 };
 
-/// Lets the developer's matches run fast, as the server's worker plays them. The choice is kept for the next start.
+/// Lets the developer's matches run fast, as the server's worker plays them. The choice is stored.
 class MatchSimulationUI : public engine::OverlayPanel, public IUIControlable {
 public:
     struct MatchSimulationUIState : IModelState {
@@ -45,12 +45,12 @@ private:
     void OnChanged();
 };
 
-/// Types and sends a bug report. The game is paused meanwhile, and stays so.
+/// Lets the developer write and send a bug report. Opening it pauses the game, which stays paused.
 class BugReportUI : public engine::OverlayPanel {
 public:
     BugReportUI();
 
-    /// None before the developers' tools are open.
+    /// None until the developers' tools are open.
     static BugReportUI* Instance() { return _instance; }
     void OpenWindow() { SetShown(true); }
 
@@ -68,12 +68,12 @@ private:
     static inline BugReportUI* _instance = nullptr;
 };
 
-/// A summary of the match for a bug report or a colleague; of a replay, what was recorded with it.
+/// A summary of the match, to be copied into a bug report. For a replay it is what was recorded with it.
 class MatchInfoMenuUI : public PanelMenu {
 public:
     MatchInfoMenuUI();
 
-    /// For a recording that is about to be played.
+    /// Sets the texts of a recording that is about to be played.
     void SetData(std::string_view text, std::string_view link);
     static std::string GetData();
 
@@ -87,10 +87,10 @@ private:
     std::string _replayInfo;
 };
 
-/// Holds the game still while it is open.
+/// A menu that pauses the game while it is open.
 class DeveloperMenuUI : public PanelMenu {
 public:
-    /// No rule reads it.
+    /// Has no effect on the game.
     static inline bool IsFreeSkillPoints = false;
 
     DeveloperMenuUI();

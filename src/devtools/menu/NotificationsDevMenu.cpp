@@ -155,7 +155,7 @@ void NotificationsDevMenu::TryNewRacket() {
     TryNewRacketWindow::Show(*racket, [fixture] { Grid::SEC->Matches().StartLeagueMatch(fixture); });
 }
 
-/// Behind the loading screen, as after a journey: it shows what is queued when it goes.
+/// Goes through the loading screen, as a journey does: when that disappears, the queued window is shown.
 engine::Routine NotificationsDevMenu::DisplayNotification(NotificationPtr record) {
     const engine::Handle black = BlackScreen::AnimateFadeInTransition();
     co_await black;

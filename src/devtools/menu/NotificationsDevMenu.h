@@ -9,8 +9,8 @@
 
 namespace UI::Developer_Menu {
 
-/// Shows any notification window without the server: it queues the record that a message or a rule would have made,
-/// and returns to the main screen, where the manager shows it.
+/// Shows any notification window without the server: it queues the record that a message or a rule would have made, and
+/// returns to the main screen, where the manager shows it.
 class NotificationsDevMenu : public TravelPanel {
 public:
     NotificationsDevMenu();
@@ -21,7 +21,7 @@ protected:
     void OnShown() override;
 
 private:
-    /// Also returns to the main screen.
+    /// Adds a button that queues the record and returns to the main screen.
     void AddNotification(std::string caption, std::function<NotificationPtr()> make, bool isDebug = false);
 
     NotificationPtr LevelUp() const;

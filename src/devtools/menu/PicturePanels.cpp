@@ -39,23 +39,23 @@ constexpr std::array MsaaSettings{0, 2, 4, 8};
 constexpr std::array ShadowMaps{ShadowResolution::Low, ShadowResolution::Medium, ShadowResolution::High,
                                 ShadowResolution::VeryHigh};
 
-/// -1 for a value that is not there.
+/// -1 if the value is not in the list.
 template <class List, class T> int IndexOf(const List& list, const T& value) {
     const auto found = std::ranges::find(list, value);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
 }
 
-/// The first one again after the last, and for a value that is not there.
+/// The place of the next value: the first one after the last, and for a value that is not in the list.
 template <class List, class T> std::size_t IndexAfter(const List& list, const T& value) {
     return static_cast<std::size_t>(IndexOf(list, value) + 1) % list.size();
 }
 
-/// None between two locations.
+/// None while no location is loaded.
 CameraController* Cameras() {
     return Grid::ENV ? Grid::ENV->CameraController.Get() : nullptr;
 }
 
-/// An object with one component, as long as it is wanted.
+/// Creates an object with one component, or destroys it.
 template <class Component> void Replace(engine::Ref<engine::SceneObject>& object, bool isWanted) {
     if (object) engine::Destroy(*object);
     object = isWanted ? &engine::Scenes::Active().Create("Gizmo") : nullptr;
@@ -263,7 +263,7 @@ GizmosPanel::GizmosPanel() : OverlayPanel("Match", "Gizmos", {&Gizmos, &Court, &
         });
     WhileAlive += Ghosts.Changed_E.Connect([this](bool isOn) {
         Replace<GhostMotions>(_ghosts, isOn);
-        if (isOn) Grid::UI->HideUI(true);  // they are seen with the developers' views
+        if (isOn) Grid::UI->HideUI(true);  // they are visible only together with the developers' views
     });
     WhileAlive += Swipe.Changed_E.Connect([this](bool isOn) { Replace<SwipeInputTest>(_swipe, isOn); });
 }

@@ -9,7 +9,7 @@
 class CameraRotation;
 class temp_CameralOOKaT;
 
-/// Quality, shadows, smoothing and resolution, as the renderer has them now.
+/// Quality, shadows, antialiasing and resolution, as the renderer uses them now.
 class ShadowsSettings : public engine::OverlayPanel {
 public:
     ShadowsSettings();
@@ -34,7 +34,7 @@ private:
     std::vector<engine::Resolution> _resolutions;
 };
 
-/// The camera's image effects.
+/// Turns the camera's image effects on and off.
 class PostEffectsSetter : public engine::OverlayPanel {
 public:
     PostEffectsSetter();
@@ -43,7 +43,7 @@ public:
     engine::overlay::Toggle Contrast{"Contrast"};
 };
 
-/// Whether the telemetry hears how many frames a second are drawn.
+/// Chooses whether the telemetry is told the frame rate.
 class SendPErformanceInfoUI : public engine::OverlayPanel {
 public:
     SendPErformanceInfoUI();
@@ -51,7 +51,7 @@ public:
     engine::overlay::Toggle IsSent{"Report the frame rate"};
 };
 
-/// What the checks of the frame rate have found, and what is being measured.
+/// The results of the frame rate checks, and what is being measured now.
 class FPSMeasurmentTableUI : public engine::OverlayPanel {
 public:
     FPSMeasurmentTableUI();
@@ -64,7 +64,7 @@ protected:
     void Refresh() override;
 };
 
-/// The free-flying camera: the right mouse button looks; W A S D, Q and E move, V and C go faster and slower.
+/// The free-flying camera. The right mouse button looks round; W A S D, Q and E move, V and C go faster and slower.
 class FreeFlyCameraModUI : public engine::OverlayPanel {
 public:
     FreeFlyCameraModUI();
@@ -77,12 +77,12 @@ private:
     void OnToggle(bool isOn) const;
 };
 
-/// Which view the main camera has, and what it may have instead.
+/// Shows which view the main camera has, and chooses another.
 class CameraControllerUI : public engine::OverlayPanel {
 public:
     CameraControllerUI();
 
-    // They only show the state; the last one is on for every other view.
+    // These only show the present view. The last one is on for every view that is not among the others.
     engine::overlay::Toggle ClubCamera{"Club"}, LongCamera{"Long"}, TopDownCamera{"Top down"}, ShotCamera{"Shot"};
     engine::overlay::Label ActionCamera{"Action camera"};
     engine::overlay::Dropdown Camera{"Camera", {}, -1};
@@ -96,7 +96,7 @@ private:
     engine::Ref<temp_CameralOOKaT> _look;
 };
 
-/// From one view, and from one location, to the next.
+/// Goes to the next view, and to the next location.
 class CycleCameras : public engine::OverlayPanel {
 public:
     CycleCameras();
@@ -107,7 +107,7 @@ protected:
     void Refresh() override;
 };
 
-/// What developers draw into the world.
+/// Chooses what developers see drawn into the world.
 class GizmosPanel : public engine::OverlayPanel {
 public:
     GizmosPanel();

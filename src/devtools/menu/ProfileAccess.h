@@ -5,12 +5,12 @@
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
 
-/// The profile of the player who is logged in, for panels that may be open without one; else none.
+/// The profile of the player who is logged in; none if nobody is, which some panels must expect.
 inline PlayerData* DeveloperProfile() {
     return Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
 }
 
-/// What leads to another place waits until the match is over.
+/// Whether the player can be taken to another place now: not during a match.
 inline bool CanTravel() {
     return DeveloperProfile() && !Grid::JDG->IsMatchPlaying();
 }

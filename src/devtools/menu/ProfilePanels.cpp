@@ -13,7 +13,7 @@ using engine::ParseNumber;
 
 namespace {
 
-/// The elite pack waits so long after a level-up.
+/// How long after a level-up the elite pack is offered.
 constexpr std::int64_t ElitePackWait = 96 * TimeUtility::HourLength;
 
 }  // namespace

@@ -6,10 +6,10 @@
 #include "engine/overlay/OverlayPanel.h"
 #include "engine/scene/Routine.h"
 
-// Panels that change the profile of the player who is logged in. What the server has not credited itself lasts until
-// its next answer, which puts the wallet right and reports the difference.
+// Panels that change the profile of the player who is logged in. Coins that the server has not granted stay only until
+// its next answer, which corrects the wallet and reports the difference.
 
-/// One number for the wallet, the energy and what runs out.
+/// Sets the wallet, the energy or a time to the number in the field.
 class CoinDeveloperManager : public engine::OverlayPanel {
 public:
     CoinDeveloperManager();
@@ -25,7 +25,7 @@ private:
     void WhenSet(engine::overlay::Button& button, std::string_view what, std::function<void(std::int32_t)> set);
 };
 
-/// The counters of matches, and the time from which the elite pack is offered again.
+/// How many matches were played, and when the elite pack is offered again.
 class StatisticsPanel : public engine::OverlayPanel {
 public:
     StatisticsPanel();
@@ -42,7 +42,7 @@ private:
     static void OnResetElitePackTimerClicked();
 };
 
-/// The league that the next season begins in.
+/// The league in which the next season begins.
 class LeagueLevelView : public engine::OverlayPanel {
 public:
     LeagueLevelView();
@@ -57,7 +57,7 @@ private:
     void OnSetLeagueLevelClicked();
 };
 
-/// The rating, which the server does take from a developer.
+/// The rating. The server accepts this change from a developer.
 class ELORatingUI : public engine::OverlayPanel {
 public:
     ELORatingUI();
@@ -72,7 +72,7 @@ private:
     engine::Handle _sending;
 };
 
-/// Takes away what was bought or hired.
+/// Removes what was bought or hired.
 class InventoryPanel : public engine::OverlayPanel {
 public:
     InventoryPanel();
@@ -80,7 +80,7 @@ public:
     engine::overlay::Button Clear{"Take all rackets and clothes"}, DismissCoaches{"Dismiss the hired coaches"};
 };
 
-/// Lets a tournament be entered again at once.
+/// Lets the player enter a tournament again at once.
 class TournamentsPanel : public engine::OverlayPanel {
 public:
     TournamentsPanel();
@@ -88,7 +88,7 @@ public:
     engine::overlay::Button ResetTimers{"Reset the tournaments' waits"};
 };
 
-/// What is known of the player's achievements.
+/// Shows the player's achievements and their progress.
 class AchievementsUI : public engine::OverlayPanel {
 public:
     AchievementsUI();

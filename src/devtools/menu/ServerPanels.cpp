@@ -254,7 +254,7 @@ void FyberSettingsMenu::Connect(Source& row, Advertisements::MediationSource& so
         [&service](int index) { service.FakeStatus = Outcomes.at(index).Code; });
 }
 
-/// Past the mediation and its counts: nothing is paid for this video.
+/// Goes directly to the network, past the mediation and its counters, so this video is not rewarded.
 engine::Routine FyberSettingsMenu::OnShowTestSuite() {
     if (!Mediation()) co_return;
 

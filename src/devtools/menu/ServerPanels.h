@@ -18,12 +18,13 @@ class GetHighlights;
 
 namespace DevUI {
 
-/// Tries the backend's second attempts, the two places of the login profile, and a match against anybody.
+/// Tries what the backend does when requests fail, links and unlinks the account, and starts a match against any
+/// player.
 class BackendSettingsMenu : public engine::OverlayPanel {
 public:
     BackendSettingsMenu();
 
-    /// Their ids.
+    /// The ids of the players with that name.
     static Networking::NetworkTaskPtr<std::vector<std::string>> FindPlayersByName(std::string name);
 
     engine::overlay::Toggle IgnoreFirstAttempt{"Every request fails once"};
@@ -43,17 +44,17 @@ private:
     void OnLinkUnlinkClicked();
     engine::Routine PlayWithNamed(std::string name);
 
-    std::optional<bool> _isLocalOnly;  // as stored here; the session keeps what it has begun with
+    std::optional<bool> _isLocalOnly;  // as stored on this machine; this session keeps its first choice
     engine::Handle _search;
 };
 
-/// The best matches of all players, to be watched.
+/// The best matches of all players, which can be watched.
 class HighlightsPanel : public engine::OverlayPanel {
 public:
     HighlightsPanel();
     ~HighlightsPanel() override;
 
-    /// None before the developers' tools are open; the next two do nothing then.
+    /// None until the developers' tools are open; Show and Close do nothing then.
     static HighlightsPanel* Instance() { return _instance; }
     static void Show();
     static void Close();
@@ -83,7 +84,7 @@ private:
     engine::Handle _loading;
 };
 
-/// Why a rewarded video comes or does not, and how the next one ends.
+/// Tells whether a rewarded video is available and why not, and decides how the next one ends.
 class FyberSettingsMenu : public engine::OverlayPanel {
 public:
     FyberSettingsMenu();
@@ -110,7 +111,7 @@ private:
     engine::Handle _test;
 };
 
-/// What the device says about its user's language and country.
+/// What the device tells about its user's language and country.
 class PreciseLocalePanel : public engine::OverlayPanel {
 public:
     PreciseLocalePanel();
@@ -121,7 +122,7 @@ protected:
     void Refresh() override;
 };
 
-/// Shows each hint and offer of the menus whatever its conditions say.
+/// Shows the hints and offers of the menus even where their conditions are not met.
 class UISettingsPanel : public engine::OverlayPanel {
 public:
     UISettingsPanel();

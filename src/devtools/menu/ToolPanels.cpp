@@ -54,7 +54,7 @@ MemoryToolsView::MemoryToolsView() : OverlayPanel("Memory", "Hold memory", {&Siz
     });
 }
 
-/// A block that cannot be had is refused, and nothing is held of it.
+/// If the memory is not available, the block is refused, and none of it is kept.
 void MemoryToolsView::OnAllocClicked() {
     const std::int64_t size = engine::ParseNumber<std::int64_t>(Size.Value()).value_or(DefaultSize);
     Size.IsMarked = size < 0 || size > LargestSize;

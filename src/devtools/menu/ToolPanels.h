@@ -10,7 +10,7 @@ class CharacterBody;
 
 namespace UI::Developer_Menu {
 
-/// Holds on to memory, so that the game can be tried with little of it.
+/// Keeps memory allocated, to try the game on a machine with little of it.
 class MemoryToolsView : public engine::OverlayPanel {
 public:
     static constexpr std::int64_t DefaultSize = 1 << 20, LargestSize = 0x7FFFFFFF;
@@ -28,7 +28,7 @@ private:
     std::vector<engine::Bytes> _references;
 };
 
-/// The interface's one setting that testers change often.
+/// A setting of the interface that testers change often.
 class UISettingsDevMenu : public engine::OverlayPanel {
 public:
     UISettingsDevMenu();
@@ -40,7 +40,7 @@ public:
 
 namespace UI::Diagnostics {
 
-/// Memory, scene objects and textures; counted again whenever a club has been loaded.
+/// Counts memory, scene objects and textures, again whenever a club has been loaded.
 class MemoryView : public engine::OverlayPanel {
 public:
     static constexpr double RefreshSeconds = 2;
@@ -62,7 +62,7 @@ private:
 
 }  // namespace UI::Diagnostics
 
-/// What the game knows of the machine.
+/// What the game knows about the machine.
 class SystemInfoUI : public engine::OverlayPanel {
 public:
     SystemInfoUI();
@@ -86,7 +86,7 @@ private:
     void PlayScenario();
 };
 
-/// How bodies are drawn, a crowd of them, and none.
+/// Chooses how bodies are drawn, and adds a crowd of them or removes the players.
 class CharactersPanel : public engine::OverlayPanel {
 public:
     CharactersPanel();
@@ -98,7 +98,7 @@ public:
     engine::overlay::Button DestroyPlayers{"Remove both players"};
 };
 
-/// What each player does in a match, written over him.
+/// Writes over each player of a match what they are doing.
 class SpeedPanelsDisplayerUI : public engine::OverlayPanel {
 public:
     SpeedPanelsDisplayerUI();

@@ -7,7 +7,8 @@
 #include "devtools/menu/ProfileAccess.h"
 #include "engine/overlay/OverlayPanel.h"
 
-/// A panel whose buttons lead to another place, and so wait for a player and for the end of the match.
+/// The base of panels whose buttons lead to another place. They can be pressed only while a player is logged in and no
+/// match is played.
 class TravelPanel : public engine::OverlayPanel {
 public:
     using OverlayPanel::OverlayPanel;

@@ -4,7 +4,7 @@
 
 namespace UI::Developer_Menu {
 
-/// Opens single steps of the tutorial and its first match, whatever the player has learnt already.
+/// Opens single steps of the tutorial and its first match, whatever the player has learned already.
 class TutorialDevMenu : public TravelPanel {
 public:
     TutorialDevMenu();

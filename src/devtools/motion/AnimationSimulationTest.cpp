@@ -22,7 +22,7 @@ constexpr std::string_view UsualAnimationList[] = {
     "pushLeftForwards", "pushBackwards", "pushRight", "pushRightBackwards", "pushRightForwards", "pushForwards",
     "sprintBackwards", "sprintForwards", "sprintForwards_RightForwards", "runRevRight", "runRevLeft",
     "ChangeHardToRight", "ChangeHardToLeft", "ReadyReciveServe", "ReadyServe", "ReadyCommon",
-    // The list ends with the shots.
+    // The shots must be the last part of the list.
     "smash", "topspinForehand", "topspinForehandWide", "volleySliceBackhand", "volleyForehand", "sliceBackhand",
     "lobForehand", "lobBackhand", "topspinBackhand", "volleyForehandFlat", "volleyForehand_Short",
     "volleyForehand_Updated", "volleyBackhand_Updated", "volleyBackhand", "bendShotGeneral", "volleyBackhand_Short"};
@@ -85,7 +85,7 @@ void AnimationSimulationTest::OnLateFrame() {
         }
     }
 
-    // A write that fails throws before the flag is cleared, and is tried again in the next frame.
+    // If saving fails it throws before the flag is cleared, so it is tried again in the next frame.
     if (IsThrough() && _saveToXML) {
         Save();
         _saveToXML = false;

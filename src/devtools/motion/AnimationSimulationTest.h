@@ -18,7 +18,7 @@ class ControllerAsset;
 }
 
 /// Plays a list of states one after the other on a body that holds a racket, notes where body or racket end up, and
-/// writes that as a report for whoever works on the clips. It runs once, from its start (scene "animation-report").
+/// saves that as a report for whoever works on the clips. It runs once, from its start (scene "animation-report").
 class AnimationSimulationTest : public engine::Component {
 public:
     enum class MeasurmentTypes { usualAnimations, BlendTrees, shotsAnimations };
@@ -30,9 +30,9 @@ public:
     engine::Ref<CharacterBody> Body;
     std::shared_ptr<const engine::ControllerAsset> AnimatorController;
     engine::SceneObject::Recipe Racet;
-    std::string Folder = engine::Resources::Root() + "/AnimXml";  // beside the game's own tables
+    std::string Folder = engine::Resources::Root() + "/AnimXml";  // beside the tables that the game uses
 
-    /// Raised from outside when a swing meets the ball: the report on shots waits for it, and clears it.
+    /// To be set from outside when a swing meets the ball: the report on shots waits for it, and clears it.
     bool bodyInBestHitPosition = false;
 
     std::string PathToRootMotionXML_Usual_animation_info() const;
@@ -43,9 +43,9 @@ public:
 
     void takeRacket();
 
-    // For checking one state by eye (scene "root-motion"); both log how far the body got.
+    // For checking a state by eye (scene "root-motion"). These log how far the body has got.
 
-    /// `speed` is only what the way is compared with.
+    /// `speed` is only compared with the result.
     engine::Routine Move(std::string stateName, float direction, float speed, float time);
     engine::Routine CheckMove(std::string stateName, float direction, float animationSpeed, float duration);
 
@@ -65,8 +65,8 @@ private:
 
     engine::Ref<Racket> _currentRacquet;
     std::size_t _animationNumber = 0;
-    float _direction = 0;  // the next one to play
-    float _duration = 0;   // of the steps since the state began
+    float _direction = 0;  // the direction in which the state is played next
+    float _duration = 0;   // seconds since the state began
     bool _saveToXML = true;
 
     std::vector<StateInfo_DistanceSpeedAndTime_ForUsualAnimations> _usualRootMotionInfos;

@@ -24,7 +24,7 @@ namespace {
 
 constexpr glm::vec3 StartPlace{0, 0, -9};
 constexpr int StepsBeforeAFade = 25;
-constexpr int StepsOfRest = 25;  // between two runs
+constexpr int StepsOfRest = 25;  // between two rounds
 constexpr int MostSteps = 400;
 constexpr float RoundsOfALoop = 2;
 constexpr float SlowMotion = 0.15f;
@@ -48,7 +48,7 @@ int KeyStep(Key less, Key more) {
     return Input::KeyDown(more) - Input::KeyDown(less);
 }
 
-/// The value so many places on in its enumeration, all the way round.
+/// The value that stands so many places further on in its enumeration; after the last comes the first.
 template <class Enum> Enum Turned(Enum value, int places) {
     const std::vector<Enum> values = EnumValues<Enum>();
     return values[(std::ranges::find(values, value) - values.begin() + std::ssize(values) + places) %
@@ -103,7 +103,7 @@ void AnimationViewer::MakeBody() {
     }
 }
 
-/// Plays the state through by hand to learn its ways, and then starts it for the eye.
+/// Plays the state once by hand to record its ways, and then starts it again to be seen.
 void AnimationViewer::Trace() {
     Restart();
     _rootPath.clear();
@@ -203,7 +203,7 @@ void AnimationViewer::LeadCamera() {
         return;
     }
 
-    // An overhead needs more room above the body than any other stroke.
+    // An overhead stroke needs more room above the body than others.
     const bool isOverhead = std::ranges::any_of(_racketPath, [](glm::vec3 racket) { return racket.y > 2.1f; });
     const glm::quat rotation = Euler(CameraPitch, YawOf(View), 0);
     const glm::vec3 target = WithY(_player->Body().Transform().ShownPosition(), isOverhead ? 1.45f : 1.1f);

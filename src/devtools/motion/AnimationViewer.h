@@ -12,8 +12,8 @@ class Gizmos;
 class Text;
 }  // namespace engine
 
-/// Shows one movement state over and over on a body, with the ways of root and racket, the contact and the clip
-/// events drawn in (scene "animations"). It sits on the camera's object and leads the camera.
+/// Shows one movement state over and over on a body, and draws the ways of root and racket, the contact and the clip's
+/// events (scene "animations"). It stands on the camera's object and moves the camera.
 class AnimationViewer : public engine::Component {
 public:
     enum class Views { Front, Side, Back, Match };
@@ -65,7 +65,7 @@ private:
     engine::Ref<engine::Text> _caption;
     int _stepsPlayed = 0;
 
-    // From one run ahead of the shown one
+    // What was found by playing the state once before it is shown
     std::vector<glm::vec3> _rootPath, _racketPath;
     std::vector<Mark> _marks;
     std::optional<glm::vec3> _contact;

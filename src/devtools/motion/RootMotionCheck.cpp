@@ -7,7 +7,7 @@
 
 namespace {
 
-/// The body moves in its own listener, and uses the extra speed up there.
+/// The body's own listener moves it and uses up the extra speed, so this one must run before.
 constexpr int BeforeTheBody = -1;
 
 }  // namespace

@@ -6,14 +6,15 @@
 
 class CharacterBody;
 
-/// Tells how far a body has moved over the ground by anything but its animation and the extra speed that goes with it.
+/// Measures how far a body has moved over the ground other than by its animation and the extra speed that is added to
+/// it.
 class RootMotionCheck {
 public:
-    /// It begins where the body stands now. The body must outlive it.
+    /// Begins to measure where the body stands now. The body must live longer than this.
     explicit RootMotionCheck(CharacterBody& body);
     RootMotionCheck(const RootMotionCheck&) = delete;
 
-    /// Since the last call.
+    /// What has been measured since the last call.
     glm::vec3 TakeUnexplainedWay();
     glm::vec3 Position() const;
 

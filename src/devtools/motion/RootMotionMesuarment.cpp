@@ -18,7 +18,7 @@ namespace {
 constexpr std::string_view _statesNames_forSpeedInDirectionMesuarment[] = {
     "BlendTreeShuffle", "BlendTreeCrossSteps", "BlendTreeAdjust", "BlendTreeCrossSteps2", "BlendTreeShuffleWide",
     "BlendTreeSprint", "BlendTreeWalk", "BlendTreeSlow",
-    // The game knows five of its runs under other names, the walk of men too.
+    // Five states have other names in the game, like the walk of men.
     "BlendTreeCrossSteps_Sprint", "BlendTreeCrossSteps2_Sprint", "BlendTreeShuffle_Sprint",
     "BlendTreeShuffleWide_Sprint", "BlendTreeWalk_Female"};
 
@@ -41,7 +41,7 @@ std::string RootMotionMesuarment::PathToRootMotionXML_DistanceAndDuration() {
 std::vector<std::string_view> RootMotionMesuarment::OneShotStateNames() {
     std::vector<std::string_view> names;
     for (const MovementState state : engine::EnumValues<MovementState>()) {
-        // The way to the serve plays one round of the cross step.
+        // The way to the serve uses a single round of the cross step, so that is measured too.
         const bool isRun = AnimationUtils::IsMotionMovement(state) || state == MovementState::Walk;
         if (state == MovementState::None || (isRun && state != MovementState::CrossStep)) continue;
 
@@ -96,8 +96,8 @@ KeyValuePairOfSingleSingle RootMotionMesuarment::MeasureStateSpeed(std::string_v
     float way = 0;
     for (int run = 0; run < RunsPerDirection; ++run) {
         const glm::vec3 start = Body->Transform().Position();
-        // In floats this makes 301 steps of 3 s, so every speed comes out a third of a percent high. The planner is
-        // tuned to the tables as they are.
+        // Rounding makes this 301 steps for 3 s, so every speed comes out a third of a percent too high. The planner is
+        // tuned to the tables with this error.
         for (float elapsed = 0; elapsed < time; elapsed += RunStep) animator.Update(RunStep);
         way += glm::distance(start, Body->Transform().Position());
     }
@@ -132,7 +132,7 @@ engine::Routine RootMotionMesuarment::CheckMove(engine::Ref<CharacterBody> body,
     engine::Log::Info(Format("Travel: {0} speed: {1}", way, way / duration));
 }
 
-/// At the origin, at the beginning of the state. The body keeps its facing.
+/// Puts the body at the origin, at the beginning of the state. It still faces the same way.
 void RootMotionMesuarment::Begin(std::string_view stateName, float animationSpeed, float direction) {
     engine::Animator& animator = Animator();
     if (!animator.HasState(NameIdOf(stateName))) throw engine::Exception(Format("There is no state '{0}'", stateName));

@@ -16,8 +16,8 @@ class Animator;
 class ControllerAsset;
 }  // namespace engine
 
-/// Makes the two tables that the planner trusts, by stepping a real body's animator by hand and reading where the
-/// body ends up. It runs under --measure-motion. The body is left wherever the last measurement took it.
+/// Makes the two tables with which the planner works, by stepping a real body's animator by hand and reading where the
+/// body ends up. It is used by --measure-motion. The body stays where the last measurement left it.
 class RootMotionMesuarment : public engine::Component {
 public:
     enum class MeasurmentTypes { Speed, DistanceAndTime };
@@ -27,29 +27,29 @@ public:
     engine::Ref<CharacterBody> Body;
     std::shared_ptr<const engine::ControllerAsset> AnimatorController;
 
-    /// What the check at the start measures and logs (scene "root-motion").
+    /// The state that is measured and logged at the start (scene "root-motion").
     MovementState Movement = MovementState::Adjust;
     float Direction = 0;
 
     static std::string PathToRootMotionXML_Speed();
     static std::string PathToRootMotionXML_DistanceAndDuration();
 
-    /// Every state that the planner may play once.
+    /// The names of all states that the planner may play once.
     static std::vector<std::string_view> OneShotStateNames();
 
-    /// Every measurement throws for a state that the controller lacks.
+    /// Every measurement throws for a state that the controller does not have.
     std::vector<StateInfo_DirectionalSpeed> StartMesuarmentStateSpeed();
     std::vector<StateInfo_DistanceAndTime> StartMeasureStateDurationAndDistance(
         std::span<const std::string_view> stateNames);
 
-    /// In 32 directions.
+    /// The speeds in 32 directions.
     StateInfo_DirectionalSpeed MeasureStateSpeed(std::string_view stateName);
 
-    /// The direction with the mean speed of ten runs of `time` seconds, as it would be at playback speed 1.
+    /// The direction, with the mean speed of ten runs of `time` seconds each, converted to a playback speed of 1.
     KeyValuePairOfSingleSingle MeasureStateSpeed(std::string_view stateName, float direction, float animationSpeed,
                                                  float time);
 
-    /// A state that hands over by itself is measured together with the one that follows. Throws for one that has not
+    /// A state that leads to another by itself is measured together with that one. Throws for a state that has not
     /// ended after a minute.
     StateInfo_DistanceAndTime MeasureStateDurationAndDistance(std::string_view stateName, float animationSpeed,
                                                               float direction);

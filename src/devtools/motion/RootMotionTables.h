@@ -4,14 +4,14 @@
 
 #include "match/character/animation/StateRootMotionInfo.h"
 
-/// Both measured tables, as they are to stand in assets/AnimXml.
+/// The two measured tables, as they are stored in assets/AnimXml.
 struct RootMotionTables {
     std::vector<StateInfo_DirectionalSpeed> Speed;
     std::vector<StateInfo_DistanceAndTime> Distance;
 
-    /// Measures the match controller on a body of its own. Needs a running engine.
+    /// Measures the match's animation controller on a body of its own. The engine must be running.
     static RootMotionTables Measure();
 
-    /// Replaces the game's files.
+    /// Replaces the game's files with these tables.
     void Save() const;
 };

@@ -14,27 +14,28 @@ namespace engine {
 class Animator;
 }
 
-/// A character with a racket, outside any match, that plays the movement states it is told to. Selectors, swing speed,
-/// bending and extra root speed are driven as a match would drive them. For developer scenes, tests and benchmarks.
+/// A character with a racket, outside any match, that plays the movement states it is told to. The animator's
+/// parameters, the speed of swings, the bending to the ball and the extra root speed are set as in a match. For
+/// developer scenes, tests and benchmarks.
 class StatePlayer : public engine::Component {
 public:
     struct Settings {
         float Direction = 0;
         float FadeSeconds = 0;
-        std::optional<float> BallHeight;  // none plays the plain clip
+        std::optional<float> BallHeight;  // none plays the clip without bending
     };
 
-    /// In the active scene, at the origin, facing the net from that side.
+    /// Creates it in the active scene, at the origin, facing the net from that side.
     static StatePlayer& Create(BodyTypes bodyType = BodyTypes::Player,
                                PlayerCourtSides side = PlayerCourtSides::BottomPlayer);
 
     void Play(MovementState state) { Play(state, {}); }
     void Play(MovementState state, const Settings& settings);
 
-    /// Ready, facing the net.
+    /// Puts the character there, standing ready and facing the net.
     void Place(glm::vec3 position);
 
-    /// What a physics step does, now and by hand.
+    /// Does at once what a physics step does.
     void StepByHand();
 
     CharacterBody& Body() const;
@@ -49,7 +50,7 @@ protected:
     void OnStep() override;
 
 private:
-    BaseCharacter* _character = nullptr;  // both on the same object
+    BaseCharacter* _character = nullptr;  // this and the next are on the same object
     CharacterEquipment* _equipment = nullptr;
     PlayerCourtSides _side = PlayerCourtSides::BottomPlayer;
     MovementState _state = MovementState::Ready;

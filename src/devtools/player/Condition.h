@@ -6,17 +6,18 @@
 
 class ScriptLine;
 
-/// Something about the running program that a script can ask by name. Each enters itself from a file of this folder:
+/// Something about the running program that a script can ask for by name. A fact registers itself from a file of this
+/// folder:
 ///
-///     const ScriptFact coinsFact{"coins", [] { return std::to_string(Coins()); }};
+/// const ScriptFact coinsFact{"coins", [] { return std::to_string(Coins()); }};
 class ScriptFact {
 public:
-    /// It only reads, and answers at any time: before the login too.
+    /// Must change nothing, and work at any time, also before the login.
     using Reader = std::function<std::string()>;
 
     ScriptFact(std::string name, Reader read);
 
-    /// An unknown name is a ScriptFailure.
+    /// Throws a ScriptFailure for an unknown name.
     static const ScriptFact& Named(const std::string& name);
     static const std::map<std::string, const ScriptFact*>& All();
 
@@ -27,17 +28,17 @@ public:
 /// with =, !=, < or >.
 class Condition {
 public:
-    /// Takes its words from the line.
+    /// Reads the condition from the next words of the line.
     explicit Condition(ScriptLine& line);
     Condition(const char* text);
 
-    /// For a test, which may ask anything.
+    /// For tests, which may ask anything.
     Condition(std::string description, std::function<bool()> test)
         : _description(std::move(description)), _test(std::move(test)) {}
 
     bool Holds() const { return _test(); }
 
-    /// With what is the case instead.
+    /// The condition in words, with the value that was found.
     std::string Describe() const { return _found ? _description + " (it is '" + _found() + "')" : _description; }
 
 private:

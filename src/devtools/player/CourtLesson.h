@@ -5,9 +5,9 @@
 class ScriptedPlayer;
 class TutorialBasicStep;
 
-/// The step of the tutorial that the player is shown now; none between two.
+/// The tutorial's step that is open now, or none.
 const TutorialBasicStep* OpenTutorialStep();
 
-/// Does as the coach says in a match of the tutorial, and nothing else: reads his talks, and answers the hand on the
-/// court with the gesture that it shows. False outside such a match.
+/// Does what the coach asks for in a match of the tutorial, and nothing else: clicks his talks away, and repeats the
+/// gesture that the hand shows on the court. Returns false outside such a match.
 bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand);

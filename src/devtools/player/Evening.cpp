@@ -12,7 +12,8 @@ namespace {
 constexpr float GlanceSeconds = 0.5f, LongestWayToCourt = 90, LongestWayToMenu = 60;
 constexpr int TournamentMatch = 4, MostSkillsAtOnce = 40;
 
-/// Where money can be spent: the entry of the menu, the tab, the card to choose, if any, and the button that buys it.
+/// A place where money can be spent: the entry of the menu, the tab, the card to select, if any, and the button that
+/// buys it.
 struct Counter {
     const char *Entry, *Tab, *Card, *Button;
 };
@@ -98,7 +99,7 @@ bool Evening::PlayLeagueMatch() {
 bool Evening::Train() {
     Open("Coach");
     Press("_trainingModesList/_itemTemplate");
-    Press("_opponentsList/_itemTemplate");  // whom the coach of the mirror training shall play like
+    Press("_opponentsList/_itemTemplate");  // the player whom the coach of the mirror training is to imitate
     if (!Press("_startTrainingButton")) {
         _player.Click("_trainingModesList/_itemTemplate[1]");
         _player.Click("_startTrainingButton");
@@ -144,7 +145,7 @@ void Evening::Open(std::string_view menuEntry) {
     for (const double end = _player.Seconds() + LongestWayToMenu;; _player.Wait(GlanceSeconds)) {
         _player.Home();
         if (Nodes::FindAll(entry).empty()) Press("_menuButton");
-        if (Press(entry)) break;  // else a reward or a message has come in between
+        if (Press(entry)) break;  // otherwise a reward or a message has opened in between
         if (_player.Seconds() >= end) throw ScriptFailure("The menu does not open {0}.", menuEntry);
     }
     _player.Wait(GlanceSeconds);

@@ -7,19 +7,20 @@
 
 class ScriptedPlayer;
 
-/// One evening of a career, through the windows, as somebody spends it who plays every day: a quick match, a round of a
+/// Plays one evening of a career through the windows, like somebody who plays every day: a quick match, a round of a
 /// tournament, the league until the energy is gone, trainings; then new skills and something from the shops.
 class Evening {
 public:
     static constexpr int UsualMatches = 14;
 
-    /// The player's hand uses what `model` can.
+    /// `model` says how well the matches are played.
     Evening(ScriptedPlayer& player, const PlayerModel& model) : _player(player), _model(model) {}
 
-    /// It begins and ends on the bare main screen. Less than `matches` are played only when nothing can be paid.
+    /// Begins and ends on the main screen without a window. Plays fewer than `matches` only when the player cannot pay
+    /// for more.
     void Spend(int matches);
 
-    /// One line: what the evening has brought.
+    /// What the evening has brought, in one line.
     std::string ToString() const;
 
 private:
@@ -28,14 +29,14 @@ private:
     bool PlayTournamentRound();
     bool PlayLeagueMatch();
     bool Train();
-    /// Once its button is pressed. False when there was not enough to pay it.
+    /// Plays the match whose button was just pressed. Returns false if the player could not pay for it.
     bool PlayToTheEnd();
 
     void LearnSkills();
     void BuySomething();
 
     void Open(std::string_view menuEntry);
-    /// Presses one of the shown nodes of that path, if any can be pressed.
+    /// Presses a visible node with that path. Returns false if none can be pressed.
     bool Press(std::string_view node);
 
     ScriptedPlayer& _player;

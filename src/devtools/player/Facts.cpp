@@ -32,7 +32,8 @@ std::string ScreenName() {
     return UI::UIScreen::CurrentScreen() ? UI::UIScreen::CurrentScreen()->Id() : "none";
 }
 
-/// Of two in one order, the one that was opened later stands later among its siblings.
+/// The name of the window on top. Of two with the same order, the one that was opened last comes later among its
+/// siblings.
 std::string TopmostWindowName() {
     const auto orderOf = [](const UIWindow& window) {
         const auto* canvas = window.Object().Get<engine::Canvas>();
@@ -61,13 +62,14 @@ std::string CloseUpName() {
     return std::string(engine::EnumName(Grid::ENV->CameraController->CloseUpController().CurrentCloseUp()));
 }
 
-/// The player's character shares the profile.
+/// The profile, read through the player's character, which shares it.
 const PlayerData* PlayersProfile() {
     Character* player = Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
     return player ? player->PlayerData().get() : nullptr;
 }
 
-/// A person waits too until nothing turns any more, because the next window may open at its end.
+/// Whether the game is loading, blocked or waiting for the server. A person would wait then too, because the next
+/// window may open when it is over.
 bool IsBusy() {
     return !Grid::SEC || !Grid::SEC->IsGameLoaded() || UI::FullScreenBlocker::IsActive() ||
            Grid::Backend->HasRunningRequest();

@@ -6,7 +6,8 @@
 
 namespace {
 
-/// What a player writes to support is filed as a bug report too, and may be written by chance.
+/// Whether the fault is a message that the player has written to support. It is filed as a bug report too, and random
+/// input can send one.
 bool IsPlayersOwn(std::string_view fault) {
     return fault.find(" Support: ") != std::string_view::npos || fault.find(" DoNotLike: ") != std::string_view::npos;
 }

@@ -6,18 +6,18 @@
 
 #include "engine/base/Event.h"
 
-/// Hears every bug report and every logged error of a scripted run, and knows which of them were announced.
+/// Collects every bug report and every logged error of a scripted run, and knows which of them the script expects.
 class FaultWatch {
 public:
-    /// For each new engine.
+    /// Must be called for each new engine.
     void Listen();
 
-    /// A fault whose text holds these words is expected from now on.
+    /// From now on, a fault whose text contains these words is expected.
     void Allow(std::string words) { _allowed.push_back({std::move(words)}); }
 
-    /// A ScriptFailure for the first fault since the last call that is not allowed.
+    /// Throws a ScriptFailure for the first unexpected fault since the last call.
     void RequireNoFault();
-    /// A ScriptFailure for what was allowed and has not happened.
+    /// Throws a ScriptFailure for an expected fault that has not occurred.
     void RequireAllowedFaults() const;
 
 private:

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr int ScriptedPadId = 1000;  // beyond those of the system
+constexpr int ScriptedPadId = 1000;  // higher than those that the system gives
 constexpr std::size_t RememberedInputs = 30;
 
-/// Keys that follow each other in engine::Key.
+/// Names of keys that follow each other in engine::Key.
 struct KeyRow {
     engine::Key First;
     std::string_view Names;
@@ -28,7 +28,7 @@ constexpr KeyRow KeyRows[] = {
     {engine::Key::LeftControl,
      "LeftControl LeftShift LeftAlt LeftSystem RightControl RightShift RightAlt RightSystem"}};
 
-/// In the order of engine::PadButton.
+/// The names in the order of engine::PadButton.
 const std::vector<std::string_view> PadButtonNames = engine::Split(
     "A B X Y LeftBumper RightBumper LeftStickButton RightStickButton DPadLeft DPadRight DPadUp DPadDown Start Back "
     "LeftTrigger RightTrigger LeftStickLeft LeftStickRight LeftStickUp LeftStickDown "
@@ -40,7 +40,7 @@ struct AxisPush {
     float Value;
 };
 
-/// From PadButton::LeftTrigger on.
+/// The buttons from PadButton::LeftTrigger on, as movements of an axis.
 constexpr AxisPush AxisPushes[] = {{engine::PadAxis::LeftTrigger, 1}, {engine::PadAxis::RightTrigger, 1},
                                    {engine::PadAxis::LeftX, -1},      {engine::PadAxis::LeftX, 1},
                                    {engine::PadAxis::LeftY, 1},       {engine::PadAxis::LeftY, -1},

@@ -7,12 +7,12 @@
 
 #include "engine/input/Input.h"
 
-/// All that the scripted player can do to the program: one mouse, one keyboard and one gamepad. What it does shows in
-/// the next frame's input. It remembers the last inputs, for the report of a failure.
+/// The scripted player's one mouse, one keyboard and one gamepad, through which it does everything. The program gets
+/// the input in its next frame. The last inputs are kept for the report of a failure.
 class Hands {
 public:
-    /// "Return", "Space", "A", "Digit1"; and "A", "B", "X", "Y", "LeftBumper", "Start", "DPadUp", "RightStickUp". An
-    /// unknown name is a ScriptFailure.
+    /// Names are "Return", "Space", "A" or "Digit1" for keys, and "A", "B", "X", "Y", "LeftBumper", "Start", "DPadUp"
+    /// or "RightStickUp" for the gamepad. An unknown name throws a ScriptFailure.
     static engine::Key KeyNamed(std::string_view name);
     static engine::PadButton PadButtonNamed(std::string_view name);
 
@@ -24,17 +24,19 @@ public:
     void Key(engine::Key key, bool isDown);
     void Type(std::string text);
 
-    /// Both attach the gamepad if need be. Triggers and the sticks' directions are pushed all the way.
+    /// These attach the gamepad if it is not attached. Triggers, and the sticks' directions in Pad, are pushed all the
+    /// way.
     void Pad(engine::PadButton button, bool isDown);
     void Stick(bool isRight, glm::vec2 bias);
     bool IsPadAttached() const { return _isPadAttached; }
     void SetPadAttached(bool isAttached);
 
-    /// For what is done to the program in another way.
+    /// Adds something to the last inputs that was not done through this class.
     void Note(std::string input);
     const std::deque<std::string>& LastInputs() const { return _lastInputs; }
 
-    /// A new engine has seen none of what was held or attached.
+    /// Must be called for a new engine, which knows nothing of the keys that were held or the gamepad that was
+    /// attached.
     void OnProgramStarted();
 
 private:

@@ -24,7 +24,7 @@ constexpr float ThinkingSeconds = 0.5f, SwipeUnits = 120;
 
 using enum TutorialStepId;
 
-/// What the words of each step name, or what the window offers.
+/// The keys that each step's text names, or that its window offers.
 const std::map<TutorialStepId, std::vector<const char*>> PadKeys{
     {CustomizationSelectPlayer, {"A"}},
     {CustomizationSelectAppearance, {"RightBumper"}},
@@ -51,7 +51,8 @@ std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
     return std::nullopt;
 }
 
-/// Whoever has put on what costs too much is shown a button that does nothing, and takes something else.
+/// Whether the hand points at a button that cannot be pressed. That happens when the chosen clothes are too expensive:
+/// then others must be chosen.
 bool PointsAtDeadButton(const TutorialPointer& hand) {
     const auto* button = hand.PointTarget() ? hand.PointTarget()->Object().Get<engine::Selectable>() : nullptr;
     return button && Nodes::IsShown(button->Object()) && !button->IsInteractable();
@@ -85,7 +86,7 @@ void UsePointer(ScriptedPlayer& player) {
         player.Type("Vera");
         player.Click("NewCharWindow/_okButton");
     } else if (!hand.IsVisible()) {
-        // At a start and after a match.
+        // Questions at the start of the game and after a match.
         for (const char* button :
              {"ContinueTutorialMessageWindow/Yes", "AgentUpload/_yesButton", "_okButton", "_returnToMyClubView"}) {
             if (!Nodes::FindAll(button).empty()) return player.Click(button);

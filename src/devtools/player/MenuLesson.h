@@ -4,6 +4,6 @@
 
 class ScriptedPlayer;
 
-/// Does what the first run shows in the menus: clicks what the hand points at, or presses the key that the words name.
-/// False during a match.
+/// Does what the first run asks for in the menus: clicks what the hand points at, or presses the key that the text
+/// names. Returns false during a match.
 bool FollowMenuLesson(ScriptedPlayer& player, PlayerHand hand);

@@ -20,24 +20,26 @@
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr float TossDelay = 0.8f, PlayOnDelay = 1.2f;
 constexpr float StickPushSeconds = 0.12f, StickHeadStart = 0.07f, ServeAimSeconds = 0.25f;
 
 constexpr float ReactionScatter = 0.15f;
 
-// Metres.
+// In metres.
 constexpr glm::vec3 HomePosition{0, 0, -12.8f};
 constexpr float HomeWidth = 0.5f, HomeDepth = 0.8f;
-/// Swipes begin at the own player's feet. Nearer to the net the same unsteady hand would aim a third more truly.
+/// Where swipes begin. It does not depend on where the player stands, because the same unsteady hand would aim a third
+/// better from nearer to the net.
 constexpr glm::vec3 SwipeOrigin{0, 0, -12}, SwipeOriginScatter{1, 0, 1.5f};
 constexpr float FarBaseline = 11.89f;
 constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 
-// Pixels: the length of a swipe, and how large a target is. One on the own half needs less care.
+// In pixels: the length of a swipe, and the size of a target. A target on the player's own half needs less care, so it
+// is larger.
 constexpr float SwipePixels = 200, TargetPixels = 60, OwnHalfTargetPixels = 120;
 
-/// In shares of the screen: on the court under any camera, and clear of all buttons.
+/// A place that is on the court in every view, and where no button is. In shares of the screen.
 constexpr glm::vec2 PlayOnPoint{0.5f, 0.35f};
 
 glm::vec2 ToScreen(glm::vec3 point) {
@@ -54,7 +56,7 @@ float PerfectServeMoment() {
     return (keys[1].Time + keys[2].Time) / 2;
 }
 
-/// What a person sees coming is game time, and the hand moves in real time.
+/// A person sees the game's time pass, but moves in real time.
 float InRealSeconds(float gameSeconds) {
     return engine::Time().Scale() > 0 ? gameSeconds / engine::Time().Scale() : 0;
 }
@@ -146,7 +148,7 @@ bool ModelPlay::StrikeServe() {
     const bool isTossed = status == ServeMiniGameStatus::UpdateDelay || status == ServeMiniGameStatus::Update;
     if (!_serveMoment || !isTossed || !ball) return false;
 
-    // A click counts when it is released, and a swipe when it has become one.
+    // A click counts when the button is released, and a swipe when it has become long enough.
     const float delay = _hand == PlayerHand::Click ? ScriptedPlayer::ClickSeconds
                         : _hand == PlayerHand::Swipe
                             ? _model.SwipeSeconds * Court::SwipeMinPositionTreshold() / SwipePixels
@@ -261,7 +263,7 @@ void ModelPlay::SetStick(bool isRight, glm::vec2 from, glm::vec2 to) {
         glm::vec2 Way;
     } keys[] = {{Left, A, {-1, 0}}, {Right, D, {1, 0}}, {Down, S, {0, -1}}, {Up, W, {0, 1}}};
     for (const auto& key : keys) {
-        // A key is down when it is one of the two that come nearest to the direction.
+        // Keys stand for eight directions: a key is held when it points nearly where the stick would.
         const auto isDown = [&](glm::vec2 direction) {
             return glm::dot(engine::Normalize(direction), key.Way) > 0.38f;
         };
@@ -275,7 +277,7 @@ void ModelPlay::HoldButton(engine::Key key, engine::PadButton button, bool isDow
 
 // Chance
 
-/// -1 for the left, 1 for the right.
+/// The side to aim at: -1 for the left, 1 for the right.
 float ModelPlay::ChooseSide() {
     if (_player.Chance().Value() >= _model.AimsAway) return _player.Chance().Value() < 0.5f ? -1 : 1;
     return -engine::Sign(Grid::JDG->TopPlayer->RootTransform().Position().x);

@@ -10,22 +10,22 @@
 
 class ScriptedPlayer;
 
-/// A model of a person at the controls of the bottom character. It watches the match as that person would, and does one
-/// thing at a time: it serves, answers the ball, runs back, and plays on after a point.
+/// Plays the bottom character as a person would: it watches the match, and does one thing at a time. It serves, returns
+/// the ball, runs back, and goes on after a point.
 class ModelPlay {
 public:
     ModelPlay(ScriptedPlayer& player, PlayerModel model, PlayerHand hand);
 
-    /// Lets one frame pass, or as many as the gesture takes that is due.
+    /// Makes the gesture that is due, or lets one frame pass.
     void Act();
 
-    /// Lets go of what it holds.
+    /// Releases all that is held.
     void Stop() { Steer({}); }
 
     const PlayFigures& Figures() const { return _figures; }
 
 private:
-    /// What it means to do about the ball that is coming.
+    /// When and how it is going to return the ball that is coming.
     struct Answer {
         double NotBefore;
         float Lead;
@@ -34,14 +34,14 @@ private:
     void OnHitBall(const HitBallEventArgs& hit);
     void OnRallyOver();
 
-    // Each is true when it has let frames pass.
+    // Each returns true if it has let frames pass.
     bool PlayOn();
     bool Toss();
     bool StrikeServe();
     bool AnswerBall();
     bool RunBack();
 
-    /// Sends the cursor to a target of that size; nothing is pressed before it has had the time to get there.
+    /// Moves the cursor to a target of that size. Nothing is pressed until a person would have got there.
     void WaitAt(glm::vec2 screen, float targetPixels);
     void Click(glm::vec2 screen);
     void SwipeAt(glm::vec3 target);
@@ -63,7 +63,7 @@ private:
     PlayFigures _figures;
     engine::Connections _subscriptions;
 
-    // Moments are ScriptedPlayer::Seconds.
+    // Moments are counted as ScriptedPlayer::Seconds does.
     std::optional<Answer> _answer;
     std::optional<double> _runBackAt, _tossAt, _playOnAt;
     std::optional<float> _serveMoment;  // seconds into the toss

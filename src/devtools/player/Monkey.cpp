@@ -18,7 +18,7 @@ namespace {
 constexpr float ShortestPause = 0.05f, LongestPause = 0.5f;
 constexpr int PressesPerLongOne = 5, MostInputsWhileHeld = 4;
 
-/// F1 and F11 are left out: they are the developer's and the window's.
+/// Without F1 and F11, which belong to the developers' overlay and the window.
 constexpr std::string_view MonkeyKeys[] = {"Escape", "Return", "Space", "Tab", "Backspace", "Left",     "Right",
                                            "Up",     "Down",   "W",     "A",   "S",         "D",        "Q",
                                            "E",      "F",      "P",     "C",   "G",         "LeftShift"};
@@ -87,7 +87,7 @@ void Monkey::DoSomething() {
     }
 }
 
-/// One of those that it has clicked least.
+/// Clicks one of the nodes that it has clicked least often.
 void Monkey::ClickNode() {
     std::vector<engine::SceneObject*> nodes = Nodes::AllReachable();
     if (nodes.empty()) return;
@@ -173,7 +173,7 @@ void Monkey::RequireNotStuck() {
         throw ScriptFailure("Stuck: the match has had no strike and no decision for {0} s.", StuckSeconds);
 }
 
-/// A developer scene has no screens, and so no home.
+/// A developer scene has no main screen to return to.
 void Monkey::RequireWayHome() {
     if (ScriptedPlayer::IsLessonOpen()) _player.Follow(PlayerHand::Swipe, "lesson = none");
     if (ScriptFact::Named("screen").Read() != "none" && Grid::SEC && Grid::SEC->CurrentProfile()) _player.Home();

@@ -10,16 +10,16 @@
 
 class ScriptedPlayer;
 
-/// Uses the program at random, with every device, to find what breaks it or leaves a player stuck. The seed of its
-/// ScriptedPlayer repeats the run.
+/// Uses the program at random, with every device, to find what breaks it or leaves a player stuck. With the seed of its
+/// ScriptedPlayer a run can be repeated.
 class Monkey {
 public:
-    /// After so many seconds without a way on, the program is stuck.
+    /// After so many seconds in which nothing could be done, the program counts as stuck.
     static constexpr double StuckSeconds = 30;
 
     explicit Monkey(ScriptedPlayer& player) : _player(player) {}
 
-    /// A ScriptFailure when the program reports a fault or is stuck.
+    /// Throws a ScriptFailure when the program reports a fault or is stuck.
     void Run(float minutes);
 
 private:
@@ -33,7 +33,7 @@ private:
     void ClickNode();
     void DoSomethingOdd();
 
-    /// Mostly a short press; now and then it stays down during the next inputs.
+    /// Mostly presses briefly; now and then the key stays down during the next inputs.
     void Press(const std::function<void(bool)>& set);
     void ReleaseDue(bool isAll);
 
@@ -45,10 +45,10 @@ private:
 
     ScriptedPlayer& _player;
     engine::Connections _subscriptions;
-    std::map<std::string, int> _clicks;  // by the node's path
+    std::map<std::string, int> _clicks;  // how often each node was clicked, by its path
     std::vector<Held> _held;
 
-    // The moments at which all was last well.
+    // When the program last worked well.
     std::map<std::string, double> _blockedSince;
     double _lastReachable = 0, _lastProgress = 0;
 };

@@ -24,7 +24,7 @@ using engine::SceneObject;
 
 constexpr float LeastOpacity = 0.5f;
 
-/// In shares of the node: its centre first, then a grid.
+/// The points of a node at which a click is tried, as shares of its size: the centre first, then a grid.
 constexpr glm::vec2 ClickPoints[] = {{0.5f, 0.5f},   {0.17f, 0.5f},  {0.83f, 0.5f},  {0.5f, 0.17f}, {0.5f, 0.83f},
                                      {0.17f, 0.17f}, {0.83f, 0.17f}, {0.17f, 0.83f}, {0.83f, 0.83f}};
 
@@ -32,7 +32,7 @@ engine::Rect WholeScreen() {
     return engine::Rect::FromMinMax({0, 0}, engine::Screen::Size());
 }
 
-/// Every active object with a component, in hierarchy order.
+/// All active objects that have a component, in the order of the hierarchy.
 std::vector<SceneObject*> ActiveObjects() {
     std::vector<SceneObject*> objects;
     for (const engine::Component* component : engine::Scenes::FindAll<engine::Component>()) {
@@ -76,7 +76,8 @@ float OpacityOf(const SceneObject& node) {
     return opacity;
 }
 
-/// A click on a button's label is the button's, and so is one on a button that is all its node holds.
+/// Whether a click that hits `hit` counts for the node. A click on a button's label does, and so does one on a button
+/// that is the node's only content.
 bool IsClickFor(const SceneObject& node, SceneObject& hit) {
     const auto* control = hit.GetInParents<engine::Selectable>();
     return hit.IsWithin(node) || (control && node.IsWithin(control->Object()));
@@ -87,7 +88,7 @@ bool IsInteractable(const SceneObject& node) {
     return control ? control->IsInteractable() : engine::CanvasGroup::AllowsInteraction(node);
 }
 
-/// A character is below its body, and the body is what is seen and clicked.
+/// What is seen and clicked for an object. A character's object is below that of its body, which is what one sees.
 SceneObject* SeenFor(SceneObject& object) {
     const auto* character = object.Get<BaseCharacter>();
     return character ? &character->RootTransform().Object() : &object;

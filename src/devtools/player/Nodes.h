@@ -8,43 +8,43 @@
 #include "engine/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 
-/// What a person can see and click: objects of the interface, and clickable things of the scene.
+/// Finds what a person can see and click: objects of the interface, and clickable things of the scene.
 ///
-/// The path `Shop/Buy` is an object named Buy anywhere below one named Shop; `Item[2]` is the second shown Item.
+/// The path `Shop/Buy` is an object named Buy anywhere below one named Shop; `Item[2]` is the second visible Item.
 namespace Nodes {
 
-/// With ScrolledAway, what a list has moved off the screen counts as shown too.
+/// With `ScrolledAway`, an item that a list has moved off the screen counts as visible too.
 enum class Scope { OnScreen, ScrolledAway };
 
-/// The shown ones, in hierarchy order.
+/// The visible nodes with that path, in the order of the hierarchy.
 std::vector<engine::SceneObject*> FindAll(std::string_view path, Scope scope = Scope::OnScreen);
 
-/// None when none is shown; several are a ScriptFailure.
+/// The visible node with that path, or none. Throws a ScriptFailure if there are several.
 engine::SceneObject* Find(std::string_view path, Scope scope = Scope::OnScreen);
 
-/// Active, on the screen and at least half opaque.
+/// Whether the node is active, on the screen and at least half opaque.
 bool IsShown(const engine::SceneObject& node, Scope scope = Scope::OnScreen);
 
-/// In pixels; none for what has no place on the screen.
+/// The node's place in pixels; none for something that has no place on the screen.
 std::optional<engine::Rect> ScreenRectOf(const engine::SceneObject& node);
 
-/// Where a click would reach it now, or else what is in the way.
+/// A point where a click would reach a node now, or else what is in the way.
 struct Reach {
     std::optional<glm::vec2> Point;
     std::string Obstacle;
 };
 Reach ReachOf(engine::SceneObject& node);
 
-/// Everything that takes a click now, in hierarchy order.
+/// Everything that can be clicked now, in the order of the hierarchy.
 std::vector<engine::SceneObject*> AllReachable();
 
-/// The texts in it, one a line.
+/// The texts in the node, one on each line.
 std::string TextOf(const engine::SceneObject& node);
 
-/// The names from the top of its scene down.
+/// The node's path, with all names from the top of its scene down.
 std::string PathOf(const engine::SceneObject& node);
 
-/// What the pointer would hit there; may be none.
+/// What the pointer would hit at this point, or none.
 engine::SceneObject* TopHit(glm::vec2 screen);
 
 }  // namespace Nodes

@@ -1,4 +1,4 @@
-// How a script works the overlay's panels.
+// Lets scripts use the overlay's panels.
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ namespace {
 
 using namespace engine::overlay;
 
-/// Sets a control to the next word of the line, or presses it.
+/// Sets a control to the next word of the line, or presses a button.
 class Work {
 public:
     explicit Work(ScriptLine& line) : _line(line) {}
@@ -45,7 +45,7 @@ private:
         if (!isInteractable) throw ScriptFailure("'{0}' is disabled.", caption);
     }
 
-    /// An option, or its place in a list whose options nobody knows beforehand: 1 is the first.
+    /// Reads an option, or its place in the list, from 1, for options that are not known beforehand.
     int IndexOf(const std::vector<std::string>& options) const {
         const std::string option = _line.Word("an option");
         const auto found = std::ranges::find(options, option);
@@ -83,7 +83,7 @@ void RunPanel(ScriptedPlayer& player, ScriptLine& line) {
     player.Wait(0.1f);
 }
 
-/// All that one menu of the overlay's bar offers.
+/// Uses all panels in one menu of the overlay's bar.
 void RunPanels(ScriptedPlayer& player, ScriptLine& line) {
     const std::string group = line.Word("a group");
     const std::vector<engine::OverlayPanel*> panels(engine::OverlayPanel::All().begin(),

@@ -6,16 +6,16 @@ struct GoalEventArgs;
 struct HitBallEventArgs;
 struct MatchEndEventArgs;
 
-/// How the bottom player has done.
+/// How well the bottom player has played.
 struct PlayFigures {
     int Matches = 0, MatchesWon = 0;
     double MatchSeconds = 0;
 
-    /// Every point is one of these five.
+    /// Every point counts as one of these five.
     int Winners = 0, OpponentErrors = 0, OwnErrors = 0, NoShot = 0, Outrun = 0;
 
-    int Strikes = 0;      // of both sides, in those points
-    int LongRallies = 0;  // of five strikes or more
+    int Strikes = 0;      // of both sides, in the points above
+    int LongRallies = 0;  // points with five strikes or more
 
     int TimedShots = 0, PerfectShots = 0;
     int Serves = 0, PerfectServes = 0;

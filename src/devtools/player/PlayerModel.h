@@ -4,15 +4,15 @@
 
 #include "engine/base/Enum.h"
 
-/// With what a model plays. Keys and Pad play timed shots.
+/// The device with which a model plays, and for the mouse the gesture. Keys and Pad play timed shots.
 enum class PlayerHand { Swipe, Click, Keys, Pad };
 ENUM_NAMES(PlayerHand, Swipe, Click, Keys, Pad)
 
-/// How well a kind of person plays. Times are seconds; a scatter is the deviation of a normal distribution.
+/// How well a kind of person plays. Times are seconds. A scatter is the standard deviation of a normal distribution.
 struct PlayerModel {
     static const PlayerModel Beginner, Average, Expert;
 
-    /// "beginner", "average" or "expert"; anything else is a ScriptFailure.
+    /// Takes "beginner", "average" or "expert"; anything else throws a ScriptFailure.
     static const PlayerModel& Named(std::string_view name);
 
     float Reaction;
@@ -20,20 +20,20 @@ struct PlayerModel {
     float SwipeScatter;  // degrees
     float SwipeSeconds;
 
-    /// How long before the planned hit a timed shot is pressed.
+    /// How many seconds before the planned hit a timed shot is pressed.
     float Lead, LeadScatter;
     float ServeScatter;
 
-    /// The share of shots that go away from the opponent on purpose.
+    /// The share of shots that are aimed away from the opponent on purpose.
     float AimsAway;
-    /// Metres from the middle: where swipes meet the far baseline, and where clicks go.
+    /// How far from the middle it aims, in metres: where swipes cross the far baseline, and where clicks go.
     float Wide;
     float ClickAside, ClickDepth;
 
     /// The share of shots after which it stays where it is.
     float ForgetsToRunBack;
-    float RunBackDelay;  // in reactions
+    float RunBackDelay;  // in multiples of the reaction time
 
-    /// The seconds of the cursor's way, for each doubling of its difficulty.
+    /// How long the cursor takes to a target: these seconds for each doubling of distance over size.
     float Reaching;
 };

@@ -8,12 +8,12 @@
 
 class ScriptedPlayer;
 
-/// The first word of a line of a script. Each enters itself from a file of this folder:
+/// The first word of a script's line, and what it does. A verb registers itself from a file of this folder:
 ///
-///     const ScriptVerb homeVerb{"home", [](ScriptedPlayer& player, ScriptLine&) { player.Home(); }};
+/// const ScriptVerb homeVerb{"home", [](ScriptedPlayer& player, ScriptLine&) { player.Home(); }};
 class ScriptVerb {
 public:
-    /// Takes its words from the line; any that it leaves are a failure.
+    /// Reads what it needs from the line. Words that are left over are a failure.
     using Action = std::function<void(ScriptedPlayer&, ScriptLine&)>;
 
     ScriptVerb(std::string name, Action run);
@@ -21,12 +21,13 @@ public:
     const Action Run;
 };
 
-/// One verb a line; docs/scripts.md tells them. The ScriptFailure of a line begins with its file and its number.
+/// Runs a script, with one verb on each line: see docs/scripts.md. A ScriptFailure begins with the file and the number
+/// of the line.
 namespace Script {
 
 void RunFile(ScriptedPlayer& player, const std::filesystem::path& file);
 
-/// `file` names it in failures, and `include` looks beside it.
+/// `file` is the name that failures tell, and `include` looks for other scripts beside it.
 void RunText(ScriptedPlayer& player, std::string_view text, const std::filesystem::path& file = "script");
 
 }  // namespace Script

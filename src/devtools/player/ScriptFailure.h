@@ -3,7 +3,7 @@
 #include "engine/base/Exception.h"
 #include "engine/base/Format.h"
 
-/// The scripted player could not do what it was told, or the program has reported a fault. It ends the run.
+/// The scripted player could not do what the script says, or the program has reported a fault. It ends the run.
 class ScriptFailure : public engine::Exception {
 public:
     template <class... Values>

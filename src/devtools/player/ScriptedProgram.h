@@ -6,12 +6,12 @@
 
 #include "engine/render/files/Bitmap.h"
 
-/// The program as the scripted player has it in front of it. The command line and the tests each bring their own.
+/// The program that the scripted player uses. The command line and the tests each have their own version.
 class ScriptedProgram {
 public:
     virtual ~ScriptedProgram() = default;
 
-    /// Ends the run that is going on, if there is one, and makes a new engine. The data folder stays.
+    /// Ends the present run, if there is one, and creates a new engine. The data folder is kept.
     virtual void Boot() = 0;
 
     /// Opens in that engine what ./play opens with these arguments.
@@ -19,7 +19,7 @@ public:
 
     virtual void RunFrame(double realSeconds) = 0;
 
-    /// Runs a frame too, and gives its picture; none where nothing is drawn.
+    /// Runs a frame and returns its picture; none where nothing is drawn.
     virtual std::optional<engine::Bitmap> RunFrameForPicture(double realSeconds) {
         RunFrame(realSeconds);
         return std::nullopt;

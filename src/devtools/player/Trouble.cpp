@@ -1,4 +1,4 @@
-// What goes wrong round the program: a bad network, a window that is put away, a machine that stops.
+// Verbs for trouble around the program: a bad network, a window that is minimised, a machine that stops.
 
 #include <csignal>
 
@@ -25,7 +25,7 @@ engine::Http::Disturbance Disturb(std::string_view kind) {
     throw ScriptFailure("'{0}' is none of late, lost and refused.", kind);
 }
 
-/// `reply 3 lost`: the third question from now on is answered, but the answer does not arrive.
+/// `reply 3 lost`: the third request from now on reaches the server, but the answer does not arrive.
 void DisturbReply(ScriptedPlayer&, ScriptLine& line) {
     const int number = static_cast<int>(line.Number("which reply"));
     const engine::Http::Disturbance disturbance = Disturb(line.Word("what becomes of it"));
@@ -34,7 +34,7 @@ void DisturbReply(ScriptedPlayer&, ScriptLine& line) {
     });
 }
 
-/// As a real window does it.
+/// Does what happens when a real window is minimised.
 void Minimise(ScriptedPlayer& player, ScriptLine& line) {
     engine::Engine::SetFocus(false);
     {
@@ -46,7 +46,7 @@ void Minimise(ScriptedPlayer& player, ScriptLine& line) {
     engine::Engine::SetFocus(true);
 }
 
-// What a career has reached only grows. The journal holds what the player was last shown of it.
+// What a career has reached, which can only grow. The journal keeps what the player was last shown.
 
 using Reached = std::vector<std::int64_t>;
 
@@ -74,7 +74,7 @@ void KeepJournal(ScriptedPlayer&, ScriptLine&) {
     });
 }
 
-/// "nothing", or what was shown before and what is there now.
+/// What the player has lost: "nothing", or what was shown before and what is there now.
 std::string ReadLoss() {
     const std::optional<std::string> journal = engine::Files::ReadText(JournalPath());
     const Reached before = journal ? engine::Json::Parse(*journal).As<Reached>() : Reached(), now = ReachedNow();

@@ -1,4 +1,4 @@
-// How the lines of a script become calls of ScriptedPlayer.
+// The verbs of scripts that call a member of ScriptedPlayer.
 
 #include <iostream>
 

@@ -15,13 +15,13 @@
 
 namespace {
 
-/// What the simulation decides. The flags and the move points are notes for the agents.
+/// Keeps what the simulation decides. The flags and the move points are only notes for the agents.
 engine::Bytes OutcomeOf(GameFrame frame) {
     frame.Score = {};
     frame.Time = 0;
     frame.Judge.MatchType = MatchTypes::None;
 
-    // Between two points the referee forgets these in its next frame, whenever that comes.
+    // Between two points the referee clears these in its next frame, which may come sooner or later.
     frame.Judge.BallGroundTouchCount = 0;
     frame.Judge.LastHitSide = PlayerCourtSides::None;
 

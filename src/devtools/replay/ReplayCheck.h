@@ -10,18 +10,18 @@
 struct MatchInfo;
 struct Record;
 
-/// Simulates a Full recording again without the key points' help, and compares every step with the recorded one: both
-/// characters, their aims and strikes, the ball and the score, to the bit.
+/// Simulates a Full recording again without correcting it by its key points, and compares every step with the recorded
+/// one, to the bit: both characters, their aims and strikes, the ball and the score.
 class ReplayCheck {
 public:
-    /// Starts the replay, in the club that is loaded and while no match is playing. The caller lets the time pass.
+    /// Starts the replay in the loaded club; no match may be playing. The caller lets the time pass.
     explicit ReplayCheck(engine::ByteView file);
     ReplayCheck(const ReplayCheck&) = delete;
     ~ReplayCheck();
 
     bool HasEnded() const;
 
-    /// The first step that was not as recorded; none so far.
+    /// Describes the first step that differed from the recording; none if there was none so far.
     const std::optional<std::string>& Difference() const { return _difference; }
 
 private:

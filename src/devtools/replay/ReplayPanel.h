@@ -6,7 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "recording/replay/AnimatorStateRecorder.h"
 
-/// The developers' switches for recording and replay, and how far the running replay has drifted.
+/// The developers' switches for recording and replay. It also shows how far the running replay has drifted from its
+/// recording.
 class ReplayPanel : public engine::OverlayPanel {
 public:
     ReplayPanel();
@@ -29,7 +30,7 @@ protected:
     void Refresh() override;
 };
 
-/// Keeps both characters' poses for a while, and puts them back into any of them.
+/// Keeps both characters' poses for a while, and can put the characters back into any of them.
 class PosePanel : public engine::OverlayPanel {
 public:
     PosePanel();
@@ -48,7 +49,7 @@ private:
     std::int64_t _firstStep = 0, _stepCount = 0;
 };
 
-/// Lets the clock race, and writes to the log how many steps two minutes of the game have taken.
+/// Lets the game run as fast as the machine can, and logs how many steps two minutes of the game have taken.
 class RacePanel : public engine::OverlayPanel {
 public:
     RacePanel();

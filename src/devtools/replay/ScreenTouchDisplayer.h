@@ -11,12 +11,12 @@ class Graphic;
 class Text;
 }  // namespace engine
 
-/// A dot with a pointer's number, which goes a moment after its last touch.
+/// A dot with a pointer's number, which disappears a moment after the last touch.
 class TouchIndicator : public engine::UiComponent {
 public:
     static constexpr float ShownSeconds = 0.3f;
 
-    /// Red in the base colour, else blue.
+    /// The dot is red with `isBaseColor`, and blue otherwise.
     void DisplayTouch(glm::vec2 screen, int pointerId, bool isBaseColor);
 
     template <class V> static void Fields(V& v) {
@@ -38,7 +38,7 @@ public:
     static bool IsShown() { return static_cast<bool>(_instance); }
     static void SetShown(bool isShown);
 
-    /// Nothing happens while the display is off. Pointers -2 and 2 share a dot.
+    /// Does nothing while the display is off. The pointers -2 and 2 share a dot.
     static void DisplayIndicator(glm::vec2 screen, int pointerId, bool isBaseColor);
 
     template <class V> static void Fields(V& v) { v("_indicator", &ScreenTouchDisplayer::_indicator); }

@@ -9,12 +9,12 @@
 
 class Character;
 
-/// Who commands one character, and how its agent is set.
+/// Who commands one character, and the settings of its agent.
 struct CharacterCommanderSettings {
     CommanderTypes CommanderType = CommanderTypes::Human;
     bool LearnAC = false;
     bool DisplayActionPoints = true;
-    std::optional<std::string> KnowledgeFileStatus = "NOT Loaded";  // only shown, never applied
+    std::optional<std::string> KnowledgeFileStatus = "NOT Loaded";  // only shown: Apply ignores it
     bool IsGraphAgeEnabled = false;
     bool IsRLEnabled = false;
 
@@ -31,7 +31,7 @@ struct CharacterCommanderSettings {
     }
 };
 
-// What the two panels of these names show, of the two characters of Grid::CHM as far as they exist.
+// The settings of the panels AISettingsUI and ShotCircleController, for each character of Grid::CHM that exists.
 
 struct AISettingsState : IModelState {
     std::optional<CharacterCommanderSettings> TopPlayerSettings, BottomPlayerSettings;
@@ -58,8 +58,8 @@ struct ShotCircleControllerState : IModelState {
     }
 };
 
-/// The developers' switches that change how a match is played. Every recording carries them in its header, so this
-/// works without the developer menu. What is absent is left as it is.
+/// The developers' switches that change how a match is played. Every recording has them in its header, so this must
+/// work without the developers' menu. Settings that are absent change nothing.
 struct DevelopmentMenuSettings {
     std::optional<::AISettingsState> AISettingsState;
     std::optional<::ShotCircleControllerState> ShotCircleControllerState;
@@ -70,7 +70,7 @@ struct DevelopmentMenuSettings {
 
     void SetDisplayActionPoints(bool isDisplayed);
 
-    /// As XML. A text that cannot be read is logged, and gives settings that change nothing.
+    /// As XML. Parse logs a text that cannot be read, and returns settings that change nothing.
     std::string ToString() const;
     static DevelopmentMenuSettings Parse(std::string_view text);
 

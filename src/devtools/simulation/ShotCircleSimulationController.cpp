@@ -28,7 +28,7 @@ namespace {
 
 using Data100 = ShotCircleSimulationController::MissProbabilitySimulationData;
 
-constexpr float MarkerSize = 0.3f, MarkerDistance = 6;  // metres, from the net
+constexpr float MarkerSize = 0.3f, MarkerDistance = 6;  // metres; the distance is that from the net
 constexpr float LowestSkill = 1, HighestSkill = 120;
 
 Character& Practiser() {

@@ -12,8 +12,8 @@
 #include "engine/scene/Component.h"
 #include "match/input/gestures/SwipeState.h"
 
-/// In free practice: plays the player's tap or swipe over and over from two markers that can be dragged, and so shows
-/// the shot circle that it would give. It can also tabulate how likely such a shot is to miss.
+/// For free practice: simulates the player's tap or swipe over and over between two markers that can be dragged, and so
+/// shows the shot circle that it would give. It can also tabulate how likely such a shot is to miss.
 class ShotCircleSimulationController : public engine::Component {
 public:
     enum class SimulationParameterType {
@@ -41,9 +41,9 @@ public:
 
         float MissProbabilityPercents() const { return MissProbability * 100; }
         double Area() const;
-        /// The inputs, with the serve's at their start values.
+        /// A copy of the inputs, in which those for the serve have their start values.
         MissProbabilitySimulationData Clone() const;
-        /// From 0 to 100. Throws for None.
+        /// Sets the parameter of that type to a value from 0 to 100. Throws for `None`.
         void EvaluateParameterType(float value, SimulationParameterType type);
         std::string GetLog() const;
     };
@@ -56,17 +56,17 @@ public:
     ShotTypes ShotType = ShotTypes::None, FinalShotType = ShotTypes::None;
     bool UseTapPreview = false;
     bool IsSetPreviewColor = false;
-    float ServeTossTimeNormalized = 0;  // of a serve
+    float ServeTossTimeNormalized = 0;  // only for a serve
 
     bool IsSimulationActive() const { return _isSimulationActive; }
-    /// Ending it gives the player back the skills and the stamina from before.
+    /// Starts or ends the simulation. At the end the player gets back the skills and the stamina from before.
     void SetSimulationState(bool state);
-    /// The circle then shrinks as it would until the ball comes. In the tap's preview a moved marker ends that.
+    /// Makes the circle shrink as it would until the ball comes. For a simulated tap, moving the marker ends that.
     void ShrinkShotCircle();
 
-    /// Of the next shot, and the radius of its circle; both 0 without one.
+    /// The chance that the next shot misses; `radius` becomes that of its circle. Both are 0 if no shot is planned.
     float MissProbability(float& radius) const;
-    /// 10,000 simulations in one call: it takes a while.
+    /// Runs 10,000 simulations in one call, which takes a while.
     Grid100 CalcMissProbabilityWithVariableParametrs(const MissProbabilitySimulationData& source,
                                                      SimulationParameterType xAxis, SimulationParameterType yAxis);
     void CalculateMissProbability(MissProbabilitySimulationData& data);
@@ -94,7 +94,7 @@ private:
 ENUM_NAMES(ShotCircleSimulationController::SimulationParameterType, None, Stamina, Precision, Power, Lob, Volley,
            ServePrecision, ServePower, MinigameResult)
 
-/// Its controls. They work in free practice only.
+/// The panel of this simulation. It works only in free practice.
 class ShotCircleSimulationPanel : public engine::OverlayPanel {
 public:
     ShotCircleSimulationPanel();

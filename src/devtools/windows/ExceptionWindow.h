@@ -8,15 +8,15 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/windows/UIWindow.h"
 
-/// Takes a developer's words about a fault, or about anything else. The game is paused while it is open. What is asked
-/// meanwhile comes after it.
+/// Takes a developer's text about a fault, or about anything else. The game is paused while it is open. If Show is
+/// called meanwhile, that question follows later.
 class ExceptionWindow : public UIWindow {
 public:
     using Callback = std::function<void(const std::string& text)>;
 
     struct Options {
         bool DisplayCancelButton = true;
-        /// The callback gets the typed text alone; otherwise it follows the window's own.
+        /// When true, the callback gets only the typed text; otherwise the window's own text comes before it.
         bool UseCustomTextAsBugName = false;
         bool EnableTextInput = true;
     };

@@ -5,7 +5,7 @@
 
 namespace Screens {
 
-/// The developers' way to their windows, in place of the main screen. Holding the menu button leads here and back.
+/// The developers' entrance to their windows, in place of the main screen. Holding the menu button goes there and back.
 class MainScreenDev : public UI::UIScreen {
 public:
     static MainScreenDev& Show();

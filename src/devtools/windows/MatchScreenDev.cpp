@@ -32,7 +32,7 @@ void CourtViewUI::Show(bool state) {
     if (state) _gameReplayLabel->SetActive(Grid::GMR->IsPlaying());
 }
 
-/// The end belongs to the players' screen.
+/// Returns to the players' screen first, because that one ends the match.
 void CourtViewUI::OnEndMatchButtonClick() {
     OnScoreHeld();
     Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);

@@ -4,8 +4,8 @@
 #include "ui/framework/views/UIElement.h"
 #include "ui/framework/windows/UIScreen.h"
 
-/// The developers' view of a match: the raw score, an end to the match, a bug report, and what the ball does. It is the
-/// `Court` view of Grid::UI.
+/// The developers' view of a match: shows the raw score and the ball's data, ends the match, and takes bug reports. It
+/// is the `Court` view of Grid::UI.
 class CourtViewUI : public View {
 public:
     static constexpr float ButtonDelay = 1;  // seconds
@@ -32,7 +32,7 @@ private:
     void UpdateSimBtnState() const;
     void OnEndMatchButtonClick();
     void OnBugReportButtonClick();
-    /// Back to the players' match screen.
+    /// Returns to the players' match screen.
     void OnScoreHeld();
 
     engine::Ref<engine::RectTransform> _scorePanel;
@@ -41,7 +41,7 @@ private:
 
 namespace Screens {
 
-/// Takes the place of the match screen while the match goes on. Holding the score leads here and back.
+/// Replaces the match screen while the match goes on. Holding the score down goes there and back.
 class MatchScreenDev : public UI::UIScreen {
 public:
     static MatchScreenDev& Show();

@@ -7,7 +7,8 @@
 
 namespace UI::Parse {
 
-/// A console of the backend: who is logged in, what the server has said of the player, and the way to recordings.
+/// A console for the backend: shows who is logged in and what the server has told about the player, and lists
+/// recordings.
 class ParseWindow : public UIWindow {
 public:
     static ParseWindow& Show();
@@ -33,7 +34,7 @@ private:
     void Append(std::string_view text);
 
     void LogoutButtonPressed();
-    /// Asks first: nothing brings the player back.
+    /// Asks first, because the present player is lost.
     void FirstSessionButtonPressed();
     engine::Routine BeginAnew();
     void ShowCurrentUserDataButtonPressed();

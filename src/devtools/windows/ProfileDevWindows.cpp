@@ -18,9 +18,9 @@ namespace {
 
 struct GamepadType {
     const char* Name;
-    std::optional<int> Type;  // none: that of the gamepad in use
+    std::optional<int> Type;  // none stands for the gamepad that is used
 };
-// The numbers are a Gamepad's Style.
+// The numbers are values of a Gamepad's Style.
 constexpr GamepadType GamepadTypes[] = {{"Auto", {}}, {"XOne", 2}, {"PS4", 5}, {"Steam", 9}, {"Nintendo Switch", 19}};
 
 using Counter = std::int32_t Data::PlayerStatistics::*;
@@ -36,8 +36,8 @@ void SetNumber(const engine::Ref<engine::InputField>& field, std::int64_t number
     field->Rectangle().StateTint = engine::Color::White;
 }
 
-/// Reads whole numbers. Those that are none are marked red, and then there is no result: so a form is saved whole or
-/// not at all.
+/// Reads whole numbers from the fields. If one of them holds none, it is marked red and nothing is returned, so that a
+/// form is saved completely or not at all.
 std::optional<std::vector<std::int32_t>> ReadNumbers(std::span<const engine::Ref<engine::InputField>> fields) {
     std::vector<std::int32_t> numbers;
     for (const auto& field : fields) {

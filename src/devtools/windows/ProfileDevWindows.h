@@ -10,7 +10,8 @@
 
 namespace UI::DevTools {
 
-/// Which family of gamepads the key pictures belong to, whatever is attached. It lasts until the game ends.
+/// Chooses the family of gamepads whose key pictures are shown, whatever gamepad is attached. The choice is forgotten
+/// when the game ends.
 class ControlsDevWindow : public UIWindow {
 public:
     static void Show();
@@ -28,7 +29,7 @@ private:
     engine::Ref<engine::Dropdown> _gamepadTypeDropdown;
 };
 
-/// When the hint rules make their next offers. Saving sends it to the server with the hints.
+/// The times at which the hint rules make their next offers. Saving sends them to the server with the hints.
 class OffersDevWindow : public UIWindow {
 public:
     static void Show();
@@ -54,7 +55,7 @@ private:
         _nextDiscount75MatchesField;
 };
 
-/// The counters of matches played and won. They last until the next login.
+/// How many matches were played and won. The changes are kept only until the next login.
 class PlayerStatisticsDevWindow : public UIWindow {
 public:
     static void Show();
@@ -75,7 +76,7 @@ private:
     void OnSaveClicked();
     void UpdateStats();
 
-    /// Played and won, of trainings, friendly, league, quick and tournament matches.
+    /// Played and won, for trainings, friendly, league, quick and tournament matches.
     std::vector<engine::Ref<engine::InputField>> _counters;
     engine::Ref<engine::Text> _playedRatedText, _wonRatedText, _playedTotalText, _wonTotalText;
 };

@@ -21,10 +21,10 @@ const WindowSample tournamentsSample{"TournamentsDevWindow", TournamentsDevWindo
 
 using Schedule = std::vector<Data::TournamentScheduleRecord>;
 
-/// Kept to the end of the program: an announcement that waits to be shown may still point into one.
+/// Kept until the program ends, because an announcement that waits to be shown may still point into one of them.
 std::vector<Schedule> replacedSchedules;
 
-/// The trophies of a profile point into the schedule.
+/// Replaces the schedule, and updates the profile's trophies, which point into it.
 void SetSchedule(std::optional<Schedule> schedule) {
     auto old = std::exchange(GameConfig::OverridenTournamentsSchedule, std::move(schedule));
     if (old) replacedSchedules.push_back(std::move(*old));

@@ -9,7 +9,7 @@
 
 namespace UI::DevTools {
 
-/// One run of a tournament. Its times can be changed while the schedule is the developer's own.
+/// One run of a tournament. Its times can be changed while the developer's own schedule is used.
 class TournamentScheduleRecordView : public engine::Component {
 public:
     void Init(Data::TournamentScheduleRecord& record);
@@ -38,10 +38,10 @@ private:
     engine::Ref<TimestampEditBox> _announceTime, _startTime, _endTime;
     engine::Ref<engine::SceneObject> _neverAnnouncedPanel, _alwaysAvailablePanel, _neverEndsPanel;
     engine::Ref<engine::Toggle> _announcedToggle, _viewedToggle;
-    Data::TournamentScheduleRecord* _data = nullptr;  // of the schedule that was last shown
+    Data::TournamentScheduleRecord* _data = nullptr;  // belongs to the schedule that was shown last
 };
 
-/// The tournaments' schedule. A developer may replace it by one of their own, which lasts until the game ends.
+/// The schedule of tournaments. A developer can replace it by one of their own, which is forgotten when the game ends.
 class TournamentsDevWindow : public UIWindow {
 public:
     static void Show();
