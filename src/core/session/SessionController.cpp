@@ -239,6 +239,7 @@ void SessionController::OnApplicationPause(bool isPaused) {
 
 void SessionController::OnApplicationQuit() {
     Log::Write("[Session] Quit.");
+    _playerController->AchievementController.KeepUnbookedProgress();
     BackendLog::Send(LogEvent::init, "AppExit");
     BackendLog::ResetUpd();
     UI::FullScreenBlocker::DisposeAll();

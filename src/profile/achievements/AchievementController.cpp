@@ -1,10 +1,13 @@
 #include "profile/achievements/AchievementController.h"
 
+#include "backend/account/BackendManager.h"
 #include "backend/tasks/NetworkErrors.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
+#include "engine/base/Format.h"
+#include "engine/storage/Prefs.h"
 #include "profile/achievements/CareerAchievements.h"
 #include "profile/achievements/MatchAchievements.h"
 #include "profile/controller/PlayerController.h"
@@ -20,6 +23,10 @@ std::unique_ptr<AchievementTracker> Create(AchievementController& controller, co
     return tracker;
 }
 
+std::string UnbookedKeyFor(const PlayerData& player) {
+    return BackendManager::KeyFor(engine::Format("unbooked_achievements.{0}", player.ID));
+}
+
 }  // namespace
 
 AchievementController::AchievementController(PlayerController& player) : _player(player) {}
@@ -28,6 +35,7 @@ AchievementController::~AchievementController() = default;
 
 void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerData) {
     ResetState();
+    TakeUpUnbookedProgress(playerData);
     for (const Achievement& achievement : Grid::Data().Achievements.Achievements) {
         _trackers.push_back(CreateTracker(achievement));
         _trackers.back()->StartTrackingAchievement(playerData);
@@ -37,6 +45,7 @@ void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerDa
 void AchievementController::ResetState() {
     _trackers.clear();
     _booking.Stop();
+    KeepUnbookedProgress();
     _unbooked.clear();
 }
 
@@ -72,6 +81,45 @@ bool AchievementController::IsBooked(const Achievement& achievement) const {
     return std::ranges::count(_unbooked, &achievement) == 0;
 }
 
+void AchievementController::KeepUnbookedProgress() const {
+    if (_unbooked.empty()) return;
+
+    std::vector<Data::AchievementState> states;
+    for (const Achievement* achievement : _unbooked) states.push_back(GetAchievementState(*achievement));
+    engine::Prefs::SetString(UnbookedKeyFor(*_player.PlayerData), engine::ToJson(states).ToString());
+    engine::Prefs::Save();
+}
+
+void AchievementController::ForgetUnbookedProgress() {
+    _unbooked.clear();
+    const std::string key = UnbookedKeyFor(*_player.PlayerData);
+    if (!engine::Prefs::Has(key)) return;
+
+    engine::Prefs::Delete(key);
+    engine::Prefs::Save();
+}
+
+void AchievementController::TakeUpUnbookedProgress(PlayerData& playerData) {
+    const auto kept = engine::Json::TryParse(engine::Prefs::GetString(UnbookedKeyFor(playerData)));
+    std::vector<Data::AchievementState> states;
+    if (!kept || !engine::ReadJson(*kept, states)) return;
+
+    for (const Achievement& achievement : Grid::Data().Achievements.Achievements) {
+        const auto unbooked = std::ranges::find(states, achievement.Id, &Data::AchievementState::Id);
+        if (unbooked == states.end()) continue;
+
+        // The last report may have arrived without an answer, and the player may have gone further on another device.
+        Data::AchievementState& state = PlayerDataUtility::GetAchievementState(playerData, achievement);
+        const bool isStreakLost = unbooked->Progress == 0 && state.Progress < achievement.TargetProgress;
+        if (!isStreakLost && unbooked->Progress <= state.Progress) continue;
+
+        state.Progress = unbooked->Progress;
+        state.ConditionMask = unbooked->ConditionMask;
+        _unbooked.push_back(&achievement);
+    }
+    BookProgress();
+}
+
 void AchievementController::BookProgress() {
     _hasNews = true;
     if (!_booking.IsRunning()) _booking = engine::Runner::Start(Book());
@@ -84,13 +132,14 @@ engine::Routine AchievementController::Book() {
             const Data::AchievementState sent = GetAchievementState(*achievement);
             const auto report = _player.ReportAchievementProgress(*achievement, sent.Progress, sent.ConditionMask);
             co_await report;
-            if (Networking::IsOutOfReach(report->ErrorCode())) co_return;
+            if (Networking::IsOutOfReach(report->ErrorCode())) co_return KeepUnbookedProgress();
 
             const Data::AchievementState& now = GetAchievementState(*achievement);
             const bool isLatest = now.Progress == sent.Progress && now.ConditionMask == sent.ConditionMask;
             if (report->HasSucceeded() && isLatest) std::erase(_unbooked, achievement);
         }
     }
+    _unbooked.empty() ? ForgetUnbookedProgress() : KeepUnbookedProgress();
 }
 
 std::string AchievementController::GetAchievementsLog() const {

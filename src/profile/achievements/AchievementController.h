@@ -36,12 +36,18 @@ public:
     void BookProgress();
     bool IsBooked(const Achievement& achievement) const;
 
+    /// Keeps on the device what the server has not heard, until the same player logs in there again.
+    void KeepUnbookedProgress() const;
+    /// For a career that begins anew.
+    void ForgetUnbookedProgress();
+
     /// For developers: a line for each.
     std::string GetAchievementsLog() const;
 
 private:
     std::unique_ptr<AchievementTracker> CreateTracker(const Achievement& achievement);
 
+    void TakeUpUnbookedProgress(PlayerData& playerData);
     engine::Routine Book();
 
     PlayerController& _player;

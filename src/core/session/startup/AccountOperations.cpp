@@ -8,6 +8,7 @@
 #include "core/session/SessionController.h"
 #include "core/session/StoredProfile.h"
 #include "core/session/startup/GameLoader.h"
+#include "profile/controller/PlayerController.h"
 #include "services/facebook/IFacebookService.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/screens/start/CreateAccountViewUI.h"
@@ -100,6 +101,7 @@ engine::Routine AccountOperations::ResetAccountCoroutine() {
     co_await hints;
     const auto reset = Grid::Backend->SendRequest(Networking::Messages::ResetAccountRequest());
     co_await reset;
+    if (reset->Outcome() == Networking::ErrorCode::NoError) Grid::PLC->AchievementController.ForgetUnbookedProgress();
     _loader.Load();
 }
 

@@ -313,6 +313,24 @@ TEST(MatchRoad, ProgressThatTheServerDoesNotTakeStopsNoMatchAndGoesAgain) {
     EXPECT_EQ(StoredProgress(rig, "cameras"), before + 1);
 }
 
+TEST(MatchRoad, ProgressThatTheServerDoesNotTakeOutlastsAReloadAndTheEndOfTheGame) {
+    CareerRig rig;
+    const int before = StoredProgress(rig, "cameras");
+    CutOff(rig, "ReportAchievement", /*times*/ 100);
+    CameraController::CameraChangedEvent.Raise({CameraTypes::ActionCamera});
+    Grid::SEC->ReloadGame();
+    rig.WaitInClub();
+    CameraController::CameraChangedEvent.Raise({CameraTypes::ActionCamera});
+    CameraController::CameraChangedEvent.Raise({CameraTypes::ShortCourtCamera});
+    EXPECT_EQ(StoredProgress(rig, "cameras"), before);
+
+    rig.Player.Restart();
+    rig.WaitInClub();
+
+    EXPECT_EQ(StoredProgress(rig, "cameras"), before + 2);
+    EXPECT_EQ(CareerRig::Profile().Achievements.Find("cameras")->Progress, before + 2);
+}
+
 /// What could come instead of this answer.
 engine::HttpAnswer Spoilt(engine::HttpAnswer answer, engine::Random& dice) {
     std::string text(answer.Text());
