@@ -27,6 +27,7 @@ enum MeshInput : GLuint { PositionInput, NormalInput, UvInput, Uv2Input, ColorIn
 
 constexpr float SharpAnisotropy = 8;
 constexpr std::size_t TrianglesPerFlush = 20'000;
+constexpr float CoarseShadowsFrom = 7;           // metres; of something nearer the shadow would show the corners
 constexpr GLuint64 LongestWait = 1'000'000'000;  // for a picture, in nanoseconds
 
 struct GlResource : DeviceCopy::Resource {
@@ -42,7 +43,7 @@ struct GlMesh : GlResource {
     GlObject Vertices{Kind::Buffer, Owner.lock()};
     GlObject Indices{Kind::Buffer, Owner.lock()};
 
-    std::vector<std::uint32_t> Triangles;  // as uploaded; of bodies on a software rasteriser only
+    std::vector<std::uint32_t> Triangles;  // as uploaded; of skinned meshes on a software rasteriser only
     std::vector<SubMesh> Coarse;           // behind them in the buffer
 };
 
@@ -161,22 +162,9 @@ void AttachShadowMap(GLuint texture, GLint storage, glm::ivec2 size) {
     glReadBuffer(GL_NONE);
 }
 
-/// Nobody looks into sleeves or under a skirt from further away than this, in metres.
-constexpr float InsideSeenFrom = 6;
-
-/// Whether this is true of somebody's waist wherever his bones say that it is. Bodies are modelled standing on the
-/// origin, and a bone that carries nothing is zero.
-template <class F> bool IsTrueOfBody(std::span<const glm::mat4> bones, F condition) {
-    return !bones.empty() && std::ranges::all_of(bones, [&](const glm::mat4& bone) {
-        const glm::vec4 waist = bone * glm::vec4(0, 1, 0, 1);
-        return waist.w == 0 || condition(waist);
-    });
-}
-
-bool IsWornFarAway(std::span<const glm::mat4> bones, const PropertyBlock& globals) {
+float DistanceFromEye(glm::vec3 place, const PropertyBlock& globals) {
     static const PropertyId eyeId = "_Eye";
-    const glm::vec3 eye = globals.GetVector(eyeId);
-    return IsTrueOfBody(bones, [&](glm::vec3 waist) { return glm::distance(waist, eye) > InsideSeenFrom; });
+    return glm::distance(place, glm::vec3(globals.GetVector(eyeId)));
 }
 
 }  // namespace
@@ -238,8 +226,7 @@ void GlGraphics::Draw(const MeshDraw& draw) {
     if (draw.Mesh.SubMeshAt(draw.SubMesh).IndexCount == 0) return;
 
     Use(draw.Material, draw.Overrides, draw.Variant).SetPlacement(draw.Model, draw.Bones);
-    if (_isSoftware && IsWornFarAway(draw.Bones, Globals)) {
-        // Half of all triangles of a person: the processors feel them.
+    if (_isSoftware && DistanceFromEye(draw.Center, Globals) > draw.OneSidedFrom) {
         RenderState oneSided = draw.Material.Shader().State();
         oneSided.Cull = CullMode::Back;
         Apply(oneSided);
@@ -304,22 +291,20 @@ Bitmap GlGraphics::ReadPixels() {
 
 SubMesh GlGraphics::RunOf(const MeshDraw& draw) const {
     const auto& copy = static_cast<const GlMesh&>(*draw.Mesh._deviceCopy.Held);
-    const bool isCoarse = !copy.Coarse.empty() && HidesDetail(draw.Bones);
+    const bool isCoarse = !copy.Coarse.empty() && HidesDetail(draw.Center);
     return isCoarse ? copy.Coarse.at(draw.SubMesh) : draw.Mesh.SubMeshAt(draw.SubMesh);
 }
 
-bool GlGraphics::HidesDetail(std::span<const glm::mat4> bones) const {
+bool GlGraphics::HidesDetail(glm::vec3 place) const {
     const bool isShadowMap = _target && !_target->Format().Color;
-    if (isShadowMap) return IsWornFarAway(bones, Globals);
+    if (isShadowMap) return DistanceFromEye(place, Globals) > CoarseShadowsFrom;
 
     static const PropertyId viewProjectionId = "_ViewProjection";
     const glm::mat4 viewProjection = Globals.GetMatrix(viewProjectionId);
     const float pixelAtOneMetre =
         2 / (glm::length(glm::vec3(glm::row(viewProjection, 1))) * static_cast<float>(TargetSize().y));
-    return IsTrueOfBody(bones, [&](glm::vec3 waist) {
-        const float distance = glm::dot(glm::row(viewProjection, 3), glm::vec4(waist, 1));
-        return distance * pixelAtOneMetre > CoarseTriangles::CellSize;
-    });
+    const float distance = glm::dot(glm::row(viewProjection, 3), glm::vec4(place, 1));
+    return distance * pixelAtOneMetre > CoarseTriangles::CellSize;
 }
 
 void GlGraphics::KeepRasteriserBusy(std::size_t newTriangles) {

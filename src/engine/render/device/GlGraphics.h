@@ -41,8 +41,8 @@ private:
     /// The indices to draw of a mesh that is bound.
     SubMesh RunOf(const MeshDraw& draw) const;
 
-    /// Whether nobody could tell the coarse triangles of a body with these bones from its own.
-    bool HidesDetail(std::span<const glm::mat4> bones) const;
+    /// Whether nobody could tell the coarse triangles of something there from its own.
+    bool HidesDetail(glm::vec3 place) const;
 
     /// Sets program, uniforms, textures and state.
     GlProgram& Use(const Material& material, const PropertyBlock* overrides, ShaderVariant variant);

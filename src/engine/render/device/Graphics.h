@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <span>
 
@@ -53,6 +54,8 @@ struct MeshDraw {
     const PropertyBlock* Overrides = nullptr;
     std::span<const glm::mat4> Bones;  // from the mesh's space into the world, in place of Model
     ShaderVariant Variant;
+    glm::vec3 Center{0};                                          // of the box around it in the world
+    float OneSidedFrom = std::numeric_limits<float>::infinity();  // see Renderer
 };
 
 /// How the textures of scenery are read.

@@ -16,7 +16,9 @@ std::optional<Bounds> MeshRenderer::Prepare() {
     if (!_mesh) return std::nullopt;
 
     _shownMatrix = Transform().Shown().Matrix();
-    return _mesh->Bounds().Transformed(_shownMatrix);
+    const Bounds bounds = _mesh->Bounds().Transformed(_shownMatrix);
+    _shownCenter = bounds.Center();
+    return bounds;
 }
 
 void MeshRenderer::Draw(const RenderPass& pass) {
@@ -27,7 +29,8 @@ void MeshRenderer::DrawSubMeshes(const RenderPass& pass, const Mesh& mesh, std::
     ShaderVariant variant = pass.Variant;
     variant.Skinned = !bones.empty();
     for (std::size_t index = 0; index < mesh.SubMeshCount(); ++index) {
-        pass.Device.Draw({mesh, MaterialToDraw(index, pass), index, _shownMatrix, &Properties, bones, variant});
+        pass.Device.Draw({mesh, MaterialToDraw(index, pass), index, _shownMatrix, &Properties, bones, variant,
+                          _shownCenter, OneSidedFrom});
     }
 }
 

@@ -21,6 +21,8 @@ public:
 protected:
     void DrawSubMeshes(const RenderPass& pass, const Mesh& mesh, std::span<const glm::mat4> bones) const;
 
+    glm::vec3 _shownCenter{0};  // of the box that Prepare has given
+
 private:
     std::shared_ptr<Mesh> _mesh;
     glm::mat4 _shownMatrix;

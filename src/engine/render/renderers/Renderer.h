@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -24,6 +25,10 @@ class Renderer : public Component {
 public:
     /// Only what moves casts shadows: those of the scenery are baked.
     bool CastsShadows = false;
+
+    /// From so many metres on nobody sees its triangles from behind, though its shader draws both sides. It saves a
+    /// software rasteriser half of them.
+    float OneSidedFrom = std::numeric_limits<float>::infinity();
 
     /// Values that win over those of the materials, for this renderer alone.
     PropertyBlock Properties;

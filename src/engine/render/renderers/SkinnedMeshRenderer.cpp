@@ -56,6 +56,7 @@ std::optional<Bounds> SkinnedMeshRenderer::Prepare() {
         _shownBones[bone] = Bones[bone]->Transform().Shown().Matrix() * bindPoses[bone];
         Grow(bounds, _boneReach[bone]->Transformed(_shownBones[bone]));
     }
+    if (bounds) _shownCenter = bounds->Center();
     return bounds;
 }
 

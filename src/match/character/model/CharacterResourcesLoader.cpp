@@ -43,6 +43,9 @@ std::optional<Row> FindTemplate(std::vector<Row> CharacterTemplates::*table, std
     return row == rows.end() ? std::nullopt : std::optional(*row);
 }
 
+/// Nobody looks into sleeves or under a skirt from further away, in metres.
+constexpr float InsideSeenWithin = 6;
+
 std::shared_ptr<const engine::Gltf> LoadModel(std::string_view folder, const std::string& name) {
     auto model = engine::Gltf::Load(std::string(folder) + name);
     if (!model) AutobugAssertation::Fail("Character model not found: " + name);
@@ -64,6 +67,7 @@ SkinnedMeshRenderer& AddPart(SceneObject& object, const engine::Gltf& model, con
     auto& part = object.Add<SkinnedMeshRenderer>();
     part.SetSharedMesh(MeshOf(model, name));
     part.SetSharedMaterial(ToonMaterial::Make());
+    part.OneSidedFrom = InsideSeenWithin;
     return part;
 }
 

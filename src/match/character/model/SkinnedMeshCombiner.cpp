@@ -154,6 +154,7 @@ void SkinnedMeshCombiner::Combine(const SkinnedMeshRenderer* excluded) {
                                bCombineMaterials ? Mesh::SubMeshes::Merge : Mesh::SubMeshes::KeepApart));
     merged.Bones = std::move(skeleton.Bones);
     merged.RootBone = parts.front()->RootBone;
+    merged.OneSidedFrom = parts.front()->OneSidedFrom;
 
     for (const SkinnedMeshRenderer* part : parts) Destroy(part->Object());
 }
