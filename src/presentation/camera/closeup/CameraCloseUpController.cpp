@@ -116,11 +116,24 @@ void CameraCloseUpController::OnMatchStart() {
     });
 }
 
-void CameraCloseUpController::OnMatchEnd() {
-    _dueTrigger = Trigger::None;
+void CameraCloseUpController::OnMatchEnd(const MatchEndEventArgs& end) {
+    const Trigger due = std::exchange(_dueTrigger, Trigger::None);
     _delayedSequence = nullptr;
+    if (!end.IsReplay() && !end.IsForceStop) SkipToLastPicture(due);
     if (_sequence) StopCameraMotion(/*forceReset*/ false);
     _triggers.Clear();
+}
+
+/// It stays behind the result, also for somebody who has not waited for the celebration.
+void CameraCloseUpController::SkipToLastPicture(Trigger due) {
+    if (due != Trigger::None) DropSequence();  // the match ball's own close-up has held up the celebration
+    InvokeTrigger(due);
+    if (!_sequence || !_sequence->IsLeaveCameraAtMotionEndState) return;
+
+    const std::size_t last = _sequence->Sequnce.size() - 1;
+    if (_motionIndex == last) return;
+    Motion().EndMotion();
+    StartMotion(last);
 }
 
 void CameraCloseUpController::OnNewServe() {

@@ -8,6 +8,7 @@
 #include "presentation/camera/closeup/MatchCameraMotionData.h"
 
 struct AutoAdjustmentEventArgs;
+struct MatchEndEventArgs;
 
 /// The director: it takes the camera on its object for a close-up at the telling moments of a match, and gives it back.
 /// Meanwhile the player commands nothing. `Grid::ENV->CameraController->CloseUpController()`.
@@ -51,7 +52,8 @@ private:
     void OnLateFrame() override;
 
     void OnMatchStart();
-    void OnMatchEnd();
+    void OnMatchEnd(const MatchEndEventArgs& end);
+    void SkipToLastPicture(Trigger due);
     void OnNewServe();
     void OnHitBall();
     void OnAutoAdjustment(const AutoAdjustmentEventArgs& adjustment);

@@ -19,6 +19,7 @@ public:
     struct Pose {
         MovementState Animation = MovementState::None;
         glm::vec3 MaleToMale{0}, FemaleToFemale{0}, MaleToFemale{0}, FemaleToMale{0};
+        float Start = 0;  // seconds of the animation that are over when the shot begins
     };
     struct Poses {
         Pose Bottom, Top;
