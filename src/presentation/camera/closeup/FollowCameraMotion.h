@@ -7,6 +7,8 @@
 #include "match/character/motion/MovementState.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
+class Character;
+
 /// Looks at a character or at the ball for a while, and may travel with it and zoom. It can first pose the two
 /// characters for a celebration.
 class FollowCameraMotion : public BaseCameraMotion {
@@ -31,7 +33,7 @@ public:
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
         glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
-        bool IsOnHisWay = false;    // the camera stands on the side to which the character sets out, not always left
+        bool IsFromAhead = false;   // the offset is told from where the character goes or looks as the shot begins
         glm::vec3 LookAtOffset{0};
         float Duration = 0;
         bool OnlyInitFollowing = false;  // after the start only the zoom runs
@@ -54,6 +56,7 @@ public:
 
 private:
     static void ApplyCustomAnimationScenario(const Poses& poses);
+    const Character* Hero() const;
     /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
     glm::vec3 OffsetFrom(glm::vec3 followed) const;
