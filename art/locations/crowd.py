@@ -2,7 +2,7 @@
 
 Before the point: in x the person's own phase, in y how much a point follows when he bounces, from 0 at the seat to 15 at
 the head, and 16 more on arms. After it, from -0.5 to 0.5 m: for a head the way from its axis, about which it turns to the
-ball; for an arm the way to its side, half as long as the point rises when he cheers."""
+ball; for an arm a way about to its side, half as long as the point rises when he cheers. 0.3 of it is moved as well."""
 import math
 from dataclasses import replace
 
@@ -49,7 +49,8 @@ class Crowd:
             gaze = gaze / 3 + turn_to_the_court(place, turn)
         with person.at(*place, turn=turn, scale=self._random.uniform(0.92, 1.06)):
             right, backwards = person.matrix.to_3x3().col[0].normalized(), person.matrix.to_3x3().col[1].normalized()
-            ways = {point: right * rise / 2 for point, rise in add_body(person, pose, looks, finish).items()}
+            ways = {point: arm_way(right * side, backwards, rise, back)
+                    for point, (side, rise, back) in add_body(person, pose, looks, finish).items()}
             if finish is GUEST:  # neither the umpire nor who drinks coffee cheers
                 ways = {}
             arms, first_of_head = set(ways), len(person.points)
@@ -59,7 +60,9 @@ class Crowd:
         if is_watching:
             ways.update((number, person.points[number] - axis) for number in range(first_of_head, len(person.points)))
         if finish is not GUEST:
-            person.faces = [face for face in person.faces if is_seen(person, face, backwards, place[2] + 0.2)]
+            person.faces = [face for face in person.faces
+                            if finish.is_fine and arms.issuperset(face.corners)  # when he cheers, one sees all round them
+                            or is_seen(person, face, backwards, place[2] + 0.2)]
         person.shade(lambda point, normal, color: shoulder(color * self._light(normal, point.z - place[2])))
 
         phase, first = self._random.randrange(64), len(self.shape.points)
@@ -94,6 +97,13 @@ class Crowd:
     def _light(self, normal, height):
         between_the_rows = mix(0.5, 1, step(-0.35, 0.45, height))
         return self._daylight.sun_on(normal, 0.15) + (self._daylight.sky_on(normal) + 0.1) * between_the_rows
+
+
+def arm_way(aside, backwards, rise, back):
+    """Half as long as the rise. Its part backwards gives the raised arm its depth, the rest spreads the arms."""
+    length = rise / 2
+    back = float(np.clip(back / 0.3, -0.8 * length, 0.8 * length))
+    return aside * math.sqrt(length * length - back * back) + backwards * back
 
 
 def turn_to_the_court(place, turn):
