@@ -1,0 +1,44 @@
+#include "backend/messages/MatchMessages.h"
+#include "backend/tasks/ManualTask.h"
+#include "match/referee/JudgeEventArgs.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "ui/framework/windows/WindowSample.h"
+#include "ui/menus/notifications/MenuSamples.h"
+#include "ui/screens/match/MatchWindow.h"
+#include "ui/screens/results/LessonResultWindows.h"
+
+// The ends of a match, for a player who has no server.
+namespace {
+
+MatchEndEventArgs WonMatch(MatchTypes type, const Data::RewardData& reward) {
+    const auto match = std::make_shared<MatchInfo>();
+    match->Type = type;
+    match->PlayerData = std::make_shared<PlayerData>(UI::Notifications::Samples::LogIn());
+    match->OpponentData = std::make_shared<PlayerData>();
+    match->OpponentData->Name = "Piet Vermaas";
+
+    const auto statistics = std::make_shared<MatchStatisticsData>();
+    statistics->BottomPlayer = {.WinnersCount = 5, .NetPoints = 2, .UnforcedErrors = 3, .Points = 12, .Aces = 1};
+    statistics->TopPlayer = {.WinnersCount = 3, .NetPoints = 3, .UnforcedErrors = 5, .Points = 10, .Aces = 0};
+    statistics->Reward = reward;
+    return {.MatchInfo = match, .Statistics = statistics, .WinnerSide = PlayerCourtSides::BottomPlayer};
+}
+
+MatchResults::SaveTask Saved() {
+    return Networking::CompletedTask(Networking::Messages::SaveMatchResponse{.EloRating = 1295, .OldEloRating = 1284});
+}
+
+void ShowResult() {
+    const MatchEndEventArgs end = WonMatch(MatchTypes::League, {.SkillPoints = 4, .Coins = 12});
+    MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
+}
+
+void ShowChallengeResult() {
+    const MatchEndEventArgs end = WonMatch(MatchTypes::Tutorial, {.SkillPoints = 2, .Coins = 10, .PremiumCoins = 3});
+    ChallengeMatchResultWindow::Show(end, Saved());
+}
+
+const UI::WindowSample resultSample{"MatchUI/result", ShowResult};
+const UI::WindowSample challengeResultSample{"ChallengeMatchResultWindow", ShowChallengeResult};
+
+}  // namespace
