@@ -20,6 +20,8 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 // In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
+constexpr float TouchDepth = 6;       // how far the finger reaches into a control
+constexpr float LargestControl = 80;  // on anything higher it points at the very spot
 
 /// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
@@ -75,9 +77,13 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     TurnHand();
 }
 
+bool TutorialPointer::ComesFromAbove() const {
+    return HandPosition().y < HandRoom;
+}
+
 /// Turns the hand so that it lies on the side of the point where the screen has room for it.
 void TutorialPointer::TurnHand() {
-    const bool isAtBottom = HandPosition().y < HandRoom;
+    const bool isAtBottom = ComesFromAbove();
     const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isAtBottom && HandPosition().x < HandRoom);
     _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
@@ -88,6 +94,16 @@ void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, S
     _pointTarget = &target;
     _pointOffset = offset;
     PointToEx(PointOn(target, offset), PointFast);
+    TouchEdge();
+}
+
+/// It lies beside a control, whose words stay readable.
+void TutorialPointer::TouchEdge() {
+    const float height = _pointTarget->BoundsIn(*Object().Get<engine::RectTransform>()).Size().y;
+    if (height > LargestControl) return _hintPointer->MoveBy({});
+
+    const float way = height / 2 - TouchDepth, above = HandPosition().y - CenterOf(*_pointTarget).y;
+    _hintPointer->MoveBy({0, (ComesFromAbove() ? way : -way) - above});
 }
 
 void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset, Surroundings surroundings) {
@@ -169,10 +185,14 @@ void TutorialPointer::MoveToPointTarget() {
 
     MoveHand(PointOn(*_pointTarget, _pointOffset));
     TurnHand();
+    TouchEdge();
 }
 
 void TutorialPointer::MoveToSwipeTarget() {
-    if (_swipeTarget) MoveHand(CenterOf(*_swipeTarget));
+    if (!_swipeTarget) return;
+
+    MoveHand(CenterOf(*_swipeTarget));
+    _hintPointer->MoveBy({});
 }
 
 // The device
@@ -269,8 +289,8 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
-    const bool isUnderHand = pivot.y == 1 && HandPosition().y >= HandRoom && !_lastAnimationTrigger.starts_with(Swipe);
-    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength : 0), pivot);
+    const bool isUnderHand = pivot.y == 1 && !ComesFromAbove() && !_lastAnimationTrigger.starts_with(Swipe);
+    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength - _hintPointer->Way().y : 0), pivot);
     PlaceBubble();
 }
 

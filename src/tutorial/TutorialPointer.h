@@ -119,7 +119,9 @@ private:
     void FrameTarget();
     void ForgetTargets();
     void PointToEx(glm::vec2 canvasPosition, std::string_view trigger);
+    bool ComesFromAbove() const;
     void TurnHand();
+    void TouchEdge();
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
     void HideBubble();
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);

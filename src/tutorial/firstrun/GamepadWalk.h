@@ -36,5 +36,7 @@ inline std::string NavigationHint(GamepadKey key) {
 
 // Places for the bubble: offsets from the hand, and a pivot.
 inline constexpr glm::vec2 BesideTheHand{52, -30}, MiddleOfLeftEdge{0, 0.5f}, BelowTheTab{40, -50};
+/// From the middle of the free room left of the player's window: the bubble over it leaves face and clothes in sight.
+inline constexpr glm::vec2 BesideTheKnees{0, -125};
 
 }  // namespace Tutorial

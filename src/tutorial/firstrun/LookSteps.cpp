@@ -275,7 +275,7 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
         _misclickArea = &window->MisclickArea();
         LetThrough(*_misclickArea);
         TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), /*offset*/ {40, 0});
+        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), BesideTheKnees);
         hand.SetHintText(LessonText("tutorial.step4_1.main", "tutorial.step4_1.main.keyboard",
                                     "tutorial.step4_1.main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);

@@ -176,7 +176,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         }
         LetThrough(_window->MisclickArea());
         TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointTo(*_window->MisclickArea().Get<engine::RectTransform>(), /*offset*/ {40, 0});
+        hand.PointTo(*_window->MisclickArea().Get<engine::RectTransform>(), BesideTheKnees);
         hand.SetHintText(LessonText("tutorial.step22(1).main", "tutorial.step22(1).main.keyboard",
                                     "tutorial.step22(1).main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {0, 16}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
