@@ -193,5 +193,23 @@ TEST(Text, ShrinksFurtherBeforeItBreaksAWord) {
     EXPECT_EQ(fitInto("Aufschlaggenauigkeit", 0.3f).first, 0.7f);
 }
 
+TEST(Text, LeavesNoWordAloneInTheLastLineUnlessItIsBeingTyped) {
+    const struct {
+        const char* attributes;
+        bool isEven;
+    } cases[] = {{R"(text-align="center")", true}, {R"(text-align="left")", true}, {R"(markup="false")", false}};
+    for (const auto& c : cases) {
+        UiRig ui;
+        ui.Show(std::string(
+                    R"(<Screen><Text name="t" wrap="true" text="Log in to see which friends play too" x="0" y="0" )") +
+                c.attributes + "/></Screen>");
+        Text& text = ui.Get<Text>("t");
+        text.Rectangle().SetSizeDelta({text.Shaped().Width() * 0.95f, 60});
+        const std::vector<ShapedText::Line> lines = text.Fitted().Lines;
+        ASSERT_EQ(lines.size(), 2u);
+        EXPECT_EQ(lines[1].Width > lines[0].Width * 0.6f, c.isEven) << c.attributes;
+    }
+}
+
 }  // namespace
 }  // namespace engine

@@ -21,6 +21,25 @@ constexpr float GradientBottom = -0.05f, GradientTop = 0.72f;
 constexpr float MiddleOfCapitals = 0.35f;
 constexpr float StrikeHeight = 0.28f, StrikeThickness = 0.07f;
 
+/// Shorter than this part of the longest line, a last line looks left behind.
+constexpr float ShortestLastLine = 0.35f;
+
+/// As many lines, as equally long as they can be.
+std::vector<ShapedText::Line> Balanced(const ShapedText& text, std::vector<ShapedText::Line> lines) {
+    float tooNarrow = 0, wide = std::ranges::max(lines, {}, &ShapedText::Line::Width).Width;
+    for (int step = 0; step < 6; ++step) {
+        const float width = (tooNarrow + wide) / 2;
+        auto narrower = text.Break(width);
+        if (narrower.size() > lines.size() || std::ranges::any_of(narrower, &ShapedText::Line::BreaksWord)) {
+            tooNarrow = width;
+        } else {
+            lines = std::move(narrower);
+            wide = width;
+        }
+    }
+    return lines;
+}
+
 FormattedText UpperCased(const FormattedText& text) {
     FormattedText upper;
     for (std::size_t i = 0; i < text.Characters.size(); ++i) {
@@ -78,7 +97,16 @@ Text::Fit Text::Fitted() const {
         if (!suits && scale > SmallestUsualScale) continue;
         if (std::ranges::none_of(fit.Lines, &ShapedText::Line::BreaksWord)) break;
     }
+    if (IsToBalance(fit.Lines)) fit.Lines = Balanced(shaped, std::move(fit.Lines));
     return fit;
+}
+
+/// Sentences that are centred, and those whose last word would stand alone; never what is being typed.
+bool Text::IsToBalance(const std::vector<ShapedText::Line>& lines) const {
+    if (!_wraps || !_readsMarkup || lines.size() < 2 || lines.back().IsCut) return false;
+
+    const float longest = std::ranges::max(lines, {}, &ShapedText::Line::Width).Width;
+    return _align == TextAlign::Center || lines.back().Width < longest * ShortestLastLine;
 }
 
 float Text::FirstBaseline(float boxHeight, const Fit& fit, float scale) const {
