@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/framework/tabs/TabToggle.h"
 #include "ui/framework/windows/UIWindow.h"
 
@@ -35,6 +36,7 @@ public:
         UIWindow::Fields(v);
         v("_tutorialTabHeader", &HelpWindow::_tutorialTabHeader);
         v("_skillsTutorialBtn", &HelpWindow::_skillsTutorialBtn);
+        v("_skillsNote", &HelpWindow::_skillsNote);
         v("_sliceTutorialBtn", &HelpWindow::_sliceTutorialBtn);
         v("OnNewTrainingClicked", &HelpWindow::OnNewTrainingClicked);
         v("OnTapTutorialClicked", &HelpWindow::OnTapTutorialClicked);
@@ -57,6 +59,7 @@ private:
 
     engine::Ref<TabToggle> _tutorialTabHeader;
     engine::Ref<engine::Button> _skillsTutorialBtn, _sliceTutorialBtn;
+    engine::Ref<engine::Text> _skillsNote;  // why the lesson cannot be had now
 };
 
 /// What every key, button and gesture does.
