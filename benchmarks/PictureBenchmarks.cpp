@@ -2,7 +2,9 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <ctime>
+#include <filesystem>
 
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
@@ -10,6 +12,8 @@
 #include "engine/base/Statics.h"
 #include "engine/render/Quality.h"
 #include "engine/render/device/Graphics.h"
+#include "engine/storage/Files.h"
+#include "presentation/quality/GraphicsController.h"
 
 namespace {
 
@@ -18,6 +22,21 @@ double ThreadMilliseconds() {
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
+
+/// Empty, and gone afterwards: a chosen quality is stored.
+struct DataFolder {
+    DataFolder() {
+        if (!mkdtemp(Path.data())) throw engine::Exception("The benchmark gets no data folder.");
+        engine::Files::SetRoot(Path);
+    }
+    ~DataFolder() {
+        engine::Files::SetRoot("");
+        std::error_code ignored;
+        std::filesystem::remove_all(Path, ignored);
+    }
+
+    std::string Path = std::filesystem::temp_directory_path() / "chalkline-benchmark-XXXXXX";
+};
 
 /// A rally at 1280 x 720.
 class Rally {
@@ -40,6 +59,7 @@ public:
     }
 
 private:
+    DataFolder _dataFolder;
     CommandLine _commandLine;
     WindowedGame _game;
 };
@@ -67,11 +87,20 @@ BENCHMARK(DrawMatchAtQuality)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
 
-/// What the longest frame takes of the main thread after the quality has changed between two points.
+/// What the longest frame takes of the main thread after the quality has changed between two points. Without
+/// multisampling, as the game begins where the processors draw.
 void ChangeTheQualityInAMatch(benchmark::State& state) {
+    using Level = GraphicsController::QualityLevel;
+
     engine::ResetStatics();
-    Rally rally(state.range(0));
-    engine::Quality::Current().Force(static_cast<engine::QualityLevel>(state.range(1)));
+    Rally rally(0);
+    engine::Quality::Current().SetMultisampling(0);
+    const auto change = [&](std::int64_t level) {
+        GraphicsController::SetQualityLevel(static_cast<Level>(level), /*isPlayersChoice*/ false);
+    };
+    change(state.range(0));
+    for (int untilItShows = 0; untilItShows < 150; ++untilItShows) rally.DrawFrame();
+    change(state.range(1));
     double longest = 0;
     for (auto _ : state) {
         const double before = ThreadMilliseconds();
@@ -84,7 +113,7 @@ BENCHMARK(ChangeTheQualityInAMatch)
     ->Args({0, 2})
     ->Args({2, 3})
     ->Args({3, 2})
-    ->Iterations(50)
+    ->Iterations(150)
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -61,20 +61,63 @@ bool Picture::IsStarted() {
 }
 
 void Picture::DrawFrame() {
+    Graphics::Current().BeginPicture();
+    if (_change && IsReadyForChange()) _change.reset();
+    if (_change) std::swap(Quality::Current(), _change->QualityBefore);
+    DrawCameras();
+    if (_change) std::swap(Quality::Current(), _change->QualityBefore);
+    TemporaryTarget::ReleaseUnused();
+}
+
+void Picture::DrawCameras() {
     Graphics& device = Graphics::Current();
-    device.BeginPicture();
     device.SetTarget(nullptr);
     if (!Camera::Main()) device.Clear(Color::Black);
     for (Camera* camera : Camera::All()) {
         if (camera->IsActiveAndEnabled()) Render(*camera, nullptr);
     }
-    TemporaryTarget::ReleaseUnused();
+}
+
+void Picture::ChangeWhenReady() {
+    if (_change) {
+        _change->DrawsRehearsed = 0;
+        return;
+    }
+    _change.emplace(Quality::Current());
+    for (const Camera* camera : Camera::All()) {
+        for (ImageEffect* effect : ImageChain::EnabledOf(*camera)) _change->EffectsBefore.emplace_back(effect);
+    }
+}
+
+bool Picture::IsReadyForChange() {
+    return Graphics::Current().Rehearse(_change->DrawsRehearsed, [&] {
+        for (Camera* camera : Camera::All()) {
+            if (camera->IsActiveAndEnabled()) _change->Next->RenderScene(*camera, nullptr);
+        }
+    });
+}
+
+std::vector<ImageEffect*> Picture::EffectsOf(const Camera& camera) const {
+    if (!_change) return ImageChain::EnabledOf(camera);
+
+    std::vector<ImageEffect*> effects;
+    for (const auto& effect : _change->EffectsBefore) {
+        if (effect && &effect->Object() == &camera.Object()) effects.push_back(effect.Get());
+    }
+    return effects;
 }
 
 void Picture::Render(Camera& camera, const Material* replacement) {
     Graphics& device = Graphics::Current();
     RenderTarget* const targetBefore = device.Target();
     camera.BeforeRender_E.Raise(camera);
+    RenderScene(camera, replacement);
+    camera.AfterRender_E.Raise(camera);
+    device.SetTarget(targetBefore);
+}
+
+void Picture::RenderScene(Camera& camera, const Material* replacement) {
+    Graphics& device = Graphics::Current();
     Gather(camera);
 
     RenderPass pass{device, camera.Transform().ShownPosition(), {}, replacement};
@@ -85,16 +128,13 @@ void Picture::Render(Camera& camera, const Material* replacement) {
         pass.Variant = {.Shadows = true, .SoftShadows = shadows.Mode == ShadowMode::All};
     }
 
-    if (const ImageChain chain(camera); chain.IsEmpty() || replacement) {
+    if (const ImageChain chain(camera, EffectsOf(camera)); chain.IsEmpty() || replacement) {
         DrawSceneInto(camera.Target.get(), camera, pass);
     } else {
         const TemporaryTarget scene(chain.SceneFormat());
         DrawSceneInto(&*scene, camera, pass);
         chain.Run(*scene);
     }
-
-    camera.AfterRender_E.Raise(camera);
-    device.SetTarget(targetBefore);
 }
 
 void Picture::Gather(const Camera& camera) {
@@ -139,12 +179,14 @@ void Picture::DrawSceneInto(RenderTarget* target, const Camera& camera, const Re
     if (multisampled) pass.Device.Copy(*multisampled, target);
 }
 
-void Picture::DrawScene(const Camera& camera, const RenderPass& pass) {
+void Picture::DrawScene(const Camera& camera, RenderPass pass) {
     SetGlobals(camera);
     pass.Device.Clear(camera.Background);
+    std::vector<PixelRect> shadowAreas;
     if (pass.Variant.Shadows) {
-        _shadowAreas = AreasAround(_shadows.Boxes(), camera.ViewProjectionMatrix(), pass.Device.TargetSize());
+        shadowAreas = AreasAround(_shadows.Boxes(), camera.ViewProjectionMatrix(), pass.Device.TargetSize());
     }
+    pass.ShadowAreas = shadowAreas;
     for (const Visible& visible : _visible) Guarded([&] { visible.Renderer->Draw(pass); });
 
     if (Gizmos::IsShown && !pass.Replacement) {

@@ -1,15 +1,18 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Ref.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/ShadowMap.h"
 
 namespace engine {
 
 class Camera;
+class ImageEffect;
 
 /// Turns cameras and renderers into calls of the graphics device: shadows, then what is opaque, the sky, the markers on
 /// the ground, what is transparent, and last the camera's image effects. It leaves the screen as the target, for the
@@ -23,8 +26,9 @@ public:
     /// One camera, now. The device's target is afterwards what it was before.
     void Render(Camera& camera, const Material* replacement);
 
-    /// The parts of the picture in the making in which somebody's shadow may fall, on a device that draws shadows.
-    std::span<const PixelRect> ShadowAreas() const { return _shadowAreas; }
+    /// Goes on as it is for the next frames, in which the device gets ready for what is about to change. Without this a
+    /// new quality level stops the game until its shaders are compiled.
+    void ChangeWhenReady();
 
 private:
     struct Visible {
@@ -34,11 +38,23 @@ private:
         int Sequence;
     };
 
+    /// A picture that the device gets ready for, and what is shown meanwhile.
+    struct Change {
+        Quality QualityBefore;
+        std::vector<Ref<ImageEffect>> EffectsBefore;
+        std::unique_ptr<Picture> Next = std::make_unique<Picture>();
+        std::size_t DrawsRehearsed = 0;
+    };
+
     void DrawFrame();
+    void DrawCameras();
+    bool IsReadyForChange();
+    std::vector<ImageEffect*> EffectsOf(const Camera& camera) const;
+    void RenderScene(Camera& camera, const Material* replacement);
     void Gather(const Camera& camera);
     void SetGlobals(const Camera& camera);
     void DrawSceneInto(RenderTarget* target, const Camera& camera, const RenderPass& pass);
-    void DrawScene(const Camera& camera, const RenderPass& pass);
+    void DrawScene(const Camera& camera, RenderPass pass);
 
     /// Where a picture for the screen is drawn first; none when it goes there directly.
     RenderTarget* MultisampledTarget();
@@ -47,8 +63,8 @@ private:
     std::vector<Visible> _visible;
     std::vector<ShadowMap::Caster> _casters;
     ShadowMap _shadows;
-    std::vector<PixelRect> _shadowAreas;
     std::optional<RenderTarget> _multisampled;
+    std::optional<Change> _change;
 };
 
 }  // namespace engine

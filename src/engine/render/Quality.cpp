@@ -1,5 +1,6 @@
 #include "engine/render/Quality.h"
 
+#include "engine/render/Picture.h"
 #include "engine/scene/Engine.h"
 #include "engine/storage/Prefs.h"
 
@@ -32,6 +33,7 @@ Quality::Quality() {
 }
 
 void Quality::SetLevel(QualityLevel level) {
+    if (Picture::IsStarted() && level != _level) Engine::Service<Picture>().ChangeWhenReady();
     Apply(level);
     Prefs::SetInt(LevelKey, static_cast<int>(level));
     Prefs::Save();

@@ -33,7 +33,7 @@ public:
 
     QualityLevel Level() const { return _level; }
 
-    /// Sets the shadows to those of the level, and stores it for the next start.
+    /// Sets the shadows to those of the level, and stores it for the next start. The picture follows within a second.
     void SetLevel(QualityLevel level);
 
     /// For this run only, with the multisampling that suits the level.

@@ -10,6 +10,7 @@
 #include "engine/render/Daylight.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
+#include "engine/render/device/Graphics.h"
 #include "engine/render/files/Gltf.h"
 #include "engine/render/files/PictureFile.h"
 #include "engine/render/renderers/BlobShadow.h"
@@ -108,7 +109,13 @@ public:
         }
     }
 
-    bool AreUnpacked() const { return std::ranges::all_of(_pictures, &PictureFile::IsUnpacked); }
+    /// Whether they can be shown without a wait. To be asked in every frame, because each time the device takes a part.
+    bool AreReady() const {
+        return std::ranges::all_of(_pictures, &PictureFile::IsUnpacked) &&
+               std::ranges::all_of(_textures, [](const std::shared_ptr<Texture>& texture) {
+                   return !texture || Graphics::Current().Upload(*texture);
+               });
+    }
 
     void Supply(Material& material, const GltfMaterial& source) const {
         if (source.Image >= 0) material.SetTexture(Material::MainTexture, _textures.at(source.Image));
@@ -208,9 +215,9 @@ void Scenery::LoadTextures() {
     _suppliedMaterials = 0;
 }
 
-/// The old ones stay until the new ones are unpacked, and then one changes in each frame: the device needs time for it.
+/// The old ones stay until the device has the new ones, and then one changes in each frame.
 void Scenery::ShowLoadedTextures() {
-    if (!_loadedTextures || !_loadedTextures->AreUnpacked()) return;
+    if (!_loadedTextures || !_loadedTextures->AreReady()) return;
 
     if (_suppliedMaterials == _materials.size()) return _loadedTextures.reset();
     _loadedTextures->Supply(*_materials[_suppliedMaterials], _file->Materials[_suppliedMaterials]);

@@ -3,6 +3,7 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/device/GlProgram.h"
+#include "engine/render/effects/Bloom.h"
 #include "engine/render/renderers/BlobShadow.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/render/renderers/GroundRenderer.h"
@@ -117,6 +118,27 @@ TEST(Picture, GroundThatReadsTheShadowMapOnlyAroundPeopleLooksTheSame) {
     for (const QualityLevel level : {QualityLevel::Medium, QualityLevel::High}) {
         EXPECT_EQ(take(std::type_identity<GroundRenderer>(), level), take(std::type_identity<MeshRenderer>(), level));
     }
+}
+
+TEST(Picture, AChosenLevelIsShownInOneStrokeWhenTheDeviceIsReadyForIt) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    AddWhiteFloor<GroundRenderer>(rig);
+    for (int x = -4; x <= 4; ++x) Show(rig, Shapes::Cube(), "Toon/Basic", {{2 * x, 1, -10}}).CastsShadows = true;
+    const Bitmap before = rig.Take();
+
+    Quality::Current().SetLevel(QualityLevel::High);
+    rig.Camera().Object().Add<Bloom>();
+    EXPECT_TRUE(rig.Take().Bytes == before.Bytes);
+
+    std::vector<Bitmap> pictures{before};
+    for (int frame = 0; frame < 30; ++frame) {
+        Bitmap picture = rig.Take();
+        if (picture.Bytes != pictures.back().Bytes) pictures.push_back(std::move(picture));
+    }
+    ASSERT_EQ(pictures.size(), 2u);
+    const glm::vec3 shadow = glm::vec3(0, 1, -10) - Daylight::Current().ToSun / Daylight::Current().ToSun.y;
+    EXPECT_EQ(rig.Seen(before, shadow), White);
+    EXPECT_LT(rig.Seen(pictures.back(), shadow).r, 180);
 }
 
 TEST(Picture, WithoutSunShadowsABlobLiesStraightBelow) {

@@ -27,6 +27,8 @@ enum MeshInput : GLuint { PositionInput, NormalInput, UvInput, Uv2Input, ColorIn
 
 constexpr float SharpAnisotropy = 8;
 constexpr std::size_t TrianglesPerFlush = 20'000;
+constexpr std::size_t DrawsInARehearsal = 3;
+constexpr std::size_t BytesInAPart = 4 << 20;    // of a texture
 constexpr float CoarseShadowsFrom = 7;           // metres; of something nearer the shadow would show the corners
 constexpr GLuint64 LongestWait = 1'000'000'000;  // for a picture, in nanoseconds
 
@@ -52,6 +54,12 @@ struct GlTexture : GlResource {
 
     GlObject Name{Kind::Texture, Owner.lock()};
     std::optional<TextureDetail> Detail;
+
+    // While the texture comes in parts: the levels, and up to where they are here.
+    bool IsWhole = true;
+    std::vector<Bitmap> Mips;
+    std::size_t Level = 0;
+    int Row = 0;
 };
 
 struct GlTarget : GlResource {
@@ -217,13 +225,15 @@ void GlGraphics::SetScissor(std::optional<PixelRect> area) {
 }
 
 void GlGraphics::Clear(std::optional<Color> color) {
+    if (_rehearsal) return;
+
     Apply({});
     if (color) glClearColor(color->r, color->g, color->b, color->a);
     glClear(GL_DEPTH_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0));
 }
 
 void GlGraphics::Draw(const MeshDraw& draw) {
-    if (draw.Mesh.SubMeshAt(draw.SubMesh).IndexCount == 0) return;
+    if (draw.Mesh.SubMeshAt(draw.SubMesh).IndexCount == 0 || IsLeftOut()) return;
 
     Use(draw.Material, draw.Overrides, draw.Variant).SetPlacement(draw.Model, draw.Bones);
     if (_isSoftware && DistanceFromEye(draw.Center, Globals) > draw.OneSidedFrom) {
@@ -242,6 +252,8 @@ void GlGraphics::Draw(const MeshDraw& draw) {
 
 void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
                       const PropertyBlock* overrides) {
+    if (IsLeftOut()) return;
+
     Use(material, overrides, {}).SetPlacement(glm::mat4(1), {});
     glBindVertexArray(_streamLayout);
     glBindBuffer(GL_ARRAY_BUFFER, _streamVertices);
@@ -267,7 +279,65 @@ void GlGraphics::Draw(const Material& material, const VertexStream& vertices, st
     Counts.Triangles += corners / 3;
 }
 
+bool GlGraphics::Rehearse(std::size_t& done, const std::function<void()>& drawing) {
+    const DrawCounts counts = Counts;
+    _rehearsal = {.First = done};
+    Guarded(drawing);
+    const Rehearsal rehearsal = *std::exchange(_rehearsal, std::nullopt);
+    Counts = counts;
+    done += rehearsal.Made;
+    return rehearsal.IsOver();
+}
+
+bool GlGraphics::IsLeftOut() {
+    if (!_rehearsal) return false;
+
+    const bool isMade = _rehearsal->Next++ >= _rehearsal->First && _rehearsal->Made < DrawsInARehearsal;
+    if (isMade) ++_rehearsal->Made;
+    return !isMade;
+}
+
+bool GlGraphics::Upload(const Texture& texture) {
+    const std::shared_ptr<PictureFile> file = texture._awaited;
+    const Bitmap& pixels = texture.Pixels();
+    const auto [copy, isNew] = CopyIn<GlTexture>(texture._deviceCopy, _context);
+    if (!isNew && copy.IsWhole) return true;
+    if (isNew && !file) {
+        texture._deviceCopy.Held.reset();
+        Bind(texture);
+        return true;
+    }
+
+    glBindTexture(GL_TEXTURE_2D, copy.Name);
+    if (isNew) {
+        copy.IsWhole = false;
+        copy.Mips = file->TakeMipLevels();
+        copy.Mips.resize(std::min<std::size_t>(copy.Mips.size(), texture.Sampling().MipLevels));
+        SetSampling(texture.Sampling(), TextureDetail::Full, _maxAnisotropy);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, static_cast<GLint>(copy.Mips.size()));
+        UploadLevel(0, {pixels.Width, pixels.Height, pixels.Format});
+        for (int level = 1; const Bitmap& mip : copy.Mips) UploadLevel(level++, {mip.Width, mip.Height, mip.Format});
+    }
+
+    for (std::size_t left = BytesInAPart; copy.Level <= copy.Mips.size(); ++copy.Level, copy.Row = 0) {
+        const Bitmap& level = copy.Level == 0 ? pixels : copy.Mips[copy.Level - 1];
+        const std::size_t rowSize = level.Width * level.PixelSize();
+        const int rows = std::min<int>(level.Height - copy.Row, left / rowSize);
+        glTexSubImage2D(GL_TEXTURE_2D, copy.Level, 0, copy.Row, level.Width, rows, ChannelsOf(level), GL_UNSIGNED_BYTE,
+                        &level.Bytes[copy.Row * rowSize]);
+        left -= rows * rowSize;
+        copy.Row += rows;
+        if (copy.Row < level.Height) return false;
+    }
+    copy.IsWhole = true;
+    copy.Mips.clear();
+    if (texture.Sampling().IsScenery) texture._pixels.Bytes = std::vector<std::uint8_t>();
+    return true;
+}
+
 void GlGraphics::Copy(RenderTarget& source, RenderTarget* destination) {
+    if (IsLeftOut()) return SetTarget(destination);
+
     const GLuint from = FramebufferOf(&source);
     SetTarget(destination);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
@@ -374,6 +444,8 @@ void GlGraphics::Apply(const RenderState& state) {
 
 unsigned GlGraphics::Bind(const Texture& texture) {
     const auto [copy, isNew] = CopyIn<GlTexture>(texture._deviceCopy, _context);
+    while (!copy.IsWhole) Upload(texture);
+
     const std::shared_ptr<PictureFile> file = texture._awaited;
     const Bitmap& pixels = texture.Pixels();
     glBindTexture(GL_TEXTURE_2D, copy.Name);

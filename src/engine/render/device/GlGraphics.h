@@ -30,10 +30,24 @@ public:
     void Draw(const MeshDraw& draw) override;
     void Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
               const PropertyBlock* overrides) override;
+    bool Rehearse(std::size_t& done, const std::function<void()>& drawing) override;
+    bool Upload(const Texture& texture) override;
     void Copy(RenderTarget& source, RenderTarget* destination) override;
     Bitmap ReadPixels() override;
 
 private:
+    /// Where a rehearsal stands.
+    struct Rehearsal {
+        std::size_t First = 0;  // that was not made earlier
+        std::size_t Next = 0;
+        std::size_t Made = 0;
+
+        bool IsOver() const { return First + Made >= Next; }
+    };
+
+    /// Whether it is not the turn of this draw in a rehearsal.
+    bool IsLeftOut();
+
     /// The software rasteriser works out the vertices on our thread, and its own threads fill no pixel before a flush.
     /// Handed a picture in parts, both work at once: half as many frames again.
     void KeepRasteriserBusy(std::size_t newTriangles);
@@ -64,6 +78,7 @@ private:
     std::optional<RenderState> _state;
     __GLsync* _lastPicture = nullptr;  // passed when it is finished
     std::size_t _unflushedTriangles = 0;
+    std::optional<Rehearsal> _rehearsal;
     int _maxSamples = 1;
     float _maxAnisotropy = 1;
     bool _isSoftware = false;

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <limits>
 #include <optional>
 #include <span>
@@ -14,6 +15,7 @@ namespace engine {
 class Material;
 class Mesh;
 class RenderTarget;
+class Texture;
 
 /// One input of a vertex shader. Its place in the layout is its `layout(location = N)`.
 struct VertexAttribute {
@@ -104,6 +106,13 @@ public:
     /// Triangles by their indices; without indices, every three vertices are one.
     virtual void Draw(const Material& material, const VertexStream& vertices,
                       std::span<const std::uint32_t> indices = {}, const PropertyBlock* overrides = nullptr) = 0;
+
+    /// Lets `drawing` draw a picture that nobody will see, so that its shaders are compiled before they are needed.
+    /// Each call makes the next few draws and leaves out the others; `done` counts them. True when all were made.
+    virtual bool Rehearse(std::size_t& done, const std::function<void()>& drawing) = 0;
+
+    /// Copies the next part of a texture that is soon needed, and tells whether the device has all of it.
+    virtual bool Upload(const Texture& texture) = 0;
 
     /// Copies the colours to a target of the same size, or to the screen, and merges the samples on the way.
     virtual void Copy(RenderTarget& source, RenderTarget* destination) = 0;

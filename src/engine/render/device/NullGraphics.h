@@ -18,6 +18,8 @@ public:
     void Draw(const MeshDraw& draw) override;
     void Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
               const PropertyBlock* overrides) override;
+    bool Rehearse(std::size_t&, const std::function<void()>&) override { return true; }
+    bool Upload(const Texture&) override { return true; }
     void Copy(RenderTarget& source, RenderTarget* destination) override;
     Bitmap ReadPixels() override;
 

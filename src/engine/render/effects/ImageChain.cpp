@@ -11,19 +11,25 @@
 
 namespace engine {
 
-ImageChain::ImageChain(Camera& camera) : _camera(camera) {
-    for (Component& component : camera.Object().Components()) {
-        auto* effect = component.IsActiveAndEnabled() ? dynamic_cast<ImageEffect*>(&component) : nullptr;
-        if (effect) _effects.push_back(effect);
-    }
+ImageChain::ImageChain(Camera& camera, std::vector<ImageEffect*> effects)
+    : _camera(camera), _effects(std::move(effects)), _steps(_effects) {
     _readsDepth = std::ranges::any_of(_effects, &ImageEffect::ReadsDepth);
-    std::ranges::stable_sort(_effects, {}, &ImageEffect::PlaceInChain);
+    std::ranges::stable_sort(_steps, {}, &ImageEffect::PlaceInChain);
 
     // The first adornment draws the others too.
-    const auto [rest, end] = std::ranges::unique(_effects, [](const ImageEffect* first, const ImageEffect* next) {
+    const auto [rest, end] = std::ranges::unique(_steps, [](const ImageEffect* first, const ImageEffect* next) {
         return first->PlaceInChain() == ImageStep::Adornments && next->PlaceInChain() == ImageStep::Adornments;
     });
-    _effects.erase(rest, end);
+    _steps.erase(rest, end);
+}
+
+std::vector<ImageEffect*> ImageChain::EnabledOf(const Camera& camera) {
+    std::vector<ImageEffect*> effects;
+    for (Component& component : camera.Object().Components()) {
+        auto* effect = component.IsActiveAndEnabled() ? dynamic_cast<ImageEffect*>(&component) : nullptr;
+        if (effect) effects.push_back(effect);
+    }
+    return effects;
 }
 
 RenderTargetFormat ImageChain::SceneFormat() const {
@@ -33,11 +39,11 @@ RenderTargetFormat ImageChain::SceneFormat() const {
 void ImageChain::Run(RenderTarget& scene) const {
     std::array<std::optional<TemporaryTarget>, 2> between;  // each is written while the other is read
     RenderTarget* source = &scene;
-    for (std::size_t index = 0; index < _effects.size(); ++index) {
+    for (std::size_t index = 0; index < _steps.size(); ++index) {
         RenderTarget* destination = _camera.Target.get();
-        if (index + 1 < _effects.size()) destination = &*between[index % 2].emplace(RenderTargetFormat{scene.Size()});
+        if (index + 1 < _steps.size()) destination = &*between[index % 2].emplace(RenderTargetFormat{scene.Size()});
 
-        if (!Guarded([&] { _effects[index]->Apply({_camera, *source, destination, scene}); })) {
+        if (!Guarded([&] { _steps[index]->Apply({_camera, *source, destination, scene, _effects}); })) {
             Graphics::Current().Copy(*source, destination);
         }
         source = destination;

@@ -7,12 +7,15 @@
 
 namespace engine {
 
-/// The effects that one picture of a camera goes through: those that are enabled.
+/// The effects that one picture of a camera goes through.
 class ImageChain {
 public:
-    explicit ImageChain(Camera& camera);
+    ImageChain(Camera& camera, std::vector<ImageEffect*> effects);
 
-    bool IsEmpty() const { return _effects.empty(); }
+    /// The enabled ones beside the camera.
+    static std::vector<ImageEffect*> EnabledOf(const Camera& camera);
+
+    bool IsEmpty() const { return _steps.empty(); }
 
     /// The format of the target that the scene must be drawn into.
     RenderTargetFormat SceneFormat() const;
@@ -23,6 +26,7 @@ public:
 private:
     Camera& _camera;
     std::vector<ImageEffect*> _effects;
+    std::vector<ImageEffect*> _steps;
     bool _readsDepth = false;
 };
 

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <span>
+
 #include "engine/scene/Component.h"
 
 namespace engine {
 
 class Camera;
+class ImageEffect;
 class RenderTarget;
 
 /// The order in which the effects of a camera work on its picture.
@@ -14,8 +17,9 @@ enum class ImageStep { Adornments, Antialiasing, Outline, Highlight, Greyscale }
 struct ImageFrame {
     engine::Camera& Camera;
     const RenderTarget& Source;
-    RenderTarget* Destination;  // none is the screen
-    const RenderTarget& Scene;  // before all effects; it has a depth texture if one of them reads the depth
+    RenderTarget* Destination;              // none is the screen
+    const RenderTarget& Scene;              // before all effects; it has a depth texture if one of them reads the depth
+    std::span<ImageEffect* const> Effects;  // all that the picture goes through
 };
 
 /// Beside a camera: changes every picture of it while it is enabled, and costs nothing while it is not. The interface

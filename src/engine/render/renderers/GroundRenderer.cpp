@@ -1,8 +1,5 @@
 #include "engine/render/renderers/GroundRenderer.h"
 
-#include "engine/render/Picture.h"
-#include "engine/scene/Engine.h"
-
 namespace engine {
 
 void GroundRenderer::Draw(const RenderPass& pass) {
@@ -11,7 +8,7 @@ void GroundRenderer::Draw(const RenderPass& pass) {
     MeshRenderer::Draw(sunny);
     if (!pass.Variant.Shadows) return;
 
-    for (const PixelRect& area : Engine::Service<Picture>().ShadowAreas()) {
+    for (const PixelRect& area : pass.ShadowAreas) {
         pass.Device.SetScissor(area);
         MeshRenderer::Draw(pass);
     }

@@ -17,6 +17,7 @@ struct RenderPass {
     glm::vec3 Eye;
     ShaderVariant Variant;
     const engine::Material* Replacement = nullptr;  // in place of every renderer's own
+    std::span<const PixelRect> ShadowAreas;         // where on the target a shadow may fall
 };
 
 /// What shows its object to the cameras while it is enabled, always in the shown pose. Where no picture is made it
