@@ -100,6 +100,9 @@ UserParametrInfo::UserParametrInfo(const Row& row)
     for (std::int32_t value = 2; value <= MaxValue; ++value)
         _progressTable.push_back(_progressTable.back() + PriceOfLevel(value));
     MaxPoints = _progressTable.back();
+
+    for (std::int32_t value = 1; value <= MaxValue; ++value) _levelTable.resize(_progressTable[value], value - 1);
+    _levelTable.push_back(MaxValue);
 }
 
 std::int32_t UserParametrInfo::DeltaFunction(std::int32_t k, double a, double b, double c) {
@@ -108,8 +111,7 @@ std::int32_t UserParametrInfo::DeltaFunction(std::int32_t k, double a, double b,
 }
 
 std::int32_t UserParametrInfo::PointsToValue(std::int32_t points) const {
-    if (points < 1) return points;
-    return static_cast<std::int32_t>(std::ranges::upper_bound(_progressTable, points) - _progressTable.begin()) - 1;
+    return points < 1 ? points : _levelTable[std::min(points, MaxPoints)];
 }
 
 std::int32_t UserParametrInfo::ValueToPoints(std::int32_t value) const {

@@ -68,6 +68,7 @@ private:
     double _priceFactor;
     double _priceExponent;
     std::vector<std::int32_t> _progressTable;  // points by level
+    std::vector<std::int32_t> _levelTable;     // levels by points
 };
 
 }  // namespace Data

@@ -77,7 +77,7 @@ PlayingState::PlayingState(const AnimatorState& state, const AnimatorParameters&
 }
 
 StateInfo PlayingState::Info() const {
-    return {_state->Name, static_cast<float>(_time), Length(), _state->Speed, _multiplier, SelectedMotion().Loop};
+    return {_state->Name, static_cast<float>(_time), _length, _state->Speed, _multiplier, SelectedMotion().Loop};
 }
 
 void PlayingState::StartAt(double normalizedTime) {
@@ -100,6 +100,7 @@ void PlayingState::Steer(const AnimatorParameters& parameters, float seconds) {
             _mixes[i].Aim(motion, WrapTurn(static_cast<float>(direction)));
         }
     }
+    _length = MixedLength();
 }
 
 /// The selected motion gains at an even rate; the others share what is left as they shared it before.
@@ -121,7 +122,7 @@ RootStep PlayingState::Advance(const AnimatorParameters& parameters, float secon
     if (seconds == 0) return {};
 
     _hasAdvanced = true;
-    const double progress = static_cast<double>(seconds) * _state->Speed * _multiplier / Length();
+    const double progress = static_cast<double>(seconds) * _state->Speed * _multiplier / _length;
     if (std::isfinite(progress)) _time += progress;
 
     RootStep step{WayBetween(_previousTime, _time)};
@@ -151,6 +152,10 @@ void PlayingState::AddTo(PoseMixer& mixer, float weight) const {
     }
 }
 
+bool PlayingState::HasCurves() const {
+    return std::ranges::any_of(_state->Motions, [](const Motion& motion) { return !motion.Curves.empty(); });
+}
+
 std::optional<float> PlayingState::CurveValue(NameId parameter) const {
     float sum = 0;
     float weights = 0;
@@ -178,7 +183,7 @@ void PlayingState::CollectEvents(std::vector<const ClipEvent*>& events) const {
     }
 }
 
-float PlayingState::Length() const {
+float PlayingState::MixedLength() const {
     float length = 0;
     for (std::size_t i = 0; i < _state->Motions.size(); ++i) length += _mixes[i].Length() * _mixes[i].Weight;
     return length;
@@ -201,9 +206,9 @@ glm::vec2 PlayingState::WayBetween(double from, double to) const {
         const MotionMix& mix = _mixes[i];
         if (mix.Weight <= 0) continue;
 
-        const glm::vec2 first = ClipWay(motion, *mix.First, from, to);
-        const glm::vec2 second = ClipWay(motion, *mix.Second, from, to);
-        way += Along(mix.Ahead, first + (second - first) * mix.SecondShare) * mix.Weight;
+        glm::vec2 mixed = ClipWay(motion, *mix.First, from, to);
+        if (mix.SecondShare > 0) mixed += (ClipWay(motion, *mix.Second, from, to) - mixed) * mix.SecondShare;
+        way += Along(mix.Ahead, mixed) * mix.Weight;
     }
     return way;
 }

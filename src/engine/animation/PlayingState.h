@@ -35,6 +35,7 @@ public:
     bool HasReached(float normalizedTime) const;
     void AddTo(PoseMixer& mixer, float weight) const;
 
+    bool HasCurves() const;
     /// The value of a curve parameter; none if no motion that plays has a curve for it.
     std::optional<float> CurveValue(NameId parameter) const;
 
@@ -56,7 +57,7 @@ private:
     };
 
     void FadeTowardsSelected(float seconds);
-    float Length() const;
+    float MixedLength() const;
     float YawAt(double normalizedTime) const;
     glm::vec2 WayBetween(double from, double to) const;
     const Motion& SelectedMotion() const { return _state->Motions[_selected]; }
@@ -64,6 +65,7 @@ private:
     const AnimatorState* _state;
     std::array<MotionMix, AnimatorState::MaxMotions> _mixes;
     std::size_t _selected = 0;
+    float _length = 0;  // seconds; that of the mixture
     float _multiplier = 1;
 
     // Doubles, because a loop may run for hours.

@@ -160,11 +160,15 @@ void StateMachine::TakeAutomaticTransition() {
 /// Only states that have the curve count. Else the state that fades out would pull a swing's speed curve to 0, and
 /// the swing, which that curve drives, would never start.
 void StateMachine::WriteCurveParameters() {
+    const bool hasFrom = !_frozenSource && _current.Playing.HasCurves();
+    const bool hasTo = _next && _next->Playing.HasCurves();
+    if (!std::exchange(_hasCurves, hasFrom || hasTo) && !_hasCurves) return;
+
     for (const AnimatorParameter& parameter : _controller->Parameters) {
         if (!parameter.IsCurve) continue;
 
-        const std::optional<float> from = _frozenSource ? std::nullopt : _current.Playing.CurveValue(parameter.Name);
-        const std::optional<float> to = _next ? _next->Playing.CurveValue(parameter.Name) : std::nullopt;
+        const std::optional<float> from = hasFrom ? _current.Playing.CurveValue(parameter.Name) : std::nullopt;
+        const std::optional<float> to = hasTo ? _next->Playing.CurveValue(parameter.Name) : std::nullopt;
         const float value = from && to ? Lerp(*from, *to, Fade()) : from.value_or(to.value_or(parameter.Default));
         _parameters.Set(parameter.Name, value);
     }

@@ -64,6 +64,7 @@ private:
     std::optional<Slot> _next;
     float _fadeSeconds = 0;
     float _fadeElapsed = 0;
+    bool _hasCurves = false;            // else all curve parameters are at their defaults
     std::optional<Pose> _frozenSource;  // what an interrupted fade showed; it stands in for the current state
     std::vector<PendingExit> _pendingExits;
 };

@@ -4,6 +4,7 @@
 
 #include "core/session/Grid.h"
 #include "engine/base/Format.h"
+#include "engine/render/device/Graphics.h"
 #include "engine/render/renderers/TrailRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
@@ -118,7 +119,10 @@ void Ball::OnStep() {
     const glm::vec3 position = Position();
     IsBallRising = position.y > std::exchange(_previousPosition, position).y;
     // Only for the eye: radians a second are taken for degrees a step, which is nearly the same.
-    Transform().SetLocalRotation(engine::Normalize(Transform().LocalRotation() * engine::Euler(GeometricInfo.omega)));
+    if (!engine::Graphics::Current().IsNull()) {
+        const glm::quat turn = engine::Euler(GeometricInfo.omega);
+        Transform().SetLocalRotation(engine::Normalize(Transform().LocalRotation() * turn));
+    }
 
     // The mark outlasts the strike's own step, so that the recorder sees it.
     if (!std::exchange(_isTrailResetPending, false)) {
