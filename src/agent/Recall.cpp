@@ -11,24 +11,32 @@ namespace {
 constexpr int FeatureWeights[AllKinds.size()][Situation::FeatureCount] = {
     // own    opponent  ball    goal, each x and z
     {0, 0,    0, 0,     0, 0,   0, 0},  // serve
-    {0, 0,    1, 0,     0, 0,   1, 0},  // receive
-    {1, 4,    0, 1,     3, 1,   0, 0},  // recovery
-    {3, 2,    1, 1,     3, 2,   3, 2},  // early stroke
-    {3, 2,    1, 1,     3, 2,   3, 2},  // late stroke
+    {0, 0,    2, 0,     0, 0,   2, 0},  // receive
+    {2, 8,    0, 2,     6, 2,   0, 0},  // recovery
+    {6, 4,    2, 2,     6, 4,   6, 8},  // early stroke
+    {6, 4,    2, 2,     6, 4,   6, 8},  // late stroke
 };
 // clang-format on
+
+/// How far the player still has to run to the side decides what he can do with the ball, wherever on the court it is.
+constexpr int RunWeight = 6;
 
 /// A case that is worse than the best by this much is never drawn. A mirror and each differing flag cost as much.
 constexpr int Zone = 96;
 constexpr int NamedZones = 3;
 
-constexpr int InheritedPenalty = 128, PenaltyPerLesson = 6, MaxAgePenalty = 112;
+constexpr int InheritedPenalty = 256, PenaltyPerLesson = 6, MaxAgePenalty = 112;
+
+int RunToBall(const Situation& situation) {
+    return situation.Features[Situation::BallX] - situation.Features[Situation::OwnX];
+}
 
 /// Stops counting at `limit`, which most cases reach soon: what weighs most comes first.
 int Distance(const Situation& now, const Situation& then, bool isMirrored, int limit) {
     const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
     const int mirror = isMirrored ? -1 : 1;
     int distance = Zone * (isMirrored + (now.IsOpening != then.IsOpening) + (now.IsReady != then.IsReady));
+    if (IsStroke(now.Kind)) distance += RunWeight * std::abs(RunToBall(now) - mirror * RunToBall(then));
     for (int x = Situation::GoalX, z = Situation::GoalZ; x >= 0 && distance < limit; x -= 2, z -= 2) {
         distance += weights[x] * std::abs(now.Features[x] - mirror * then.Features[x]);
         distance += weights[z] * std::abs(now.Features[z] - then.Features[z]);

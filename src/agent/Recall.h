@@ -20,7 +20,7 @@ struct Candidate {
     std::size_t Index;
     bool IsMirrored;
 
-    /// How unlike its situation is: roughly eighths of a metre.
+    /// How unlike its situation is: roughly sixteenths of a metre.
     int Distance;
 
     /// Its lots in the draw, at least 1.

@@ -107,7 +107,7 @@ TEST(Agent, PlaysWhatItLearnedFromTheOtherSideToo) {
 TEST(Agent, NeverAveragesAndPrefersTheNearerCase) {
     TestAgent agent;
     agent.Watch(Rally, {.Target = Left});
-    agent.Watch({.Landing{2, -8}}, {.Target = Right});  // 48 of 96 away
+    agent.Watch({.Landing{0.5f, -8}}, {.Target = Right});  // 48 of 96 away
 
     EXPECT_NEAR(agent.PerMille(Rally, Left), 667, 50);
     EXPECT_NEAR(agent.PerMille(Rally, Right), 333, 50);

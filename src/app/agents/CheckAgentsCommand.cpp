@@ -77,7 +77,7 @@ private:
     void Ladder() {
         for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 51, 64);
+                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 64);
         }
         for (const int level : {1, 30, 80}) {
             Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
@@ -109,9 +109,9 @@ private:
             const PlayTally all = Play(agents, agents, 100);
             std::cout << engine::Format("  level {0}", level) << std::endl;
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
-            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 23, 52);
-            Expect("  % aces", all.Share({Ace}), 0, 12);
-            Expect("  strokes a point", all.StrikesAPoint(), 3.5f, 11.5f);
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
+            Expect("  % aces", all.Share({Ace}), 0, 15);
+            Expect("  strokes a point", all.StrikesAPoint(), 3, 11);
             Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 75);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
@@ -287,7 +287,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 50).PointShare(), 0, 62);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 55);
                 }
             }
         }

@@ -12,8 +12,8 @@
 
 namespace {
 
-/// A pupil watches tiebreaks until it knows so many cases, which are 50 to 60 KB.
-constexpr std::size_t CasesLearned = 2500;
+/// A pupil watches tiebreaks until it knows so many cases, which are about 60 KB.
+constexpr std::size_t CasesLearned = 2800;
 
 /// A teacher plays against its own grade, as its pupil will, but never against a lower one than this.
 constexpr int LeastSparringGrade = 3;
@@ -59,6 +59,7 @@ private:
         Sparring::Team opponents = Sparring::TeachersOf(sparringGrade);
         opponents.insert(opponents.end(), 2, Contestant::Scripted(Teachers::StandingDeep(baseliner)));
         opponents.insert(opponents.end(), 2, Contestant::Scripted(Teachers::PlayingShort(baseliner)));
+        opponents.push_back(Contestant::Scripted(Teachers::StandingDeep(Teachers::PlayingShort(baseliner))));
 
         while (pupil.Primary.size() < ACAgent::KnowledgeFile::SizeFor(CasesLearned)) {
             _sparring.Play({watched}, {opponents[_nextSeed % opponents.size()]}, 1, _nextSeed);

@@ -11,23 +11,23 @@ constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
 constexpr float ReceivingWidth = 2.9f;
 
-/// Who must run farther than this to the side is late for a ball that lands behind the service line.
-constexpr float EasyReach = 2.1f, ServiceCourt = 6.4f;
+/// Whoever has farther to run to the side is late for a ball that lands behind the service line.
+constexpr float EasyReach = 2.5f, ServiceCourt = 6.4f;
 
 /// A player who is nearer to the net than the first counts as being there. One who strikes from within the second may
 /// go there.
 constexpr float NetCourt = 7, ApproachCourt = 12.3f;
 constexpr float NetPlace = 5.5f;
 
-/// Who waits farther back than this is late for a short ball.
-constexpr float DeepPlace = 14.5f;
+/// Who waits beyond this is late for a short ball.
+constexpr float DeepPlace = 14.2f;
 
 /// At the net it moves to the side of its own ball, by this part of the ball's width.
 constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
 constexpr float AimlessWidth = 3.2f, AimlessShortest = 7, AimlessDeepest = 11;
-constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 5}, Scrambled{3.3f, 10.5f};
+constexpr glm::vec2 LobOverNetPlayer{2, 10}, ShortAngle{3.8f, 4}, Scrambled{3.7f, 11};
 constexpr float PassDepth = 7.5f, VolleyDepth = 4.5f, DropDepth = 3.5f;
 constexpr int DropsAmongSlices = 20;
 

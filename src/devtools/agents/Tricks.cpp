@@ -104,7 +104,9 @@ std::vector<std::pair<std::string, Contestant>> All(int perfect) {
     TeacherManner rusher = plain;
     rusher.Style.Approach = rusher.Style.ServeAndVolley = 100;
 
-    return {{"sharp cross-court drives", Playing(plain, CrossCourt(3.8f, 5))},
+    const Twist sharpCrossCourt = CrossCourt(3.8f, 5);
+    return {{"sharp cross-court drives", Playing(plain, sharpCrossCourt)},
+            {"sharp cross-court drives from far back", Playing(Teachers::StandingDeep(plain), sharpCrossCourt)},
             {"serves on the centre line, then the open corner",
              Playing(plain, Both(Serves(0.3f, 6), Strokes(ShotTypes::None, 3.6f, 10.5f)))},
             {"serves into one corner", Playing(plain, Serves(3.7f, 6))},
