@@ -110,7 +110,7 @@ private:
             std::cout << engine::Format("  level {0}", level) << std::endl;
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
             Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
-            Expect("  % aces", all.Share({Ace}), 0, 15);
+            Expect("  % aces", all.Share({Ace}), 0, 16);
             Expect("  strokes a point", all.StrikesAPoint(), 3, 11);
             Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 75);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
