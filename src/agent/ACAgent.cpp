@@ -14,7 +14,7 @@ namespace {
 std::map<Id, Agent> agents;
 Id lastId = 0;
 
-/// The library's border: an unknown id and any exception both give zero.
+/// The border of the library: returns zero for an unknown id, and for any exception.
 template <class Work> auto With(Id id, Work work) noexcept {
     using Result = std::invoke_result_t<Work, Agent&>;
     try {

@@ -5,9 +5,9 @@
 /// The C interface of the agents' library, a shared object that knows nothing of the game. docs/agents.md tells how an
 /// agent thinks.
 ///
-/// One thread calls it. A truth value is a 32-bit 0 or 1, a text is UTF-8 and ends with a zero. A 64-bit result holds
-/// the primary part's number in its upper half and the secondary part's in its lower. A call with an unknown id or a
-/// null buffer does nothing and gives 0. No exception leaves the library.
+/// All calls must come from one thread. A truth value is a 32-bit 0 or 1, a text is UTF-8 and ends with a zero. A
+/// 64-bit result holds the primary part's number in its upper half and the secondary part's in its lower. A call with
+/// an unknown id or a null buffer does nothing and returns 0. No exception leaves the library.
 namespace ACAgent {
 
 using Id = std::uint32_t;
@@ -21,7 +21,7 @@ constexpr std::int32_t MaxCandidates = 1000;
 #pragma GCC visibility push(default)
 extern "C" {
 
-/// The side is "BottomPlayer" or "TopPlayer", the configuration lines of `name=integer`. Ids start at 1 and are never
+/// `side` is "BottomPlayer" or "TopPlayer"; `configuration` has lines of `name=integer`. Ids start at 1 and are never
 /// used again.
 Id CreateAgent(const char* side, const char* configuration);
 void DestroyAgent(Id id);
@@ -34,10 +34,10 @@ void SeedRandom(Id id, std::uint32_t seed);
 
 void OnSessionStart(Id id);
 
-/// The agent grows one lesson older if it has learned anything since the session's start.
+/// If the agent has learned anything since the session's start, its age grows by one.
 void OnSessionEnd(Id id);
 
-/// Forgets the point that was played.
+/// Forgets the point that was just played, but not what was learned in it.
 void Reset(Id id);
 void OnScoreChanged(Id id, std::int32_t bottomPoints, std::int32_t topPoints, Bool isLastBallApproaching);
 
@@ -50,7 +50,7 @@ void LearnAction(Id id, const std::uint8_t* frame, std::int32_t frameSize, const
 /// Writes all ActionSize bytes of `action`.
 void GetAction(Id id, const std::uint8_t* frame, std::int32_t frameSize, std::uint8_t* action, std::int32_t frameIndex);
 
-/// While this is off, the agent keeps to the serve that it has last announced.
+/// While this is off, the agent does not change the serve that it has last announced.
 void SetAllowMoveOnServeMode(Id id, Bool allow);
 
 /// Fills three arrays of MaxCandidates with the targets and shares among which the last decision was drawn, and returns
@@ -61,7 +61,7 @@ std::uint32_t GetLastPoitentialActions(Id id, float* x, float* z, std::int32_t* 
 void GetLastActionSource(Id id, char* source);
 std::int32_t GetLastActionWeight(Id id);
 
-/// Returns the text's length with its zero, and writes the text if there is a buffer.
+/// Returns the text's length with its final zero, and writes the text if there is a buffer.
 std::uint32_t GetProfilerString(Id id, char* text);
 
 // Switches, all off at first
@@ -85,7 +85,8 @@ Bool IsExplorationAIEnabled(Id id);
 
 // Knowledge
 
-/// Trusts neither part. A checksum of 0 is not checked. On any fault the agent stays as it was.
+/// Checks both parts, which may come from anybody. A checksum of 0 is not checked. On any fault the agent keeps what it
+/// knew.
 Bool LoadKnowledge2(Id id, const std::uint8_t* primary, std::int32_t primarySize, const std::uint8_t* secondary,
                     std::int32_t secondarySize, std::uint32_t primaryCrc, std::uint32_t secondaryCrc);
 
@@ -94,7 +95,8 @@ std::uint64_t SaveKnowledge2(Id id, std::uint8_t* primary, std::uint8_t* seconda
 std::uint64_t GetKnowledgeSize2(Id id);
 std::uint64_t GetKnowledgeActionsCount2(Id id);
 
-/// The only forgetting. Returns 1 if the primary part has lost cases, else 0.
+/// Removes old cases if there are too many; the agent forgets nothing otherwise. Returns 1 if the primary part has lost
+/// cases, else 0.
 std::uint32_t CleanupKnowledge(Id id);
 
 // The session's logs: a line for each case learned and, while logging is on, a line for each decision

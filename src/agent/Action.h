@@ -9,7 +9,7 @@
 
 namespace ACAgent {
 
-/// A decision as the game and the agent tell it to each other, with its places as the agent sees them.
+/// A decision in the form in which game and agent exchange it. Its places are as the agent sees them.
 struct Action {
     using Record = std::array<std::uint8_t, ActionSize>;
 
@@ -27,7 +27,7 @@ struct Action {
     bool IsFast = false;
     float RecoveryDistance = 0, RecoveryDelay = 0;
 
-    /// Gives none for a record that is cut short or has a number that is not finite.
+    /// Returns none for a record that is too short or has a number that is not finite.
     static std::optional<Action> Read(ByteView record, Side side);
     Record Write(Side side, std::int32_t frameIndex) const;
 };

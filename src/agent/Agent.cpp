@@ -10,17 +10,18 @@ namespace {
 
 constexpr std::size_t TrailLength = 3;
 
-/// The source of an answer that no case has given as it stands.
+/// The source of an answer that is not exactly that of a case.
 constexpr const char* OwnIdea = "Auto";
 
-// Metres from the centre line and from the net.
+// In metres, from the centre line and from the net.
 constexpr float WidestStroke = 3.9f;
 constexpr float ShortestTimedDrive = 4, ShortestTimedSlice = 2;
 
 constexpr int StrokesPerExploration = 10;
 constexpr float ExplorationReach = 1, ShortestExploration = 2, DeepestExploration = 11.6f;
 
-// Two players who both aim at the middle would rally for ever.
+// Two agents that both aim at the middle would never end the rally. So after this many strokes they aim farther and
+// farther to the side.
 constexpr int PatientStrokes = 8;
 constexpr float ShiftPerImpatientStroke = 0.5f;
 constexpr Point PlainTarget{0, 8.5f};
@@ -119,7 +120,7 @@ Action Agent::DecideStroke(const Observation& seen) {
     if (isLate && ++_point.LateStrokes > PatientStrokes) LosePatience(stroke, seen);
     if (stroke.Type == ActionType::ActionNotFound) return stroke;
 
-    // A timed stroke is a swipe, and no swipe ends nearer to the net.
+    // A timed stroke stands for a player's swipe, and swipes cannot aim nearer to the net than this.
     if (stroke.Timing != Timing::None) {
         const float shortest = stroke.Shot == ShotType::Slice ? ShortestTimedSlice : ShortestTimedDrive;
         stroke.Target.Z = std::max(stroke.Target.Z, shortest);
@@ -140,7 +141,8 @@ Action Agent::RepeatACase(const Observation& seen) {
     _decision.Weight = known.Weight;
     if (ShowsCandidates()) Show(candidates, seen);
 
-    // An early stroke is replaced by the late one, and where the receiver waits decides few points.
+    // These two are left out of the credit for the point: an early stroke is replaced by the late one, and the
+    // receiver's place decides few points.
     if (kind != Kind::EarlyStroke && kind != Kind::Receive) {
         if (_point.Trail.size() == TrailLength) _point.Trail.erase(_point.Trail.begin());
         _point.Trail.push_back({kind, drawn.Index});

@@ -15,18 +15,18 @@ namespace ACAgent {
 class Agent {
 public:
     struct ShownCandidate {
-        /// On the court, not as the agent sees it.
+        /// On the court, not turned to the agent's own view.
         Point Target;
         int Share = 0;
     };
 
-    /// How the last answer came about.
+    /// How the last decision was made.
     struct Decision {
         std::string Source = "Not Found";
         int Distance = 0;
         int Weight = 0;
 
-        /// Empty unless ShowsCandidates.
+        /// Empty unless ShowsCandidates is true.
         std::vector<ShownCandidate> Candidates;
     };
 

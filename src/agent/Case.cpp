@@ -7,16 +7,16 @@ namespace ACAgent {
 namespace {
 
 constexpr float CentimetresPerMetre = 100;
-constexpr int MaxTargetX = 700, MinTargetZ = 50, MaxTargetZ = 1500;  // centimetres
-constexpr int MaxServerX = 33;                                       // eighths of a metre
-constexpr int FullPrecision = 100;                                   // percent
+constexpr int MaxTargetX = 700, MinTargetZ = 50, MaxTargetZ = 1500;  // in centimetres
+constexpr int MaxServerX = 33;                                       // in eighths of a metre
+constexpr int FullPrecision = 100;                                   // in percent
 constexpr int MaxDelaySteps = 50;
 
-/// An order is seen in a recorded frame this many steps after it was given. If they counted as hesitation, every pupil
-/// would be slower than its teacher.
+/// How many steps after an order a recorded frame shows it. They must not count as hesitation, or every agent would be
+/// slower than the player from whom it learned.
 constexpr int StepsUntilOrderShows = 3;
 
-/// In metres. Whoever recovers over a shorter way counts as staying where he is.
+/// In metres. A player who runs back over a shorter way counts as staying in place.
 constexpr float ShortestRecovery = 0.3f;
 
 // The part of the service box at which an agent aims, in metres from the centre line and from the net.
@@ -39,7 +39,7 @@ ShotType KeptShot(Kind kind, ShotType shot) {
 Timing KeptTiming(Kind kind, Timing timing) {
     if (IsMove(kind) || timing < Timing::None || timing > Timing::PerfectServeSwipe) return Timing::None;
 
-    // The game knows no serve that is merely good.
+    // For serves the game has no timing that is merely good.
     if (kind == Kind::Serve) return timing == Timing::Good ? Timing::None : timing;
     return timing == Timing::PerfectServeSwipe ? Timing::Perfect : timing;
 }

@@ -9,10 +9,10 @@ class Dice {
 public:
     explicit Dice(std::uint64_t seed) : _state(seed) {}
 
-    /// From 0 to `count` - 1. The counts are far too small for the remainder to favour any.
+    /// From 0 to `count` - 1. The remainder favours no number noticeably, because the counts are far too small.
     std::uint64_t Below(std::uint64_t count) { return Next() % count; }
 
-    /// From -`reach` to `reach`, in hundredths of it.
+    /// From -`reach` to `reach`, in steps of a hundredth of it.
     float Within(float reach) { return reach * (static_cast<float>(Below(201)) - 100) / 100; }
 
 private:

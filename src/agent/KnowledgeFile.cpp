@@ -3,7 +3,7 @@
 namespace ACAgent::KnowledgeFile {
 namespace {
 
-/// No compressed stream starts like this, so the game can tell a packed file from a plain one.
+/// No compressed stream starts with these bytes, so the game can tell a packed file from a plain one.
 constexpr std::array Signature{'C', 'L', 'A', 'K'};
 constexpr std::uint16_t FormatVersion = 1;
 

@@ -5,8 +5,8 @@
 #include "agent/Bytes.h"
 #include "agent/Memory.h"
 
-/// A memory as bytes: a header, then the cases by kind, the oldest first. Both parts of an agent's knowledge have this
-/// form, so that either can be loaded alone.
+/// Stores a memory as bytes: a header, then the cases by kind, the oldest first. Both parts of an agent's knowledge
+/// have this form, so that either can be loaded alone.
 namespace ACAgent::KnowledgeFile {
 
 namespace Header {
@@ -33,10 +33,10 @@ constexpr std::size_t SizeFor(std::size_t cases) {
 
 Bytes Write(const Memory& memory);
 
-/// The bytes may come from another player. Gives none unless every one of them is in order.
+/// The bytes may come from another player. Returns none unless all of them are valid.
 std::optional<Memory> Read(ByteView file);
 
-/// CRC-32.
+/// The CRC-32 of the file.
 std::uint32_t Checksum(ByteView file);
 
 }  // namespace ACAgent::KnowledgeFile

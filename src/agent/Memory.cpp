@@ -11,7 +11,8 @@ namespace {
 // How many own cases of one kind are kept.
 constexpr std::ptrdiff_t RallyCasesLimit = 1000, OpeningCasesLimit = 250, SpareCasesLimit = 100;
 
-/// As many inherited cases of every kind leave room for the own ones, and for those of the longest match.
+/// How many inherited cases of every kind are kept. This leaves room for the own ones, and for those of the longest
+/// match.
 constexpr std::ptrdiff_t InheritedCasesLimit = 2000;
 
 void KeepNewestOwn(std::vector<Case>& cases, std::ptrdiff_t count) {
@@ -23,7 +24,7 @@ void KeepNewestOwn(std::vector<Case>& cases, std::ptrdiff_t count) {
     cases = std::move(kept);
 }
 
-/// An inherited case is drawn only where no own one is near.
+/// How far the nearest own case is. An inherited case is used only where no own one is near.
 int DistanceToNearest(const Memory& own, const Situation& inherited) {
     int nearest = std::numeric_limits<int>::max();
     for (const Recall::Candidate& candidate : Recall::Candidates(own, inherited, {})) {
@@ -75,7 +76,7 @@ bool Memory::ForgetOldCases() {
         std::vector<Case>& cases = _cases[static_cast<std::size_t>(kind)];
         const std::ptrdiff_t limit = IsBeforeRally(kind) ? OpeningCasesLimit : RallyCasesLimit;
 
-        // A fifth more than needed goes, so that the next matches need no forgetting.
+        // Drops a fifth more than necessary, so that nothing need be forgotten after the next matches.
         const std::ptrdiff_t own = std::ranges::count_if(cases, &Case::IsOwn), inherited = std::ssize(cases) - own;
         if (own > limit) KeepNewestOwn(cases, limit * 4 / 5);
         if (inherited > InheritedCasesLimit) {

@@ -13,10 +13,10 @@ class Memory {
 public:
     static constexpr std::size_t Capacity = 16384;
 
-    /// One below the largest lesson, which is the age plus one.
+    /// The largest lesson number is the age plus one, so this is one less than it.
     static constexpr std::uint16_t MaxAge = 65534;
 
-    /// The sessions in which the agent has learned something.
+    /// In how many sessions the agent has learned something.
     std::uint16_t Age = 0;
 
     std::span<const Case> Of(Kind kind) const { return _cases[static_cast<std::size_t>(kind)]; }
@@ -26,11 +26,11 @@ public:
     bool Add(const Case& shown);
     void Reward(Kind kind, std::size_t index, int points);
 
-    /// Drops cases of every kind that has too many, and tells whether any went: the oldest own ones, and the inherited
-    /// ones that are used least. Indices change.
+    /// If a kind has too many cases, drops the oldest of the agent's own, and the inherited ones that are used least.
+    /// Returns whether any were dropped; then the indices have changed.
     bool ForgetOldCases();
 
-    /// A small memory of the newest own cases, to fall back on should the whole one get lost.
+    /// A small memory of the newest own cases, for the case that the whole one is lost.
     Memory Spare() const;
 
 private:

@@ -9,7 +9,7 @@ namespace {
 
 // clang-format off
 constexpr int FeatureWeights[AllKinds.size()][Situation::FeatureCount] = {
-    // own    opponent  ball    goal, each x and z
+    // the weights of own place, opponent, ball and goal, each with x and z
     {0, 0,    0, 0,     0, 0,   0, 0},  // serve
     {0, 0,    2, 0,     0, 0,   2, 0},  // receive
     {2, 8,    0, 2,     6, 2,   0, 0},  // recovery
@@ -21,7 +21,8 @@ constexpr int FeatureWeights[AllKinds.size()][Situation::FeatureCount] = {
 /// How far the player still has to run to the side decides what he can do with the ball, wherever on the court it is.
 constexpr int RunWeight = 6;
 
-/// A case that is worse than the best by this much is never drawn. A mirror and each differing flag cost as much.
+/// A case that is this much worse than the best one is never drawn. Mirroring a case, and each flag that differs, costs
+/// as much.
 constexpr int Zone = 96;
 constexpr int NamedZones = 3;
 
@@ -31,7 +32,7 @@ int RunToBall(const Situation& situation) {
     return situation.Features[Situation::BallX] - situation.Features[Situation::OwnX];
 }
 
-/// Stops counting at `limit`, which most cases reach soon: what weighs most comes first.
+/// Stops when `limit` is reached, which happens soon for most cases, because the features that weigh most come first.
 int Distance(const Situation& now, const Situation& then, bool isMirrored, int limit) {
     const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
     const int mirror = isMirrored ? -1 : 1;
@@ -53,7 +54,8 @@ int SuccessFactor(const Case& known) {
     return 1 << (Case::MaxWeight / 2 + known.Weight / 2);
 }
 
-/// Server and receiver stand on the side that the score prescribes, so only that form of a case is of use to them.
+/// Server and receiver must stand on the side that the score prescribes, so a case can be used only if it has, or if
+/// its mirror image has, that side.
 bool IsOnTheWrongSide(const Situation& now, const Situation& then, bool isMirrored) {
     return IsBeforeRally(now.Kind) && isMirrored == (now.IsOnTheLeft() == then.IsOnTheLeft());
 }

@@ -6,24 +6,25 @@
 #include "agent/Dice.h"
 #include "agent/Memory.h"
 
-/// Finds the cases that a situation calls to mind. It counts in whole numbers, so that every machine finds the same.
+/// Finds the cases that are like a situation. It calculates with whole numbers, so that every machine finds the same
+/// ones.
 namespace ACAgent::Recall {
 
-/// What counts beside likeness.
+/// What counts besides the likeness.
 struct Preferences {
     bool Recent = false;
     bool Successful = false;
 };
 
 struct Candidate {
-    /// Among the memory's cases of the situation's kind.
+    /// The case's place among the memory's cases of the same kind.
     std::size_t Index;
     bool IsMirrored;
 
-    /// How unlike its situation is: roughly sixteenths of a metre.
+    /// How different its situation is, in roughly sixteenths of a metre.
     int Distance;
 
-    /// Its lots in the draw, at least 1.
+    /// How many chances it has when one case is drawn; at least 1.
     int Share;
 };
 
@@ -32,7 +33,8 @@ std::vector<Candidate> Candidates(const Memory& memory, const Situation& now, Pr
 
 const Candidate& Draw(const std::vector<Candidate>& candidates, Dice& dice);
 
-/// For the game's statistics: "WT" for an own case, the zone of the distance, "C" for a mirrored case, as in "WTZ1C_1".
+/// A name for the game's statistics: "WT" for an own case, the zone of the distance, and "C" for a mirrored case, as in
+/// "WTZ1C_1".
 std::string SourceName(const Candidate& candidate, bool isOwn);
 
 }  // namespace ACAgent::Recall

@@ -4,7 +4,7 @@
 
 namespace ACAgent {
 
-/// Lines of text that stop when they have filled a megabyte.
+/// Lines of text. When a megabyte is full, further lines are dropped.
 class SessionLog {
 public:
     static constexpr std::size_t MaxSize = 1 << 20;

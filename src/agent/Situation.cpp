@@ -29,7 +29,7 @@ constexpr Field<Vector> Ball{308};
 constexpr Field<std::uint8_t> IsSecondServe{342};
 }  // namespace FrameLayout
 
-// The next hit point is missing on purpose: in the frame of a person it holds the answer.
+// The next hit point is left out on purpose: in the frame of a person it already shows the decision.
 namespace PlayerLayout {
 constexpr Field<Vector> Position{0};
 constexpr Field<GameState> State{20};

@@ -8,7 +8,7 @@
 
 namespace ACAgent {
 
-/// What is to be decided. A stroke is decided twice: when the opponent has struck, and again with the ball half-way.
+/// What is to be decided. A stroke is decided twice: when the opponent has struck, and again when the ball is half-way.
 enum class Kind : std::uint8_t { Serve, Receive, Recovery, EarlyStroke, LateStroke };
 
 constexpr std::array<Kind, 5> AllKinds{Kind::Serve, Kind::Receive, Kind::Recovery, Kind::EarlyStroke, Kind::LateStroke};
@@ -25,7 +25,7 @@ constexpr bool IsBeforeRally(Kind kind) {
     return kind == Kind::Serve || kind == Kind::Receive;
 }
 
-/// All that an agent notices of a moment of the match.
+/// What an agent knows of one moment of the match.
 struct Situation {
     /// "Ball" is where the ball in the air will land, "Goal" where the opponent is running to.
     enum Feature { OwnX, OwnZ, OpponentX, OpponentZ, BallX, BallZ, GoalX, GoalZ, FeatureCount };
@@ -34,10 +34,10 @@ struct Situation {
     ACAgent::Kind Kind = Kind::Serve;
     std::array<std::int8_t, FeatureCount> Features{};
 
-    /// Before a rally: this is the second serve. In a rally: the ball in the air is a serve.
+    /// For a serve or its return: this is the second serve. For a rally: the ball in the air is a serve.
     bool IsOpening = false;
 
-    /// The power shot can be played. Only strokes notice it.
+    /// Whether the power shot can be played. It counts only for strokes.
     bool IsReady = false;
 
     bool IsOnTheLeft() const { return Features[OwnX] < 0; }
@@ -48,7 +48,7 @@ struct Observation {
     ACAgent::Situation Situation;
     Point Own, Opponent;
 
-    /// Gives none for a frame that is cut short, has a number that is not finite, or asks for no decision.
+    /// Returns none for a frame that is too short, has a number that is not finite, or needs no decision.
     static std::optional<Observation> Read(ByteView frame, Side side);
 };
 

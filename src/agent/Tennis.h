@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// The game's terms, with the numbers that they have in its records.
+/// The game's terms, with their numbers in the game's records.
 namespace ACAgent {
 
 enum class Side { Bottom, Top };
