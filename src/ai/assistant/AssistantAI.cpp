@@ -15,21 +15,23 @@
 
 namespace {
 
-// A losing streak brings help to those who have played fewer training matches than this.
+// In a losing streak, only players with fewer training matches than this get help.
 constexpr int TrainingMatchesOfBeginners = 10;
 constexpr int LostPointsToBeginStreak = 4, WonPointsToEndStreak = 2;
 
-// Metres from the net. A move from behind the first to within the second goes to the net.
+// In metres from the net. A move that begins farther away than the first and ends nearer than the second goes to the
+// net.
 constexpr float BackCourtFrom = 7, NetCourtTo = 6;
 constexpr float BaselineDepth = 11.89f, LeastRoomForLob = 4;
 
-// Metres from the long axis. A shot within the first teaches nothing; within the second the player is in the middle.
+// In metres from the long axis of the court. A shot within the first distance is not worth a hint; a player within the
+// second is in the middle.
 constexpr float DullShotWidth = 1, MiddleWidth = 2;
 
-// Metres between the player and the suggested place.
+// How far the player may be from the suggested place before it counts as missed, in metres.
 constexpr float SmallestMiss = 1.5f, LargeMiss = 2, LargeMissInDepth = 3;
 
-// In a rally of more strikes than this, the assistant insists on the way to the net.
+// In a rally with more strikes than this, the assistant insists that the player comes to the net.
 constexpr int LongRallyInFirstMatch = 3, LongRally = 5;
 
 bool IsFirstTutorialMatch() {
@@ -129,7 +131,7 @@ void AssistantAI::OnRecoveryStatus(const CharacterMotion::RecoveryStatusEventArg
 
 // Suggesting
 
-/// What may not be suggested now keeps waiting, until the agent decides something else.
+/// An action that may not be suggested now waits, until the agent decides something else.
 void AssistantAI::ActionExecution() {
     if (!_actionToExecute || !IsActing()) return;
 

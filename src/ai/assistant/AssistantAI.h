@@ -6,9 +6,9 @@
 struct GoalEventArgs;
 struct MatchInfo;
 
-/// The player's adviser in training matches: Character::AssistantAI. It is a second agent on the player's character
-/// that never moves it. What it decides is suggested instead, as long as the player seems to need help: in the first
-/// match, in a beginner's losing streak, and after a missed ball or recovery.
+/// The player's adviser in training matches: Character::AssistantAI. It is a second agent on the player's character,
+/// which never moves it: its decisions are only suggested, while the player seems to need help. That is in the first
+/// match, in a beginner's losing streak, and after the player has missed a ball or not run back.
 class AssistantAI : public PluginAI {
 public:
     struct AssistantSuggestionEventArgs {
@@ -16,10 +16,10 @@ public:
         PlayerCourtSides CharacterCourtSide;
     };
 
-    /// At most one move and one shot for each ball.
+    /// Raised at most once for a move and once for a shot, for each ball.
     static inline engine::Event<const AssistantSuggestionEventArgs&> AssistantSuggection_E;
 
-    /// What may be suggested. They are set anew at every serve.
+    /// Which kinds of advice may be given now. They are decided again at every serve.
     bool IsSendShotSuggestion = false;
     bool IsSendMoveSuggestion = false;
     bool IsSendLobSuggection = false;
@@ -27,10 +27,10 @@ public:
     /// What has been suggested since the last strike or serve.
     std::optional<SuggestedTennisAction> SuggestedMoveAction, SuggestedShotAction;
 
-    /// Before every match.
+    /// Must be called before every match.
     void SetActive(bool state, const MatchInfo& matchInfo);
 
-    /// Forgets how the player has fared.
+    /// Forgets how the player has played so far.
     void InitAssistant();
 
     std::string GetLog() const;
@@ -56,7 +56,7 @@ private:
     SuggestionDisplayType GetMoveSuggestionType(glm::vec3 characterPosition, glm::vec3 suggestedPosition);
     bool IsShowBlockersForMissedRecovery() const;
 
-    /// The player has let a ball go by since the flags were last set.
+    /// Whether the player has missed a ball since the flags were last decided.
     bool _isMissShot = false;
     bool _isMissRecoveryToBaseline = false, _isMissRecoverytoNet = false;
 

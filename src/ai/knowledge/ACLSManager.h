@@ -3,13 +3,13 @@
 #include "ai/knowledge/AgentLogManager.h"
 #include "data/profile/PlayerAgent.h"
 
-/// The log of the stretches of each uploaded recording in which the agent learned from the player. There is one:
+/// The log that tells in which parts of each uploaded recording the agent learned from the player. There is only one:
 /// Grid::ACLS.
 class ACLSManager : public AgentLogManager {
 public:
     ACLSManager();
 
-    /// Only full recordings hold the frames that the log points at.
+    /// Whether the log is kept: only full recordings have the frames to which it points.
     bool UseAcls() const;
 
     const std::optional<AI::KnowledgeData>& CurrentAclsData() const { return _log; }
@@ -22,7 +22,7 @@ public:
     }
     void InvalidateAclsData() { Invalidate(); }
 
-    /// `acls` is the texts of the match's segments, one after the other. The entry goes into both parts.
+    /// `acls` contains the texts of the match's segments, one after the other. The entry is added to both parts.
     void AddACLSEntry(std::string_view acls, std::string_view recordingFileName);
 
 private:

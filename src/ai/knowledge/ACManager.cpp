@@ -21,7 +21,7 @@
 
 namespace {
 
-/// The resources keep what they have read once.
+/// Loads a resource of the agents, which is read from the disk only once.
 template <class T> const T& AgentResource(std::string_view name) {
     const auto resource = engine::Resources::Load<T>("agents/" + std::string(name));
     if (!resource) throw engine::Exception(engine::Format("The agents' resource {0} is missing", name));
@@ -79,8 +79,8 @@ private:
     }
 
     engine::Routine LoadAcDataRoutine() {
-        // Until an upload has ended the addresses are those of older knowledge, and a match that learned on from there
-        // would overwrite the newer.
+        // Until an upload has ended, the addresses are those of older knowledge. A match that went on learning from
+        // that would overwrite the newer knowledge.
         while (_useCache && _owner.IsUploading()) {
             const Upload upload = _owner._upload;
             co_await upload.Task;
@@ -111,8 +111,8 @@ private:
         Finish(std::move(knowledge));
     }
 
-    /// A failure completes the task. It is never run twice: whoever tries again makes a new one. A file that the server
-    /// has no more is no failure, because no other try would find it: its part stays empty.
+    /// A failure completes the task, and whoever tries again creates a new one. A file that is no longer on the server
+    /// is no failure, because another try would not find it either: that part stays empty.
     engine::Routine DownloadPart(std::string url, PartTexts texts, engine::Bytes* part) {
         url = _owner.ThroughProxy(std::move(url));
         Log::Write(LogCategory::ACManager, "Start downloading {0} AC data from {1}", texts.Name, url);
@@ -124,7 +124,7 @@ private:
                                  *download);
             if (ParseSdkUtility::IsGone(*download)) co_return;
 
-            // Whatever else went wrong, a match that waits for this offers to try again.
+            // With this code for any other failure, a match that waits for the knowledge offers to try again.
             SetStatus(Networking::ErrorCode::KnowledgeDownloadFailed, download->ErrorMessage());
             co_return;
         }

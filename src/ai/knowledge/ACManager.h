@@ -15,11 +15,11 @@ namespace Networking::Messages {
 struct GetUserDataResponse;
 }
 
-/// Knows where agents' knowledge comes from: the game's own files, and the server, where every player has theirs.
-/// There is one: Grid::ACM.
+/// Loads and saves agents' knowledge: the game's own files, and the server's, which has some for every player. There is
+/// only one: Grid::ACM.
 class ACManager {
 public:
-    /// The player's knowledge as it was last downloaded or learned; none when it has to be downloaded.
+    /// The player's knowledge as it was last downloaded or learned; none if it has to be downloaded.
     std::optional<AI::KnowledgeData> CurrentAcData;
 
     // The game's own files. `./play --teach` makes the knowledge. A missing file throws.
@@ -38,21 +38,22 @@ public:
     /// The computer's players: "Allround", "Baseliner", "Rusher", "Slicer" or "Hitter", in a grade from 1 to 6.
     static AI::KnowledgeData StyleKnowledge(std::string_view style, int grade);
 
-    // The server's
+    // The server's knowledge
 
-    /// An empty primary address gives the default knowledge. Of a file that is gone from the server the other part
-    /// takes the place, or else the default knowledge. The cache is for the player's own: with it the answer is
-    /// CurrentAcData if there is one, and the result becomes that. The parts stay compressed.
+    /// Loads an agent's knowledge. An empty primary address gives the default knowledge. If a file is no longer on the
+    /// server, the other part is used instead, or else the default knowledge. `useCache` is only for the player's own
+    /// agent: then CurrentAcData is returned if there is one, and otherwise set to the result. The parts stay
+    /// compressed.
     Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(const Data::PlayerAgent& playerAgent, bool useCache);
     Networking::NetworkTaskPtr<AI::KnowledgeData> LoadAcDataAsync(std::string primaryUrl, std::string secondaryUrl,
                                                                   std::optional<std::uint32_t> primaryCrc,
                                                                   std::optional<std::uint32_t> secondaryCrc,
                                                                   bool useCache);
 
-    /// The next load with the cache downloads again.
+    /// Makes the next load with the cache download again.
     void InvalidateAcData();
 
-    /// Cancels an upload that is running, and begins this one.
+    /// Uploads the knowledge. An upload that is still running is cancelled.
     Networking::NetworkTaskPtr<> SaveKnowledgeAsync(engine::DateTime creationTime, AI::KnowledgeData acData,
                                                     AI::KnowledgeData refData, AI::KnowledgeData aclsData);
     static Networking::NetworkTaskPtr<> SaveDMRLogAsync(engine::DateTime creationTime, std::string_view fileName,
@@ -62,23 +63,24 @@ public:
     /// Cancels an upload that is running.
     void ResetState();
 
-    /// For every download of knowledge and of the agent's logs. Without regions it holds in all.
+    /// The proxy for every download of knowledge and of agents' logs. Without regions it is used in all of them.
     void SetProxySettings(Data::ProxyMode mode, std::string url, Data::RegionList regions);
     std::string ThroughProxy(std::string url) const;
 
     static void ReportFailedDownload(std::string_view subject, std::string_view url,
                                      const Networking::INetworkTask<>& task);
 
-    /// The switches in the player's profile; none without a profile, or for one without an agent.
+    /// The switches in the player's profile; `None` without a profile, or for one without an agent.
     static AIFlags PlayerAgentFlags();
 
     // For developers
 
-    /// Gives the character's agent that player's knowledge; on request also their skills and looks, and their logs.
+    /// Gives the character's agent that player's knowledge. With `isNeedParams` the character also gets their skills
+    /// and looks, and with `isNeedLearning` their logs are loaded.
     static void SetData(const Networking::Messages::GetUserDataResponse& data, bool isNeedParams, bool isNeedLearning,
                         Character& target);
 
-    /// Makes the character that player, in skills and looks.
+    /// Gives the character that player's skills and looks.
     static void SetPlayerParams(std::shared_ptr<PlayerData> userData, Character& target);
 
 private:
@@ -95,7 +97,8 @@ private:
     Networking::NetworkTaskPtr<AI::KnowledgeData> _loadAcDataTask;
     Upload _upload;
 
-    /// A download that began before the last of these is not kept: it may be another account's.
+    /// Counts the calls that make downloaded knowledge outdated. The result of a download that began before the last
+    /// one is not kept, because it may belong to another account.
     int _invalidations = 0;
 
     Data::ProxyMode _proxyMode = Data::ProxyMode::Disabled;

@@ -49,8 +49,7 @@ private:
         SetCompleted(std::move(log));
     }
 
-    /// A failure completes the task. A part that the server has no more, or only damaged, is no failure: it begins
-    /// anew.
+    /// A failure completes the task. A part that is damaged, or no longer on the server, is no failure: it begins anew.
     engine::Routine DownloadPart(std::string url, const PartTexts* texts, engine::Bytes* part) {
         url = Grid::ACM().ThroughProxy(std::move(url));
         if (url.empty()) {

@@ -8,15 +8,15 @@
 #include "core/diagnostics/Log.h"
 #include "engine/scene/Component.h"
 
-/// Keeps one of the two logs that lie on the server beside the player's knowledge, and that grow with every match in
+/// Keeps one of two logs that are stored on the server beside the player's knowledge, and that grow with every match in
 /// which the agent has learned: ACLSManager and RefManager.
 class AgentLogManager : public engine::Component {
 public:
-    /// Empties the part in which the agent has forgotten something.
+    /// Empties the part of the log that belongs to the part of the knowledge in which something was forgotten.
     void CleanupLogs(AI::CleanupResult cleaupResult);
 
 protected:
-    /// What a manager says about the download of one part.
+    /// The messages about the download of one part.
     struct PartTexts {
         std::string_view Start, Empty, Failure, ReportSubject;
         bool IsFailureWarning = true;
@@ -24,7 +24,7 @@ protected:
 
     struct Texts {
         LogCategory Category;
-        /// Of whatever goes wrong with the download: a match that waits for it then offers to try again.
+        /// The error code for every failed download. A match that waits for it then offers to try again.
         Networking::ErrorCode FailureCode;
         std::string_view AlreadyLoaded, NotInUse, Loaded, Invalidated;
         PartTexts Primary, Secondary;
@@ -34,12 +34,12 @@ protected:
 
     virtual bool IsInUse() const = 0;
 
-    /// Joins a load that is running. The task can be restarted.
+    /// Returns the load that is running, or starts one. The task can be restarted.
     Networking::NetworkTaskPtr<AI::KnowledgeData> Load(std::string primaryUrl, std::string secondaryUrl);
     void Invalidate();
     void Append(engine::ByteView primary, engine::ByteView secondary);
 
-    /// Uncompressed and without checksums; none until it is loaded.
+    /// Neither compressed nor with checksums; none until it is loaded.
     std::optional<AI::KnowledgeData> _log;
 
 private:
@@ -48,6 +48,7 @@ private:
     const Texts& _texts;
     Networking::NetworkTaskPtr<AI::KnowledgeData> _loadTask;
 
-    /// A download that began before the last of these is not kept: it may be another account's.
+    /// As in ACManager: the result of a download that began before the last Invalidate is not kept, because it may
+    /// belong to another account.
     int _invalidations = 0;
 };

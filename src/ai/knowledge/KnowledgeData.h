@@ -9,7 +9,7 @@
 
 namespace AI {
 
-/// A number for each part of an agent's knowledge: its bytes, or the decisions that it holds.
+/// One number for each part of an agent's knowledge: its size in bytes, or how many decisions it has.
 struct KnowledgeSize {
     std::uint32_t Primary = 0;
     std::uint32_t Secondary = 0;
@@ -29,7 +29,7 @@ struct KnowledgeData {
     engine::Bytes Primary;
     engine::Bytes Secondary;
 
-    /// Of the uncompressed parts; none when unknown. Only the library computes and checks them.
+    /// The checksums of the uncompressed parts; none if they are unknown. Only the library computes and checks them.
     std::optional<std::uint32_t> PrimaryCrc;
     std::optional<std::uint32_t> SecondaryCrc;
 

@@ -3,13 +3,13 @@
 #include "ai/knowledge/AgentLogManager.h"
 #include "data/profile/PlayerAgent.h"
 
-/// The log that tells for everything the player's agent has learned in which frame of which recording it was seen.
-/// There is one: Grid::RefLog.
+/// The log that tells, for everything that the player's agent has learned, in which frame of which recording it was
+/// seen. There is only one: Grid::RefLog.
 class RefManager : public AgentLogManager {
 public:
     RefManager();
 
-    /// The profile asks for it, and the recordings are full ones.
+    /// Whether the log is kept: the profile asks for it, and recordings are full ones.
     bool UseRefLogs() const;
 
     const std::optional<AI::KnowledgeData>& CurrentRefLogData() const { return _log; }
@@ -22,7 +22,8 @@ public:
     }
     void InvalidateRefLog() { Invalidate(); }
 
-    /// Appends a match's log to the primary part, with the recording's name wherever the agent has written an at sign.
+    /// Appends a match's log to the primary part. The agent has written an at sign wherever the recording's name
+    /// belongs, and this puts the name in.
     void Add(const AI::KnowledgeData& newLog, std::string_view fileName);
 
 private:

@@ -5,17 +5,17 @@
 
 namespace {
 
-/// Seconds. The agent does not wait for less.
+/// In seconds. A shorter delay is ignored.
 constexpr float ShortestRecoveryDelay = 0.06f;
 
-/// A command is carried out in the next step, and that step's frame is read in the one after.
+/// A command is carried out in the next step, and the frame of that step is read one step later.
 constexpr std::int32_t FramesUntilCommandShows = 2;
 
 }  // namespace
 
 std::optional<TennisAction> AgentActing::OnNextFrame(const AgentView& view) {
     const GameStates state = view.Own().GameState;
-    // The player's last touch or the end of the server's time may have struck it instead.
+    // The serve may have been struck in another way: by the player's last touch, or because the server's time was up.
     if (state != GameStates::ServePreparation) _point.Serve.reset();
     if (view.IsBallOutOfBounds() || state == GameStates::Serve) return std::nullopt;
     if (_point.PoweredShot) return std::exchange(_point.PoweredShot, std::nullopt);
@@ -73,7 +73,7 @@ std::optional<TennisAction> AgentActing::Consult(const AgentView& view, Occasion
     return std::nullopt;
 }
 
-/// A serve begins with the walk to its place, and a power shot with its button. The stroke itself waits.
+/// A serve begins with the walk to its place, and a power shot with its activation. The stroke itself follows later.
 TennisAction AgentActing::FirstCommandOf(const TennisActionExt& decision, const AgentView& view) {
     TennisAction command = decision.Action;
     if (decision.IsServe()) {
@@ -98,7 +98,7 @@ std::optional<TennisAction> AgentActing::ServeWhenStill(const AgentView& view) {
     return ModifyServeActionOnOpponentMove(view, std::exchange(_point.Serve, std::nullopt)->Serve);
 }
 
-/// The receiver may have moved while the server walked, so the agent is asked again.
+/// Asks the agent again, because the receiver may have moved while the server walked.
 TennisAction AgentActing::ModifyServeActionOnOpponentMove(const AgentView& view, const TennisAction& oldAction) {
     _agent.SetAllowMoveOnServeMode(false);
     const TennisAction action = _agent.Ask(view).Action;
@@ -106,14 +106,14 @@ TennisAction AgentActing::ModifyServeActionOnOpponentMove(const AgentView& view,
     return action.ActionType == ActionsType::SetHitPoint ? action : oldAction;
 }
 
-/// The receiver does not start with every order of the server: his answer waits until the server has really gone.
+/// Delays the receiver's answer to a new order of the server until the server has really moved.
 TennisAction AgentActing::ReactToServer(const AgentView& view, Occasion occasion, TennisAction action) {
     if (occasion.IsReactionDue) return *std::exchange(_point.ServeReaction, std::nullopt);
     if (!occasion.HasServerMoved) return action;
 
     if (!_point.ServeReaction) _point.LastOppServeLocation = view.Opponent().Position;
 
-    // What is no move has no place to go to: it would send the receiver to the middle of the net.
+    // Only a move has a place to go to. Any other action would send the receiver to the middle of the net.
     if (action.ActionType == ActionsType::SetMovePoint) {
         _point.ServeReaction = view.Command(ActionsType::SetMovePoint, action.Position);
         _point.ServeReaction->ShotType = action.ShotType;

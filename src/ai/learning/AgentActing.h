@@ -7,29 +7,30 @@
 
 class PluginAgent;
 
-/// Plays a character for its agent. It knows the few moments of a point at which the agent is to be asked, and turns
-/// each answer into the commands that carry it out, which may take several steps.
+/// Plays a character for its agent. It knows the few moments of a point at which the agent has to decide, and turns
+/// each decision into commands, which may take several steps.
 class AgentActing {
 public:
-    /// A server who stands nearer than this to the place that he has chosen serves from where he is.
+    /// A server who is nearer than this to the chosen place serves from where they stand.
     static constexpr float _minServeMoveDistance = 0.35f;
 
-    /// The receiver follows a server who has gone so far, and ignores an order of his that changes so little.
+    /// The receiver reacts when the server has moved this far, and ignores an order of the server that changes the
+    /// place by less than the second value.
     static constexpr float _serveReactionOppDelta = 1, _serveMovePointOppDelta = 0.4f;
 
-    /// Seconds, of the last recovery with which the agent waited.
+    /// How many seconds the agent waited before it last ran back.
     float LastActingRecoveryDelay = 0;
 
     explicit AgentActing(PluginAgent& agent) : _agent(agent) {}
 
-    /// The command for this step, if there is one. Its position is measured from the centre of the court.
+    /// Returns the command for this step, if there is one. Its position is measured from the centre of the court.
     std::optional<TennisAction> OnNextFrame(const AgentView& view);
 
-    /// Forgets all that waits, and what the agent has been asked already.
+    /// Forgets the commands that wait, and what the agent has been asked already.
     void Reset() { _point = {}; }
 
 private:
-    /// Why the agent is asked in this step.
+    /// The reasons to ask the agent in this step.
     struct Occasion {
         bool IsNewState = false;
         bool IsSecondHit = false;
@@ -42,7 +43,7 @@ private:
     struct WaitingServe {
         TennisAction Serve;
 
-        /// The first frame in which the server can be seen standing in his place.
+        /// The first frame that can show the server standing at the chosen place.
         std::int32_t EarliestFrameNo;
     };
 

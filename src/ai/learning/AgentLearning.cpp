@@ -8,13 +8,14 @@
 
 namespace {
 
-/// Stands in the reference log for the recording's name, which is known only after the upload.
+/// The reference log has this in place of the recording's name, which is known only after the upload.
 constexpr const char* GameNamePlaceholder = "@";
 
-// Metres. The opponent is moved on by a probing step; if that changes his way to the ball by less, he counts as still.
+// In metres. To see which way the opponent runs, their place is moved on by the first value. If that changes the
+// distance to the ball by less than the second, they count as standing still.
 constexpr float ProbingStep = 0.3f, LeastApproach = 0.1f;
 
-/// The shot that the character has just struck. That it was difficult was not the player's choice.
+/// The shot that the character has just struck, without its difficulty, which the player did not choose.
 TennisAction StruckShot(const AgentView& view) {
     const ShotPositionedAction& shot = view.Own().ActionPoints.ExecutedPlannedHitPoint;
     TennisAction action;
@@ -82,7 +83,8 @@ void AgentLearning::WatchRecovery(const AgentView& view) {
     if (FollowMove(view) && _movePointEndTime == _movePointStartTime) _movePointEndTime = view.Frame.Time;
 }
 
-/// Every move of the server is a new situation, which the receiver answers by where he is going or stands.
+/// Every move of the server is a new situation. The receiver's answer is the place to which they are running, or at
+/// which they stand.
 void AgentLearning::WatchReceiver(const AgentView& view) {
     if (!_moveFrame.IsHeld || view.Opponent().ActionPoints.ExecutedMovePoint.IsRealNew()) {
         BeginMove(view);
@@ -94,7 +96,7 @@ void AgentLearning::WatchReceiver(const AgentView& view) {
     FollowMove(view);
 }
 
-/// The opponent has struck, so the character has gone wherever it was going to wait.
+/// The opponent has struck, so the character has now reached the place at which it wanted to wait.
 void AgentLearning::WatchReturnPreparation(const AgentView& view) {
     const bool isMoveOver = std::exchange(_moveFrame.IsHeld, false);
     const bool isRally = view.Own().GameState == GameStates::PrepareReturnShot;
@@ -117,7 +119,7 @@ void AgentLearning::WatchReturnPreparation(const AgentView& view) {
 void AgentLearning::WatchShot(const AgentView& view) {
     if (!_hitFrame.IsHeld || !view.Own().ActionPoints.ExecutedPlannedHitPoint.IsRealNew()) return;
 
-    // The strike has spent the power shot, so this frame no longer shows it.
+    // The strike has used up the power shot, so the frame before must tell whether it was one.
     const PowerShotStates power = _agent.PreviousPowerState();
     const bool isPowered = power == PowerShotStates::Activated;
     HandOver(view, _hitFrame,
@@ -129,7 +131,7 @@ void AgentLearning::WatchShot(const AgentView& view) {
 
 // Moves
 
-/// Until it orders a move, the character's choice is to stay.
+/// As long as the character is not ordered to move, its decision counts as staying.
 void AgentLearning::BeginMove(const AgentView& view) {
     _moveFrame.Take(view);
     _movePoint = view.Own().Position;

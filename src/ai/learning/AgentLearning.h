@@ -14,15 +14,15 @@ class AgentLearning {
 public:
     static constexpr std::size_t _MAX_FRAME_SIZE = 2048;
 
-    /// Seconds, of the last move that was learned.
+    /// The delay of the last move that was learned, in seconds.
     float LastLearningRecoveryDelay = 0;
 
     explicit AgentLearning(const PluginAgent& agent) : _agent(agent) {}
 
-    /// Without `doLearning` everything is noticed all the same, and nothing is handed over.
+    /// With `doLearning` off, it follows the match all the same, but tells the agent nothing.
     void OnNextFrame(const AgentView& view, bool doLearning);
 
-    /// Drops the frames that wait for their decision.
+    /// Forgets the frames for which the decision is not known yet.
     void Reset();
 
     static OppMovesTowardsBallType GetOppDirection(glm::vec3 oppPosition, glm::vec3 oppTarget, glm::vec3 ballTarget);
@@ -53,15 +53,16 @@ private:
     const PluginAgent& _agent;
     bool _doLearning = false;
 
-    // Before the character chooses where to go; right after the opponent's strike; with the ball half-way.
+    // The frames of three moments: before the character decides where to go; right after the opponent's strike; and
+    // when the ball is half-way.
     Capture _moveFrame, _hitFrame, _secondHitFrame;
 
-    // The move that goes with the move frame.
+    // The move that was decided at the move frame.
     glm::vec3 _movePoint, _playerPosition;
     bool _movePointFast = false;
     float _movePointStamina = 0;
     float _movePointStartTime = 0, _movePointEndTime = 0;
 
-    // The opponent in the hit frame, and in the second one.
+    // The opponent's places in the hit frame, and in the second one.
     glm::vec3 _oppPosition, _oppPositionSec, _oppTargetPositionSec;
 };

@@ -12,7 +12,7 @@ const AgentLibrary& AgentLibrary::Get() {
     return library;
 }
 
-/// By its whole path, because the sanitizers' own dlopen does not search the program's run path.
+/// With the full path, because under the sanitizers dlopen does not search the program's run path.
 void* AgentLibrary::Open() {
     const auto path = std::filesystem::read_symlink("/proc/self/exe").replace_filename("libACAgent.so");
     if (void* handle = dlopen(path.c_str(), RTLD_NOW)) return handle;

@@ -8,7 +8,8 @@ class AgentLibrary {
     void* _handle = Open();
 
 public:
-    /// Loads the library when it is first asked for, for good. Throws when it or one of its functions is missing.
+    /// Loads the library when it is first needed; it is never unloaded. Throws if the library or one of its functions
+    /// is missing.
     static const AgentLibrary& Get();
 
 #define AGENT_FUNCTION(name) decltype(&ACAgent::name) name = reinterpret_cast<decltype(&ACAgent::name)>(Find(#name))

@@ -12,7 +12,7 @@
 namespace AgentMarkers {
 namespace {
 
-/// Markers of one place, to the centimetre, are stacked so far apart.
+/// Several marks at the same place, to the centimetre, are stacked with this distance.
 constexpr float StackStep = 0.3f;
 
 void Show(engine::Color color, glm::vec3 position, const std::string& name) {

@@ -4,14 +4,14 @@
 
 #include "agent/ACAgent.h"
 
-/// Shows developers on the court, for a second, what an agent learns and what it considers.
+/// Shows developers what an agent learns and which targets it considers, as marks on the court that stay for a second.
 namespace AgentMarkers {
 
-/// Only with PluginAI::IsDisplayLearnedActions. The position is measured from the centre of the court.
+/// Works only with PluginAI::IsDisplayLearnedActions. The position is measured from the centre of the court.
 void ShowLearned(glm::vec3 position);
 
-/// The targets among which the agent has just chosen, the likelier the brighter. The library names them only when the
-/// agents' configuration sets ShowCandidates.
+/// Shows the targets among which the agent has just chosen, the likelier ones brighter. The library names them only if
+/// the agents' configuration sets ShowCandidates.
 void ShowPotentialActions(ACAgent::Id agent);
 
 }  // namespace AgentMarkers

@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 
-/// Counts an agent's decisions of one point, for telemetry and the developers' panels.
+/// Statistics on an agent's decisions in one point, for telemetry and the developers' panels.
 struct AgentStats {
-    /// What the library can name as the source of a decision.
+    /// The names that the library can give for the source of a decision.
     static constexpr std::array<std::string_view, 13> Sources{"WTZ0_1",    "Z0_1",   "WTZ1_1", "Z1_1",    "WTZ1C_1",
                                                               "Z1C_1",     "WTZ2_1", "Z2_1",   "WTZ2C_1", "Z2C_1",
                                                               "Not Found", "Auto",   "Close"};
@@ -16,7 +16,7 @@ struct AgentStats {
     std::uint32_t ActingFrames = 0;
     std::string LastActionSource;
 
-    /// By the weight of the case that was played.
+    /// Decisions by the weight of the case that was used: above, below and at 0.
     std::uint32_t PositiveActions = 0, NegativeActions = 0, NeutralActions = 0;
     std::array<std::uint32_t, Sources.size()> DecisionsBySource{};
 

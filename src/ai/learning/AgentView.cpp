@@ -11,7 +11,7 @@ bool AgentView::IsAwaitingBall() const {
     return Own().GameState == GameStates::PrepareReturnShot || Own().GameState == GameStates::PrepareReturnServe;
 }
 
-/// The library asks the same of the frame's bytes, and must come to the same answer.
+/// The library decides the same from the frame's bytes, and must come to the same result.
 bool AgentView::BallPassedSecondHitPoint() const {
     const glm::dvec3 own = Own().Position, opponent = Opponent().Position, ball = Frame.Ball.Position;
     return glm::distance(own, opponent) / 2 <= glm::distance(ball, opponent);

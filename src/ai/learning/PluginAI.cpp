@@ -21,13 +21,13 @@
 
 namespace {
 
-/// No knowledge is as large. What unpacks to more comes from somebody who means harm.
+/// No real knowledge is as large. A file that unpacks to more was made to do harm.
 constexpr std::size_t MaxKnowledgePartSize = 1 << 20;
 
-/// A target outside the court is brought this far inside its lines.
+/// A target outside the court is moved this far inside its lines.
 constexpr float OutsideTargetMargin = -1;
 
-/// The artificial delay falls from its longest to nothing between these ratings.
+/// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
 }  // namespace
@@ -72,7 +72,7 @@ void PluginAI::SetCommanderActivity() {
     engine::Runner::StopAll(*this);
 }
 
-/// What it had decided before the player took the racket is of no use when it gets it back.
+/// Drops what was decided before: it is of no use when the agent takes over again.
 void PluginAI::SetActing(bool isActing) {
     if (std::exchange(_isActing, isActing) == isActing) return;
 
@@ -107,7 +107,8 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
 
     if (update.OldGameState == GameStates::RecoveryMovement) DropDelayedRecovery();
 
-    // An action of the point's last step would replace the walk back, for whose end the referee waits.
+    // An action from the last step of the point would replace the walk back, and the referee waits for the end of that
+    // walk.
     if (update.NewGameState == GameStates::NotInGame) _actionToExecute.reset();
 }
 
@@ -118,7 +119,7 @@ void PluginAI::OnStep() {
     if (!IsLearningFromHuman) Act();
 }
 
-/// Only a frame that has one before it can tell which commands are new.
+/// The agent needs a frame before this one to see which commands are new.
 void PluginAI::Watch(bool doLearning) {
     if (!Grid::GMR->GetBeforeLastRecordedFrame()) return;
 
@@ -165,7 +166,7 @@ void PluginAI::Execute(TennisAction action) {
         PrepareSetMovePointCommand_E.Raise(command);
         action.Position = command.Position;
 
-        // The character will keep out of the zone at the net, and a recording must hold where it really goes.
+        // The character keeps out of the zone at the net. The recording must have the place to which it really goes.
         command.Position = _character->Motion()->CorrectPointWithNetBuffer(command.Position, /*additionalShift*/ 0);
         SetMovePointCommand_E.Raise(command);
     } else if (action.ActionType == ActionsType::SetHitPoint && !court.Contains(action.Position)) {

@@ -15,30 +15,32 @@ struct GameStateUpdateEventArgs;
 struct MatchStartEventArgs;
 
 /// The learning agent of a character, on either side: Character::PluginAI. It either learns from whoever commands the
-/// character, or commands it itself; so unlike the other commanders it stays enabled while it is not in charge.
+/// character, or commands it itself. So unlike the other commanders it stays enabled while it is not in charge.
 ///
-/// In every step it looks at the frame recorded last. What it decides is carried out in the middle of the next step.
+/// In every step it looks at the frame that was recorded last. What it decides is carried out in the middle of the next
+/// step.
 class PluginAI : public AIAgent {
 public:
-    /// An agent whose knowledge is of an earlier version has not learned to hesitate, and is made to.
+    /// Knowledge of an earlier version does not tell how long to wait before running back, so those agents get an
+    /// artificial delay.
     static constexpr std::int32_t FirstVersionWithOwnDelay = 68;
 
-    /// Seconds that such an agent waits at most before it recovers, at the lowest rating.
+    /// The longest artificial delay, in seconds: that of the lowest rating.
     static inline float MaxArtificialRecoveryDelay = 1;
 
-    // For developers: markers on what is learned, and one delay for every recovery.
+    // For developers: marks what is learned, and gives every agent the same delay.
     static inline bool IsDisplayLearnedActions = false;
     static inline bool ForceRecoveryDelay = false;
     static inline float CustomRecoveryDelay = 0;
 
-    /// While this is on the agent never decides, even if it is acting.
+    /// While this is true the agent never decides, even if it is in charge.
     bool IsLearningFromHuman = false;
 
-    /// Character::SetCommander switches it.
+    /// Whether the agent is in charge. Character::SetCommander decides that.
     bool IsActing() const { return _isActing; }
     void SetActing(bool isActing);
 
-    /// The automatic serve has had to wait for the character to stop.
+    /// True when the automatic serve had to wait until the character stood still.
     bool IsPreServeMoveFrame = false;
 
     PluginAI();
@@ -47,19 +49,19 @@ public:
     void SetCommanderActivity() override;
     void SetSeed(std::int32_t seed);
 
-    /// The agent is created when it is first needed, at the latest before the component's first step. Character::Init
-    /// must have run.
+    /// The agent, which is created when it is first needed, at the latest before the component's first step.
+    /// Character::Init must have been called.
     PluginAgent& Bridge();
 
     // Knowledge
 
-    /// An uncompressed primary part for the agent to start with; usually empty.
+    /// An uncompressed primary part with which the agent starts; usually empty.
     engine::Bytes InitialtKnowledge;
 
-    /// The name of the knowledge loaded last, and whose it is.
+    /// The name of the knowledge that was loaded last, and the name of its owner.
     std::string FileName, FileParent;
 
-    /// The parts may be compressed. Returns false on any failure, and the agent then keeps what it knew.
+    /// The parts may be compressed. Returns false on any failure; the agent then keeps what it knew.
     bool LoadKnowledge(const AI::KnowledgeData& data, std::string fileName, std::string fileParent);
     AI::KnowledgeData GetKnowledgeData();
     AI::CleanupResult CleanupKnowledge();
@@ -70,12 +72,12 @@ public:
     AI::KnowledgeSize EndKnowledgeActionsCount() const { return _endKnowledgeActionsCount; }
     std::int32_t GraphAgeLife() const;
 
-    /// The profile asks for this agent's knowledge to be saved after a match that was played for the server.
+    /// Whether the profile wants this agent's knowledge to be saved after a match that was played for the server.
     bool IsSaveKnowledge() const;
 
     // Logs
 
-    /// The recorder notes the frames in which this holds.
+    /// Whether this frame is one in which the agent learns from the player; the recorder notes that.
     bool IsRecordACLS() const { return IsLearningFromHuman; }
 
     /// What was learned in this match; both parts hold the same text.
@@ -86,7 +88,7 @@ public:
     bool IsLoggingEnable() const { return _isLoggingEnable; }
     void EnableLogging(bool state);
 
-    // The agent's switches. Every match starts with GraphAge alone.
+    // The agent's switches. At the start of every match only GraphAge is on.
 
     void SetFlags(AIFlags flags);
     bool GraphAge() const;
@@ -101,7 +103,7 @@ public:
     bool IsDynamicShotActionFallback() const;
     void SetDynamicShotActionFallback(bool state);
 
-    /// Only kept for the developers' panel.
+    /// Has no effect; kept for the developers' panel.
     bool IsCoordGeneralization() const { return _isCoordGeneralization; }
     void EnableCoordGeneralizer(bool state) { _isCoordGeneralization = state; }
 
@@ -113,15 +115,15 @@ public:
     std::int64_t NeutralActions() const;
     std::uint32_t TotalDecisionMakingPoints() const;
 
-    /// In the order of AgentStats::Sources; empty before the agent is created.
+    /// In the order of AgentStats::Sources; empty until the agent is created.
     std::vector<std::uint32_t> DMPointsBySource() const;
 
     std::string GetProfilerString() const;
     std::string GetAgentMessage() const;
     std::string_view state() const;
 
-    // Seconds: the agent's own hesitation as learned and as played; the artificial one as drawn, and what is left of
-    // it.
+    // Delays before running back, in seconds. The first two are the agent's own, as it was last learned and last
+    // played; the others are the artificial delay as it was drawn, and what is left of it.
     float LastLearningRecoveryDelay() const;
     float LastActingRecoveryDelay() const;
     float LastRecoveryDelay() const { return _lastRecoveryDelay; }
@@ -135,7 +137,7 @@ protected:
     virtual void ActionExecution();
     virtual bool IsNeedToDelayRecovery() const;
 
-    /// Decided, and waiting for the middle of the next step. Its position is the world's.
+    /// An action that was decided and is carried out in the middle of the next step. Its position is in the world.
     std::optional<TennisAction> _actionToExecute;
 
 private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Nearer to the net than this, the ball's direction tells nothing: it may be dropping from the tape.
+/// So near to the net the ball's direction tells nothing, because it may be dropping from the tape.
 constexpr float NetZone = 0.3f;
 
 const AgentLibrary& Native() {
@@ -78,7 +78,7 @@ void PluginAgent::UpdatePowerStateAndBallZ(const AgentView& view) {
     _prevFramePowerState = std::exchange(_curFramePowerState, view.Own().PowerShotState);
 }
 
-/// The agent hears how a point has ended when the next one is being prepared.
+/// Tells the agent how the last point has ended when the next one is being prepared.
 void PluginAgent::ResetOnServe(const AgentView& view) {
     const bool isPreparation = view.Own().GameState == GameStates::ServePreparation ||
                                view.Opponent().GameState == GameStates::ServePreparation;
@@ -107,7 +107,7 @@ TennisActionExt PluginAgent::Ask(const AgentView& view) {
     using namespace IRecordPartSerializableExtentions;
     if (StandIn) return StandIn(view, _mayChangeServe);
 
-    // Where the library writes nothing, this must not read as a decision.
+    // So that the record counts as no answer if the library writes nothing into it.
     TennisActionExt answer = TennisActionExt::NotFound();
     std::array<std::uint8_t, ACAgent::ActionSize> record;
     GetAsBytesToBuffer(answer, record);

@@ -10,20 +10,20 @@
 #include "ai/learning/AgentLearning.h"
 #include "ai/learning/AgentStats.h"
 
-/// The bridge to one agent of the agents' library, which it owns. PluginAI shows it every recorded frame;
-/// AgentLearning and AgentActing make of those what the agent learns and what it is asked.
+/// The bridge to one agent of the agents' library, which it owns. PluginAI shows it every recorded frame; AgentLearning
+/// and AgentActing find out from these frames what the agent learns and when it must decide.
 ///
-/// Until CreateAgent has succeeded the id is 0, and the library answers every call with nothing.
+/// Until CreateAgent has succeeded the id is 0, and the library ignores every call.
 class PluginAgent {
 public:
     using TennisActionExt = ::TennisActionExt;
     using OppMovesTowardsBallType = ::OppMovesTowardsBallType;
     using AgentStats = ::AgentStats;
 
-    /// Without an answer, the agent aims at the open corner rather than near the middle.
+    /// When the agent has no answer: aims at the open corner if this is true, and otherwise near the middle.
     bool IsDynamicShotActionFallback = false;
 
-    /// For the scripted teachers: when set, it is asked in place of the agent. The flag is that of
+    /// For the scripted teachers: if this is set, it decides in place of the agent. `mayChangeServe` is the value of
     /// SetAllowMoveOnServeMode.
     std::function<TennisActionExt(const AgentView&, bool mayChangeServe)> StandIn;
 
@@ -31,7 +31,7 @@ public:
     PluginAgent(const PluginAgent&) = delete;
     ~PluginAgent() { DestroyAgent(); }
 
-    /// `knowledge` is an uncompressed primary part, or empty.
+    /// `knowledge` is an uncompressed primary part, or empty to start without knowledge.
     void CreateAgent(bool isBottom, const std::string& iniFile, engine::ByteView knowledge = {});
     void DestroyAgent();
     ACAgent::Id Id() const { return _agentId; }
@@ -42,18 +42,19 @@ public:
     void MatchEnd();
     void SetSeed(std::int32_t seed);
 
-    /// `frameNo` is the recorder's count with that frame. While the agent acts, both are called, in this order.
+    /// `frameNo` is the number of recorded frames, including this one. While the agent is in charge, both are called,
+    /// in this order.
     void OnNextFrame_Learning(const GameFrame& frame, std::int32_t frameNo, bool doLearning);
     std::optional<TennisAction> OnNextFrame_Acting(const GameFrame& frame, std::int32_t frameNo);
 
-    /// For an agent that takes over in the middle of a point: it looks at the situation afresh.
+    /// For an agent that takes over in the middle of a point: makes it decide anew.
     void ForgetDecisions() { _acting.Reset(); }
 
-    /// The agent's answer as it is. Decide also counts and shows it.
+    /// Ask returns the agent's answer as it is; Decide also counts it for the statistics and shows it to developers.
     TennisActionExt Ask(const AgentView& view);
     TennisActionExt Decide(const AgentView& view);
 
-    /// The own power shot in the frame before the last.
+    /// The state of this side's power shot in the frame before the last.
     PowerShotStates PreviousPowerState() const { return _prevFramePowerState; }
 
     // Switches
@@ -69,7 +70,7 @@ public:
     bool IsUpdateRLWeightsEnabled() const;
     bool IsExplorationAIEnabled() const;
 
-    // Knowledge and logs, none of them compressed
+    // Knowledge and logs. None of them is compressed
 
     bool LoadKnowledge2(engine::ByteView primary, engine::ByteView secondary, std::optional<std::uint32_t> primaryCrc,
                         std::optional<std::uint32_t> secondaryCrc);
@@ -83,7 +84,7 @@ public:
 
     // For developers
 
-    /// Of the running point.
+    /// The statistics of the running point.
     const AgentStats& Stats() const { return _agentStats; }
     std::string GetAgentMessage() const { return _agentStats.Message(); }
     std::string GetProfilerString() const;
@@ -100,7 +101,7 @@ private:
     bool _isBottom = false;
     bool _mayChangeServe = true;
 
-    /// The running serve preparation has had its reset.
+    /// Whether the reset for this preparation of a serve has been done.
     bool _resetOnPrevFrame = false;
 
     PowerShotStates _prevFramePowerState = PowerShotStates::Recharging;

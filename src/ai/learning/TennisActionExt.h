@@ -8,7 +8,8 @@ enum class OppMovesTowardsBallType : std::int32_t {
     OPPONENT_MOVES_FROM_BALL
 };
 
-/// A decision as the agents' library hears and gives it: the command and its circumstances, 86 bytes.
+/// A decision in the form in which the agents' library gets and returns it: the command and its circumstances, 86
+/// bytes.
 struct TennisActionExt {
     TennisAction Action;
     glm::vec3 ServePosition;
@@ -19,18 +20,18 @@ struct TennisActionExt {
     /// From 0 to 3: see StaminaLevel.
     std::int32_t QuickRecoveryStamina = 0;
 
-    /// From the shot's target to the opponent.
+    /// How far the opponent is from the shot's target.
     float HpOppDistance = 0;
     float RecoveryDistance = 0;
 
-    /// Seconds from the end of the own shot to the order to recover; never below 0.
+    /// Seconds from the end of the character's own shot to the order to run back; never below 0.
     float RecoveryDelay = 0;
     OppMovesTowardsBallType OppDirection = OppMovesTowardsBallType::OPPONENT_STILL;
 
-    /// The answer of an agent that has none.
+    /// The answer of an agent that knows none.
     static TennisActionExt NotFound();
 
-    /// The quarter in which a stamina from 0 to 1 lies.
+    /// The quarter, from 0 to 3, of a stamina between 0 and 1.
     static std::int32_t StaminaLevel(float stamina) { return static_cast<std::int32_t>(stamina * 3.99); }
 
     bool IsServe() const { return Action.IsServeHitPoint(); }

@@ -27,11 +27,12 @@ constexpr float RecoveryDelayAfterServe = 1.5f;
 constexpr float MiddlePointOffset = 1;
 constexpr float MarkerSize = 0.3f;
 
-// Distances from the net. Who runs from the back of the court to the front gets the ball behind him.
+// Distances from the net. Against an opponent who runs from the back of the court to the front, it plays the ball
+// behind them.
 constexpr float BackCourt = 10, FrontCourt = 7;
 constexpr float BehindOpponent = 6, LineMargin = 0.2f;
 
-// In the mixed recovery it comes to the net once the player has some points.
+// With `Mixed` recovery it comes to the net once the player has this many points.
 constexpr int PlayerPointsForNetPlay = 4;
 constexpr float ChanceToStayBack = 0.7f;
 
@@ -132,7 +133,7 @@ void WallAI::StopServing() {
 }
 
 engine::FixedRoutine WallAI::ServeAndRecover() {
-    // Not before everybody has heard of the new serve, and has forgotten the last point's shots.
+    // Waits until everybody has reacted to the new serve, and has forgotten the shots of the last point.
     co_await FixedWaitForSeconds(0);
 
     const bool isPractice = Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Free;
@@ -147,7 +148,8 @@ engine::FixedRoutine WallAI::ServeAndRecover() {
     co_await FixedWaitForSeconds(RecoveryDelayAfterServe);
     if (Grid::JDG->IsServeWaitAfterScore()) co_await FixedWaitForSeconds(GameConfig::TimeToStartPos);
 
-    // The move would replace the walk back, for whose end the referee waits everywhere but in the practice.
+    // After a point, a new move would replace the walk back, and except in the practice the referee waits for the end
+    // of that walk.
     if (isPractice || !Grid::JDG->IsServeWaitAfterScore()) MoveToRecoveryPoint();
 }
 

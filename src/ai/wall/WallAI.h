@@ -13,10 +13,10 @@
 struct MatchStartEventArgs;
 struct NewServeEventArgs;
 
-/// The scripted player, on either side: Character::WallAI. It serves, returns every ball to one of the court's fixed
-/// points and walks back to its place. Lessons and the free practice set its switches while it plays.
+/// A simple scripted player, on either side: Character::WallAI. It serves, returns every ball to one of the court's
+/// fixed points and walks back to its place. Lessons and the free practice change its settings while it plays.
 ///
-/// Its choices come from engine::Random::Shared, which every gameplay draw seeds anew: a replay repeats them.
+/// Its choices come from engine::Random::Shared, which every gameplay draw seeds anew, so a replay repeats them.
 class WallAI : public AIAgent {
 public:
     enum class TargetShotPointsType { MiddlePoints, SidePoints, FarSidePoints, CustomPoint, None };
@@ -25,29 +25,29 @@ public:
     static constexpr float DEFAULT_SERVE_PRECISION = 1;
     static constexpr float DEFAULT_SERVE_POWER = 1;
 
-    /// Only for the fixed order. At random it plays the middle and the side points.
+    /// Used only with the fixed order of targets. With targets by chance it plays to the middle and the side points.
     TargetShotPointsType TargetShotPointType = TargetShotPointsType::SidePoints;
     RecoveryPointsType RecoveryPointType = RecoveryPointsType::BaselineCenter;
 
-    /// Markers that the player drags about in the free practice. Without the first, CustomShotPoint counts.
+    /// Markers that the player can move in the free practice. Without the first one, CustomShotPoint is used.
     engine::Ref<engine::SceneObject> CustomShotPointTransform, CustomRecoveryPointTransform;
     glm::vec3 CustomShotPoint;
 
-    /// Metres from the middle, in place of the court's side points.
+    /// How far from the middle the side points are, in metres; none for the court's own.
     std::optional<float> SideShotWidth;
 
     bool IsAutoServeEnabled = true;
 
-    /// It opens a rally with a plain stroke.
+    /// When true, it opens a rally with a plain stroke instead of a serve.
     bool NoServeMode = false;
 
     bool IsUseFastRecovery = false;
 
-    /// For beginners it recovers badly: in the first two points and in long rallies, or all the time.
+    /// To help beginners it runs back badly: in the first two points and in long rallies, or all the time.
     bool IsGameplayPhase = false;
     bool IsConstantWeakRecovery = false;
 
-    /// In the fixed order it plays left, right, left, from the moment this is set.
+    /// With the fixed order it plays to the left, the right, the left and so on, beginning when this is set.
     bool IsChooseDetermenisticActions() const { return _isChooseDetermenisticActions; }
     void SetChooseDetermenisticActions(bool isFixedOrder);
 
@@ -55,14 +55,14 @@ public:
     void SelectAndSetBallReturnPoint();
     void MoveToRecoveryPoint();
 
-    /// To the custom recovery marker, which must be there.
+    /// Runs fast to the custom recovery marker, which must exist.
     void FasMoveToRecoveryPoint();
 
     glm::vec3 GetCustomShotPoint() const;
     glm::vec3 GetBaselineCenterPoint() const;
     glm::vec3 GetNearNetCenterPoint() const;
 
-    /// Behind an opponent who runs to that place.
+    /// A target behind an opponent who is running to that place.
     glm::vec3 CalcOpponentRecoveryShotPos(glm::vec3 opponentTarget) const;
 
     void SetCommanderActivity() override;
