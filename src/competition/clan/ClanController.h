@@ -13,8 +13,8 @@ struct PlayerData;
 
 namespace Player {
 
-/// The directory of clubs, and the leader's say over their own: Grid::CC(). Whatever costs the player something or
-/// changes their membership begins at PlayerController. A record that is passed in is changed in place on success.
+/// Finds clubs, and lets leaders change their own: Grid::CC(). Whatever costs the player something or changes their
+/// membership begins at PlayerController. A ClanInfo that is passed in is updated when the task succeeds.
 class ClanController {
 public:
     using Clan = std::shared_ptr<Data::ClanInfo>;
@@ -32,32 +32,33 @@ public:
         bool OnlyJoinable = false;
     };
 
-    /// Other members of the player's club, who stand about at its court.
+    /// Other members of the player's club, who stand at its court.
     std::vector<std::shared_ptr<PlayerData>> CachedMembers;
 
     ListTask GetRecommendedClansAsync();
     /// The best first.
     ListTask FindClansAsync(std::string name) { return FindClansAsync(std::move(name), Filter{}); }
     ListTask FindClansAsync(std::string name, const Filter& filter);
-    /// The list may be five minutes old.
+    /// The list is fetched again when it is more than five minutes old.
     ListTask GetTopClansAsync();
-    /// The player's own club is also stored in the profile.
+    /// If it is the player's own club, it is also stored in the profile.
     Networking::NetworkTaskPtr<Clan> GetCanInfoAsync(std::string clanId);
 
-    /// It opens no window when it fails, and can be restarted.
+    /// Opens no window when it fails, and can be restarted.
     Networking::NetworkTaskPtr<> SetClanSettingsAsync(Clan clan, std::string_view name, std::string description,
                                                       std::int32_t minRating);
     Networking::NetworkTaskPtr<> KickPlayerAsync(Clan clan, const Data::ClanMemberSummary& member);
-    /// The player's own. It raises no ClanChanged.
+    /// Deletes the player's own club, without raising ClanChanged.
     Networking::NetworkTaskPtr<> DeleteClanAsync();
 
-    /// At the login: fetches the player's club and fills `CachedMembers`. It never fails, but may load nobody.
+    /// Called at the login: fetches the player's club and fills `CachedMembers`. It never fails, but the list may stay
+    /// empty.
     engine::Routine LoadClanPlayers();
-    /// Fills `CachedMembers` anew with members drawn by chance.
+    /// Fills `CachedMembers` anew, with members chosen by chance.
     engine::Routine LoadMembersOf(Clan clan);
     void ResetState() { CachedMembers.clear(); }
 
-    /// Ranks the members by rating, and names the leader.
+    /// Ranks the members by rating, and fills in the leader.
     static void PostProcessClanInfo(Data::ClanInfo& clan);
 };
 

@@ -7,7 +7,7 @@
 #include "profile/tasks/ProfileTask.h"
 #include "services/analytics/AnalyticsHelper.h"
 
-/// What the tasks that change a club or the player's home have in common.
+/// The base of the tasks that change a club or the player's home.
 template <class T = void> class ClanTask : public ProfileTask<T> {
 public:
     using ProfileTask<T>::ProfileTask;
@@ -15,7 +15,8 @@ public:
 protected:
     using Purchase = Networking::IRequestTask<Networking::Messages::PurchaseResponse>;
 
-    /// The profile has a copy of the player's own club, which must follow what a task does to the screen's.
+    /// The profile has its own copy of the player's club. This updates it after a task has changed the copy that the
+    /// screen shows.
     void ShareWithProfile(const Data::ClanInfo& clan) const {
         if (clan.Id == this->Profile().Clan.ClanId) this->_controller.UpdateClanInfo(clan);
     }
@@ -26,14 +27,15 @@ protected:
             this->_controller.ApplyBadNamePenalty();
     }
 
-    /// Throws for a location that the catalogue lacks.
+    /// Throws for a location that is not in the catalogue.
     static const Data::LocationInfo& LocationOf(const Data::ClanInfo& clan) {
         const Data::LocationInfo* location = GameConfig::GetClub(clan.Location);
         AutobugAssertation::IsNotNull(location, "location != null");
         return *location;
     }
 
-    /// After the server has agreed to the purchase. Throws when the player cannot pay.
+    /// Pays for the location and adds it to the profile, after the server has agreed to the purchase. Throws if the
+    /// player cannot pay.
     void TakeLocation(const Data::LocationInfo& location, const Purchase& purchase) const {
         PlayerDataUtility::Pay(this->Profile(), location.Price, purchase.Response().ServerTime);
         this->Profile().Inventory.AddClub(location.Type);
@@ -41,7 +43,7 @@ protected:
         this->_controller.OnCoinsChanged(location.Price.Currency);
     }
 
-    /// For a task that has failed.
+    /// Called when the task has failed.
     void ReportFailedPurchase(const Data::LocationInfo& location, const Purchase& purchase) const {
         Utilities::AnalyticsHelper::PurchaseFailed(location, this->ErrorCode());
         Grid::BugReporter->SendAutoReport(

@@ -3,7 +3,7 @@
 #include "backend/messages/ClanMessages.h"
 #include "profile/tasks/ProfileTask.h"
 
-// How ClanController looks clubs up.
+// The tasks with which ClanController looks for clubs.
 namespace Player {
 
 class GetRecommendedClansTask : public ProfileTask<std::vector<Data::ClanSummary>> {

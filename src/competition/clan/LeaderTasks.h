@@ -3,7 +3,7 @@
 #include "backend/messages/ClanMessages.h"
 #include "competition/clan/ClanTask.h"
 
-// What only a club's leader may do. The screens ask whether they are, and the server asks again.
+// Tasks for things that only a club's leader may do. The screens check that, and the server checks it again.
 namespace Player {
 
 class SetClanSettingsTask : public ClanTask<> {

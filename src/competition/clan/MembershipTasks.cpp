@@ -55,7 +55,7 @@ engine::Routine JoinClanTask::Perform() {
         FailedWith(*request);
         co_return;
     }
-    // The screens know one code for every refusal to join.
+    // The screens have only one code for every refusal to join.
     if (request->Outcome() != Networking::ErrorCode::NoError ||
         request->Data().Status == Data::ClanMembershipRequestStatus::Declained) {
         SetStatus(Networking::ErrorCode::UnknownError, request->OutcomeMessage());
@@ -108,7 +108,7 @@ engine::Routine PurchaeClanPlaceTask::Perform() {
     if (_join && !_controller.IsLocationPurchased(LocationOf(*_clan))) co_await BuyLocation();
     if (IsCompleted()) co_return;
 
-    // Joining is a request of its own.
+    // Does not join: that is a request of its own.
     const auto request =
         Send(Networking::Messages::ExpandClanRequest{_clan->Id, _clan->MaxMembersCount + 1, /*Join*/ false});
     co_await request;
@@ -170,7 +170,7 @@ engine::Routine ChangeLocationTask::Perform() {
         const auto request = Send(Networking::Messages::SetClubRequest{_location.Type});
         co_await request;
 
-        // Only a refusal is undone: a request that got no answer may have arrived.
+        // Undone only if the server has refused: a request without an answer may have been carried out.
         if (request->Response().Status != Networking::ResponseStatus::Ok &&
             request->ErrorCode() == Networking::ErrorCode::NoError) {
             Profile().PlayerClubParams.ClubType = before;

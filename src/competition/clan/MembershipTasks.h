@@ -3,8 +3,8 @@
 #include "backend/messages/ClanMessages.h"
 #include "competition/clan/ClanTask.h"
 
-// The player's way into and out of a club; PlayerController starts them. None asks whether the player may: the screens
-// do, and the server refuses what they let through. What was paid before a failure stays paid.
+// Tasks for joining and leaving clubs; PlayerController starts them. They do not check whether the player may: the
+// screens do, and the server refuses the rest. What was paid before a failure stays paid.
 
 class CreateClanTask : public ClanTask<std::shared_ptr<Data::ClanInfo>> {
 public:
@@ -17,7 +17,7 @@ private:
     const Networking::Messages::CreateClanRequest _creation;
 };
 
-/// Buys the club's location first if need be, and completes once the members who stand about there are loaded.
+/// Buys the club's location first if necessary. It completes when the members who stand at its court are loaded.
 class JoinClanTask : public ClanTask<Data::ClanMembershipRequest> {
 public:
     JoinClanTask(PlayerController& controller, std::shared_ptr<Data::ClanInfo> clan)
@@ -38,7 +38,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Buys one more place: as a sponsor of the player's own club, or to take it in a club that is full.
+/// Buys one more place: as a sponsor of the player's own club, or in order to join a full one.
 class PurchaeClanPlaceTask : public ClanTask<> {
 public:
     PurchaeClanPlaceTask(PlayerController& controller, std::shared_ptr<Data::ClanInfo> clan, bool join)
@@ -54,7 +54,7 @@ private:
     const bool _join;
 };
 
-/// Moves the player's home, and buys the location first if need be.
+/// Moves the player's home. Buys the location first if necessary.
 class ChangeLocationTask : public ClanTask<> {
 public:
     ChangeLocationTask(PlayerController& controller, const Data::LocationInfo& location)
@@ -64,5 +64,5 @@ private:
     engine::Routine Perform() override;
     engine::Routine BuyLocation();
 
-    const Data::LocationInfo& _location;  // the catalogue's
+    const Data::LocationInfo& _location;  // from the catalogue
 };

@@ -38,7 +38,7 @@ League::Player RequireRow(const League& league, std::string_view playerId) {
     return row;
 }
 
-/// A draw is a loss for both.
+/// Adds the fixture's result to the player's row. A draw counts as lost for both.
 void CountResult(LeaguePlayer& row, const LeagueFixtures& fixture) {
     const bool isFirst = fixture.playerID_0 == row.ID;
     if (fixture.status != FixtureState::Played || (!isFirst && fixture.playerID_1 != row.ID)) return;
@@ -69,7 +69,7 @@ League::Player MakeRow(const JsonPlayer& player, const std::vector<League::Fixtu
     return row;
 }
 
-// A null in the server's lists is read as an empty record.
+// Whether the server's list had a null here, which is read as an empty record.
 bool IsBlank(const LeagueFixtures& fixture) {
     return fixture.id.empty() && fixture.playerID_0.empty() && fixture.playerID_1.empty();
 }
@@ -187,7 +187,8 @@ std::shared_ptr<League> toLeague(const JsonLeague& json, std::string_view player
     league->StartSeasonTimestamp = json.FirstDayUS * MillisecondsPerSecond;
     league->EndSeasonTimestamp = league->GetDayEndTimestamp(json.maxDays);
 
-    // Single precision: it differs from the id in a LeagueResult unless the season starts at a round time.
+    // Computed in single precision, so it differs from the id in a LeagueResult unless the season starts at a round
+    // time.
     const float season = static_cast<float>(league->StartSeasonTimestamp) / 100'000.0f;
     league->SeasonId = engine::Format("{0}.{1}", json.ID, engine::RoundToInt(season));
 

@@ -11,7 +11,7 @@
 enum class LeaguePeriod { PRESEASON, LEAGUE, POSTSEASON };
 ENUM_NAMES(LeaguePeriod, PRESEASON, LEAGUE, POSTSEASON)
 
-/// Where a season stands at one moment.
+/// At which point a season is at a certain time.
 struct LeagueState {
     LeaguePeriod Period = LeaguePeriod::PRESEASON;
     std::int32_t LeagueDay = 0;   // from 1; 0 before and after the season
@@ -24,18 +24,18 @@ struct LeagueState {
 /// One row of a league's table.
 struct LeaguePlayer {
     std::string ID;
-    std::shared_ptr<::PlayerData> PlayerData;  // the local player's row shares the live profile
+    std::shared_ptr<::PlayerData> PlayerData;  // for the player's own row, the profile itself and not a copy
     std::int32_t Position = 0;                 // in the leaderboard, from 1
-    std::int32_t Score = 0;                    // the player's own scores in the fixtures that they won
+    std::int32_t Score = 0;                    // the points that the player scored in the matches that they won
     std::int32_t leagueWins = 0, leagueLoses = 0, leagueGames = 0;
     std::int32_t TotalMatchDurationSeconds = 0;
     std::optional<AI::KnowledgeData> PreloadedKnowledge;  // only the server's worker fills it
 
-    /// Less is higher in the table: by wins, then by score, then by the shorter time on court.
+    /// A better player is less: more wins, or else a higher score, or else a shorter time on court.
     std::strong_ordering CompareTo(const LeaguePlayer& other) const;
 };
 
-/// One season as the game sees it: a calendar, the players and their fixtures. LeagueController holds the current one.
+/// One season as the game sees it: its days, the players and their fixtures. LeagueController has the current one.
 /// Times are Unix milliseconds of the server.
 struct League {
     using Player = std::shared_ptr<LeaguePlayer>;
@@ -52,11 +52,11 @@ struct League {
     std::int64_t EndSeasonTimestamp = 0;
     std::int64_t DayLengthMs = 0;
 
-    std::vector<Player> LeaguePlayers;  // by the results that the server has sent
-    std::vector<Player> Leaderboard;    // the same rows as they are shown
+    std::vector<Player> LeaguePlayers;  // ordered by the results that the server has sent
+    std::vector<Player> Leaderboard;    // the same rows in the order in which they are shown
     std::vector<Fixture> Fixtures;
 
-    // The calendar. Without a time they tell of now.
+    // The state at a time, or now.
     LeagueState GetLeagueState() const;
     LeagueState GetLeagueState(std::int64_t timestamp) const;
     std::int32_t CurrentDay() const { return GetLeagueState().LeagueDay; }
@@ -66,27 +66,28 @@ struct League {
     std::int64_t GetDayStartTimestamp(std::int32_t day) const { return GetDayEndTimestamp(day - 1); }
     std::int64_t GetDayEndTimestamp(std::int32_t day) const { return StartSeasonTimestamp + day * DayLengthMs; }
 
-    // Each of these gives none when there is no such thing.
+    // These return none if there is no such fixture or player.
     Fixture FindFixture(std::string_view id) const;
     Fixture FindFixture(std::int32_t day, std::string_view playerId) const;
-    /// The first that the player has still to play.
+    /// The first match that the player has yet to play.
     Fixture FindNextFixture(std::string_view playerId) const;
     Player FindLeaguePlayer(std::string_view playerId) const;
     std::shared_ptr<PlayerData> FindPlayerData(std::string_view playerId) const;
 
-    /// The local player's.
+    /// The next opponent of the player who is logged in.
     std::shared_ptr<PlayerData> GetNextOpponentData() const;
     std::string GetNextOpponentName() const;
 
-    /// Only a tiebreak that was played out counts.
+    /// True only if player 0 has won a tiebreak that was played to its end.
     static bool IsPlayer0WonFixture(const LeagueFixtures& fixture);
 
-    /// A super league is ranked by results. A sprint league is a ladder of ratings, on which that player starts at the
-    /// bottom and climbs a place with every win; it throws if they are not in it.
+    /// A super league is ordered by results. In a sprint league the others are ordered by rating, and the player starts
+    /// at the bottom and climbs one place with every win; it throws if the player is not in the league.
     void BuildLeaderboard(std::string_view playerId);
-    /// In the order of `LeaguePlayers`.
+    /// Fills the leaderboard in the order of `LeaguePlayers`.
     void BuildLeaderboardServer();
 };
 
-/// With the leaderboard of that player. It takes over the profiles, and throws when an opponent has no row.
+/// Makes a season from the server's, with the leaderboard for that player. It shares the profiles, and throws if an
+/// opponent is missing in the list of players.
 std::shared_ptr<League> toLeague(const JsonLeague& json, std::string_view playerId);

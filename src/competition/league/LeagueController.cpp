@@ -177,7 +177,7 @@ void LeagueController::EndMatchListner(const MatchEndEventArgs& args) {
     RequireActive();
     AutobugAssertation::IsNotNull(args.GameplayRecord, "args.GameplayRecord != null");
 
-    // A match for which nobody has made a fixture must not write into that of the match before.
+    // Without this, a match for which nobody has made a fixture would write its score into that of the match before.
     if (!_fixture || args.IsReplay() || args.MatchType() == MatchTypes::Developer)
         _fixture = FixtureOf(*args.MatchInfo);
     MatchEndEventArgs end = args;

@@ -24,7 +24,7 @@ void LeagueSchedule::RequestAt(std::int64_t time) {
 }
 
 bool LeagueSchedule::BeginFetch(std::int64_t now) {
-    // Only a reply sets the next time, so the memory must not answer the fetch that uses this one up.
+    // Only a reply sets the next time. If the league in memory answered this fetch, there would be no next one.
     if (IsTimePending() && _nextUpdateRequestTime <= now) Expire();
 
     _lastUpdateRequestTime = now;

@@ -5,24 +5,25 @@
 
 struct League;
 
-/// When LeagueController has to ask the server for the league, and for how long the last answer will do. Times are Unix
+/// Decides when LeagueController has to ask the server for the league, and how long an answer is valid. Times are Unix
 /// milliseconds of the server.
 class LeagueSchedule {
 public:
     static constexpr std::int64_t LeagueExpirationTime = 60'000;
     static constexpr std::int64_t RetryDelay = 60'000;
 
-    /// For as soon as possible.
+    /// Asks for a fetch as soon as possible.
     void Request() { _isGetLeagueInfoRequested = true; }
-    /// Of two times that are still to come, the earlier one holds.
+    /// Asks for a fetch at that time. If there is another request for a later time, the earlier one counts.
     void RequestAt(std::int64_t time);
-    /// The next fetch goes to the server.
+    /// Makes the next fetch ask the server, instead of using the league in memory.
     void Expire() { _leagueExpirationTimeStamp.reset(); }
 
     bool IsDue(std::int64_t now) const {
         return _isGetLeagueInfoRequested || (IsTimePending() && _nextUpdateRequestTime < now);
     }
-    /// Notes that a fetch begins, and tells whether the league in memory answers it.
+    /// Notes that a fetch begins. Returns whether the league in memory is still valid, so that the server need not be
+    /// asked.
     bool BeginFetch(std::int64_t now);
     void OnReply(std::int64_t now) { _lastUpdateTime = now; }
     /// A super league is fetched again when its day, or the wait before or after its season, is over.
@@ -31,7 +32,7 @@ public:
 
     std::int64_t LastDataUpdateTime() const { return _lastUpdateTime; }
 
-    /// A request that waits outlasts it.
+    /// Forgets the times, but not a request that has not been carried out yet.
     void ResetState();
 
 private:

@@ -18,7 +18,7 @@ engine::Routine GetLeagueInfoTask::Fetch() {
     const auto request = Grid::Backend->SendRequest(Networking::Messages::GetLeagueInfoRequest{});
     co_await request;
     if (player != Grid::PLC->PlayerData) {
-        SetCanceled();  // somebody else has logged in, and has asked for a league of their own
+        SetCanceled();  // somebody else has logged in, and has asked for their own league
         co_return;
     }
 

@@ -4,7 +4,7 @@
 
 class LeagueController;
 
-/// Brings the controller's league up to date, from memory if that will do, and tells the listeners how it went.
+/// Updates the controller's league, from memory if that is still valid, and tells the listeners how it went.
 class GetLeagueInfoTask : public Networking::AbstractNetworkTask<> {
 public:
     explicit GetLeagueInfoTask(LeagueController& controller) : _controller(controller) {}
@@ -17,7 +17,7 @@ private:
     LeagueController& _controller;
 };
 
-/// Pays for a fresh start of the sprint league, and installs the league that the server sends back.
+/// Pays for starting the sprint league again, and uses the league that the server sends back.
 class ResetLeagueTask : public ProfileTask<> {
 public:
     using ProfileTask::ProfileTask;

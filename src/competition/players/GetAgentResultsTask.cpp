@@ -19,7 +19,7 @@ engine::Routine GetAgentResultsTask::Perform() {
     std::erase_if(result.Replays, std::not_fn(&Data::MatchHighlightInfo::IsRecordAvailable));
     _controller.LastAgentResult = result;
 
-    // At once, as the server has done: every later reply has its wallet.
+    // Added at once, as the server has done, because the wallet in every later reply contains it.
     if (!result.Reward.IsEmpty()) _controller.AcceptReward(result.Reward, "Agent");
     SetCompleted(std::move(result));
 }

@@ -4,7 +4,7 @@
 #include "profile/tasks/ProfileTask.h"
 
 /// Loads the best players of the world or of the player's region, of one league level or of all. The list may be two
-/// minutes old, but the player's own row never is.
+/// minutes old, but the player's own row is always up to date.
 class GetTopPlayersTask : public ProfileTask<std::vector<Data::LeaderboardRecord>> {
 public:
     using Rows = std::vector<Data::LeaderboardRecord>;
@@ -15,7 +15,8 @@ public:
 
     bool Cancel() override;
 
-    /// Sorted and numbered. In a full list the player takes the place of the last, if they are better than anybody.
+    /// Sorts and numbers the rows. If the list is full and the player is better than somebody in it, the last row is
+    /// replaced by the player's.
     static Rows WithPlayer(Rows rows, const PlayerData& player);
 
 private:

@@ -3,7 +3,7 @@
 #include "backend/messages/GetUserDataResponse.h"
 #include "profile/tasks/ProfileTask.h"
 
-/// Loads a player's profile, ready to be read, and keeps it in the players' cache.
+/// Loads a player's profile, completes it, and stores it in the players' cache.
 class UserDataTask : public ProfileTask<std::shared_ptr<Networking::Messages::GetUserDataResponse>> {
 public:
     struct Query {
@@ -21,7 +21,7 @@ private:
     using Reply = std::shared_ptr<Networking::Messages::GetUserDataResponse>;
 
     engine::Routine Perform() override;
-    /// None unless the answer is known without asking.
+    /// The reply if it is known without asking the server, or none.
     Reply Recall() const;
 
     const Query _query;

@@ -3,8 +3,8 @@
 #include "backend/messages/CompetitionMessages.h"
 #include "profile/tasks/StartMatchTasks.h"
 
-/// Asks the server for somebody to play against. Whom it finds is held back for a few seconds, so that the search can
-/// be seen and called off; a failure comes at once, and opens no window.
+/// Asks the server for an opponent. The result is delayed by a few seconds, so that the player can see the search and
+/// cancel it. A failure is told at once, and opens no window.
 class FindQuickMatchOpponentTask : public Networking::AbstractNetworkTask<Networking::Messages::GetUserDataResponse> {
 public:
     /// In real seconds.
@@ -20,7 +20,7 @@ private:
     Networking::RequestTaskPtr<Networking::Messages::GetQuickOpponentsResponse> _request;
 };
 
-/// Also makes the fixture in play, whose id the server gives.
+/// Also creates the fixture of the match, whose id comes from the server.
 class StartQuickMatchTask : public StartMatchTask {
 public:
     StartQuickMatchTask(PlayerController& controller, std::shared_ptr<::MatchInfo> matchInfo);

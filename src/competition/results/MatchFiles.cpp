@@ -20,7 +20,7 @@
 
 namespace {
 
-/// Empty for a match whose knowledge is not uploaded.
+/// The name under which the agent's knowledge is uploaded; empty for a match after which it is not.
 std::string_view KnowledgeFileName(MatchTypes type) {
     switch (type) {
         case MatchTypes::League: return "league";
@@ -42,9 +42,9 @@ engine::Routine MatchFiles::SaveGameFiles(Recording recording) {
     const auto upload = SaveRecordingFileAsync("file", recording);
     if (knowledgeFile.empty()) co_return;
 
-    // The agent's logs name the recording's file.
+    // The agent's logs contain the name of the recording's file, so that must be known first.
     while (!Grid::BE->parse_RecFile && !upload->IsCompleted()) co_await engine::NextFrame();
-    if (upload->IsCanceled()) co_return;  // the game is being unloaded, and its players with it
+    if (upload->IsCanceled()) co_return;  // the game is being unloaded, and the players with it
 
     Grid::PLC->SaveKnowledgeFiles(knowledgeFile, /*update_ACLS*/ true);
 }

@@ -11,26 +11,27 @@
 struct LeagueFixtures;
 struct Record;
 
-/// Uploads what a match leaves behind: its recording, the agents' decision logs, and what the player's agent has
-/// learned. LeagueController owns it. Failures are the business of the uploads themselves.
+/// Uploads the files of a match: its recording, the agents' decision logs, and what the player's agent has learned.
+/// LeagueController owns it. Failures are handled by the uploads themselves.
 class MatchFiles {
 public:
     struct Recording {
         std::shared_ptr<::Record> Record;
         std::shared_ptr<LeagueFixtures> Fixture;
-        std::optional<std::int32_t> Rating;  // as a highlight
+        std::optional<std::int32_t> Rating;  // how good a highlight the match is
         bool IsDevCompleted = false;
     };
 
-    /// After a match of the player's own. Only a rated one teaches their agent for good without their being asked.
+    /// Called after a match that the player has played. The agent keeps what it has learned without a question only
+    /// after a rated match.
     engine::Routine SaveGameFiles(Recording recording);
-    /// After a match that the server's worker has played.
+    /// Called after a match that the server's worker has played.
     engine::Routine SaveServerFiles(Recording recording);
     void CancelRecordingUpload();
 
     engine::DateTime RecordingCreationTime() const { return _recordingCreationTime; }
 
-    /// People and tools read it. It holds the players' names, so it is never used as a path.
+    /// A name for people and tools to read. It contains the players' names, so it must never be used as a path.
     static std::string FileName(std::string_view prefix, const Recording& recording);
 
 private:

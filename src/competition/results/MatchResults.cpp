@@ -53,7 +53,7 @@ engine::Routine UploadAfter(SaveTask save, MatchFiles::Recording recording, Matc
     co_await files->SaveServerFiles(std::move(recording));
 }
 
-/// Nobody watches the server's worker, so no window starts the upload of its files.
+/// Also uploads the files: the server's worker has no window that would start that.
 SaveTask EndServerMatch(const MatchEndEventArgs& args, MatchFiles& files) {
     if (args.IsMatchTimeLimitReached) Grid::BugReporter->SendAutoReport("Match Time Limit Reached");
 

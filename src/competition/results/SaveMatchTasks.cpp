@@ -13,7 +13,7 @@
 
 SaveMatchTask::SaveMatchTask(PlayerController& controller, MatchEndEventArgs args)
     : ProfileTask(controller), _args(std::move(args)) {
-    _args.GameplayRecord = nullptr;  // megabytes that no save needs
+    _args.GameplayRecord = nullptr;  // the recording takes megabytes, and is not needed for saving
 }
 
 void SaveMatchTask::Restart() {
@@ -40,7 +40,7 @@ void SaveMatchTask::TakeStatistics(const Reply& reply) const {
 
 void SaveMatchTask::MarkSaved() const {
     _args.MatchInfo->IsSaved = true;
-    _controller.AchievementController.BookProgress();  // the server may have been out of reach during the match
+    _controller.AchievementController.BookProgress();  // the server may not have been reachable during the match
 }
 
 engine::Routine SavePlayedFixtureTask::Perform() {
@@ -64,14 +64,14 @@ void SavePlayedFixtureTask::UpdateLeague(Networking::IRequestTask<Reply>& reques
     const auto league = Grid::LGU->League;
     if (!league) return;
 
-    // A fetch during the match has replaced the league, with a copy of the fixture that knows nothing of the result.
+    // If the league was fetched during the match, it has another copy of this fixture, without the result.
     if (const auto listed = league->FindFixture(Fixture().id); listed && listed != _args.Fixture) *listed = Fixture();
     league->BuildLeaderboard(Profile().ID);
     if (league->Type != LeagueType::Sprint) return;
 
     if (!Grid::LGU->NextFixture()) Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
 
-    // The server's wallet then holds the season's reward, which the player has yet to be shown.
+    // The server's wallet then already contains the season's reward, which has yet to be shown to the player.
     const auto isLeagueEnd = [](const engine::Json& message) { return message["Type"] == engine::Json("LeagueEnd"); };
     if (std::ranges::any_of(request.Response().RawMessages, isLeagueEnd)) request.Data().Currency.reset();
 }
@@ -93,7 +93,7 @@ engine::Routine SaveTournamentMatchTask::Perform() {
     co_await refresh;
     if (FailedWith(*refresh)) co_return;
 
-    // As at the end of a league, the server's wallet holds a reward that the player has yet to be shown.
+    // As at the end of a league, the server's wallet already contains a reward that has yet to be shown to the player.
     if (!PlayerDataUtility::IsJoinedTournament(Profile())) reply.Currency.reset();
     SetCompleted(std::move(reply));
 }
@@ -177,7 +177,7 @@ engine::Routine SaveServerFixtureTask::Perform() {
     constexpr int mostRepeats = 5;
     constexpr double pause = 10;  // real seconds
 
-    // A player would be asked to try again. A worker has nobody to ask.
+    // A player would be asked whether to try again. The worker has nobody to ask, so it repeats the request itself.
     auto request = Send(Networking::Messages::SavePlayedFixtureRequest(Fixture(), Outcome()));
     co_await request;
     for (int repeats = 0; repeats < mostRepeats && Networking::IsOutOfReach(request->ErrorCode()); ++repeats) {

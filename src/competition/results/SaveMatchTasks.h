@@ -4,19 +4,19 @@
 #include "match/referee/JudgeEventArgs.h"
 #include "profile/tasks/ProfileTask.h"
 
-/// Sends the result of a match, and makes the server's answer the profile's. A failure changes nothing there. The
-/// reward is credited by the window that shows it.
+/// Sends the result of a match, and updates the profile from the server's answer. If it fails, the profile stays as it
+/// is. The window that shows the reward adds it to the wallet.
 class SaveMatchTask : public ProfileTask<Networking::Messages::SaveMatchResponse> {
 public:
     SaveMatchTask(PlayerController& controller, MatchEndEventArgs args);
 
-    /// Sends the same save again. Throws while the task runs, and unless CanRestart.
+    /// Sends the same result again. Throws while the task is running, and if CanRestart is false.
     void Restart() override;
 
 protected:
     using Reply = Networking::Messages::SaveMatchResponse;
 
-    /// The same result again, as long as the player can wait for the server: its disk may be full.
+    /// Repeats the request as long as the player is willing to wait for the server, for example while its disk is full.
     static auto Send(const auto& message) {
         return ProfileTask::Send(message, Networking::RequestStrategy::Persistent);
     }
@@ -24,14 +24,14 @@ protected:
     LeagueFixtures& Fixture() const { return *_args.Fixture; }
     const MatchOutcome& Outcome() const;
 
-    /// Keeps the profile's statistics when the reply has none.
+    /// Keeps the profile's statistics if the reply has none.
     void TakeStatistics(const Reply& reply) const;
     void MarkSaved() const;
 
     MatchEndEventArgs _args;
 };
 
-/// A league match. It also notices that a sprint league is over.
+/// For a league match. It also notices when a sprint league is over.
 class SavePlayedFixtureTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;
@@ -42,7 +42,7 @@ private:
     void UpdateLeague(Networking::IRequestTask<Reply>& request) const;
 };
 
-/// Completes only when the profile holds the tournament as it stands after the match.
+/// Completes only when the profile has the tournament's state after the match.
 class SaveTournamentMatchTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;
@@ -60,7 +60,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Also for a developer's match.
+/// For a friendly match, and for a developer's match.
 class SavePlayedFriendlyTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;
@@ -69,7 +69,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Also for the tutorial's first match.
+/// For a training match, and for the tutorial's first match.
 class SavePlayedTrainingTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;
@@ -79,8 +79,8 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Only the first time that a challenge is played out reaches the server. Any other leaves the match unsaved, and the
-/// result without statistics.
+/// For the coach's challenges. The server is told only when a challenge is completed for the first time. Otherwise the
+/// match is not saved, and the result has no statistics.
 class SavePlayedChallengeTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;
@@ -89,7 +89,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// A league match that the server's worker has played for somebody else: its own profile stays as it is.
+/// For a league match that the server's worker has played for somebody else. The worker's own profile is not changed.
 class SaveServerFixtureTask : public SaveMatchTask {
 public:
     using SaveMatchTask::SaveMatchTask;

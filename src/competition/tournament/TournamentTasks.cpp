@@ -49,7 +49,7 @@ void JoinTournamentTask::Enter(Request& request) {
     SetCompleted();
     Utilities::AnalyticsHelper::TournamentStarted(*joined);
 
-    // Whoever has entered needs no announcement.
+    // A player who has entered need not be told of the tournament any more.
     if (_tournament.StartTime > 0 && Profile().Hints.AnnouncedStartedTournaments.insert(_tournament.Id).second)
         _controller.SaveChangedHints();
 }
@@ -80,7 +80,7 @@ engine::Routine UpdateTournamentTask::Perform() {
     if (IsCompleted()) co_return;
 
     if (_request->ErrorCode() == Networking::ErrorCode::NoError && _request->Outcome() != _request->ErrorCode())
-        Store({});  // a server that refuses knows of no entry
+        Store({});  // if the server refuses, it knows of no entry
     if (FailedWith(*_request)) co_return;
 
     try {

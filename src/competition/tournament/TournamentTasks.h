@@ -6,7 +6,7 @@
 
 namespace Player {
 
-/// Enters a scheduled tournament and pays for it. The server draws the opponents of all rounds at once.
+/// Enters a scheduled tournament and pays for it. The server chooses the opponents of all rounds at once.
 class JoinTournamentTask : public ProfileTask<> {
 public:
     JoinTournamentTask(PlayerController& controller, Data::TournamentScheduleRecord tournament)
@@ -23,7 +23,7 @@ private:
     const Data::TournamentScheduleRecord _tournament;
 };
 
-/// Replaces the profile's entry by the server's, and raises TournamentUpdated.
+/// Fetches the player's tournament from the server into the profile, and raises TournamentUpdated.
 class UpdateTournamentTask : public ProfileTask<Data::PlayerTournamentsData> {
 public:
     using ProfileTask::ProfileTask;
@@ -37,7 +37,7 @@ private:
     Networking::RequestTaskPtr<Networking::Messages::GetTournamentResposne> _request;
 };
 
-/// Also makes the round the fixture in play.
+/// Also makes the round the fixture of the match.
 class StartTournamentMatchTask : public StartMatchTask {
 public:
     StartTournamentMatchTask(PlayerController& controller, std::shared_ptr<::MatchInfo> matchInfo, LeagueFixtures round)
