@@ -24,14 +24,15 @@ Account AccountOf(Store& store, std::string_view player) {
     const std::optional<Account> byLogin = store.Accounts.FindByLogin(player);
     if (!byName && !byLogin) throw engine::ArgumentException("player", "No person has this name or login");
 
-    // Anybody may call themselves by another's login, and must not get that one's rights by it.
+    // A player can choose somebody else's login as their name. They must not get that person's rights.
     if (byName && byLogin && byName->Id != byLogin->Id) {
         throw engine::ArgumentException("player", "This is the name of one person and the login of another");
     }
     return byName ? *byName : *byLogin;
 }
 
-/// Returns whether the wallet now holds a prize that the client has yet to show.
+/// Gives the player what the message announces. Returns whether their wallet now contains a prize that the client has
+/// yet to show.
 bool MakeTrue(PlayerData& profile, std::string_view type, const engine::Json& message) {
     using namespace Networking::Messages;
     const Data::PlayerCurrency before = profile.Currency;
@@ -98,7 +99,7 @@ std::string RenewWorkerPassword(Database& db) {
         store.Players.Put(World::NewPerson(account->Id, store.Now()));
     }
 
-    // As random as a token, and so stored like one: a slow hash would make the running game stutter.
+    // The password is as random as a token, so a fast hash is enough. A slow one would make the running game stutter.
     const std::string password = Crypto::NewSecret();
     account->PasswordHash = Crypto::Digest(password);
     store.Accounts.Save(*account);

@@ -19,7 +19,7 @@ engine::HttpAnswer Box::Answer(const engine::HttpQuestion& question, Entrance en
         const Question parts(question, entrance);
         Database& file = File();
         try {
-            // On a busy machine a worker takes seconds for a question: others wait only while it writes.
+            // On a busy machine a worker takes seconds for a question, so others should wait only while it writes.
             file.Locking = Database::Lock::AtFirstChange;
             return Router::Answer(file, parts, _passwordCost);
         } catch (const StoreBusy&) {
@@ -51,10 +51,10 @@ engine::HttpAnswer Box::AnswerFailures(Entrance entrance, const std::function<en
         if (error.IsLasting) {
             _lastingError = error;
         } else {
-            _file.reset();  // a file that was read-only at its opening stays so until it is opened again
+            _file.reset();  // a file that was read-only when it was opened stays so until it is opened again
         }
         engine::Log::Once(engine::LogLevel::Warning, error.what());
-        // The message names a path on this machine, which is no business of others.
+        // The advice contains a path on this machine, which others must not see.
         return Failure{500, Failure::InternalError,
                        entrance == Entrance::Process ? error.Advice : "Internal server error."}
             .ToAnswer();
@@ -67,7 +67,7 @@ engine::HttpAnswer Box::AnswerFailures(Entrance entrance, const std::function<en
 Database& Box::File() {
     if (_lastingError) throw *_lastingError;
     if (_file) {
-        _file->Locking = Database::Lock::AtOnce;  // nobody asks again for what has no route
+        _file->Locking = Database::Lock::AtOnce;  // these changes are not repeated when the file is busy
         return *_file;
     }
 

@@ -9,28 +9,28 @@
 
 namespace Server {
 
-/// The whole game server: a question in, an answer out. All that it knows is in one SQLite file, which several
-/// processes may have open. Main thread only, as the rules of the profile are.
+/// The whole game server: it takes a question and returns an answer. All its data is in one SQLite file, which several
+/// processes may have open. Use it on the main thread only, because the profile's rules need that.
 ///
-/// A question goes through Router, a function call on through Dispatcher to its function, and `world/` has the rules
-/// that those share. One request is one Store, which is one transaction.
+/// Router handles a question; for a function call, Dispatcher then finds the function. The rules that functions share
+/// are in `world/`. Each request has one Store, which is one transaction.
 class Box {
 public:
-    /// Nothing is opened or made before the first question.
+    /// Opens and creates nothing before the first question.
     explicit Box(std::string folder, Crypto::PasswordCost passwordCost = Crypto::PasswordCost::Usual)
         : _folder(std::move(folder)), _passwordCost(passwordCost) {}
 
     const std::string& Folder() const { return _folder; }
     std::string Path() const { return _folder + "/box.sqlite"; }
-    /// Whether its file is missing or empty, so that nobody has a career in it. Makes none.
+    /// Whether the file is missing or empty, so that there is no career in it. Does not create the file.
     bool IsNew() const;
 
-    /// Never throws. When the file cannot be used, the answer has code 1 and a message for the player.
+    /// Never throws. If the file cannot be used, the answer has code 1 and a message for the player.
     engine::HttpAnswer Answer(const engine::HttpQuestion& question, Entrance entrance = Entrance::Process);
-    /// The answer to a question that its head alone condemns; none when the body is worth waiting for.
+    /// Refuses a question whose head already shows that it must be refused. Returns none if the body is needed.
     std::optional<engine::HttpAnswer> RefuseByHead(const engine::HttpQuestion& question, Entrance entrance);
 
-    /// For what has no route. A new file gets its world first. Throws StoreError.
+    /// The opened file, for changes that have no route. A new file is first filled with its world. Throws StoreError.
     Database& File();
 
 private:

@@ -19,17 +19,17 @@ constexpr rlim_t MostConnections = 2000;
 constexpr rlim_t OtherOpenFiles = 100;
 constexpr unsigned SecondsOfSilence = 5;
 constexpr std::size_t DownloadPiece = 512 << 10;
-/// Of all questions that are not complete yet.
+/// The limit for all questions together that are not complete yet.
 constexpr std::size_t MostBytesWaiting = 512 << 20;
 
-/// A question on its way in.
+/// A question that is still arriving.
 struct Arrival {
     Arrival() = default;
     Arrival(const Arrival&) = delete;
     ~Arrival() { BytesWaiting -= Question.Body.size(); }
 
     engine::HttpQuestion Question;
-    std::optional<engine::HttpAnswer> Refusal;  // what comes of it already; its body is dropped
+    std::optional<engine::HttpAnswer> Refusal;  // the answer, if it is known already; the rest of the body is ignored
     std::size_t BytesReceived = 0;
 
     static inline std::size_t BytesWaiting = 0;
@@ -45,13 +45,13 @@ MHD_Result Queue(MHD_Connection* connection, int status, MHD_Response* response,
 }
 
 MHD_Result Send(MHD_Connection* connection, const engine::HttpAnswer& answer) {
-    // A copy, because the answer is gone when the client comes to read it.
+    // The data is copied, because `answer` no longer exists when the client reads it.
     const auto bytes = const_cast<std::uint8_t*>(answer.Body.data());
     return Queue(connection, answer.StatusCode,
                  MHD_create_response_from_buffer(answer.Body.size(), bytes, MHD_RESPMEM_MUST_COPY), answer.Headers);
 }
 
-/// Whoever reads a large file slowly costs no more memory than a piece of it.
+/// Sends a large file piece by piece, so that a slow reader takes no more memory than one piece.
 class Download {
 public:
     Download(Box& box, std::string_view file) : _box(box), _file(file) {}
@@ -103,7 +103,7 @@ engine::HttpQuestion ReadHead(MHD_Connection* connection, const char* path, cons
         return std::isalnum(c) || std::string_view(".-_:[]").find(c) != std::string_view::npos;
     };
 
-    // A web server in front of us says so. Nobody else is believed.
+    // Only a web server on this machine is believed when it tells that the client uses https.
     const sockaddr* asker = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
     const bool isSecure = head.Header("X-Forwarded-Proto") == "https" && engine::Network::IsThisMachine(*asker);
     question.Url = engine::Format("{0}://{1}{2}", isSecure ? "https" : "http",
@@ -131,7 +131,7 @@ MHD_Result Receive(Box& box, MHD_Connection* connection, const char* path, const
         return arrival.Refusal ? Send(connection, *arrival.Refusal) : Answer(box, connection, arrival.Question);
     }
 
-    // In the middle of a body there is no answering, only hanging up.
+    // While a body is arriving no answer can be sent; the connection can only be closed.
     arrival.BytesReceived += piece.size();
     if (arrival.BytesReceived > Router::BodyLimit(Question(arrival.Question, Entrance::Network))) return MHD_NO;
     if (arrival.Refusal) return MHD_YES;
@@ -154,12 +154,13 @@ void OnRequestEnded(void*, MHD_Connection*, void** state, MHD_RequestTermination
     delete static_cast<Arrival*>(std::exchange(*state, nullptr));
 }
 
-/// The box undoes escapes itself, and they must be undone only once.
+/// Leaves a path's escapes alone, because the box decodes them itself, and they must be decoded only once.
 std::size_t KeepEscapes(void*, MHD_Connection*, char* text) {
     return std::string_view(text).size();
 }
 
-/// As many as this process may open files for. It asks for more where it has too few.
+/// How many connections are possible: as many as this process may open files for. If that is too few, it asks the
+/// system for more.
 unsigned ConnectionLimit() {
     rlimit files{};
     getrlimit(RLIMIT_NOFILE, &files);
@@ -175,7 +176,7 @@ struct FreePlaces {
     void operator()(addrinfo* places) const { freeaddrinfo(places); }
 };
 
-/// The first place of this name that there is; an old address before a new one, as most clients try them.
+/// The first address for this name; IPv4 comes before IPv6, in the order that most clients try.
 std::unique_ptr<addrinfo, FreePlaces> FindPlace(std::string_view name, int port) {
     if (name.starts_with('[') && name.ends_with(']')) name = name.substr(1, name.size() - 2);
     for (const int family : {AF_INET, AF_INET6}) {

@@ -8,18 +8,19 @@ namespace Server {
 
 class Box;
 
-/// Puts a box on the network, over plain HTTP. It has no thread: questions are answered inside Pump.
+/// Makes a box reachable over the network, with plain HTTP. It has no thread of its own: questions are answered during
+/// Pump.
 class Listener {
 public:
-    /// `address` is one of this machine's, such as "127.0.0.1", "[::1]" or "localhost"; port 0 takes any that is free.
-    /// Throws when it cannot listen there.
+    /// `address` is one of this machine's, such as "127.0.0.1", "[::1]" or "localhost". Port 0 takes any free port.
+    /// Throws if it cannot listen there.
     Listener(Box& box, const std::string& address, int port);
     Listener(const Listener&) = delete;
     ~Listener();
 
     int Port() const;
 
-    /// Does what can be done, and waits this long at most when there is nothing.
+    /// Handles what has arrived. If there is nothing, waits for at most so many milliseconds.
     void Pump(int milliseconds);
 
 private:

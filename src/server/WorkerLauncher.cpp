@@ -22,7 +22,7 @@ namespace {
 constexpr std::int64_t PauseAfterFailure = 10 * TimeUtility::MinuteLength;
 constexpr int LowestPriority = 19;
 
-/// Returns 0 when no process can be made.
+/// Returns 0 if no process can be created.
 pid_t Spawn(std::vector<std::string> arguments, const std::string& password) {
     std::vector<char*> pointers;
     for (std::string& argument : arguments) pointers.push_back(argument.data());
@@ -37,7 +37,8 @@ pid_t Spawn(std::vector<std::string> arguments, const std::string& password) {
     const pid_t child = fork();
     if (child != 0) return std::max(child, 0);
 
-    // Only system calls from here on: the other threads are gone, and may have held any lock.
+    // Between fork and exec only system calls are allowed: the other threads do not exist here, and may have held any
+    // lock.
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     setpriority(PRIO_PROCESS, 0, LowestPriority);
     close_range(STDERR_FILENO + 1, ~0u, 0);
@@ -76,7 +77,7 @@ void WorkerLauncher::Look() {
         _launchedFor = oldest;
         Launch();
     } catch (const StoreBusy&) {
-        // There is another look soon.
+        // It will be tried again soon.
     } catch (const StoreError& error) {
         engine::Log::Once(engine::LogLevel::Warning, error.what());
     }

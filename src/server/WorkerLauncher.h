@@ -9,7 +9,8 @@ namespace Server {
 
 class Box;
 
-/// Starts a worker when agents' matches wait for one: this very program, on the same file, one at a time.
+/// Starts a worker when agents' matches wait for one. The worker is this same program with the same file; only one runs
+/// at a time.
 class WorkerLauncher {
 public:
     static constexpr int SecondsBetweenLooks = 10;
@@ -17,10 +18,10 @@ public:
     explicit WorkerLauncher(Box& box, std::string program = "/proc/self/exe")
         : _box(box), _program(std::move(program)) {}
     WorkerLauncher(const WorkerLauncher&) = delete;
-    /// A worker that still runs ends with it. What it had borrowed is lent again later.
+    /// Ends a worker that is still running. The matches that it had taken are given to another one later.
     ~WorkerLauncher();
 
-    /// To be called every few seconds, at a moment when a short pause does not show.
+    /// Must be called every few seconds, at a moment when a short pause is not noticed.
     void Look();
 
     bool IsWorkerRunning() const { return _worker != 0; }
@@ -31,8 +32,8 @@ private:
     Box& _box;
     std::string _program;
     pid_t _worker = 0;
-    std::string _launchedFor;       // the fixture that had waited longest when the last worker started
-    std::int64_t _pausedUntil = 0;  // by the server's clock
+    std::string _launchedFor;       // the fixture that had waited longest when the last worker was started
+    std::int64_t _pausedUntil = 0;  // in time of the server's clock
 };
 
 }  // namespace Server

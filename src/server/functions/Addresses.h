@@ -4,19 +4,19 @@
 
 #include "data/catalogue/BuildSettings.h"
 
-/// The box answers as server 0 of the build's settings, under whatever origin it is asked.
+/// The server's addresses, which are those of server 0 in the build's settings, whatever name a client uses for it.
 namespace Server::Addresses {
 
 inline const BuildSettings::Server& Settings() {
     return BuildSettings::Current().Servers.at(0);
 }
 
-/// What follows "http://host:port".
+/// The part of an address after "http://host:port".
 inline std::string_view PathOf(std::string_view url) {
     return url.substr(std::min(url.find('/', url.find("//") + 2), url.size()));
 }
 
-/// Where the protocol's routes begin; it ends in a slash.
+/// The path below which the protocol's routes are; it ends in a slash.
 inline std::string_view ApiPath() {
     return PathOf(Settings().ServerURL);
 }

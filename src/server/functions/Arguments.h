@@ -3,10 +3,11 @@
 #include "backend/messages/RequestMessage.h"
 #include "engine/formats/Json.h"
 
-/// engine::ReadJson skips what does not fit and turns texts into numbers. A server must not guess: it asks here first.
+/// engine::ReadJson skips values that do not fit, and turns texts into numbers. A server must not guess, so it checks
+/// the arguments with this first.
 namespace Server::Arguments {
 
-/// Whether every value that is there is of its member's type and range. Null fits everywhere.
+/// Whether all values that are present have the type and the range of their member. Null always fits.
 template <class T> bool HaveShapeOf(const engine::Json& json) {
     if (json.IsNull()) return true;
 
@@ -43,7 +44,7 @@ template <class T> bool HaveShapeOf(const engine::Json& json) {
     }
 }
 
-/// None when an argument has the wrong shape, or one is missing that a client always sends.
+/// The arguments as a message. None if one of them has the wrong type, or if one is missing that every client sends.
 template <Networking::Message M> std::optional<M> Read(const engine::Json& arguments) {
     if constexpr (engine::Described<M>) {
         static const engine::Json blank = Networking::RequestMessage(M()).SerializeToDictionary();

@@ -10,7 +10,7 @@ namespace Server {
 namespace Messages = Networking::Messages;
 using Status = Networking::ResponseStatus;
 
-/// Thrown by a function that says no by the rules of the game. Whatever it has changed until then is undone.
+/// Thrown by a function that the rules of the game do not allow. Everything that it has changed until then is undone.
 struct Refusal {
     Server::Status Status;
 };
@@ -19,7 +19,7 @@ inline void Require(bool holds, Status otherwise = Status::NoPermission) {
     if (!holds) throw Refusal{otherwise};
 }
 
-/// What a pointer or an optional holds; refuses when it holds nothing.
+/// Returns the value of a pointer or an optional; refuses if there is none.
 template <class T> T& Found(T* pointer, Status otherwise) {
     Require(pointer != nullptr, otherwise);
     return *pointer;
@@ -29,32 +29,32 @@ template <class T> T Found(std::optional<T> value, Status otherwise) {
     return std::move(*value);
 }
 
-/// A function being called: by whom, when, and on what.
+/// A call of a function: who calls it, when, and with what arguments.
 struct Call {
     Server::Store& Store;
     const Server::Account& Account;
     Server::Player& Player;
-    PlayerData& Profile;  // the player's
+    PlayerData& Profile;  // the caller's profile
     const std::int64_t Now;
     const Server::Views& Views;
     const engine::Json& Arguments;
 
-    /// The arguments as this message, or a refusal.
+    /// Reads the arguments as this message; refuses if they do not fit.
     template <Networking::Message M> M Read() const {
         return Found(Arguments::Read<M>(Arguments), Status::ParamsNotDefined);
     }
 
-    /// Refuses what the player cannot pay.
+    /// Refuses if the player cannot pay.
     void Pay(Data::Price price) const;
-    /// Counts one of the day's advertisements, and refuses when they are used up.
+    /// Counts an advertisement; refuses if the player has watched as many today as are allowed.
     void CountAdvertisement() const;
-    /// The name of a file that the caller has uploaded; refuses any other.
+    /// Returns the name if it is that of a file which the caller has uploaded; refuses otherwise.
     std::string OwnFile(const std::string& name) const;
 
     Messages::PurchaseResponse Wallet() const { return {Profile.Currency}; }
 };
 
-/// Without the blanks at its ends; none when no name field would take it. For players and clans.
+/// The name without blanks at its ends; none if it is not allowed. For players and clans.
 std::optional<std::string> ValidName(std::string_view typed);
 
 }  // namespace Server

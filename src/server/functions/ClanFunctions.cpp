@@ -119,7 +119,7 @@ Messages::ExpandClanResponse ExpandClan(Call& call, const Messages::ExpandClanRe
     const bool isMember = call.Profile.Clan.ClanId == clan.Info.Id;
     Require(isMember ? PlayerDataUtility::CanExpandClan(call.Profile, clan.Info)
                      : PlayerDataUtility::CanExpandAndJoinClan(call.Profile, clan.Info));
-    Require(request.Place == clan.Info.MaxMembersCount + 1);  // else somebody was quicker, and the price has risen
+    Require(request.Place == clan.Info.MaxMembersCount + 1);  // else a member was quicker, and the price has risen
 
     call.Pay(PlayerDataUtility::GetExpandClanPrice(call.Profile, clan.Info));
     clan.Info.MaxMembersCount += 1;
@@ -132,7 +132,7 @@ Data::ClanInfo GetClanInfo(Call& call, const Messages::GetClanInfoRequest& reque
     return KnownClan(call, request.ClanId).Info;
 }
 
-/// The first of the clans in the order of `rank`, the lowest first.
+/// The first clans in the order of `rank`, the lowest value first.
 std::vector<Data::ClanSummary> ListClans(std::vector<Clan> clans, std::size_t most, auto rank) {
     std::ranges::stable_sort(clans, {}, rank);
     clans.resize(std::min(clans.size(), most));

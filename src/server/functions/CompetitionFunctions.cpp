@@ -15,7 +15,7 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t QuickMatchHeadStart = 120;  // in rating, at most
+constexpr std::int32_t QuickMatchHeadStart = 120;  // how much weaker the opponent may be at most, in rating
 constexpr int LeaderboardLength = 100;
 constexpr std::int32_t CoinsForAgentWin = 2;
 constexpr std::int32_t RatingOfWorkerRow = 1000;
@@ -81,13 +81,14 @@ engine::Json GetServerPlayFixtures(Call& call, const Messages::GetServerPlayFixt
     League loan{.Id = Crypto::NewId(), .Level = 1, .IsSuper = true, .FirstDay = call.Now / Second};
     if (request.Label.empty()) loan.Fixtures = AgentPlay::OnOffer(call.Store);
 
-    // A client refuses a league without its own player, and a worker's profile has no id.
+    // A client refuses a league without its own player, and the worker's profile has no id. So the reply gets an entry
+    // without an id.
     Player worker = World::NewPerson("", call.Now);
     worker.Profile.EloRating = RatingOfWorkerRow;
     engine::Json reply = call.Views.League(loan);
     reply.Set("Players", reply["Players"]).Add(call.Views.Row(worker));
 
-    // Last, because a change makes others wait, and a worker is slow.
+    // This comes last, because others must wait from the first change on, and a worker is slow.
     if (request.Label.empty()) AgentPlay::Lend(call.Store, call.Account.Id);
     return reply;
 }

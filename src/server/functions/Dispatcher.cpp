@@ -9,7 +9,8 @@ namespace Server {
 
 namespace {
 
-/// Stands for the origin's file address in a stored reply. JSON text never holds a control character of its own.
+/// Replaces the beginning of files' addresses in a stored reply. JSON text never contains a control character
+/// otherwise.
 constexpr std::string_view FileAddressMark = "\x01";
 
 }  // namespace
@@ -22,7 +23,7 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
 
         const auto first = _store.Replies.Find(_account.Id, requestHash);
         if (Has(FunctionTable::StartsClient)) {
-            // A late copy of an answered start must not void the match that has begun since.
+            // If this request has been answered already, a late copy must not end the match that has begun since.
             if (!first) {
                 _store.Players.Edit(_account.Id).Ticket.reset();
                 _store.Replies.Add(_account.Id, requestHash, {_store.Now()});
@@ -30,7 +31,7 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
             return Envelope(Status::Ok, _store.Now(), SettleAndRun());
         }
 
-        // With the first time too: the client pays at the time of the reply.
+        // With the time of the first reply, because the client pays as of that time.
         if (first) {
             const std::string data = engine::ReplaceAll(first->Data, FileAddressMark, _views.FileAddress());
             return Envelope(Status::Duplicated, first->Time, engine::Json::Parse(data));
@@ -43,7 +44,7 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
         }
         return Envelope(Status::Ok, _store.Now(), std::move(data));
     } catch (const Refusal& refusal) {
-        // Never stored: a client reads the answer to a repeat as a success.
+        // A refusal is never stored, because a client takes the answer to a repeated request for a success.
         return Envelope(refusal.Status, _store.Now(), nullptr);
     }
 }
@@ -85,8 +86,8 @@ engine::Json Dispatcher::Envelope(Status status, std::int64_t time, engine::Json
     if (status != Status::Ok && status != Status::Duplicated) reply.ErrorMessage = engine::EnumName(status);
     if (!Has(FunctionTable::WithoutInbox)) reply.RawMessages = _store.Inbox.Unconfirmed(_account.Id);
 
-    // A prize is in our wallet at once, and in the client's only when its window has shown: until then they must
-    // differ.
+    // A prize is in the server's wallet at once, but in the client's only when its window has been shown. Until then
+    // the wallets differ, and the client must not compare them.
     if (data.Has("Currency") && _store.Inbox.HoldsPrize(_account.Id)) data.Set("Currency", nullptr);
 
     engine::Json json = engine::ToJson(reply);

@@ -1,4 +1,4 @@
-// Attaching uploaded files to matches and agents, and listing them.
+// Connects uploaded files with matches and agents, and lists them.
 
 #include "backend/messages/FileMessages.h"
 #include "backend/messages/MatchMessages.h"
@@ -32,7 +32,7 @@ void AttachToEveryCopy(Store& store, const LeagueFixtures& fixture, const std::s
     if (league && AttachRecording(league->Fixtures, fixture.id, file)) store.Leagues.Save(profile.ID, *league);
 }
 
-/// What the caller has saved under this id, as a player or as a worker.
+/// The result that the caller has saved for this fixture, as its player or as a worker.
 LeagueFixtures SavedFixture(const Call& call, const std::string& id, const std::optional<AgentMatch>& agentMatch) {
     for (const LeagueFixtures& fixture : call.Profile.Statistics.LastMatches) {
         if (fixture.id == id) return fixture;
@@ -78,7 +78,8 @@ void SaveRecordingForFixture(Call& call, const Messages::SaveRecordingForFixture
     }
 }
 
-/// Whether the player can have taught what is in this file: nobody's agent hits the ball much better than himself.
+/// Whether the player can have taught what is in this file: an agent does not time its strokes much better than the
+/// person from whom it learns.
 bool CanHaveTaught(const Call& call, const std::string& file) {
     constexpr std::int32_t fewestStrokes = 200;
     constexpr double leeway = 0.2;

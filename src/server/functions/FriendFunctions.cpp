@@ -1,4 +1,4 @@
-// Friends from the social network, and accounts that are linked to it.
+// Friends from the social network, and accounts that are linked to that network.
 
 #include "backend/messages/AccountMessages.h"
 #include "server/functions/FunctionTable.h"
@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t MostFriends = 100;
 
-/// The arguments are the network's own answer about the player.
+/// The arguments are what the social network has told the client about the player.
 engine::Json SetUserInfo(Call& call) {
     if (call.Account.SocialId.empty() || call.Arguments["id"].ToText() != call.Account.SocialId) return "Ignored";
 
@@ -38,7 +38,7 @@ engine::Json GetUserFriends(Call& call, const Messages::GetUserFriendsRequest&) 
     return reply;
 }
 
-/// Only for a caller who has shown that the social id is theirs.
+/// The account with this social id. Refuses a caller who has not shown that the id is theirs.
 Account OwnerOfLink(const Call& call, const std::string& socialId) {
     Require(call.Store.Accounts.HasProved(call.Account, socialId));
     return Found(call.Store.Accounts.FindBySocialId(socialId), Status::UserDataNotFound);
@@ -58,7 +58,7 @@ Messages::FindLinkedPlayerResponse FindLinkedPlayer(Call& call, const Messages::
 
 void UnlinkSocialId(Call& call, const Messages::FBUnlinkOldUser& request) {
     const Account owner = OwnerOfLink(call, request.FacebookId);
-    Require(!owner.PasswordHash.empty());  // or nobody could ever log in to that career again
+    Require(!owner.PasswordHash.empty());  // otherwise nobody could ever log in to that career again
     SocialLinks::Set(call.Store, owner, "");
 }
 

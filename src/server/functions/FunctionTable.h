@@ -4,27 +4,29 @@
 
 namespace Server {
 
-/// The functions that clients can call, by name. Each subject enters its own from its file:
+/// The functions that clients can call, by name. The file for each subject adds its own:
 ///
-///     Messages::PurchaseResponse HireCoach(Call& call, const Messages::HireCoachRequest& request);
-///     table.Add(HireCoach);
+/// Messages::PurchaseResponse HireCoach(Call& call, const Messages::HireCoachRequest& request);
+/// table.Add(HireCoach);
 ///
-/// The message gives the name, the arguments and the signature; what the function returns is the reply's "Data".
+/// The message determines the function's name, the arguments and the signature. The function's result becomes the
+/// reply's "Data".
 class FunctionTable {
 public:
     enum Options : unsigned {
         Usual = 0,
-        /// Neither request nor reply has an envelope.
+        /// Request and reply have none of the usual fields around them.
         Bare = 1,
-        /// The client would read the messages with no profile loaded, or twice.
+        /// The reply has no inbox: the client would read the messages before it has a profile, or twice.
         WithoutInbox = 2,
-        /// A client that starts plays no match, and may sign with the id of the player before.
+        /// The call with which a client starts: it plays no match then, and the signature may still have the id of the
+        /// last player.
         StartsClient = 4,
     };
 
     struct Function {
         std::function<engine::Json(Call&)> Run;
-        /// None when the arguments that are signed cannot be read.
+        /// Returns none if the arguments that are signed cannot be read.
         std::function<std::optional<Networking::SignedText>(const engine::Json&)> SignedText;
         unsigned Options = Usual;
     };

@@ -65,12 +65,12 @@ void MatchResult::Credit(Call& call, const Ticket& ticket) const {
 }
 
 Data::RewardData MatchResult::Reward(const Call& call, const Ticket& ticket, bool isRated) const {
-    // A lesson can be passed without winning on points, so what is not rated may earn as much as a victory.
+    // A lesson can be passed without winning points, so a match that is not rated may earn as much as a victory.
     const PlayedMatch match{.Type = ticket.Type,
                             .TrainingType = ticket.TrainingType,
                             .IsVictory = !isRated || HasWon(),
                             .IsInterrupted = isRated && _request.MatchStats.IsCanceled};
-    // A membership may have begun or ended during the match.
+    // The player may have become a member, or stopped being one, during the match. The better reward counts.
     const Data::RewardData atStart = PlayerDataUtility::GetMatchReward(call.Profile, match, ticket.Time);
     const Data::RewardData atEnd = PlayerDataUtility::GetMatchReward(call.Profile, match, call.Now);
 

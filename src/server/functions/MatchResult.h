@@ -5,19 +5,20 @@
 
 namespace Server {
 
-/// What a client says of a match that has ended, and what that does to its player. The client is believed about the
-/// points, which only it has seen, but not about the reward.
+/// What a client tells about a match that has ended, and how that changes its player. The server believes the client
+/// about the points, which only the client has seen, but not about the reward.
 class MatchResult {
 public:
-    /// Refuses numbers that no match has.
+    /// Refuses numbers that no match can have.
     explicit MatchResult(const Messages::AbstractSaveMatchRequest& request);
 
     bool HasWon() const { return _request.MatchStats.WinSide() == PlayerCourtSides::BottomPlayer; }
 
-    /// The fixture as it is stored from now on. Tables count by its scores, so they always agree with HasWon.
+    /// The fixture with its result, as it is to be stored. Tables are computed from its scores, so the scores always
+    /// agree with HasWon.
     LeagueFixtures Played(LeagueFixtures fixture) const;
 
-    /// Credits the reward and counts the match.
+    /// Adds the reward to the wallet, and the match to the statistics.
     void Credit(Call& call, const Ticket& ticket) const;
 
 private:

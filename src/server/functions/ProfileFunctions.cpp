@@ -1,4 +1,4 @@
-// Reading and changing the profile, and the account behind it.
+// Reads and changes the profile, and the account to which it belongs.
 
 #include "backend/messages/AccountMessages.h"
 #include "backend/messages/InboxMessages.h"
@@ -36,7 +36,7 @@ void SetHints(Call& call, const Messages::SetHintsRequest& request) {
     const auto isStep = [](const engine::Json& step) { return step.IsNumber() || step.IsText(); };
     Require(std::ranges::all_of(request.Hints.DisabledStepsRaw, isStep), Status::ParamsNotDefined);
     call.Profile.Hints = request.Hints;
-    call.Profile.Hints.IAPPrices.Clear();  // these two are ours to tell, at every start
+    call.Profile.Hints.IAPPrices.Clear();  // the server decides these two, at every start
     call.Profile.Hints.IAPDiscounts.Clear();
 }
 
@@ -129,7 +129,7 @@ void ResetUser(Call& call, const Messages::ResetAccountRequest&) {
     World::StartOver(call.Store, call.Account.Id);
 }
 
-/// Other people's leagues and last matches name this id, so somebody has to go on having it.
+/// Other people's leagues and last matches refer to this id, so a computer player takes it over.
 void DeleteCurrentPlayer(Call& call, const Messages::DeleteCurrentPlayerRequest&) {
     const int number = ComputerPlayers::NumberNear(call.Profile.EloRating);
     World::StartOver(call.Store, call.Account.Id);

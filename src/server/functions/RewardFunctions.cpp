@@ -1,4 +1,4 @@
-// What is earned outside matches.
+// Rewards that are earned outside matches.
 
 #include "backend/messages/InboxMessages.h"
 #include "backend/messages/RewardMessages.h"
@@ -15,14 +15,14 @@ namespace Server {
 namespace {
 
 constexpr Data::RewardData DailyCards[] = {{.Coins = 6}, {.SkillPoints = 3}, {.PremiumCoins = 1}};
-constexpr std::int32_t MostExtraByAdvertisement = 2;  // times the reward of the match
+constexpr std::int32_t MostExtraByAdvertisement = 2;  // in multiples of the match's reward
 constexpr std::pair<std::string_view, bool Data::PlayerCurrency::*> SocialLinks[] = {
     {"FB_LR", &Data::PlayerCurrency::FacebookLinkRewarded},
     {"TW_LR", &Data::PlayerCurrency::TwitterLinkRewarded},
     {"INST_LR", &Data::PlayerCurrency::InstagramLinkRewarded},
     {"YT_LR", &Data::PlayerCurrency::YoutubeLinkRewarded}};
 
-/// The row of a table that has this id, or a refusal.
+/// The row of a table with this id; refuses if there is none.
 template <class Rows, class Member>
 const auto& Known(const Rows& rows, std::string_view id, Member idOf, Status otherwise) {
     const auto row = std::ranges::find(rows, id, idOf);
@@ -90,7 +90,7 @@ void AcceptOfferWallRewards(Call& call, const Messages::AcceptOfferWallRewardsRe
             Known(call.Profile.CompletedOffers, id, &Data::OfferWallReward::TransactionId, Status::NotPurchased));
     }
 
-    // A message that outlived its reward would make the client offer it again.
+    // Confirms the messages whose reward was collected. If one stayed, the client would offer that reward again.
     for (const engine::Json& message : call.Store.Inbox.Unconfirmed(call.Account.Id)) {
         if (message["Type"] != NotificationType::OfferCompleted) continue;
         if (std::ranges::count(request.TransactionIds, message["Data"]["TId"].As<std::string>()) == 0) continue;

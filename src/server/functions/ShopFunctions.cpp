@@ -1,4 +1,4 @@
-// What is bought for coins or premium coins.
+// Purchases with coins or premium coins.
 
 #include "backend/messages/ProfileMessages.h"
 #include "backend/messages/ShopMessages.h"
@@ -98,7 +98,7 @@ Messages::PurchaseResponse PurchaseProduct(Call& call, const Messages::PurchaseP
     Require(!PlayerDataUtility::IsProductOwned(call.Profile, product), Status::AlreadyPurchased);
     call.Pay(Prices::Of(call.Store, call.Profile, product));
 
-    call.Profile.Hints.IAPDiscounts = Prices::ProductDiscounts(call.Store, call.Account.Id);  // where the rule looks
+    call.Profile.Hints.IAPDiscounts = Prices::ProductDiscounts(call.Store, call.Account.Id);  // for the next rule
     PlayerDataUtility::AcceptPurchasedProduct(call.Profile, product, call.Now);
     std::erase_if(call.Profile.SpecialOffers,
                   [&](const Data::SpecialOfferInfo& offer) { return offer.ProductId == product.Id; });

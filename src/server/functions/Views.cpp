@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view PrivateKeys[] = {"Hints", "Messages", "Offers", "CompletedOffers", "AchStates"};
 
-/// Seconds. A sprint league has no deadline, so its days are as long as the client can count.
+/// In seconds. A sprint league has no deadline, so its days are the longest that the client can handle.
 constexpr std::int32_t SprintDayLength = 2'000'000;
 
 }  // namespace
@@ -56,7 +56,7 @@ engine::Json Views::UserData(const Player& player, Detail detail, const Account&
 engine::Json Views::Profile(const Player& player, Detail detail) const {
     engine::Json json = engine::ToJson(WithAddresses(player.Profile));
     for (const std::string_view key : PrivateKeys) json.Remove(key);
-    // The client works out the level from the skills and from these.
+    // The client computes the level from the skills and these points.
     json.Set("Currency", engine::Json::Object{{"SkillPoints", player.Profile.Currency.SkillPoints}});
     if (detail == Detail::Brief) json.Set("Statistics", json["Statistics"]).Remove("LastFixtures");
     return json;

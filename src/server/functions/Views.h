@@ -7,32 +7,32 @@
 
 namespace Server {
 
-/// Stored records as a client is shown them: with addresses for their files, and without what is private.
-/// Another person's profile leaves the server through Profile and no other way.
+/// Turns stored records into what a client may see: with addresses for their files, and without private data. Another
+/// person's profile must leave the server only through Profile.
 class Views {
 public:
     enum class Detail { Brief, WithLastMatches };
 
-    /// `origin` is where the question was sent: "http://host:port".
+    /// `origin` is the server's address as the client has used it: "http://host:port".
     Views(Store& store, std::string_view origin);
 
-    /// What every file's address begins with.
+    /// The beginning of every file's address.
     const std::string& FileAddress() const { return _fileAddress; }
-    /// Empty for no file.
+    /// The address of a file; empty if `file` is empty.
     std::string AddressOf(const std::string& file) const;
-    /// Of what the player's agent knows.
+    /// The address of the knowledge that the player's agent has.
     std::string AddressOfKnowledge(const Player& player) const;
 
-    /// The player's own, whole, with inbox and prices.
+    /// All of the player's own data, with inbox and prices.
     engine::Json OwnUserData(const Player& player) const;
-    /// What the `viewer` may know of a player and their agent.
+    /// What `viewer` may know about another player and their agent.
     engine::Json UserData(const Player& player, Detail detail, const Account& viewer) const;
     engine::Json Profile(const Player& player, Detail detail) const;
 
     Data::PlayerStatistics Statistics(const PlayerData& profile) const;
     std::vector<Data::MatchHighlightInfo> Highlights(const std::vector<AgentMatch>& matches) const;
 
-    /// With a row for each player of the fixtures.
+    /// The league, with an entry for every player in its fixtures.
     engine::Json League(const Server::League& league) const;
     engine::Json Tournament(const PlayerData& profile) const;
     engine::Json Row(const Player& player) const;

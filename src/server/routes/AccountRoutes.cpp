@@ -16,7 +16,7 @@ std::string TextOf(const engine::Json& json) {
     return json.IsText() ? *json.ToText() : "";
 }
 
-/// The data of our provider; null asks to unlink.
+/// The data of the provider that is supported. Null is a request to unlink.
 const engine::Json& ProviderData(const engine::Json& arguments) {
     const engine::Json& all = arguments["authData"];
     if (all.Size() != 1 || !all.Has(SocialLinks::Provider)) {
@@ -25,7 +25,7 @@ const engine::Json& ProviderData(const engine::Json& arguments) {
     return all[SocialLinks::Provider];
 }
 
-/// None when the token does not open it.
+/// The social id from the data; none if the token does not belong to it.
 std::optional<std::string> VerifiedSocialId(Store& store, const engine::Json& data) {
     const std::string id = TextOf(data["id"]);
     return SocialLinks::Verify(store, id, TextOf(data["access_token"])) ? std::optional(id) : std::nullopt;
@@ -46,7 +46,7 @@ engine::HttpAnswer Welcome(Store& store, const Question& question, const Account
         {"updatedAt", IsoTime(store.Now())},
         {"username", account.Login},
         {"sessionToken", store.Accounts.OpenSession(account.Id, question.Header("X-Parse-Installation-Id"))}};
-    // Without the provider's token, of which we know only the hash.
+    // The provider's token is left out, because only its hash is stored.
     if (!account.SocialId.empty())
         user.Set("authData", nullptr).Set(SocialLinks::Provider, nullptr).Set("id", account.SocialId);
 
@@ -60,7 +60,7 @@ engine::HttpAnswer LogInThroughProvider(Database& db, const Question& question, 
     if (!socialId) throw Failure{404, Failure::NotFound, "Facebook auth is invalid for this user."};
 
     const bool isNew = !store.Accounts.FindBySocialId(*socialId);
-    // Hexadecimal digits, because the client takes some letters at the start of a login for a bot's.
+    // Hexadecimal digits, because the client takes a login that starts with certain letters for a bot's.
     if (isNew) SocialLinks::Set(store, OpenAccount(store, Crypto::NewSecret(), ""), *socialId);
     return Welcome(store, question, store.Accounts.FindBySocialId(*socialId).value(), isNew ? 201 : 200);
 }
@@ -126,7 +126,7 @@ engine::HttpAnswer Update(Database& db, const Question& question, std::string_vi
     if (!socialId) throw NotPermitted;
 
     if (store.Accounts.FindBySocialId(*socialId).value_or(*caller).Id != caller->Id) {
-        store.Accounts.AddProof(caller->Id, *socialId);  // the client goes on to ask whose it is
+        store.Accounts.AddProof(caller->Id, *socialId);  // the client then asks to whom the id is linked
         store.Commit();
         return Failure{400, Failure::AlreadyLinked, "this auth is already used"}.ToAnswer();
     }

@@ -12,7 +12,7 @@ namespace {
 constexpr std::size_t LongestFileName = 128;
 
 bool IsValidFileName(std::string_view name) {
-    constexpr std::string_view marks = "@. ~-";  // not at the start
+    constexpr std::string_view marks = "@. ~-";  // these are allowed, but not at the start
     const auto isAllowed = [&](char c) {
         return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' ||
                marks.find(c) != marks.npos;
@@ -20,7 +20,7 @@ bool IsValidFileName(std::string_view name) {
     return !name.empty() && marks.find(name.front()) == marks.npos && std::ranges::all_of(name, isAllowed);
 }
 
-/// What the player's own records refer to.
+/// The files that are mentioned in the player's own records.
 std::set<std::string> FilesInUse(Store& store, const Player& player) {
     const AgentFiles& agent = player.Agent;
     std::set<std::string> files{agent.Knowledge,    agent.SecondaryKnowledge,   agent.LearningLog,

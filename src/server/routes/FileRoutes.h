@@ -2,14 +2,14 @@
 
 #include "server/routes/Question.h"
 
-/// Uploads, downloads, and the one kind of object that a client may create.
+/// Uploads, downloads, and the only kind of object that a client may create.
 namespace Server::FileRoutes {
 
 engine::HttpAnswer Upload(Database& db, const Question& question, std::string_view name);
 /// Needs neither keys nor a session.
 engine::HttpAnswer Download(Database& db, std::string_view file);
 
-/// An "ACLogFiles" object, which keeps the uploaded log of an agent's decisions.
+/// Creates an "ACLogFiles" object, which keeps an uploaded log of an agent's decisions.
 engine::HttpAnswer CreateAgentLog(Database& db, const Question& question);
 
 }  // namespace Server::FileRoutes

@@ -8,13 +8,14 @@ namespace Server {
 
 /// How a question has reached the box.
 enum class Entrance {
-    Process,  // from a program that can open the file itself
+    Process,  // from a program on this machine that can open the file itself
     Network,
 };
 
-/// A failure of the protocol, as opposed to a refusal by the rules of the game. Thrown, it undoes the whole request.
+/// A request that is wrong by the protocol; see Refusal for one that the rules of the game do not allow. Throwing it
+/// undoes the whole request.
 struct Failure {
-    /// The protocol's own numbers.
+    /// The numbers are fixed by the protocol.
     enum Codes {
         None = 0,
         InternalError = 1,
@@ -42,32 +43,33 @@ struct Failure {
 
 engine::HttpAnswer JsonAnswer(int httpStatus, const engine::Json& body);
 engine::HttpAnswer PlainAnswer(int httpStatus, std::string contentType, engine::Bytes body);
-/// As the protocol writes a moment.
+/// The time in the protocol's format.
 std::string IsoTime(std::int64_t unixMilliseconds);
 
-/// An HTTP question, taken apart. It looks at the question, which must outlive it.
+/// The parts of an HTTP question. It refers to the question, which must live longer.
 class Question {
 public:
     Question(const engine::HttpQuestion& question, Entrance entrance);
 
     const std::string& Method() const { return _question.Method; }
     const engine::Bytes& Body() const { return _question.Body; }
-    /// "http://host:port", as the client calls us.
+    /// The server's address as the client has used it: "http://host:port".
     const std::string& Origin() const { return _origin; }
-    /// With its escapes undone, and without the query.
+    /// The path without the query, and with its escapes decoded.
     const std::string& Path() const { return _path; }
-    /// Whatever the case of its name; empty when it is not there.
+    /// The value of a header, whose name may be in any case; empty if there is none.
     std::string_view Header(std::string_view name) const;
 
-    /// The body, which must be a JSON object or empty.
+    /// The body as JSON. It must be an object, or empty.
     engine::Json Arguments() const;
 
     std::string_view SessionToken() const { return Header("X-Parse-Session-Token"); }
-    /// None without a token. Throws for a token that opens nothing.
+    /// The account of the session token; none without a token. Throws if the token is not valid.
     std::optional<Account> Caller(const Accounts& accounts) const;
-    /// Throws without a token too.
+    /// The same, but throws without a token too.
     Account RequireCaller(const Accounts& accounts) const;
-    /// The account of our own workers has a quick password, and is closed to the network.
+    /// Whether the account may be used from where the question comes. The password of our own workers' account is
+    /// stored with a fast hash, so it may not be used over the network.
     bool MayUse(const Account& account) const { return _entrance == Entrance::Process || !account.IsOwnWorker(); }
 
 private:

@@ -61,14 +61,15 @@ engine::HttpAnswer CallFunction(Database& db, const Question& question, std::str
     return JsonAnswer(200, body);
 }
 
-/// Installations and events are answered, and not kept.
+/// Answers messages on installations and events, which are not stored.
 engine::HttpAnswer Acknowledge(Database& db, const Question& question, int httpStatus, const engine::Json& body) {
     question.Arguments();
     question.Caller(Accounts(db));
     return JsonAnswer(httpStatus, body);
 }
 
-/// Of the path "/parse/functions/Ping", "functions" and "Ping". Both are empty for a path that is not the API's.
+/// The two parts after the API's path: "functions" and "Ping" for "/parse/functions/Ping". Both are empty for any other
+/// path.
 std::pair<std::string_view, std::string_view> RouteOf(const Question& question) {
     std::string_view rest = question.Path();
     if (!rest.starts_with(Addresses::ApiPath())) return {};

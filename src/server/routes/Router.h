@@ -3,19 +3,20 @@
 #include "server/routes/Question.h"
 #include "server/store/Crypto.h"
 
-/// Which path leads where.
+/// Decides by a question's path who answers it.
 namespace Server::Router {
 
-/// Throws a Failure for what needs no body to be refused: wrong keys, or a call or an upload without a session.
+/// Throws a Failure for a question that can be refused without its body: with wrong keys, or a function call or an
+/// upload without a session.
 void CheckHead(Database& db, const Question& question);
 
-/// Throws a Failure for what the protocol refuses.
+/// Throws a Failure if the question is wrong by the protocol.
 engine::HttpAnswer Answer(Database& db, const Question& question, Crypto::PasswordCost cost);
 
-/// The name of the file that is asked for; empty for any other question.
+/// The name of the file that the question asks for; empty for any other question.
 std::string_view FileAskedFor(const Question& question);
 
-/// The most bytes that the body of a question may have; its path decides.
+/// How many bytes the body of a question may have, which depends on its path.
 std::size_t BodyLimit(const Question& question);
 inline const Failure BodyTooLarge{413, Failure::None, "request entity too large"};
 

@@ -53,7 +53,7 @@ void Accounts::Remove(std::string_view id) {
 
 std::string Accounts::OpenSession(std::string_view id, std::string_view installation) {
     const std::string token = "r:" + Crypto::NewSecret();
-    // An installation's id is the login of its automatic account.
+    // The installation's id is stored as a hash too, because it is the login of its automatic account.
     _db.Run("REPLACE INTO sessions VALUES (?, ?, ?)", Crypto::Digest(token), id, Crypto::Digest(installation));
     return token;
 }

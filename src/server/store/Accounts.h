@@ -4,51 +4,52 @@
 
 namespace Server {
 
-/// A way to log in. Its id is that of its player.
+/// An account with which somebody logs in. It has the same id as its player.
 struct Account {
-    /// The account of the workers that the server starts itself. Nobody else can have this login.
+    /// The account of the workers that the server starts itself. Nobody else can get this login.
     static constexpr std::string_view OwnWorkerLogin = "worker";
 
     std::string Id;
     std::string Login;
-    std::string PasswordHash;  // empty for an account that a provider made
+    std::string PasswordHash;  // empty for an account that was created with a provider's data
     std::int64_t CreationTime = 0;
-    std::string SocialId;  // empty when it is not linked
+    std::string SocialId;  // empty if the account is not linked
     bool IsWorker = false;
 
     bool IsOwnWorker() const { return Login == OwnWorkerLogin; }
 };
 
-/// Logins, sessions and links to the social network. Tokens are kept as hashes only.
+/// Logins, sessions and links to the social network. Of tokens, only hashes are stored.
 class Accounts {
 public:
     explicit Accounts(Database& db) : _db(db) {}
 
     std::optional<Account> Find(std::string_view id) const;
-    /// Whatever its case.
+    /// Finds the login in upper or lower case.
     std::optional<Account> FindByLogin(std::string_view login) const;
     std::optional<Account> FindBySession(std::string_view token) const;
     std::optional<Account> FindBySocialId(std::string_view socialId) const;
 
-    /// Whether anybody but workers has one.
+    /// Whether there are accounts other than those of workers.
     bool HavePeople() const;
 
-    /// Adds or replaces.
+    /// Adds the account, or replaces the one with this id.
     void Save(const Account& account);
-    /// With its sessions and all else that belongs to the login.
+    /// Removes the account, its sessions, and everything else that belongs to the login.
     void Remove(std::string_view id);
 
-    /// Ends the installation's earlier session, and returns the token of the new one.
+    /// Opens a session and returns its token. An earlier session of the same installation ends.
     std::string OpenSession(std::string_view id, std::string_view installation);
     void CloseSession(std::string_view token);
 
-    /// Nobody can ask the social network, so the first token seen for an id is the only one that opens it.
+    /// The social network cannot be asked, so the first token that is seen for an id is the only one that is accepted
+    /// later.
     bool AcceptsSocialToken(std::string_view socialId, std::string_view token);
-    /// Notes that the account has shown the token of a social id which is linked to somebody else.
+    /// Notes that this account has shown the token of a social id that is linked to another account.
     void AddProof(std::string_view id, std::string_view socialId);
     bool HasProved(const Account& account, std::string_view socialId) const;
 
-    /// A message to support. An account's last twenty stay.
+    /// Stores a message to support. Only the last twenty of an account are kept.
     void AddLogEntry(std::string_view id, std::int64_t time, std::string_view type, std::string_view message);
 
 private:

@@ -4,13 +4,13 @@
 
 namespace Server {
 
-/// A match of a person's agent, from the queue until it has been reported to them.
+/// A match that a person's agent plays, from the time when it is queued until the person has been told the result.
 struct AgentMatch {
-    // The file holds the numbers of these two.
+    // These two are stored as numbers, so their order must not change.
     enum class Kinds {
-        Away,    // played in advance, to have something to show when the player comes back
-        League,  // a fixture that the player left open when the season ended
-        Visit,   // another person played against the agent
+        Away,    // played in advance, so that there is a result when the player comes back
+        League,  // a fixture that the player had not played when the season ended
+        Visit,   // a match in which another person played against the agent
     };
     enum class States { Queued, Played, Reported };
 
@@ -20,7 +20,7 @@ struct AgentMatch {
     Kinds Kind = Kinds::Away;
     States State = States::Queued;
     std::int64_t Time = 0;  // when it was queued
-    std::string WorkerId;   // who had it last
+    std::string WorkerId;   // the worker that took it last
     std::int64_t LentUntil = 0;
     std::int32_t TimesLent = 0;
     std::int32_t AgentScore = 0;
@@ -29,7 +29,7 @@ struct AgentMatch {
     std::string RecordingFile;
 };
 
-/// The matches of all agents. The rules are those of AgentPlay. Lists have the oldest first.
+/// The matches of all agents. AgentPlay has their rules. Lists begin with the oldest match.
 class AgentMatches {
 public:
     explicit AgentMatches(Database& db) : _db(db) {}
@@ -38,9 +38,10 @@ public:
     std::vector<AgentMatch> Of(std::string_view playerId) const;
     std::vector<AgentMatch> Queued() const;
 
-    /// Adds or replaces. Of the results that a player has been told, the newest twenty stay.
+    /// Adds the match, or replaces the one with this fixture. Of the results that a player has been told, only the
+    /// newest twenty are kept.
     void Save(const AgentMatch& match);
-    /// Counts the match as the last that has come. Nothing for one that is not there.
+    /// Makes the match the newest one. Does nothing if it is not there.
     void MakeNewest(std::string_view fixtureId);
     void Remove(std::string_view fixtureId);
     void RemoveAllOf(std::string_view playerId);

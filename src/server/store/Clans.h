@@ -7,10 +7,10 @@
 
 namespace Server {
 
-/// A clan. Who is in it stands in the players' profiles: `Info.Members` is filled from them, and never stored.
+/// A clan. The players' profiles tell who belongs to it: `Info.Members` is filled from them, and never stored.
 struct Clan {
     Data::ClanInfo Info;
-    std::set<std::string> Sponsors;  // who has paid for a place, be it before joining
+    std::set<std::string> Sponsors;  // everybody who has paid for a place, also before joining
 
     /// The sum of the members' ratings.
     std::int32_t Rating() const;
@@ -22,18 +22,18 @@ struct Clan {
     }
 };
 
-/// All clans, with their members as they were last flushed, the best first.
+/// All clans, with the members from the profiles that have been flushed, and the best members first.
 class Clans {
 public:
     explicit Clans(Database& db) : _db(db) {}
 
     std::optional<Clan> Find(std::string_view id) const;
-    /// The oldest first.
+    /// The oldest clan comes first.
     std::vector<Clan> All() const;
-    /// Whatever its case.
+    /// Finds the name in upper or lower case.
     std::optional<std::string> IdOfName(std::string_view name) const;
 
-    /// Adds or replaces.
+    /// Adds the clan, or replaces the one with this id.
     void Save(Clan clan);
     void Remove(std::string_view id);
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Ids, tokens and the hashes under which secrets are stored.
+/// Creates ids and tokens, and the hashes in whose form secrets are stored.
 namespace Server::Crypto {
 
 enum class PasswordCost { Usual, Least };
@@ -12,10 +12,10 @@ std::string NewId();
 /// 32 hexadecimal digits.
 std::string NewSecret();
 
-/// Quick, and so only for what is too random to be guessed, or is no secret.
+/// A fast hash. Use it only for texts that are too random to be guessed, or that are no secret.
 std::string Digest(std::string_view text);
 
-/// Slow on purpose (70 ms): call neither inside a transaction.
+/// These are slow on purpose (70 ms), so call neither during a transaction.
 std::string HashPassword(std::string_view password, PasswordCost cost);
 bool FitsPassword(const std::string& hash, std::string_view password);
 

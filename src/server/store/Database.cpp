@@ -12,7 +12,7 @@ namespace Server {
 
 namespace {
 
-/// A client gives up after ten seconds.
+/// A little less than the ten seconds after which a client gives up.
 constexpr int MillisecondsToWaitForOthers = 9000;
 
 }  // namespace
@@ -23,7 +23,8 @@ StoreError::StoreError(const std::string& key, const std::string& path, bool isL
       IsLasting(isLasting) {}
 
 Database::Database(std::string path) : _path(std::move(path)) {
-    // Made without opening it: closing a descriptor would drop the locks of this process's other connections.
+    // Creates the file without opening it, because closing it again would release the locks that other connections of
+    // this process hold on it.
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
     mknod(_path.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);
@@ -110,7 +111,7 @@ void Database::Cursor::BindInteger(std::int64_t value) {
 }
 
 void Database::Cursor::BindText(std::string_view text) {
-    const char* characters = text.empty() ? "" : text.data();  // a null pointer would bind NULL
+    const char* characters = text.empty() ? "" : text.data();  // a null pointer would be stored as NULL
     _database.Check(sqlite3_bind_text64(_statement, ++_argument, characters, text.size(), SQLITE_STATIC, SQLITE_UTF8));
 }
 

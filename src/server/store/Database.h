@@ -15,54 +15,57 @@ struct sqlite3_stmt;
 
 namespace Server {
 
-/// The file cannot be used.
+/// The server's file cannot be used.
 class StoreError : public engine::Exception {
 public:
     static StoreError Damaged(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ true}; }
     static StoreError Unwritable(const std::string& path) { return {"careers.unwritable", path, /*isLasting*/ false}; }
     static StoreError Newer(const std::string& path) { return {"careers.newer", path, /*isLasting*/ true}; }
 
-    /// A record inside the file makes no sense. Only what needs it fails.
+    /// A single record in the file is invalid. Only requests that need it fail.
     static StoreError Unreadable(const std::string& path) { return {"careers.damaged", path, /*isLasting*/ false}; }
 
-    /// For the player's window, which knows the language: the key of the text that tells what to do, a blank, the path.
+    /// For the player's window, which translates it: the key of a text that tells what to do, a blank, and the file's
+    /// path.
     std::string Advice;
 
-    /// A full disk may pass. A damaged file does not, and must not be written to again.
+    /// False if the problem may pass, as a full disk does. A damaged file stays damaged, and must not be written to
+    /// again.
     bool IsLasting;
 
 private:
     StoreError(const std::string& key, const std::string& path, bool isLasting);
 };
 
-/// Another process is writing, or has written since the transaction began to read: it has to be begun anew.
+/// Another process is writing to the file, or has written to it since this transaction began to read. The transaction
+/// must be repeated.
 class StoreBusy : public engine::Exception {
 public:
     using Exception::Exception;
 };
 
-/// The text of a statement. Only a literal makes one, so nothing that came from outside can become SQL.
+/// The text of a statement. It can be made only from a literal, so that nothing from outside can become SQL.
 struct Sql {
     consteval Sql(const char* text) : Text(text) {}
 
     const char* Text;
 };
 
-/// A connection to one SQLite file. Arguments are bound to the statement's question marks in their order:
+/// A connection to an SQLite file. Arguments replace the statement's question marks in their order:
 ///
-///     for (auto [id, rating] : db.Rows<std::string, int>("SELECT id, rating FROM players WHERE level = ?", level))
+/// for (auto [id, rating] : db.Rows<std::string, int>("SELECT id, rating FROM players WHERE level = ?", level))
 ///
-/// Arguments and columns are integers, enumerations, texts, bytes, or optionals of them for NULL.
+/// Arguments and columns are integers, enumerations, texts or bytes; an optional stands for a value that may be NULL.
 class Database {
 public:
-    /// Makes a missing file, for its owner alone. It reads and writes nothing yet.
+    /// Creates the file if it is missing, so that only its owner can read it. Nothing is read or written yet.
     explicit Database(std::string path);
     Database(const Database&) = delete;
     ~Database();
 
     const std::string& Path() const { return _path; }
 
-    /// Any number of statements without arguments.
+    /// Runs any number of statements, which have no arguments.
     void Execute(Sql script);
 
     /// Returns the number of rows changed.
@@ -85,7 +88,7 @@ public:
         return values;
     }
 
-    /// From the first row; none without one.
+    /// The first row's value; none if there is no row.
     template <class T> std::optional<T> Value(Sql sql, const auto&... arguments) {
         std::vector<T> values = Column<T>(sql, arguments...);
         return values.empty() ? std::nullopt : std::optional<T>(std::move(values.front()));
@@ -93,20 +96,20 @@ public:
 
     bool Any(Sql sql, const auto&... arguments) { return !Rows<>(sql, arguments...).empty(); }
 
-    /// Grows with every row that this connection changes.
+    /// A number that grows with every row that this connection changes.
     std::int64_t TotalChanges() const;
 
-    /// Whether a transaction keeps other writers waiting from its beginning, or only from its first change. Then it may
-    /// throw StoreBusy at that change.
+    /// When a transaction begins to keep other writers waiting: at its beginning, or at its first change. In the second
+    /// case that change may throw StoreBusy.
     enum class Lock { AtOnce, AtFirstChange };
     Lock Locking = Lock::AtOnce;
 
     void Begin();
-    /// Gives up the open transaction, if there is one.
+    /// Undoes the open transaction, if there is one.
     void RollBack() noexcept;
 
 private:
-    /// One run of a prepared statement. It looks at the arguments, which must outlive it.
+    /// One run of a prepared statement. It refers to the arguments, which must live longer.
     class Cursor {
     public:
         Cursor(Database& database, Sql sql);
@@ -126,7 +129,7 @@ private:
 
         bool NextRow();
 
-        /// The next column. NULL reads as 0 or empty.
+        /// The value of the next column. NULL gives 0 or an empty value.
         template <class T> T Read() {
             if constexpr (std::integral<T> || std::is_enum_v<T>) {
                 return static_cast<T>(ReadInteger());
@@ -159,7 +162,7 @@ private:
 
     std::string _path;
     sqlite3* _connection = nullptr;
-    std::map<const char*, sqlite3_stmt*> _statements;  // by the address of their literal
+    std::map<const char*, sqlite3_stmt*> _statements;  // by the address of the statement's text
 };
 
 }  // namespace Server

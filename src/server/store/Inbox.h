@@ -5,10 +5,10 @@
 
 namespace Server {
 
-/// The messages that wait for players. Every reply carries them until the client confirms them.
+/// The messages for players. Every reply contains a player's messages, until the client confirms them.
 class Inbox {
 public:
-    /// A discount or a price. The server honours it until it ends, also after it was confirmed.
+    /// A discount or a price. It is valid until its end, whether the client has confirmed the message or not.
     template <class Info> struct Offer {
         Info Data;
         bool IsConfirmed = false;
@@ -16,12 +16,13 @@ public:
 
     explicit Inbox(Database& db) : _db(db) {}
 
-    /// With `holdsPrize`, the client's wallet lacks something until it has shown the message.
+    /// With `holdsPrize`, the server's wallet already contains the prize, and the client's only when it has shown the
+    /// message.
     void Post(std::string_view playerId, std::string_view type, engine::Json message = {}, bool holdsPrize = false);
     void Confirm(std::string_view playerId, std::int64_t messageId);
     void Clear(std::string_view playerId);
 
-    /// The oldest first, each with its "ID".
+    /// The oldest message comes first. Each has its "ID".
     std::vector<engine::Json> Unconfirmed(std::string_view playerId) const;
     bool HoldsPrize(std::string_view playerId) const;
 

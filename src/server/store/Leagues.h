@@ -7,15 +7,15 @@
 
 namespace Server {
 
-/// One person's league: they and nine opponents. The rules are those of Season.
+/// One person's league: the person and nine opponents. Season has the rules.
 struct League {
     static constexpr int Rounds = 9;
 
     std::string Id;
     std::int32_t Level = 0;
     bool IsSuper = false;
-    std::int64_t FirstDay = 0;             // Unix seconds
-    std::vector<LeagueFixtures> Fixtures;  // the player's own come first
+    std::int64_t FirstDay = 0;             // in Unix seconds
+    std::vector<LeagueFixtures> Fixtures;  // the fixtures of the person come first
 
     std::span<LeagueFixtures> OwnFixtures() { return std::span(Fixtures).first(Rounds); }
     std::span<const LeagueFixtures> OwnFixtures() const { return std::span(Fixtures).first(Rounds); }
@@ -29,18 +29,18 @@ struct League {
     }
 };
 
-/// The running leagues, by their player.
+/// The leagues that are running, by the person to whom they belong.
 class Leagues {
 public:
     explicit Leagues(Database& db) : _db(db) {}
 
     std::optional<League> Find(std::string_view playerId) const;
-    /// Only when the time has come that was given with SetDueTime.
+    /// Returns the league only if its due time has come: see SetDueTime.
     std::optional<League> FindDue(std::string_view playerId, std::int64_t now) const;
 
-    /// Adds or replaces; a league that is replaced keeps its due time.
+    /// Adds the league, or replaces the player's last one, which leaves the due time as it was.
     void Save(std::string_view playerId, const League& league);
-    /// When time alone changes the league next. A new league is never due.
+    /// Sets the time at which the league changes without a match being played. A new league has no such time.
     void SetDueTime(std::string_view playerId, std::int64_t time);
     void Remove(std::string_view playerId);
 

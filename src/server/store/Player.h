@@ -5,11 +5,11 @@
 
 namespace Server {
 
-/// The right to save the match that was started last.
+/// Allows a player to save the match that they have started last.
 struct Ticket {
     MatchTypes Type = MatchTypes::None;
     ::TrainingType TrainingType = ::TrainingType::None;
-    std::string FixtureId;  // these two are empty for a match that is not rated
+    std::string FixtureId;  // this and the next are empty for a match that is not rated
     std::string OpponentId;
     std::int64_t Time = 0;
 
@@ -22,7 +22,7 @@ struct Ticket {
     }
 };
 
-/// The names of the files that a player's agent has learned into; empty where there is none.
+/// The names of the files with what a player's agent has learned; empty if there is no such file.
 struct AgentFiles {
     std::string Knowledge;
     std::string SecondaryKnowledge;
@@ -45,29 +45,29 @@ struct AgentFiles {
     }
 };
 
-/// A person or a computer player: the profile that clients see, and what only the server knows.
-/// A stored fixture names its recording in `GameFileID`; its address is made for each answer.
+/// A person or a computer player: the profile, which clients see, and data that only the server knows. In stored
+/// fixtures `GameFileID` is the name of the recording; its address is added to each answer.
 struct Player {
-    /// With more rated matches than this, a person's agent plays for them.
+    /// When a person has played more rated matches than this, their agent can play for them.
     static constexpr std::int32_t RatedMatchesToLearn = 8;
 
     PlayerData Profile;
-    std::int32_t BaseRating = 0;  // where a computer player's rating returns to; 0 for a person
+    std::int32_t BaseRating = 0;  // the rating to which a computer player returns; 0 for a person
     AgentFiles Agent;
     std::optional<Server::Ticket> Ticket;
-    std::optional<Data::RewardData> RewardToMultiply;  // of the last match, until an advertisement has multiplied it
-    std::int64_t AdsDay = 0;                           // the UTC day that `AdsWatched` counts
+    std::optional<Data::RewardData> RewardToMultiply;  // of the last match, until it has been multiplied
+    std::int64_t AdsDay = 0;                           // the UTC day to which `AdsWatched` belongs
     std::int32_t AdsWatched = 0;
-    std::int32_t Strokes = 0, PerfectStrokes = 0;  // played by the person's own hand
-    std::set<std::string> FinishedOffers;          // of the offer wall
+    std::int32_t Strokes = 0, PerfectStrokes = 0;  // only those that the person has played themselves
+    std::set<std::string> FinishedOffers;          // the ids of the offer wall's offers that were done
     std::vector<std::string> FriendSocialIds;
-    bool WasPaidForTutorial = false;   // its first match is free only until then
-    std::int64_t LastLeagueStart = 0;  // Unix seconds
+    bool WasPaidForTutorial = false;   // the first match is free only until then
+    std::int64_t LastLeagueStart = 0;  // in Unix seconds
     std::int64_t LastAwayMatchesTime = 0;
 
     const std::string& Id() const { return Profile.ID; }
     bool IsComputer() const { return BaseRating > 0; }
-    /// Whether others may be given this player to play against.
+    /// Whether this player may be chosen as an opponent for others.
     bool IsOpponent() const {
         return IsComputer() ||
                (!Agent.Knowledge.empty() && Profile.Statistics.RatedMatchesPlayed() > RatedMatchesToLearn);

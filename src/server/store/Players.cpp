@@ -23,7 +23,7 @@ Player& Players::Edit(const std::string& id) {
 Player& Players::Put(Player player) {
     Entry& entry = _loaded[player.Id()];
     entry = {.Value = std::move(player), .IsEdited = true};
-    Write(entry);  // at once, so that rows are numbered in the order of their coming and not by their random ids
+    Write(entry);  // at once, to number the rows in the order of adding
     return entry.Value;
 }
 
@@ -45,7 +45,8 @@ Players::Entry* Players::Load(const std::string& id) {
     if (!json) throw StoreError::Unreadable(_db.Path());
 
     Entry& entry = _loaded[id] = {json->As<Player>(), std::move(record)};
-    // The day's new rating of a computer player stands in the list alone.
+    // The computer player's rating of this day is only in the table's column. If the record has another one, the player
+    // counts as changed.
     if (std::exchange(entry.Value.Profile.EloRating, rating) != rating) entry.StoredRecord.clear();
     return &entry;
 }
@@ -90,7 +91,7 @@ std::vector<std::string> Players::IdsWithNamePart(std::string_view part, int lim
 }
 
 std::vector<std::string> Players::IdsNear(std::int32_t rating, int count, Among among) const {
-    // Each half reads the first rows of an index.
+    // Each half reads only the first rows of an index.
     constexpr Sql everybody = R"(
         SELECT id FROM (SELECT * FROM (SELECT id, no, rating - ?1 AS distance FROM players
                                        WHERE is_opponent AND rating >= ?1 ORDER BY rating, no LIMIT ?2)

@@ -8,8 +8,8 @@
 
 namespace Server {
 
-/// The players of the file. Each is read once and lent out until Forget; Flush writes back what was edited.
-/// The searches see what has been flushed.
+/// The players in the file. Each is read once and kept in memory until Forget; Flush writes the changed ones back. The
+/// searches only find what has been flushed.
 class Players {
 public:
     enum class Among { Everybody, Computers };
@@ -17,28 +17,29 @@ public:
     explicit Players(Database& db) : _db(db) {}
 
     const Player* Find(const std::string& id);
-    /// These two throw for an id that nobody has.
+    /// These two throw if there is no player with this id.
     const Player& Get(const std::string& id);
     Player& Edit(const std::string& id);
-    /// Adds the player, or replaces the one of that id.
+    /// Adds the player, or replaces the one with the same id.
     Player& Put(Player player);
 
-    /// Brings the levels up to date and writes the players that differ from the file.
+    /// Updates the players' levels, and writes every player that has changed.
     void Flush();
     void Forget() { _loaded.clear(); }
 
-    /// Whatever its case.
+    /// Finds the name in upper or lower case.
     std::optional<std::string> IdOfName(std::string_view name) const;
     std::optional<std::string> IdOfSocialId(std::string_view socialId) const;
     std::vector<std::string> IdsWithNamePart(std::string_view part, int limit) const;
-    /// Of those who may be opponents, the nearest first.
+    /// Players who may be opponents, those with the nearest rating first.
     std::vector<std::string> IdsNear(std::int32_t rating, int count, Among among) const;
-    /// The nearest computer player without a clan who reaches `minRating`.
+    /// The computer player without a clan whose rating is nearest, but at least `minRating`.
     std::optional<std::string> IdOfRecruit(std::int32_t rating, std::int32_t minRating) const;
-    /// An empty region, or a league level below 1, asks for all.
+    /// With an empty region, or a league level below 1, all players count.
     std::vector<Data::LeaderboardRecord> Best(std::string_view region, std::int32_t leagueLevel, int limit) const;
 
-    /// Gives every computer player the rating that `draw` makes of its base rating. Nobody may be loaded.
+    /// Gives every computer player a new rating, which `draw` computes from their base rating. No player may be in
+    /// memory.
     void RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw);
 
 private:

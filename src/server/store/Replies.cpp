@@ -15,7 +15,7 @@ std::optional<Replies::Reply> Replies::Find(std::string_view accountId, std::str
 }
 
 void Replies::Add(std::string_view accountId, std::string_view requestHash, const Reply& reply) {
-    // Through `accounts`, because the request may have deleted its own account.
+    // The id is read from `accounts`, because the request may have deleted its own account.
     _db.Run("INSERT INTO replies SELECT NULL, id, ?, ?, ? FROM accounts WHERE id = ?", requestHash, reply.Time,
             reply.Data, accountId);
     _db.Run(

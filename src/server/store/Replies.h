@@ -4,8 +4,8 @@
 
 namespace Server {
 
-/// What the last requests that changed something were answered. A client whose reply got lost sends the very same
-/// request again, and must get that reply instead of a second purchase.
+/// The replies to the last requests that have changed something. A client that did not get its reply sends the same
+/// request again. It must then get the same reply, and not, for example, buy something twice.
 class Replies {
 public:
     struct Reply {

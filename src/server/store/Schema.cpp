@@ -8,8 +8,8 @@ namespace {
 
 constexpr int Version = 2;
 
-// `no` counts rows in the order of their coming: ids are random and must decide no order. Times are Unix milliseconds
-// of the server's clock. `*_key` is a name in lower case.
+// `no` numbers the rows in the order in which they were added, because ids are random and must not determine an order.
+// Times are Unix milliseconds of the server's clock. `*_key` is a name in lower case.
 constexpr Sql Version1 = R"(
     CREATE TABLE world (clock_offset INT, last_time INT, dice INT, day INT);
     INSERT INTO world VALUES (0, 0, 0, 0);
@@ -55,7 +55,7 @@ constexpr Sql Version1 = R"(
     PRAGMA user_version = 1;
 )";
 
-// `clock_offset` bridges a machine's clock that was set back; `clock_advance` is for good.
+// `clock_offset` is used while the machine's clock is behind because it was set back; `clock_advance` stays for ever.
 constexpr Sql Version2 = R"(
     ALTER TABLE world ADD COLUMN clock_advance INT DEFAULT 0;
     CREATE INDEX opponents_by_rating ON players (rating) WHERE is_opponent;

@@ -31,7 +31,8 @@ void Store::ReadClock() {
             .at(0);
     const std::int64_t time = engine::DateTime::UtcNow().UnixMilliseconds() + advance;
 
-    // Where the machine's clock was set back, time goes on from where it stood, until that clock has caught up.
+    // If the machine's clock was set back, the server's time goes on from its last value, until that clock has caught
+    // up.
     _clockOffset = time < lastTime ? std::max(offset, lastTime - time) : 0;
     _now = time + _clockOffset;
 }
@@ -73,7 +74,7 @@ void Store::Commit() {
     Players.Flush();
     _db.Run("UPDATE world SET clock_offset = ?, last_time = ?", _clockOffset, _now);
     _db.Run("COMMIT");
-    engine::Guarded([this] { Uploads.RemoveDiscarded(); });  // the request has succeeded, whatever comes of this
+    engine::Guarded([this] { Uploads.RemoveDiscarded(); });  // a failure here must not matter any more
 }
 
 }  // namespace Server

@@ -13,14 +13,14 @@
 
 namespace Server {
 
-// The server counts in milliseconds.
+// One second in the server's unit of time, which is the millisecond.
 inline constexpr std::int64_t Second = 1000;
 
-/// The file as one request sees it: one transaction, at one moment. What is not committed is undone when it ends.
-/// Other processes wait meanwhile, so nothing slow happens while there is one.
+/// The file as one request sees it: one transaction, at one moment. Changes that are not committed are undone when this
+/// is destroyed. Other processes must wait meanwhile, so do nothing slow while it exists.
 class Store {
 public:
-    /// A file that is empty, or older than this program, gets what it lacks in this transaction.
+    /// If the file is empty or comes from an older version, this transaction adds what is missing.
     explicit Store(Database& db);
     Store(const Store&) = delete;
     ~Store() { _db.RollBack(); }
@@ -36,22 +36,23 @@ public:
 
     bool IsNew() const { return _isNew; }
 
-    /// Unix milliseconds. It never falls, whatever the machine's clock does.
+    /// Unix milliseconds. This time never goes back, even if the machine's clock does.
     std::int64_t Now() const { return _now; }
     std::int64_t Today() const { return _now / TimeUtility::DayLength; }
-    /// From the next request on.
+    /// Takes effect with the next request.
     void AdvanceClock(std::int64_t milliseconds);
-    /// True for the first who asks in a UTC day.
+    /// Returns true only for the first request of a UTC day.
     bool BeginDay();
 
-    /// Seeded from a counter in the file: the same requests at the same times give the same world.
+    /// The source of chance. Its seed is a counter in the file, so the same requests at the same times give the same
+    /// world.
     engine::Random& Dice();
 
-    /// Begins a step that can be undone by itself.
+    /// Begins a part of the transaction that can be undone alone.
     void BeginStep();
-    /// Whether the step has changed anything. Throwing the dice is a change.
+    /// Whether this part has changed anything. Using Dice counts as a change.
     bool HasStepChanged();
-    /// Whoever holds a player must let go of it.
+    /// Undoes this part. References to players are not valid after it.
     void UndoStep();
 
     void Commit();

@@ -11,7 +11,7 @@ constexpr std::int64_t KeptUnusedBytes = 100 << 20;
 constexpr int KeptAgentLogs = 10;
 constexpr int KeptHighlights = 50;
 
-/// Runs what touches the contents of files. False when they are damaged.
+/// Runs something that reads or deletes the contents of files. Returns false if they are damaged.
 bool SparingDamage(auto&& action) {
     try {
         action();

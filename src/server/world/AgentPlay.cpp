@@ -14,7 +14,7 @@ using Kinds = AgentMatch::Kinds;
 using States = AgentMatch::States;
 
 constexpr int AwayMatches = 3;
-constexpr std::int32_t AwayHeadStart = 150;  // in rating
+constexpr std::int32_t AwayHeadStart = 150;  // how much weaker the opponents are, in rating
 constexpr std::int64_t TimeBetweenAwayMatches = 20 * TimeUtility::HourLength;
 constexpr std::int64_t ShortestAbsence = 4 * TimeUtility::HourLength;
 
@@ -90,7 +90,7 @@ LeagueFixtures FixtureOf(Store& store, const AgentMatch& match) {
                            .playerID_1 = match.OpponentId,
                            .MType = MatchTypes::League};
     if (match.Kind != Kinds::League) {
-        std::swap(fixture.playerID_0, fixture.playerID_1);  // the profile shows an agent's match with it at the top
+        std::swap(fixture.playerID_0, fixture.playerID_1);  // the profile shows the agent at the top
     } else if (const std::optional<League> league = store.Leagues.Find(match.PlayerId)) {
         const auto own = std::ranges::find(league->Fixtures, match.FixtureId, &LeagueFixtures::id);
         if (own != league->Fixtures.end()) fixture.day = own->day;
@@ -103,7 +103,7 @@ void RecordResult(Store& store, AgentMatch match, const LeagueFixtures& played) 
     match.AgentScore = isAgentAtBottom ? played.score_0 : played.score_1;
     match.OpponentScore = isAgentAtBottom ? played.score_1 : played.score_0;
     match.State = States::Played;
-    store.AgentMatches.MakeNewest(match.FixtureId);  // the newest results stay, however long their matches had waited
+    store.AgentMatches.MakeNewest(match.FixtureId);  // to keep the newest results, however long they had waited
     store.AgentMatches.Save(match);
     if (match.Kind == Kinds::League) Season::RecordResult(store, store.Players.Edit(match.PlayerId), played);
 }

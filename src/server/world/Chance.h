@@ -6,12 +6,12 @@
 
 namespace Server {
 
-/// Of a list that is not empty.
+/// An element by chance. The list must not be empty.
 template <class List> auto OneOf(const List& list, engine::Random& dice) {
     return list[dice.Range(0, static_cast<std::int32_t>(std::size(list)))];
 }
 
-/// Unlike std::shuffle, the same with every standard library.
+/// Gives the same order with every standard library, which std::shuffle does not.
 template <class List> void Shuffle(List& list, engine::Random& dice) {
     for (auto left = static_cast<std::int32_t>(std::size(list)); left > 1; --left) {
         std::swap(list[left - 1], list[dice.Range(0, left)]);

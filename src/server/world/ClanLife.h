@@ -2,19 +2,20 @@
 
 #include "server/store/Store.h"
 
-/// Coming to a clan and leaving it. Whoever calls has checked the rights.
+/// Joining and leaving a clan. Callers must check first whether the player may.
 namespace Server::ClanLife {
 
-/// Makes the player a member, who lives at the clan's location from now on.
+/// Makes the player a member. From now on they live at the clan's location.
 void Admit(Player& player, const Clan& clan);
 
-/// Stores a changed clan, also in the profiles of its members.
+/// Stores a changed clan, and updates its members' profiles.
 void Update(Store& store, const Clan& clan);
 
-/// Nothing for a player who is in none. The best-rated member follows a leader, and an empty clan goes.
+/// Does nothing if the player is in no clan. If the leader leaves, the member with the best rating becomes the leader.
+/// A clan without members is removed.
 void Leave(Store& store, const std::string& playerId);
 
-/// One computer player joins each clan that a person leads. The last free place is left for people.
+/// One computer player joins each clan that a person leads, as long as a place stays free for people.
 void SendRecruits(Store& store);
 
 }  // namespace Server::ClanLife

@@ -17,8 +17,9 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-// The base ratings around which the grades from 2 on begin. They are as far apart as the grades are in strength, which
-// careers of the scripted players tell: at one rating, nobody should be much stronger than the others.
+// The base ratings around which the grades from 2 on begin. Their distances match the differences in strength, as
+// measured by careers of the scripted players: of players with the same rating, none should be much stronger than the
+// others.
 constexpr std::int32_t GradeBeginnings[] = {520, 880, 1245, 1850, 2150};
 constexpr std::int32_t RangeOfMixedGrades = 360;
 constexpr int HighestGrade = 1 + std::size(GradeBeginnings);
@@ -29,7 +30,7 @@ constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0
 
 struct Style {
     std::string_view Name;
-    std::vector<SkillPointType> Skills;  // none: all alike
+    std::vector<SkillPointType> Skills;  // an empty list stands for all skills
 };
 
 const Style Styles[] = {
@@ -44,14 +45,15 @@ std::string KnowledgeFile(const Style& style, int grade) {
     return engine::Format("{0}{1}", style.Name, grade);
 }
 
-/// What a player's number alone decides, so that stored players follow when it decides otherwise.
+/// What is determined by a player's number alone. It is never stored, so players in old files change when these rules
+/// do.
 struct Kind {
     const Names::Country& Country;
     const Style& OwnStyle;
     int Grade;
 };
 
-/// On the way from one grade to the next, ever more players have the higher one.
+/// Between one grade and the next, more and more of the players have the higher one.
 int GradeOf(std::int32_t rating, int turn) {
     const std::int32_t shown = rating + RangeOfMixedGrades * (2 * (turn % 4) - 3) / 8;
     return 1 + static_cast<int>(std::ranges::upper_bound(GradeBeginnings, shown) - std::begin(GradeBeginnings));
@@ -64,11 +66,12 @@ std::int32_t RatingOf(int number) {
 Kind KindOf(int number) {
     const std::vector<Names::Country>& countries = Names::All().Countries;
     const int turn =
-        number + number / std::ssize(countries);  // slips by one each time round, or a country had one style
+        number + number / std::ssize(countries);  // shifted in each round, or each country would have one style
     return {countries[number % countries.size()], Styles[turn % std::size(Styles)], GradeOf(RatingOf(number), turn)};
 }
 
-/// `tries` is how many names were taken: a country has some 1,600, and then only a long number helps.
+/// `tries` tells how many names were taken already. A country has about 1,600 names; when they are used up, a long
+/// number is added.
 std::string DrawName(const Names::Country& country, Data::Gender gender, int tries, engine::Random& dice) {
     const std::string given = OneOf(gender == Data::Gender::Female ? country.Women : country.Men, dice);
     if (tries >= TriesWithUsualNames) return engine::Format("{0} {1}", given, dice.Range(100, 1'000'000));
@@ -83,7 +86,7 @@ std::string DrawName(const Names::Country& country, Data::Gender gender, int tri
     }
 }
 
-/// Raises the skills in turn, a level at a time, until only `keep` points are left or nothing more can be bought.
+/// Buys levels for the skills by turns, until only `keep` points are left or nothing more can be bought.
 void Train(PlayerData& profile, const std::vector<SkillPointType>& favourites, std::int32_t keep) {
     for (bool hasBought = true; std::exchange(hasBought, false);) {
         for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
@@ -154,7 +157,7 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
-/// The matches and cups that it takes to come this far.
+/// Invents the matches and cups with which the player has reached this level.
 void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
     constexpr std::int32_t matchesPerDay = 12;

@@ -3,18 +3,19 @@
 #include "engine/base/Bytes.h"
 #include "server/store/Store.h"
 
-/// The players that the server brings along. They are stored like people, but nobody can log in as one.
+/// The players that the server creates itself. They are stored like people, but nobody can log in as one.
 namespace Server::ComputerPlayers {
 
 inline constexpr int Count = 1000;
 
-/// Number 0 is the weakest. The number decides rating, level, country, style and grade; the dice decide the rest.
+/// Number 0 is the weakest player. The number determines rating, level, country, style and grade; everything else is
+/// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
 
-/// The name under which a computer player's own knowledge is downloaded.
+/// The name under which a computer player's knowledge can be downloaded.
 std::string KnowledgeOf(const Player& player);
-/// The shipped knowledge with the player's habit; none for any other name.
+/// The built-in knowledge, changed by the player's habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 
 }  // namespace Server::ComputerPlayers

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int32_t RatingPerRound = 30;
 
-/// How much weaker than the player the first opponent is.
+/// How much weaker the first opponent is than the player, in rating.
 std::int32_t HeadStart(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
         case Data::TournamentDifficulty::Easy: return 200;

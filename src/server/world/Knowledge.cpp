@@ -10,13 +10,14 @@ namespace Server::Knowledge {
 namespace {
 
 constexpr float ShareLeftOut = 0.85f;
-// The best lose by playing to the forehand every time, so their habit of it is weaker.
+// The best players lose if they play to the forehand every time, so their habit is weaker.
 constexpr int GradeOfTheBest = 5;
 constexpr float ShareLeftOutByTheBest = 0.5f;
 constexpr int FewestStrokesToJudge = 50;
 constexpr std::size_t LargestFile = 1 << 20;
 
-// The agents' library describes the file in KnowledgeFile.h: a header that ends in the number of cases, then those.
+// The positions in the file, as described in KnowledgeFile.h of the agents' library: a header that ends with the number
+// of cases, and then the cases.
 constexpr std::string_view Signature = "CLAK";
 constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, LessonAt = 19;
 constexpr std::uint8_t FirstKindOfStroke = 3, PerfectTiming = 3;

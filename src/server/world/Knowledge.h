@@ -4,14 +4,16 @@
 
 #include "engine/base/Bytes.h"
 
-/// What the server understands of the files that agents have learned into.
+/// Reads and changes the files with what agents have learned.
 namespace Server::Knowledge {
 
-/// The knowledge without most of the strokes that aim to one side, so that the agent plays to the other; or all of it,
-/// for every third seed. He stays about as strong. It tells two pupils of one teacher apart, who is of this grade.
+/// Leaves out most of the strokes that aim to one side, so that the agent plays to the other; for every third seed it
+/// changes nothing. The agent stays about as strong. So agents that have learned from the same teacher, who is of this
+/// grade, can be told apart.
 engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t seed);
 
-/// Of the strokes that a person has taught, 0 to 1. None when they are too few to judge, or the file is something else.
+/// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
+/// or if the file contains something else.
 std::optional<double> ShareOfPerfectStrokes(const engine::Bytes& file);
 
 }  // namespace Server::Knowledge

@@ -5,10 +5,10 @@
 
 namespace Server {
 
-/// What computer players and their clans are called: `assets/server/Names.json`.
+/// The names for computer players and their clans: `assets/server/Names.json`.
 struct Names {
     struct Country {
-        std::string Code;  // as a device tells its region
+        std::string Code;  // as devices name their region
         std::vector<std::string> Women;
         std::vector<std::string> Men;
         std::vector<std::string> Nicknames;
@@ -22,11 +22,11 @@ struct Names {
     };
 
     std::vector<Country> Countries;       // only these have a leaderboard of their own
-    std::vector<std::string> ClanPlaces;  // a clan's name is one of each
+    std::vector<std::string> ClanPlaces;  // a clan's name consists of a place and a word
     std::vector<std::string> ClanWords;
     std::vector<std::string> ClanMottos;
 
-    /// Read on first use.
+    /// The names, which are read when they are first needed.
     static const Names& All();
 
     template <class V> static void Fields(V& v) {

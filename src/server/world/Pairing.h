@@ -3,14 +3,15 @@
 #include "core/types/MatchTypes.h"
 #include "server/store/Store.h"
 
-/// Who meets whom, who is likely to win, and what a result does to the ratings.
+/// Chooses opponents, computes who is likely to win, and changes the ratings after a match.
 namespace Server::Pairing {
 
-/// The rating at which the player's equals are. A newcomer's own rating knows little yet, and their timing tells more.
+/// The rating of players who are as strong as this one. A newcomer's own rating tells little yet, so their timing
+/// counts too.
 std::int32_t StrengthOf(const Player& player);
 
-/// Somebody for the player to meet: one of the twenty nearest to the rating who are not `taken`. Nobody meets a twin if
-/// there is anybody else, because the close-ups after a match need two people.
+/// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
+/// looks like the player, because the close-ups after a match show two different people.
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
                          const std::vector<std::string>& taken, Players::Among among = Players::Among::Everybody);
 
@@ -18,10 +19,10 @@ LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string top
 
 double WinChance(double rating, double opponentRating);
 
-/// What the player gains or, below 0, loses. It is never 0.
+/// What the player gains, or loses if it is below 0. It is never 0.
 std::int32_t RatingChange(const PlayerData& player, std::int32_t opponentRating, bool hasWon);
 
-/// Gives a fixture that nobody plays a result, by the dice and the ratings. The ratings stay.
+/// Gives a fixture that nobody plays a result, by chance and by the ratings. The ratings do not change.
 void Draw(Store& store, LeagueFixtures& fixture);
 
 }  // namespace Server::Pairing

@@ -9,7 +9,7 @@ namespace Server::Prices {
 
 namespace {
 
-/// Weeks begin on Mondays, and day 0 was a Thursday.
+/// The end of the week after this one. Weeks begin on Mondays, and day 0 was a Thursday.
 std::int64_t EndOfNextWeek(std::int64_t today) {
     const std::int64_t monday = today - (today + 3) % 7;
     return (monday + 14) * TimeUtility::DayLength;
@@ -24,7 +24,7 @@ Data::IAPPriceInfo StandingPrice(const Data::ProductInfo& product, std::int64_t 
     return price;
 }
 
-/// Of two for one product, the later counts.
+/// If there are two offers for a product, the later one counts.
 template <class Collection>
 void AddPosted(Collection& offers, Store& store, const std::string& playerId, std::string_view type,
                bool onlyConfirmed) {
@@ -77,7 +77,8 @@ void WriteIntoHints(Store& store, PlayerData& profile) {
         hints.IAPPrices.Add(StandingPrice(product, store.Today()));
     }
 
-    // An offer that the hints hold already opens no window, so one that is unconfirmed is left to its message.
+    // A client opens no window for an offer that is already in the hints. So an offer that is not confirmed is left
+    // out: its message will show it.
     AddPosted(hints.IAPPrices, store, profile.ID, NotificationType::IAPPrice, /*onlyConfirmed*/ true);
     AddPosted(hints.IAPDiscounts, store, profile.ID, NotificationType::IAPDiscount, /*onlyConfirmed*/ true);
 }

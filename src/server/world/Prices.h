@@ -4,20 +4,20 @@
 #include "data/items/Equipment.h"
 #include "server/store/Store.h"
 
-/// What things cost a player. It comes from the catalogue and from the offers that were posted to them, never from
-/// their hints: those are the client's to write.
+/// What a player must pay. That depends on the catalogue and on the offers in their inbox, but never on their hints,
+/// which the client can change.
 namespace Server::Prices {
 
-/// `wanted` names the discount and the item. None when the player has no such discount.
+/// `wanted` names the discount and the item. Returns none if the player has no such discount.
 std::optional<Data::Price> Discounted(Store& store, const std::string& playerId, const Data::Equipment& item,
                                       const Data::DiscountInfo& wanted);
 
-/// A developer pays nothing, unless a price was posted to them.
+/// A developer pays nothing, unless their inbox has a price for the product.
 Data::Price Of(Store& store, const PlayerData& profile, const Data::ProductInfo& product);
-/// The running offers to get more of a product.
+/// The offers of more coins for a product that are valid now.
 Data::IAPDiscountInfoCollection ProductDiscounts(Store& store, const std::string& playerId);
 
-/// Tells a client that is starting what the products cost.
+/// Writes the products' prices into the hints of a client that is starting.
 void WriteIntoHints(Store& store, PlayerData& profile);
 
 }  // namespace Server::Prices

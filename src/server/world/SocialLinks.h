@@ -5,13 +5,13 @@
 /// The link between an account and its player's id in the social network.
 namespace Server::SocialLinks {
 
-/// The only one.
+/// The only provider that is supported.
 inline constexpr std::string_view Provider = "facebook";
 
-/// Whether the token opens the id. None opens that of a computer player.
+/// Whether the token belongs to the id. No token belongs to the id of a computer player.
 bool Verify(Store& store, std::string_view socialId, std::string_view token);
 
-/// In the account and in the profile; an empty id removes the link. A profile's first link is rewarded.
+/// Changes the link in the account and in the profile; an empty id removes it. The first link of a profile is rewarded.
 void Set(Store& store, Account account, const std::string& socialId);
 
 }  // namespace Server::SocialLinks

@@ -19,7 +19,8 @@ constexpr std::int32_t WorldSeed = 1877;
 constexpr std::int32_t DailyRatingSpread = 20;
 constexpr std::int32_t FewestClanMembers = 3;
 
-/// Its members are among `neighbours`, who are as many as it has places and stand in the order of their ratings.
+/// Creates a clan with some of `neighbours` as its members. There are as many of them as the clan has places, ordered
+/// by rating.
 void FoundComputerClan(Store& store, int number, std::vector<std::string> neighbours, engine::Random& dice) {
     const bool isFull = number % 10 == 4;
     const bool isAtFreeLocation = number % 2 == 0;

@@ -2,19 +2,21 @@
 
 #include "server/store/Store.h"
 
-/// Who is there, and what time does to them. Nothing runs in the background: a request brings about what has come due.
+/// Creates the players and lets time change them. Nothing runs in the background: when a request comes, everything that
+/// is due is done first.
 namespace Server::World {
 
-/// Fills a new file with the computer players and their clans, the same ones every time.
+/// Fills a new file with the computer players and their clans, which are the same every time.
 void Populate(Store& store);
 
-/// Somebody who has not played yet.
+/// The record of a person who has not played yet.
 Player NewPerson(std::string id, std::int64_t now);
 
-/// Takes a player out of everything and leaves a new one under their id, with their rights and their link.
+/// Ends everything that the player takes part in, and replaces them by a new player with the same id, rights and link.
 void StartOver(Store& store, const std::string& playerId);
 
-/// Does what has come due for this player, and for everybody once in a UTC day. It costs no more after a long absence.
+/// Does what is due for this player, and once in a UTC day what is due for everybody. After a long absence it takes no
+/// longer.
 void Settle(Store& store, const std::string& playerId);
 
 }  // namespace Server::World
