@@ -17,7 +17,7 @@ bool IsOption(std::string_view argument) {
     return argument.starts_with('-') && !engine::ParseNumber<double>(argument);
 }
 
-/// Of an option such as -Name:VALUES, the name is the part up to the colon.
+/// Whether the help mentions the option. For an option such as -Name:VALUES, only the part before the colon counts.
 bool NamesOption(std::string_view help, std::string_view argument) {
     const std::string_view option = argument.substr(0, argument.find(':'));
     const auto isInWord = [help](std::size_t at) {
@@ -36,7 +36,7 @@ void CommandLine::RefuseWhatIsNotIn(std::string_view help) const {
         const bool isKnown = IsOption(argument) ? NamesOption(help, argument) : &argument != &_arguments.front();
         if (isKnown) continue;
 
-        // What follows a colon may hold a password.
+        // The part after a colon is left out, because it may be a password.
         throw UsageError(engine::Format("There is no option '{0}'.", argument.substr(0, argument.find(':'))));
     }
 }

@@ -3,15 +3,15 @@
 #include <optional>
 #include <string>
 
-/// Claims the data folder for this run of the game. Two games on one folder would overwrite each other's settings and
-/// secrets, and one that cannot write there would make a new account at every start.
+/// Reserves the data folder for this run of the game. Two games with one folder would overwrite each other's settings
+/// and secrets. A game that cannot write to its folder would create a new account at every start.
 class DataFolderLock {
 public:
     DataFolderLock();
     DataFolderLock(const DataFolderLock&) = delete;
     ~DataFolderLock();
 
-    /// What the player has to do before the game can start; none when the folder is ours.
+    /// Tells what the player must do before the game can start; none if the folder can be used.
     std::optional<std::string> Problem() const;
 
 private:

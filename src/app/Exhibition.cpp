@@ -20,8 +20,8 @@ namespace {
 constexpr ClubTypes ClayClub = ClubTypes::Italy;
 constexpr int ExhibitionGrade = 4;
 
-/// Two club players. Their drives are slow enough to bounce to the hip, and they tire and can be outrun: points end in
-/// rallies, and soon enough.
+/// The skills of two club players. Their drives are slow enough for comfortable returns, and they get tired and can be
+/// outrun, so that points end in rallies, and soon enough.
 std::int32_t LevelOf(SkillPointType skill) {
     switch (skill) {
         case SkillPointType::Power: return 20;
@@ -73,7 +73,7 @@ void Exhibition::Walls(Character& character, const MatchInfo&) {
 }
 
 void Exhibition::Agents(Character& character, const MatchInfo& match) {
-    // Any twenty-five seeds in a row bring every pairing once.
+    // In any twenty-five seeds in a row, every pair of styles occurs once.
     const std::size_t styles = Teachers::Styles.size(), pairing = static_cast<std::uint32_t>(match.RngSeed);
     const std::size_t choice = character.CourtSide() == PlayerCourtSides::BottomPlayer ? pairing : pairing / styles;
     const std::string style(Teachers::Styles[choice % styles].Name);

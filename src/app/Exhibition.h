@@ -9,28 +9,29 @@
 class Character;
 struct MatchInfo;
 
-/// Two computer players of equal skill on the clay court. The window, the headless runs and the tests all begin their
-/// matches here, so that a seed is the same match in each of them.
+/// A match between two computer players of equal skill on the clay court. The window, the runs without a window and the
+/// tests all begin their matches here, so that a seed gives the same match in each of them.
 namespace Exhibition {
 
-/// Once in a running engine: the game's controllers, the court without its scenery, and the two characters.
+/// Creates the game's controllers, the court without its scenery, and the two characters. To be called once in a
+/// running engine.
 void Prepare();
 
-/// A tiebreak between the two built-in players.
+/// The description of a tiebreak between the two built-in players.
 std::shared_ptr<MatchInfo> Describe(std::int32_t seed);
 
-/// Puts a commander in charge of a character that has been dressed for the match.
+/// Gives the command of a character to somebody, when the character has been dressed for the match.
 using Briefing = std::function<void(Character&, const MatchInfo&)>;
 
 void Walls(Character& character, const MatchInfo& match);
 
-/// Good players, whose styles the match's seed chooses.
+/// Gives both characters to good agents, whose styles are chosen by the match's seed.
 void Agents(Character& character, const MatchInfo& match);
 
-/// Between steps, and while no match is playing. On return the first serve has begun.
+/// Starts a match; when this returns, the first serve has begun. To be called between steps, while no match is played.
 void Start(std::shared_ptr<MatchInfo> match, const Briefing& briefing);
 
-/// Against the wall.
+/// Starts a match against WallAI.
 void Start(std::shared_ptr<MatchInfo> match, CommanderTypes bottomCommander = CommanderTypes::WallAI);
 
 }  // namespace Exhibition

@@ -4,11 +4,11 @@
 
 class CommandLine;
 
-/// Where the server's file is: in `--server-data FOLDER`, else in the data folder.
+/// The folder with the server's file: `--server-data FOLDER`, or else the data folder.
 std::string ServerFolder(const CommandLine& commandLine);
 
 enum class StartsWorkers { No, WhenNeeded };
 
-/// Gives the game its server: the one of `--server URL`, else a box in this process.
-/// Call it once the engine runs and before the first request; the box opens its file at that request.
+/// Connects the game with its server: the one given by `--server URL`, or else a server in this process. To be called
+/// when the engine is running, before the first request; the server opens its file at that request.
 void OpenGameServer(const CommandLine& commandLine, StartsWorkers workers);

@@ -2,6 +2,6 @@
 
 class CommandLine;
 
-/// Opens in a running engine what the command line asks for: the game, or a developer scene. The window and the
+/// Opens what the command line asks for, the game or a developer scene, in a running engine. The window and the
 /// scripted player both begin here.
 void StartGame(const CommandLine& commandLine);

@@ -15,13 +15,13 @@
 
 namespace {
 
-/// Fifty steps: each frame costs something, and no result depends on its length.
+/// Each frame costs some time, and no result depends on its length, so a frame has fifty steps.
 constexpr double FrameSeconds = 1;
 
-/// A tiebreak that lasts an hour is stuck.
+/// A tiebreak that takes an hour can never end.
 constexpr int LongestMatchInFrames = 3'600;
 
-/// Hands every report to a function, at once.
+/// Hands every bug report to a function at once.
 class ReportCatcher final : public BugReporter {
 public:
     using Receiver = std::function<void(std::string_view subject, std::string_view description)>;
@@ -50,7 +50,7 @@ HeadlessMatches::HeadlessMatches() {
         engine::Log::Info(
             engine::Format("Bug report in step {0}: {1}\n{2}", engine::Time().Steps(), subject, description));
     });
-    // The game reports an error of the log only the first time; here each one counts.
+    // In the game, an error in the log is reported only the first time; here each one counts.
     BackendLog::IsSendAutoBugReportsOnExceptions = false;
     _logHook = engine::Log::AddHook([this](std::string_view text, std::string_view, engine::LogLevel level) {
         if (level >= engine::LogLevel::Error) _summary.AddFault(text, _seed);

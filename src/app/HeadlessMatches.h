@@ -4,7 +4,7 @@
 #include "devtools/match/MatchSummary.h"
 #include "engine/scene/Engine.h"
 
-/// Plays exhibition matches in an engine of its own, as fast as the machine can, and notes whatever goes wrong in them.
+/// Plays exhibition matches in an engine of its own, as fast as the machine can, and notes every fault in them.
 class HeadlessMatches {
 public:
     HeadlessMatches();
@@ -12,7 +12,7 @@ public:
 
     MatchReport Play(std::shared_ptr<MatchInfo> match, const Exhibition::Briefing& briefing);
 
-    /// Writes the match that was played last, reads it and simulates it again; true when nothing differs.
+    /// Writes the recording of the last match, reads it again and replays it. Returns whether the replay was the same.
     bool Replay();
 
     const MatchSummary& Summary() const { return _summary; }

@@ -32,7 +32,7 @@ int Run(const CommandLine& commandLine) {
     if (const Command* command = Command::Chosen(commandLine)) return command->Run(commandLine);
 
     if (commandLine.Has("--scene"))
-        DeveloperScene::Named(commandLine.Text("--scene"));  // refused before a window opens
+        DeveloperScene::Named(commandLine.Text("--scene"));  // an unknown name is refused before a window opens
     WindowedGame game(commandLine, engine::Window::Mode::Visible);
     StartGame(commandLine);
     game.Run();
@@ -48,9 +48,10 @@ int main(int argc, char** argv) {
         std::cerr << error.what() << " --help lists what there is.\n";
         return 2;
     } catch (const engine::Exception& error) {
-        // No display, a file that cannot be written: the sentence is for the user, the stack for the log.
+        // For example, there is no display, or a file cannot be written. The message is for the user, the stack for the
+        // log.
         std::cerr << error.what() << '\n';
-        // The desktop's menu gives no arguments, and nobody reads what the program prints there.
+        // A start from the desktop's menu has no arguments, and nobody sees what the program prints then.
         if (argc == 1 && !isatty(STDERR_FILENO)) engine::Window::ShowFailure(error.what());
         engine::Log::Write(engine::LogLevel::Information, std::string("The program ends: ") + error.what(),
                            error.Stack().Text());

@@ -33,16 +33,16 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
     : _window("Chalkline", commandLine.Size("--size", DefaultSize), mode) {
     StartDiagnostics();
     OpenGameServer(commandLine, mode == engine::Window::Mode::Visible ? StartsWorkers::WhenNeeded : StartsWorkers::No);
-    // A picture must not depend on the machine that takes it.
+    // A picture must not depend on the machine, so its quality is not chosen automatically.
     if (commandLine.Has("--quality") || mode == engine::Window::Mode::Offscreen) {
         engine::Quality::Current().Force(QualityOf(commandLine));
     }
-    // Only now, because the device must not outlive a window whose opening fails.
+    // Not earlier, because the graphics device must not outlive a window that failed to open.
     engine::Graphics::Install(std::make_unique<engine::GlGraphics>());
     engine::Picture::Start();
     if (mode == engine::Window::Mode::Offscreen) return;
 
-    // Processors that draw would need twice as long for a picture. The player can still choose it.
+    // Without a graphics card, multisampling would double the time for a picture. The player can still turn it on.
     if (engine::Graphics::Current().IsSoftware()) engine::Quality::Current().SetMultisampling(0);
     if (const auto icon = engine::Texture::Load("Icon")) _window.SetIcon(icon->Pixels());
     if (!commandLine.Has("--size")) _window.RestoreFullScreen();
@@ -52,7 +52,7 @@ WindowedGame::WindowedGame(const CommandLine& commandLine, engine::Window::Mode 
 }
 
 WindowedGame::~WindowedGame() {
-    _engine.reset();  // what the scenes hold on the graphics device goes while there is still a context
+    _engine.reset();  // the scenes' objects on the graphics device must be released while there is still a context
     engine::Graphics::Install(nullptr);
 }
 

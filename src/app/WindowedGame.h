@@ -7,7 +7,7 @@
 
 class CommandLine;
 
-/// An engine that draws: into the window that the player sees, or offscreen for a picture.
+/// An engine that draws: into a window that the player sees, or invisibly for a picture.
 class WindowedGame {
 public:
     WindowedGame(const CommandLine& commandLine, engine::Window::Mode mode);
@@ -15,7 +15,7 @@ public:
 
     engine::Engine& Engine() { return *_engine; }
 
-    /// Runs frames on measured time until the game quits.
+    /// Runs frames in real time until the game quits.
     void Run();
 
 private:

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <utility>
 
-/// What the processors do from picture to picture, in milliseconds: how much in all, and the most at once. Other
-/// programs hardly change it.
+/// How many milliseconds the processors work between two pictures: the mean, and the most. Other programs hardly
+/// influence it.
 class WorkLog {
 public:
-    /// Of the process or of this thread.
+    /// `clock` is that of the process or of this thread.
     explicit WorkLog(clockid_t clock) : _clock(clock) {}
 
     void Add() {

@@ -20,7 +20,7 @@ namespace {
 /// Measures whether the agents still play and learn as they should. It takes minutes, so it is no test.
 class AgentChecks {
 public:
-    /// Runs the check of that name, or all for an empty one.
+    /// Runs the check with this name, or all checks if it is empty.
     void Run(std::string_view only) {
         const std::pair<std::string_view, void (AgentChecks::*)()> checks[] = {
             {"ladder", &AgentChecks::Ladder},       {"people", &AgentChecks::People},
@@ -50,7 +50,7 @@ private:
     static constexpr int PupilsTeacherGrade = 4, PupilsOpponentGrade = 3;
     static constexpr int OrdinaryTiming = 50, BestTiming = 95;
 
-    // Matches that are watched, played and listened to never share a seed.
+    // Matches in which an agent learns, plays or is measured never have the same seed.
     static constexpr std::int32_t PlayedSeeds = 0, WatchedSeeds = 10'000, OtherSeeds = 20'000;
 
     void Expect(const std::string& what, float value, float least, float most) {
@@ -65,7 +65,7 @@ private:
         return _sparring.Play(team, opponents, tiebreaks, PlayedSeeds);
     }
 
-    /// Lets a pupil watch the tiebreaks from `first` to before `end`.
+    /// Lets an agent learn by watching the tiebreaks from `first` up to, but without, `end`.
     void Watch(AI::KnowledgeData& pupil, const TeacherStyle& style, int first, int end) {
         const Contestant teacher = Contestant::Scripted(Teachers::Of(style, PupilsTeacherGrade)).WatchedBy(pupil);
         const Team opponents = Sparring::TeachersOf(PupilsOpponentGrade);
@@ -100,7 +100,7 @@ private:
              Play(expert, Sparring::AgentsOf(6, 1), 150).MatchShare());
     }
 
-    /// Each grade at the level at which the career has it, against itself.
+    /// Lets each grade play against itself, with the skills that it has in the career.
     void Levels() {
         using enum PointEnding;
         constexpr int levels[] = {1, 10, 30, 50, 70, 90};
@@ -133,7 +133,7 @@ private:
         }
     }
 
-    /// The frames in which that teacher decides its late strokes, as the bottom player.
+    /// The frames in which this teacher decides its late strokes, seen as the bottom player.
     std::vector<GameFrame> SituationsOf(const TeacherManner& manner) {
         std::vector<GameFrame> situations;
         Contestant noting;
@@ -156,13 +156,13 @@ private:
         return agent;
     }
 
-    /// Each in a point of its own, so that the agent never loses patience.
+    /// Asks the agent in a new point each time, so that it never loses its patience.
     static glm::vec3 TargetOf(PluginAgent& agent, const GameFrame& situation) {
         agent.MatchStart();
         return agent.Ask({situation, /*FrameNo*/ 1, /*IsBottom*/ true}).Action.Position;
     }
 
-    /// How far the pupil's targets lie from its teacher's; 1 is as far as the teacher's from each other.
+    /// How much the agent's targets differ from its teacher's; 1 is as much as the teacher's differ from each other.
     static float Unlikeness(const AI::KnowledgeData& knowledge, const TeacherManner& manner,
                             const std::vector<GameFrame>& situations) {
         const auto pupil = AgentWith(knowledge.Primary);
@@ -229,7 +229,7 @@ private:
         return 1000.f * (std::clock() - start) / CLOCKS_PER_SEC / situations.size();
     }
 
-    /// A memory that is full of the file's last cases, which are late strokes.
+    /// A full memory, in which the file's last cases, which are late strokes, are repeated.
     static engine::Bytes FullOfStrokes(const engine::Bytes& file) {
         using namespace ACAgent::KnowledgeFile;
         constexpr std::size_t repeated = 512;
@@ -276,7 +276,8 @@ private:
         Expect("its last match is the same as before", _sparring.LastMatch().Hash == hashBefore, 1, 1);
     }
 
-    /// Nobody can win by one thing alone, with the timing of an ordinary player or with that of the best.
+    /// Checks that nobody wins with a single trick, neither with the timing of an ordinary player nor with that of the
+    /// best.
     void NoTrickWins() {
         struct Opponents {
             int Grade, Level;

@@ -24,7 +24,7 @@ PlayTally Sparring::Play(const Team& team, const Team& opponents, int tiebreaks,
         const std::int32_t seed = firstSeed + match;
         const PlayerCourtSides side = SideIn(seed);
 
-        // Everybody meets everybody.
+        // Every contestant meets every opponent.
         const Contestant& own = team[match / opponents.size() % team.size()];
         const Contestant& opponent = opponents[match % opponents.size()];
 

@@ -6,20 +6,21 @@
 #include "devtools/agents/Contestant.h"
 #include "devtools/agents/PlayTally.h"
 
-/// Plays contestants against each other without a window, for teaching and for measuring agents.
+/// Lets contestants play against each other without a window, to teach and to measure agents.
 class Sparring {
 public:
-    /// Those who play in turn, one match each.
+    /// Contestants who take turns, one match each.
     using Team = std::vector<Contestant>;
 
-    /// The five styles of a grade: the scripts, and the agents that have learned from them.
+    /// The five styles of a grade, played by the scripts or by the agents that have learned from them.
     static Team TeachersOf(int grade);
     static Team AgentsOf(int grade, int level = Contestant::UsualLevel);
 
-    /// So many tiebreaks with the seeds from `firstSeed` on, changing sides after each. The tally is the first team's.
+    /// Plays so many tiebreaks, with the seeds from `firstSeed` on. The teams change sides after each. The tally is
+    /// that of the first team.
     PlayTally Play(const Team& team, const Team& opponents, int tiebreaks, std::int32_t firstSeed);
 
-    /// The first team's side.
+    /// The side on which the first team plays.
     static PlayerCourtSides SideIn(std::int32_t seed) {
         return seed % 2 == 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
     }

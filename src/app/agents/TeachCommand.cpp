@@ -12,14 +12,14 @@
 
 namespace {
 
-/// A pupil watches tiebreaks until it knows so many cases, which are about 60 KB.
+/// An agent watches tiebreaks until it knows this many cases, which take about 60 KB.
 constexpr std::size_t CasesLearned = 2800;
 
-/// A teacher plays against its own grade, as its pupil will, but never against a lower one than this.
+/// A teacher plays against its own grade, as its pupil will, but never against a lower grade than this.
 constexpr int LeastSparringGrade = 3;
 constexpr int DefaultKnowledgeGrade = 2;
 
-/// Whoever gets this knowledge is born with it: all that they learn themselves will count for more.
+/// Marks all cases as inherited, so that whatever an agent learns itself counts for more.
 engine::Bytes AsInherited(engine::Bytes file) {
     using namespace ACAgent::KnowledgeFile;
     Header::Age.Put(file, 0);
@@ -29,7 +29,7 @@ engine::Bytes AsInherited(engine::Bytes file) {
     return file;
 }
 
-/// Makes the files of the built-in knowledge, the same bytes every time.
+/// Makes the files of the built-in knowledge, which are the same every time, byte for byte.
 class School {
 public:
     explicit School(std::string folder) : _folder(std::move(folder)) {}

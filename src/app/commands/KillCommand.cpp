@@ -15,10 +15,10 @@ namespace {
 
 constexpr float ShortestLife = 0.2f, LongestLife = 10;  // seconds
 
-/// The same program with the other arguments.
+/// Starts the same program with other arguments.
 pid_t Launch(std::vector<std::string> arguments) {
     const pid_t child = fork();
-    if (child < 0) throw engine::Exception("The program cannot be started.");  // as an id it would mean all processes
+    if (child < 0) throw engine::Exception("The program cannot be started.");  // -1 would mean all processes
     if (child != 0) return child;
 
     std::vector<char*> words;
@@ -50,7 +50,7 @@ int KillAgainAndAgain(const CommandLine& commandLine) {
 
     engine::Random chance(seed);
     for (int life = 1; life <= kills + 1; ++life) {
-        arguments.back() = std::to_string(seed + life);  // no two lives make the same ids
+        arguments.back() = std::to_string(seed + life);  // so that two runs never create the same ids
         const pid_t child = Launch(arguments);
         if (life <= kills) {
             std::this_thread::sleep_for(std::chrono::duration<float>(chance.Range(ShortestLife, LongestLife)));

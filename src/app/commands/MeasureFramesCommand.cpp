@@ -29,7 +29,7 @@ long PeakMegabytes() {
     return usage.ru_maxrss / 1024;
 }
 
-/// The pictures that the window has shown. Time counts from the first.
+/// Notes when the window has shown pictures. Times count from the first one.
 class FrameLog {
 public:
     void Add(engine::DrawCounts counts) {

@@ -17,7 +17,7 @@ namespace {
 
 using engine::Bitmap;
 
-/// Runs frames of equal length on a manual clock, and draws only those that become a picture.
+/// Runs frames of equal length on a manual clock, and draws only those of which a picture is taken.
 class Photographer {
 public:
     Photographer(engine::Engine& engine, double frameLength) : _engine(engine), _frameLength(frameLength) {}
@@ -59,9 +59,9 @@ int TakePicture(const CommandLine& commandLine) {
         if (level >= engine::LogLevel::Error) isBroken = true;
     });
 
-    engine::Random::Cosmetic.Init(0);  // the same command gives the same picture
+    engine::Random::Cosmetic.Init(0);  // so that the same command gives the same picture
     WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
-    engine::Time().SetShownBetweenSteps(commandLine.Has("--fps"));  // else each picture shows exactly a step
+    engine::Time().SetShownBetweenSteps(commandLine.Has("--fps"));  // otherwise each picture shows exactly a step
     scene.Open(commandLine);
 
     Photographer photographer(game.Engine(), 1.0 / framesPerSecond);
@@ -72,7 +72,7 @@ int TakePicture(const CommandLine& commandLine) {
     const std::string path = commandLine.Text("--out", name + ".png");
     engine::Files::Write(path, engine::ContactSheet(pictures, columns).EncodePng());
     std::cout << path << '\n';
-    return isBroken ? 1 : 0;  // the picture is kept: it may show what went wrong
+    return isBroken ? 1 : 0;  // the picture is written all the same, because it may show what went wrong
 }
 
 const Command pictureCommand{

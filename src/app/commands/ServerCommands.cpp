@@ -31,7 +31,7 @@ int Serve(const CommandLine& commandLine) {
     Server::Listener listener(box, address, *port);
     Server::WorkerLauncher launcher(box);
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isServingOver = true; });
-    std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files is then like a full disk
+    std::signal(SIGXFSZ, SIG_IGN);  // reaching a limit on the size of files then fails like a full disk
     std::cout << engine::Format("Serving {0} at http://{1}:{2}", box.Path(), address, listener.Port()) << std::endl;
 
     for (std::int64_t nextLook = 0; !isServingOver;) {
@@ -44,7 +44,8 @@ int Serve(const CommandLine& commandLine) {
     return 0;
 }
 
-/// A slip in the folder's name must not make a new world there.
+/// Changes something in the server's file. The file must exist: a mistake in the folder's name must not create a new
+/// world there.
 int Administer(const CommandLine& commandLine, const std::function<void(Server::Database&)>& change) {
     Server::Box box(ServerFolder(commandLine));
     if (!engine::Files::Exists(box.Path())) throw UsageError(engine::Format("There is no {0}.", box.Path()));

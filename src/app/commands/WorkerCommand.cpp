@@ -16,7 +16,8 @@ namespace {
 
 constexpr std::chrono::milliseconds IdleFrame{5};
 
-/// A match runs as fast as the machine can. Between matches the worker waits for the network, whose time is real.
+/// During a match the clock runs as fast as the machine can. Between matches the worker waits for the network, which
+/// needs real time.
 int Work(const CommandLine& commandLine) {
     engine::Engine engine;
     engine.SetDrawing(false);

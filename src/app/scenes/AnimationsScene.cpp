@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-/// By name or by number.
+/// Reads a value by its name or by its number.
 template <class Enum> Enum Choice(const CommandLine& commandLine, std::string_view option, Enum fallback) {
     if (!commandLine.Has(option)) return fallback;
 
@@ -58,7 +58,7 @@ void OpenViewer(const CommandLine& commandLine) {
     });
 }
 
-/// On a body of its own, in the middle of the court.
+/// Creates the measuring component, on a body of its own in the middle of the court.
 AnimationSimulationTest& BuildReport() {
     BuildCourtAndCamera().Transform().SetLocal({{0, 6, -9}, Euler(30, 0, 0)});
 
@@ -77,7 +77,7 @@ void OpenReport(const CommandLine& commandLine) {
         "OnShotAnimationImpact", [&report] { report.bodyInBestHitPosition = true; }, &report);
 }
 
-/// Once the speed is measured by hand, the state runs in game time: cut into, and then faded into.
+/// When the speed has been measured by hand, the state is played in game time: first without a fade, then with one.
 Routine CheckByEye(Ref<AnimationSimulationTest> checks, std::string stateName, float direction, float speed) {
     constexpr float RunSeconds = 1;
     const Connection echo = Log::AddHook([](std::string_view text, auto, auto) { std::cout << text << '\n'; });
@@ -91,7 +91,7 @@ Routine CheckByEye(Ref<AnimationSimulationTest> checks, std::string stateName, f
 
 void OpenRootMotion(const CommandLine& commandLine) {
     AnimationSimulationTest& checks = BuildReport();
-    checks.SetEnabled(false);  // it plays no list and writes no report
+    checks.SetEnabled(false);  // so that it does not play its list and write a report
     checks.takeRacket();
 
     auto& measurement = checks.Object().Add<RootMotionMesuarment>();

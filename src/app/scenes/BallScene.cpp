@@ -52,7 +52,7 @@ constexpr Shot Shots[] = {
     {"out", ShotTypes::TopSpin, {0, 1, -12}, {4.8f, 0, 10}},
 };
 
-/// Plays one shot after the other, and draws each flight as it was predicted at the strike.
+/// Plays one shot after another, and draws each flight as it was predicted at the strike.
 class ShotShow : public Component {
 public:
     std::size_t Current = 0;
@@ -174,7 +174,7 @@ void AddCamera(const std::string& view) {
     }
 }
 
-/// Strikes need somebody's skills, and lobs an opponent; neither needs a body.
+/// Creates a character without a body: strikes need somebody's skills, and lobs need an opponent.
 Character& AddPlayer(std::string name, glm::vec3 position) {
     constexpr int SkillLevels = 60;
 

@@ -36,12 +36,12 @@ std::shared_ptr<PlayerData> SomebodyIn(BodyTypes body) {
     return profile;
 }
 
-/// Goes through the activities and the close-up by key, and may stand near the player.
+/// Lets keys choose the activities and the close-up. The camera can also stand near the player.
 class ClubVisitor : public engine::Component {
 public:
     std::optional<float> NearYaw;
     float Distance = 0;
-    std::optional<float> CloseUpAt;  // seconds
+    std::optional<float> CloseUpAt;  // in seconds
 
     static void Apply(ClubViewActivities kind) {
         Grid::CHM->ClubViewActivity = std::make_shared<ClubViewActivity>(kind);

@@ -56,7 +56,7 @@ const View Views[] = {
 Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
     const auto profile = std::make_shared<PlayerData>();
     profile->PlayerCharacterParams.SetSkin(body);
-    PlayerDataUtility::PostProcessPlayerData(*profile);  // in the colours of his clothes
+    PlayerDataUtility::PostProcessPlayerData(*profile);  // gives the clothes their colours
     auto& player = Instantiate<Character>(Character::Template);
     player.BaseCharacter::Init(profile, "Player", side);
     player.Equipment()->TakeRacquet(/*show*/ true);
@@ -64,10 +64,10 @@ Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
     return player;
 }
 
-/// Sends its object to and fro in arcs with one bounce. No physics: the scene "ball" shows that.
+/// Moves its object to and fro in arcs with one bounce. There is no physics in this: see the scene "ball".
 class Rally : public Component {
     static constexpr float Crossing = 1.5f;  // seconds
-    static constexpr float Bounce = 0.8f;    // of the way
+    static constexpr float Bounce = 0.8f;    // as a share of the way
     static constexpr float Radius = 0.07f;
 
     void OnStep() override {
@@ -83,7 +83,7 @@ class Rally : public Component {
     float _time = 0;
 };
 
-/// Tab goes through the views, 1 to 3 choose the quality, and Space makes the spectators cheer.
+/// Tab goes to the next view, 1 to 3 choose the quality, and Space makes the spectators cheer.
 class CourtShow : public Component {
 public:
     Ref<::Scenery> Scenery;
@@ -110,7 +110,7 @@ private:
         for (std::size_t i = 0; i < Players.size(); ++i) Repeat(Players[i]->Body()->Animator(), _view->Poses[i]);
     }
 
-    /// Left alone, a gesture ends in the stance of a rally.
+    /// Starts a gesture again before it ends, because it would lead back to the stance of a rally.
     static void Repeat(Animator& animator, std::string_view pose) {
         const StateInfo state = animator.Current();
         if (!state.Loop && state.NormalizedTime > 0.75f && !animator.InTransition())
@@ -139,7 +139,7 @@ void OpenCourt(const CommandLine& commandLine) {
     show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
                     &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
     show.Show(*view);
-    // The low camera of that view sees the mountains where the club's sees them.
+    // From the low camera of this view, the mountains are seen where they are seen in the club.
     SceneObject* mountains = show.Scenery->Object().FindChild("ClubSkyline");
     if (mountains && view->Name == "loading") mountains->SetActive(true);
 }

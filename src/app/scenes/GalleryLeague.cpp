@@ -112,7 +112,7 @@ private:
         FillWallet();
     }
 
-    /// From 50 on the price can be paid.
+    /// With 50 coins or more, the sample's price can be paid.
     void FillWallet() const {
         Grid::PLC->PlayerData->Currency.GoldCoins = _number;
         Grid::PLC->OnGoldCoinsCountChanged();

@@ -2,5 +2,6 @@
 
 #include <string>
 
-/// The gallery's second half: a window on the game's framework, with tabs, every kind of list and the widgets.
+/// The second half of the gallery: a window made with the game's framework, with tabs, every kind of list and the
+/// widgets.
 void OpenGalleryLeague(const std::string& page);

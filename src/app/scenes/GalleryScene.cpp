@@ -44,7 +44,7 @@ template <class T> T& PartOf(const SceneObject& object, std::string_view name) {
     return *object.FindBelow(name)->Get<T>();
 }
 
-/// "hit-soft" as "Hit soft".
+/// Turns "hit-soft" into "Hit soft".
 std::string AsTitle(std::string_view name) {
     return Utf8::ToUpper(name.substr(0, 1)) + ReplaceAll(name.substr(1), "-", " ");
 }
@@ -223,7 +223,7 @@ private:
     Template _cell;
 };
 
-/// Shows one control in every state. The first and the last can be worked.
+/// Shows one control in every state. Only the first and the last can be used.
 class GallerySpecimen : public Component {
 public:
     template <class V> static void Fields(V& v) { v("_sample", &GallerySpecimen::_sample); }
@@ -244,7 +244,7 @@ private:
     Template _sample;
 };
 
-/// A button for every kind of sound. Music and ambience play on beside the others.
+/// A button for every sound. Music and ambience go on playing beside the others.
 class GallerySounds : public Component {
 public:
     template <class V> static void Fields(V& v) {
@@ -328,7 +328,7 @@ private:
     void OnCreate() override { ShowOpenPage(); }
 
     void OnFrame() override {
-        // The stick and the arrow keys need somewhere to start from.
+        // Without a selection, the stick and the arrow keys have nowhere to begin.
         const std::size_t open = std::ranges::find(_tabs, true, &Toggle::IsOn) - _tabs.begin();
         const SceneObject* selected = EventSystem::Current().Selected();
         if (!selected) return _tabs[open]->Select();

@@ -22,7 +22,8 @@ namespace {
 using engine::Text;
 using Session::StoredProfile;
 
-/// Playing on would begin a career whose key cannot be kept.
+/// The text about a file with settings or secrets that cannot be read. Without it the game would begin a career whose
+/// password cannot be stored.
 std::optional<std::string> UnreadableFile() {
     for (const std::string& path : {engine::Secrets::UnreadableFile(), engine::Prefs::UnreadableFile()}) {
         if (!path.empty()) return LocalizationManager::Format("start.file.unreadable", Text::Foreign(path));
@@ -34,15 +35,16 @@ bool HasPlayed() {
     return !StoredProfile::CachedLogin().empty() || Networking::ParseUser::Current();
 }
 
-/// Whether the server has people's careers, or should have one, but none that opens with what is stored here.
+/// Whether the server has, or should have, careers of people, but none that belongs to the login stored here.
 bool IsStranger(Server::Box& ownServer) try {
     const Server::Accounts accounts(ownServer.File());
     return (HasPlayed() || accounts.HavePeople()) && !accounts.FindByLogin(StoredProfile::LoadLocalProfile().Login);
 } catch (const Server::StoreError&) {
-    return false;  // the game tells it at its first request
+    return false;  // the game shows this error at its first request
 }
 
-/// Where whoever played last would begin a new career: what is gone, and how to get it back.
+/// A text for a player who would begin a new career although they have played before: what is missing, and how to get
+/// it back.
 std::optional<std::string> LostCareer(const CommandLine& commandLine) {
     const std::string secrets = Text::Foreign(engine::Files::SavesPath("/secrets.json"));
     if (StoredProfile::HasLostPassword()) {

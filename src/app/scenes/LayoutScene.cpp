@@ -20,7 +20,8 @@ using namespace engine;
 
 constexpr float SheetPixelsPerUnit = 2;
 
-/// Shows a piece that is no window or screen, and may be larger than one, through a texture.
+/// Shows a piece of a layout that is no window or screen. It is drawn into a texture, because it may be larger than the
+/// screen.
 class Sheet : public Component {
 public:
     void Show(SceneObject& piece) {
@@ -37,7 +38,7 @@ public:
 
 private:
     void Draw() {
-        // Twice: what is scaled gets its sharp letters when it is seen to stand still.
+        // Drawn twice, because scaled text gets sharp only when it has not moved since the last time.
         for (int pass = 0; pass < 2; ++pass) {
             Graphics::Current().SetTarget(&*_target);
             Graphics::Current().Clear(Color::Clear);
@@ -51,7 +52,7 @@ private:
 };
 
 void OpenLayout(const CommandLine& commandLine) {
-    // For the windows and screens, which ask the session and the profile.
+    // Windows and screens need the session and a profile.
     LoadStartScene();
     Grid::PLC->PlayerData = Exhibition::Describe(/*seed*/ 0)->PlayerData;
     Template::Load("Samples/Backdrop").Instantiate();

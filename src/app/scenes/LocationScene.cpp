@@ -24,7 +24,7 @@
 
 namespace {
 
-/// Angles in degrees.
+/// In degrees.
 struct LocationView {
     std::string_view Name;
     glm::vec3 Position;
@@ -61,7 +61,7 @@ void OpenLocation(const CommandLine& commandLine) {
     camera.Transform().SetLocal({view->Position, engine::Euler(view->Pitch, view->Yaw, 0)});
 }
 
-/// Travels from club to club as the game does, and prints what each arrival has cost.
+/// Travels from club to club as the game does, and prints how long each arrival took.
 class Traveller : public engine::Component {
     void OnStart() override { Start(Travel()); }
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Plays one exhibition match after the other, each with the next seed, and prints how they ended.
+/// Plays one exhibition match after another, each with the next seed, and prints the results.
 class EndlessExhibition : public engine::Component {
 public:
     Exhibition::Briefing Players;

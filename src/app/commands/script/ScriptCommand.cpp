@@ -23,7 +23,8 @@
 
 namespace {
 
-/// The program without a display, with one that only pictures see, or in a window and in real time.
+/// The program for a script: without a display, with one that is only seen on pictures, or in a window and in real
+/// time.
 class CommandLineProgram : public ScriptedProgram {
 public:
     explicit CommandLineProgram(const CommandLine& commandLine)
@@ -44,7 +45,7 @@ public:
         Quit();
         engine::Files::SetRoot(_dataFolder);
         engine::Log::OpenFile(engine::Files::SavesPath("/Logs/chalkline.log"));
-        // What a script does is nobody's telemetry, and opens no browser.
+        // A script sends no telemetry, and opens no browser.
         engine::Udp::SetSink([](engine::ByteView) {});
         engine::App::SetLinkSink([](std::string_view) {});
 
@@ -128,7 +129,7 @@ int RunScript(const CommandLine& commandLine) {
         return 0;
     } catch (const ScriptFailure& failure) {
         std::cerr << failure.what() << '\n' << player.Describe();
-        engine::Screen::SetSize(settings.Size);  // the monkey may have chosen one that the picture cannot hold
+        engine::Screen::SetSize(settings.Size);  // the random input may have chosen a size that is too large
         if (const auto picture = engine::Engine::IsRunning() ? program.RunFrameForPicture(0) : std::nullopt) {
             engine::Files::Write(settings.PictureFolder + "/failure.png", picture->EncodePng());
         }

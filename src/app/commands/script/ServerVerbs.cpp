@@ -1,4 +1,4 @@
-// What a script changes and asks in the server's file. The game hears of a change at its next start.
+// Verbs and facts for the server's file. The game notices a change at its next start.
 
 #include "app/CommandLine.h"
 #include "app/GameServer.h"
@@ -28,14 +28,14 @@ Server::Box OpenServer() {
     return Server::Box(ServerFolder(CommandLine(engine::App::Arguments())));
 }
 
-/// As `--grant PLAYER developer` does for the player of this data folder.
+/// Does for the player of this data folder what `--grant PLAYER developer` does.
 void GrantDeveloper(ScriptedPlayer&, ScriptLine& line) {
     line.Require("developer");
     Server::Box box = OpenServer();
     Server::Administration::Grant(box.File(), Profile().Name, Server::Administration::Right::Developer);
 }
 
-/// As `--advance-clock HOURS` does.
+/// Does what `--advance-clock HOURS` does.
 void AdvanceClock(ScriptedPlayer&, ScriptLine& line) {
     Server::Box box = OpenServer();
     Server::Administration::AdvanceClock(box.File(), line.Number("hours"));
@@ -53,7 +53,7 @@ void TrainTo(PlayerData& profile, std::int32_t level) {
     profile.RecalculateLevel();
 }
 
-/// A career as somebody has it who came to that level by playing: trained, dressed and with money in hand.
+/// Gives the player a career as if they had reached that level by playing: with skills, clothes and coins.
 void BeginAtLevel(ScriptedPlayer&, ScriptLine& line) {
     const auto level = static_cast<std::int32_t>(line.Number("a level"));
     Server::Box box = OpenServer();
@@ -74,8 +74,8 @@ void BeginAtLevel(ScriptedPlayer&, ScriptLine& line) {
     store.Commit();
 }
 
-/// "equal", or how the two wallets differ; "none" where the server does not know the player, as in a developer's scene.
-/// Energy comes with time and is left out.
+/// "equal", or how the wallets of game and server differ; "none" if the server does not know the player, as in a
+/// developer scene. Energy is not compared, because it changes with time.
 std::string CompareWallets() {
     Server::Box box = OpenServer();
     if (!Grid::PLC || !Grid::PLC->PlayerData || !engine::Files::Exists(box.Path())) return "none";

@@ -29,7 +29,7 @@ using GreyShape = GrayscalePostEffect::GrayscalePostEffectType;
 
 constexpr std::array NearHalf{glm::vec3(-4.1f, 0, -11.9f), glm::vec3(4.1f, 0, 0)};
 
-/// Keeps a dark veil open at its place in the scene, wherever the camera goes.
+/// Keeps the clear part of a dark veil at its place in the scene when the camera moves.
 class VeilInScene : public engine::Component {
     void OnLateFrame() override {
         if (auto* court = Object().Get<BlackoutTrapezium>()) court->UpdateForPoints({}, NearHalf);
@@ -65,7 +65,7 @@ void Pulse(CameraController& cameras) {
     cameras.SetOutlineMode(Outlining::OutlineMode::Pulse);
 }
 
-/// A ball in a red sun of its own, drawn onto transparent and held up in front of the camera.
+/// A ball in red light, drawn onto a transparent texture and shown in front of the camera.
 void ShowStage(CameraController& cameras) {
     engine::SceneObject& stage = engine::Scenes::Active().Create("Stage");
     auto& camera = stage.Add<engine::Camera>();
@@ -87,7 +87,7 @@ void ShowStage(CameraController& cameras) {
     card.Add<engine::SpriteRenderer>().SetSprite({.Texture = camera.Target->Texture(), .PixelsPerUnit = 640});
 }
 
-/// On the people; the light of the location is baked into it.
+/// Tints the light on the people; the location's own light is baked into its textures.
 void TintAmbientLight(CameraController& cameras) {
     auto& settings = cameras.MainCamera->Object().Add<Rendering::CameraRenderSettings>();
     settings.SkyColor = {0.35f, 0.45f, 1, 1};

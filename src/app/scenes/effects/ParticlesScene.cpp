@@ -11,7 +11,7 @@
 
 namespace {
 
-/// A power shot's sparks every second, and the dust of somebody unseen who sprints to and fro.
+/// Shows a power shot's sparks every second, and the dust of an invisible character that sprints to and fro.
 class ParticleShow : public engine::Component {
 protected:
     void OnStart() override {

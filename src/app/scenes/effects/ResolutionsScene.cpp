@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Steps through the resolutions of the display, in a window or on the full screen as F11 has left it.
+/// Goes through the display's resolutions, in a window or on the full screen, which F11 switches.
 class ResolutionSwitch : public engine::Component {
     void OnFrame() override {
         const int step = engine::Input::KeyDown(engine::Key::Up) - engine::Input::KeyDown(engine::Key::Down);

@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-/// Keeps a panel for as long as the scene.
+/// Keeps a panel open as long as the scene exists.
 template <class Panel> class PanelHolder : public Component {
 public:
     std::optional<Panel> Held;

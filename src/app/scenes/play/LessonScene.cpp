@@ -16,7 +16,7 @@
 
 namespace {
 
-/// The coach's lessons without a career around them.
+/// Plays the coach's lessons without a career around them.
 class Lesson : public MatchSeries {
 public:
     Lesson() : MatchSeries(/*pauseSeconds*/ 1) {}

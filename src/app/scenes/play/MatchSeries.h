@@ -4,10 +4,10 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Component.h"
 
-/// Plays one match after the other, each with the next seed.
+/// Plays one match after another, each with the next seed.
 class MatchSeries : public engine::Component {
 public:
-    /// `--seed N` is the first match's.
+    /// `--seed N` gives the seed of the first match.
     void Begin(const CommandLine& commandLine) {
         Start(PlayFrom(commandLine.Integer("--seed", engine::Random::Cosmetic.Range(1, 1'000'000))));
     }

@@ -17,7 +17,7 @@
 
 namespace {
 
-/// Club is that of the exhibition's players; Mid is half of each skill's highest value.
+/// Club stands for the skills of the exhibition's players; Mid for half of each skill's highest value.
 enum class PracticeSkills { Club, Lowest, Mid, Highest };
 ENUM_NAMES(PracticeSkills, Club, Lowest, Mid, Highest)
 
@@ -34,14 +34,14 @@ void SetPracticeSkills(PlayerData& player, PracticeSkills skills) {
     player.RecalculateSkills(/*clampOriginalSkills*/ false, /*useEquipment*/ false);
 }
 
-/// A person plays one tiebreak after the other against the practice wall, at equal skills.
+/// A person plays one tiebreak after another against WallAI with equal skills.
 class Practice : public MatchSeries {
 public:
     Practice() : MatchSeries(/*pauseSeconds*/ 0.5) {}
 
     PracticeSkills Skills = PracticeSkills::Club;
-    /// With the aids of the career's first match: the wall never misses but recovers badly, and the player does not
-    /// miss until he leads.
+    /// With the help of the career's first match: the opponent never misses but runs back badly, and the player does
+    /// not miss until they lead.
     bool IsFirstMatch = false;
     bool IsTraceShown = false;
 
