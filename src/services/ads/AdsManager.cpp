@@ -25,7 +25,7 @@ private:
         SetCompleted(_offer);
     }
 
-    /// Completes the task when nothing has been earned.
+    /// Completes the task only if nothing has been earned.
     engine::Routine ShowVideos() {
         for (std::int32_t watched = 0; watched < std::max(1, _offer.AdsCount); ++watched) {
             const auto video = Grid::Ads().ShowAdsAsync();

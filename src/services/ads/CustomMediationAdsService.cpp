@@ -82,7 +82,7 @@ private:
     }
 
     CustomMediationAdsService& _service;
-    Networking::ErrorCode _outcome = ErrorCode::UnknownError;  // it stands when there is no source
+    Networking::ErrorCode _outcome = ErrorCode::UnknownError;  // the result if there is no network at all
     std::string _message = "Unknown error";
 };
 
@@ -134,7 +134,8 @@ std::vector<MediationSource*> CustomMediationAdsService::SourcesInOrder() const 
     std::vector<MediationSource*> sources(_sources.begin(), _sources.end());
     std::erase_if(sources, [](const MediationSource* source) { return source->Settings.IsDisabled; });
 
-    // The first drawback that only one of two sources has puts it behind the other.
+    // These are compared in this order. The first one that is true for only one of the networks puts it behind the
+    // other.
     std::ranges::stable_sort(sources, {}, [](const MediationSource* source) {
         return std::tuple(!source->Service->IsRewardedVideoAvailable(),
                           !source->IsEnabledInRegion(Grid::PLC->Region.Name), source->Failed, source->IsLimitReached(),

@@ -6,16 +6,16 @@
 
 namespace Advertisements {
 
-/// Shares the videos between two networks, and falls back on the second when the first fails. Limits, regions,
-/// failures and priorities only order the sources; only a disabled one is left out.
+/// Divides the videos between two networks, and uses the second when the first fails. Limits, regions, failures and
+/// priorities only decide which network is asked first; only a disabled one is never asked.
 class CustomMediationAdsService : public IAdsService {
 public:
-    /// Seconds after which the player is not kept waiting for another network.
+    /// After so many seconds the player does not have to wait for another network.
     static constexpr double RetryTimeLimit = 10;
-    /// Seconds after which a skipped video counts as watched, on Android only.
+    /// On Android, a video that is skipped after so many seconds counts as watched.
     static constexpr double NoCancelTime = 25;
 
-    /// With the networks on this machine, and the built-in settings.
+    /// Uses the networks on this machine, and the built-in settings.
     CustomMediationAdsService();
 
     MediationSource YouAppi, Fyber;
@@ -23,11 +23,11 @@ public:
 
     void SetConfiguration(const Data::AdsConfiguration& config) override;
     void Init() override;
-    /// Forgets shows and failures.
+    /// Forgets which videos were shown and which have failed.
     void Reset();
 
     bool IsRewardedVideoAvailable() const override;
-    /// The request that is running, or a new one.
+    /// Returns the request that is running, or starts one.
     Networking::NetworkTaskPtr<bool> RequestRewardedVideoAsync() override;
     Networking::NetworkTaskPtr<> ShowAdsAsync() override;
     bool IsShowingAds() const override { return _isShowingAds; }
@@ -40,7 +40,7 @@ private:
     class RequestRewardedVideoTask;
     class MediatedRewardedVideoTask;
 
-    /// Gives all sources a fresh start when none is left.
+    /// If no network is left to ask, makes all of them available again.
     void UpdateSources();
     std::vector<MediationSource*> SourcesInOrder() const;
 

@@ -21,7 +21,7 @@ Networking::NetworkTaskPtr<> DummyAdsService::NotSupported() {
         engine::Format("Advertisement is not supported on {0} platform", engine::Device::Current().Platform()));
 }
 
-/// The caller goes on to the video, and hears there that it is not supported.
+/// Succeeds, so that the caller goes on to show the video, which then fails as not supported.
 Networking::NetworkTaskPtr<bool> DummyAdsService::RequestRewardedVideoAsync() {
     return Networking::CompletedTask(true);
 }

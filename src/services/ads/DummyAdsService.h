@@ -6,15 +6,15 @@
 
 namespace Advertisements {
 
-/// For an offer wall where there is none: the time of its opening is noted all the same.
+/// The task of an offer wall that does not exist. It notes the time of its opening all the same.
 class DummyOfferWallTask : public Networking::AbstractNetworkTask<> {
     void Start() override;
 };
 
-/// For a game that nobody watches, such as the server's worker: there is nothing to show.
+/// Advertisements for a game that nobody looks at, such as the server's worker: there are none.
 class DummyAdsService : public IAdsService {
 public:
-    /// What every attempt to show something ends with.
+    /// The task for every attempt to show something, which has failed.
     static Networking::NetworkTaskPtr<> NotSupported();
 
     void SetConfiguration(const Data::AdsConfiguration&) override {}

@@ -98,7 +98,7 @@ private:
         attempt.Report(ErrorCode());
     }
 
-    /// Completes the task unless there is a video.
+    /// Completes the task only if there is no video.
     engine::Routine Load(Attempt& attempt) {
         const IAdNetwork::Loading loading = attempt.Load();
         co_await AwaitAnswer(loading);
@@ -154,7 +154,7 @@ private:
         } else if (loading.Result().Outcome != IAdNetwork::LoadStatus::Ready) {
             SetStatus(ErrorCode::AdsRequestError, loading.Result().Message);
         } else {
-            // The rewards come through the inbox, which is now asked more often.
+            // The reward comes through the inbox, so the inbox is asked for messages more often from now on.
             Grid::SEC->InboxPolling().SetOfferWallOpenTime(TimeUtility::UnixTimeStampNow());
             const engine::Task<> wall = _service.Network->ShowOfferWall();
             SetCompleted();

@@ -4,7 +4,7 @@
 
 namespace Advertisements {
 
-/// The source that has the offer wall, and whose videos can be skipped.
+/// The network that has the offer wall, and whose videos can be skipped.
 class FyberAdsService : public NetworkAdsService {
 public:
     explicit FyberAdsService(std::unique_ptr<IAdNetwork> network)

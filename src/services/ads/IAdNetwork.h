@@ -6,8 +6,8 @@
 
 namespace Advertisements {
 
-/// What the game needs of an advertisement network. It is called on the main thread; its tasks succeed on any thread,
-/// or never.
+/// What the game needs from an advertisement network. Its functions are called on the main thread; its tasks may
+/// complete on any thread, or never.
 class IAdNetwork {
 public:
     enum class LoadStatus { Ready, NoFill, PlaybackError, RequestError };
@@ -29,7 +29,7 @@ public:
     virtual Showing ShowVideo() = 0;
 
     virtual Loading LoadOfferWall() = 0;
-    /// It completes when the wall closes.
+    /// The task completes when the wall closes.
     virtual engine::Task<> ShowOfferWall() = 0;
 };
 

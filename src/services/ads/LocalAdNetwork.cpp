@@ -16,7 +16,7 @@ engine::Routine LocalAdNetwork::AnswerAfter(double seconds, LoadStatus status,
                                             engine::TaskSource<Answer<LoadStatus>> request) {
     co_await engine::RealSeconds{seconds};
 
-    // From another thread, as a real network would.
+    // On another thread, as a real network would.
     engine::Workers::Post([=] { request.SetResult({status, status == LoadStatus::Ready ? "" : "Set to fail"}); });
 }
 

@@ -5,18 +5,18 @@
 
 namespace Advertisements {
 
-/// A network on this machine, whose videos are spots for the game's own rackets and locations.
+/// An advertisement network on this machine. Its videos advertise the game's own rackets and locations.
 class LocalAdNetwork : public IAdNetwork {
 public:
     explicit LocalAdNetwork(bool canBeSkipped) : CanBeSkipped(canBeSkipped) {}
 
     // For tests and developers.
     bool CanBeSkipped;
-    double Delay = 0.3;  // real seconds until a request is answered
+    double Delay = 0.3;  // how many real seconds it takes to answer a request
     LoadStatus Fill = LoadStatus::Ready;
     bool FailsToShow = false;
 
-    /// It knows nothing of the player by which it could choose.
+    /// Does nothing: it knows nothing about the player.
     void SetConsent(bool) override {}
 
     Loading LoadVideo() override;

@@ -9,17 +9,18 @@
 
 namespace Advertisements {
 
-/// One network as the mediation sees it: the server's settings for it, and how it has done in this run.
+/// What the mediation knows about one network: the server's settings for it, and its results since the start of the
+/// program.
 class MediationSource {
 public:
     explicit MediationSource(std::unique_ptr<NetworkAdsService> service) : Service(std::move(service)) {}
 
     const std::unique_ptr<NetworkAdsService> Service;
     Data::AdSourceConfiguration Settings;
-    /// Its last show ended with an error; a skip is none.
+    /// Whether its last video ended with an error. A skipped video is no error.
     bool Failed = false;
 
-    /// Videos watched within the hour before the last UpdateShowCount.
+    /// How many videos were watched in the hour before the last UpdateShowCount.
     std::int32_t ShowCount() const { return static_cast<std::int32_t>(_showTime.size()); }
     void AddShowTime(std::int64_t time) { _showTime.push_back(time); }
     void UpdateShowCount(std::int64_t now) {
@@ -42,7 +43,7 @@ public:
     }
 
 private:
-    std::vector<std::int64_t> _showTime;  // Unix milliseconds
+    std::vector<std::int64_t> _showTime;  // in Unix milliseconds
 };
 
 }  // namespace Advertisements

@@ -10,39 +10,39 @@
 
 namespace Advertisements {
 
-/// What the services of single networks have in common: they remember from run to run whether their network had a
-/// video, and when it may be asked again after it had none. A service must outlive its tasks.
+/// The base of the services for single networks. It stores whether the network had a video, and, if it had none, when
+/// to ask again. A service must live longer than its tasks.
 class NetworkAdsService : public IAdsService {
 public:
     static constexpr std::int64_t NoFillRequestCooldownProd = 15 * TimeUtility::MinuteLength;
     static constexpr std::int64_t NoFillRequestCooldownDev = 2 * TimeUtility::MinuteLength;
-    /// Real seconds that a network has to answer. A video that has begun may take as long as it likes.
+    /// How many real seconds a network may take to answer. A video that has begun has no limit.
     static constexpr double RequestTimeout = 30;
 
     const std::string Name;
     const std::unique_ptr<IAdNetwork> Network;
 
-    /// For developers: every show ends with `FakeStatus`, and the network is not asked.
+    /// For developers: every video ends with `FakeStatus`, without asking the network.
     bool UseFakeStatus = false;
     Networking::ErrorCode FakeStatus = Networking::ErrorCode::NoError;
 
-    /// The mediation holds the settings.
+    /// Does nothing, because the mediation has the settings.
     void SetConfiguration(const Data::AdsConfiguration&) override {}
     void Init() override;
 
     bool IsRewardedVideoAvailable() const override { return _isRewardedVideoAvailable; }
     void SetIsRewardedVideoAvailable(bool isAvailable);
-    /// Unix milliseconds. It holds back only the loading ahead, never a show.
+    /// Unix milliseconds. Before this time no video is loaded in advance; the player can still ask for one.
     std::int64_t NextRequestTime() const { return _nextRequestTime; }
     void SetNextRequestTime(std::int64_t time);
 
-    /// The request that is running, or a new one.
+    /// Returns the request that is running, or starts one.
     Networking::NetworkTaskPtr<bool> RequestRewardedVideoAsync() override;
     bool IsShowingAds() const override { return _isShowingAds; }
     bool IsRewardedVideoSupported() const override { return true; }
 
 protected:
-    /// The game is silent while one exists.
+    /// Mutes the game while it exists.
     class Silence {
     public:
         Silence();
@@ -50,7 +50,7 @@ protected:
         ~Silence();
     };
 
-    /// One attempt at a video, from its request to its end, however that comes.
+    /// One attempt to show a video, from the request to its end, whatever that is.
     class Attempt {
     public:
         explicit Attempt(NetworkAdsService& service);
@@ -58,7 +58,7 @@ protected:
 
         IAdNetwork::Loading Load();
         IAdNetwork::Showing Show();
-        /// To the analytics, with the times that loading and watching took.
+        /// Tells the analytics how it ended, and how long loading and watching took.
         void Report(Networking::ErrorCode outcome) const;
 
     private:
@@ -67,16 +67,16 @@ protected:
         std::optional<double> _requestStartTime, _watchStartTime;
     };
 
-    /// `prefsPrefix` begins the keys of its two preferences.
+    /// The keys of its two preferences begin with `prefsPrefix`.
     NetworkAdsService(std::string name, std::string prefsPrefix, std::unique_ptr<IAdNetwork> network)
         : Name(std::move(name)), Network(std::move(network)), _prefsPrefix(std::move(prefsPrefix)) {}
 
     virtual Networking::NetworkTaskPtr<bool> StartRequest() = 0;
 
-    /// Before every request. A player who has not been asked has not consented.
+    /// Called before every request. Without an answer from the player, there is no consent.
     void PassConsent();
     void NoteNoFill();
-    /// Ends with the answer, or without it after RequestTimeout.
+    /// Ends when the answer comes, or after RequestTimeout.
     static engine::Routine AwaitAnswer(IAdNetwork::Loading loading);
     std::string NoResponseMessage() const { return "No response from " + Name; }
 

@@ -94,7 +94,7 @@ private:
         attempt.Report(ErrorCode());
     }
 
-    /// Completes the task unless there is a video.
+    /// Completes the task only if there is no video.
     engine::Routine Load(Attempt& attempt) {
         Log::Write("YouAppiRewardedVideoTask: request video to show");
         const IAdNetwork::Loading loading = attempt.Load();

@@ -4,7 +4,8 @@
 
 namespace Advertisements {
 
-/// The source that has videos only. They cannot be skipped, and one that was loaded ahead does not keep for ever.
+/// The network that has only videos. They cannot be skipped, and one that was loaded in advance expires after some
+/// hours.
 class YouAppiAdsService : public NetworkAdsService {
 public:
     static constexpr std::int64_t CachedVideoLifetime = 4 * TimeUtility::HourLength;
@@ -15,7 +16,7 @@ public:
     void Init() override;
     Networking::NetworkTaskPtr<> ShowAdsAsync() override;
     bool IsOfferWallSupported() const override { return false; }
-    /// Throws.
+    /// Always throws.
     Networking::NetworkTaskPtr<> ShowOfferWallAsync() override;
 
 private:
@@ -28,7 +29,7 @@ private:
     bool HasCachedVideo() const { return TimeUtility::UnixTimeStampNow() < _preRequestedVideoExpTime; }
     void CacheVideo() { _preRequestedVideoExpTime = TimeUtility::UnixTimeStampNow() + CachedVideoLifetime; }
     void DropCachedVideo() { _preRequestedVideoExpTime = -1; }
-    /// After a time-out: a video that still arrives serves the next show.
+    /// Called after a time-out: if the video still arrives, it is kept for the next time.
     engine::Routine CacheLateVideo(IAdNetwork::Loading loading);
 
     std::int64_t _preRequestedVideoExpTime = -1;

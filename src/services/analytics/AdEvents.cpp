@@ -12,7 +12,7 @@
 namespace Utilities {
 namespace {
 
-/// Halves go to the even neighbour.
+/// Rounds; a half is rounded to the even number.
 float WholeSeconds(float seconds) {
     return std::nearbyint(seconds);
 }

@@ -57,9 +57,9 @@ ENUM_NAMES(OfferAnswer, Skip, Purchase, VisitShop)
 enum class AdsRequestBy { User, Preload };
 ENUM_NAMES(AdsRequestBy, User, Preload)
 
-/// The catalogue of everything that the game reports of its player. An operation sends an app event through
-/// FacebookUtility, a telemetry record through BackendLog, or both. None reports a failure. Durations are seconds of
-/// real time. Main thread only.
+/// All events that the game reports about its player. A function sends an app event through FacebookUtility, a
+/// telemetry record through BackendLog, or both. None of them reports a failure. Durations are seconds of real time.
+/// Main thread only.
 class AnalyticsHelper {
     using ErrorCode = Networking::ErrorCode;
 
@@ -73,7 +73,7 @@ public:
 
     // Matches, replays and the career (PlayEvents.cpp).
     static void StartMatch(const MatchStartEventArgs& args);
-    /// Reports a replay whose watching began with WatchHighlight.
+    /// Reports the end of a replay only if WatchHighlight was called at its beginning.
     static void EndMatch(const MatchEndEventArgs& args);
     static void GoalScored(const GoalEventArgs& args);
     static void SavePlayedMatch(const MatchEndEventArgs& args, const Data::PlayerStatistics& finalStatistics,
@@ -120,7 +120,7 @@ public:
     static void PurchaseColorizer(const Data::EquipmentItemData& item);
     static void PayForMatch(const MatchInfo& match, Data::Price price);
     static void SpendCredits(std::string_view category, std::string_view product, Data::Price price);
-    /// The telemetry record alone.
+    /// Sends only the telemetry record.
     static void SpentCredits(std::string_view category, std::string_view productId, Data::Price price);
 
     // How the player answers offers (EconomyEvents.cpp).
@@ -130,7 +130,7 @@ public:
     static void IAPDiscount(const Data::ProductInfo& product, OfferAnswer answer);
 
     // Advertisements (AdEvents.cpp).
-    /// "True", "False", or "null" until the player has been asked.
+    /// "True" or "False", or "null" as long as the player has not been asked.
     static std::string GdprAdsConsentString();
     static void WatchCinema(const AdvertisementOffer& offer, std::int32_t count);
     static void WatchAdsAfterMatch(MatchTypes matchType);

@@ -22,7 +22,7 @@ std::string CurrencyOr(std::string_view whenFree, Data::Price price) {
     return price.IsFree() ? std::string(whenFree) : engine::ToText(price.Currency);
 }
 
-/// Energy comes back by itself, so it does not count as spending.
+/// What counts as spent. Energy does not, because it is restored by itself.
 std::int32_t AmountSpent(Data::Price price) {
     return price.Currency == Data::CurrencyType::Energy ? 0 : price.Value;
 }
@@ -39,7 +39,7 @@ EventParameters FromLastOpenedUI(EventParameters parameters) {
     return parameters.Add("Location", engine::ToJson(UIAnalyticsTracker::LastOpenedUI()));
 }
 
-/// What the attempt, the failure and the success of a purchase all tell.
+/// What is reported in the same way for the attempt, the failure and the success of a purchase.
 struct Ware {
     EventParameters Identity;
     Data::Price Price;
@@ -80,7 +80,7 @@ Ware WareOf(const PlayerData& player, const Data::EquipmentItemData& item) {
             PlayerDataUtility::GetDiscount(player, item)};
 }
 
-/// The answer to an offer, whose record and event grow together.
+/// The answer to an offer, for the telemetry record and the app event, which have the same contents.
 struct OfferReport {
     std::string Record;
     EventParameters Parameters;
@@ -216,7 +216,7 @@ void AnalyticsHelper::PurchaseRacket(const PlayerData& player, const Data::Racke
 void AnalyticsHelper::PurchaseClothes(const PlayerData& player, const Data::EquipmentItemData& item) {
     Ware ware = WareOf(player, item);
     SpentCredits("Clothes", std::to_string(item.Id), ware.Price);
-    ware.Price = item.Price;  // unlike the record, the event has always told the catalogue's price
+    ware.Price = item.Price;  // unlike the record, the event always had the catalogue's price
     ware.ReportPurchase();
 }
 

@@ -9,7 +9,7 @@
 #include "engine/formats/Json.h"
 
 /// The parameters of an app event, in the order in which they were added: `{{"Type", "Racket"}, {"ItemID", 37}}`.
-/// Numbers and bools keep their type, and an enumerator becomes its name.
+/// Numbers and bools keep their type, and an enumerator is stored by its name.
 class EventParameters {
 public:
     struct Entry {
@@ -28,7 +28,7 @@ public:
     EventParameters() = default;
     EventParameters(std::initializer_list<Entry> entries) { Add(entries); }
 
-    /// Throws for a key that is there already.
+    /// Throws if a key has been added already.
     EventParameters& Add(std::initializer_list<Entry> entries) {
         for (const Entry& entry : entries) {
             if (_table.Has(entry.Key)) throw engine::Exception(engine::Format("Parameter '{0}' twice", entry.Key));

@@ -21,7 +21,7 @@ void FacebookUtility::SetLogGroup(std::string_view playerName) {
         LogGroup.reset();
         return;
     }
-    // By the name given: at a login the controller still holds the last profile, or none.
+    // Uses the name that is passed in, because during a login the controller has no profile yet, or the last player's.
     LogGroup = PlayerDataUtility::IsAutotestName(playerName) ? "Autotest" : "Default";
 }
 
@@ -123,7 +123,7 @@ Networking::GraphApiData::ErrorData FacebookUtility::GetErrorData(const engine::
     if (!result.Has("error")) return unrecognized("ErrorData is not available");
 
     const engine::Json& error = result["error"];
-    // Without a number as its code, an error would pass for none.
+    // Without this check, an error without a numeric code would count as no error.
     if (!error.IsObject() || !error["code"].IsNumber())
         return unrecognized("Cannot parse ErrorData: " + error.ToText().value_or(error.ToString()));
     return error.As<Networking::GraphApiData::ErrorData>();

@@ -15,13 +15,14 @@ struct CoachInfo;
 struct ProductInfo;
 }  // namespace Data
 
-/// The gate through which every app event goes to the social network, with the parameters that describe the player.
-/// It also has a few events of its own; most are in Utilities::AnalyticsHelper. Main thread only.
+/// Sends every app event to the social network, together with parameters that describe the player. It also has
+/// functions for a few events; those for the others are in Utilities::AnalyticsHelper. Main thread only.
 class FacebookUtility {
 public:
     static constexpr std::string_view GroupParamKey = "Group";
 
-    /// Keeps the accounts of automatic tests out of the figures. None until the player has a name.
+    /// Marks the events of automatic tests, so that they can be left out of statistics. None until the player has a
+    /// name.
     static inline std::optional<std::string> LogGroup;
     static void SetLogGroup(std::string_view playerName);
 
@@ -31,10 +32,11 @@ public:
     static void SetGeneralParameters(EventParameters& parameters);
     static EventParameters CreateParameters();
 
-    /// The common parameters follow the event's own. An absent value is not the same as 0.
+    /// The parameters that describe the player are added after those of the event. Without a value the event has none,
+    /// which is not the same as 0.
     static void SendEvent(std::string_view name, std::optional<float> value = {}, EventParameters parameters = {});
 
-    // In these the common parameters come first.
+    // In these events, the parameters that describe the player come first.
     static void LogTutorialNameChosen(std::string_view playerName);
     static void LogTutorialCompleteCustomization() { LogOwnEvent("TutorialCompleteCustomization"); }
     static void LogTutorialCompleteBasicMovements() { LogOwnEvent("TutorialCompleteMatch1"); }
@@ -48,11 +50,12 @@ public:
     static void LogLeaveClan() { LogOwnEvent("LeaveClan"); }
     static void LogDeleteClan() { LogOwnEvent("DeleteClan"); }
     static void LogRate(bool like);
-    /// Both send nothing for 0.
+    /// These do nothing for an amount of 0.
     static void LogSpendSkillPoints(std::string_view reason, std::int32_t amount);
     static void LogAcquireSkillPoints(std::string_view reason, std::int32_t amount);
 
-    /// The error in an answer of the network. It never throws: what cannot be read is an UnrecognizedError.
+    /// Reads the error in an answer of the social network. It never throws: an error that cannot be read becomes an
+    /// UnrecognizedError.
     static Networking::GraphApiData::ErrorData GetErrorData(const engine::Json& result);
     static Networking::ErrorCode GetCommonErrorCode(Facebook::FBErrorCode code);
 

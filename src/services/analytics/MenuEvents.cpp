@@ -18,7 +18,7 @@
 namespace Utilities {
 namespace {
 
-/// The comparison of two players that is being looked at.
+/// The comparison of two players that is open now.
 struct OpenComparison {
     double StartTime = 0;
     std::optional<std::string> Location;

@@ -16,12 +16,12 @@
 namespace Utilities {
 namespace {
 
-/// When what is being timed began, on the real clock.
+/// When the things began whose duration is reported, in real time.
 struct PlayTimes {
     double TutorialStart = 0;
     double TutorialStepStart = 0;
     double WatchReplayStart = 0;
-    std::optional<std::string> WatchReplaySource;  // none unless the coming replay is to be reported
+    std::optional<std::string> WatchReplaySource;  // none if the next replay is not to be reported
 } playTimes;
 
 const engine::StaticReset forgetPlayTimes{[] { playTimes = {}; }};

@@ -42,7 +42,7 @@ void UIAnalyticsTracker::OnEnable() {
 }
 
 void UIAnalyticsTracker::OnDisable() {
-    // What was shown before the manager started was never reported as open.
+    // If it was shown before the manager existed, its opening was not reported, so its closing is not either.
     const bool wasReported = std::erase_if(_openedUI, [&](const auto& other) { return !other || other.Get() == this; });
     if (!wasReported || !UIManager::IsInitialized()) return;
 

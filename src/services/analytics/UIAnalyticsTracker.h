@@ -10,14 +10,14 @@
 
 namespace Utilities {
 
-/// Reports when its window or panel is shown, and for how long. The UIManager gives one to every window and tab page; a
-/// layout adds its own with class="UIAnalyticsTracker", and names it with analytics-type.
+/// Reports when its window or panel is shown, and for how long. The UIManager adds one to every window and tab page. A
+/// layout can add others with class="UIAnalyticsTracker", and name them with analytics-type.
 class UIAnalyticsTracker : public engine::Component {
 public:
-    /// The type of the deepest of the shown ones, and among those of the latest; none when nothing is shown.
+    /// The type of what was opened last, where a panel counts before its window; none if nothing is open.
     static std::optional<std::string> LastOpenedUI();
 
-    /// Unless the layout says otherwise, the object's name without "Window".
+    /// The type from the layout, or else the object's name without "Window".
     const std::string& Type();
     /// 1 for a window, 2 for a panel in it.
     int Level() const { return _level; }
@@ -31,7 +31,7 @@ protected:
 private:
     int CountLevel() const;
 
-    static inline std::vector<engine::Ref<UIAnalyticsTracker>> _openedUI;  // by level, then by time
+    static inline std::vector<engine::Ref<UIAnalyticsTracker>> _openedUI;  // ordered by level, then by time
     static const engine::StaticReset _reset;
 
     std::string _type;

@@ -6,7 +6,7 @@
 
 namespace Facebook {
 
-/// For a game that nobody watches, such as the server's worker: nobody could log in.
+/// For a game that nobody looks at, such as the server's worker: there is no social network.
 class DummyFacebookService : public IFacebookService {
 public:
     bool IsSupportedPlatform() const override { return false; }

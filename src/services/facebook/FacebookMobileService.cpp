@@ -26,7 +26,7 @@ void ReportWhatThrows(std::string_view method, const auto& call) {
     }
 }
 
-/// The token logs in to the server, so no other server gets the same one.
+/// The token logs in to the server, so it is stored for this server only.
 std::string At(std::string_view key) {
     return BackendManager::KeyFor(key);
 }
@@ -66,7 +66,7 @@ engine::Routine FacebookMobileService::StartNetwork() {
 void FacebookMobileService::RestoreCachedToken() {
     if (Network->CurrentToken || !engine::Prefs::Has(At(UserIdKey))) return;
 
-    // What cannot be read counts as expired.
+    // A token that cannot be read counts as expired.
     const std::int64_t expiration = PlayerPrefsExt::GetLong(At(ExpirationKey));
     const std::optional<std::string> text = engine::Secrets::Get(At(TokenStringKey));
     if (!text || TimeUtility::UnixTimeStampNow() >= expiration) {
@@ -84,7 +84,8 @@ engine::Routine FacebookMobileService::RefreshAccessToken() {
 
     ReportWhatThrows("OnRefreshAccessToken", [&] {
         const NetworkAnswer& answer = refresh.Result();
-        // An answer that arrives after a log-out must not log the next run in again.
+        // If the player has logged out meanwhile, the token must not be stored, because it would log them in at the
+        // next start.
         if (answer.IsCancelled || !answer.Error.empty() || ForceMeanLoggedOut) return;
         answer.Token ? CacheAccessToken(*answer.Token) : ClearCachedToken();
     });

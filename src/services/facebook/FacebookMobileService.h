@@ -6,20 +6,20 @@
 
 namespace Facebook {
 
-/// Keeps the session with a social network from one run to the next, and starts the tasks of FacebookTasks.h. It must
-/// outlive them.
+/// Keeps the session with a social network between two starts of the game, and starts the tasks of FacebookTasks.h. It
+/// must live longer than they.
 class FacebookMobileService : public IFacebookService {
 public:
-    // The cached token. Its text is among the secrets, the other two are preferences.
+    // The keys under which the token is stored. Its text is a secret, the other two are preferences.
     static constexpr std::string_view UserIdKey = "fb.id";
     static constexpr std::string_view TokenStringKey = "fb.token";
-    static constexpr std::string_view ExpirationKey = "fb.expiration";  // Unix milliseconds
+    static constexpr std::string_view ExpirationKey = "fb.expiration";  // in Unix milliseconds
 
     explicit FacebookMobileService(std::unique_ptr<ISocialNetwork> network) : Network(std::move(network)) {}
 
     const std::unique_ptr<ISocialNetwork> Network;
     const std::vector<std::string> Permissions{"public_profile", "user_friends"};
-    /// From a log-out to the next log-in, whatever the network says.
+    /// True from a log-out until the next log-in, whatever the network says.
     bool ForceMeanLoggedOut = false;
 
     bool IsSupportedPlatform() const override { return true; }

@@ -26,7 +26,7 @@ void NoteSwitchStep(std::string_view step) {
     BackendLog::Send(LogEvent::facebook, "switch", step);
 }
 
-/// Throws, and so fails the task, while nobody is logged in.
+/// Throws, which fails the task, if nobody is logged in.
 AccessToken TokenOf(const FacebookMobileService& service) {
     if (!service.Network->CurrentToken) throw engine::Exception("Nobody is logged in to the social network");
     return *service.Network->CurrentToken;
@@ -37,7 +37,7 @@ engine::Task<> LinkCurrentUser(const AccessToken& token) {
                                  ParseClient::FacebookAuthData(token.UserId, token.TokenString, token.ExpirationTime));
 }
 
-/// Brings the server's word on what the user is linked to.
+/// Asks the server again to what the user is linked.
 engine::Task<> LogInAgain() {
     return ParseClient::LogIn(Session::StoredProfile::CachedLogin(), Session::StoredProfile::CachedPassword());
 }
@@ -59,7 +59,7 @@ template <class T> bool FacebookTask<T>::WasRefused(const NetworkAnswer& answer)
         this->SetCanceled();
     } else if (!answer.Error.empty()) {
         const Networking::GraphApiData::ErrorData error = FacebookUtility::GetErrorData(answer.Dictionary);
-        // A refusal whose record has no code is a failure all the same.
+        // A refusal without an error code is a failure too.
         const FBErrorCode code = error.Code == FBErrorCode::NoError ? FBErrorCode::UnrecognizedError : error.Code;
         this->SetStatus(FacebookUtility::GetCommonErrorCode(code), error.Message);
     }
@@ -82,7 +82,7 @@ engine::Routine FBLinkTask::Perform() {
 
     const bool isTaken =
         link.IsFaulted() && Networking::GetErrorCode(link.Failure()) == Networking::ErrorCode::AccountAlreadyLinked;
-    // The id in the profile alone proves nothing: it outlasts an unlinking.
+    // The id in the profile is not enough, because it stays there after unlinking.
     if (isTaken && _controller.IsLinked() && Grid::PLC->PlayerData->FacebookId == token.UserId) {
         NoteLinkStep("already linged");
         SetCompleted(Grid::PLC->PlayerData);
@@ -139,7 +139,7 @@ engine::Routine FBLinkTask::CompleteLink(std::string userId) {
     const engine::Task<engine::Json> call = SetUserInfo(userInfo.Result());
     co_await call;
 
-    // The link stands, and the server has paid for it, even if the friends did not arrive.
+    // The account is linked, and the server has rewarded that, even if the list of friends did not arrive.
     NoteLinkStep("complete");
     NoteLinkInProfile(std::move(userId));
     SetResult(Grid::PLC->PlayerData);

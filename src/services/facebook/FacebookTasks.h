@@ -4,8 +4,8 @@
 #include "engine/ui/draw/UiSprite.h"
 #include "services/facebook/FacebookMobileService.h"
 
-// What takes the social network and our server several steps. A step that fails ends its task, and what the steps
-// before it have done stays.
+// The base of tasks that need several steps with the social network and our server. If a step fails, the task ends, but
+// what earlier steps have changed stays.
 namespace Facebook::OfficialSDK {
 
 template <class T = void> class FacebookTask : public Networking::AbstractNetworkTask<T> {
@@ -15,7 +15,7 @@ public:
 protected:
     virtual engine::Routine Perform() = 0;
 
-    /// Takes over the network's refusal, and tells whether there was one.
+    /// If the network has refused, fails the task with its error. Returns whether it has refused.
     bool WasRefused(const NetworkAnswer& answer);
 
     FacebookMobileService& _controller;
@@ -24,7 +24,8 @@ private:
     void Start() override { this->Run(Perform()); }
 };
 
-/// Links the player's account. The result is the player's profile, or only the name of whoever has the link already.
+/// Links the player's account. The result is the player's profile. If another player already has the link, it contains
+/// only that player's name.
 class FBLinkTask : public FacebookTask<std::shared_ptr<PlayerData>> {
 public:
     using FacebookTask::FacebookTask;
@@ -36,7 +37,7 @@ private:
     engine::Routine CompleteLink(std::string userId);
 };
 
-/// The profile keeps its FacebookId until the next login.
+/// The profile still has its FacebookId until the next login.
 class FBUnlinkTask : public FacebookTask<> {
 public:
     using FacebookTask::FacebookTask;
@@ -51,7 +52,7 @@ public:
 
 private:
     engine::Routine Perform() override;
-    /// Ends the task and the session with the network unless the call has succeeded.
+    /// If the call has failed, ends the task and the session with the network. Returns whether it has.
     bool GaveUpAfter(const engine::Task<>& call);
 };
 
@@ -63,7 +64,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Also ends when the player returns to the game from elsewhere, for not every dialog answers.
+/// Also ends when the player returns to the game, because some dialogs never answer.
 class FBInviteFriendsMobileTask : public FacebookTask<> {
 public:
     using FacebookTask::FacebookTask;
@@ -79,7 +80,7 @@ public:
 
 private:
     engine::Routine Perform() override;
-    /// For a network that answers with the picture's address.
+    /// Downloads the picture, for a network that answers only with its address.
     engine::Routine Download(std::string url);
 
     const std::string _userId;

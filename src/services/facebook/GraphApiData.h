@@ -16,7 +16,7 @@ enum class FBErrorCode {
 
 namespace Networking::GraphApiData {
 
-/// Why the social network has refused a request.
+/// The reason why the social network has refused a request.
 struct ErrorData {
     std::string Message;
     std::string Type;
@@ -51,7 +51,7 @@ struct PictureData {
     std::int32_t Silhouette = 0;
     std::string Url;
 
-    /// Whether the network shows its own picture, for a person without one.
+    /// Whether the person has no picture, and the network shows one of its own.
     bool IsSilhouette() const { return Silhouette != 0; }
 
     template <class V> static void Fields(V& v) {
@@ -66,7 +66,7 @@ struct Picture {
     template <class V> static void Fields(V& v) { v("data", &Picture::Data); }
 };
 
-/// Somebody who does not play yet.
+/// A friend who does not play yet.
 struct UserInvitableFriend {
     std::string Id;
     std::string Name;
@@ -79,7 +79,7 @@ struct UserInvitableFriend {
     }
 };
 
-/// Where an answer's neighbours begin, in the network's own words.
+/// Where the next and the previous part of a list begin; only the network understands these texts.
 struct Cursors {
     std::string After;
     std::string Before;
@@ -102,7 +102,7 @@ struct GetFriendsSummary {
     template <class V> static void Fields(V& v) { v("total_count", &GetFriendsSummary::TotalCount); }
 };
 
-/// The friends who play too.
+/// The friends who also play.
 struct GetFriendsResult {
     std::vector<User> Data;
     GraphApiData::Paging Paging;

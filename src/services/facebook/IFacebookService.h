@@ -16,33 +16,34 @@ struct UiSprite;
 
 namespace Facebook {
 
-/// The game's one way to the social network: Grid::Facebook(). Main thread only.
+/// The game's connection to the social network: Grid::Facebook(). Main thread only.
 class IFacebookService {
 public:
     virtual ~IFacebookService() = default;
 
     virtual bool IsSupportedPlatform() const = 0;
     virtual bool IsLoggedIn() const = 0;
-    /// Whether the player's account on our server is linked, logged in to the network or not.
+    /// Whether the player's account on our server is linked, even if they are not logged in to the network.
     virtual bool IsLinked() const = 0;
 
-    /// None unless logged in.
+    /// None if nobody is logged in.
     virtual std::optional<std::string> CurrentUserId() const = 0;
-    /// Empty without a token.
+    /// Empty if there is no token.
     virtual std::string TokenString() const = 0;
-    /// Local time.
+    /// In local time.
     virtual engine::DateTime TokenExpirationTime() const = 0;
 
-    /// Also resumes the session of the last run.
+    /// Also continues the session from the last start of the game.
     virtual void Initialize() = 0;
     virtual void Logout() = 0;
     virtual void OnAppResume() = 0;
 
-    /// Logs in first if need be. When it fails with AccountAlreadyLinked, the result has the name of the other player.
+    /// Logs in first if necessary. If it fails with AccountAlreadyLinked, the result has the name of the player to whom
+    /// the account is linked.
     virtual Networking::NetworkTaskPtr<std::shared_ptr<PlayerData>> LinkAccountAsync() = 0;
     /// Also logs out.
     virtual Networking::NetworkTaskPtr<> UnlinkAsync() = 0;
-    /// Takes the link from the other player, and gives it to this one.
+    /// Removes the link from the other player, and gives it to this one.
     virtual Networking::NetworkTaskPtr<> SwitchAccountAsync() = 0;
 
     virtual Networking::NetworkTaskPtr<engine::UiSprite> LoadPortrait(std::string userId) = 0;
@@ -52,7 +53,7 @@ public:
     virtual Networking::NetworkTaskPtr<> InviteFriends() = 0;
     virtual void OpenPage() = 0;
 
-    /// What goes wrong in these two becomes a bug report, and never reaches the caller.
+    /// An error in these two is sent as a bug report, and the caller is not told.
     virtual void LogAppEvent(std::string_view eventName, std::optional<float> valueToSum,
                              const EventParameters& parameters) = 0;
     virtual void LogPurchase(float amount, std::string_view currency, const EventParameters& parameters) = 0;

@@ -19,12 +19,12 @@ namespace Facebook {
 
 struct AccessToken {
     std::string UserId;
-    std::string TokenString;          // a secret
-    engine::DateTime ExpirationTime;  // local time
+    std::string TokenString;          // must be kept secret
+    engine::DateTime ExpirationTime;  // in local time
     std::vector<std::string> Permissions;
 };
 
-/// What the network has answered. Each request fills the members that concern it.
+/// An answer from the network. Each kind of request sets only some of the members.
 struct NetworkAnswer {
     bool IsCancelled = false;
     std::string Error;
@@ -33,30 +33,30 @@ struct NetworkAnswer {
     std::shared_ptr<const engine::Texture> Texture;
 };
 
-/// What the game needs of a social network. It is called on the main thread; its tasks succeed on any thread, and tell
-/// of failures in the answer.
+/// What the game needs from a social network. Its functions are called on the main thread; its tasks may complete on
+/// any thread. They always succeed: a failure is described in the answer.
 class ISocialNetwork {
 public:
-    /// The user's id and name, and up to 100 friends.
+    /// Asks for the user's id and name, and up to 100 friends.
     static constexpr std::string_view UserInfoPath = "/me?fields=id,name,friends.limit(100).fields(name,id)";
-    /// Follows a user's id.
+    /// To be added to a user's id.
     static constexpr std::string_view PicturePath = "/picture?type=normal";
 
     virtual ~ISocialNetwork() = default;
 
-    /// None while nobody is logged in.
+    /// None if nobody is logged in.
     std::optional<AccessToken> CurrentToken;
 
     virtual engine::Task<> Init() = 0;
     virtual bool IsInitialized() const = 0;
 
-    /// Asks the player. There is no token in the answer when they decline.
+    /// Asks the player. If they decline, the answer has no token.
     virtual engine::Task<NetworkAnswer> LogIn(std::vector<std::string> permissions) = 0;
     virtual engine::Task<NetworkAnswer> RefreshToken() = 0;
     virtual void LogOut() = 0;
 
     virtual engine::Task<NetworkAnswer> Get(std::string_view path) = 0;
-    /// Lets the player choose whom to send the link and the picture.
+    /// Lets the player choose to whom the link and the picture are sent.
     virtual engine::Task<NetworkAnswer> InviteFriends(std::string appLink, std::string pictureUrl) = 0;
 
     virtual void ActivateApp() = 0;

@@ -4,7 +4,7 @@
 
 struct PlayerData;
 
-/// A friend from the social network who plays too: PlayerController::GetFriendsAsync.
+/// A friend from the social network who also plays: see PlayerController::GetFriendsAsync.
 struct IngameFriendInfo {
-    std::shared_ptr<PlayerData> UserData;  // with the addresses of the friend's agent
+    std::shared_ptr<PlayerData> UserData;  // also tells where the files of the friend's agent are
 };

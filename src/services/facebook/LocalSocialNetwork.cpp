@@ -23,7 +23,7 @@ constexpr std::int64_t TokenLifetime = 60 * TimeUtility::DayLength;
 constexpr std::string_view ProfilePictures[] = {"african_f", "african_m",  "asian_f",   "asian_m",
                                                 "blonde_m",  "brunette_f", "brunette_m"};
 
-/// From another thread, as a real network would.
+/// On another thread, as a real network would.
 engine::Task<NetworkAnswer> Deliver(NetworkAnswer answer) {
     return engine::RunOnWorker([answer = std::move(answer)] { return answer; });
 }
@@ -33,7 +33,7 @@ NetworkAnswer Refusal(FBErrorCode code, const std::string& message) {
     return {.Error = message, .Dictionary = engine::Json::Object{{"error", engine::ToJson(error)}}};
 }
 
-/// None when a new one cannot be stored.
+/// The stored secret, or a new one. None if a new one cannot be stored.
 std::optional<std::string> KeptSecret(std::string_view key) {
     if (const auto secret = engine::Secrets::Get(key)) return secret;
 
@@ -92,7 +92,7 @@ bool LocalSocialNetwork::HasValidToken() const {
 }
 
 engine::Task<NetworkAnswer> LocalSocialNetwork::Get(std::string_view path) {
-    // Pictures are public.
+    // Pictures can be read without logging in.
     if (path.ends_with(PicturePath))
         return Deliver({.Texture = PictureOf(path.substr(0, path.size() - PicturePath.size()))});
 

@@ -4,11 +4,11 @@
 
 namespace Facebook {
 
-/// A social network on this machine: one account, whose friends are six of the server's computer players, with pictures
-/// from the game's portraits. App events go to the AnalyticsJournal.
+/// A social network on this machine, with one account. Its friends are six of the server's computer players, and their
+/// pictures are the game's portraits. App events are written to the AnalyticsJournal.
 ///
-/// The account's id and token are made once and kept among the secrets for good, through every refresh and log-out: the
-/// server cannot ask this network, and so takes the first token that it sees as the account's password.
+/// The account's id and token are created once and never change, not even after a log-out. The server cannot ask this
+/// network, so it takes the first token that it sees as the account's password.
 class LocalSocialNetwork : public ISocialNetwork {
 public:
     engine::Task<> Init() override;
@@ -19,7 +19,7 @@ public:
     void LogOut() override { CurrentToken.reset(); }
 
     engine::Task<NetworkAnswer> Get(std::string_view path) override;
-    /// Only shows the link: there is nobody on this machine to send it to.
+    /// Only shows the link, because there is nobody on this machine to whom it could be sent.
     engine::Task<NetworkAnswer> InviteFriends(std::string appLink, std::string pictureUrl) override;
 
     void ActivateApp() override;

@@ -8,21 +8,21 @@ namespace Notifications {
 
 enum class NotificationExecuteMode { Inexact, Exact, ExactAndAllowWhileIdle };
 
-/// What a platform's notification manager is told, in the order of its arguments.
+/// A request to a platform's notification manager. The members are in the order of its arguments.
 struct NotificationRequest {
     std::int32_t Id = 0;
-    std::int64_t Delay = 0;  // milliseconds
+    std::int64_t Delay = 0;  // in milliseconds
     std::string Title, Message, Ticker;
-    std::int32_t Sound = 0, Vibrate = 0, Lights = 0;  // 1 is on
+    std::int32_t Sound = 0, Vibrate = 0, Lights = 0;  // 1 turns them on
     std::string BigIcon, SmallIcon;
-    std::int32_t Color = 0;  // 0xRRGGBB
+    std::int32_t Color = 0;  // as 0xRRGGBB
     std::int32_t ExecuteMode = 0;
-    std::string Activity;  // what a touch opens
+    std::string Activity;  // what is opened by a touch
 
     auto operator<=>(const NotificationRequest&) const = default;
 };
 
-/// A platform's notification manager; StoredNotifications is the one on this machine.
+/// A platform's notification manager. On this machine that is StoredNotifications.
 class INotificationPlugin {
 public:
     virtual ~INotificationPlugin() = default;
@@ -31,7 +31,7 @@ public:
     virtual void CancelNotification(std::int32_t id) = 0;
 };
 
-/// Asks the platform for its usual notification: sound, light and the game's blue.
+/// Requests notifications with the platform's usual sound and light, and with the game's colour.
 class AndroidNotificationService : public INotificationService {
 public:
     static constexpr std::string_view SmallIcon = "notify_icon_small", MainActivity = "Chalkline";

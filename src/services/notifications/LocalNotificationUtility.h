@@ -4,12 +4,12 @@
 
 #include "services/notifications/StoredNotifications.h"
 
-/// The way to the reminders. Nothing here fails. Main thread only.
+/// Schedules and cancels reminders. Errors are never reported to the caller. Main thread only.
 class LocalNotificationUtility {
 public:
-    /// Both are made on first use.
+    /// These two are created when they are first needed.
     static Notifications::INotificationService& Service();
-    /// What waits on this machine.
+    /// The reminders that are scheduled on this machine.
     static Notifications::StoredNotifications& Stored();
 
     static void ScheduleNotification(std::int32_t id, std::chrono::milliseconds delay, std::string title,

@@ -7,13 +7,13 @@
 
 namespace Notifications {
 
-/// Keeps reminders in a file of the data folder; UI::ReminderBanner shows them. Nothing is installed on the machine and
-/// nothing runs after the game, so a reminder that falls due between two runs is dropped.
+/// Keeps reminders in a file of the data folder; UI::ReminderBanner shows them. Nothing runs when the game is closed,
+/// so a reminder whose time comes then is never shown.
 class StoredNotifications : public INotificationPlugin {
 public:
     struct Reminder {
         std::int32_t Id = 0;
-        std::int64_t DueTime = 0;  // Unix milliseconds of the device's clock
+        std::int64_t DueTime = 0;  // in Unix milliseconds of the device's clock
         std::string Title;
         std::string Message;
 
@@ -30,7 +30,7 @@ public:
     void SetNotification(const NotificationRequest& request) override;
     void CancelNotification(std::int32_t id) override;
 
-    /// Each reminder is given once.
+    /// A reminder whose time has come, or none. Each is returned only once.
     std::optional<Reminder> TakeDue();
 
 private:

@@ -2,13 +2,13 @@
 
 #include "services/social/ISocialService.h"
 
-/// The game's face of LocalGameServices, and the two sheets that show what was reported to them.
+/// Connects the game with LocalGameServices, and shows two sheets with what was reported there.
 class EngineSocialService : public ISocialService {
 public:
     void Init() override;
 
     bool IsAuthenticated() const override;
-    /// The local account has none.
+    /// Always empty: the local account has no name.
     std::string UserName() const override { return {}; }
     engine::Task<std::string> AuthenticateAsync() override;
 

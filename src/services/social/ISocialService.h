@@ -10,7 +10,7 @@ namespace Achievements {
 struct Achievement;
 }
 
-/// The platform's sign-in, leaderboard and achievements, as the game uses them: Grid::Social(). Main thread only.
+/// The platform's sign-in, leaderboard and achievements: Grid::Social(). Main thread only.
 class ISocialService {
 public:
     virtual ~ISocialService() = default;
@@ -19,15 +19,15 @@ public:
 
     virtual bool IsAuthenticated() const = 0;
     virtual std::string UserName() const = 0;
-    /// At the player's wish. The result is empty on success, and else says what went wrong.
+    /// Signs in because the player wants to. The result is empty on success, and otherwise describes the error.
     virtual engine::Task<std::string> AuthenticateAsync() = 0;
 
-    /// Only ratings of the production server count. Nothing is reported while signed out.
+    /// Reports the rating only for the production server, and only while the player is signed in.
     virtual void ReportEloRating(std::int32_t rating) = 0;
-    /// From 0 to 100. The result tells whether the platform has taken it.
+    /// `percentage` is from 0 to 100. The result tells whether the platform has accepted it.
     virtual engine::Task<bool> ReportAchievementAsync(const Achievements::Achievement& achievement,
                                                       double percentage) = 0;
-    /// The percentages of all achievements that the platform has, by its own ids.
+    /// The percentages of all achievements that the platform knows, by its own ids.
     virtual std::map<std::string, double> LoadAchievements() const = 0;
 
     virtual void ShowLeaderboard() = 0;

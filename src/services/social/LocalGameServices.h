@@ -9,24 +9,25 @@
 #include "engine/base/Bytes.h"
 #include "engine/tasks/Task.h"
 
-/// A platform's game services on this machine, in the folder "GameServices" of the data folder. Nobody is signed in at
-/// first; the player's own sign-in is remembered. Main thread only.
+/// The game services of a platform, on this machine: they are stored in the folder "GameServices" of the data folder.
+/// At first nobody is signed in; when the player signs in, that is remembered. Main thread only.
 class LocalGameServices {
 public:
     static constexpr std::string_view PlayerId = "local-player";
 
     static bool IsSignedIn() { return Load().IsSignedIn; }
-    /// False, like the reports, when it cannot be stored.
+    /// Returns false if it cannot be stored; so do the two functions for reports.
     static bool SignIn();
 
-    /// The best score stays.
+    /// Only a better score replaces the stored one.
     static bool ReportScore(const std::string& leaderboardId, std::int64_t score);
     static bool ReportProgress(const std::string& achievementId, double percentage);
     static std::optional<std::int64_t> Score(const std::string& leaderboardId);
-    /// Percentages by id, of those that were reported.
+    /// The percentages that were reported, by id.
     static std::map<std::string, double> Achievements() { return Load().Achievements; }
 
-    /// On a worker; they fail with a FileError's message. A game that was never saved is empty.
+    /// These run on a worker thread. If they fail, the error has the message of a FileError. A game that was never
+    /// saved is empty.
     static engine::Task<engine::Bytes> ReadSavedGame(std::string_view name);
     static engine::Task<> CommitSavedGame(std::string_view name, engine::Bytes content, std::string description);
 
@@ -45,7 +46,7 @@ private:
         }
     };
 
-    /// A file that is missing or broken is an account that is signed out.
+    /// If the file is missing or damaged, the account is signed out.
     static Account Load();
     static bool Store(const Account& account);
 };

@@ -3,7 +3,7 @@
 #include "core/diagnostics/Log.h"
 #include "services/social/ISocialService.h"
 
-/// For a platform without game services: nobody can sign in, and what is reported goes nowhere.
+/// For a platform without game services: nobody can sign in, and reports are ignored.
 class NotSupportedSocialService : public ISocialService {
 public:
     void Init() override {}
@@ -24,7 +24,7 @@ public:
     void ShowAchievements() override {}
 };
 
-/// The same for a developer, who can read in the log what would have been reported.
+/// The same for developers: writes to the log what would have been reported.
 class EditorSocialService : public NotSupportedSocialService {
 public:
     engine::Task<std::string> AuthenticateAsync() override {

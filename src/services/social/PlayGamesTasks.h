@@ -6,20 +6,20 @@
 #include "core/session/ProfileInfo.h"
 #include "engine/base/Bytes.h"
 
-/// The sign-in at the start. It asks nothing, and so fails until the player has once signed in by their own wish.
+/// Signs in at the start of the game. It does not ask the player, so it fails until they have signed in once.
 class PlayGamesAuthTask : public Networking::AbstractNetworkTask<> {
     void Start() override;
 };
 
-/// Notes in the platform's saved game who plays. Session::PlayGamesLoadTask reads it.
+/// Writes into the platform's saved game who is playing. Session::PlayGamesLoadTask reads it.
 class PlayGamesSaveTask : public Networking::AbstractNetworkTask<> {
 public:
     static constexpr std::int32_t FormatVersion = 70;
 
     explicit PlayGamesSaveTask(Session::ProfileInfo profile) : _profile(std::move(profile)) {}
 
-    /// The version, IsLocalOnly, the server's id, the login, and an empty text where the password once stood. Throws
-    /// for a login that is empty or too long for its 16-bit count.
+    /// The file contains the version, IsLocalOnly, the server's id, the login, and an empty text where the password
+    /// used to be. Throws if the login is empty, or too long for its 16-bit length.
     engine::Bytes WriteData() const;
 
 private:

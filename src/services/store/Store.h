@@ -17,34 +17,35 @@ namespace engine {
 class SceneObject;
 }
 
-/// Sells the catalogue's products. The game takes no money: players pay with its own coins, through the server. Only a
-/// developer has no such prices, and confirms a price in dollars that nobody pays.
+/// Sells the catalogue's products. The game takes no real money: players pay with coins of the game, through the
+/// server. Only a developer has no prices in coins. They are shown a price in dollars, which they confirm and do not
+/// pay.
 class Store {
 public:
-    /// It has opened, or has sold something: prices and what is owned may have changed.
+    /// The store has opened or sold something, so prices and what the player owns may have changed.
     static inline engine::Event<> StoreUpdated_E;
 
     // For tests and developers.
-    static inline double OpeningTime = 0;  // real seconds
+    static inline double OpeningTime = 0;  // in real seconds
     static inline bool CanOpen = true;
 
-    /// It opens when it is first asked for, and then stays open. The handle completes also when it has failed.
+    /// Opens the store when it is first called; it then stays open. The handle also completes if that fails.
     static engine::Handle Initialize();
     static bool IsInitialized() { return _isInitialized; }
-    /// Not what the player has for good already.
+    /// False for a product that the player has already bought for good.
     static bool IsAvailable(const Data::ProductInfo& product);
 
-    /// None where the way is that of money.
+    /// The price in coins; none if the player would pay with money.
     static std::optional<Data::Price> PriceOf(const Data::ProductInfo& product);
     static bool CanPay(const Data::ProductInfo& product);
-    /// Gives every product the price of this player, in words, as its LocalizedPriceString.
+    /// Sets the LocalizedPriceString of every product to this player's price.
     static void UpdatePrices();
 
-    /// Pays and credits, and shows nothing but a developer's sheet.
+    /// Pays for the product and gives it to the player, without showing anything, except a sheet for developers.
     static Networking::NetworkTaskPtr<> PurchaseAsync(const Data::ProductInfo& product);
 
-    /// All that a buy button does: it offers more coins to a player who is short of them; else it blocks input and
-    /// shows `indicator` during the purchase, runs `onSuccess`, and tells the outcome.
+    /// Does everything for a button that buys. If the player does not have enough coins, it offers more. Otherwise it
+    /// blocks the input and shows `indicator` during the purchase, runs `onSuccess`, and shows the result.
     static void Buy(const Data::ProductInfo& product, engine::Ref<engine::SceneObject> indicator,
                     std::function<void()> onSuccess = {});
 
