@@ -8,11 +8,11 @@
 #include "data/profile/UserRegionInfo.h"
 #include "engine/formats/Json.h"
 
-// The single steps of logging in and out. Session::LoginTask decides which of them to take.
+// Tasks for the steps of logging in and out. Session::LoginTask decides which of them are needed.
 
 namespace Networking {
 
-/// Logs whoever is there out, of the social network too, and then logs in with a password.
+/// Logs out whoever is logged in, also from the social network, and then logs in with a password.
 class LoginTask : public AbstractNetworkTask<> {
 public:
     LoginTask(std::int32_t serverId, std::string userName, std::string password)
@@ -26,7 +26,7 @@ private:
     const std::string _userName, _password;
 };
 
-/// Makes an account, and logs in to it.
+/// Creates an account, and logs in to it.
 class SignUpTask : public AbstractNetworkTask<> {
 public:
     SignUpTask(std::int32_t serverId, std::string userName, std::string password)
@@ -40,7 +40,7 @@ private:
     const std::string _userName, _password;
 };
 
-/// Tells whether the kept session serves this profile. It never fails: a session counts as good until the server
+/// Tells whether the stored session belongs to this profile. It never fails: a session counts as valid until the server
 /// rejects its token.
 class CheckSessionTask : public AbstractNetworkTask<bool> {
 public:
@@ -69,7 +69,7 @@ class ParseLogoutTask : public AbstractNetworkTask<> {
     engine::Routine LogOut();
 };
 
-/// Completes at once, with the region and the language of the device's locale.
+/// Completes at once, with the region and the language from the device's settings.
 class GetUserRegionTask : public AbstractNetworkTask<Data::UserRegionInfo> {
     void Start() override;
 };

@@ -19,7 +19,7 @@ namespace {
 
 std::vector<ServerInfo> serverList;
 ProxySettings recordingProxy;
-std::string joinedServer;  // none while the box answers
+std::string joinedServer;  // empty for the server in this process
 
 const engine::StaticReset forgetServers{[] {
     serverList.clear();
@@ -29,7 +29,7 @@ const engine::StaticReset forgetServers{[] {
     BackendManager::ServerIndex = BackendManager::BuiltInConfiguration;
 }};
 
-/// Scheme, host and port.
+/// The address without its path: scheme, host and port.
 std::string_view OriginOf(std::string_view url) {
     const std::size_t host = url.find("//");
     return url.substr(0, host == url.npos ? 0 : url.find('/', host + 2));

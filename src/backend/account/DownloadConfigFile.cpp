@@ -28,13 +28,13 @@ namespace {
 constexpr std::int64_t HttpTimeout = 408;
 constexpr std::size_t LongestConfiguration = 1 << 20;  // bytes
 
-/// Never negative, and the same at every start.
+/// A number made from the installation's id. It is never negative, and the same at every start.
 std::int32_t InstallationHash() {
     const std::int32_t hash = Utilities::CryptographyUtility::GetHashCode(engine::Device::InstallationId());
     return hash == std::numeric_limits<std::int32_t>::min() ? 0 : std::abs(hash);
 }
 
-/// The file says where the password goes, so it must not come from whoever sits on the wire.
+/// The file says where the password is sent, so it must come over https, or from the server that the game uses anyway.
 bool IsTrusted(std::string_view url) {
     return url.starts_with("https://") || url.starts_with(BackendManager::ProdOrigin() + "/");
 }

@@ -13,11 +13,11 @@ struct HttpAnswer;
 
 namespace Networking::Tasks {
 
-/// Fetches and applies a server's configuration before the log-in. When both of its addresses fail, the built-in one is
-/// applied and is the result, beside the last error; so only ServerStopped is a reason not to go on.
+/// Downloads and applies a server's configuration before the log-in. If both of its addresses fail, the built-in
+/// configuration is applied and returned together with the last error. So only ServerStopped is a reason to stop.
 class DownloadConfigFile : public AbstractNetworkTask<std::optional<Data::ServerConfigFile>> {
 public:
-    // Seconds, for each address.
+    // In seconds, for each address.
     static constexpr float DownloadTimeout = 20;
     static constexpr float SlowAfter = 5;
 
@@ -31,11 +31,11 @@ private:
 
     void Start() override;
     engine::Routine Download();
-    /// Completes the task, or leaves a failure.
+    /// Completes the task, or sets _lastFailure.
     engine::Routine DownloadFrom(std::string url);
     void Read(std::string_view body);
 
-    /// `hash` picks one entry of each list.
+    /// `hash` selects one entry of each list.
     void Apply(const Data::ServerConfigFile& config, std::int32_t hash);
 
     ServerInfo* const _server;

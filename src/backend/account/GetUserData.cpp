@@ -18,7 +18,7 @@
 namespace Networking::Tasks {
 namespace {
 
-/// A pack is offered only while the player owns nothing of it.
+/// A pack is offered only while the player owns nothing that is in it.
 bool CanBeOffered(const PlayerData& player, const Data::SpecialOfferInfo& offer) {
     const auto lacksRacket = [&](std::int32_t id) {
         const Data::RacketInfo* racket = GameConfig::GetRacket(id);
@@ -33,7 +33,8 @@ bool CanBeOffered(const PlayerData& player, const Data::SpecialOfferInfo& offer)
            std::ranges::all_of(product->Clothes, lacksClothes);
 }
 
-/// The server knows nothing of these offers: the client makes them, twice the first pack and twice the second.
+/// The server does not know these offers, so the game restores them itself. The first two belong to the first pack, the
+/// next two to the second.
 void RestoreElitePackOffer(PlayerData& player, std::int64_t serverTime) {
     const std::int32_t shown = player.Hints.ElitePackShowCount;
     const std::int64_t end = player.Hints.LastElitePackShowTime + GetUserData::ElitePackOfferDuration;

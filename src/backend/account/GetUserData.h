@@ -5,10 +5,10 @@
 
 namespace Networking::Tasks {
 
-/// Fetches the player's own profile after the log-in, and repairs it before anybody sees it.
+/// Downloads the player's own profile after the log-in, and corrects it before anybody reads it.
 class GetUserData : public AbstractNetworkTask<Messages::GetUserDataResponse> {
 public:
-    /// How long each of the two elite packs stays on offer after it was shown, in milliseconds.
+    /// How long each of the two elite packs is offered after it was shown, in milliseconds.
     static constexpr std::int64_t ElitePackOfferDuration = 86'400'000;
 
 private:

@@ -4,12 +4,13 @@
 
 struct PlayerData;
 
-/// Early versions kept the tutorial's progress and some settings on the device; today the profile has them.
+/// In early versions the tutorial's progress and some settings were stored on the device; now they are in the profile.
 namespace LegacyTutorial {
 
 inline constexpr std::int32_t LastVersionWithLocalState = 45;
 
-/// Takes that state over, if the inbox says that the player has just updated from such a version.
+/// Takes over what was stored on the device, if a message in the inbox tells that the player has just updated from such
+/// a version.
 void MergeInto(PlayerData& player);
 
 }  // namespace LegacyTutorial

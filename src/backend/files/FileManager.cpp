@@ -28,7 +28,7 @@ const engine::StaticReset forgetTransfers{[] {
     activeOperations.clear();
 }};
 
-/// The end for an unknown file, which is reported.
+/// Returns the end for an unknown file, and reports it.
 auto FindUpload(const std::string& hash) {
     const auto found = std::ranges::find(allFiles, hash, &ParseFileInfo::hashCode);
     if (found != allFiles.end()) return found;

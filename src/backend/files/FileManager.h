@@ -8,23 +8,22 @@
 
 class MyParseFile;
 
-/// Knows which files are on their way to the server, and which operations on the profile wait for their reply.
-/// Main thread only.
+/// Knows which files are being uploaded, and which operations on the profile wait for their reply. Main thread only.
 class FileManager {
 public:
     static inline engine::Event<> UploadStarted, UploadCompleted;
 
-    // What a ParseFileProgress tells of its file.
+    // Called by ParseFileProgress for its file.
     static void ADD(const MyParseFile& file);
     static void UPDATE(const std::string& hash, float progress);
     static void END(const std::string& hash) { Remove(hash); }
     static void ERROR(const std::string& hash) { Remove(hash); }
 
     static bool IsDone();
-    /// Of all uploads together, by their sizes; 1 when there is none.
+    /// The progress of all uploads together, weighted by their sizes; 1 if there is none.
     static float Progress();
 
-    /// Registers a task until End, or else for as long as this lives.
+    /// Registers a task until End is called or this is destroyed.
     class [[nodiscard]] ActiveOperation {
     public:
         explicit ActiveOperation(const Networking::INetworkTask<>& task) : _task(&task) { RegisterAsyncTask(task); }
@@ -39,15 +38,15 @@ public:
         const Networking::INetworkTask<>* _task;
     };
 
-    /// The task must be unregistered before it goes: an ActiveOperation sees to that.
+    /// The task must be unregistered before it is destroyed. ActiveOperation does that.
     static void RegisterAsyncTask(const Networking::INetworkTask<>& task);
     static void UnregisterAsyncTask(const Networking::INetworkTask<>& task);
     static bool IsAnyActiveOperation();
 
-    /// For a game that is unloaded: forgets the operations. Uploads go on.
+    /// Forgets the operations when the game is unloaded. Uploads go on.
     static void ResetState();
 
-    // One line for each, for bug reports.
+    // One line for each file or operation, for bug reports.
     static void DumpUploadingFiles(std::string& text);
     static void DumpActiveOperations(std::string& text);
 

@@ -2,8 +2,8 @@
 
 #include "engine/formats/Zip.h"
 
-/// How the files on the server are compressed. What was stored or shipped without compression passes through
-/// Decompress unchanged; for a damaged file it throws engine::BadData.
+/// Compression for the files on the server. Decompress returns data that was never compressed unchanged, and throws
+/// engine::BadData for a damaged file.
 namespace FileZip {
 
 using engine::Zip::Compress;

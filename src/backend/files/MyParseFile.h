@@ -9,10 +9,10 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/DateTime.h"
 
-/// A file for the server, compressed and named: "UTC_2019-03-07_14-05-09_ac_primary_20_kb".
+/// A file for the server, with compressed content and a name such as "UTC_2019-03-07_14-05-09_ac_primary_20_kb".
 class MyParseFile {
 public:
-    /// Without a `creationTime` it is now. Any thread may call it.
+    /// Without `creationTime`, the present time is used. May be called on any thread.
     static std::shared_ptr<MyParseFile> Create(std::string_view name, engine::ByteView bytes,
                                                std::optional<engine::DateTime> creationTime = {});
 
@@ -22,9 +22,9 @@ public:
     std::int32_t UncompressedSize = 0;
     std::int32_t CompressedSize = 0;
 
-    engine::Bytes Content;  // compressed; released once it is uploaded
+    engine::Bytes Content;  // compressed; empty again after the upload
 
-    /// The server's name and address for it; none until it is uploaded.
+    /// The file's name and address on the server; none until it is uploaded.
     std::optional<Networking::FileReference> Stored;
 
     const std::string& Name() const { return Stored ? Stored->Name : OriginalFileName; }

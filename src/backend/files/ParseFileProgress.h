@@ -7,7 +7,7 @@
 
 namespace Networking {
 
-/// One upload's entry in the FileManager, from Start to the first completion. What comes later changes nothing.
+/// Tells the FileManager about one upload, from Start until it is first completed. Later calls change nothing.
 class ParseFileProgress {
 public:
     explicit ParseFileProgress(std::shared_ptr<const MyParseFile> file) : _file(std::move(file)) {}

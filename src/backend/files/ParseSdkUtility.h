@@ -13,22 +13,22 @@ namespace Networking {
 class ParseFileProgress;
 }
 
-/// Moves files to the server and back. Main thread only. Time-outs are milliseconds for each attempt.
+/// Uploads and downloads files. Main thread only. Time-outs are in milliseconds for each attempt.
 namespace ParseSdkUtility {
 
-/// Uploads a composed file, which then knows its address. The caller starts and completes `progress`.
+/// Uploads a file and sets its `Stored`. The caller must start and complete `progress`.
 engine::Task<> SaveParseFile(std::shared_ptr<MyParseFile> file, std::int32_t attemptLimit,
                              std::shared_ptr<Networking::ParseFileProgress> progress,
                              std::int64_t timeout = engine::NoTimeout, std::stop_token cancellation = {});
 
-/// Composes a file and uploads it. It can be cancelled.
+/// Creates a file and uploads it. The task can be cancelled.
 Networking::NetworkTaskPtr<std::shared_ptr<MyParseFile>> SaveFileAsync(
     std::string name, engine::Bytes bytes, std::int32_t attemptLimit, std::int64_t timeout,
     std::optional<engine::DateTime> creationTime = {});
 
-/// The file as it is stored, so usually compressed.
+/// Returns the file as it is stored, which usually means compressed.
 Networking::NetworkTaskPtr<engine::Bytes> DownloadDataAsync(std::string url);
-/// Whether such a download has failed because the server has the file no more, so that no other try would find it.
+/// Whether a download has failed because the file is no longer on the server, so that trying again is useless.
 bool IsGone(const Networking::INetworkTask<engine::Bytes>& download);
 
 }  // namespace ParseSdkUtility

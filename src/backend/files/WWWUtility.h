@@ -10,7 +10,7 @@ namespace Networking::WWWUtility {
 
 inline constexpr std::int32_t NoStatus = -1;
 
-/// From the answer's status line, as in "HTTP/1.1 404 Not Found". NoStatus when no server has sent one.
+/// The number in the answer's status line, such as 404 in "HTTP/1.1 404 Not Found". NoStatus if no server has answered.
 std::int32_t GetHttpStatusCode(const engine::HttpAnswer& answer);
 
 }  // namespace Networking::WWWUtility

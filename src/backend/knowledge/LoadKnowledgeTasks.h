@@ -13,7 +13,7 @@ struct MatchInfo;
 
 namespace Networking::Tasks {
 
-/// Gives a character's agent its knowledge. It can run again after it has completed.
+/// The base of tasks that load knowledge into a character's agent. They can run again after they have completed.
 class LoadKnowledgeTask : public AbstractNetworkTask<> {
 public:
     bool CanRestart() const override { return true; }
@@ -32,8 +32,8 @@ protected:
 
     bool LoadIntoAgent(const AI::KnowledgeData& knowledge, std::string fileLabel) const;
 
-    /// For knowledge that does not load as a whole: its larger part alone, then the other, then the default knowledge.
-    /// Each step is added to `report`, which is sent in any case.
+    /// Called when the knowledge cannot be loaded as a whole: tries its larger part alone, then the other, then the
+    /// default knowledge. Each step is added to `report`, which is always sent.
     bool FallBack(const AI::KnowledgeData& knowledge, const FileLabels& labels, std::string_view owner,
                   std::string report) const;
 
@@ -41,10 +41,11 @@ protected:
     const std::string _parentLabel;
 };
 
-/// The player's own. What does not load is downloaded once more; a download that fails is a failure.
+/// Loads the player's own knowledge. If it is damaged it is downloaded once more. A download that fails, fails the
+/// task.
 class LoadPlayerKnowledgeTask : public LoadKnowledgeTask {
 public:
-    /// `parentLabel` is the name of the player whose knowledge it is.
+    /// `parentLabel` is the name of the player to whom the knowledge belongs.
     LoadPlayerKnowledgeTask(Data::PlayerAgent agent, Character* character, std::string parentLabel)
         : LoadKnowledgeTask(character, std::move(parentLabel)), _agent(std::move(agent)) {}
 
@@ -55,8 +56,8 @@ private:
     const Data::PlayerAgent _agent;
 };
 
-/// Also makes the agent the opponent's commander, or in free practice the wall. A download that fails is no failure:
-/// the default knowledge plays then.
+/// Loads the opponent's knowledge, and lets the agent command the opponent; in free practice WallAI does. If the
+/// download fails, the agent plays with the default knowledge.
 class LoadOpponentKnowledgeTask : public LoadKnowledgeTask {
 public:
     LoadOpponentKnowledgeTask(Character* character, std::shared_ptr<const MatchInfo> match);

@@ -11,12 +11,12 @@ struct PlayerData;
 
 namespace Networking::Tasks {
 
-/// Uploads what the player's agent knows, and those of its logs that are in use, and makes them the profile's. After a
-/// failure the profile keeps its old files, and the game goes back to those. The server's worker saves for the player
-/// whom Backend::TargetPlayerID names.
+/// Uploads the knowledge of the player's agent and those of its logs that are kept, and enters them in the profile. If
+/// that fails, the profile keeps its old files, and the game loads these again. On the server's worker, the files
+/// belong to the player in Backend::TargetPlayerID.
 class SaveACFileTask : public AbstractNetworkTask<> {
 public:
-    static constexpr std::int64_t UploadTimeout = 60'000;  // milliseconds for each attempt
+    static constexpr std::int64_t UploadTimeout = 60'000;  // in milliseconds for each attempt
     static constexpr std::int32_t RetryCount = 2;
 
     SaveACFileTask(engine::DateTime creationTime, AI::KnowledgeData knowledge, AI::KnowledgeData refLog,
@@ -27,7 +27,7 @@ public:
 private:
     using Upload = NetworkTaskPtr<std::shared_ptr<MyParseFile>>;
 
-    /// Both are none for a log that is not in use.
+    /// Both are none for a log that is not kept.
     struct Uploads {
         Upload Primary, Secondary;
     };
@@ -41,8 +41,8 @@ private:
 
     const engine::DateTime _creationTime;
     const AI::KnowledgeData _knowledge, _refLog, _aclsLog;
-    const std::string _targetPlayer;            // empty for the player's own
-    const std::shared_ptr<PlayerData> _player;  // none when it is somebody else's
+    const std::string _targetPlayer;            // empty for the player who is logged in
+    const std::shared_ptr<PlayerData> _player;  // none if the files are somebody else's
 
     Uploads _knowledgeFiles, _refFiles, _aclsFiles;
     NetworkTaskPtr<> _allUploads;

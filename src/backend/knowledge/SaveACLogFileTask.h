@@ -8,13 +8,14 @@
 
 namespace Networking::Tasks {
 
-/// Uploads the log of an agent's decisions in one match, and enters it in the server's class "ACLogFiles".
+/// Uploads the log of an agent's decisions in one match, and creates an object of the server's class "ACLogFiles" for
+/// it.
 class SaveACLogFileTask : public AbstractNetworkTask<> {
 public:
-    static constexpr std::int64_t UploadTimeout = 60'000;  // milliseconds for each attempt
+    static constexpr std::int64_t UploadTimeout = 60'000;  // in milliseconds for each attempt
     static constexpr std::int32_t RetryCount = 2;
 
-    /// The addresses are those of the knowledge with which the two sides played.
+    /// The two addresses are those of the knowledge with which the two sides played.
     SaveACLogFileTask(engine::DateTime creationTime, std::string_view fileName, engine::ByteView bytes,
                       std::string logType, std::string urlACTop, std::string urlACBottom);
 

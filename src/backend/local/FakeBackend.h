@@ -8,20 +8,20 @@
 
 struct PlayerData;
 
-/// Clubs that live only in this process, for trying a feature without a server. The game itself never uses them.
+/// Clubs that exist only in this process, to try a feature without a server. The game itself never uses them.
 namespace Networking::Local::FakeBackend {
 
-// None when there is no such club. Names are compared exactly.
+// These return none if there is no such club. Names must match exactly.
 Data::ClanInfo* GetClanInfo(std::string_view id);
 Data::ClanInfo* FindClanByName(std::string_view name);
 
 Data::ClanInfo& CreateClan(std::string name);
-/// The first 50.
+/// The first 50 clubs.
 std::vector<Data::ClanSummary> QueryClans();
 
 Data::ClanMemberSummary PlayerDataToClanMember(const PlayerData& player, Data::ClanRole role);
 
-/// Eight capital letters.
+/// An id of eight capital letters.
 std::string NewId();
 
 }  // namespace Networking::Local::FakeBackend

@@ -4,7 +4,7 @@
 
 namespace Networking::Local {
 
-/// A request that is answered while it is made, without a server. `T` is the record of the reply.
+/// A request that has been answered without a server when it is created. `T` is the record of the reply.
 template <class T = void> class FakeRequestTask : public IRequestTask<T> {
 public:
     FakeRequestTask(RequestMessage request, const ResponseMessage<T>& response) : IRequestTask<T>(std::move(request)) {
@@ -12,7 +12,7 @@ public:
         this->Complete(ErrorCode::NoError);
     }
 
-    /// One that has failed, or was cancelled.
+    /// Creates a request that has failed, or was cancelled.
     FakeRequestTask(RequestMessage request, ErrorCode code, std::string_view message)
         : IRequestTask<T>(std::move(request)) {
         this->Complete(code, message);

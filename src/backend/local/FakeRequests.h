@@ -5,7 +5,8 @@
 
 struct PlayerData;
 
-/// Requests that the FakeBackend has answered already, for wherever a real one is expected. `player` is the sender.
+/// Requests that the FakeBackend has answered already, to be used where a real request is expected. `player` is the
+/// sender.
 namespace Networking::Local {
 
 RequestTaskPtr<Data::ClanInfo> FakeSendGetClanInfo(const Messages::GetClanInfoRequest& request);
@@ -13,7 +14,7 @@ RequestTaskPtr<Data::ClanInfo> FakeSendCreateClan(const Messages::CreateClanRequ
 RequestTaskPtr<std::vector<Data::ClanSummary>> FakeSendGetRecommendedClans(
     const Messages::GetRecommendedClansRequest& request);
 
-// Both assert that the club exists.
+// These two fail an assertion if the club does not exist.
 RequestTaskPtr<Data::ClanMembershipRequest> FakeSendJoinClan(const Messages::JoinClanRequest& request,
                                                              const PlayerData& player);
 RequestTaskPtr<> FakeLeaveClan(const Messages::LeaveClanRequest& request, const PlayerData& player);

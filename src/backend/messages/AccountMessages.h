@@ -54,7 +54,7 @@ struct FindPlayerByFacebookIdRequest {
 
 struct FindLinkedPlayerResponse {
     std::string LinkedName;
-    std::string CurrentName;  // of the player who asks
+    std::string CurrentName;  // the name of the player who asks
     std::string PlayerId;
 
     template <class V> static void Fields(V& v) {
@@ -64,7 +64,7 @@ struct FindLinkedPlayerResponse {
     }
 };
 
-/// Asks to whom a provider's account is linked already.
+/// Asks to which player a provider's account is linked.
 struct FindLinkedPlayerRequest {
     static constexpr std::string_view Type = "FindLinkedPlayer";
     using Reply = FindLinkedPlayerResponse;
@@ -78,7 +78,7 @@ struct FindLinkedPlayerRequest {
     }
 };
 
-/// Takes a provider's account from the player to whom it is linked.
+/// Removes the link to a provider's account from another player.
 struct UnlinkOldUser {
     static constexpr std::string_view Type = "UnlinkOldUser";
 
@@ -114,7 +114,7 @@ struct SaveLogEntryRequest {
     }
 };
 
-/// For developers only. The reply lists ids.
+/// For developers only. The reply is a list of ids.
 struct FindPlayersByName {
     static constexpr std::string_view Type = "FindPlayersByName";
     using Reply = std::vector<std::string>;

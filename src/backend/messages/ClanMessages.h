@@ -86,7 +86,7 @@ struct ExpandClanRequest {
     using Reply = ExpandClanResponse;
 
     std::string ClanId;
-    std::int32_t Place = 0;  // the number of places afterwards
+    std::int32_t Place = 0;  // the new number of places
     bool Join = false;
 
     template <class V> static void Fields(V& v) {
@@ -96,7 +96,7 @@ struct ExpandClanRequest {
     }
 };
 
-/// A bound of -1 is none.
+/// -1 means that there is no limit.
 struct FindClansRequest {
     static constexpr std::string_view Type = "FindClans";
     using Reply = std::vector<Data::ClanSummary>;

@@ -51,7 +51,7 @@ struct CreateTournamentRequest {
 };
 
 struct GetTournamentResposne {
-    Data::JsonTournament Tournament;  // empty while the player is in none
+    Data::JsonTournament Tournament;  // empty if the player has entered none
 
     template <class V> static void Fields(V& v) { v("Tournament", &GetTournamentResposne::Tournament); }
 };
@@ -77,7 +77,7 @@ struct GetTopPlayers {
     using Reply = std::vector<Data::LeaderboardRecord>;
 
     std::string Board;       // a region, or GlobalBoard
-    std::int32_t Level = 0;  // of the league; below 1 for all
+    std::int32_t Level = 0;  // the league level; all levels if it is below 1
 
     static constexpr std::string_view GlobalBoard = "Global";
 
@@ -92,7 +92,7 @@ struct GetAgentResultsRequest {
     using Reply = Data::AgentResult;
 };
 
-/// Borrows the fixtures that a worker is to play.
+/// Gets fixtures for a worker to play.
 struct GetServerPlayFixturesRequest {
     static constexpr std::string_view Type = "GetServerPlayFixtures";
     using Reply = JsonLeague;

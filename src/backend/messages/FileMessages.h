@@ -9,15 +9,15 @@
 
 namespace Networking::Messages {
 
-/// A stored recording, as the server lists it.
+/// A recording on the server, as the server lists it.
 struct FileInfo {
     std::string FileName;
     std::string Url;
-    std::int64_t Timestamp = 0;  // Unix milliseconds
+    std::int64_t Timestamp = 0;  // in Unix milliseconds
 
     engine::DateTime Date() const { return engine::DateTime::FromUnixMilliseconds(Timestamp).ToLocal(); }
 
-    /// Newest first.
+    /// Puts the newest file first.
     bool operator<(const FileInfo& other) const { return other.Timestamp < Timestamp; }
 
     template <class V> static void Fields(V& v) {
@@ -63,7 +63,7 @@ struct RecordLink {
     }
 };
 
-/// For a worker that checks whether players' recordings replay.
+/// For a worker that checks whether players' recordings can be replayed.
 struct GetRecordingsLinks {
     static constexpr std::string_view Type = "UserReportRecordings";
     using Reply = std::vector<RecordLink>;
@@ -73,13 +73,13 @@ struct GetRecordingsLinks {
     template <class V> static void Fields(V& v) { v("NUser", &GetRecordingsLinks::NumberOfUsers); }
 };
 
-/// Makes uploaded files the knowledge and the logs of the player's agent.
+/// Tells the server that these uploaded files are now the knowledge and the logs of the player's agent.
 struct SetUserDataFilesRequest {
     static constexpr std::string_view Type = "SetUserDataFiles";
 
     std::optional<FileReference> ACData;
     std::optional<FileReference> ACDataSec;
-    std::uint32_t PrimaryAcDataCrc = 0;  // 0 when unknown
+    std::uint32_t PrimaryAcDataCrc = 0;  // 0 if it is unknown
     std::uint32_t SecondaryAcDataCrc = 0;
     std::optional<FileReference> ACLSData;
     std::optional<FileReference> ACLSDataSec;
@@ -87,7 +87,7 @@ struct SetUserDataFilesRequest {
     std::optional<FileReference> RefDataSec;
     std::optional<std::string> PlayerId;
 
-    /// For the agent of that player. Throws for a file that is missing, which is also one that was not uploaded.
+    /// A request for that player's agent. Throws if a file is missing, which is also the case if it was not uploaded.
     static SetUserDataFilesRequest For(std::string playerId, std::optional<FileReference> acData,
                                        std::optional<FileReference> refData, std::optional<FileReference> aclsData) {
         const auto require = [](const char* name, const std::optional<FileReference>& file) {

@@ -6,7 +6,7 @@
 
 namespace Networking {
 
-/// An uploaded file among the arguments of a request.
+/// An uploaded file as an argument of a request.
 struct FileReference {
     std::string Name;  // the server's name for it
     std::string Url;

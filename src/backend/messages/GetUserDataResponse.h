@@ -10,8 +10,8 @@
 
 namespace Networking::Messages {
 
-/// A player's profile and where the files of their agent are. Nobody reads it before
-/// PlayerDataUtility::PostProcessUserData has.
+/// A player's profile, and the addresses of their agent's files. PlayerDataUtility::PostProcessUserData must be called
+/// before it is read.
 struct GetUserDataResponse {
     std::shared_ptr<PlayerData> UserData;
     std::string PrimaryACUrl;

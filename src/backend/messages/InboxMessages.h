@@ -10,7 +10,7 @@
 #include "data/profile/OfferWallReward.h"
 #include "data/profile/PlayerCurrency.h"
 
-/// The "Type" of an inbox message or of a notification that the client makes itself.
+/// The values for "Type" in an inbox message, or in a notification that the client creates itself.
 namespace NotificationType {
 inline constexpr std::string_view TournamentEnded = "TMEnd";
 inline constexpr std::string_view Text = "Text";
@@ -36,12 +36,12 @@ inline constexpr std::string_view FollowFacebook = "FollowFB";
 
 namespace Networking::Messages {
 
-/// Asks for nothing: like every reply, its reply brings the inbox.
+/// Has no reply of its own: every reply contains the inbox.
 struct GetMessagesRequest {
     static constexpr std::string_view Type = "GetMessages";
 };
 
-/// The server repeats a message until it is confirmed.
+/// The server sends a message again until it is confirmed.
 struct ConfirmReadNotificationsRequest {
     static constexpr std::string_view Type = "ConfirmReadMessages";
 
@@ -50,8 +50,8 @@ struct ConfirmReadNotificationsRequest {
     template <class V> static void Fields(V& v) { v("IDs", &ConfirmReadNotificationsRequest::Ids); }
 };
 
-// An inbox message is one JSON object with "Type", "ID" and the fields of one of these records. "Kicked" and
-// "BetaTestGift" have no fields.
+// An inbox message is a JSON object with "Type", "ID" and the fields of one of these records. "Kicked" and
+// "BetaTestGift" have no other fields.
 
 struct TextMessage {
     std::string Text;

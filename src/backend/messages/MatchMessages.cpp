@@ -19,7 +19,7 @@ AbstractSaveFixtureRequest::AbstractSaveFixtureRequest(const LeagueFixtures& fix
 }
 
 SignedText AbstractSaveFixtureRequest::Signed() const {
-    const std::int64_t seconds = std::llrint(MatchTime);  // halves go to the even number
+    const std::int64_t seconds = std::llrint(MatchTime);  // a half is rounded to the even number
     return {.Fields = engine::Format("{0}{1}{2}{3}", FixtureId, Score0, Score1, seconds),
             .HasPlayerId = false,
             .NinthFrom = FixtureId};

@@ -9,7 +9,7 @@
 
 namespace Networking::Messages {
 
-// A start pays for the match. `Sets` and `Games` are those of the MatchInfo: none for a single tiebreak.
+// Starting a match pays for it. `Sets` and `Games` are taken from the MatchInfo; they are none for a single tiebreak.
 
 struct StartFixtureRequest {
     static constexpr std::string_view Type = "OnFixtureStarted";
@@ -73,7 +73,7 @@ struct StartQuickMatchRequest {
     std::optional<std::int32_t> Sets;
     std::optional<std::int32_t> Games;
     std::string OpponentId;
-    bool ForAd = false;  // paid for by watching an advertisement
+    bool ForAd = false;  // true if the player has watched an advertisement instead of paying
 
     template <class V> static void Fields(V& v) {
         v("Sets", &StartQuickMatchRequest::Sets);
@@ -92,7 +92,8 @@ struct StartTrainingRequest {
     std::optional<std::int32_t> Games;
     bool IsTutorial = false;  // the first match of the tutorial
 
-    /// For a MatchInfo, which this layer does not know. Every lesson of the tutorial counts as a basic training.
+    /// The request for a MatchInfo, which is a template parameter because this layer does not know that type. Every
+    /// lesson of the tutorial counts as a basic training.
     static StartTrainingRequest For(const auto& match) {
         const ::TrainingType type = match.Type == MatchTypes::Tutorial ? ::TrainingType::Basic : match.TrainingType;
         return {type, match.SetsCount, match.GamesCount, match.IsFirstTutorialMatch};
@@ -124,14 +125,14 @@ struct SaveMatchResponse {
     }
 };
 
-/// What every saved match reports.
+/// The base of the requests that save a match.
 struct AbstractSaveMatchRequest {
     using Reply = SaveMatchResponse;
 
     MatchOutcome MatchStats;
-    std::int32_t Score0 = 0;  // of the bottom side: sets in a full match, else points
+    std::int32_t Score0 = 0;  // the bottom side's sets in a full match, or else its points
     std::int32_t Score1 = 0;
-    float MatchTime = 0;  // seconds
+    float MatchTime = 0;  // in seconds
 
     void SetStats(const MatchOutcome& stats);
 
@@ -232,7 +233,7 @@ struct SaveRecordingForFixtureRequest {
     bool IsTieBreak = false;
     std::optional<std::int32_t> HighlightRating;
     bool NoRecordingForOpponent = false;
-    std::int32_t Format = 0;  // a RecordFormatMode
+    std::int32_t Format = 0;  // as a RecordFormatMode
     std::optional<FileReference> Recording;
 
     template <class V> static void Fields(V& v) {

@@ -10,7 +10,7 @@
 
 namespace Networking::Messages {
 
-/// The player's own profile.
+/// Asks for the player's own profile.
 struct GetUserDataRequest {
     static constexpr std::string_view Type = "GetUserData";
     using Reply = GetUserDataResponse;
@@ -24,7 +24,7 @@ struct GetUserDataRequest {
     }
 };
 
-/// Another player's profile.
+/// Asks for another player's profile.
 struct GetCustomUserDataRequest {
     static constexpr std::string_view Type = "GetCustomUserData";
     using Reply = GetUserDataResponse;
@@ -34,7 +34,7 @@ struct GetCustomUserDataRequest {
     template <class V> static void Fields(V& v) { v("UserID_or_Email", &GetCustomUserDataRequest::UserId); }
 };
 
-/// The same without the last matches.
+/// Asks for another player's profile without the last matches.
 struct GetBriefUserDataRequest {
     static constexpr std::string_view Type = "GetCustomUserData_Brief";
     using Reply = GetUserDataResponse;
@@ -92,7 +92,7 @@ struct AugmentSkillsRequest {
     static constexpr std::string_view Type = "AugmentSkills";
     using Reply = PurchaseResponse;
 
-    std::map<std::string, std::int32_t> Deltas;  // skill points spent, by UserParametrInfo::FieldName
+    std::map<std::string, std::int32_t> Deltas;  // how many levels each skill gains, by UserParametrInfo::FieldName
 
     template <class V> static void Fields(V& v) { v("Deltas", &AugmentSkillsRequest::Deltas); }
 };
@@ -161,7 +161,7 @@ struct SetPlayerELORatingRequest {
     template <class V> static void Fields(V& v) { v("ELO", &SetPlayerELORatingRequest::Rating); }
 };
 
-/// Always refused: no client writes a whole profile.
+/// Always refused: a client may not replace a whole profile.
 struct SetUserDataRequest {
     static constexpr std::string_view Type = "SetUserData";
 

@@ -6,9 +6,9 @@
 
 namespace Networking::Messages {
 
-/// The reply to whatever costs or pays something.
+/// The reply to everything that costs or pays something.
 struct PurchaseResponse {
-    std::optional<Data::PlayerCurrency> Currency;  // the wallet afterwards; none while a prize waits for its window
+    std::optional<Data::PlayerCurrency> Currency;  // the wallet afterwards; none as long as a prize has not been shown
 
     template <class V> static void Fields(V& v) { v("Currency", &PurchaseResponse::Currency); }
 };

@@ -12,15 +12,15 @@ namespace Networking {
 
 template <class T = void> struct ResponseMessage;
 
-/// The envelope of every reply.
+/// The values that every reply has.
 template <> struct ResponseMessage<void> {
     std::vector<engine::Json> RawMessages;  // the player's inbox
     std::int32_t RequestId = 0;
     ResponseStatus Status = ResponseStatus::Ok;
-    std::optional<std::int64_t> ExecutionTime;  // milliseconds
+    std::optional<std::int64_t> ExecutionTime;  // in milliseconds
     std::optional<std::string> Type;
     std::string ErrorMessage;
-    std::int64_t ServerTime = 0;  // Unix milliseconds; prices are paid at this time
+    std::int64_t ServerTime = 0;  // in Unix milliseconds; payments are computed for this time
 
     template <class V> static void Fields(V& v) {
         v("Messages", &ResponseMessage::RawMessages);
@@ -34,7 +34,7 @@ template <> struct ResponseMessage<void> {
 };
 
 template <class T> struct ResponseMessage : ResponseMessage<> {
-    std::optional<T> Data;  // none in a refusal
+    std::optional<T> Data;  // none if the server has refused
 
     template <class V> static void Fields(V& v) {
         ResponseMessage<>::Fields(v);

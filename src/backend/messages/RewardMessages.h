@@ -9,7 +9,7 @@
 
 namespace Networking::Messages {
 
-/// The reply holds three cards; the first is the one that was credited.
+/// The reply contains three cards; the first is the reward that was granted.
 struct GetDailyBonusRequest {
     static constexpr std::string_view Type = "GetDailyBonus";
     using Reply = std::vector<Data::DailyRewardEntry>;
@@ -28,14 +28,14 @@ struct WatchAdsRequest {
 struct ApplyAdsMultiplierRequest {
     static constexpr std::string_view Type = "ApplyAdsModifier";
 
-    Data::RewardData Reward;  // what comes on top of the reward of the match
+    Data::RewardData Reward;  // the part that is added to the match's reward
 
     SignedText Signed() const { return {std::to_string(Reward.Coins) + std::to_string(Reward.SkillPoints)}; }
 
     template <class V> static void Fields(V& v) { v("Reward", &ApplyAdsMultiplierRequest::Reward); }
 };
 
-/// Reports an offer of the wall as done. Its reward comes through the inbox, once for a profile.
+/// Reports that an offer of the wall is done. The reward comes through the inbox, once for each profile.
 struct CompleteOfferRequest {
     static constexpr std::string_view Type = "CompleteOffer";
     static constexpr std::string_view OfferIds[] = {"quiz", "survey"};

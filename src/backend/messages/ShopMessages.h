@@ -66,7 +66,7 @@ struct PurchaseClubRequest {
     template <class V> static void Fields(V& v) { v("ClubType", &PurchaseClubRequest::ClubType); }
 };
 
-/// Buys a product of the store at its in-game price.
+/// Buys a product of the store with coins.
 struct PurchaseProductRequest {
     static constexpr std::string_view Type = "PurchaseProduct";
     using Reply = PurchaseResponse;

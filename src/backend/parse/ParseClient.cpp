@@ -19,7 +19,7 @@ using engine::TaskSource;
 namespace Networking {
 namespace {
 
-// Codes of the protocol.
+// Error codes of the protocol.
 constexpr std::int32_t OtherCause = 1;
 constexpr std::int32_t NotInitialized = 109;
 constexpr std::int32_t NoSession = 206;
@@ -62,9 +62,9 @@ void Conclude(const engine::HttpAnswer& answer, const TaskSource<Json>& source) 
     }
 }
 
-/// Its end aborts a transfer that is still under way.
+/// Sends a request and waits for its end. When this routine ends, a transfer that is still under way is aborted.
 engine::Routine Exchange(engine::HttpRequest request, CallOptions options, TaskSource<Json> source) {
-    // The answer is read as it arrives, so that whoever waits for it goes on in the same frame.
+    // The answer is read as soon as it arrives, so that whoever waits for it goes on in the same frame.
     request.Completion().Then([source, cancellation = options.Cancellation](const Task<engine::HttpAnswer>& ended) {
         if (ended.HasSucceeded() && !cancellation.stop_requested()) Conclude(ended.Result(), source);
     });
@@ -105,7 +105,7 @@ Task<Json> Post(const std::string& path, const Json& body, Token token = Token::
     return Post(path, engine::ToBytes(body.ToString()), "application/json", token, std::move(options));
 }
 
-/// Ends with what `read` makes of the answer, or throws; or else as the call has ended.
+/// Completes with what `read` makes of the answer. If the call or `read` fails, the task fails too.
 template <class Read> auto WithAnswer(const Task<Json>& call, Read read) {
     const TaskSource<std::invoke_result_t<Read, const Json&>> source;
     call.Then([source, read = std::move(read)](const Task<Json>& ended) {
@@ -124,7 +124,7 @@ Task<> WithoutAnswer(const Task<Json>& call) {
     return WithAnswer(call, [](const Json&) {});
 }
 
-/// `known` is what the answer will not repeat.
+/// `known` holds what the answer does not repeat.
 Task<> OpenSession(const std::string& path, const Json& body, ParseUser known) {
     return WithAnswer(Post(path, body, Token::Withheld), [known = std::move(known)](const Json& answer) {
         const ParseUser user = answer.As(known);
@@ -149,7 +149,7 @@ std::string UrlEncoded(std::string_view text) {
     return encoded;
 }
 
-/// A server refuses longer names, and these two signs.
+/// A server refuses longer names, and names with one of these two characters.
 std::string WireName(std::string_view fileName) {
     std::string name(fileName.substr(0, LongestFileName));
     for (char& c : name) {

@@ -17,49 +17,51 @@
 namespace Networking {
 
 struct CallOptions {
-    std::int64_t Timeout = 30'000;  // milliseconds of the engine's real time, or engine::NoTimeout
+    std::int64_t Timeout = 30'000;  // in milliseconds of the engine's real time, or engine::NoTimeout
     std::stop_token Cancellation;
-    std::function<void(float)> OnUploadProgress;  // from 0 to 1, once a frame
+    std::function<void(float)> OnUploadProgress;  // called once a frame with a value from 0 to 1
 };
 
-/// A thin client of the Parse REST protocol. Main thread only; its tasks complete there, in a later frame.
+/// A client for the Parse REST protocol. Main thread only; its tasks complete there, in a later frame.
 ///
-/// GetErrorCode reads a failure: its Code is the server's, 1 for anything unreadable, or one of these.
+/// GetErrorCode reads a failure. Its Code is the one from the server, or 1 for an answer that cannot be read, or one of
+/// the following.
 class ParseClient {
 public:
     static constexpr std::int32_t NoConnection = -1;
     static constexpr std::int32_t NotTrusted = -2;  // the server's certificate is not valid
-    static constexpr std::int32_t Moved = -3;       // the server sends the game to another host
+    static constexpr std::int32_t Moved = -3;       // the server redirects to another host
 
     static constexpr std::string_view Facebook = "facebook";
 
-    /// Asks a sign-in provider for the data that prove an account of its own.
+    /// Asks a sign-in provider for the data that prove who the player is.
     using Provider = std::function<engine::Task<engine::Json>()>;
 
-    /// A server has reported success with a body that is no JSON object.
+    /// A server has reported success, but the body is no JSON object.
     static inline engine::Event<const engine::HttpHeaders&> BadHeaders;
 
     static void Initialize(std::string applicationId, std::string clientKey, std::string serverUrl);
     static void RegisterProvider(const std::string& authType, Provider provider);
     static bool HasProvider(const std::string& authType);
 
-    // Each of these three makes its user the ParseUser::Current.
+    // After each of these three, ParseUser::Current is the new user.
     static engine::Task<> SignUp(std::string_view username, std::string_view password);
     static engine::Task<> LogIn(std::string_view username, std::string_view password);
-    /// An account that the server does not know yet gets a new user.
+    /// If the server does not know the account yet, it creates a user.
     static engine::Task<> LogInWith(std::string_view authType, engine::Json authData);
 
-    /// The user is forgotten at once, whatever the server will answer.
+    /// The user is forgotten at once, whatever the server answers.
     static engine::Task<> LogOut();
 
     static engine::Task<> LinkWith(std::string_view authType, engine::Json authData);
     static engine::Task<> UnlinkFrom(std::string_view authType) { return LinkWith(authType, nullptr); }
 
-    /// The auth data of a registered provider.
+    /// The data from a registered provider.
     static engine::Task<engine::Json> Authenticate(const std::string& authType);
     static engine::Json FacebookAuthData(std::string_view userId, std::string_view token, engine::DateTime expiration);
 
-    /// Outside the request queue: no envelope, no second attempt, no window. The result is what the function returned.
+    /// Calls a function without the request queue: without the usual values, a second attempt or a window. The result
+    /// is what the function has returned.
     static engine::Task<engine::Json> CallFunction(std::string_view name, const engine::Json& arguments,
                                                    CallOptions options = {});
 
@@ -67,10 +69,10 @@ public:
     static engine::Task<> CreateObject(std::string_view className, const engine::Json& fields);
 
     static engine::Task<> SaveInstallation();
-    /// Before Initialize it waits for that call.
+    /// If it is called before Initialize, it waits for that.
     static void TrackAppOpened();
 
-    /// Whether an address from a server may be fetched: a "file:" address, for one, may not.
+    /// Whether an address from a server may be downloaded. A "file:" address, for example, may not.
     static bool IsWebAddress(std::string_view url) { return url.starts_with("http://") || url.starts_with("https://"); }
 };
 

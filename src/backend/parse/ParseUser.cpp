@@ -47,7 +47,7 @@ std::optional<ParseUser> ParseUser::Current() {
     {
         const std::lock_guard lock(userMutex);
         if (isUserRead) return currentUser;
-        isUserRead = true;  // already now: whatever is logged while the file is read asks for the user again
+        isUserRead = true;  // set first, because a log message during the reading asks for the user again
     }
     const auto stored = engine::Json::TryParse(engine::Secrets::Get(UserSecret()).value_or(""));
     if (stored && (*stored)["sessionToken"].IsText()) Remember(stored->As<ParseUser>());

@@ -8,24 +8,25 @@
 
 namespace Networking {
 
-/// The account that is logged in to the server. It is kept among the secrets, so that a session outlives the run.
+/// The account that is logged in to the server. It is stored as a secret, so that the session continues at the next
+/// start.
 struct ParseUser {
     std::string ObjectId;
     std::string Username;
     std::string SessionToken;
-    engine::Json AuthData;  // by provider
+    engine::Json AuthData;  // one entry for each provider
 
     static constexpr std::string_view Secret = "parse.user";
-    /// For a server of which the secret of that name must not hear.
+    /// Changes the name of the secret, so that each server has one of its own.
     static void KeepUnder(std::string secret);
 
-    /// Any thread may ask.
+    /// May be called on any thread.
     static std::optional<ParseUser> Current();
     static void SetCurrent(std::optional<ParseUser> user);
 
     bool IsLinked(std::string_view authType) const { return !AuthData[authType].IsNull(); }
 
-    /// How an object's field names this user.
+    /// The form in which an object's field refers to this user.
     engine::Json Pointer() const {
         return engine::Json::Object{{"__type", "Pointer"}, {"className", "_User"}, {"objectId", ObjectId}};
     }

@@ -10,10 +10,10 @@ struct Record;
 
 namespace Networking {
 
-/// Downloads and decodes a recording. When that is slow it asks the player once whether to go on; No cancels it.
+/// Downloads and decodes a recording. If that is slow, it asks the player once whether to go on; "No" cancels the task.
 class LoadRecordingTask : public AbstractNetworkTask<std::shared_ptr<Record>> {
 public:
-    // Seconds until the question, and from the answer until it gives up.
+    // After how many seconds it asks, and how long it goes on after the answer.
     static constexpr float FirstTimeout = 15;
     static constexpr float SecondTimeout = 30;
 

@@ -7,11 +7,11 @@
 #include "backend/tasks/AbstractNetworkTask.h"
 #include "data/competition/HighlightRecordInfo.h"
 
-// What the developers' tools ask about the recordings on the server.
+// Requests with which the developers' tools find recordings on the server.
 
 namespace Networking::Tasks {
 
-/// A player's stored recordings, in the server's order.
+/// A player's recordings, in the server's order.
 class GetGameFiles : public AbstractNetworkTask<std::vector<Messages::FileInfo>> {
 protected:
     explicit GetGameFiles(RequestMessage message) : _message(std::move(message)) {}
@@ -31,11 +31,11 @@ public:
 
 class GetGameFilesByUserId : public GetGameFiles {
 public:
-    /// Throws for an empty login.
+    /// Throws if the login is empty.
     GetGameFilesByUserId(std::string login, std::int32_t limit);
 };
 
-/// The best matches of all players. It goes past the request queue.
+/// The best matches of all players. It does not use the request queue.
 class GetHighlights : public AbstractNetworkTask<std::vector<Data::HighlightRecordInfo>> {
 public:
     bool Cancel() override;

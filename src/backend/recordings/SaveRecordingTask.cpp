@@ -21,9 +21,9 @@
 namespace Networking::Tasks {
 namespace {
 
-/// With the mode GoodOnly, a match of so many points is too long to keep.
+/// With the mode GoodOnly, a match with this many points is too long to be stored.
 constexpr std::int32_t TooManyPoints = 10;
-/// An opponent who scored less is spared the sight.
+/// An opponent who scored fewer points than this is not offered the recording.
 constexpr std::int32_t LeastScoreWorthWatching = 3;
 
 }  // namespace
@@ -99,7 +99,7 @@ engine::Routine SaveRecordingTask::UploadAndBind() {
         engine::Log::Warning(engine::Format("[Recordings] File saving failed {0}:'{1}'", ErrorCode(), ErrorMessage()));
         if (ErrorCode() == ErrorCode::UnknownError) ReportFailure("Recording upload");
     } else if (_player != Grid::SEC->Player()) {
-        SetCanceled();  // the game was unloaded meanwhile, and the session may be somebody else's
+        SetCanceled();  // the game was unloaded meanwhile, and somebody else may be logged in
     } else if (_fixture->Stats.IsCanceled) {
         SetCompleted();
     } else {

@@ -15,14 +15,14 @@ struct Record;
 
 namespace Networking::Tasks {
 
-/// Uploads the recording of a finished match, and tells the server to which fixture it belongs. A recording that the
-/// record mode does not want completes it at once.
+/// Uploads the recording of a finished match, and tells the server to which fixture it belongs. If the record mode does
+/// not want the recording, the task completes at once.
 class SaveRecordingTask : public AbstractNetworkTask<> {
 public:
-    static constexpr std::int64_t UploadTimeout = 60'000;  // milliseconds for each attempt
+    static constexpr std::int64_t UploadTimeout = 60'000;  // in milliseconds for each attempt
     static constexpr std::int32_t RetryCount = 2;
 
-    /// The recording is written out when the task starts. The fixture gets the address of its replay.
+    /// The recording is written when the task starts. The fixture gets the recording's address.
     SaveRecordingTask(engine::DateTime creationTime, std::shared_ptr<const Record> recording, std::string fileName,
                       std::shared_ptr<LeagueFixtures> fixture, std::optional<std::int32_t> rating, bool isDevCompleted);
 

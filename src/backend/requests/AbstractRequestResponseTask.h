@@ -3,12 +3,13 @@
 #include "backend/requests/IRequestTask.h"
 #include "backend/tasks/AbstractNetworkTask.h"
 
-/// A task that is one silent request. It counts as an operation of the FileManager until the reply is there.
+/// The base of tasks that send a single request and show nothing. Until the reply arrives, it counts as an operation of
+/// the FileManager.
 class AbstractRequestResponseTask : public Networking::AbstractNetworkTask<> {
 protected:
     void StartRequest(Networking::RequestMessage message) { Run(Send(std::move(message))); }
 
-    /// Completes the task as the request has ended; a refusal is a failure.
+    /// Completes the task with the result of the request. A refusal is a failure.
     virtual void OnResponse(Networking::IRequestTask<>& request);
 
 private:

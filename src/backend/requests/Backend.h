@@ -11,28 +11,29 @@ struct FileInfo;
 struct GetUserDataResponse;
 }  // namespace Networking::Messages
 
-/// The game's backend, for the whole run: Grid::BE. Most callers need only its interface, Grid::Backend.
+/// The game's connection to the server, which exists for the whole run: Grid::BE. Most callers need only its interface,
+/// Grid::Backend.
 class Backend : public Networking::ServerCommunicationBehaviour {
 public:
     using FileInfo = Networking::Messages::FileInfo;
 
-    /// The player's profile has arrived, and its language is set.
+    /// Raised when the player's profile has arrived, and the game uses its language.
     static inline engine::Event<> PlayerDataReceived_E;
 
-    /// For developers: every request has to be sent twice.
+    /// For developers: the first attempt of every request fails.
     bool IgnoreFirstAttempt = false;
     std::string ConfigData;
 
-    /// The recording that was uploaded last; may be none.
+    /// The recording that was uploaded last, or none.
     std::shared_ptr<MyParseFile> parse_RecFile;
 
-    /// Whose knowledge the next files are; the player's own when empty.
+    /// The player to whom the next files with knowledge belong; empty for the player who is logged in.
     std::string TargetPlayerID;
 
-    /// The agent's knowledge has been saved since the player last came back to a club.
+    /// Whether the agent's knowledge has been saved since the player last returned to a club.
     bool IsKnowledgeBeenChecked = false;
 
-    /// Points the Parse client at a server: BackendManager::SetServer.
+    /// Tells the Parse client which server to use. Called by BackendManager::SetServer.
     static void SetServer(std::string applicationId, std::string dotnetKey, std::string serverUrl);
 
     void OnGetUserData(const Networking::Messages::GetUserDataResponse& response);

@@ -24,7 +24,7 @@ const engine::StaticReset restoreTimeouts{[] {
     BaseParseRequestTask::LongTimeout = BaseParseRequestTask::DefaultLongTimeout;
 }};
 
-/// The refusals that fail a request at once. The others are left to its owner.
+/// The refusals that make a request fail at once. All others are left to whoever has sent the request.
 ErrorCode GetStatusErrorCode(ResponseStatus status) {
     switch (status) {
         case ResponseStatus::ErrorUpdateRequired: return ErrorCode::UpdateRequired;

@@ -10,27 +10,27 @@
 
 namespace Networking {
 
-/// The failure of a strict request, on its way to the server error window.
+/// The failure of a strict request, for the server error window.
 struct ErrorMessage {
     Networking::ErrorCode ErrorCode;
     std::string Message;
     RequestMessage Request;
 };
 
-/// What the requests of one backend leave for it.
+/// What requests tell the backend to which they belong.
 struct ParseTransport {
-    std::optional<ErrorMessage> LastError;  // a newer one replaces one that was not consumed yet
+    std::optional<ErrorMessage> LastError;  // a newer error replaces one that nobody has read yet
 
     std::optional<ErrorMessage> ConsumeError() { return std::exchange(LastError, std::nullopt); }
 };
 
-/// Gets one request through to the server: two attempts, then the question whether to try again, and the reply. The
-/// queue owns it; the sender sees only the IRequestTask that it completes.
+/// Sends one request to the server: makes two attempts, then asks the player whether to try again, and reads the reply.
+/// The queue owns it; the sender sees only the IRequestTask that it completes.
 class BaseParseRequestTask : public std::enable_shared_from_this<BaseParseRequestTask> {
 public:
     static constexpr std::int32_t AttemptLimit = 2;
 
-    // Milliseconds, for the first attempt, the second, and any later one.
+    // In milliseconds, for the first attempt, the second, and all later ones.
     static constexpr std::int64_t DefaultShortTimeout = 10'000, DefaultMedTimeout = 20'000, DefaultLongTimeout = 30'000;
     static inline std::int64_t ShortTimeout = DefaultShortTimeout, MedTimeout = DefaultMedTimeout,
                                LongTimeout = DefaultLongTimeout;
@@ -43,7 +43,7 @@ public:
     /// `backend` owns the transport.
     void Start(engine::Component& backend);
 
-    /// For developers: ends the request as a failure that was made on purpose.
+    /// For developers: fails the request on purpose.
     void OnManualFailed();
 
 private:
@@ -61,10 +61,10 @@ private:
     ParseTransport& _transport;
     const RequestTaskPtr<> _task;
     const RequestStrategy _strategy;
-    const engine::Json _arguments;  // the same at every attempt: that is how the server knows a repeat
+    const engine::Json _arguments;  // the same at every attempt, so that the server recognises a repeated request
 
     std::int64_t _timeout = ShortTimeout;
-    std::int64_t _elapsedMilliseconds = 0;  // of the last attempt
+    std::int64_t _elapsedMilliseconds = 0;  // how long the last attempt took
     std::optional<Call> _call;
     std::stop_source _cancellation;
     engine::Handle _routine;

@@ -14,7 +14,7 @@
 
 namespace Networking {
 
-/// While one of these lives, no request is started. `reset()` releases it early.
+/// While somebody holds such a lock, no queued request is started. `reset()` releases it early.
 using RequestsQueueLock = std::shared_ptr<const void>;
 
 /// How the game reaches its server: Grid::Backend. Requests run one at a time, in the order of sending.
@@ -28,10 +28,10 @@ class IBackend {
 public:
     virtual ~IBackend() = default;
 
-    /// The server's clock in Unix milliseconds; the device's until a reply has told the difference.
+    /// The server's time in Unix milliseconds. Until a first reply has told it, this is the device's time.
     virtual std::int64_t ServerTimestamp() const = 0;
 
-    /// The message that was queued last; none before the first.
+    /// The message that was queued last, or none before the first one.
     virtual const RequestMessage* LastRequest() const = 0;
     virtual bool HasRunningRequest() const = 0;
 
@@ -40,7 +40,7 @@ public:
         return SendRequest<ReplyOf<M>>(RequestMessage(message), strategy);
     }
 
-    /// A message that has its stamp already keeps it.
+    /// Queues a message. It gets a number and a time stamp, unless it has them already.
     template <class T = void>
     RequestTaskPtr<T> SendRequest(RequestMessage message, RequestStrategy strategy = RequestStrategy::Strict) {
         SetRequestParames(message);
@@ -49,7 +49,8 @@ public:
         return task;
     }
 
-    /// Sends silently, and ends with the reply's record. A refusal is a failure here.
+    /// Sends a message without showing the player a failure. The task ends with the record of the reply; a refusal by
+    /// the server makes it fail.
     template <Message M> engine::Task<ReplyOf<M>> SendRequestAsync(const M& message) {
         const engine::TaskSource<ReplyOf<M>> source;
         engine::Runner::Start(Forward(SendRequest(message, RequestStrategy::Silent), source));
@@ -60,14 +61,14 @@ public:
 
     virtual NetworkTaskPtr<Session::ProfileInfo> LoginWithFacebook(std::string userId, std::string tokenString,
                                                                    engine::DateTime expirationTime) = 0;
-    /// Through the profile's provider, or with its login and password when it names none.
+    /// Signs in through the profile's provider, or with its login and password if it names no provider.
     virtual engine::Task<Session::ProfileInfo> LoginAsync(Session::ProfileInfo profile) = 0;
     virtual NetworkTaskPtr<> Logout() = 0;
     virtual engine::Task<> LogoutAsync() = 0;
 
-    /// `authType` names a sign-in provider.
+    /// Returns whether the account is linked to the sign-in provider `authType`.
     virtual bool IsLinked(std::string_view authType) const = 0;
-    /// Never fails: the result tells how it went.
+    /// The task never fails: its result tells whether the link was made.
     virtual engine::Task<ErrorCode> LinkAsync(std::string_view authType) = 0;
     virtual engine::Task<> UnlinkAsync(std::string_view authType) = 0;
 

@@ -33,7 +33,7 @@ void IRequestTask<>::TryCancel() {
 
     if (const auto abort = std::move(_abort)) abort();
     Complete(ErrorCode::Canceled);
-    const auto dropped = std::exchange(_continuation, nullptr);  // it may hold the last owner of this task
+    const auto dropped = std::exchange(_continuation, nullptr);  // this may hold the last reference to this task
 }
 
 std::string IRequestTask<>::DumpBugInfo() const {
@@ -44,7 +44,7 @@ bool IRequestTask<>::Receive(engine::Json reply) {
     _rawResponse = std::move(reply);
     if (!_rawResponse.IsObject()) return false;
 
-    // A status that cannot be read must not pass for Ok.
+    // A status that cannot be read must not count as Ok.
     const bool isEnvelope = engine::ReadJson(_rawResponse["Status"], _envelope.Status) &&
                             engine::ReadJson(_rawResponse, _envelope) && ReadReply(_rawResponse);
     if (_envelope.Status == ResponseStatus::Duplicated) _envelope.Status = ResponseStatus::Ok;

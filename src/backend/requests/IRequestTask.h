@@ -11,20 +11,20 @@
 
 namespace Networking {
 
-/// What the player sees of a request that fails.
+/// What the player sees when a request fails.
 enum class RequestStrategy {
-    Strict,       // is asked to try again until it gets through; any other failure opens the server error window
-    AllowCancel,  // is asked to try again, and may give up
+    Strict,       // after a lost connection a question to try again, until it works; after any other failure an error
+    AllowCancel,  // after a lost connection a question to try again or to give up
     Silent,       // nothing
-    Persistent,   // as Strict, but is also asked to try again when the server has failed, and may then give up
+    Persistent,   // as Strict, but the question also comes when the server has failed; then the player may give up
 };
 
 template <class T = void> class IRequestTask;
 
-/// One request, from the queue to its reply. A routine waits for it with `co_await request;`. Main thread only.
+/// One request, from the queue to its reply. A routine waits for it with `co_await request;`. For the main thread only.
 ///
-/// A server that refuses has still answered: but for three statuses the ErrorCode is NoError, and the refusal stands in
-/// `Response().Status`. A network task asks for both with FailedWith.
+/// A refusal by the server is still an answer: except for three statuses the ErrorCode is NoError, and
+/// `Response().Status` tells about the refusal. A network task checks for both with FailedWith.
 template <> class IRequestTask<void> {
 public:
     explicit IRequestTask(RequestMessage request) : _request(std::move(request)) {}
@@ -37,28 +37,30 @@ public:
     Networking::ErrorCode ErrorCode() const { return _errorCode; }
     const std::string& ErrorMessage() const { return _errorMessage; }
 
-    /// The ErrorCode, or else the code of the server's refusal; and the message that goes with it.
+    /// The ErrorCode, or, if that is NoError, the code for the server's refusal; and the message that belongs to it.
     Networking::ErrorCode Outcome() const;
     const std::string& OutcomeMessage() const;
 
     const RequestMessage& Request() const { return _request; }
-    /// Throws until the task has completed. Empty after a failure.
+    /// Throws if the task has not completed yet. Empty if no reply came.
     const ResponseMessage<>& Response() const;
     const engine::Json& RawResponse() const { return _rawResponse; }
 
-    /// At most one. It runs at once when the task has completed, and never after TryCancel.
+    /// Sets the function to run when the task has completed. There can be only one. If the task has completed already,
+    /// it runs at once; after TryCancel it never runs.
     void ContinueWith(std::function<void(IRequestTask&)> continuation);
 
-    /// Completes the task as cancelled. One that is still queued is never sent; one under way may have arrived.
+    /// Completes the task as cancelled. If the request is still queued, it is never sent; if it was sent, the server
+    /// may have received it.
     virtual void TryCancel();
 
-    /// Request and reply, for a bug report.
+    /// The request and its reply as text, for a bug report.
     std::string DumpBugInfo() const;
 
 protected:
     friend class BaseParseRequestTask;
 
-    /// Keeps a reply, and tells whether it is an envelope.
+    /// Stores a reply. Returns whether it has the form that all replies share.
     bool Receive(engine::Json reply);
     void Complete(Networking::ErrorCode code, std::string_view message = {});
     void RunContinuation();

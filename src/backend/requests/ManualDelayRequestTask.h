@@ -6,10 +6,10 @@
 
 namespace Networking {
 
-/// Holds a successful reply back until some time has passed, so that a search looks like one. A failure comes at once.
+/// Delays a successful reply, so that a search seems to take some time. A failure is passed on at once.
 template <class T> class ManualDelayRequestTask : public IRequestTask<T> {
 public:
-    /// The seconds are real ones, counted from now.
+    /// The task takes at least `expectedDuration` seconds of real time from now.
     static RequestTaskPtr<T> Start(RequestTaskPtr<T> inner, float expectedDuration) {
         const auto task = std::make_shared<ManualDelayRequestTask>(std::move(inner));
         engine::Runner::Start(Follow(task, engine::Time().Real() + expectedDuration));
@@ -19,7 +19,7 @@ public:
     explicit ManualDelayRequestTask(RequestTaskPtr<T> inner)
         : IRequestTask<T>(inner->Request()), _inner(std::move(inner)) {}
 
-    /// Unlike a plain request it runs the continuation.
+    /// Also runs the continuation, which a plain request does not do when it is cancelled.
     void TryCancel() override {
         if (this->IsCompleted()) return;
 

@@ -9,15 +9,15 @@
 
 namespace Networking {
 
-/// First in, first out, and only the head runs: the server sees the changes to a profile in the order of the client.
-/// So a request that waits for the player at the retry prompt holds up all others.
+/// Runs the requests one after another, in the order in which they were added, so that the server sees the changes to a
+/// profile in the same order as the game makes them. A request that asks the player to try again holds up all others.
 class RequestQueue {
 public:
     explicit RequestQueue(engine::Component& backend) : _backend(backend) {}
 
     void Add(RequestTaskPtr<> task, RequestStrategy strategy);
 
-    /// Once a frame. At most one answered request leaves.
+    /// Called once a frame. Removes at most one completed request, and starts the next one.
     void Advance();
 
     /// Cancels every request.
@@ -27,7 +27,7 @@ public:
 
     bool HasRunningRequest() const;
     const RequestMessage* LastRequest() const { return _lastRequest ? &*_lastRequest : nullptr; }
-    /// None while nothing runs.
+    /// The request that is running, or none.
     BaseParseRequestTask* ActiveRequest() const;
 
     ParseTransport Transport;
@@ -38,7 +38,7 @@ private:
     engine::Component& _backend;
     std::deque<std::shared_ptr<BaseParseRequestTask>> _requests;
     std::optional<RequestMessage> _lastRequest;
-    const RequestsQueueLock _lock = std::make_shared<int>();  // every other owner is an open hold
+    const RequestsQueueLock _lock = std::make_shared<int>();  // every further owner is a lock that somebody holds
 };
 
 }  // namespace Networking

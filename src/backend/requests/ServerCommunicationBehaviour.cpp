@@ -28,7 +28,7 @@ const engine::StaticReset forgetServerState{[] {
     ServerCommunicationBehaviour::BadConnectionStatus = false;
 }};
 
-/// Ends `source` as a call of the Parse client has, unless that succeeded; tells whether it did.
+/// If the call has not succeeded, ends `source` in the same way. Returns whether it did so.
 template <class T, class R> bool PassesOnFailure(const Task<R>& call, const TaskSource<T>& source) {
     if (call.IsCanceled()) source.SetCanceled();
     if (call.IsFaulted()) {

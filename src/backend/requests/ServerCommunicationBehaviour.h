@@ -6,13 +6,14 @@
 
 namespace Networking {
 
-/// Stamps the requests, runs their queue, keeps the server's clock and starts the account's operations.
+/// Numbers and stamps the requests, runs their queue, keeps the server's clock, and signs the account in and out.
 class ServerCommunicationBehaviour : public engine::Component, public IBackend {
 public:
-    /// A request is being repeated, or a download is slow. Outside matches the connection indicator shows it.
+    /// Whether a request is being repeated or a download is slow. The connection indicator shows this outside matches.
     static inline bool BadConnectionStatus = false;
 
-    /// Sets the server's clock. A time outside this century cannot be right: it is ignored, and false.
+    /// Sets the server's clock. A time outside this century must be wrong: then nothing changes, and the result is
+    /// false.
     static bool UpdateServerTime(std::int64_t serverTime);
 
     std::int64_t ServerTimestamp() const override;
@@ -20,15 +21,15 @@ public:
     bool HasRunningRequest() const override { return _queue.HasRunningRequest(); }
     RequestsQueueLock LockRequestsQueue() override { return _queue.Lock(); }
 
-    /// For developers; none while nothing runs.
+    /// For developers: the request that is running, or none.
     BaseParseRequestTask* ActiveRequest() const { return _queue.ActiveRequest(); }
 
-    /// For a game that is unloaded: every request ends as cancelled, without its continuation.
+    /// For a game that is unloaded: cancels every request without running its continuation.
     void ResetState() { _queue.Clear(); }
 
     NetworkTaskPtr<> Login(std::int32_t server, std::string userName, std::string password);
     NetworkTaskPtr<> SignUp(std::int32_t server, std::string userName, std::string password);
-    /// Whether the kept session is that of the session's current profile, and still valid.
+    /// Finds out whether the stored session belongs to the current profile and is still valid.
     NetworkTaskPtr<bool> CheckSessionAsync();
 
     NetworkTaskPtr<Session::ProfileInfo> LoginWithFacebook(std::string userId, std::string tokenString,
@@ -42,7 +43,7 @@ public:
     engine::Task<> UnlinkAsync(std::string_view authType) override;
 
 protected:
-    /// A strict request has failed for good.
+    /// Called when a strict request has failed for good.
     virtual void OnServerError(ErrorCode /*code*/, const std::string& /*message*/) {}
 
 private:

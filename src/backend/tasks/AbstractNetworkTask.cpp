@@ -31,7 +31,7 @@ engine::Handle TaskCompletion::Run(engine::Routine routine) {
 }
 
 engine::Routine TaskCompletion::Watch(std::shared_ptr<TaskCompletion> task, engine::Routine routine) {
-    engine::Routine body = std::move(routine);  // as a local it ends before the task does
+    engine::Routine body = std::move(routine);  // a local variable, so that it ends before the task does
     try {
         co_await body;
     } catch (...) {

@@ -13,7 +13,7 @@
 
 namespace Networking {
 
-/// How a task ends, and the guards that make sure that it does. Only the first completion counts.
+/// How a task ends, and what makes sure that it does end. Only the first completion counts.
 class TaskCompletion : public std::enable_shared_from_this<TaskCompletion> {
 public:
     virtual ~TaskCompletion() = default;
@@ -23,10 +23,10 @@ protected:
     void SetStatus(ErrorCode code, std::string_view message = {});
     void SetStatus(ResponseStatus status, std::string_view message = {});
     void SetCanceled() { SetStatus(ErrorCode::Canceled); }
-    /// For a failure of the Parse client.
+    /// Completes the task with a failure of the Parse client.
     void SetFaulted(const engine::TaskFailure& failure);
 
-    /// Ends as a completed call of the Parse client has ended.
+    /// Completes the task in the same way as a completed call of the Parse client.
     template <class R> void SetStatusFromTask(const engine::Task<R>& call) {
         if (call.IsFaulted()) {
             SetFaulted(call.Failure());
@@ -35,8 +35,8 @@ protected:
         }
     }
 
-    /// Takes over the failure of a completed task or request, and tells whether there was one. The refusal of a server
-    /// counts: `if (FailedWith(*request)) co_return;`.
+    /// If another task or request has failed, fails in the same way and returns true. A refusal by the server counts as
+    /// a failure: `if (FailedWith(*request)) co_return;`.
     template <class Other> bool FailedWith(const Other& other) {
         if (other.ErrorCode() != ErrorCode::NoError) {
             SetStatus(other.ErrorCode(), other.ErrorMessage());
@@ -51,15 +51,15 @@ protected:
         return false;
     }
 
-    /// Makes the task run again.
+    /// Makes the task incomplete again, so that it can be restarted.
     void ResetStatus();
 
-    /// Runs a member routine up to its first wait, and keeps the task alive to its end. Whatever the routine throws is
-    /// reported and completes the task: with a RequestException's code, with InvalidResponseFormat for bad JSON, else
-    /// with UnknownError. So nobody waits for ever.
+    /// Runs a member routine up to its first wait, and keeps the task alive until the routine ends. If the routine
+    /// throws, the exception is reported and the task fails: with the code of a RequestException, with
+    /// InvalidResponseFormat for bad JSON, otherwise with UnknownError. So nobody waits for ever.
     engine::Handle Run(engine::Routine routine);
 
-    /// The same care for a callback: `request->ContinueWith(Handler(&HireCoachTask::OnResponse));`.
+    /// Protects a callback in the same way: `request->ContinueWith(Handler(&HireCoachTask::OnResponse));`.
     template <class Self, class... Args> std::function<void(Args...)> Handler(void (Self::*method)(Args...)) {
         return Handler([self = static_cast<Self*>(this), method](Args... args) { (self->*method)(args...); });
     }
@@ -85,7 +85,7 @@ private:
     std::string _errorMessage;
 };
 
-/// Answers the questions of the task interface from the completion.
+/// Implements the task interface with the help of TaskCompletion.
 template <class Interface> class NetworkTaskOver : public Interface, public TaskCompletion {
 public:
     bool IsCompleted() const final { return _isCompleted; }
@@ -99,7 +99,7 @@ public:
     void Restart() override { throw engine::Exception("This task cannot be restarted"); }
 
 protected:
-    /// What StartTask calls, under the guard of Handler.
+    /// Called by StartTask. If it throws, the task fails, as with Handler.
     virtual void Start() {}
 
 private:
@@ -132,7 +132,7 @@ protected:
         SetCompleted();
     }
 
-    /// For a task that has a result although it fails.
+    /// Sets the result without completing the task. For a task that has a result although it fails.
     void SetResult(T result) {
         if (!this->IsCompleted()) _result = std::move(result);
     }

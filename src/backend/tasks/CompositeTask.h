@@ -6,7 +6,7 @@
 
 namespace Networking::Tasks {
 
-/// Completes when all of its tasks have, or with the first failure that it meets in their order.
+/// Completes when all its tasks have completed. It fails with the first failure, in the order of the list.
 class CompositeTask : public AbstractNetworkTask<> {
 public:
     explicit CompositeTask(std::vector<NetworkTaskPtr<>> tasks) : _tasks(std::move(tasks)) {}

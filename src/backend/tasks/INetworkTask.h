@@ -9,8 +9,8 @@ namespace Networking {
 
 template <class T = void> class INetworkTask;
 
-/// Something that waits for the network and completes once: with success, with a failure, or cancelled. A routine waits
-/// for it with `co_await task;`. It keeps itself alive while it runs, so nobody has to hold it. Main thread only.
+/// Something that waits for the network and completes once: it succeeds, fails or is cancelled. A routine waits for it
+/// with `co_await task;`. It keeps itself alive while it runs, so nobody has to hold it. For the main thread only.
 template <> class INetworkTask<void> {
 public:
     virtual ~INetworkTask() = default;
@@ -20,14 +20,14 @@ public:
     virtual bool IsCanceled() const = 0;
     virtual bool CanRestart() const = 0;
 
-    /// NoError unless the task failed or was cancelled.
+    /// NoError unless the task has failed or was cancelled.
     virtual Networking::ErrorCode ErrorCode() const = 0;
     /// For the log and for bug reports; may be empty.
     virtual const std::string& ErrorMessage() const = 0;
 
-    /// Asks the task to stop, and tells whether it accepted.
+    /// Asks the task to stop. Returns whether it does.
     virtual bool Cancel() = 0;
-    /// Throws unless CanRestart.
+    /// Throws if CanRestart() is false.
     virtual void Restart() = 0;
 
     bool HasSucceeded() const { return IsCompleted() && ErrorCode() == ErrorCode::NoError; }

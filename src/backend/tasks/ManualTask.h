@@ -4,7 +4,7 @@
 
 namespace Networking {
 
-/// A task that somebody else completes: for an answer that is known at once, or that comes from a window.
+/// A task that other code completes: for an answer that is known at once, or one that comes from a window.
 template <class T = void> class ManualTask : public AbstractNetworkTask<T> {
 public:
     using AbstractNetworkTask<T>::SetCompleted;
@@ -30,7 +30,7 @@ template <class T = void> NetworkTaskPtr<T> FailedTask(ErrorCode code, std::stri
     return task;
 }
 
-/// Stands for a feature that this platform does not offer.
+/// Always fails. It stands for a feature that this platform does not offer.
 template <class T = void> class NotImplementedTask : public AbstractNetworkTask<T> {
     void Start() override { this->SetStatus(ErrorCode::NotImplemented, "Feature is not implemented"); }
 };

@@ -11,7 +11,7 @@ namespace Networking {
 namespace {
 
 constexpr std::int32_t ParseTimeOut = 124;
-/// All that a server says to a game whose application id or key it does not take.
+/// The whole message with which a server refuses a game's application id or key.
 constexpr std::string_view KeysRefused = "unauthorized";
 
 void CollectCauses(const TaskFailure& failure, std::vector<const TaskFailure*>& causes) {

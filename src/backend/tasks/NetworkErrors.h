@@ -16,7 +16,7 @@ inline constexpr std::string_view ResponseIsNull = "Response is null";
 inline constexpr std::string_view ResponseDataIsNull = "Response data is null";
 }  // namespace ErrorString
 
-/// A reply that cannot be used. Thrown inside a task's handler, it completes the task with its code.
+/// Thrown when a reply cannot be used. If a task's handler throws it, the task fails with this code.
 class RequestException : public engine::Exception {
 public:
     RequestException(Networking::ErrorCode code, std::string_view message)
@@ -26,28 +26,29 @@ public:
     std::string ErrorMessage;
 };
 
-/// How the backend's awaitable operations fail: the failure of their engine::Task has an ErrorCode as its Code.
+/// The failure of the backend's awaitable operations. Their engine::Task fails with an ErrorCode as its Code.
 class BackendException : public engine::TaskException {
 public:
     BackendException(Networking::ErrorCode code, std::string message);
     BackendException(Networking::ErrorCode code, engine::TaskFailure cause);
 
-    /// Reads the failure of such a task. One that does not come from the backend has the code UnknownError.
+    /// Reads the failure of such a task. A failure without a code gets UnknownError.
     explicit BackendException(const engine::TaskFailure& failure);
 
     Networking::ErrorCode ErrorCode;
     std::string ErrorMessage;
 };
 
-/// Whether the request may have failed on its way: another try can help.
+/// Whether the request may have been lost on its way, so that another try can help.
 inline bool IsOutOfReach(ErrorCode code) {
     return code == ErrorCode::ConnectionError || code == ErrorCode::TimeOut;
 }
 
-/// The code for a failure of the Parse client. A time-out among its causes wins; else the client's first own failure.
+/// The code for a failure of the Parse client. If a time-out is among the causes, it is TimeOut; otherwise the first
+/// failure that the client itself reported decides.
 ErrorCode GetErrorCode(const engine::TaskFailure& failure);
 
-/// The message of the failure's first cause, or its own if it is the cause itself.
+/// The message of the first cause, or the failure's own message if it has no causes.
 std::string GetInnerMessage(const engine::TaskFailure& failure);
 
 }  // namespace Networking

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Numbers of the web service beside the list of Networking::ErrorCode.
+// Numbers of the web service that are not in Networking::ErrorCode.
 
 namespace WebStatusCodes {
 inline constexpr std::int32_t ERROR_USER_NOT_IN_LEAGUE = 400001;
