@@ -18,7 +18,7 @@ namespace Achievements {
 class AchievementTracker;
 struct Achievement;
 
-/// Tracks all achievements of the catalogue from a login to its end: Grid::PLC->AchievementController.
+/// Follows all achievements of the catalogue while a player is logged in: Grid::PLC->AchievementController.
 class AchievementController {
 public:
     explicit AchievementController(PlayerController& player);
@@ -27,12 +27,12 @@ public:
     void InitAndStartAchievemntsTracking(PlayerData& playerData);
     void ResetState();
 
-    /// Adds an empty state when the profile has none.
+    /// Adds an empty state if the profile has none for this achievement.
     Data::AchievementState& GetAchievementState(const Achievement& achievement) const;
     void SetAchievementProgress(const Achievement& achievement, std::int32_t progress, std::int32_t mask);
 
-    /// Tells the server what it has not heard yet: one report after the other and silently, because no match may wait
-    /// for them. What fails goes again with the next progress, or when a match has been saved.
+    /// Tells the server what it does not know yet, one report after the other. A failure is not shown, because no match
+    /// may wait for these reports. It is made good at the next progress, or when a match has been saved.
     void BookProgress();
     bool IsBooked(const Achievement& achievement) const;
 
@@ -41,7 +41,7 @@ public:
     /// For a career that begins anew.
     void ForgetUnbookedProgress();
 
-    /// For developers: a line for each.
+    /// For developers: one line for each achievement.
     std::string GetAchievementsLog() const;
 
 private:
@@ -54,7 +54,7 @@ private:
     std::vector<std::unique_ptr<AchievementTracker>> _trackers;
     std::vector<const Achievement*> _unbooked;
     engine::Handle _booking;
-    bool _hasNews = false;  // since the booking last went through the list
+    bool _hasNews = false;  // whether progress was made since the booking last went through the list
 };
 
 }  // namespace Achievements

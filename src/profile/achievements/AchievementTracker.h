@@ -8,8 +8,8 @@ namespace Achievements {
 
 class AchievementController;
 
-/// Advances one achievement of the catalogue while a player is logged in. Each kind listens to its own events, and is
-/// set up by the achievement's `Settings`. Every advance is stored and reported at once.
+/// Follows one achievement of the catalogue while a player is logged in. Each kind listens to its own events, and is
+/// set up by the `Settings` of the achievement. All progress is stored and reported at once.
 class AchievementTracker {
 public:
     struct AchievementCompleteEventArgs {
@@ -22,14 +22,14 @@ public:
         : _controller(controller), _achievement(achievement) {}
     virtual ~AchievementTracker() = default;
 
-    /// One that is complete does not listen.
+    /// Does nothing for an achievement that is complete.
     void StartTrackingAchievement(PlayerData& playerData);
     bool IsAchievementCompleted() const { return GetAchievementState().Progress >= _achievement.TargetProgress; }
     /// For developers.
     virtual std::string GetLog() const;
 
 protected:
-    /// For a profile that has no state of this achievement yet: what its statistics have earned already.
+    /// For a profile that has no state for this achievement yet: counts what its statistics have earned already.
     virtual void RestoreProgress(PlayerData&) {}
     virtual void Subscribe(engine::Connections& whileTracking) = 0;
 

@@ -8,7 +8,7 @@ namespace Achievements {
 enum class PlayerParametrCategories { None, EloRaiting, Level };
 ENUM_NAMES(PlayerParametrCategories, None, EloRaiting, Level)
 
-/// Its progress is the highest rating, or level, that the player has had.
+/// The progress is the highest rating or level that the player has reached.
 class ReachPlayerParametrsAchievement : public AchievementTracker {
 public:
     using AchievementTracker::AchievementTracker;
@@ -28,7 +28,7 @@ private:
 enum class CompetitionType { None, League, Tournament };
 ENUM_NAMES(CompetitionType, None, League, Tournament)
 
-/// Counts leagues or tournaments that end as it asks.
+/// Counts the leagues or tournaments that end in the way that the settings ask for.
 class CompleteCompetitionAchievement : public AchievementTracker {
 public:
     using AchievementTracker::AchievementTracker;
@@ -63,7 +63,7 @@ private:
     CompetitionType _targetCompetitionType = CompetitionType::None;
     bool _useTargetLevel = false;
     std::int32_t _targetLevel = 0;
-    bool _isOnlyReach = false;  // the level to which the player rises counts, not the one played
+    bool _isOnlyReach = false;  // what counts is the level to which the player rises, not the level that was played
     bool _useTargetPosition = false;
     std::vector<std::int32_t> _targetPositions;
     bool _useTournamentDifficulty = false;

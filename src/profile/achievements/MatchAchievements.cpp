@@ -26,7 +26,7 @@ bool WasPlayedWithPerfectSwipes(const MatchStatisticsData& statistics) {
     return hasStruck;
 }
 
-// Profiles store these flags. 0 is for what does not count.
+// Profiles store these flags. 0 stands for what does not count.
 
 std::int32_t FlagOf(CameraTypes camera) {
     switch (camera) {
@@ -120,7 +120,7 @@ void CompleteMatchConditionAchievement::Subscribe(engine::Connections& whileTrac
 }
 
 void CompleteMatchConditionAchievement::OnHitBall() {
-    const auto& player = Grid::JDG->BottomPlayer;  // none when somebody strikes in the club
+    const auto& player = Grid::JDG->BottomPlayer;  // there is none when somebody hits a ball in the club
     _isCommanderWasSetToPluginAIAfterFirstHitAndWasUnchanged =
         player && player->CommanderType() == CommanderTypes::PluginAI;
 }

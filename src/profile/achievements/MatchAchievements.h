@@ -9,7 +9,7 @@ struct CommanderSetEventArgs;
 struct MatchEndEventArgs;
 struct MatchStatisticsUpdateEventArgs;
 
-// The player is always the bottom side, and a match that was interrupted counts for nothing.
+// In all of these the player is the bottom side, and a match that was interrupted does not count.
 namespace Achievements {
 
 /// Counts matches played, won, or won in a row.
@@ -40,7 +40,7 @@ private:
     TrainingType _trainingType = TrainingType::None;
 };
 
-/// Counts the player's winners of some kind, or the matches with enough of them.
+/// Counts the player's winners of a certain kind, or the matches with enough of them.
 class ScoreShotTypeAchievement : public AchievementTracker {
 public:
     using AchievementTracker::AchievementTracker;
@@ -78,7 +78,7 @@ private:
     std::int32_t _localProgress = 0;  // in this match
 };
 
-/// Counts matches that were played in a certain way, won or not.
+/// Counts matches that were played in a certain way, whether they were won or lost.
 class CompleteMatchConditionAchievement : public AchievementTracker {
 public:
     using AchievementTracker::AchievementTracker;
@@ -112,7 +112,7 @@ private:
 enum class SpecialAchievementType { None, SwitchThroughCameras, CompleteAllChallenges };
 ENUM_NAMES(SpecialAchievementType, None, SwitchThroughCameras, CompleteAllChallenges)
 
-/// Collects cameras or challenges as flags of the state's mask. Its progress is their number.
+/// Collects cameras or challenges as flags in the mask of the state. The progress is the number of flags.
 class CompleteSpecialAchievement : public AchievementTracker {
 public:
     using AchievementTracker::AchievementTracker;

@@ -2,11 +2,11 @@
 
 #include "data/profile/PlayerAgent.h"
 
-/// Keeps or drops what the player's agent has learned. The files themselves are with the managers of `ai/knowledge`.
-/// PlayerController's functions of the same names are the way in.
+/// Stores or discards what the player's agent has learned. The managers in `ai/knowledge` handle the files. The rest of
+/// the game calls the functions of the same names in PlayerController.
 namespace AgentKnowledge {
 
-/// Starts the downloads of the knowledge and its two logs, and waits for none.
+/// Starts to download the knowledge and its two logs, without waiting for them.
 void Load(const Data::PlayerAgent& agent);
 void SaveKnowledgeFiles(bool updateAcls);
 void OnAcFileCancel(const Data::PlayerAgent& agent);

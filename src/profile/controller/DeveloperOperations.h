@@ -9,8 +9,8 @@ struct CoachInfo;
 struct LocationInfo;
 }  // namespace Data
 
-/// What the developers' windows do to the profile: `Grid::PLC->Developer.DebugSetCoins(500)`. No server takes a whole
-/// profile from a client, so these changes last until the next login.
+/// What the developers' windows change in the profile: `Grid::PLC->Developer.DebugSetCoins(500)`. The server accepts no
+/// whole profile from the game, so these changes are lost at the next login.
 class DeveloperOperations {
 public:
     explicit DeveloperOperations(PlayerController& controller) : _controller(controller) {}
@@ -23,14 +23,14 @@ public:
     void DebugSetUnlimitedGameplay(std::int64_t expirationTimestamp);
     void DebugSetLeagueLevel(std::int32_t value);
     void DebugSetLocation(const Data::LocationInfo& locationInfo);
-    /// Dismisses the coach, whatever the flag says.
+    /// Dismisses the coach, whatever `isHired` says.
     void DebugSetCoachHired(bool isHired, const Data::CoachInfo& coach);
     void DebugClearInventory();
     void DebugResetTournamentCooldowns();
 
-    /// Offers the daily reward now; taking it credits nothing.
+    /// Offers the daily reward now. The player gets nothing for taking it.
     void DebugRequestDailyReward();
-    /// Lets the next one come due in `delay` milliseconds.
+    /// Makes the next daily reward due in `delay` milliseconds.
     void DebugReceiveDailyReward(std::int64_t delay);
     void DebugSetLastDailyRewardLevel(std::int32_t lastDailyRewardLevel);
 

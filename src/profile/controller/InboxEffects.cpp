@@ -39,8 +39,8 @@ void InboxEffects::OnNotificationReceived(const NotificationPtr& notification, b
     }
 }
 
-/// The wallet of the login holds the prizes that the player has not seen yet. Their windows credit them in front of the
-/// player, with the level that they bring, so until then they are taken out.
+/// At a login, the wallet already contains prizes that the player has not seen yet. Their windows will credit them, and
+/// show the new levels, so until then they are taken out.
 void InboxEffects::HoldBack(const Data::RewardData& prize) {
     PlayerDataUtility::AcceptEarnedReward(*_controller.PlayerData,
                                           {-prize.SkillPoints, -prize.Coins, -prize.PremiumCoins});

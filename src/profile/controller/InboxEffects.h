@@ -18,7 +18,7 @@ class SpecialOfferNotification;
 class TournamentEndedNotification;
 }  // namespace Data::Notifications
 
-/// Applies to the profile what the server's messages change in it; their windows are NotificationManager's business.
+/// Changes the profile as the server's messages tell. Their windows are shown by NotificationManager.
 /// A part of PlayerController.
 class InboxEffects {
 public:

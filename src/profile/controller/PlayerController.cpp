@@ -37,7 +37,8 @@ constexpr std::string_view TrainingModePrefsKey = "TrainingModName";
 constexpr std::int32_t DevelopersServer = 1;
 constexpr std::int64_t TopClansTimeout = 5 * TimeUtility::MinuteLength;
 
-/// Milliseconds for which each further bad name locks the forms, and the calm after which it begins anew.
+/// How long each further bad name locks the forms, in milliseconds, and how long it takes until the first one counts
+/// again.
 constexpr std::array<std::int64_t, 4> BadNamePenalties{3'400, 10'200, 20'200, 60'000};
 constexpr std::int64_t BadNameForgottenAfter = 10 * TimeUtility::MinuteLength;
 
@@ -65,7 +66,7 @@ void PlayerController::Init(std::shared_ptr<::PlayerData> playerData) {
     BackendLog::Send(LogEvent::init, "PlayerController", "start");
 
     PlayerData = std::move(playerData);
-    _wallet.ResetState();  // the session's steps have gone on reading the last player's energy
+    _wallet.ResetState();  // the session's steps have kept reading the last player's energy
     PlayerData->RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     Log::Write(LogCategory::General, "Player controller initialized");
     SpecialOffers::Update(*PlayerData);
@@ -168,7 +169,7 @@ void PlayerController::UpdateClanInfo(const Data::ClanInfo& clan) {
     PlayerData->ClanInfo = clan;
 }
 
-/// A hint, or a trial that is used up, leaves one behind whose coach is not hired.
+/// The stored mode may be one whose coach is not hired: a hint leaves such a mode, and so does a trial that is used up.
 const TrainingMode& PlayerController::LastOrDefaultTrainingMode() const {
     const TrainingMode* last = GameConfig::GetTrainingMode(engine::Prefs::GetString(TrainingModePrefsKey));
     return last && last->IsAvailable(PlayerData.get()) ? *last : GameConfig::TrainingModes().front();

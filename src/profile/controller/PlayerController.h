@@ -31,11 +31,12 @@ namespace Hints {
 class HintDriver;
 }
 
-/// Owns the profile of the player who is logged in: Grid::PLC. Screens read the profile through it and listen to its
-/// events (ProfileEvents.h). Whatever the server must know is a task that is started here, sends its request and makes
-/// the same change to the profile. Times are Unix milliseconds of the server.
+/// Owns the profile of the player who is logged in: Grid::PLC. Screens read the profile here, and listen to its events
+/// (ProfileEvents.h). If the server must know about a change, a function here starts a task, which sends the request
+/// and makes the same change to the profile. Times are Unix milliseconds of the server.
 ///
-/// The session makes it, and calls Init at every login. Only the flags of the account may be asked before that.
+/// The session makes the controller, and calls Init at every login. Before that, only the questions about the account
+/// may be asked.
 class PlayerController : public ProfileEvents {
     using Task = Networking::NetworkTaskPtr<>;
 
@@ -43,7 +44,8 @@ public:
     PlayerController();
     ~PlayerController();
 
-    /// None before the first Init; it outlasts ResetState. Changed in place, so whoever shares it sees every change.
+    /// None before the first Init; ResetState keeps it. It is changed in place, so everybody who holds it sees every
+    /// change.
     std::shared_ptr<::PlayerData> PlayerData;
     bool IsInitialized = false;
     Data::UserRegionInfo Region = Data::UserRegionInfo::Unknown;
@@ -54,23 +56,24 @@ public:
     Achievements::AchievementController AchievementController{*this};
     DeveloperOperations Developer{*this};
 
-    // What waits to be shown; its window clears it.
+    // Results and rewards that wait to be shown. The window that shows one clears it.
     std::optional<Data::AgentResult> LastAgentResult;
     std::optional<Data::RewardData> LastRewardData;
     std::optional<Data::LeagueReward> PendingLeagueReward;
     std::shared_ptr<Data::Notifications::TournamentEndedNotification> LastTournamentEndedNotification;
 
-    /// After a refused name, the forms for names stay locked until this time of the device's clock.
+    /// After a name was refused, the player cannot enter another one until this time of the device's clock.
     std::int64_t BadNamePenaltyTimestamp = 0;
     std::int32_t BadNamePenaltyLevel = 0;
 
-    /// Once for a login; a second one needs ResetState first.
+    /// Called once for each login. Before the next one, ResetState must be called.
     void Init(std::shared_ptr<::PlayerData> playerData);
     void ResetState();
     static std::int64_t ServerTime();
 
     // The account.
-    /// Whether a login may name a robot, which the machine plays for: `--robots`. Else it is a person's choice.
+    /// Whether accounts whose names begin with "rt" or "qq" are robots, for which the machine plays: `--robots`.
+    /// Without it, they are ordinary players.
     static inline bool AreRobotsAllowed = false;
     bool IsRtBotAccount() const;
     bool IsSpecialBotAccount() const;
@@ -90,7 +93,7 @@ public:
     bool IsCreateClanUnlocked() const;
     bool IsJoinClanUnlocked() const;
     bool IsPowerShotUnlocked() const;
-    /// For a rating that the server has told.
+    /// For a rating that the server has sent.
     void UpdateEloRating(std::int32_t rating);
     void UpdateClanInfo(const Data::ClanInfo& clan);
     /// Kept in the preferences.
@@ -99,18 +102,18 @@ public:
 
     // The part of the profile that the client owns.
     Data::HintsData& Hints() const { return PlayerData->Hints; }
-    /// Sends the hints if they are dirty. Otherwise, and outside a login, it gives no task.
+    /// Sends the hints if they have changed. If they have not, or nobody is logged in, it returns no task.
     Task SaveHintsData();
-    /// Marks them dirty first.
+    /// Marks the hints as changed, and sends them.
     void SaveChangedHints();
-    /// Always fails: no client writes a whole profile.
+    /// Always fails, because the server accepts no whole profile from the game.
     Task SavePlayerData();
     bool IsPortraitClicked() const { return Hints().IsClickPortraitHintClosed; }
     void SetIsPortraitClicked(bool isClicked);
     std::int32_t UseAdsMultiplierCount() const { return Hints().RewardMultiplierAdsCount; }
     void SetUseAdsMultiplierCount(std::int32_t count);
     bool IsTutorialStepDisabled(std::int32_t stepId) const { return Hints().DisabledSteps.contains(stepId); }
-    /// These two save nothing yet.
+    /// These two change the hints without sending them.
     void DisableTutorialStep(std::int32_t stepId);
     void EnableTutorialStep(std::int32_t stepId);
     void CompleteTutorial();
@@ -122,32 +125,32 @@ public:
     std::int32_t GoldCoins() const { return PlayerData->Currency.GoldCoins; }
     std::int32_t AvailableSkillPoints() const { return PlayerData->Currency.SkillPoints; }
     bool IsPremiumMember() const;
-    /// Empty unless the player is a premium member.
+    /// Empty if the player is no premium member.
     std::string PremiumStatusId() const { return IsPremiumMember() ? PlayerData->Currency.PremiumStatusId : ""; }
     bool HasUnlimitedGameplay() const;
-    /// With what has come back since the wallet was stored.
+    /// Includes the energy that has come back since the wallet was stored.
     std::int32_t Energy() const { return _wallet.Energy(); }
-    /// 0 when no unit is on its way.
+    /// 0 if no energy is coming back.
     std::int64_t NextEnergyRestorationTime() const;
-    /// In every physics step: raises EnergyChanged when the energy is another than at the last call.
+    /// Called in every physics step. Raises EnergyChanged if the energy has changed since the last call.
     void UpdateEnergyTimer(std::int64_t now) { _wallet.UpdateEnergyTimer(now); }
     bool CanPay(Data::Price price) const;
-    /// Both pay at the time of the server's reply, and throw NotEnoughCurrencyException.
+    /// Both throw a NotEnoughCurrencyException if the player cannot pay. `timestamp` is the time of the server's reply.
     void Pay(Data::Price price, std::int64_t timestamp, std::string_view reason, std::string_view product = {}) {
         _wallet.Pay(price, timestamp, reason, product);
     }
     Data::Price PayForMatch(const MatchInfo& matchInfo, std::int64_t timestamp) {
         return _wallet.PayForMatch(matchInfo, timestamp);
     }
-    /// After a change that the server has made too. If it sent a wallet and that is another, this files a report under
-    /// `subject` and takes the server's. The caption is "Price" or "Reward".
+    /// Called after a change that the server has made too. If the server has sent its wallet and it differs from ours,
+    /// this files a report under `subject` and takes over the server's. The caption is "Price" or "Reward".
     void CheckCurrency(const std::optional<Data::PlayerCurrency>& server, std::string_view subject,
                        std::string_view caption, std::string_view amount) {
         _wallet.CheckCurrency(server, subject, caption, amount);
     }
     void ReplaceCurrency(const Data::PlayerCurrency& currency) { _wallet.ReplaceCurrency(currency); }
 
-    // Rewards. The server has credited them already; these do the same here.
+    // Rewards. The server has credited them already; these functions do the same here.
     static Data::RewardData GetMatchReward(const ::PlayerData& playerData, const MatchInfo& match, bool isVictory,
                                            bool isInterrupted);
     void AcceptReward(const Data::RewardData& reward, std::string_view reason) {
@@ -156,24 +159,24 @@ public:
     void AcceptMatchReward(const Data::RewardData& reward) { AcceptReward(reward, "Match"); }
     /// Also moves the player to the reward's league.
     void AcceptLeagueReward(const Data::LeagueReward& reward) { _rewards.AcceptLeagueReward(reward); }
-    /// Forgets `PendingLeagueReward` and refreshes the views of the wallet. It credits nothing.
+    /// Clears `PendingLeagueReward` and refreshes the displays of the wallet. It credits nothing.
     void ConsumeLeagueReward();
     bool IsDailyRewardAwailable() const;
     void AcceptDailyReward(const Data::DailyRewardEntry& dailyReward, std::int64_t timestamp) {
         _rewards.AcceptDailyReward(dailyReward, timestamp);
     }
-    /// Replaces the reminder of the daily reward with one that is due in `delay` milliseconds.
+    /// Replaces the reminder of the daily reward with one that comes in `delay` milliseconds.
     static void AddDailyRewardLocalNotification(std::int64_t delay);
     void AcceptRewardForAdsOffer(const AdvertisementOffer& offer) { _rewards.AcceptRewardForAdsOffer(offer); }
     void AcceptAdsMultiplierReward(const Data::RewardData& reward) { _rewards.AcceptAdsMultiplierReward(reward); }
-    /// Once for a profile.
+    /// Credits the reward once for each profile.
     void AcceptFacebookLinkReward() { _rewards.AcceptFacebookLinkReward(); }
-    /// Also equips the first racket and the first shoes that can be better than those in use.
+    /// Also equips the first racket and the first shoes that can be better than the ones in use.
     void AcceptPurchasedProduct(const Data::ProductInfo& product, std::int64_t now);
-    /// Does nothing for equal levels.
+    /// Does nothing if the levels are equal.
     void OnLevelChanged(std::int32_t oldLevel, std::int32_t newLevel) { _rewards.OnLevelChanged(oldLevel, newLevel); }
 
-    // Rewards that are asked for.
+    // Rewards that the player asks for.
     Task AcceptOfferWallRewardsAsync(std::vector<Data::OfferWallReward> offers);
     Task GetFacebookClickRewardAsync();
     Task GetTwitterClickRewardAsync();
@@ -182,31 +185,31 @@ public:
     Task ReportAchievementProgress(const Achievements::Achievement& achievement, std::int32_t progress,
                                    std::int32_t mask);
     Task ClaimAchievementRewardAsync(const Achievements::Achievement& achievement);
-    /// Tells the platform of the progress that it has missed.
+    /// Reports to the platform the progress that it does not know.
     Task UpdatePlatformAchievementsAsync();
 
-    // Rackets. Items are always the catalogue's own.
+    // Rackets. All items here are the records of the catalogue itself.
     const Data::RacketInfo* EquippedRacket() const;
     bool IsRacketPurchased(const Data::RacketInfo& racket) const;
-    /// Also equips it.
+    /// Also equips the racket.
     Task PurchaseRacket(const Data::RacketInfo& racket);
-    /// Throws for a racket that the player does not own.
+    /// Throws if the player does not own the racket.
     Task EquipRacket(const Data::RacketInfo& racket);
-    /// Lends a racket until RemoveOverrides.
+    /// Lends the player a racket until RemoveOverrides is called.
     void TryRacket(const Data::RacketInfo& racket);
     void RemoveOverrides();
 
     // The character's looks.
     const CharacterSkinInfo& CharacterSkin() const;
     Data::Gender Gender() const;
-    /// Also puts on the skin's own clothes.
+    /// Also puts on the clothes that belong to the skin.
     Task SetCharacterSkin(const CharacterSkinInfo& skin);
     const Data::EquipmentItemData* CharacterTopClothes() const;
-    /// The skin's own when none is chosen, also under a dress.
+    /// The clothes that belong to the skin if the player has chosen none, and also under a dress.
     const Data::EquipmentItemData* CharacterBottomClothes() const;
     const Data::EquipmentItemData& CharacterShoes() const;
     bool IsClothesPurchased(const Data::EquipmentItemData& item) const;
-    /// The price of the first of them that is not owned.
+    /// The price of the first of these items that the player does not own.
     Data::Price GetClothesCost(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
                                const Data::EquipmentItemData* shoes) const;
     bool CanPurchaseClothes(const Data::EquipmentItemData& top, const Data::EquipmentItemData* bottom,
@@ -220,22 +223,22 @@ public:
     engine::Color GetClothesColor(const Data::EquipmentItemData& item, int index) const {
         return PlayerData->Inventory.GetColor(item, index);
     }
-    /// Buys the item's colouriser if the player lacks it.
+    /// Also buys the item's colouriser if the player does not have it.
     Task SetClothesColor(const Data::EquipmentItemData& item, engine::Color color0, engine::Color color1);
     bool IsColorizerPurchasedForItem(const Data::EquipmentItemData& item) const {
         return PlayerData->Inventory.IsClothColorizerBought(item.Id);
     }
-    /// For what is worn there.
+    /// For the item that the character wears there.
     bool IsColorizerPurchasedForItem(EquipmentType slot) const;
     bool CanPurchaseColorizer() const;
 
     // Skills, coaches and the home club.
     std::int32_t GetSkillValue(SkillPointType skill) const { return PlayerData->Skills.GetSkillValue(skill); }
-    /// `deltas` are levels to add.
+    /// `deltas` are the levels to add.
     Task UpgradeSkills(Data::SkillPointsDictionary deltas);
     /// Throws when the player cannot pay for it.
     Task ResetSkills();
-    /// Throws for an unknown coach.
+    /// Throws if the coach is unknown.
     bool IsCoachHired(std::string_view coachId) const;
     bool IsCoachHired(const Data::CoachInfo& coach) const;
     Task HireCoach(const Data::CoachInfo& coach);
@@ -249,24 +252,24 @@ public:
     void RemoveNewMark(const LeagueCupData& leagueTrophy);
     void RemoveNewMark(const TournamentTrophyData& tournamentTrophy);
     void RemoveNewMark(const Data::DiscountInfo& discount);
-    /// Also those of its discount and its price. Tells whether there was any.
+    /// Also removes the marks of its discount and its price. Returns whether there was any mark.
     bool RemoveNewMarks(const Data::ProductInfo& product);
     void RemoveTournamentsMark();
 
     // Name, region and support.
     /// Throws for an empty name.
     Task SetPlayerNameAsync(std::string_view name);
-    /// Locks the forms for names, each time for longer.
+    /// Locks the forms for names for a while, and longer each time.
     void ApplyBadNamePenalty();
     Task SetRegionAsync(std::string region);
-    /// The friends from the social network who play too.
+    /// The player's friends in the social network who play this game too.
     Networking::NetworkTaskPtr<std::vector<IngameFriendInfo>> GetFriendsAsync();
     /// For developers.
     Task SetELORating(std::int32_t rating);
     Task SendSupportMessageAsync(std::string message, std::string entryType,
                                  std::shared_ptr<MyParseFile> recordingFile);
 
-    // The starts of matches: each tells the server and pays. They can be restarted after a failure.
+    // The starts of matches. Each task tells the server and pays. It can be restarted after a failure.
     Task StartFixtureAsync(std::shared_ptr<MatchInfo> matchInfo, const LeagueFixtures& fixture);
     Task StartTrainingAsync(std::shared_ptr<MatchInfo> matchInfo);
     Task StartFriendlyMatchAsync(std::shared_ptr<MatchInfo> matchInfo);
@@ -277,30 +280,31 @@ public:
     Task ResetLeagueAsync();
     Networking::NetworkTaskPtr<std::optional<Data::AgentResult>> GetAgentResultAsync();
     Task JoinTournamentAsync(const Data::TournamentScheduleRecord& tournament);
-    /// The update that is running, or a new one.
+    /// Returns the update that is running, or starts a new one.
     Networking::NetworkTaskPtr<Data::PlayerTournamentsData> UpdateTournamentAsync();
-    /// A tournament that has begun and that the player should be told of now, or none.
+    /// A tournament that has begun and that the player should hear about now, or none.
     const Data::TournamentScheduleRecord* CheckTournamentAnnouncements(std::int64_t now) const;
 
-    // Clubs. A record that is passed in is changed in place.
+    // Clubs. If a function gets a club's record, it changes that record.
     Networking::NetworkTaskPtr<std::shared_ptr<Data::ClanInfo>> CreateClanAsync(std::string_view clanName,
                                                                                 std::string description,
                                                                                 std::int32_t minRating);
     Networking::NetworkTaskPtr<Data::ClanMembershipRequest> JoinClanAsync(std::shared_ptr<Data::ClanInfo> clan);
     Task LeaveClanAsync();
-    /// One more place in the player's own club, which must have been loaded. The profile's record changes.
+    /// Buys one more place in the player's own club. The club must have been loaded; its record in the profile changes.
     Task ExpandClanAsync();
     Task ExpandAndJoinClanAsync(std::shared_ptr<Data::ClanInfo> clan);
     Task ChangeLocationAsync(ClubTypes clubType);
 
     // What the player's agent has learned in the last match.
-    /// Makes it the player's knowledge and uploads it, unless it has shrunk. `update_ACLS` also logs when it learned.
+    /// Uploads this and makes it the player's knowledge, unless it has become smaller. With `update_ACLS` the time of
+    /// learning is logged too.
     void SaveKnowledgeFiles(std::string_view file_name, bool update_ACLS);
-    /// Drops it, and loads the server's knowledge again.
+    /// Discards this, and loads the server's knowledge again.
     void OnAcFileCancel();
 
     // Hints and offers.
-    /// Prompts the player with at most one. `args` is the match that has just ended, or none.
+    /// Shows the player at most one prompt. `args` is the match that has just ended, or none.
     void CheckHintsAndOffers(const MatchEndEventArgs* args);
     void SkipUnlimitedGameplayOffer(bool dontAskAgain);
     void SkipPremiumMembershipOffer(bool dontAskAgain);
@@ -309,10 +313,10 @@ public:
     void RemoveSpecialOfferWithItem(const Data::RacketInfo& item);
     void RemoveSpecialOfferWithItem(const Data::EquipmentItemData& item);
 
-    // The events that carry a part of the profile.
+    // Events that carry a part of the profile.
     void OnGoldCoinsCountChanged() const { RaiseCoinsCountChanged(GoldCoins()); }
     void OnPremiumCoinsCountChanged() const { RaisePremiumCoinsCountChanged(PlayerData->Currency.PremiumCoins); }
-    /// One of those two; nothing for any other currency.
+    /// Raises one of these two events. Does nothing for any other currency.
     void OnCoinsChanged(Data::CurrencyType currency) const;
     void OnTournamentUpdated() const { TournamentUpdated.RaiseStrict(PlayerData->Tournaments); }
 

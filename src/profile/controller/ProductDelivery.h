@@ -4,14 +4,14 @@
 
 class PlayerController;
 
-/// Hands one bought product to the player: PlayerController::AcceptPurchasedProduct.
+/// Gives one bought product to the player: PlayerController::AcceptPurchasedProduct.
 class ProductDelivery {
 public:
     explicit ProductDelivery(PlayerController& controller) : _controller(controller) {}
 
     void Deliver(const Data::ProductInfo& product, std::int64_t now);
 
-    /// Dresses the character in the scene, if there is one. The profile stays as it is.
+    /// Dresses the character in the scene, if there is one. The profile does not change.
     static void ShowOnCharacter(const Data::EquipmentItemData& item);
 
 private:

@@ -12,8 +12,8 @@ struct PlayerTournamentsData;
 struct TournamentResult;
 }  // namespace Data
 
-/// What PlayerController tells the screens: `PlayerController::CoinsCountChanged`. Each event is raised through its
-/// function below, by the controller and by the tasks.
+/// The events with which PlayerController tells the screens about changes: `PlayerController::CoinsCountChanged`. The
+/// controller and the tasks raise each event through its function below.
 class ProfileEvents {
 public:
     struct LeagueCompleteEventArgs {
@@ -23,14 +23,15 @@ public:
         const Data::TournamentResult& Statistics;
     };
 
-    /// These two are not raised for what had ended before the login.
+    /// These two are not raised for what ended before the login.
     static inline engine::Event<const LeagueCompleteEventArgs&> LeagueComplete;
     static inline engine::Event<const TournamentCompleteEventArgs&> TournamentComplete;
     static inline engine::Event<const Data::PlayerTournamentsData&> TournamentUpdated;
     static inline engine::Event<const PlayerNameChangedEventArgs&> PlayerNameChanged;
     static inline engine::Event<int> EloRatingChanged;
 
-    /// After a payment it carries the energy as stored, not as restored: a view reads PlayerController::Energy.
+    /// After a payment this carries the stored energy, without what has come back since. So a view must read
+    /// PlayerController::Energy.
     static inline engine::Event<int> EnergyChanged;
     static inline engine::Event<int> CoinsCountChanged, PremiumCoinsCountChanged, AvailableSkillPointsChanged;
 
@@ -42,17 +43,17 @@ public:
     static inline engine::Event<const ShoesEquippedEventArgs&> ShoesEquipped;
     static inline engine::Event<const RacketPurchasedEventArgs&> RacketPurchased;
     static inline engine::Event<const RacketEquippedEventArgs&> RacketEquipped;
-    /// Also when marks were added.
+    /// Also raised when marks were added.
     static inline engine::Event<> NewMarkRemoved;
 
     static inline engine::Event<const ClubPurchasedEventArgs&> ClubPurchased;
-    /// Before the profile's location changes: listeners use the argument.
+    /// Raised before the location in the profile changes, so listeners must use the argument.
     static inline engine::Event<const ClubChangedEventArgs&> ClubChanged;
-    /// With none when the player has left or was removed.
+    /// Carries none if the player has left the club or was removed from it.
     static inline engine::Event<const Data::ClanInfo*> ClanChanged;
     static inline engine::Event<> ClanRoleChanged;
 
-    // These report a listener's exception and return.
+    // If a listener throws, these report the exception and return.
     static void OnNewMarkRemoved();
     static void OnPlayerNameChanged(const std::string& name);
     static void OnSkillsUpgraded();
@@ -61,7 +62,7 @@ public:
     static void OnRacketPurchased(const Data::RacketInfo& racket);
     static void OnLocationPurchased(const Data::LocationInfo& location);
 
-    // These pass it on to their caller.
+    // If a listener throws, these pass the exception on to their caller.
     static void OnClothesChanged(const ClothesChangedEventArgs& args);
     static void OnAvailableSkillPointsChanged(std::int32_t points) { AvailableSkillPointsChanged.RaiseStrict(points); }
     static void OnEloRatingChanged(std::int32_t rating) { EloRatingChanged.RaiseStrict(rating); }

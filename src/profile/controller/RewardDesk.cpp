@@ -49,7 +49,7 @@ void RewardDesk::AcceptAdsMultiplierReward(Data::RewardData reward) {
 }
 
 void RewardDesk::AcceptDailyReward(Data::DailyRewardEntry dailyReward, std::int64_t timestamp) {
-    // A developer only wanted to see the window.
+    // A developer only wanted to see the window, so nothing is credited.
     if (std::exchange(_controller.PlayerData->Currency.DailyBonus.DebugNextTimestamp, -1) != -1) return;
 
     PlayerDataUtility::AcceptDailyReward(*_controller.PlayerData, dailyReward, timestamp);

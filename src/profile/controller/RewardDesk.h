@@ -10,8 +10,8 @@
 class PlayerController;
 struct AdvertisementOffer;
 
-/// Credits what the player earns, and handles the levels that it brings. Every kind of reward tells the screens in an
-/// order of its own. A part of PlayerController, whose functions of the same names tell the details.
+/// Credits what the player earns, and handles the levels that it brings. Each kind of reward notifies the screens in
+/// its own order. A part of PlayerController, which describes the functions of the same names.
 class RewardDesk {
 public:
     explicit RewardDesk(PlayerController& controller) : _controller(controller) {}

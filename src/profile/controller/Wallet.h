@@ -9,8 +9,8 @@
 class PlayerController;
 struct MatchInfo;
 
-/// Pays from the player's wallet, keeps it in step with the server's, and watches the energy come back.
-/// A part of PlayerController, whose functions of the same names tell the details.
+/// Pays from the player's wallet, keeps it equal to the server's, and watches the energy come back.
+/// A part of PlayerController, which describes the functions of the same names.
 class Wallet {
 public:
     explicit Wallet(PlayerController& controller) : _controller(controller) {}

@@ -12,23 +12,23 @@ class UIWindow;
 
 using NotificationPtr = std::shared_ptr<Notification>;
 
-/// Something to tell the player: a message from the server's inbox, or a prompt that the client has made.
-/// NotificationManager queues it; its window removes it when the player has acted on it.
+/// Something to tell the player: a message from the server, or a prompt that the game has made itself. It waits in the
+/// queue of NotificationManager until the player has acted on its window.
 class Notification : public std::enable_shared_from_this<Notification> {
 public:
     explicit Notification(std::string_view type) : Type(type) {}
     virtual ~Notification() = default;
 
-    std::optional<std::int32_t> Id;    // the server's; none in what the client makes
-    std::string Type;                  // a NotificationType
-    bool IsDebugNotification = false;  // a sample of the developers' menu
+    std::optional<std::int32_t> Id;    // the server's number; none if the game has made the notification itself
+    std::string Type;                  // one of the names in NotificationType
+    bool IsDebugNotification = false;  // a sample from the developers' menu
 
-    /// Whether `other` says the same. Unless a kind tells otherwise, any record of that kind does.
+    /// Whether `other` says the same. If a class does not override this, all its notifications say the same.
     virtual bool CheckEquality(const Notification& other) const { return typeid(other) == typeid(*this); }
-    /// Opens its window; none when it has none to show.
+    /// Opens its window. Returns none if there is nothing to show.
     virtual UIWindow* ShowWindow() { return nullptr; }
 
-    /// None for another kind.
+    /// None if this is of another kind.
     template <class Kind> const Kind* As() const { return dynamic_cast<const Kind*>(this); }
 
 protected:
@@ -38,7 +38,7 @@ protected:
     }
 };
 
-/// A record that shows several messages in one window. Confirming it confirms them all.
+/// A notification that shows several messages in one window. To confirm it is to confirm them all.
 class ICompositeNotification {
 public:
     virtual ~ICompositeNotification() = default;

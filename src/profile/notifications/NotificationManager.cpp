@@ -33,20 +33,21 @@ template <class Kind> NotificationPtr ReadRecord(const engine::Json& message) {
     return record;
 }
 
-/// The profile keeps what these say, so they need no window before they are confirmed.
+/// The profile stores what these say, so they are confirmed without waiting for a window.
 bool IsConfirmedOnArrival(const Notification& record) {
     return record.Type == NotificationType::IAPDiscount || record.Type == NotificationType::IAPPrice ||
            record.Type == NotificationType::OfferCompleted;
 }
 
-/// Read twice, these would pay a prize again or take the player out of their next club.
+/// If these were read twice, they would pay a prize again or remove the player from the next club.
 bool CountsOnce(const Notification& record) {
     return IsConfirmedOnArrival(record) || record.Type == NotificationType::LeagueEnd ||
            record.Type == NotificationType::TournamentEnded || record.Type == NotificationType::Kicked;
 }
 
 /// Tells the server that the player knows these; until then it repeats them with every reply. If that fails, the player
-/// gets to see them again, except for what counts once: that is only confirmed again. None when no record has an id.
+/// sees them again, except for those that count once, which are only confirmed again. Returns none if no notification
+/// has a number.
 Networking::RequestTaskPtr<> SendConfirmation(std::vector<NotificationPtr> records) {
     std::erase_if(records, [](const NotificationPtr& record) { return !record->Id; });
     if (records.empty()) return nullptr;
@@ -64,7 +65,7 @@ Networking::RequestTaskPtr<> SendConfirmation(std::vector<NotificationPtr> recor
     return request;
 }
 
-/// A record whose window fails has none, so that it cannot hold up those behind it.
+/// If its window fails, this returns none, so that the next notifications are not held up.
 UIWindow* TryShowWindow(Notification& record) {
     try {
         return record.ShowWindow();
@@ -158,7 +159,7 @@ void NotificationManager::ReadNotifications(std::span<const engine::Json> messag
         }
 
         if (onStart && record->Type == NotificationType::LeagueEnd) {
-            // Of the leagues that ended while the player was away, only the last is shown.
+            // If several leagues have ended while the player was away, only the last one is shown.
             const auto earlier = std::ranges::find(batch, record->Type, &Notification::Type);
             if (earlier != batch.end()) {
                 confirmedAtOnce.push_back(*earlier);
@@ -220,7 +221,8 @@ const std::vector<NotificationPtr>& NotificationManager::ActiveNotifications() {
 
 void NotificationManager::TryShowNotificationsIfMainScreen() {
     if (!UIManager::IsInitialized() || TutorialManager::isOpenedStepsExist()) return;
-    // What comes while a window is open, such as a level bought in the shop, follows when that closes; a hint does not.
+    // What comes while a window is open, such as a level-up after a purchase, is shown when the window closes; a hint
+    // is not.
     if (UIManager::GetLastOpenWindowType() != WindowType::None && !queue.HasPending()) return;
 
     if (UI::UIScreen::CurrentScreenId() == MainScreenId && !Grid::SEC->CurrentMatch) ShowNotifications();
@@ -239,7 +241,7 @@ void NotificationManager::ShowNotifications() {
 }
 
 engine::Routine NotificationManager::ShowAll() {
-    co_await engine::NextFrame{};  // whoever adds a record may be in the middle of changing the profile
+    co_await engine::NextFrame{};  // whoever adds a notification may still be changing the profile
 
     while (_disableScopeCounter == 0 && queue.HasPending()) {
         co_await engine::Until([] {
@@ -247,7 +249,7 @@ engine::Routine NotificationManager::ShowAll() {
                    (UIManager::IsInitialized() && !UIManager::IsAnyWindowOpened() &&
                     UI::UIScreen::CurrentScreenId() == MainScreenId && !TutorialManager::isOpenedStepsExist());
         });
-        if (Grid::SEC->CurrentMatch) co_return;  // the main screen goes on with the rest after it
+        if (Grid::SEC->CurrentMatch) co_return;  // after the match, the main screen shows the rest
 
         queue.QueueDiscountsIfNeed();
         queue.Sort();

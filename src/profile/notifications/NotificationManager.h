@@ -6,13 +6,13 @@
 #include "engine/scene/Component.h"
 #include "profile/notifications/Notification.h"
 
-/// Reads the server's inbox, which comes with the profile and with every reply, and shows the notifications one at a
-/// time when the main screen is free. There is one; Grid::Init makes it.
+/// Reads the server's messages, which come with the profile and with every reply, and shows them one at a time when the
+/// main screen is free. There is one manager; Grid::Init makes it.
 ///
-/// The server repeats a message until it is confirmed, and that happens when the player has acted on its window.
+/// The server repeats a message until the game confirms it. The game does so when the player has acted on the window.
 class NotificationManager : public engine::Component {
 public:
-    /// Nothing is shown while one of these lives.
+    /// No notification is shown while such an object exists.
     class [[nodiscard]] DisableScope {
     public:
         DisableScope() { ++_disableScopeCounter; }
@@ -27,18 +27,18 @@ public:
         bool _isDisposed = false;
     };
 
-    /// For each new record. The flag is true for the messages that came with the profile at the login.
+    /// Raised for each new notification. The flag is true for those that came with the profile at the login.
     static inline engine::Event<const NotificationPtr&, bool> NotificationReceived;
 
     static void Initialize();
-    /// For a game that is unloaded: the next player must see nothing of this one's.
+    /// For a game that is unloaded, so that the next player sees nothing that belongs to this one.
     static void ResetState();
 
     static void ReadNotifications(std::span<const engine::Json> messages, bool onStart);
-    /// None, and a warning, for an unknown type.
+    /// Returns none, and logs a warning, if the type is unknown.
     static NotificationPtr ConvertRawMessageToNotification(const engine::Json& message);
 
-    /// For what the client makes. With `riseEvent` the event is raised also for a record that is not new.
+    /// For notifications that the game makes itself. With `riseEvent` the event is also raised for one that is not new.
     static void AddCustomNotificaton(NotificationPtr record, bool riseEvent) {
         AddCustomNotificatons({std::move(record)}, riseEvent);
     }
@@ -47,20 +47,21 @@ public:
         AddCustomNotificatons(records, /*riseEvent*/ true);
     }
 
-    /// The player has acted on its window: takes it out of the queue and tells the server. The task never fails.
+    /// Called when the player has acted on the window. Takes the notification out of the queue and tells the server.
+    /// The task never fails.
     static Networking::NetworkTaskPtr<> RemoveNotification(NotificationPtr record);
     static void OnCompleteTutorial();
 
-    /// Shows what waits as soon as the main screen is free.
+    /// Shows the waiting notifications as soon as the main screen is free.
     static void ShowNotifications();
-    /// The same, but only if it is free now.
+    /// The same, but only if the main screen is free now.
     static void TryShowNotificationsIfMainScreen();
 
-    /// While something waits, the hint rules keep quiet.
+    /// While notifications wait, the hint rules show nothing.
     static bool HasNotifications();
-    /// Whether a record with a window of its own is in the queue.
+    /// Whether the queue has a notification with a window of its own.
     static bool HasVisibleNotifications();
-    /// The queue, head first.
+    /// The queue, starting with the next one to show.
     static const std::vector<NotificationPtr>& ActiveNotifications();
 
 protected:

@@ -42,7 +42,7 @@ bool NotificationQueue::IsRegistered(const Notification& record) const {
 }
 
 void NotificationQueue::Forget(const NotificationPtr& record, bool isUnconfirmed) {
-    // One that is not held any more belongs to a player who has left.
+    // If the queue does not hold it any more, it belongs to a player who has logged out.
     if (std::erase(_read, record) > 0 && isUnconfirmed) _unconfirmed.push_back(record);
 }
 

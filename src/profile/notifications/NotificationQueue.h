@@ -2,29 +2,31 @@
 
 #include "profile/notifications/OfferNotifications.h"
 
-/// The notifications that wait to be shown, and those that the server may still repeat. NotificationManager owns it.
+/// The notifications that wait to be shown, and those that the server may still repeat. A part of NotificationManager.
 class NotificationQueue {
 public:
-    /// Tells whether the record is new. Discounts and offers of the store are merged, and wait behind everything else.
+    /// Returns whether the notification is new. Discounts and offers of the store are collected in one notification
+    /// each, which waits until the rest has been shown.
     bool Add(const NotificationPtr& record);
     bool IsRegistered(const Notification& record) const;
 
-    /// Without the merged records that are still collecting.
+    /// Does not include discounts and offers that are still being collected.
     const std::vector<NotificationPtr>& Active() const { return _active; }
     bool HasPending() const;
 
-    /// Puts a merged record into an empty queue.
+    /// If the queue is empty, the collected discounts or offers join it.
     void QueueDiscountsIfNeed();
-    /// Level-ups come first, the latest at the head.
+    /// Moves level-ups to the front, the latest one first.
     void Sort();
     void Remove(const NotificationPtr& record) { std::erase(_active, record); }
     void RemoveType(std::string_view type);
 
-    /// From its confirmation until the reply to that, a record still counts as registered.
+    /// For a notification that is being confirmed. Until the server has replied, it still counts as registered.
     void MarkRead(NotificationPtr record) { _read.push_back(std::move(record)); }
-    /// With `isUnconfirmed` the server will repeat it, and TakeUnconfirmed knows the repetition.
+    /// For a notification whose confirmation has ended. With `isUnconfirmed` the server will repeat it, and
+    /// TakeUnconfirmed will recognise it.
     void Forget(const NotificationPtr& record, bool isUnconfirmed);
-    /// Whether this is such a repetition. It can be confirmed again, and is no news.
+    /// Returns whether this is such a repetition. Then it is not new, and only has to be confirmed again.
     bool TakeUnconfirmed(const Notification& repeated);
 
 private:

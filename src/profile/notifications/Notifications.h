@@ -2,7 +2,7 @@
 
 #include "profile/notifications/Notification.h"
 
-// The news of the career, and the prompts of the hint rules. What offers something is in OfferNotifications.h.
+// News of the career, and prompts of the hint rules. Offers are in OfferNotifications.h.
 
 namespace Data {
 struct TournamentScheduleRecord;
@@ -21,7 +21,7 @@ class LeagueEndedNotification : public Notification, public Networking::Messages
 public:
     LeagueEndedNotification() : Notification(NotificationType::LeagueEnd) {}
 
-    bool IsCredited = false;  // a window that opens for it again does not pay again
+    bool IsCredited = false;  // so that a window that opens again does not pay again
 
     bool CheckEquality(const Notification& other) const override;
     UIWindow* ShowWindow() override;
@@ -29,12 +29,12 @@ public:
 
 namespace Data::Notifications {
 
-/// A finalist's window credits the reward; anybody else gets it without one.
+/// A finalist gets the reward from the window; everybody else gets it without a window.
 class TournamentEndedNotification : public Notification, public Networking::Messages::TournamentEndedMessage {
 public:
     TournamentEndedNotification() : Notification(NotificationType::TournamentEnded) {}
 
-    bool IsCredited = false;  // a window that opens for it again does not pay again
+    bool IsCredited = false;  // so that a window that opens again does not pay again
 
     bool IsFinalist() const { return Stats.Position < 3; }
     UIWindow* ShowWindow() override;
@@ -60,7 +60,7 @@ public:
     UIWindow* ShowWindow() override;
 };
 
-/// Follows the end of a league from which the player rises.
+/// Shown after the end of a league if the player rises to the next one.
 class PromotionNotification : public Notification {
 public:
     explicit PromotionNotification(std::int32_t leagueLevel = 0)
@@ -87,7 +87,7 @@ public:
     UIWindow* ShowWindow() override;
 };
 
-/// The protocol has a new version. It has no window.
+/// The protocol has a new version. There is no window for it.
 class UpdateNotification : public Notification, public Networking::Messages::UpdateMessage {
 public:
     UpdateNotification() : Notification(NotificationType::Update) {}

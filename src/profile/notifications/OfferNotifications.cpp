@@ -24,7 +24,7 @@ bool IsWorthShowing(const DiscountInfo& discount) {
            clothes->Gender == player.Gender();
 }
 
-/// An offer may wait long for its turn. One without an end never expires.
+/// An offer may wait long for its turn. If it has no end, it never expires.
 bool HasExpired(std::int64_t end) {
     return end > 0 && end <= PlayerController::ServerTime();
 }

@@ -9,7 +9,7 @@ struct ProductInfo;
 
 namespace Data::Notifications {
 
-/// A cheaper racket or cheaper clothes. It is shown as a part of a DiscountsNotification.
+/// A lower price for a racket or clothes. It is shown as a part of a DiscountsNotification.
 class DiscountNotification : public Notification, public Networking::Messages::DiscountMessage {
 public:
     DiscountNotification() : Notification(NotificationType::Discount) {}
@@ -17,7 +17,7 @@ public:
     bool CheckEquality(const Notification& other) const override;
 };
 
-/// All discounts that came while other things were shown.
+/// All discounts that have come while other things were shown.
 class DiscountsNotification : public Notification, public ICompositeNotification {
 public:
     DiscountsNotification() : Notification("Discounts") {}
@@ -25,7 +25,7 @@ public:
     std::vector<DiscountInfo> Discounts;
     std::int32_t WinsCount = 0;
 
-    /// Refuses a discount on what the player owns or cannot use.
+    /// Returns false for a discount on something that the player owns or cannot use.
     bool Add(const std::shared_ptr<DiscountNotification>& discount);
     void Clear();
 
@@ -48,14 +48,14 @@ public:
     bool CheckEquality(const Notification& other) const override;
 };
 
-/// All products of the store that got a new price or a discount.
+/// All products of the store that have a new price or a discount.
 class IAPOfferNotification : public Notification, public ICompositeNotification {
 public:
     IAPOfferNotification() : Notification(NotificationType::IAPOffer) {}
 
     Collections::IndexedSet<const ProductInfo*> Products;
 
-    /// Both refuse a product that is unknown or owned, and an offer that the profile holds already.
+    /// Both return false if the product is unknown or owned, or if the profile has the offer already.
     bool Add(const std::shared_ptr<IAPDiscountNotification>& iapDiscount);
     bool Add(const std::shared_ptr<IAPPriceNotification>& iapPrice);
 
@@ -66,7 +66,7 @@ private:
     void Append(NotificationPtr message, const ProductInfo& product);
 };
 
-/// The offer wall owes the player premium coins. It is never queued: the profile keeps the debt.
+/// The offer wall owes the player premium coins. This is never queued, because the profile remembers the debt.
 class OfferCompletedNotification : public Notification, public Networking::Messages::OfferCompletedMessage {
 public:
     OfferCompletedNotification() : Notification(NotificationType::OfferCompleted) {}

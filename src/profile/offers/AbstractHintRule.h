@@ -5,8 +5,9 @@
 
 namespace Hints {
 
-/// What all rules share: a record in the profile, a number of matches before they may fire, and a rest afterwards.
-/// The record's changes do not make the hints dirty; they travel with the next change that does.
+/// What all rules have in common: a record in the profile, a number of matches before the first time, and a pause after
+/// each time.
+/// A change of the record does not mark the hints as changed; it is sent together with the next change that does.
 class AbstractHintRule : public IHintRule {
 public:
     struct Thresholds {
@@ -18,7 +19,7 @@ public:
 
     AbstractHintRule(std::string id, Thresholds thresholds) : _id(std::move(id)), _thresholds(thresholds) {}
 
-    /// Adds the record when the profile has none. Good until another rule adds its own.
+    /// Adds the record if the profile has none. The reference is valid until another rule adds its own record.
     Data::HintData& GetHintData(PlayerData& profile) const;
 
     std::int32_t GetPriority(PlayerData& profile) const final { return GetHintData(profile).Priority; }
@@ -31,19 +32,19 @@ public:
 protected:
     using Time = std::int64_t Data::HintsData::*;
 
-    /// Whether it may fire while notifications wait.
+    /// Whether the rule may fire while notifications wait.
     virtual bool IgnoreNotifications() const { return false; }
     virtual bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) = 0;
     virtual void DoExecute(PlayerData& profile) = 0;
 
     static std::int64_t Now();
     static bool IsFreeToPlay(const PlayerData& profile) { return !profile.Currency.IsAppPurchased; }
-    // Both are false without a match.
+    // Both are false if there is no match.
     static bool IsWon(const MatchEndEventArgs* match);
-    /// By its numbers, so not a match that was given to the player.
+    /// Decided by the points, so a match that was awarded to the player does not count.
     static bool IsWonByStatistics(const MatchEndEventArgs* match);
 
-    // The prompts that promise a reward come a day apart each, and a few matches apart from each other.
+    // For prompts that promise a reward: each comes at most once a day, and a few matches after any other of them.
     static bool IsRewardedActionDue(const PlayerData& profile, Time ownTime);
     static void PaceRewardedAction(PlayerData& profile, Time ownTime);
 

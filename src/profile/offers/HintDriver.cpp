@@ -72,7 +72,7 @@ void HintDriver::CheckHintsAndOffers(const MatchEndEventArgs* args) {
     if (due != _rules.end()) {
         ExecuteRuleAndUpdatePriorities(*due);
     } else if (args && leagueMatches <= PlayLeagueMatch::BeginnerMatches && args->MatchType() != MatchTypes::League) {
-        // A beginner is always led back to the league; the rule keeps its place.
+        // A beginner is always led back to the league. The rule keeps its place in the list.
         HintRules::PlayLeagueMatch->Execute(profile);
         _player.SaveHintsData();
     }

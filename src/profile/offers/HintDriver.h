@@ -9,8 +9,8 @@ class PlayerController;
 
 namespace Hints {
 
-/// Decides which prompt the player gets: the first rule of its list that has something to say. That rule then goes to
-/// the end of the list, whose order is kept in the profile. A part of PlayerController.
+/// Decides which prompt the player gets. It takes the first rule in its list that has something to say, and moves that
+/// rule to the end of the list. The order is stored in the profile. A part of PlayerController.
 class HintDriver {
 public:
     explicit HintDriver(PlayerController& player) : _player(player) {}

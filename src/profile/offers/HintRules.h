@@ -6,7 +6,7 @@
 
 namespace Hints {
 
-/// The rules that other parts of the game reach by name. They are the very ones in the driver's list, and are made
+/// The rules that other parts of the game use by name. They are the same objects as in the driver's list, and are made
 /// anew at every login.
 struct HintRules {
     static inline std::shared_ptr<IHintRule> EnableCloudStorage, LinkFacebook, PremiumMembership, PlayQuickMatch,

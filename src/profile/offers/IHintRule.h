@@ -7,12 +7,12 @@ struct PlayerData;
 
 namespace Hints {
 
-/// One kind of prompt: a hint that leads the player to a feature, or an offer. HintDriver lets them take turns.
+/// One kind of prompt: a hint that leads the player to a feature, or an offer. HintDriver lets the rules take turns.
 class IHintRule {
 public:
     virtual ~IHintRule() = default;
 
-    /// Its place in the driver's list, kept in the profile; -1 before it has one.
+    /// The rule's place in the driver's list, stored in the profile. It is -1 if the rule has none yet.
     virtual std::int32_t GetPriority(PlayerData& profile) const = 0;
     virtual void UpdatePriority(PlayerData& profile, std::int32_t priority) = 0;
     /// `match` is the one that has just ended, or none.

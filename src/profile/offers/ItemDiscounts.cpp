@@ -13,7 +13,7 @@ namespace Hints {
 namespace {
 
 constexpr std::int32_t MatchesBetweenItemDiscounts = 10;
-/// By how much an item's estimation must pass that of the best one owned.
+/// How much better an item must be than the best one that the player owns.
 constexpr std::int32_t ClearlyBetter = 20;
 
 std::shared_ptr<Data::Notifications::DiscountNotification> MakeDiscount(const DiscountTerms& terms,
@@ -29,7 +29,7 @@ bool IsUnlockedPremium(const PlayerData& profile, const Data::Equipment& item) {
     return item.Price.Currency == Data::CurrencyType::PremiumCoins && item.UnlockRequirements.Check(profile);
 }
 
-/// The last two items that have taken the lead in a walk through the catalogue.
+/// The best item so far in a walk through the catalogue, and the one that was best before it.
 template <class Item> struct Leaders {
     const Item* Best = nullptr;
     const Item* RunnerUp = nullptr;
@@ -37,7 +37,7 @@ template <class Item> struct Leaders {
     void Lead(const Item& item) { RunnerUp = std::exchange(Best, &item); }
 };
 
-/// `bar` is the least estimation that takes the lead; a later item must pass the leader's by `step`.
+/// `bar` is the lowest estimation that counts. Each next leader must be better than the last one by at least `step`.
 Leaders<Data::EquipmentItemData> RankPremiumShoes(const PlayerData& profile, std::int32_t bar, std::int32_t step) {
     using namespace PlayerDataUtility;
     const auto male = GetPurchasedShoes(profile, Data::Gender::Male),

@@ -8,13 +8,13 @@
 
 namespace Hints {
 
-/// An offer of these terms that is good for a day.
+/// Makes an offer on these terms that is valid for one day.
 std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
                                                                          const Data::RacketInfo& racket);
 std::shared_ptr<Data::Notifications::DiscountNotification> OfferDiscount(const DiscountTerms& terms,
                                                                          const Data::EquipmentItemData& shoes);
 
-/// Cuts the price of a premium item that the player has had time to want, and has not bought.
+/// Lowers the price of a premium item that the player could have bought for some time but has not.
 template <class Item> class ItemDiscount : public AbstractHintRule {
 protected:
     struct Tier {
@@ -29,7 +29,7 @@ protected:
           _tier(tier),
           _noItemReport(noItemReport) {}
 
-    /// None when nothing qualifies.
+    /// None if no item qualifies.
     virtual const Item* FindItem(const PlayerData& profile) const = 0;
 
 private:

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::int32_t WinsBetweenTries = 50;
 constexpr std::int32_t MinSkillLevelsGained = 20;
-/// The player must lack more premium coins than this for the cut price.
+/// An offer is made only if the player lacks more premium coins than this for the lower price.
 constexpr std::int32_t MinShortfall = 25;
 constexpr std::array<std::string_view, 4> CheapProducts{"100coins", "premiumcoins25", "bronzepremium", "unlimitedweek"};
 

@@ -10,8 +10,8 @@ struct ProductInfo;
 
 namespace Hints {
 
-/// At every fiftieth win, offers a player who cannot afford them a racket and shoes that are clearly better than their
-/// own, for a quarter of the price or for half. It is no rule: HintDriver tries it before all of those.
+/// At every fiftieth win, offers a racket and shoes for a quarter or half of the price. They are clearly better than
+/// what the player owns, and cost more than the player has. This is no rule: HintDriver tries it before all rules.
 class NonBuyingUsersDiscount {
 public:
     static constexpr std::int32_t MinMatchesToOfferDiscount75 = 500;
@@ -20,9 +20,10 @@ public:
     static constexpr std::int32_t MatchesAfterInAppPurchase75 = 300;
     static constexpr std::int32_t MatchesAfterInAppPurchase50 = 200;
 
-    /// Tells whether it made an offer. `args` is the match that has just ended, or none.
+    /// Returns whether it made an offer. `args` is the match that has just ended, or none.
     static bool TryOfferDiscount(const MatchEndEventArgs* args);
-    /// After a bought product has been credited: any but the cheapest puts these offers off.
+    /// Called after a bought product has been credited. Unless it was one of the cheapest, the next of these offers
+    /// comes later.
     static void OnProductPurchased(const Data::ProductInfo& product);
 };
 

@@ -17,7 +17,7 @@ constexpr std::int32_t Declined = -1;  // in a counter of matches: the player do
 constexpr std::int32_t MaxRateReminders = 3;
 constexpr std::int32_t MatchesBetweenPaidOffers = 4;
 
-// The first pack is timed from the level that it needs, every later one from the pack before.
+// The first pack comes some time after the player has reached its level, each later one some time after the last.
 constexpr std::int32_t MatchesToShowFist = 50;
 constexpr std::int32_t MatchesToShowNext = 100;
 constexpr std::int64_t TimeToShowFirst = 3 * TimeUtility::DayLength;

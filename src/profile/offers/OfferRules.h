@@ -3,18 +3,18 @@
 #include "profile/notifications/Notification.h"
 #include "profile/offers/AbstractHintRule.h"
 
-// Rules that add a notification. The thresholds are: matches and league matches before the first time, and matches
-// between two times.
+// Rules that add a notification. Their three thresholds are: the matches and the league matches before the first time,
+// and the matches between two times.
 namespace Hints {
 
-/// Only a developer fires it.
+/// It never fires by itself; only developers start it.
 struct EnableCloudStorage : AbstractHintRule {
     EnableCloudStorage() : AbstractHintRule("Cloud", {20, 0, 50}) {}
     bool DoCheck(const PlayerData&, const MatchEndEventArgs*) override { return false; }
     void DoExecute(PlayerData& profile) override;
 };
 
-/// After a win late in a league.
+/// Fires after a win near the end of a league.
 struct AdvancedRateApp : AbstractHintRule {
     AdvancedRateApp() : AbstractHintRule("AdvancedRate", {100, 0, 50}) {}
     bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) override;
@@ -33,7 +33,7 @@ struct FollowFacebook : AbstractHintRule {
     void DoExecute(PlayerData& profile) override;
 };
 
-/// Offers a product of the store. Each comes at most once a day, and a few matches after any other.
+/// Offers a product of the store. Each of these offers comes at most once a day, and a few matches after any other.
 class PaidOffer : public AbstractHintRule {
 protected:
     using AbstractHintRule::AbstractHintRule;
@@ -42,7 +42,7 @@ protected:
     static void Offer(PlayerData& profile, Time ownTime, NotificationPtr offer);
 };
 
-/// When the energy has run out.
+/// Fires when the player has no energy left.
 struct UnlimitedGameplay : PaidOffer {
     UnlimitedGameplay() : PaidOffer("UnlimGameplay", {3, 1, 15}) {}
     bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) override;
@@ -55,14 +55,14 @@ struct PremiumMembership : PaidOffer {
     void DoExecute(PlayerData& profile) override;
 };
 
-/// It delays the other two, but does not wait for them.
+/// Delays the other two offers, but is not delayed by them.
 struct CustomMatchDurationHintRule : PaidOffer {
     CustomMatchDurationHintRule() : PaidOffer("custom_match_duration", {7, 1, 20}) {}
     bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) override;
     void DoExecute(PlayerData& profile) override;
 };
 
-/// Offers a pack of rackets and shoes for a day. The two packs share one count of offers.
+/// Offers a pack of rackets and shoes for one day. Both packs share one counter.
 class ElitePack : public AbstractHintRule {
 protected:
     ElitePack(std::string id, std::string_view productId, std::int32_t firstShowCount, std::int32_t lastShowCount)

@@ -3,14 +3,14 @@
 #include "data/catalogue/ProductInfo.h"
 #include "data/profile/PlayerData.h"
 
-/// Keeps the catalogue's special offers in step with the profile's: the shop shows a product until its
+/// Keeps the special offers of the catalogue equal to those of the profile. The shop shows such a product until its
 /// `ExpirationTime`.
 namespace SpecialOffers {
 
-/// At a login.
+/// Called at a login.
 void Update(const PlayerData& profile);
 void Remove(PlayerData& profile, const Data::ProductInfo& product);
-/// Ends the offers whose rackets or clothes hold an item that the player has bought by itself.
+/// Ends the offers that contain an item that the player has bought separately.
 void RemoveWithItem(PlayerData& profile, std::vector<std::int32_t> Data::ProductInfo::*items, std::int32_t itemId);
 
 }  // namespace SpecialOffers

@@ -3,13 +3,14 @@
 #include "core/types/TutorialStepId.h"
 #include "profile/offers/AbstractHintRule.h"
 
-// The thresholds are: matches and league matches before the first time, and matches between two times.
+// The three thresholds are: the matches and the league matches before the first time, and the matches between two
+// times.
 namespace Hints {
 
-/// A hint: it asks the tutorial for a chain of guided steps, unless the player has switched that chain off.
+/// A hint that starts a series of guided steps in the tutorial, unless the player has switched that series off.
 class StepHint : public AbstractHintRule {
 protected:
-    /// With `rewardedActionTime` it is paced as a prompt that promises a reward.
+    /// If there is a `rewardedActionTime`, the hint keeps the pauses of prompts that promise a reward.
     StepHint(std::string id, Thresholds thresholds, TutorialStepId step, Time rewardedActionTime = nullptr)
         : AbstractHintRule(std::move(id), thresholds), _step(step), _rewardedActionTime(rewardedActionTime) {}
 
@@ -31,7 +32,7 @@ struct PlayTrainingMatch : StepHint {
 };
 
 struct PlayLeagueMatch : StepHint {
-    /// A player with more league matches than this has found the league.
+    /// A player with more league matches than this knows the league already.
     static constexpr std::int32_t BeginnerMatches = 4;
 
     PlayLeagueMatch() : StepHint("PlayLeague", {}, TutorialStepId::AdaptivePlayLeagueMatch) {}
@@ -94,7 +95,7 @@ struct PlayMirrorTraining : StepHint {
     bool IsUseful(const PlayerData& profile, const MatchEndEventArgs* match) const override;
 };
 
-/// Only a developer fires it.
+/// It never fires by itself; only developers start it.
 struct ExpandClan : StepHint {
     ExpandClan() : StepHint("ExpandClan", {}, TutorialStepId::AdaptiveExpandClanClub) {}
     bool IsUseful(const PlayerData&, const MatchEndEventArgs*) const override { return false; }

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr std::string_view WordSeparators = " ,.;!?:";
-constexpr std::size_t SupportSubjectLength = 255;  // characters; the last word may pass it
+constexpr std::size_t SupportSubjectLength = 255;  // characters; the last word may go beyond them
 constexpr std::int32_t MinNameLength = 3;
 }  // namespace
 

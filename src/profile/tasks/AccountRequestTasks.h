@@ -15,7 +15,7 @@ private:
 
 class SetRegionTask : public ProfileTask<> {
 public:
-    /// The preference that holds the last region that the server has taken.
+    /// The preference with the last region that the server has accepted.
     static constexpr std::string_view LastRegionPrefsKey = "lastregion";
 
     SetRegionTask(PlayerController& controller, std::string region, std::string language)
@@ -39,7 +39,7 @@ private:
     const std::int32_t _rating;
 };
 
-/// Silent. After a failure the hints are dirty again, and go with the next save.
+/// A failure is not shown. The hints then count as changed again, and are sent with the next save.
 class SaveHintsTask : public ProfileTask<> {
 public:
     using ProfileTask::ProfileTask;
@@ -52,7 +52,7 @@ class SavePlayerDataTask : public Networking::AbstractNetworkTask<> {
     void Start() override;
 };
 
-/// Files the player's words as a bug report and leaves them on the server. A message without words goes nowhere.
+/// Files the player's text as a bug report, and leaves it on the server. A message without any word is not sent.
 class SendSupportTask : public Networking::AbstractNetworkTask<> {
 public:
     SendSupportTask(std::string message, std::string entryType, std::shared_ptr<MyParseFile> recordingFile)
@@ -61,7 +61,7 @@ public:
 private:
     void Start() override { Run(Perform()); }
     engine::Routine Perform();
-    /// None for a message without words.
+    /// None if the message has no word.
     std::optional<std::string> Subject() const;
 
     const std::string _message, _entryType;

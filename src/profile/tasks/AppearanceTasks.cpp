@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Dresses the profile, and gives the message that tells the server.
+/// Changes the clothes in the profile, and returns the message that tells the server.
 Networking::Messages::SetAppearanceRequest Dress(PlayerData& profile, std::int32_t top, std::int32_t bottom,
                                                  std::int32_t shoes) {
     CharacterParams& looks = profile.PlayerCharacterParams;

@@ -3,7 +3,7 @@
 #include "backend/requests/AbstractRequestResponseTask.h"
 #include "profile/tasks/ProfileTask.h"
 
-// The character on screen changes at once, so these change the profile before the server answers.
+// The character on the screen changes at once, so these tasks change the profile before the server has answered.
 
 class SetClothesTask : public ProfileTask<> {
 public:
@@ -27,7 +27,8 @@ private:
     const CharacterSkinInfo& _skin;
 };
 
-/// The first colours of an item come with its colouriser, which is paid at once; later ones wait for the reply.
+/// An item's first colours are bought together with its colouriser, and appear at once. Later changes appear when the
+/// server has replied.
 class SetClothesColorTask : public ProfileTask<> {
 public:
     SetClothesColorTask(PlayerController& controller, const Data::EquipmentItemData& item, engine::Color color0,

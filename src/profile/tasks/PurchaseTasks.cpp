@@ -16,7 +16,7 @@ std::optional<std::string> IdOf(const Data::DiscountInfo* discount) {
     return discount ? std::optional(discount->DiscountId) : std::nullopt;
 }
 
-/// `operation` names the item too: "Purchase racket 7".
+/// `operation` also names the item: "Purchase racket 7".
 void ReportFailure(std::string_view operation, const Networking::INetworkTask<>& task, std::string_view description) {
     Grid::BugReporter->SendAutoReport(engine::Format("{0} failed with {1}", operation, task.ErrorCode()), description);
 }

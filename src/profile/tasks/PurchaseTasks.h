@@ -2,7 +2,7 @@
 
 #include "profile/tasks/ProfileTask.h"
 
-// What is bought becomes the player's after the server's reply.
+// A bought item belongs to the player when the server has replied.
 
 class PurchaseClothesTask : public ProfileTask<> {
 public:
@@ -15,7 +15,7 @@ private:
     const Data::EquipmentItemData& _clothes;
 };
 
-/// Buys a racket, and equips it with a second request. If that one fails, the racket stays bought.
+/// Buys a racket, and equips it with a second request. If that one fails, the player still owns the racket.
 class PurchaseRacketTask : public ProfileTask<> {
 public:
     PurchaseRacketTask(PlayerController& controller, const Data::RacketInfo& racket)

@@ -2,7 +2,7 @@
 
 #include "profile/tasks/ProfileTask.h"
 
-/// Premium coins for a visit to one of our pages, once for each.
+/// Premium coins for visiting one of our pages, once for each page.
 class LinkClickRewardTask : public ProfileTask<> {
 public:
     struct Page {
@@ -34,7 +34,8 @@ private:
     const std::vector<Data::OfferWallReward> _offers;
 };
 
-/// Stores the progress at once, and reports it silently. Whoever repeats a failed report sends the total of that time.
+/// Stores the progress at once, and reports it without showing a failure. To repeat a failed report, start a new task
+/// with the progress of that time.
 class ReportAchievementProgressTask : public ProfileTask<> {
 public:
     ReportAchievementProgressTask(PlayerController& controller, const Achievements::Achievement& achievement,

@@ -3,7 +3,8 @@
 #include "data/skills/SkillPointsDictionary.h"
 #include "profile/tasks/ProfileTask.h"
 
-// Both change the profile first. Neither looks at the skill points at hand: the server's wallet corrects a difference.
+// Both tasks change the profile first. Neither checks whether the player has enough skill points; if there is a
+// difference, the server's wallet corrects it.
 
 class UpgradeSkillsTask : public ProfileTask<> {
 public:
@@ -12,7 +13,7 @@ public:
 
 private:
     engine::Routine Perform() override;
-    /// Returns the points that it took.
+    /// Returns the skill points that were spent.
     std::int32_t Upgrade(SkillPointType skill, std::int32_t levels);
 
     const Data::SkillPointsDictionary _deltas;  // levels to add

@@ -5,7 +5,7 @@
 #include "profile/tasks/ProfileTask.h"
 #include "services/facebook/IngameFriendInfo.h"
 
-/// Tells the server who the player's friends are, and then asks which of them play.
+/// Tells the server who the player's friends are, and then asks which of them play this game.
 class GetFriendsTask : public ProfileTask<std::vector<IngameFriendInfo>> {
 public:
     using ProfileTask::ProfileTask;
@@ -14,7 +14,7 @@ private:
     engine::Routine Perform() override;
 };
 
-/// Reports every achievement whose progress the platform has wrong. It never fails.
+/// Reports every achievement whose progress the platform has wrong. The task never fails.
 class UpdateAchievementsTask : public ProfileTask<> {
 public:
     using ProfileTask::ProfileTask;

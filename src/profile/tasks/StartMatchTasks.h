@@ -3,8 +3,8 @@
 #include "backend/messages/PurchaseResponse.h"
 #include "profile/tasks/ProfileTask.h"
 
-/// Tells the server that a match begins, and pays for it at the time of the reply. After a lost connection nothing is
-/// paid, and the session may restart it.
+/// Tells the server that a match begins, and pays for it when the reply has come. If the connection was lost, nothing
+/// is paid, and the session may restart the task.
 class StartMatchTask : public ProfileTask<> {
 public:
     StartMatchTask(PlayerController& controller, std::shared_ptr<::MatchInfo> matchInfo);
@@ -16,10 +16,10 @@ protected:
     using Request = Networking::RequestTaskPtr<Networking::Messages::PurchaseResponse>;
 
     virtual Request SendStart() = 0;
-    /// With the reply's record, before the match is paid for.
+    /// Called with the record of the reply, before the match is paid for.
     virtual void OnAccepted(const engine::Json& /*data*/) {}
     virtual std::string_view ReportSubject() const { return "StartMatchTask"; }
-    /// Whether the wallets agree.
+    /// Whether our wallet equals the server's.
     virtual bool CheckCurrency(const Data::PlayerCurrency& serverCurrency) const {
         return Profile().Currency == serverCurrency;
     }
@@ -53,7 +53,7 @@ private:
     Request SendStart() override;
 };
 
-/// Also for the tutorial's first match.
+/// Also for the first match of the tutorial.
 class StartTrainingTask : public StartMatchTask {
 public:
     using StartMatchTask::StartMatchTask;
