@@ -81,7 +81,7 @@ std::shared_ptr<TelemetryChannel> Channel() {
     return state.Channel;
 }
 
-/// What every record has, followed by its own `details`.
+/// Sends what every record contains, and then the record's own `details`.
 void SendRecord(std::string_view type, std::string_view code, std::string_view value, std::string_view userId,
                 std::string_view details = {}) {
     Channel()->Send(Format(
@@ -176,7 +176,7 @@ void BackendLog::Init() {
     Networking::ParseClient::TrackAppOpened();
     SendBigLog(LogEvent::init, "OpenApp", "");
 
-    // Now, because the last session's id is wanted most after a crash.
+    // Saved now, because after a crash the id of the last session is needed most.
     Prefs::Save();
 }
 

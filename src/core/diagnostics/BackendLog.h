@@ -11,10 +11,10 @@
 
 enum class BugCategory;
 
-/// The game's telemetry: small text records for the statistics server, one datagram each. Nothing waits for an answer
-/// and nothing fails. Any thread may send, but the events of matches belong to the main thread.
+/// The game's telemetry: small text records for the statistics server, each in one datagram. Nothing waits for an
+/// answer, and nothing fails. Any thread may send, but only the main thread may send the events of matches.
 ///
-/// As a component it listens to the engine's log, and turns each distinct error into a record and a bug report.
+/// As a component it listens to the engine's log. Each new kind of error becomes a record and a bug report.
 class BackendLog : public engine::Component {
 public:
     static constexpr std::string_view Platform = "android";
@@ -25,45 +25,46 @@ public:
     /// Whether the frame-rate counter may send its records.
     static inline bool IsSendPerformanceInfo = true;
 
-    /// With the text of every bug report.
+    /// Raised with the text of every bug report.
     static inline engine::Event<std::string_view> BugReportSent_E;
 
-    /// Opens the socket, for the server named last or for a new one.
+    /// Opens the socket to the given server, or to the one that was named last.
     static void InitCustomLogger();
     static void InitCustomLogger(std::string serverAddress, int port);
 
-    /// Begins a session: a new id, and the record "OpenApp".
+    /// Starts a session: makes a new id for it, and sends the record "OpenApp".
     static void Init();
 
-    /// Closes the socket; the next record opens a new one.
+    /// Closes the socket. The next record opens a new one.
     static void ResetUpd();
 
-    /// Nothing is sent before the first InitCustomLogger. Code and value go out as they are: free text needs SendMod.
+    /// Nothing is sent before the first call of InitCustomLogger. Send passes code and value on unchanged; for any
+    /// other text use SendMod, which escapes it.
     static void Send(LogEvent event, std::string_view code, std::string_view value = {}, float duration = 0);
     static void SendMod(LogEvent event, std::string_view code, std::string_view value = {}, float duration = 0);
-    /// For the server worker, which reports for the players that it simulates.
+    /// For the server's worker, which sends records in the name of the players that it simulates.
     static void SendFromServer(LogEvent event, std::string_view code, std::string_view value, float duration,
                                std::string_view userID);
 
-    /// With the device's description. Like a bug report, it opens the socket if need be.
+    /// Includes the description of the device. Like a bug report, it opens the socket if necessary.
     static void SendBigLog(LogEvent event, std::string_view code, std::string_view value);
     static void SendBugReport(std::string_view text, std::string_view linkTorecord, BugCategory category);
 
-    /// Notes who has logged in where, for bug reports.
+    /// Remembers for bug reports who has logged in, and on which server.
     static void PostInitAfterLogin();
     static void PostInitAfterLogin_Server(std::int32_t serverId, std::string userLogin);
     static std::string serverName();
     static std::string userLogin();
 
-    /// This run's and the last one's; empty before Init.
+    /// The ids of this session and of the last one; empty before Init.
     static std::string SessionID();
     static std::string SessionID_Old();
     static std::string GetSessionLogUrl(std::string_view sessionId);
 
-    /// Made once for an installation.
+    /// Made once for each installation.
     static std::string GetDeviceUniqueIdentifier();
 
-    /// Capital letters, drawn at random.
+    /// Random capital letters.
     static std::string RandomString(std::size_t size);
 
 protected:

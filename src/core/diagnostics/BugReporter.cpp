@@ -52,14 +52,15 @@ std::string RecordingFileName(std::string_view subject) {
     return engine::Utf8::Encode(name);
 }
 
-/// Uploads one report's recording and then sends the report; it keeps itself alive until then. When anything fails
-/// the report still goes out, without a link.
+/// Uploads the recording of one report, and then sends the report. It keeps itself alive until then. If something
+/// fails,
+/// the report is sent without a link.
 struct SaveBugRecordingTask : std::enable_shared_from_this<SaveBugRecordingTask> {
     std::string Name;
     std::string Report;
     BugCategory Category = BugCategory::Bugs;
 
-    /// The recording is written out at once: its parts come from the pools, and the next match takes them back.
+    /// The recording is written at once, because its parts come from the pools and the next match will reuse them.
     void Start(const IRecordPartSerializable& recording, BugReporter::Uploader upload) {
         const auto self = shared_from_this();
         engine::Bytes content;
@@ -115,7 +116,7 @@ engine::Routine UploadOnce(std::shared_ptr<MyParseFile> file, engine::TaskSource
     }
 }
 
-/// Works on a copy of the reporter, which may be replaced during the wait.
+/// Uses a copy of the reporter, because the reporter may be replaced during the wait.
 engine::Routine ReportAfter(float delay, BugReporter reporter, std::string subject, std::string description) {
     co_await engine::Seconds{delay};
 

@@ -7,18 +7,19 @@
 #include "engine/base/Bytes.h"
 #include "engine/tasks/Task.h"
 
-/// Sends bug reports as telemetry records. A recording is uploaded first, and the record carries its link.
+/// Sends bug reports as telemetry records. If a report has a recording, that is uploaded first, and the record contains
+/// its address.
 class BugReporter : public IBugReportService {
 public:
     static constexpr std::int64_t UploadTimeout = 30'000;  // milliseconds
 
-    /// Stores a file on the server, in one attempt; the result is its address. Called on a worker.
+    /// Stores a file on the server, and gives its address. It tries only once. Called on a worker thread.
     using Uploader = std::function<engine::Task<std::string>(const std::string& name, engine::Bytes content)>;
 
-    /// The game's uploader.
+    /// The uploader that the game uses.
     static engine::Task<std::string> UploadToServer(const std::string& name, engine::Bytes content);
 
-    /// Without an uploader reports go out without their recordings.
+    /// Without an uploader, reports are sent without their recordings.
     explicit BugReporter(Uploader upload = {}) : _upload(std::move(upload)) {}
 
     static std::string_view GetAutoBugPrefix();

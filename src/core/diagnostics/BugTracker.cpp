@@ -18,7 +18,7 @@ void BugTracker::OnMatchStart(const Score& score) {
     _oldScore = score;
 }
 
-/// Games begin anew at 0:0, and a replay may leave serves out.
+/// Each game of a match begins at 0:0, and a replay may leave out serves.
 void BugTracker::OnNewServe(const Score& score) {
     const bool mayJump =
         !Grid::JDG->IsTiebreakOnlyMacth() || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Replay;

@@ -3,7 +3,8 @@
 #include "engine/scene/Component.h"
 #include "match/referee/score/Score.h"
 
-/// Watches the referee's score, and reports one that does not begin at 0:0 or that jumps. It is in the scene "Start".
+/// Watches the score, and reports a match that does not begin at 0:0, or a score that jumps. It is a part of the scene
+/// "Start".
 class BugTracker : public engine::Component {
 protected:
     void OnEnable() override;

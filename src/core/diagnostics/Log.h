@@ -24,11 +24,11 @@ enum class LogCategory {
 ENUM_NAMES(LogCategory, General, Tutorial, UI, ACManager, ACLSManager, RefManager, Recordings, Match, AdsManager,
            Facebook, Shop, Session)
 
-/// The game's way into the engine's log. A message with a category also goes to the statistics server. A text without
-/// values is no format, so it may hold braces.
+/// The game writes to the engine's log through this class. A message with a category is also sent to the statistics
+/// server. If there are no values, the text is not a format, so it may contain braces.
 class Log {
 public:
-    /// From now on plain messages carry no stack trace.
+    /// After this, ordinary messages have no stack trace.
     static void Init();
 
     static void Write(LogCategory category, std::string_view format, const auto&... values) {
@@ -39,7 +39,7 @@ public:
         WriteCategorized(engine::LogLevel::Warning, category, engine::Format(format, values...));
     }
 
-    /// Code and value are sent as they are, unescaped.
+    /// Code and value are sent unchanged.
     static void WriteAndSend(LogEvent eventType, std::string_view code, std::string_view value);
 
     static void Write(std::string_view message) { engine::Log::Info(message); }
@@ -47,7 +47,7 @@ public:
         Write(engine::Format(format, values...));
     }
 
-    /// Never with a stack trace.
+    /// Writes a line without a stack trace.
     static void WriteLine(std::string_view format, const auto&... values) {
         WriteWithoutStack(engine::Format(format, values...));
     }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// The category of a telemetry record. The statistics server knows it by its name.
+/// The kind of a telemetry record. The statistics server knows these names.
 enum class LogEvent {
     none,
     ui,

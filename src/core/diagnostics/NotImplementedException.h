@@ -2,7 +2,7 @@
 
 #include "engine/base/Exception.h"
 
-/// A function was given a value of an enumeration that it has no rule for.
+/// Thrown if a function has no rule for a value of an enumeration.
 class NotImplementedException : public engine::Exception {
 public:
     explicit NotImplementedException(const std::string& message = "Not implemented") : Exception(message) {}

@@ -19,7 +19,7 @@ void TelemetryChannel::Open() {
     const std::lock_guard lock(_mutex);
     _opening =
         Udp::Resolve(_host, _port).Then([self = shared_from_this(), host = _host, port = _port](const auto& endpoint) {
-            // A slow answer for a server that has been replaced meanwhile must not win.
+            // If the server was changed meanwhile, a late answer for the old one must not count.
             const std::lock_guard resolvedLock(self->_mutex);
             if (host == self->_host && port == self->_port) self->OnResolved(endpoint);
         });

@@ -6,7 +6,8 @@
 #include "engine/base/Exception.h"
 #include "engine/base/Log.h"
 
-/// A clean-up that runs once: at Dispose, or else when this ends, so also when the routine that holds it is stopped.
+/// A clean-up that runs exactly once: when Dispose is called, or when this object ends. So it also runs if the routine
+/// that holds the object is stopped.
 class [[nodiscard]] AutoDisposeAction {
 public:
     explicit AutoDisposeAction(std::function<void()> action) : _action(std::move(action)) {}

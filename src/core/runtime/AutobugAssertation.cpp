@@ -6,7 +6,7 @@
 void AutobugAssertation::Fail(std::string_view message) {
     const AssertationException failure(std::string("Assertation failed. ").append(message));
 
-    // A developer scene or a tool may run without a reporter.
+    // Developer scenes and tools may run without a reporter.
     if (IBugReportService::Current) {
         IBugReportService::Current->SendAutoReport(
             message, engine::Format("Assertation failed.\n{0}\nStack trace:\n{1}", message, failure.Stack().Text()));

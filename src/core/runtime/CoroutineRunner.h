@@ -4,12 +4,13 @@
 
 namespace Utilities {
 
-/// Runs the routines of objects that are no components, across scene loads: the game's face of engine::Runner.
+/// Runs routines for objects that are not components. They go on when another scene is loaded. The game calls
+/// engine::Runner through this class.
 class CoroutineRunner {
 public:
     static engine::Handle StartCoroutine(engine::Routine routine);
 
-    /// Asserts that a routine has ever been started.
+    /// Asserts that at least one routine has been started before.
     static void StopCoroutine(const engine::Handle& handle);
 };
 

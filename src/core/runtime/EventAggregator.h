@@ -5,7 +5,8 @@
 
 #include "engine/base/Event.h"
 
-/// A hub for one state that is either on or off. Callbacks may come and go during a publish. Main thread only.
+/// Tells its listeners about one state that is either on or off. A listener may subscribe or leave while it is called.
+/// For the main thread only.
 class BoolEventAggregator {
 public:
     engine::Connection Subscribe(std::function<void(bool)> callback) {
@@ -20,7 +21,7 @@ private:
 };
 
 struct EventAggregator {
-    /// Whether the user is typing a text, so that shortcuts can hold back.
+    /// Whether the player is typing a text. Then keys must not work as shortcuts.
     static inline BoolEventAggregator inputStatus;
 };
 

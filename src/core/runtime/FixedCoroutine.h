@@ -5,14 +5,14 @@
 
 using engine::FixedYieldInstruction;
 
-/// Waits a number of physics steps; 0 counts as 1. The body goes on in the step after the last of them.
+/// Waits for a number of physics steps; 0 counts as 1. The routine continues in the step after the last of them.
 class FixedWaitForFrames final : public FixedYieldInstruction {
 public:
     explicit FixedWaitForFrames(int delayForFrames) : _delayForFrames(delayForFrames) {}
 
     bool Update(float) override { return ++_passedFramesCount >= _delayForFrames; }
 
-    /// Makes it good for another wait.
+    /// Prepares it for another wait.
     void Reset() { _passedFramesCount = 0; }
 
 private:
@@ -20,8 +20,8 @@ private:
     int _passedFramesCount = 0;
 };
 
-/// Waits in simulated time, once. It counts down in floats and never divides: a second is 51 steps, and recordings
-/// depend on that.
+/// Waits for a time in the simulation, once. It subtracts the steps one by one instead of dividing, so that a second
+/// takes 51 steps. Recordings depend on that.
 class FixedWaitForSeconds final : public FixedYieldInstruction {
 public:
     explicit FixedWaitForSeconds(float delay) : _delay(delay) {}
@@ -32,7 +32,8 @@ private:
     float _delay;
 };
 
-/// A started fixed-step routine. The handler runs it; the starter keeps it to stop it or to ask whether it is over.
+/// A fixed-step routine that has been started. FixedUpdateCoroutinesHandler runs it; whoever started it can stop it, or
+/// ask whether it has ended.
 class FixedCoroutine {
 public:
     explicit FixedCoroutine(engine::FixedRoutine body, const engine::Mortal* owner = nullptr)

@@ -13,7 +13,7 @@ void FixedUpdateCoroutinesHandler::RunInStep(Slot& slot, Slot action) {
 }
 
 void FixedUpdateCoroutinesHandler::InvokeActionAndSetToNull(Slot& slot) {
-    // Cleared first: a failing action must not come back in every step.
+    // Cleared first, so that an action that fails does not run again in every step.
     if (slot) engine::Guarded(std::exchange(slot, nullptr));
 }
 
@@ -21,7 +21,7 @@ std::shared_ptr<FixedCoroutine> FixedUpdateCoroutinesHandler::StartFixedCoroutin
                                                                                   const engine::Mortal* owner) {
     auto routine = std::make_shared<FixedCoroutine>(std::move(body), owner);
     routine->Itterate(0);
-    if (!IsNewFrame) routine->Itterate(Clock::Step);  // its turn of this step, which the pass can no longer give it
+    if (!IsNewFrame) routine->Itterate(Clock::Step);  // its turn in this step, which has already passed
     _fixedCoroutines.push_back(routine);
     return routine;
 }
@@ -58,7 +58,8 @@ void FixedUpdateCoroutinesHandler::RunPass() {
 }
 
 void FixedUpdateCoroutinesHandler::RemoveFinished() {
-    // The frames go now, not when the last starter lets go. By index: their destructors may start routines.
+    // Frees the routines' memory now, even if somebody still holds them. The loop uses an index, because the
+    // destructors may start new routines.
     for (std::size_t i = 0; i < _fixedCoroutines.size(); ++i) {
         if (_fixedCoroutines[i]->IsFinishExecution()) _fixedCoroutines[i]->_body.Drop();
     }

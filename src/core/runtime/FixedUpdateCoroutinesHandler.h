@@ -7,14 +7,16 @@
 #include "core/runtime/FixedCoroutine.h"
 #include "engine/scene/Component.h"
 
-/// Runs the timing of the match at the start of every physics step: first what frame code has handed to the step,
-/// then the fixed-step routines in the order of their start. Grid::FixedUpdateCoroutinesHandler.
+/// Runs the timed parts of a match at the start of every physics step: first the actions that code outside the steps
+/// has
+/// left here, then the fixed-step routines in the order in which they were started. Grid::FixedUpdateCoroutinesHandler.
 class FixedUpdateCoroutinesHandler : public engine::Component {
 public:
-    /// One action for the next pass; storing replaces. It waits there while the clock stands.
+    /// One action for the next step; a later one replaces it. While the clock stands still, it waits.
     using Slot = std::function<void()>;
 
-    /// In the order in which they run. An action may fill a later slot for this pass, an earlier one for the next.
+    /// In the order in which they run. If an action fills a later slot, that one runs in the same step; an earlier slot
+    /// runs in the next step.
     Slot ServeToExecute;
     Slot CourtTouchEventToExecute;
     Slot ServeGameActionToExecutes;
@@ -25,20 +27,20 @@ public:
     /// True from the start of a step until the slots have run.
     bool IsNewFrame = false;
 
-    /// For the commands that a lesson waits for with the clock stopped: then the action runs inside the call.
+    /// For commands that a lesson waits for while the clock stands still: then the action runs at once.
     static void RunInStep(Slot& slot, Slot action);
 
     static void InvokeActionAndSetToNull(Slot& slot);
 
-    /// The body runs up to its first wait inside the call. It ends when it is stopped, or with `owner`: a member
-    /// function passes its `this`.
+    /// Runs the body at once up to its first wait. The routine ends when it is stopped, or together with `owner`: a
+    /// member function passes `this`.
     std::shared_ptr<FixedCoroutine> StartFixedCoroutine(engine::FixedRoutine body,
                                                         const engine::Mortal* owner = nullptr);
 
-    /// The routine must be there.
+    /// `routine` must not be none.
     void StopFixedCoroutine(const std::shared_ptr<FixedCoroutine>& routine);
 
-    /// Takes none too, and empties the caller's variable.
+    /// `routine` may be none. Clears the caller's variable.
     static void StopFixedCoroutineNullCheck(std::shared_ptr<FixedCoroutine>& routine);
 
 protected:

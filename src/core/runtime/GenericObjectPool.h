@@ -9,7 +9,8 @@
 
 namespace Utilities {
 
-/// A stack of free objects: the one released last goes out first. It owns them all. Not locked.
+/// Keeps objects for later use. The one that was returned last is handed out first. The pool owns all of them, and is
+/// not safe for several threads.
 template <class T> class GenericObjectPool {
 public:
     using Action = std::function<void(T&)>;
@@ -24,7 +25,7 @@ public:
     std::size_t countActive() const { return countAll() - countInactive(); }
     std::size_t countInactive() const { return _stack.size(); }
 
-    /// Never none.
+    /// Never returns none.
     T* Get() {
         if (_stack.empty()) _stack.push_back(&_objects.emplace_back());
         T* element = _stack.back();

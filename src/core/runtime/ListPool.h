@@ -9,16 +9,16 @@
 
 namespace Utilities {
 
-/// Short-lived containers that keep their memory from one use to the next. Any thread may use it.
+/// Containers for a short use, which keep their memory for the next one. Any thread may use them.
 template <class Container> class SharedPool {
 public:
-    /// An empty container, the caller's until Release.
+    /// Returns an empty container. It belongs to the caller until Release.
     static Container* Get() {
         const std::lock_guard lock(_syncRoot);
         return Pool().Get();
     }
 
-    /// Also clears the caller's pointer, so that it cannot be used afterwards.
+    /// Also clears the caller's pointer, so that it cannot be used any more.
     static void Release(Container*& value) {
         if (!value) throw engine::Exception("The argument 'value' is null");
 

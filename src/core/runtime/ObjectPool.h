@@ -5,12 +5,12 @@
 #include <span>
 #include <vector>
 
-/// A record that can be used again.
+/// A record that can be reused.
 class IPoolObject {
 public:
-    /// Whether it holds live data.
+    /// Whether it contains data.
     virtual bool IsInited() const = 0;
-    /// Empties it, and the pooled records it holds.
+    /// Clears it, and the pooled records that it holds.
     virtual void Reset() = 0;
 
     virtual ~IPoolObject() = default;
@@ -18,16 +18,17 @@ public:
 
 namespace ObjectPoolExtentions {
 
-/// Resets a record that exists and holds data.
+/// Resets a record if it is not none and contains data.
 inline void ResetIfNotInitedNullCheck(IPoolObject* record) {
     if (record && record->IsInited()) record->Reset();
 }
 
 }  // namespace ObjectPoolExtentions
 
-/// The records that a match needs in every step; once it has grown to the match's needs it allocates nothing.
-/// A record keeps its address as long as the pool lives, and the one that has been free longest goes out first: who
-/// reads a record too late sees an empty one. Main thread only.
+/// Keeps the records that a match needs in every step. When the pool has grown large enough, it allocates no more
+/// memory.
+/// The address of a record stays valid as long as the pool exists. The record that has been free for the longest time
+/// is handed out first, so code that reads a record too late finds it empty. For the main thread only.
 template <class T> class ObjectPool {
 public:
     explicit ObjectPool(std::size_t capacity) {
@@ -40,20 +41,20 @@ public:
     std::size_t AvailableCount() const { return _availableObjects.size() - _firstAvailable; }
     std::size_t InUseCount() const { return _inUseObjects.size(); }
 
-    /// Never none. The record is as Reset or its constructor left it.
+    /// Never returns none. The record is empty, as after Reset or when new.
     T* Get() {
         if (AvailableCount() == 0) Grow();
         _inUseObjects.push_back(_availableObjects[_firstAvailable++]);
         return _inUseObjects.back();
     }
 
-    /// A record that is not in use is only reset: it must not get two takers.
+    /// If the record is not in use, it is only reset, because it must not be handed out twice.
     void Release(T* record) {
         record->Reset();
         if (std::erase(_inUseObjects, record) > 0) MakeAvailable(record);
     }
 
-    /// Each of them must be in use. One search serves them all, however many they are.
+    /// All of them must be in use. This needs a single search, however many records there are.
     void Release(std::span<T* const> records) {
         for (T* record : records) {
             record->Reset();
@@ -64,7 +65,8 @@ public:
         std::erase_if(_inUseObjects, [&](T* record) { return std::ranges::binary_search(sorted, record); });
     }
 
-    /// For replacing a held record: releases `record` unless either is none or both are the same.
+    /// For code that replaces a record that it holds: releases `record`, unless one of the two is none or both are the
+    /// same.
     void ReleaseNotEquelNullCheck(const T* held, T* record) {
         if (held && record && held != record) Release(record);
     }
@@ -89,7 +91,7 @@ private:
     void Grow() {
         MakeAvailable(&_records.emplace_back());
 
-        // Either list may come to hold every record, and moving between them must not allocate.
+        // Either list may have to hold all records, and to move a record between them must not allocate memory.
         if (_inUseObjects.capacity() < _records.size()) {
             _inUseObjects.reserve(2 * _records.size());
             _availableObjects.reserve(2 * _records.size());
@@ -97,7 +99,7 @@ private:
     }
 
     std::deque<T> _records;
-    std::vector<T*> _availableObjects;  // the oldest first
-    std::size_t _firstAvailable = 0;    // those before it have been handed out
+    std::vector<T*> _availableObjects;  // the one that has been free longest comes first
+    std::size_t _firstAvailable = 0;    // the records before this one have been handed out
     std::vector<T*> _inUseObjects;
 };

@@ -6,14 +6,14 @@
 
 #include "engine/base/OrderedMap.h"
 
-/// Watches objects without keeping them alive, so that a developer can see which recordings are still in memory.
+/// Remembers objects without keeping them alive, so that developers can see which recordings are still in memory.
 class ReferenceManager {
 public:
-    /// None for an unknown key, and for an object that is gone, whose key is then forgotten.
+    /// None if the key is unknown, or if the object no longer exists; then the key is forgotten.
     std::shared_ptr<const void> Get(std::string_view key);
     void Set(const std::string& key, std::weak_ptr<const void> object) { _refs[key] = std::move(object); }
 
-    /// A line for each key, which tells whether its object lives.
+    /// One line for each key, which says whether the object still exists.
     std::string ToString() const;
 
 private:

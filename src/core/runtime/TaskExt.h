@@ -6,12 +6,13 @@ namespace Utilities::TaskExt {
 
 using engine::TimeoutAfter;
 
-/// Calls `continuation(task)` on the main thread, however the task ends. The result is the task of the hand-over.
+/// Calls `continuation(task)` on the main thread when the task has ended, however it ends. The returned task completes
+/// after that call.
 template <class T, class F> engine::Task<> ContinueOnMainThread(const engine::Task<T>& task, F continuation) {
     return task.ThenOnMain(std::move(continuation));
 }
 
-/// Lets `proxy` end as the completed `source` has ended.
+/// Ends `proxy` in the same way as the completed task `source`.
 template <class T> void MarshalTaskResult(const engine::Task<T>& source, const engine::TaskSource<T>& proxy) {
     proxy.SetFrom(source);
 }

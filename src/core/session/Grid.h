@@ -47,8 +47,9 @@ class StreamingTextAssetsStorage;
 class UIController;
 class UIControls;
 
-/// The registry through which the game's classes reach each other. It owns none of the controllers: most belong to
-/// the scene "Start", and all stay for the whole run. Main thread only.
+/// Here the game's classes find each other. Grid does not own the controllers: most of them belong to the scene
+/// "Start", and
+/// all of them stay until the game ends. For the main thread only.
 class Grid {
 public:
     static inline SessionController* SEC = nullptr;
@@ -70,11 +71,11 @@ public:
     static inline ::StreamingTextAssetsStorage* StreamingTextAssetsStorage = nullptr;
     static inline ::ActionReplayExecutionController* ActionReplayExecutionController = nullptr;
 
-    /// One object under two names: every request to the server goes through the second.
+    /// The same object twice. All requests to the server go through `Backend`.
     static inline ::Backend* BE = nullptr;
     static inline Networking::IBackend* Backend = nullptr;
 
-    /// The chance that decides a match. A match or a replay installs one of its own seed.
+    /// The random numbers that decide a match. Each match and each replay sets a generator with its own seed.
     static inline std::shared_ptr<RandomGenerator> GameplayRandomGenerator;
     static inline std::shared_ptr<IBugReportService>& BugReporter = IBugReportService::Current;
     static inline std::shared_ptr<::UI::Badges::BadgeController> BadgeController;
@@ -82,10 +83,10 @@ public:
     /// Raised once, at the end of Init.
     static inline engine::Event<> GridInitialize_E;
 
-    /// The catalogue; the same as that of GameDataStorage.
+    /// The catalogue, the same as in GameDataStorage.
     static ::Data::GameData& Data();
 
-    // Each of these is made when it is first asked for.
+    // Each of these is made when it is used for the first time.
     static Player::ClanController& CC();
     static ACManager& ACM();
     static ::Facebook::IFacebookService& Facebook();
@@ -94,19 +95,20 @@ public:
 
     static bool IsInitialized() { return _isInitialized; }
 
-    /// For a component whose set-up needs the registry: runs it now, or else at the end of Init.
+    /// For a component that needs Grid when it sets itself up: runs `setUp` now, or at the end of Init if that has not
+    /// run yet.
     static engine::Connection WhenInitialized(std::function<void()> setUp);
 
-    /// Enough for a developer scene that runs without the session. What is not there becomes none.
+    /// For developer scenes that run without a session. Controllers that the scene does not have become none.
     static void FindMainControllersInScene();
 
-    /// Fills the registry once the scene "Start" has loaded.
+    /// Finds all controllers when the scene "Start" has been loaded.
     static void Init();
 
-    /// After Init: loads the scene "PUI", which holds the windows.
+    /// Called after Init. Loads the scene "PUI", which contains the windows.
     static engine::Routine InitPUI();
 
-    /// Brings the controllers back to how they were before the login. The entries keep their objects.
+    /// Brings the controllers back to their state before the login. Grid keeps its pointers to them.
     static void Reset();
 
 private:

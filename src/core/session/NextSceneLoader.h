@@ -7,12 +7,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Loads a scene in place of the loaded ones as soon as it is enabled.
+/// When it is enabled, loads a scene that replaces the ones that are loaded now.
 class NextSceneLoader : public engine::Component {
 public:
     std::string SceneName;
 
-    /// Optional: filled as far as the load has come.
+    /// Optional: shows the progress of the loading.
     engine::Ref<engine::Image> ProgressImage;
 
 protected:

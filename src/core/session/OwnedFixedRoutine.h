@@ -4,7 +4,8 @@
 
 #include "core/runtime/FixedCoroutine.h"
 
-/// The place for one fixed-step routine, as a field of the class whose work it does. The routine ends with the field.
+/// Holds one fixed-step routine, as a field of the class that the routine works for. The routine ends together with the
+/// field.
 class OwnedFixedRoutine {
 public:
     OwnedFixedRoutine() = default;
@@ -12,8 +13,8 @@ public:
     OwnedFixedRoutine& operator=(const OwnedFixedRoutine&) = delete;
     ~OwnedFixedRoutine() { Stop(); }
 
-    /// Stops the routine that runs here. The new body runs up to its first wait inside the call. A component passes
-    /// itself as `owner`: it is freed only at the end of the frame in which it is destroyed.
+    /// Stops the last routine, and runs the new one at once up to its first wait. A component passes itself as `owner`,
+    /// because after it is destroyed it stays in memory until the end of the frame.
     void Restart(engine::FixedRoutine body, const engine::Mortal* owner = nullptr);
     void Stop();
     bool IsRunning() const { return _routine && !_routine->IsFinishExecution(); }

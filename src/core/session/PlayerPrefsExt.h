@@ -3,7 +3,7 @@
 #include "engine/base/Strings.h"
 #include "engine/storage/Prefs.h"
 
-/// Preferences of the types that the store lacks. Like its own, they are kept only by engine::Prefs::Save.
+/// Settings of types that engine::Prefs does not know. They too are written to the disk only by engine::Prefs::Save.
 namespace PlayerPrefsExt {
 
 inline bool GetBool(std::string_view name, bool defaultValue = false) {

@@ -5,13 +5,13 @@
 
 namespace Session {
 
-/// Who logs in, and where.
+/// Who logs in, and on which server.
 struct ProfileInfo {
     std::int32_t ServerId = 0;
-    std::string AuthType;  // a sign-in provider; empty for login and password
+    std::string AuthType;  // the sign-in provider; empty for a login with a password
     std::string Login;
     std::string Password;
-    bool IsLocalOnly = false;  // the device's own, and not taken from the saved game
+    bool IsLocalOnly = false;  // stored on this device, and not read from the saved game
 
     bool operator==(const ProfileInfo&) const = default;
 };

@@ -6,8 +6,8 @@
 
 #include "engine/storage/Files.h"
 
-/// The files that the game keeps on the device. Paths begin with "/"; a part of one that a person typed goes through
-/// engine::Files::SafeName first.
+/// Files that the game stores on the device. Paths begin with "/". If a person has typed a part of a path, it must go
+/// through engine::Files::SafeName first.
 namespace SaveUtils {
 
 inline std::string SavesPath(std::string_view path) {
@@ -22,12 +22,12 @@ inline void SaveBytes(std::string_view path, engine::ByteView bytes) {
     engine::Files::Write(SavesPath(path), bytes);
 }
 
-/// Empty for a missing file.
+/// Empty if there is no such file.
 inline engine::Bytes GetBytes(const std::string& path, bool isUnderSaves) {
     return engine::Files::Read(isUnderSaves ? SavesPath(path) : path);
 }
 
-/// Whole paths; empty for a missing folder.
+/// Returns whole paths; none if there is no such folder.
 inline std::vector<std::string> GetFileNames(std::string_view path, std::string_view extension) {
     return engine::Files::List(SavesPath(path), extension);
 }

@@ -50,7 +50,7 @@ void ReportBadHeaders(const engine::HttpHeaders& headers) {
     Grid::BugReporter->SendAutoReport("Bad header", "Headers:\n" + engine::ToJson(headers).ToString());
 }
 
-/// Everybody on the court has to hear that the match is over, but nobody may count or save it.
+/// Everybody on the court must hear that the match has ended, but it must not be counted or saved.
 void AbandonMatch() {
     Grid::PLC->ResetState();
     Grid::LGU->ResetState();
@@ -148,7 +148,7 @@ void SessionController::SwitchToFacebookAccount() {
 }
 
 void SessionController::UnloadGame() {
-    if (CurrentMatch) CurrentMatch->IsComplete = true;  // so that no lesson follows the one whose window closes now
+    if (CurrentMatch) CurrentMatch->IsComplete = true;  // so that no lesson follows the one whose window is closed now
     _loader->Unload();
     _matches->ResetState();
     _preMatch->ResetState();
@@ -169,7 +169,7 @@ void SessionController::UnloadGame() {
     Grid::Reset();
     CurrentMatch = nullptr;
 
-    // A simulation sets the clock without telling the session.
+    // A simulation changes the clock without telling the session.
     SetOverlayActive(false);
     SetTimescale(1);
     engine::Time().SetOverride(std::nullopt);
@@ -204,7 +204,7 @@ engine::Routine SessionController::LevelLoadedRoutine(int level) {
     if (level <= 1) co_return;
 
     Grid::ENV->InitClubView();
-    if (!Player()) co_return;  // the game was unloaded during the load
+    if (!Player()) co_return;  // the game was unloaded while the scene was loading
 
     Grid::CHM->InitClubState(Player());
     Grid::UI->HideDevUI();

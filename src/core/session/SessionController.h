@@ -26,21 +26,22 @@ class Replays;
 class Suspension;
 }  // namespace Session
 
-/// The running session of the game: who is logged in, the current match, the pause and the pace. There is one, kept
-/// across loads: Grid::SEC. Each of its larger jobs is a class of its own, in `startup` or `match`.
+/// The session of the running game: who is logged in, the current match, the pause and the speed of the game. There is
+/// one, and it stays when scenes are loaded: Grid::SEC. Its larger tasks are classes of their own, in `startup` and
+/// `match`.
 class SessionController : public engine::Component {
 public:
-    /// On a change only.
+    /// Raised only when the state changes.
     static inline engine::Event<bool> GamePaused;
-    /// On a change only, and not for one made during a pause.
+    /// Raised only when the speed changes, and not during a pause.
     static inline engine::Event<float> TimeScaleEvent;
-    /// A location has been loaded and its people stand in their places; the number is the level's.
+    /// Raised when a location has been loaded and its people are in their places. The number is that of the level.
     static inline engine::Event<int> ClubLoadedEvent;
 
-    /// The window was minimised or has come back; only while the game is loaded.
+    /// Raised when the window is minimised or comes back, but only while the game is loaded.
     static inline engine::Event<bool> ApplicationPaused;
 
-    /// Makes the session, or gives the one there is. Nothing is loaded before Begin.
+    /// Makes the session, or returns the existing one. Nothing is loaded before Begin.
     static SessionController& Create();
 
     SessionController();
@@ -48,37 +49,37 @@ public:
 
     // Logging in and out
 
-    /// Loads the game for the stored player, or else opens the start view.
+    /// Loads the game for the stored player. If there is none, opens the start view.
     void Begin();
 
-    // The choices of the start view.
+    // What the player can choose in the start view.
     void StartWithCredentials(std::int32_t server, std::string login, std::string password);
     void StartWithAutoLogin(std::int32_t server);
     void StartWithAuthType(std::int32_t server, std::string authType);
 
     bool IsLoggedIn() const;
-    /// From the end of the loading screen until UnloadGame.
+    /// True from the end of the loading screen until UnloadGame.
     bool IsGameLoaded() const;
-    /// None while nobody is logged in.
+    /// None if nobody is logged in.
     const std::optional<Session::ProfileInfo>& CurrentProfile() const;
-    /// That of Grid::PLC, but none after a log-out as before a log-in.
+    /// The profile in Grid::PLC, but none if nobody is logged in.
     std::shared_ptr<PlayerData> Player() const;
 
-    /// Unloads the game and loads it anew: the way out of any error.
+    /// Unloads the game and loads it again. This helps after any error.
     void ReloadGame();
-    /// Ends on the start view.
+    /// Ends in the start view.
     void Logout();
-    /// Begins the career anew, with the same login.
+    /// Starts the career again from the beginning, with the same login.
     void ResetAccount();
-    /// Continues as the player to whom the social network's account is linked.
+    /// Continues as the player whose account is linked to the social network.
     void SwitchToFacebookAccount();
-    /// Brings everything back to how it was before the log-in.
+    /// Brings everything back to the state before the login.
     void UnloadGame();
 
     static Networking::NetworkTaskPtr<Session::ProfileInfo> LoadCloudProfileAsync();
     static Networking::NetworkTaskPtr<> SaveCloudProfileAsync(Session::ProfileInfo profile);
     static Networking::NetworkTaskPtr<> PlatformLoginAsync();
-    /// Canceled when there is nothing to link, as on this platform.
+    /// Cancelled if there is nothing to link, as on this platform.
     static engine::Task<Networking::ErrorCode> AutoLinkAsync();
 
     // Upkeep
@@ -89,50 +90,50 @@ public:
     void WakeUp(std::int64_t suspendTime);
     static void Quit();
 
-    /// For the environment, once a location's scene stands: puts camera and characters into it.
+    /// Called when the scene of a location has been loaded: puts the camera and the characters into it.
     engine::Routine LevelLoadedRoutine(int level);
     /// Runs once, at the end of the next LevelLoadedRoutine.
     std::function<void()> OnLevelLoadedAction;
 
     // The match, the pause and the pace
 
-    /// The match being prepared or played; none in the club, and from the moment the match ends.
+    /// The match that is being prepared or played. None in the club, and as soon as the match has ended.
     std::shared_ptr<MatchInfo> CurrentMatch;
 
-    /// The three ways onto the court: a start of some kind, what all of those share, and a recording.
+    /// Three parts of the way to the court: how a kind of match starts, what all matches do next, and recordings.
     Session::MatchStarter& Matches() const { return *_matches; }
     Session::PreMatch& PreMatch() const { return *_preMatch; }
     Session::Replays& Replays() const { return *_replays; }
 
-    /// Leaves the court, once the result has been confirmed. The players rest in the club where they have played.
+    /// Leaves the court when the player has confirmed the result. The players rest in the club in which they played.
     void SwitchToAfterMatchState();
     void SwitchToClubStateAndReturnToMyClub();
-    /// For a match that the player has left alone too long. One that has not begun is ended by a reload.
+    /// For a match that the player has left alone for too long. If it has not begun yet, the game is reloaded.
     void InterruptCurrentMatchOrReload();
-    /// False for the failures of the network that another try may mend.
+    /// False for a failure of the network that another try may solve.
     static bool ErrorRequiresGameReloading(Networking::ErrorCode errorCode);
 
-    /// Nobody watches, so the referee does not wait for the characters to walk back.
+    /// Nobody watches, so the referee does not wait until the characters have walked back.
     bool IsMatchSimulation = false;
 
     ::ArcadeGamemodeController ArcadeGamemodeController;
     RecordReplayLookController ReplayLookController;
 
-    /// Every match but a replay ends paused.
+    /// After every match except a replay, the game is paused.
     bool IsGamePaused() const { return static_cast<bool>(_pause); }
     void SetGamePaused(bool isPaused);
 
-    /// Holds the game still like the pause, but tells nobody.
+    /// Stops the game like the pause, but raises no event.
     bool IsOverlayActive() const { return _isOverlayActive; }
     void SetOverlayActive(bool isActive);
 
-    /// The pace of the game while nothing holds it.
+    /// The speed of the game while nothing stops it.
     float TimeScale() const { return _timeScale; }
-    /// A new scale lets the game run under an overlay, until the pause or the overlay is set again.
+    /// A new speed lets the game run even under an overlay, until the pause or the overlay is set again.
     void SetTimescale(float timeScale);
     void UpdateTimeScale();
 
-    /// Makes the character look like that player, racket in hand. It keeps the profile that it has.
+    /// Gives the character the looks and the racket of that player. The character keeps its own profile.
     static void SetupCharacter(Character& character, const PlayerData& playerData);
 
 protected:
@@ -151,7 +152,7 @@ private:
     const std::unique_ptr<Session::InboxPolling> _inboxPolling;
     const std::unique_ptr<Session::Suspension> _suspension;
 
-    // Components of the session's object.
+    // Components of the same scene object as the session.
     Session::MatchStarter* _matches = nullptr;
     Session::PreMatch* _preMatch = nullptr;
     Session::Replays* _replays = nullptr;

@@ -33,7 +33,7 @@
 
 namespace {
 
-/// Listeners of one event are called in the order in which they subscribed, so this order is part of the game.
+/// Listeners of an event are called in the order in which they subscribed, so the order of these lines matters.
 void Build(engine::Scene& scene) {
     scene.Create("FixedUpdateCoroutinesHandler").Add<FixedUpdateCoroutinesHandler>();
     scene.Create("StreamingTextAssetsStorage").Add<StreamingTextAssetsStorage>();
@@ -58,7 +58,7 @@ void Build(engine::Scene& scene) {
     scene.Create("ClickAndHoldAction").Add<ClickAndHoldAction>();
 }
 
-/// Begins the session once the loading screen has been drawn.
+/// Starts the session when the loading screen has been drawn.
 class StartSceneLoader : public engine::Component {
     void OnStart() override { Start(BeginSession()); }
 
@@ -76,7 +76,7 @@ void RegisterStartScene() {
 
 void StartSession() {
     StartDiagnostics();
-    // Both are read while the player logs in; whoever needs one earlier waits for it.
+    // Both are read in the background while the player logs in. Whoever needs one earlier waits for it.
     engine::Workers::Post([] { AnimatorControllers::Match(); });
     engine::Workers::Post([] { AnimatorControllers::Club(); });
     LoadingScreen::Show(/*showTip*/ true);

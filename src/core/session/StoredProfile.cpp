@@ -21,7 +21,7 @@ constexpr std::string_view UseAutoLoginKey = "use_auto_login";
 constexpr std::string_view PasswordSecret = "pass";
 constexpr std::string_view AutomaticPasswordSecret = "installation.pass";
 
-/// What is remembered for one server is kept from the others: a password above all.
+/// What belongs to one server, above all a password, is hidden from the others.
 std::string At(std::string_view key) {
     return BackendManager::KeyFor(key);
 }
@@ -39,8 +39,8 @@ std::string AutomaticPassword() {
 ProfileInfo StoredProfile::LoadLocalProfile() {
     ProfileInfo stored{CachedServer(), Prefs::GetString(At(AuthTypeKey)), CachedLogin(), CachedPassword()};
 
-    // After a log-in both files name the same player, unless somebody has put an older one back. The password is then
-    // that of whom the secrets name.
+    // After a login both files name the same player, unless somebody has restored an older one. In that case the
+    // password belongs to the player in the secrets.
     const std::optional<Networking::ParseUser> user = Networking::ParseUser::Current();
     if (user && !stored.Login.empty() && CachedIsAuthenticated()) stored.Login = user->Username;
 

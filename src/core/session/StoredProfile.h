@@ -10,58 +10,60 @@
 
 namespace Session {
 
-/// What the device remembers of who plays on it. Passwords are among the secrets, the rest is in the preferences;
-/// every change is saved at once. Each server has its own, and is told nothing of the others'.
+/// What the device remembers about the people who play on it. Passwords are stored as secrets, the rest in the
+/// settings;
+/// every change is saved at once. It is stored for each server separately, and no server learns what belongs to
+/// another.
 ///
-/// A player who never chose credentials has the automatic account: its login is the installation's id, its password a
-/// random secret that outlives every log-out.
+/// A player who has never entered a login has the automatic account. Its login is the id of the installation. Its
+/// password is a random secret, which a log-out does not delete.
 class StoredProfile {
 public:
     static constexpr std::int32_t DefaultServer = 0;
 
-    /// The stored profile, or else the automatic account.
+    /// The stored profile, or the automatic account if there is none.
     static ProfileInfo LoadLocalProfile();
     static void SaveLocalProfile(const ProfileInfo& profile);
 
-    /// For a login that came without its password, from a provider or the saved game: the one that this device knows,
-    /// or else the login itself, which opens nothing.
+    /// For a login without a password, from a provider or the saved game. Returns the password that this device knows
+    /// for it. If it knows none, it returns the login itself, which opens no account.
     static std::string PasswordFor(const std::string& login);
 
-    /// What opened the player's account on another server.
+    /// A login that worked on another server.
     struct Elsewhere {
-        std::string Address;  // empty for the game's own server
+        std::string Address;  // empty for the server in this process
         std::string Login, Password;
     };
-    /// While the game is joined to a server: the others on which somebody has played here. Only a player who knows this
-    /// server may say that something of theirs goes there. The game's own comes last: its automatic password once went
-    /// to every server.
+    /// While the game uses another server than its own: the logins for all other servers on which somebody has played
+    /// on this device. None of these passwords may be sent to the current server unless the player agrees. The game's
+    /// own server comes last: its automatic password once went to every server.
     static std::vector<Elsewhere> OtherServers();
     static void KeepAutomaticPassword(std::string_view password);
 
-    /// Whether the password of whoever played last is gone, as it is when the file of the secrets was damaged. The
-    /// automatic account has lost its login with it, so playing on begins a new career.
+    /// Whether the last player's password is missing. This happens when the file with the secrets was damaged. The
+    /// automatic account cannot be opened any more then, so the player has to begin a new career.
     static bool HasLostPassword();
 
     static std::string CachedLogin();
     static std::string CachedPassword();
-    /// -1 when none is stored.
+    /// -1 if none is stored.
     static std::int32_t CachedServer();
     static std::int32_t KnownOrDefault(std::int32_t serverId);
 
-    /// Whether the last log-in succeeded.
+    /// Whether the last login succeeded.
     static bool CachedIsAuthenticated();
     static void SetIsAuthenticated(bool isAuthenticated);
     static bool CachedUseAutoLogin();
 
-    /// Otherwise the start view asks first.
+    /// If this is false, the start view asks the player first.
     static bool StartsByItself() { return CachedIsAuthenticated() || !CachedLogin().empty() || CachedUseAutoLogin(); }
 
-    // The choices of the start view.
+    // What the player can choose in the start view.
     static void ChooseCredentials(std::int32_t server, std::string_view login, std::string_view password);
     static void ChooseWithoutCredentials(std::int32_t server, bool useAutoLogin);
 
     static void ForgetCredentials();
-    /// For a log-out: the next run opens the start view.
+    /// Called at a log-out. The next time the game starts, it opens the start view.
     static void ForgetAll();
 };
 

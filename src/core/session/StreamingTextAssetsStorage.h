@@ -5,17 +5,17 @@
 
 #include "engine/scene/Component.h"
 
-/// Holds the two root-motion tables of the motion system, as texts: Grid::StreamingTextAssetsStorage.
+/// Holds the two tables that tell how animations move a character, as texts: Grid::StreamingTextAssetsStorage.
 class StreamingTextAssetsStorage : public engine::Component {
 public:
-    /// Runs by itself once Grid is ready. Both tables are there when it returns; one whose resource is missing stays
-    /// empty, and the log says so.
+    /// Called automatically when Grid is ready. It reads both tables before it returns. If a resource is missing, its
+    /// table stays empty and the log says so.
     void Init();
 
     const std::string& RootMotion_SpeedTabe() const { return _rootMotion_SpeedTable; }
     const std::string& RootMotion_DistanceTable() const { return _rootMotion_DistanceTable; }
 
-    /// Hands the text of the resource "AnimXml" + `path` to the callback before its first wait.
+    /// Before its first wait, passes the text of the resource "AnimXml" + `path` to the callback.
     static engine::Routine GetFileFromStreamingAssets(std::string path,
                                                       std::function<void(const std::string&)> callback);
 

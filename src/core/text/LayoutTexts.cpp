@@ -1,4 +1,4 @@
-// Gives the toolkit the game's tables, for every key="..." of a layout.
+// Lets the layouts use the game's texts: every key="..." in a layout is looked up here.
 
 #include "core/text/LocalizationManager.h"
 #include "engine/ui/files/Localizer.h"

@@ -56,7 +56,7 @@ void ReportMissing(std::string_view key) {
     }
 }
 
-/// The country only decides between the two kinds of English.
+/// The country only decides between British and American English.
 std::string CodeOfDevice() {
     const engine::Device& device = engine::Device::Current();
     if (device.Language == "en") return device.Region == "GB" ? "GB" : "EN";

@@ -18,18 +18,20 @@ ENUM_NAMES(Language, EnglishUS, German, SpanishES, Russian, Japanese, French, En
 
 struct LanguageInfo {
     ::Language Language;
-    std::string_view Text;  // its own name for itself
-    std::string_view Code;  // of its files and in the preferences
+    std::string_view Text;  // the language's name in that language
+    std::string_view Code;  // used in the names of its files and in the settings
 };
 
-/// Every text that the player reads, by its key. LocalizationTable tells how the files look. Main thread only.
+/// All texts that the player reads, found by their keys. LocalizationTable describes the files. For the main thread
+/// only.
 class LocalizationManager {
 public:
     static constexpr std::string_view LanguagePrefsKey = "options.language";
 
     static inline engine::Event<> LanguageChanged;
 
-    /// A key that the language lacks is reported as a bug, once, and gives the English text, or else "<key> null".
+    /// If the language has no text for the key, a bug is reported once, and the English text is returned. If there is
+    /// none either, the result is "<key> null".
     static std::string Text(std::string_view key) { return TextEx(key, /*checkExistance*/ true); }
     static std::string TextEx(std::string_view key, bool checkExistance);
 
@@ -37,7 +39,7 @@ public:
         return engine::Format(Text(key), arguments...);
     }
 
-    /// The wording for the device in the player's hands. An empty key means that it has none of its own.
+    /// The text for the device that the player uses. An empty key means that there is no special text for that device.
     static std::string Text(std::string_view touchScreenKey, std::string_view keyboardKey, std::string_view gamepadKey);
     static std::string TextTouchKeyboard(std::string_view touchKey, std::string_view keyboardKey);
 
@@ -47,34 +49,34 @@ public:
         return WithAlertStyle(Format(key, arguments...));
     }
 
-    /// The singular or plural that goes with the count, without the count.
+    /// The singular or plural form for this count, without the count.
     static std::string Count(std::string_view prefix, std::int64_t count);
-    /// The same with the count in front: "3 weeks".
+    /// The same with the count before it: "3 weeks".
     static std::string Counted(std::string_view prefix, std::int64_t count);
     static std::string GetKeyForCount(Language language, std::string_view prefix, std::int64_t count);
-    /// Two words of a phrase, or two sentences: Japanese writes no blank between them.
+    /// Joins two words of a phrase, or two sentences. In Japanese there is no blank between them.
     static std::string Join(std::string_view first, std::string_view second);
     /// The "nd" of "2nd".
     static std::string GetOrdinalSuffix(std::int32_t number);
-    /// Whole weeks; empty for less than one.
+    /// Whole weeks; empty for less than one week.
     static std::string TimeSpan(std::int64_t milliseconds);
 
-    // Title, explanation and button of the error window; general ones for a code that has none of its own.
+    // Title, explanation and button of the error window. Codes without texts of their own have general ones.
     static std::string Text(Networking::ErrorCode code);
     static std::string GetErrorDescription(Networking::ErrorCode code);
     static std::string GetErrorAction(Networking::ErrorCode code);
 
     /// In the order in which the player sees them.
     static std::span<const LanguageInfo> Languages();
-    /// The player's choice, or else that of the device's region.
+    /// The language that the player has chosen, or the language of the device.
     static Language CurrentLanguage();
     /// Also stores the choice.
     static void SetCurrentLanguage(Language language);
     static std::string_view CurrentLanguageSuffix() { return LanguageToString(CurrentLanguage()); }
-    /// Takes the stored choice, if there is one.
+    /// Uses the stored choice, if there is one.
     static void LoadSettings();
 
-    /// Both give English (US) for what they do not know.
+    /// Both return English (US) for an unknown value.
     static Language StringToLanguage(std::string_view code);
     static std::string_view LanguageToString(Language language);
 

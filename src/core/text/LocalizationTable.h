@@ -4,17 +4,18 @@
 #include <string>
 #include <string_view>
 
-/// The texts of one language, from the five files `assets/Localization Assets/<table>.<language code>.xml`. Whoever
-/// adds a text writes it in all languages; a test holds the tables together.
+/// The texts of one language, from the five files `assets/Localization Assets/<table>.<language code>.xml`. A new text
+/// must be written in all languages; a test checks this.
 ///
-///     <text name="key">Escapes: \n, \" and \'. A ~ is a blank that does not break. &lt;b>Markup&lt;/b> is
-///     escaped.</text>
+/// <text name="key">Escapes: \n, \" and \'. A ~ is a blank that does not break. &lt;b>Markup&lt;/b> is
+/// escaped.</text>
 class LocalizationTable {
 public:
-    /// A file that the language lacks is taken in English; one that is broken gives the texts before the break.
+    /// If the language has no such file, the English one is used. If a file is damaged, the texts before the damage are
+    /// used.
     static LocalizationTable Load(std::string_view languageCode);
 
-    /// Of two texts with one key, the first stays.
+    /// If two texts have the same key, the first one counts.
     void AddFile(std::string_view xml);
 
     const std::string* Find(std::string_view key) const;

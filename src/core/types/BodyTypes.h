@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// The bodies that a character can have. The number is the id of its skin in profiles and recordings.
+/// The bodies that a character can have. Profiles and recordings store these numbers.
 enum class BodyTypes {
     Player,
     Coach,

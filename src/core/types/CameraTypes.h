@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// The views of a location. The numbers are kept in the preferences and in recordings.
+/// The views of a location. Settings and recordings store these numbers.
 enum class CameraTypes {
     ClubCamera,
     DefaultCourtUpCamera,
@@ -11,7 +11,7 @@ enum class CameraTypes {
     SideCamera,
     ShortCourtCamera,
     BroadcastCamera,
-    None,  // as the camera of replays: that of matches
+    None,  // for replays: the same view as in matches
     FirstPersonCamera,
     ViewerCourtCamera,
     ActionCamera
@@ -19,5 +19,5 @@ enum class CameraTypes {
 ENUM_NAMES(CameraTypes, ClubCamera, DefaultCourtUpCamera, LongCourtUpCamera, TopDownCamera, SideCamera,
            ShortCourtCamera, BroadcastCamera, None, FirstPersonCamera, ViewerCourtCamera, ActionCamera)
 
-/// For what the player has chosen a view, and wants it remembered.
+/// What the player has chosen a view for.
 enum class CameraUsingType { None, Match, Replay };

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// What the player's character and the second one are busy with behind the menus.
+/// What the player's character and the second character do behind the menus.
 enum class ClubViewActivities {
     WarmUp,
     BaseLineTalk,

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// What a character can do around the club. The number goes into the animator's parameter "ClubId".
+/// What a character can do in the club. The number is the value of the animator's parameter "ClubId".
 enum class ClubViewAnimations {
     Waiting,
     Sitting,

@@ -4,9 +4,9 @@
 
 namespace Networking {
 
-/// Why something failed. The numbers travel, and the names are part of the keys of the error texts.
+/// Why something failed. The numbers are sent and stored, and the names are parts of the keys of the error texts.
 enum class ErrorCode {
-    // The client's basics.
+    // General errors of the game.
     NoError = 0,
     InternalServerError = 1,
     ConnectionError = 2,
@@ -16,7 +16,7 @@ enum class ErrorCode {
     DownloadFailed = 6,
     KnowledgeUploadFailed = 7,
 
-    // The backend's client library.
+    // Errors of the library that talks to the server.
     ConnectionFailed = 100,
     ObjectNotFound = 101,
     ParseInvalidQuery = 102,
@@ -59,11 +59,11 @@ enum class ErrorCode {
     ParseInvalidLinkedSession = 251,
     ParseUnsupportedService = 252,
 
-    // Tokens of the social network.
+    // Invalid tokens of the social network.
     FBInvalidSessionToken = 1102,
     FBInvalidOAuthToken = 1190,
 
-    // The server's statuses, 9000 above their own numbers.
+    // What the server answers. Each number is 9000 more than in ResponseStatus.
     UserDataNotFound = 9001,
     UserDataLookupFailed = 9002,
     UpdateRequired = 9003,
@@ -105,7 +105,7 @@ enum class ErrorCode {
     UnknownDiscount = 9039,
     BadPlayerName = 9041,
 
-    // Requests that failed in the client.
+    // Requests that failed in the game itself.
     InvalidResponseFormat = 10000,
     ManualError = 10001,
     Canceled = 10002,
@@ -124,7 +124,7 @@ enum class ErrorCode {
     FBLoginFailed = 10015,
     BadCertificate = 10016,
     ServerMoved = 10017,
-    UnknownGame = 10018,  // the server does not take the game's application id
+    UnknownGame = 10018,  // the server does not accept the game's application id
 
     // Advertisements.
     AdsRequestError = 18000,

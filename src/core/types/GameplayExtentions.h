@@ -6,7 +6,7 @@
 #include "engine/base/Exception.h"
 #include "engine/base/Format.h"
 
-/// Helpers on court sides. They are meant to be called without the namespace: `Invert(side)`.
+/// Short functions for the sides of the court. Call them without the namespace: `Invert(side)`.
 inline namespace GameplayExtentions {
 
 constexpr bool IsBottom(PlayerCourtSides side) {
@@ -17,7 +17,7 @@ constexpr bool IsTop(PlayerCourtSides side) {
     return side == PlayerCourtSides::TopPlayer;
 }
 
-/// The other side; the bottom one for None.
+/// The other side. For None, the bottom side.
 constexpr PlayerCourtSides Invert(PlayerCourtSides side) {
     return IsBottom(side) ? PlayerCourtSides::TopPlayer : PlayerCourtSides::BottomPlayer;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-// Names and numbers reach requests, recordings and the server.
+// Names and numbers are used in requests and recordings and by the server.
 
 enum class MatchTypes {
     League,
@@ -22,7 +22,7 @@ ENUM_NAMES(MatchTypes, League, Training, Free, Server, Replay, Friendly, Tutoria
 enum class TrainingType { None, Basic, Advanced, Mirror, FreeHits };
 ENUM_NAMES(TrainingType, None, Basic, Advanced, Mirror, FreeHits)
 
-/// Where a friendly opponent came from.
+/// How the player found a friendly opponent.
 enum class FriendlyMatchType { None, Facebook, Club, Leaderboard };
 ENUM_NAMES(FriendlyMatchType, None, Facebook, Club, Leaderboard)
 

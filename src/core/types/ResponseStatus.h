@@ -4,7 +4,7 @@
 
 namespace Networking {
 
-/// The outcome of a request on the server. It travels as its number.
+/// How a request ended on the server. The server sends the number.
 enum class ResponseStatus {
     None = -1,
     Ok = 0,

@@ -1,6 +1,7 @@
 #pragma once
 
-/// The range of a serve's speed off the racket, in m/s. The ball flies by it, and the serve skill is shown in it.
+/// The slowest and the fastest serve as it leaves the racket, in m/s. The flight of the ball and the display of the
+/// serve skill use these numbers.
 struct ServeSpeeds {
     static constexpr float Slowest = 27;
     static constexpr float Fastest = 60;

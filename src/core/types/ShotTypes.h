@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-// What kind of strike it was. The numbers stand in recordings and in the agents' knowledge.
+// The kinds of strikes. Recordings and the agents' knowledge store these numbers.
 
 enum class ShotTypes {
     None,

@@ -2,6 +2,6 @@
 
 #include "engine/base/Enum.h"
 
-/// What a court is made of.
+/// The surface of a court.
 enum class SurfaceType { Clay, Acrilic, Grass };
 ENUM_NAMES(SurfaceType, Clay, Acrilic, Grass)

@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-/// Every step of the tutorial and of the hints. Profiles store these numbers, and older ones the names.
+/// All steps of the tutorial and of the hints. Profiles store these numbers; older profiles contain the names.
 enum class TutorialStepId {
     Intro = 0,
     ChooseName = 1,

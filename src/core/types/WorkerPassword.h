@@ -1,5 +1,5 @@
 #pragma once
 
-/// The environment variable that tells a worker its password. A command line could be read by every user of the
-/// machine.
+/// The environment variable with which a worker process gets its password. Every user of the machine could read a
+/// password on the command line.
 inline constexpr const char* WorkerPasswordVariable = "CHALKLINE_PASS";

@@ -1,6 +1,7 @@
 #pragma once
 
-/// Flags: `Axis::X | Axis::Z` is the ground plane.
+/// Can be combined: `Axis::X
+/// Axis::Z` is the ground.
 enum class Axis { X = 1, Y = 2, Z = 4 };
 
 constexpr Axis operator|(Axis a, Axis b) {

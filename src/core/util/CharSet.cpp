@@ -6,7 +6,7 @@
 namespace Utilities {
 namespace {
 
-/// Japan's characters for everyday use, as listed in 2010, but for the one that does not fit into 16 bits.
+/// The Japanese characters for everyday use, as listed in 2010, without the one that does not fit into 16 bits.
 constexpr std::u16string_view JoyoKanji =
     u"一丁七万丈三上下不与且世丘丙両並中串丸丹主丼久乏乗乙九乞乱乳乾亀了予争事二互五井亜亡交享京亭人仁今介"
     u"仏仕他付仙代令以仮仰仲件任企伎伏伐休会伝伯伴伸伺似但位低住佐体何余作佳併使例侍供依価侮侯侵侶便係促俊"

@@ -5,10 +5,10 @@
 
 namespace Utilities {
 
-/// Characters, as ranges that include both their ends.
+/// A set of characters, stored as ranges. Both ends belong to a range.
 class CharSet {
 public:
-    /// What a player's or a club's name may be made of.
+    /// The characters that are allowed in the name of a player or a club.
     static const CharSet& NameCharacters();
 
     void AddRange(char16_t first, char16_t last) { _ranges.push_back({first, last}); }
@@ -26,7 +26,7 @@ private:
 
 inline constexpr std::size_t MaxNameLength = 20;
 
-/// Whether a name field takes this typed character at this position.
+/// Whether this character may be typed into a name at this position.
 bool IsAllowedInName(char32_t character, std::size_t position);
 
 }  // namespace Utilities

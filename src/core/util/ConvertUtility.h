@@ -10,23 +10,23 @@
 #include "engine/formats/Json.h"
 #include "engine/math/Color.h"
 
-/// Small conversions whose results reach a file, a request or the screen.
+/// Small conversions for files, requests and the screen.
 namespace ConvertUtility {
 
 inline constexpr std::int64_t SizeKB = 1024;
 inline constexpr std::int64_t SizeMB = 1024 * SizeKB;
 
-/// Numbers and texts turn into each other; what does not fit is skipped with a line in the log.
+/// Also converts numbers to texts and back. A value that does not fit is skipped, and the log says so.
 template <class T> T ConvertJson(const engine::Json& json) {
     return engine::FromJson<T>(json);
 }
 
-/// The record's members by their JSON names, in their order.
+/// The members of the record, with their JSON names and in their order.
 engine::Json::Object SerializeToDictionary(const auto& record) {
     return engine::ToJson(record).Members();
 }
 
-/// Red in the lowest byte, alpha in the highest; each channel is clamped and truncated.
+/// Red is the lowest byte, alpha the highest. Each value is limited to the allowed range and rounded down.
 std::int32_t Color2Int(engine::Color color);
 engine::Color int2Color(std::int32_t value);
 
@@ -35,10 +35,10 @@ std::string BytesToString(std::int64_t size);
 
 Networking::ErrorCode ResponseStatusToErrorCode(Networking::ResponseStatus status);
 
-/// Empty below 1.
+/// Empty for numbers below 1.
 std::string ToRomanNumber(std::int32_t number);
 
-/// For the texts of telemetry records. Besides what XML reserves, [ ] + and ^ go: they become blanks.
+/// For texts in telemetry records. The characters [ ] + and ^ become blanks.
 std::string XmlEscape(std::string_view text);
 
 constexpr std::int32_t CountBits(std::int32_t value) {

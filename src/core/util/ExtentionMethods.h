@@ -26,12 +26,12 @@ struct StateInfo;
 
 namespace ExtentionMethods {
 
-/// `random` is engine::Random::Shared where the pick decides a match, else engine::Random::Cosmetic.
+/// If the choice affects a match, `random` must be engine::Random::Shared, otherwise engine::Random::Cosmetic.
 auto& GetRandom(auto& list, engine::Random& random) {
     return CollectionExt::GetRandomElement(list, random);
 }
 
-/// One counted draw.
+/// Takes exactly one number from the generator.
 auto& GetRandom(auto& list, RandomGenerator& generator) {
     const std::int32_t index = generator.Range(0, static_cast<std::int32_t>(std::size(list)));
     CollectionExt::detail::RequireElements(list);
@@ -45,10 +45,10 @@ template <class T> T GetRandomAndRemove(std::vector<T>& list, engine::Random& ra
     return element;
 }
 
-/// Appends `from` to `to`, both included.
+/// Appends the numbers from `from` to `to`, including both.
 void FillWithRange(std::vector<std::int32_t>& list, std::int32_t from, std::int32_t to);
 
-/// From one interval into another, not clamped.
+/// Moves a value from one interval to the same place in another. A value outside stays outside.
 constexpr float Remap(float value, float from1, float to1, float from2, float to2) {
     return Utils::Map(value, from1, to1, from2, to2);
 }
@@ -57,7 +57,7 @@ constexpr float GetAsPerscent(float part, float whole) {
     return part / whole * 100;
 }
 
-/// Whether the point lies in the box when seen along `axis`; false for several axes at once.
+/// Whether the point is inside the box, seen along `axis`. False if `axis` is a combination.
 bool ContainsInArea(const engine::Bounds& bounds, glm::vec3 point, Axis axis);
 
 constexpr bool HasAxis(Axis axes, Axis axis) {
@@ -68,26 +68,26 @@ inline glm::vec3 GetVector3(std::optional<glm::vec3> vector) {
     return vector.value_or(glm::vec3(0));
 }
 
-/// Whether the result changes the player's rating.
+/// Whether the result of such a match changes the player's rating.
 bool IsRatedMatchType(MatchTypes type);
 
-/// Whether the view looks along the court, from above its axis.
+/// Whether this view looks along the court from above.
 bool IsCourtCameraPoint(CameraTypes type);
 
-/// The half that a zone lies on; None for Out.
+/// The half of the court in which a zone lies. None for Out.
 PlayerCourtSides ZoneToPlayerCourtSide(CourtAreaTypes zone);
 
-/// Whether an animator plays the state of that name; only then is `name` set to it.
+/// Whether the animator is in the state with that name. If so, `name` is set to it.
 bool IsState(const engine::StateInfo& state, std::string_view stateName, std::string& name);
 
-/// Each element's text with a line break in front of it.
+/// The texts of all elements, with a line break before each one.
 std::string ArrayToString(const auto& list) {
     std::string text;
     for (const auto& element : list) text.append("\n").append(engine::ToText(element));
     return text;
 }
 
-/// Each element's text with a line break behind it.
+/// The texts of all elements, with a line break after each one.
 void Print(const auto& list, std::string& builder) {
     for (const auto& element : list) builder.append(engine::ToText(element)).append("\n");
 }
@@ -98,21 +98,21 @@ std::string Print(const auto& list) {
     return text;
 }
 
-/// One more than there are line breaks.
+/// The number of line breaks plus one.
 std::int32_t LinesCount(std::string_view text);
 
 /// The first `max` characters.
 std::string GetSubstringWithMaxIndex(std::string_view text, std::size_t max);
 
-/// Whether the selected object is a text field, so that keys are text and no shortcuts.
+/// Whether a text field is selected. Then keys must not work as shortcuts.
 bool IsInputTextActive(const engine::EventSystem& eventSystem);
 
 void SetActiveNullCheck(engine::SceneObject* object, bool state);
 
-/// Stops the routine and empties the handle.
+/// Stops the routine and clears the handle.
 void StopRoutine(engine::Handle& handle);
 
-/// Tells whether there was a routine to stop.
+/// Returns whether there was a routine to stop.
 bool StopRoutineNullCheck(const engine::Handle& handle);
 
 }  // namespace ExtentionMethods

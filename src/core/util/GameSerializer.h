@@ -9,11 +9,12 @@
 #include "engine/formats/Xml.h"
 #include "engine/storage/Files.h"
 
-/// The game's own records as XML and JSON, in texts and in files. A missing file is none; a file that cannot be read
-/// or written, a broken text and a document of another type throw.
+/// Turns the game's records into XML and JSON and back, in texts and in files. For a missing file, the result is none.
+/// A file
+/// that cannot be read or written, a damaged text and a document of another type throw an exception.
 namespace GameSerializer {
 
-/// The declaration says UTF-16, as it does in every recording, although the text is UTF-8.
+/// The first line of the XML says UTF-16, as in every recording, but the text is UTF-8.
 template <class T> std::string SerializeToXMLString(const T& value) {
     return engine::ToXml(value).ToString("utf-16");
 }

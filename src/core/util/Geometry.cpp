@@ -42,7 +42,7 @@ bool isInSegment(glm::vec2 point, glm::vec2 a, glm::vec2 b) {
 }
 
 glm::vec2 project2segment(glm::vec2 point, glm::vec2 a, glm::vec2 b) {
-    // Not isInSegment: on a slanted segment of some metres, rounding alone takes the foot off the line.
+    // isInSegment cannot be used: on a slanted segment of a few metres, rounding alone puts the point beside the line.
     const glm::vec2 foot = project2line(point, a, b);
     if (LiesBetween(foot, a, b)) return foot;
     return engine::SqrLength(point - a) < engine::SqrLength(point - b) ? a : b;

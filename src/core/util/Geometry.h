@@ -3,7 +3,8 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Math.h"
 
-/// Points, lines and segments, compared with an absolute tolerance. Angles are radians; a 2D point is a ground (x, z).
+/// Points, lines and segments. Numbers that differ very little count as equal. Angles are radians; a 2D point is (x, z)
+/// on the ground.
 namespace Geometry {
 
 inline constexpr float EPSILON = 0.000001f;
@@ -24,7 +25,7 @@ inline bool floatGreaterOrEqual(float a, float b) {
     return floatLessOrEqual(b, a);
 }
 
-/// 0 for what has no root.
+/// 0 for a negative number.
 inline float mySqrt(float a) {
     return a < 0 ? 0 : std::sqrt(a);
 }
@@ -54,30 +55,30 @@ inline glm::vec3 toVector3(glm::vec2 v, float y = 0) {
     return {v.x, y, v.y};
 }
 
-/// Both turn from +x towards the second axis.
+/// A positive angle turns from +x towards the second axis.
 inline glm::vec2 rotate90(glm::vec2 v) {
     return {-v.y, v.x};
 }
 glm::vec2 rotate(glm::vec2 v, float angle);
 glm::vec3 rotateByAxis(glm::vec3 v, glm::vec3 axis, float angle);
 
-/// 0..pi; a right angle when either is the zero vector.
+/// From 0 to pi. If one of the vectors is zero, the result is a right angle.
 template <glm::length_t N> float angle(engine::Vector<N> a, engine::Vector<N> b) {
     return engine::SimMath::Acos(engine::Clamp(dot(engine::Normalize(a), engine::Normalize(b)), -1, 1));
 }
 
-// Of the line, or the segment, through `a` and `b`.
+// For the line, or the segment, through `a` and `b`.
 float distPoint2Line(glm::vec2 point, glm::vec2 a, glm::vec2 b);
 glm::vec2 project2line(glm::vec2 point, glm::vec2 a, glm::vec2 b);
 bool isOnLine(glm::vec2 point, glm::vec2 a, glm::vec2 b);
 bool isInSegment(glm::vec2 point, glm::vec2 a, glm::vec2 b);
 glm::vec2 project2segment(glm::vec2 point, glm::vec2 a, glm::vec2 b);
-/// The foot of the perpendicular from `point`.
+/// The point of the line through `a` and `b` that is nearest to `point`.
 glm::vec3 getPerpendicular(glm::vec3 a, glm::vec3 b, glm::vec3 point);
-/// The point `length` beyond `b`.
+/// The point that lies `length` beyond `b`, seen from `a`.
 glm::vec3 extendVector(glm::vec3 a, glm::vec3 b, float length);
 
-/// Where the ray's line meets the ground; a level ray does so at (1e10, 1e10).
+/// Where the line of the ray meets the ground. For a horizontal ray, the result is (1e10, 1e10).
 glm::vec2 intersectionWithZeroY(const engine::Ray& ray);
 bool isCollinear(glm::vec3 a, glm::vec3 b);
 bool IsInCircle(float centerX, float centerY, float radius, float x, float y);

@@ -5,19 +5,19 @@
 class RecordBinaryReader;
 class RecordBinaryWriter;
 
-/// Something that lies in a recording: its fields in a fixed order, without tags, lengths or gaps.
-/// Lists and conversions ask only for the two functions, so a small value may have them without deriving from this.
+/// Something that can be stored in a recording: its fields in a fixed order, with nothing between them.
+/// Lists and conversions need only the two functions, so a small class can have them without deriving from this one.
 class IRecordPartSerializable {
 public:
     virtual void Serialize(RecordBinaryWriter& writer) const = 0;
-    /// Overwrites the fields.
+    /// Replaces the values of all fields.
     virtual void Deserialize(RecordBinaryReader& reader) = 0;
 
     bool operator==(const IRecordPartSerializable&) const = default;
     virtual ~IRecordPartSerializable() = default;
 };
 
-/// A record part that also has a shorter, coarser form.
+/// A part of a recording that can also be stored in a shorter, less exact form.
 class IRecordPartSerializeCompressable {
 public:
     virtual void SerializeCompressed(RecordBinaryWriter& writer) const = 0;
@@ -33,7 +33,7 @@ concept RecordPart = requires(T part, RecordBinaryWriter& writer, RecordBinaryRe
     part.Deserialize(reader);
 };
 
-/// The element of a list of parts: it is the part, or it points to one.
+/// For an element of a list of parts: the element itself, or the part to which it points.
 template <class Element> auto& PartOf(Element& element) {
     if constexpr (RecordPart<std::remove_const_t<Element>>)
         return element;

@@ -2,12 +2,12 @@
 
 #include <memory>
 
-/// A snapshot of the settings that a developer panel shows.
+/// The settings of a developer panel at one time.
 struct IModelState {
     virtual ~IModelState() = default;
 };
 
-/// A developer panel whose settings can be read and put back.
+/// A developer panel whose settings can be read and restored.
 class IUIControlable {
 public:
     virtual void UpdateModel(const IModelState& state) = 0;

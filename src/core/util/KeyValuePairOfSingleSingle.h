@@ -1,6 +1,6 @@
 #pragma once
 
-/// A pair of floats; the states of a character keep a speed for each direction in them.
+/// A pair of floats. The states of a character use it to store a speed for a direction.
 struct KeyValuePairOfSingleSingle {
     float Key = 0;
     float Value = 0;

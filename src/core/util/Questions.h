@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Component.h"
 
-/// A probe for a developer to put on any object: the log then shows when that object's hooks are called.
+/// For developers: put it on any object, and the log shows when the engine calls that object's functions.
 class Questions : public engine::Component {
 public:
     std::int32_t ID = 0;

@@ -9,27 +9,27 @@ namespace engine {
 class Random;
 }
 
-/// The chance that decides a match: Grid::GameplayRandomGenerator. Every draw, of whatever kind, takes exactly one
-/// value of the stream, so a generator rebuilt from Seed and Iteration repeats every later draw. That value also seeds
-/// engine::Random::Shared, which makes the picks that follow a draw repeat as well.
+/// The random numbers that decide a match: Grid::GameplayRandomGenerator. Every call takes exactly one number from the
+/// stream, so a generator with the same Seed and Iteration continues in exactly the same way. Each number also seeds
+/// engine::Random::Shared, so that choices made with it can be repeated too.
 class RandomGenerator {
 public:
-    /// Seeded from the clock.
+    /// The seed comes from the clock.
     RandomGenerator() : RandomGenerator(SubtractiveStream::FromClock().Next()) {}
 
-    /// As the generator of that seed stands after `iteration` draws.
+    /// The state of a generator with this seed after `iteration` calls.
     explicit RandomGenerator(std::int32_t seed, std::int32_t iteration = 0);
 
     std::int32_t Seed() const { return _seed; }
-    /// The number of draws so far.
+    /// How many numbers have been taken.
     std::int32_t Iteration() const { return _iteration; }
 
-    /// In [0, 1].
+    /// From 0 to 1, both included.
     float GetRandomValue();
     glm::vec2 GetRandomValueInsideUnitCircle();
-    /// In [min, max).
+    /// From `min` to `max`, without `max`.
     std::int32_t Range(std::int32_t min, std::int32_t max);
-    /// In [min, max].
+    /// From `min` to `max`, both included.
     float Range(float min, float max);
     bool GetRandomBool() { return Range(0, 2) == 0; }
 

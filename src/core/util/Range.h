@@ -2,35 +2,37 @@
 
 enum class SkillPointType;
 
-/// An interval that turns draws and skill values into physical quantities.
+/// An interval, with which random numbers and skills are turned into speeds, heights and so on.
 struct Range {
     float Min = 0;
     float Max = 0;
-    float Value = 0;  // for the owner's use: nothing here reads it
+    float Value = 0;  // for the owner of the range; nothing here reads it
 
     constexpr Range() = default;
 
-    /// Throws unless `min` is below `max`.
+    /// Throws if `min` is not below `max`.
     constexpr Range(float min, float max) : Min(min), Max(max) {
         if (!(min < max)) ThrowEmpty(min, max);
     }
 
-    /// The place in this range that `value` has between `min` and `max`, clamped; `revert` counts from the other end.
+    /// Moves `value` from the interval `min` to `max` to the same place in this range, and never outside it. With
+    /// `revert` the direction is reversed.
     float Map(float value, float min, float max, bool revert = false) const;
 
-    /// The same between the lowest and the highest physical value of a skill.
+    /// The same, with the lowest and the highest physical value of the skill as the interval.
     float Map(float skillValue, SkillPointType skillType, bool revert = false) const;
 
-    /// NaN passes.
+    /// Returns NaN for NaN.
     float Clamp(float value) const { return Max < value ? Max : value < Min ? Min : value; }
 
-    /// From 0..1, clamped, into this range.
+    /// Moves a value between 0 and 1 into this range.
     float GetValueFromNormalazedValue(float t, bool invert = false) const;
 
-    /// From this range, clamped, into 0..1.
+    /// Moves a value in this range to one between 0 and 1.
     float MapValueNormalized(float value) const;
 
-    /// From one interval, clamped, into another; either may run downwards. An empty source gives `targetStart`.
+    /// Moves a value from one interval to the same place in another, and never outside it. Each interval may go upwards
+    /// or downwards. If the first one is empty, the result is `targetStart`.
     static float GetRangeRelativeValue(float value, float sourceStart, float sourceEnd, float targetStart,
                                        float targetEnd);
 

@@ -9,13 +9,13 @@
 #include "core/util/Version.h"
 #include "engine/formats/Binary.h"
 
-/// Reads what a RecordBinaryWriter wrote. Nothing in the bytes says what comes next: the caller knows the layout.
-/// Damaged data throws engine::BadData.
+/// Reads what a RecordBinaryWriter has written. The bytes do not say what comes next, so the caller must know the
+/// order. Throws engine::BadData if the data are damaged.
 class RecordBinaryReader : public engine::BinaryReader {
 public:
     using BinaryReader::BinaryReader;
 
-    /// A text that the end of the data cuts short is returned as far as it goes; the next read fails.
+    /// If the data end inside a text, returns the part that is there. The next read fails.
     std::string ReadString();
     Version ReadVersion();
     float ReadTwoBytesFloat();
@@ -30,7 +30,7 @@ public:
         return ReadList(compressed, [] { return T(); });
     }
 
-    /// `create` gives each element, a part or a pointer to one: a pool's Get, for example.
+    /// `create` makes each element: a part, or a pointer to one, for example with the Get of a pool.
     template <std::invocable Create> auto ReadList(Create create) {
         return ReadParts(create, [this](auto& part) { part.Deserialize(*this); });
     }

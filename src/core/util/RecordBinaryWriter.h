@@ -8,27 +8,29 @@
 #include "core/util/Version.h"
 #include "engine/formats/Binary.h"
 
-/// Writes the byte format that recordings, the agent and the server worker share.
+/// Writes the format of bytes that recordings, the agent and the server's worker use.
 class RecordBinaryWriter : public engine::BinaryWriter {
 public:
-    /// A two-byte float counts in steps of 1/1024.
+    /// The smallest step of a float in two bytes is 1/1024.
     static constexpr float TwoBytesFloatScale = 1024;
 
     using BinaryWriter::BinaryWriter;
     using BinaryWriter::Write;
 
-    /// A 16-bit count and that many bytes of UTF-8. A longer text is cut behind its last whole character.
+    /// Writes the length in two bytes and then the text in UTF-8. A text that is too long is cut after a whole
+    /// character.
     void Write(std::string_view text);
     void Write(const Version& version) { Write(version.ToString()); }
 
-    /// Truncated toward zero. Beyond -32 and 31.999 it saturates: a ball at 33.5 must not come back at -30.5.
+    /// Rounds towards zero. A value outside -32 to 31.999 becomes the nearest of these, so that a ball at 33.5 does not
+    /// come back at -30.5.
     void WriteAsTwoBytes(float value);
 
     void WriteNullable(std::optional<std::int32_t> value);
 
     void Write(const std::vector<std::int32_t>& numbers);
 
-    /// The list holds parts or pointers to parts.
+    /// The list contains parts or pointers to parts.
     template <class Element> void Write(const std::vector<Element>& parts) {
         Write(static_cast<std::int32_t>(parts.size()));
         for (const Element& element : parts) PartOf(element).Serialize(*this);

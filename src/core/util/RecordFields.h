@@ -6,10 +6,10 @@
 #include "core/util/RecordBinaryWriter.h"
 #include "core/util/Vector3Serializeble.h"
 
-/// Writes and reads the fields of a record part one after the other, each as wide as its type.
+/// Writes and reads the fields of a part one after the other. The type of a field decides how many bytes it takes.
 namespace RecordFields {
 
-/// Marks a float, or the three of a vector, that takes two bytes.
+/// Marks a float or a vector whose numbers are stored in two bytes each.
 template <class T> struct Coarse { T& Value; };
 template <class T> Coarse(T&) -> Coarse<T>;
 

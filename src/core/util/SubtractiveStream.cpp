@@ -6,7 +6,8 @@
 
 namespace {
 
-/// Large seeds overflow while the table is filled, and the stream depends on that wrapping around.
+/// For large seeds the numbers overflow while the table is filled. The stream depends on this, so they must wrap
+/// around.
 std::int32_t WrappingDifference(std::int32_t a, std::int32_t b) {
     return static_cast<std::int32_t>(static_cast<std::uint32_t>(a) - static_cast<std::uint32_t>(b));
 }

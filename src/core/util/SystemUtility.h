@@ -6,14 +6,14 @@
 
 namespace Utilities {
 
-/// The device as bug reports, telemetry and analytics describe it. Empty until Initialize.
+/// A description of the device for bug reports, telemetry and analytics. Empty before Initialize.
 struct SystemUtility {
     static void Initialize();
 
-    /// The servers know one platform, whatever the game runs on.
+    /// The servers know only one platform, whatever the game runs on.
     static std::string GetPlatformType() { return "Android"; }
 
-    /// Decides between the touch and the keyboard wording of hints.
+    /// Decides whether hints speak of touching or of keys.
     static engine::DeviceKind DeviceType() { return engine::Device::Current().Kind(); }
 
     static inline std::string OperatingSystem;

@@ -17,13 +17,13 @@ constexpr Unit Hour{TimeUtility::HourLength / 1000, "datetime.hour.short"};
 constexpr Unit Day{TimeUtility::DayLength / 1000, "datetime.day.short"};
 constexpr Unit Week{TimeUtility::WeekLength / 1000, "datetime.week.short"};
 
-/// A duration in the two units that suit its length.
+/// A duration in two units that suit its length.
 struct Reading {
     std::int64_t Major, Minor;
     std::string MajorUnit, MinorUnit;
 
     Reading(std::int64_t seconds, Unit major, Unit minor)
-        : Major(seconds / major.Seconds - (seconds % major.Seconds < 0)),  // rounded down, also below zero
+        : Major(seconds / major.Seconds - (seconds % major.Seconds < 0)),  // rounded down, even below zero
           Minor(seconds % major.Seconds / minor.Seconds),
           MajorUnit(LocalizationManager::Text(major.Key)),
           MinorUnit(LocalizationManager::Text(minor.Key)) {}

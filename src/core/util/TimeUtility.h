@@ -5,8 +5,8 @@
 
 #include "engine/base/DateTime.h"
 
-/// Every moment that is stored, compared or sent is a count of milliseconds since 1970 began, in UTC. This reads the
-/// device's clock only; the backend knows how far the server's is off.
+/// All times that are stored, compared or sent are milliseconds since the beginning of 1970, in UTC. This class reads
+/// only the device's clock; Grid::Backend knows the server's time.
 class TimeUtility {
 public:
     // Milliseconds
@@ -15,7 +15,7 @@ public:
     static constexpr std::int64_t DayLength = 24 * HourLength;
     static constexpr std::int64_t WeekLength = 7 * DayLength;
 
-    // A duration below these many seconds is told in minutes, in hours, in days; a longer one in weeks.
+    // Durations below these numbers of seconds are shown in minutes, hours and days; longer ones in weeks.
     static constexpr std::int64_t SecondsForMinutesString = 600;
     static constexpr std::int64_t SecondsForHoursString = 86'400;
     static constexpr std::int64_t SecondsForDaysString = 604'800;

@@ -12,7 +12,7 @@ namespace engine {
 class Json;
 }
 
-/// A vector as recordings and files hold it.
+/// A vector in the form in which recordings and files store it.
 struct Vector3Serializeble {
     float x = 0, y = 0, z = 0;
 
@@ -27,10 +27,10 @@ struct Vector3Serializeble {
 
     std::string ToString() const;
 
-    /// Four bytes for each of the axes; reading leaves the others as they are.
+    /// Writes or reads four bytes for each of these axes. Reading leaves the other axes as they are.
     void Serialize(RecordBinaryWriter& writer, Axis axes = Axis::X | Axis::Y | Axis::Z) const;
     void Deserialize(RecordBinaryReader& reader, Axis axes = Axis::X | Axis::Y | Axis::Z);
-    /// Two bytes each: steps of 1/1024, from -32 to just below 32.
+    /// Two bytes for each axis: in steps of 1/1024, from -32 to almost 32.
     void SerializeHalfPrecision(RecordBinaryWriter& writer) const;
     void DeserializeHalfPrecision(RecordBinaryReader& reader);
 
@@ -44,6 +44,6 @@ struct Vector3Serializeble {
 /// {"x": 1, "y": 2, "z": 3}
 struct Vector3SerializableJsonConverter {
     static engine::Json WriteJson(const Vector3Serializeble& vector);
-    /// Throws engine::JsonError when a member is missing or is no number.
+    /// Throws engine::JsonError if a member is missing or is not a number.
     static Vector3Serializeble ReadJson(const engine::Json& json);
 };

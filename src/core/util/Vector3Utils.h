@@ -5,13 +5,13 @@
 #include "core/util/Axis.h"
 #include "engine/math/Math.h"
 
-/// Small operations on vectors; angles are degrees.
+/// Small functions for vectors. Angles are degrees.
 namespace Vector3Utils {
 
-/// The unit direction from `start` to `end`, turned by Euler angles.
+/// The direction from `start` to `end` with the length 1, turned by these Euler angles.
 glm::vec3 CalculateDirection(glm::vec3 start, glm::vec3 end, glm::vec3 eulerAngles);
 
-/// The angle between the two, negative when the turn from `a` to `b` is to the left.
+/// The angle between the two. It is negative if one turns left from `a` to `b`.
 inline float AngleY(glm::vec3 a, glm::vec3 b) {
     return engine::SignedAngle(a, b, engine::Direction::Up);
 }
@@ -19,7 +19,7 @@ inline float AngleY(glm::vec3 a, glm::vec3 b) {
 /// The Euler angles of the shortest rotation from one direction to the other.
 glm::vec3 Angle(glm::vec3 from, glm::vec3 to);
 
-/// By the even-odd rule. Left and lower edges belong to the polygon, right and upper ones do not.
+/// Uses the even-odd rule. Points on a left or lower edge are inside, points on a right or upper edge are not.
 bool IsInsidePolygon(std::span<const glm::vec2> corners, glm::vec2 point);
 
 inline bool IsNaNOrInfinity(glm::vec3 v) {
@@ -27,7 +27,7 @@ inline bool IsNaNOrInfinity(glm::vec3 v) {
 }
 bool Approximately(glm::vec3 a, glm::vec3 b);
 
-/// (x, z): the ground is the only plane anybody asks for.
+/// (x, z), because the ground is the only plane that the game needs.
 inline glm::vec2 GetVector2(glm::vec3 v, Axis /*normal*/ = Axis::Y) {
     return {v.x, v.z};
 }
@@ -35,7 +35,7 @@ inline glm::vec3 GetVectorWithY(glm::vec3 v, float y) {
     return engine::WithY(v, y);
 }
 
-/// Cuts each component to thousandths, towards zero.
+/// Rounds each component towards zero, to three decimals.
 glm::vec3 Round(glm::vec3 v);
 
 /// The sign of each component: -1, 0 or 1.

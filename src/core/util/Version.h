@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// Two to four numbers with points between them: 0.17 is later than 0.9.
+/// Two to four numbers with points between them. 0.17 is later than 0.9.
 struct Version {
     static constexpr std::int32_t Absent = -1;
 

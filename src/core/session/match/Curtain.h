@@ -4,7 +4,7 @@
 
 namespace Session {
 
-/// Fades to black, and puts the loading screen in the black's place. Whoever has finished loading hides it.
+/// Fades the picture to black and then shows the loading screen. Whoever has finished loading hides that screen.
 engine::Routine FadeToLoadingScreen();
 
 }  // namespace Session

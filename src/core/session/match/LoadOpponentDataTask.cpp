@@ -35,12 +35,12 @@ engine::Routine LoadOpponentDataTask::Load() {
     SetCompleted();
 }
 
-/// A copy, because the answer may be the player's own live profile. It keeps what the start of the match has chosen.
+/// Makes a copy, because the answer may be the player's own profile. What was chosen for this match is kept.
 std::shared_ptr<PlayerData> LoadOpponentDataTask::AsOpponent(const PlayerData& fetched) const {
     const PlayerData& chosen = *_matchInfo->OpponentData;
     const Data::CoachInfo* coach = _matchInfo->SelectedCoach;
 
-    // A mirror plays with that player's agent, which only the answer may know.
+    // In a mirror match the coach plays with that player's agent, which may be only in the answer.
     const bool isMirror = _matchInfo->TrainingType == TrainingType::Mirror;
     const Data::PlayerAgent agent = (isMirror ? fetched : chosen).Agent.value_or(Data::PlayerAgent());
     auto opponent =

@@ -9,8 +9,8 @@ struct PlayerData;
 
 namespace Session {
 
-/// Brings the opponent of a match up to date: a league's table knows their looks, but not their agent. An opponent
-/// who was made from the player's own profile needs nothing.
+/// Loads the latest profile of a match's opponent, because the table of a league contains the looks but not the agent.
+/// Nothing is loaded for an opponent who was made from the player's own profile.
 class LoadOpponentDataTask : public Networking::AbstractNetworkTask<> {
 public:
     explicit LoadOpponentDataTask(std::shared_ptr<MatchInfo> matchInfo);

@@ -1,4 +1,4 @@
-// The session's part in the end of a match.
+// What the session does at the end of a match.
 
 #include "core/diagnostics/BackendLog.h"
 #include "core/runtime/AutobugAssertation.h"
@@ -13,7 +13,7 @@
 #include "recording/recorder/GameRecorder.h"
 #include "ui/framework/views/UIController.h"
 
-/// The other listeners take the match from the referee's event.
+/// All other listeners get the match from the referee's event.
 void SessionController::OnMatchEnded() {
     AutobugAssertation::IsNotNull(CurrentMatch, "Current match cannot be null at MatchEnded");
     CurrentMatch->IsComplete = true;

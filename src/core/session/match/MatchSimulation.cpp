@@ -41,7 +41,7 @@ void EndSimulation(Character& player, Character& opponent) {
     player.SetCommander(CommanderTypes::Human);
 }
 
-/// An agent that refuses the player's knowledge must not play on with nothing at all.
+/// If the agent cannot use the player's knowledge, it must not play without any.
 void LoadKnowledge(PluginAI& agent, const LeaguePlayer& leaguePlayer) {
     const PlayerData& player = *leaguePlayer.PlayerData;
     if (leaguePlayer.PreloadedKnowledge) {

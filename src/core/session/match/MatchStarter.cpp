@@ -29,7 +29,7 @@ constexpr double FastTestDelay = 3;  // seconds of game time
 
 }  // namespace
 
-/// The current match says nothing here: it stays set after a load that has failed.
+/// The current match does not help here, because it stays set after a failed start.
 bool MatchStarter::MayStart() const {
     if (!_preloadMatchRoutine.IsRunning() && !Grid::SEC->PreMatch().IsRunning()) return true;
 
@@ -63,7 +63,7 @@ void MatchStarter::StartLeagueMatchOnLoad(const Fixture& fixture) {
     const auto opponentData = Grid::SEC->CurrentMatch->OpponentData;
     Grid::LGU->StartLeagueMatch(fixture);
 
-    // The club has come with its coach, who must not be seen in the opponent's place.
+    // The club has been loaded with its coach, who must not be seen in place of the opponent.
     Character& opponent = *Grid::CHM->OpponentCharacter();
     const CharacterParams& looks = opponentData->PlayerCharacterParams;
     opponent.SetBodyItems(PlayerDataUtility::GetSkin(*opponentData).Type, looks.ClothesTop, looks.ClothesBottom,

@@ -18,21 +18,21 @@ struct GetUserDataResponse;
 
 namespace Session {
 
-/// Starts every match that the player plays: `Grid::SEC->Matches()`. Each start describes its match, makes that the
-/// session's current one, takes the scene to where it is played and hands over to PreMatch. Nothing is paid here, and
-/// whether the player can pay is for the screen to ask first.
+/// Starts all matches of the player: `Grid::SEC->Matches()`. Each function describes a match, makes it the current
+/// match of the session, loads the place where it is played, and then calls PreMatch. Nothing is paid here, and the
+/// screens must check first that the player can pay.
 ///
-/// A start while another is under way is reported and does nothing.
+/// If another match is being started already, the call is reported and does nothing.
 class MatchStarter : public engine::Component {
 public:
     using Fixture = std::shared_ptr<LeagueFixtures>;
 
     void StartLeagueMatch(Fixture fixture);
     void StartTournamentMatch(Fixture fixture);
-    /// Leaves the referee set to single tiebreaks.
+    /// After this, the referee's format is a single tiebreak.
     void StartQuickMatch(const Networking::Messages::GetUserDataResponse& opponentData, bool forAds);
 
-    /// With a friend from the social network, whose profile is known.
+    /// Against a friend from the social network, whose profile is known.
     void StartFriendlyMatch(std::shared_ptr<PlayerData> friendData);
     void StartFriendlyMatch(std::string playerId, FriendlyMatchType matchSubtype);
     void StartDeveloperMatch(std::string playerId);
@@ -42,10 +42,11 @@ public:
     void StartTutorialMatch(TutorialType tutorialType, bool isTutorialComplete, bool isFullMatchRequested);
     void StartFreeHitsMatch();
 
-    /// For unattended runs: waits for the next league fixture, and starts it unless a match is current by then.
+    /// For runs without a person: waits for the next league fixture, and starts it if there is no current match by
+    /// then.
     engine::Routine StartFastTestMatchRoutine();
 
-    /// The plain view from behind the player, whatever he has chosen for his matches.
+    /// The ordinary view from behind the player, whichever view the player has chosen for matches.
     static void SetMatchCamera();
 
     /// For a game that is unloaded.

@@ -35,12 +35,12 @@
 namespace Session {
 namespace {
 
-// The introduction. The first two are real time, the others game time.
+// How long the parts of the introduction take. The first two are real time, the others game time.
 constexpr double FirstLookSeconds = 1, ClubViewSeconds = 1, PlayerCloseUpSeconds = 2, LastBreathSeconds = 1;
 
 using TaskStarter = std::function<Networking::NetworkTaskPtr<>()>;
 
-/// None for a match that costs nothing.
+/// None if the match costs nothing.
 Networking::NetworkTaskPtr<> PayForMatch(const std::shared_ptr<MatchInfo>& match, const LeagueFixtures* fixture) {
     PlayerController& player = *Grid::PLC;
     switch (match->Type) {
@@ -54,7 +54,7 @@ Networking::NetworkTaskPtr<> PayForMatch(const std::shared_ptr<MatchInfo>& match
     }
 }
 
-/// Each is started only when the one before has succeeded, so nothing is paid for a match that cannot be loaded.
+/// Each task starts only if the one before has succeeded, so the player does not pay for a match that cannot be loaded.
 std::vector<TaskStarter> LoadingTasks(std::shared_ptr<MatchInfo> match, std::shared_ptr<LeagueFixtures> fixture) {
     using namespace Networking::Tasks;
     using Networking::StartTask;

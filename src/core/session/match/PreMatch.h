@@ -9,19 +9,20 @@ struct LeagueFixtures;
 
 namespace Session {
 
-/// The road that every match takes from its description to its first serve: `Grid::SEC->PreMatch()`. It loads the
-/// opponent and both agents' knowledge, has the match paid, introduces the two players and starts the referee.
+/// What every match goes through between its description and its first serve: `Grid::SEC->PreMatch()`. It loads the
+/// opponent and what both agents have learned, pays for the match, introduces the two players and starts the referee.
 class PreMatch : public engine::Component {
 public:
-    /// How often a task is run before its failure is final.
+    /// How often a task is tried before it counts as failed.
     static constexpr int MaxAttempts = 5;
 
-    /// For the session's current match, in the club that is loaded. Only leagues and tournaments have a fixture.
+    /// Starts the session's current match in the club that is loaded. Only matches of leagues and tournaments have a
+    /// fixture.
     void StartMatchEx(std::shared_ptr<LeagueFixtures> fixture);
-    /// Until the referee has the match, or the loading has failed.
+    /// True until the referee has taken over, or the loading has failed.
     bool IsRunning() const;
 
-    /// Cuts the introduction short; at any other time it does nothing.
+    /// Ends the introduction early. At any other time it does nothing.
     void BreakPreMatchAnim();
 
     /// For a game that is unloaded.

@@ -24,7 +24,7 @@
 namespace Session {
 namespace {
 
-/// Keeps the menus quiet until the recording has told what the match is.
+/// Keeps the menus quiet until the recording is there and tells more about the match.
 void AnnounceReplay() {
     Grid::SEC->CurrentMatch = std::make_shared<MatchInfo>(MatchInfo{.Type = MatchTypes::Replay});
 }
@@ -59,7 +59,7 @@ void Replays::WatchReplay(Fixture fixture) {
 engine::Routine Replays::DownloadAndWatch(std::string url, Fixture fixture) {
     const UI::FullScreenBlocker blocker("watch replay");
     AnnounceReplay();
-    Record::ResetRecordPools();  // the recording that was watched last still has its parts
+    Record::ResetRecordPools();  // the last recording still uses the pools
     const auto download = Networking::StartTask<Networking::LoadRecordingTask>(url);
     if (!fixture) {
         co_await FadeToLoadingScreen();
@@ -89,7 +89,7 @@ engine::Routine Replays::TravelAndWatch(std::shared_ptr<Record> record, Fixture 
     Grid::SEC->CurrentMatch->ChosenLocation = GameConfig::GetClub(record->PlayedClubParams.ClubType);
     co_await FadeToLoadingScreen();
 
-    // A result stands in a pause, and a club loads on game time.
+    // The game is paused while a result is shown, but loading a club needs game time.
     Grid::SEC->SetGamePaused(false);
     co_await Grid::ENV->LoadClubSceneCoroutine(*GameConfig::GetClub(ReplayStart::ClubFor(*record)));
     ReplayMatch(record, fixture, options);

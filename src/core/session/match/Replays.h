@@ -11,22 +11,22 @@ struct LeagueFixtures;
 
 namespace Session {
 
-/// Takes the player from the menus to a recorded match: `Grid::SEC->Replays()`. It fetches the recording, loads its
-/// club and puts up the screens; ReplayStart does the rest.
+/// Takes the player from the menus to a recorded match: `Grid::SEC->Replays()`. It loads the recording and its club,
+/// and opens the screens. ReplayStart does the rest.
 class Replays : public engine::Component {
 public:
     using Fixture = std::shared_ptr<LeagueFixtures>;
 
-    /// The watched recording is over, at its end or before; Judge::MatchEnd_E tells it too, as of any match.
+    /// Raised when the player has finished watching a recording, at its end or before. Judge::MatchEnd_E is raised too.
     static inline engine::Event<> ReplayEnd_E;
 
-    /// The fixture may be none.
+    /// `fixture` may be none.
     void WatchReplay(std::shared_ptr<Record> record, Fixture fixture, bool isMatchReview);
-    /// These two tell the player when the recording cannot be had.
+    /// If the recording cannot be loaded, these two tell the player.
     void WatchReplay(std::string recordUrl);
     void WatchReplay(Fixture fixture);
 
-    /// In the club that is loaded.
+    /// Shows the recording in the club that is loaded.
     void ReplayMatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options);
 
     /// For a game that is unloaded.

@@ -78,7 +78,7 @@ engine::Routine AccountOperations::SwitchToFacebookCoroutine() {
 
     const auto logout = Grid::Backend->Logout();
     co_await logout;
-    _loader.Load();  // the social network is still logged in, and so opens the session
+    _loader.Load();  // the social network is still logged in, so it opens the session
 }
 
 engine::Routine AccountOperations::LogoutCoroutine() {

@@ -11,7 +11,7 @@ namespace Session {
 
 class GameLoader;
 
-/// The ways into a log-in and out of it. SessionController tells what each is for.
+/// All ways to log in and out. SessionController describes them.
 class AccountOperations {
 public:
     AccountOperations(SessionController& session, GameLoader& loader) : _session(session), _loader(loader) {}

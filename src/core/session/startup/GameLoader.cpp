@@ -41,7 +41,7 @@ using Networking::StartTask;
 namespace Session {
 namespace {
 
-/// Loads "Start" and "PUI", unless a developer scene has done so.
+/// Loads the scenes "Start" and "PUI", unless a developer scene has loaded them.
 class LoadSystemScenesTask : public Networking::AbstractNetworkTask<> {
     void Start() override { Run(Load()); }
 
@@ -192,7 +192,7 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
     Store::UpdatePrices();
     co_await Grid::CC().LoadClanPlayers();
 
-    // The game may have been unloaded in the middle of a load, which runs to its end.
+    // The game may have been unloaded while a location was loading. That loading must end first.
     co_await engine::Until([] { return !Grid::ENV->IsLoadLevelInProgress(); });
     const auto home = Grid::ENV->LoadPlayerHomeLocation();
     BackendLog::Send(LogEvent::init, "Backend", "end");
@@ -213,7 +213,7 @@ engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse 
         co_return;
     }
 
-    // Not before: the frames of a load are no measure for the graphics quality.
+    // Not earlier, because the frame rate during loading says nothing about the graphics.
     if (Grid::PLC->PlayerData->IsFirstSession()) {
         Grid::GraphicsController->StartPerformanceCheck(GraphicsController::PerformanceCheckType::Initial);
     }

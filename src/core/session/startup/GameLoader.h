@@ -15,19 +15,20 @@ struct GetUserDataResponse;
 
 namespace Session {
 
-/// Takes the game from the loading screen to the club: system scenes, configuration, log-in, profile, location. Where
-/// it cannot go on it leaves the loading screen up, under a window that tells why and leads on.
+/// Takes the game from the loading screen to the club. It loads the system scenes, the configuration, the profile and
+/// the location, and logs the player in. If something fails, the loading screen stays, and a window says why and what
+/// the player can do.
 class GameLoader {
 public:
     explicit GameLoader(SessionController& session) : _session(session) {}
 
-    /// Without a profile it takes that of the saved game, or else the device's own.
+    /// Without a profile it uses the one in the saved game, or the one on this device.
     void Load(std::optional<ProfileInfo> profile = {});
 
-    /// Loads only what the start view needs, and opens it.
+    /// Loads only what the start view needs, and opens that view.
     void AskWhoPlays();
 
-    /// Stops a load, and forgets who was logged in.
+    /// Stops the loading, and forgets who was logged in.
     void Unload();
 
     bool IsLoggedIn() const { return _currentProfile.has_value(); }
@@ -39,13 +40,13 @@ private:
     engine::Routine OpenStartView();
 
     engine::Routine LoadOrShowError(std::optional<ProfileInfo> profile);
-    /// Has succeeded if IsLoggedIn afterwards.
+    /// If it has succeeded, IsLoggedIn is true afterwards.
     engine::Routine LogIn(std::optional<ProfileInfo> profile);
     engine::Routine LoadPlayer();
     engine::Routine EnterClub(Networking::Messages::GetUserDataResponse userData);
 
     SessionController& _session;
-    Networking::NetworkTaskPtr<> _systemSceneLoadingTask;  // once in a run
+    Networking::NetworkTaskPtr<> _systemSceneLoadingTask;  // once until the game ends
     engine::Handle _gameLoadingCoroutine;
 
     std::optional<ProfileInfo> _currentProfile;

@@ -7,24 +7,25 @@
 
 namespace Session {
 
-/// A reward of the offer wall arrives in the inbox, and the inbox comes only with a reply. So for two days after the
-/// wall was opened the game asks for it, ever more rarely, whenever it has been quiet. Times are the device's, in
-/// milliseconds.
+/// A reward from the offer wall comes as a message, and the server sends messages only with a reply. So for two days
+/// after the player has opened the wall, the game asks for messages when it has sent no other request for some time,
+/// less and less often. Times are the device's, in milliseconds.
 class InboxPolling {
 public:
     static constexpr std::array<std::int64_t, 6> Intervals{5'000, 10'000, 30'000, 300'000, 1'800'000, 43'200'000};
     static constexpr std::int64_t OfferWallPollingTime = 172'800'000;
 
-    /// Takes up the series of the last run.
+    /// Continues where the last run of the game has stopped.
     void ReadStoredState();
 
     std::int64_t OfferWallOpenTime() const { return _offerWallOpenTime; }
-    /// Begins the series anew.
+    /// Starts again with the shortest interval.
     void SetOfferWallOpenTime(std::int64_t time);
 
-    /// Once a frame, while the player is in the club.
+    /// Called once a frame while the player is in the club.
     void PollIfDue();
-    /// The player may be coming back from the wall: asks at once, unless the series is under way.
+    /// The player may be coming back from the offer wall. If the game has not asked since the wall was opened, it asks
+    /// now.
     void OnResumed() const;
     void ResetState() { _offerWallOpenTime = 0; }
 

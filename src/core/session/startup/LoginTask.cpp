@@ -67,7 +67,7 @@ engine::Routine LoginTask::LogInWithCredentials() {
     const auto login = Grid::BE->Login(_profile.ServerId, _profile.Login, _profile.Password);
     co_await login;
 
-    // A sign-up after these would end as "name taken" for an account that is only out of reach.
+    // After these failures the account is only out of reach. An attempt to create it would end with "name taken".
     if (IsConnectionError(login->ErrorCode()) || login->ErrorCode() == Networking::ErrorCode::InternalServerError) {
         FailedWith(*login);
         co_return;

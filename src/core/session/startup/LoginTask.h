@@ -5,13 +5,13 @@
 
 namespace Session {
 
-/// Turns a profile into a session on its server. It takes the first way that works: the kept session, the profile's
-/// provider or the social network, login and password, and at last a sign-up with these two.
+/// Logs a profile in on its server. It tries these ways until one works: the stored session, the profile's provider or
+/// the social network, login and password, and finally a new account with that login and password.
 class LoginTask : public Networking::AbstractNetworkTask<ProfileInfo> {
 public:
     explicit LoginTask(ProfileInfo profile) : _profile(std::move(profile)) {}
 
-    /// The server was not reached, so nothing is known of the account.
+    /// The server was not reached, so it is not known whether the account exists.
     static bool IsConnectionError(Networking::ErrorCode code);
 
     bool Cancel() override;
@@ -23,8 +23,9 @@ private:
     engine::Routine LogInWithProvider();
     engine::Routine LogInWithFacebook();
     engine::Routine LogInWithCredentials();
-    /// For an automatic account that this server knows with another password: the player may have played here under
-    /// another address, or with the own server's password. Before the player says so, none of them goes out.
+    /// For an automatic account that this server knows with another password. The player may have played here when the
+    /// server had another address, or with the password of the game's own server. No such password is sent before the
+    /// player has agreed.
     engine::Routine LogInAsElsewhere();
     void Succeed(ProfileInfo profile);
 

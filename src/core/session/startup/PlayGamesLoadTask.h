@@ -8,14 +8,14 @@
 
 namespace Session {
 
-/// Takes the profile from the platform's saved game. A failure is never fatal: the device's own profile serves then.
+/// Reads the profile from the platform's saved game. If that fails, the profile on this device is used.
 ///
-/// The record is a version, the flag IsLocalOnly, the server's id, the login and a password, which is not believed.
+/// The file contains a version, the flag IsLocalOnly, the server's id, the login and a password, which is ignored.
 class PlayGamesLoadTask : public Networking::AbstractNetworkTask<ProfileInfo> {
 public:
     static constexpr std::string_view SavedGameName = "mainsave";
 
-    /// Completes the task from the saved game of that player of the platform.
+    /// Completes the task with the saved game of this player of the platform.
     void Read(engine::ByteView savedGame, std::string_view platformPlayerId);
 
 private:

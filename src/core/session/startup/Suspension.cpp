@@ -28,7 +28,7 @@ using Networking::ErrorCode;
 namespace Session {
 namespace {
 
-/// A quick match does not wait for a player who has gone away. While it loads, it has a little more patience.
+/// A quick match does not wait for a player who has left. It waits a little longer while it is loading.
 bool IsAbandoned(const MatchInfo& match, std::int64_t pauseTime) {
     constexpr std::int64_t WhilePlaying = 5001, WhileLoading = 8000;
     if (match.Type != MatchTypes::Quick || match.IsComplete) return false;
@@ -48,7 +48,7 @@ void Suspension::OnResumed() {
         engine::Log::Warning("Session: Continue wakeup");
         return;
     }
-    // A game that has finished loading while it was away has nothing to catch up on.
+    // If the game was still loading when the player left, there is nothing to check.
     const std::int64_t suspendTime = std::exchange(_suspendTime, 0);
     if (suspendTime == 0 || _session.Player()->IsFirstSession() || Grid::Ads().IsShowingAds()) return;
     if (!TutorialManager::IsTutorialComplete || TutorialManager::IsAnyPartActive()) return;
@@ -96,7 +96,7 @@ engine::Routine Suspension::WakeUpRoutine(std::int64_t suspendTime) {
         co_return;
     }
 
-    // Either request brings the inbox.
+    // Both requests bring the messages too.
     const auto region = Networking::StartTask<Networking::GetUserRegionTask>();
     co_await region;
     if (region->Result().Name != Grid::PLC->Region.Name) {

@@ -8,10 +8,10 @@ class SessionController;
 
 namespace Session {
 
-/// What a loaded game does when the player has been away from it. Times are the device's, in milliseconds.
+/// What a loaded game does after the player has been away. Times are the device's, in milliseconds.
 class Suspension {
 public:
-    /// After more than this on the main screen, the session is checked behind the loading screen.
+    /// After a longer absence on the main screen, the session is checked behind the loading screen.
     static constexpr std::int64_t WakeUpAfter = 60'000;
     static constexpr std::int64_t AgentResultsAfter = 600'000;
 
