@@ -38,6 +38,10 @@ void Panel::Paint(Painter& painter) {
                   .RimColors = _rimColors};
     if (shape.Span.IsEmpty()) return;
 
+    // So little of a round bar is cut out of its end: a shape of its own would stand out beside the end's curve.
+    const bool isEndOfBar = shape.Span.Width < Min(shape.Span.Height, 2 * shape.Radius) && FillAmount() < 1;
+    if (isEndOfBar) shape.Span = painter.Area;
+
     PaintShadow(painter, shape);
     // Half a pixel all round leaves room for the soft edge of a panel that lies between pixels.
     const Rect area = shape.Span.Expanded(0.5f);
@@ -50,7 +54,7 @@ void Panel::Paint(Painter& painter) {
     shape.Colors = Color::White;
     shape.RimWidth = 0;
     PaintSprite(painter, shape);
-    if (FillsRound()) CutToFill(painter);
+    if (FillsRound() || isEndOfBar) CutToFill(painter);
 }
 
 void Panel::PaintShadow(Painter& painter, UiBrush shape) const {
