@@ -20,8 +20,8 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 // In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
-constexpr float TouchDepth = 6;       // how far the finger reaches into a control
-constexpr float LargestControl = 80;  // on anything higher it points at the very spot
+constexpr float TouchDepth = 6;       // by so much the finger reaches into a control
+constexpr float LargestControl = 80;  // on anything higher than this, the finger stays on the very spot
 
 /// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
@@ -97,7 +97,7 @@ void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, S
     TouchEdge();
 }
 
-/// It lies beside a control, whose words stay readable.
+/// Moves the finger to the edge of the control, so that the word on it can be read.
 void TutorialPointer::TouchEdge() {
     const float height = _pointTarget->BoundsIn(*Object().Get<engine::RectTransform>()).Size().y;
     if (height > LargestControl) return _hintPointer->MoveBy({});

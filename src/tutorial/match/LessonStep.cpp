@@ -5,6 +5,7 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "engine/base/Strings.h"
 #include "match/character/model/Character.h"
 #include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
@@ -132,7 +133,8 @@ void LessonStep::HideBottomHint() {
 }
 
 void LessonStep::ShowCompleted(const MatchObjectives::MatchObjective& objective) {
-    ShowBottomHint(objective.CompletedDescription(), /*keepWhenHit*/ true, /*hideOnInput*/ true);
+    const std::string text = engine::ReplaceAll(objective.CompletedDescription(), "<sprite", " <sprite");
+    ShowBottomHint(text, /*keepWhenHit*/ true, /*hideOnInput*/ true);
 }
 
 void LessonStep::Demonstrate(std::function<void()> show) {

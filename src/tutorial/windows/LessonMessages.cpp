@@ -18,6 +18,11 @@ const engine::LayoutClass<TutorialStaminaMessage> tutorialStaminaMessageClass{"T
 
 const WindowSample shortMessageSample{
     "TutorialShortMessageWindow", [] { ShortMessageWindow::Show(LocalizationManager::Text("tutorial.step3.main")); }};
+const WindowSample aiMessageSample{
+    "TutorialAgentButtonMessageWindow", [] {
+        AiMessageWindow::Show("tutorial.adaptive.firstclick.ai.header", "tutorial.adaptive.firstclick.ai.case1",
+                              "tutorial.adaptive.firstclick.ai.case2", "tutorial.adaptive.firstclick.ai.note");
+    }};
 
 }  // namespace
 

@@ -28,8 +28,12 @@ MatchResults::SaveTask Saved() {
     return Networking::CompletedTask(Networking::Messages::SaveMatchResponse{.EloRating = 1295, .OldEloRating = 1284});
 }
 
+/// A match of five sets, which fills the window.
 void ShowResult() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::League, {.SkillPoints = 4, .Coins = 12});
+    end.Statistics->FullGame = true;
+    end.Statistics->BottomPlayer.Games = {6, 3, 6, 4, 7};
+    end.Statistics->TopPlayer.Games = {4, 6, 2, 6, 6};
     MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
 }
 
