@@ -24,6 +24,9 @@ constexpr double ShaderTimeCycle = 600 * 2 * Pi;
 /// quality level.
 constexpr int StageSamples = 4;
 
+/// What the textures and targets of a higher level take.
+constexpr std::size_t MegabytesOfALevel = 96;
+
 bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
     for (int axis = 0; axis < 3; ++axis) {
         for (const float side : {-1.0f, 1.0f}) {
@@ -84,15 +87,19 @@ void Picture::ChangeWhenReady() {
         return;
     }
     _change.emplace(Quality::Current());
+    if (Graphics::Current().IsSoftware()) _change->Memory.emplace(MegabytesOfALevel);
     for (const Camera* camera : Camera::All()) {
         for (ImageEffect* effect : ImageChain::EnabledOf(*camera)) _change->EffectsBefore.emplace_back(effect);
     }
 }
 
 bool Picture::IsReadyForChange() {
+    if (_change->Memory && !_change->Memory->IsReady()) return false;
+
+    _change->Memory.reset();
     return Graphics::Current().Rehearse(_change->DrawsRehearsed, [&] {
         for (Camera* camera : Camera::All()) {
-            if (camera->IsActiveAndEnabled()) _change->Next->RenderScene(*camera, nullptr);
+            if (camera->IsActiveAndEnabled()) RenderScene(*camera, nullptr, ImageChain::EnabledOf(*camera));
         }
     });
 }
@@ -111,12 +118,12 @@ void Picture::Render(Camera& camera, const Material* replacement) {
     Graphics& device = Graphics::Current();
     RenderTarget* const targetBefore = device.Target();
     camera.BeforeRender_E.Raise(camera);
-    RenderScene(camera, replacement);
+    RenderScene(camera, replacement, EffectsOf(camera));
     camera.AfterRender_E.Raise(camera);
     device.SetTarget(targetBefore);
 }
 
-void Picture::RenderScene(Camera& camera, const Material* replacement) {
+void Picture::RenderScene(Camera& camera, const Material* replacement, std::vector<ImageEffect*> effects) {
     Graphics& device = Graphics::Current();
     Gather(camera);
 
@@ -128,7 +135,7 @@ void Picture::RenderScene(Camera& camera, const Material* replacement) {
         pass.Variant = {.Shadows = true, .SoftShadows = shadows.Mode == ShadowMode::All};
     }
 
-    if (const ImageChain chain(camera, EffectsOf(camera)); chain.IsEmpty() || replacement) {
+    if (const ImageChain chain(camera, std::move(effects)); chain.IsEmpty() || replacement) {
         DrawSceneInto(camera.Target.get(), camera, pass);
     } else {
         const TemporaryTarget scene(chain.SceneFormat());

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <vector>
 
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
+#include "engine/platform/MemoryAhead.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/ShadowMap.h"
 
@@ -29,6 +29,7 @@ public:
     /// Goes on as it is for the next frames, in which the device gets ready for what is about to change. Without this a
     /// new quality level stops the game until its shaders are compiled.
     void ChangeWhenReady();
+    bool IsChanging() const { return _change.has_value(); }
 
 private:
     struct Visible {
@@ -42,15 +43,15 @@ private:
     struct Change {
         Quality QualityBefore;
         std::vector<Ref<ImageEffect>> EffectsBefore;
-        std::unique_ptr<Picture> Next = std::make_unique<Picture>();
         std::size_t DrawsRehearsed = 0;
+        std::optional<MemoryAhead> Memory;
     };
 
     void DrawFrame();
     void DrawCameras();
     bool IsReadyForChange();
     std::vector<ImageEffect*> EffectsOf(const Camera& camera) const;
-    void RenderScene(Camera& camera, const Material* replacement);
+    void RenderScene(Camera& camera, const Material* replacement, std::vector<ImageEffect*> effects);
     void Gather(const Camera& camera);
     void SetGlobals(const Camera& camera);
     void DrawSceneInto(RenderTarget* target, const Camera& camera, const RenderPass& pass);

@@ -7,7 +7,7 @@ namespace engine {
 RenderTarget::RenderTarget(const RenderTargetFormat& format)
     : _format(format),
       _texture(std::make_shared<engine::Texture>(
-          Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::Rgba8)})) {
+          Bitmap{format.Size.x, format.Size.y, format.Color.value_or(PixelFormat::R8)})) {
     if (!format.HasDepthTexture) return;
 
     _depthTexture = std::make_shared<engine::Texture>(Bitmap{format.Size.x, format.Size.y, PixelFormat::R8},

@@ -43,8 +43,9 @@ void ShadowMap::Draw(Graphics& device, std::span<const Caster> casters, const gl
     const glm::ivec2 grid{tiles > 1 ? 2 : 1, tiles > 2 ? 2 : 1};
     const int texels = static_cast<int>(settings.Resolution) / grid.x;
     const RenderTargetFormat format{.Size = grid * texels, .DepthBits = 16, .Color = std::nullopt};
-    if (!_map || _map->Format() != format) _map.emplace(format);
-    device.SetTarget(&*_map);
+    _map.reset();  // the same one comes back, unless the format is new
+    _map.emplace(format);
+    device.SetTarget(&**_map);
     device.Clear(std::nullopt);
 
     const glm::mat4 sunSpace = SunSpace(toSun);
@@ -75,7 +76,7 @@ void ShadowMap::Draw(Graphics& device, std::span<const Caster> casters, const gl
     const glm::vec3 softEdge(SoftEdgeTexels * texelSize / Max(toSun.y, LowestSun));
     for (Bounds& box : _boxes) box = {box.Min - softEdge, box.Max + softEdge};
 
-    device.Globals.SetTexture("_ShadowMap", _map->Texture());
+    device.Globals.SetTexture("_ShadowMap", (*_map)->Texture());
     device.Globals.SetMatrix("_SunSpace", sunSpace);
     device.Globals.SetMatrix("_CascadeWindows", windows);
     device.Globals.SetVector("_CascadeEnds", ends);

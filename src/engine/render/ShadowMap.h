@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/render/Quality.h"
-#include "engine/render/RenderTarget.h"
+#include "engine/render/TemporaryTarget.h"
 #include "engine/render/renderers/Renderer.h"
 
 namespace engine {
@@ -37,7 +37,7 @@ private:
     static Window WindowAround(const Bounds& inSunSpace, int texels, ShadowFit fit);
     void DrawTile(Graphics& device, const glm::mat4& sunSpace, const Window& window);
 
-    std::optional<RenderTarget> _map;
+    std::optional<TemporaryTarget> _map;
     Material _depthOnly{"Hidden/ShadowCaster"};
     std::vector<Renderer*> _inTile;
     std::vector<Bounds> _boxes;

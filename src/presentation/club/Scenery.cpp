@@ -8,6 +8,7 @@
 #include "engine/base/Statics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Daylight.h"
+#include "engine/render/Picture.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 #include "engine/render/device/Graphics.h"
@@ -17,6 +18,7 @@
 #include "engine/render/renderers/GroundRenderer.h"
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Engine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
@@ -217,7 +219,7 @@ void Scenery::LoadTextures() {
 
 /// The old ones stay until the device has the new ones, and then one changes in each frame.
 void Scenery::ShowLoadedTextures() {
-    if (!_loadedTextures || !_loadedTextures->AreReady()) return;
+    if (!_loadedTextures || Engine::Service<Picture>().IsChanging() || !_loadedTextures->AreReady()) return;
 
     if (_suppliedMaterials == _materials.size()) return _loadedTextures.reset();
     _loadedTextures->Supply(*_materials[_suppliedMaterials], _file->Materials[_suppliedMaterials]);

@@ -129,6 +129,7 @@ TEST(Picture, AChosenLevelIsShownInOneStrokeWhenTheDeviceIsReadyForIt) {
     Quality::Current().SetLevel(QualityLevel::High);
     rig.Camera().Object().Add<Bloom>();
     EXPECT_TRUE(rig.Take().Bytes == before.Bytes);
+    rig.Settle();
 
     std::vector<Bitmap> pictures{before};
     for (int frame = 0; frame < 30; ++frame) {

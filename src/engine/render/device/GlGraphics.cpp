@@ -209,7 +209,8 @@ void GlGraphics::BeginPicture() {
 void GlGraphics::SetTarget(RenderTarget* target) {
     _target = target;
     _unflushedTriangles = 0;
-    _state.reset();  // the developer overlay draws past us
+    _state.reset();          // the developer overlay draws past us
+    if (_rehearsal) return;  // see IsLeftOut
     glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(target));
     SetViewport({0, 0, TargetSize().x, TargetSize().y});
     SetScissor(std::nullopt);
@@ -292,9 +293,12 @@ bool GlGraphics::Rehearse(std::size_t& done, const std::function<void()>& drawin
 bool GlGraphics::IsLeftOut() {
     if (!_rehearsal) return false;
 
-    const bool isMade = _rehearsal->Next++ >= _rehearsal->First && _rehearsal->Made < DrawsInARehearsal;
-    if (isMade) ++_rehearsal->Made;
-    return !isMade;
+    if (_rehearsal->Next++ < _rehearsal->First || _rehearsal->IsEnough) return true;
+
+    const bool isNewTarget = _target && !_target->_deviceCopy.Held;
+    glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(_target));
+    _rehearsal->IsEnough = ++_rehearsal->Made == DrawsInARehearsal || isNewTarget;
+    return false;
 }
 
 bool GlGraphics::Upload(const Texture& texture) {

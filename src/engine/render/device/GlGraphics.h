@@ -41,11 +41,12 @@ private:
         std::size_t First = 0;  // that was not made earlier
         std::size_t Next = 0;
         std::size_t Made = 0;
+        bool IsEnough = false;
 
         bool IsOver() const { return First + Made >= Next; }
     };
 
-    /// Whether it is not the turn of this draw in a rehearsal.
+    /// Whether it is not the turn of this draw in a rehearsal. Only who draws gets the target, which may be new.
     bool IsLeftOut();
 
     /// The software rasteriser works out the vertices on our thread, and its own threads fill no pixel before a flush.
