@@ -2,6 +2,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -9,11 +10,15 @@
 #include "app/CommandLine.h"
 #include "app/DeveloperScenes.h"
 #include "app/WindowedGame.h"
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/session/StartScene.h"
 #include "engine/base/Statics.h"
 #include "engine/render/Quality.h"
 #include "engine/render/device/Graphics.h"
 #include "engine/storage/Files.h"
 #include "presentation/quality/GraphicsController.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
 
 namespace {
 
@@ -37,6 +42,32 @@ struct DataFolder {
 
     std::string Path = std::filesystem::temp_directory_path() / "chalkline-benchmark-XXXXXX";
 };
+
+/// Until a player who has played before stands on the main screen. The end of the program does not count.
+void StartToTheMainScreen(benchmark::State& state) {
+    using Watch = std::chrono::steady_clock;
+
+    const DataFolder dataFolder;
+    const CommandLine commandLine({"--quality", "0"});
+    const auto secondsOfAStart = [&] {
+        engine::ResetStatics();
+        const Watch::time_point start = Watch::now();
+        WindowedGame game(commandLine, engine::Window::Mode::Offscreen);
+        StartSession();
+        const auto isThere = [] {
+            return Grid::SEC && Grid::SEC->IsGameLoaded() && !UI::FullScreenBlocker::IsActive();
+        };
+        const auto secondsSince = [](Watch::time_point then) {
+            return std::chrono::duration<double>(Watch::now() - then).count();
+        };
+        for (auto last = start; !isThere();) game.Engine().Tick(secondsSince(std::exchange(last, Watch::now())));
+        glFinish();
+        return secondsSince(start);
+    };
+    secondsOfAStart();  // makes the career
+    for (auto _ : state) state.SetIterationTime(secondsOfAStart());
+}
+BENCHMARK(StartToTheMainScreen)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 /// A rally at 1280 x 720.
 class Rally {
