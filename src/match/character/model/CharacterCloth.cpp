@@ -15,11 +15,15 @@ struct Fabric {
     float AirDrag;      // 1/s: against the movement through the air
     float MostDegrees;  // from the modelled shape
     float Clearance;    // metres that the tip keeps from the colliders
+    float Gravity;      // m/s2
 };
-constexpr Fabric SkirtFabric{.Stiffness = 150, .Damping = 7, .AirDrag = 2, .MostDegrees = 28, .Clearance = 0.06f};
-constexpr Fabric HairFabric{.Stiffness = 70, .Damping = 4, .AirDrag = 0.8f, .MostDegrees = 55, .Clearance = 0.14f};
+constexpr Fabric SkirtFabric{
+    .Stiffness = 150, .Damping = 7, .AirDrag = 2, .MostDegrees = 28, .Clearance = 0.08f, .Gravity = 2};
+constexpr Fabric HairFabric{
+    .Stiffness = 70, .Damping = 4, .AirDrag = 0.8f, .MostDegrees = 55, .Clearance = 0.14f, .Gravity = 9.81f};
 
-constexpr float ClothGravity = 9.81f;
+constexpr float FarthestPull = 0.12f;  // metres: from there on a part of a skirt hangs from the hips alone
+
 constexpr float LongestSwingStep = 1 / 120.0f, LongestSwingFrame = 0.1f;  // seconds
 constexpr float FastestBody = 15;                                         // m/s; what is faster was placed
 
@@ -29,13 +33,20 @@ glm::vec3 OutsideCapsule(glm::vec3 point, glm::vec3 from, glm::vec3 to, float ra
     return glm::distance(point, nearest) < radius ? nearest + engine::Normalize(point - nearest) * radius : point;
 }
 
+engine::Placement Against(const engine::Placement& parent, const engine::Placement& placement) {
+    return {parent.Undo(placement.Position), glm::conjugate(parent.Rotation) * placement.Rotation,
+            placement.Scale / parent.Scale};
+}
+
 }  // namespace
 
 void CharacterCloth::OnCreate() {
     _body = Object().Get<CharacterBody>();
+    const engine::Placement hips = _body->Animator().BoneTransform(engine::Bone::Hips).World();
     for (const engine::Ref<engine::SceneObject>& bone : _body->Head().Bones) {
         if (const engine::SceneObject* tip = bone->FindChild(bone->Name + "_tip")) {
-            _springs.push_back({&bone->Transform(), tip->Transform().LocalPosition(), bone->Name == "hair"});
+            _springs.push_back({&bone->Transform(), tip->Transform().LocalPosition(),
+                                Against(hips, bone->Transform().World()), bone->Name == "hair"});
         }
     }
 }
@@ -73,8 +84,7 @@ void CharacterCloth::OnLateFrame() {
 
 void CharacterCloth::Swing(Spring& spring, float seconds) const {
     const Fabric& fabric = spring.IsHair ? HairFabric : SkirtFabric;
-    engine::Placement local = spring.Bone->Local();
-    const engine::Placement rest = spring.Bone->Object().Parent()->Transform().Shown() * local;
+    const engine::Placement rest = RestOf(spring);
     const glm::vec3 restTip = rest.Apply(spring.RestTip), restWay = restTip - rest.Position;
 
     glm::vec3 carried = (restTip - std::exchange(spring.LastRestTip, restTip)) / seconds;
@@ -84,7 +94,7 @@ void CharacterCloth::Swing(Spring& spring, float seconds) const {
     }
 
     // The modelled shape hangs already, so gravity only counts as far as the bone has been tilted.
-    const glm::vec3 gravity = (rest.Rotation * engine::Direction::Up - engine::Direction::Up) * ClothGravity;
+    const glm::vec3 gravity = (rest.Rotation * engine::Direction::Up - engine::Direction::Up) * fabric.Gravity;
     const int steps = engine::CeilToInt(seconds / LongestSwingStep);
     const float step = seconds / static_cast<float>(steps);
     for (int left = steps - 1; left >= 0; --left) {
@@ -102,8 +112,23 @@ void CharacterCloth::Swing(Spring& spring, float seconds) const {
     // What has stopped the tip also takes its speed in that direction.
     spring.Velocity = carried + engine::ProjectOnPlane(spring.Velocity - carried, spring.Tip - free);
 
-    local.Rotation *= glm::conjugate(rest.Rotation) * engine::Lerp(engine::NoRotation, swing, _weight) * rest.Rotation;
-    spring.Bone->SetShownLocal(local);
+    const engine::Placement shown{rest.Position, engine::Lerp(engine::NoRotation, swing, _weight) * rest.Rotation,
+                                  rest.Scale};
+    spring.Bone->SetShownLocal(Against(spring.Bone->Object().Parent()->Transform().Shown(), shown));
+}
+
+/// A thigh pushes a skirt outwards, but does not pull it in: what it leaves behind hangs from the hips.
+engine::Placement CharacterCloth::RestOf(const Spring& spring) const {
+    const engine::Placement carried = spring.Bone->Object().Parent()->Transform().Shown() * spring.Bone->Local();
+    if (spring.IsHair) return carried;
+
+    const engine::Placement hips = _body->Animator().BoneTransform(engine::Bone::Hips).Shown();
+    const engine::Placement hung = hips * spring.Hung;
+    const glm::vec3 outwards = hips.Rotation * engine::Normalize(engine::Flat(spring.Hung.Apply(spring.RestTip)));
+    const float pulledIn = glm::dot(hung.Apply(spring.RestTip) - carried.Apply(spring.RestTip), outwards);
+    const float share = engine::Clamp01(pulledIn / FarthestPull);
+    return {engine::Lerp(carried.Position, hung.Position, share), engine::Lerp(carried.Rotation, hung.Rotation, share),
+            carried.Scale};
 }
 
 glm::vec3 CharacterCloth::OutsideBody(glm::vec3 tip, bool isHair) const {

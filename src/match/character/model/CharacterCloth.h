@@ -27,12 +27,14 @@ private:
     struct Spring {
         engine::Transform* Bone;  // of this body, and there for as long as it is
         glm::vec3 RestTip;        // against the bone
+        engine::Placement Hung;   // of the bone against the hips, while the legs stand straight
         bool IsHair;
         glm::vec3 Tip, Velocity;  // in the world
         glm::vec3 LastRestTip;
     };
 
     void Swing(Spring& spring, float seconds) const;
+    engine::Placement RestOf(const Spring& spring) const;
     glm::vec3 OutsideBody(glm::vec3 tip, bool isHair) const;
     void Rest();
 
