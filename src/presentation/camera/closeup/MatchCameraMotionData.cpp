@@ -25,7 +25,7 @@ constexpr glm::vec3 Ahead{-1.2f, 1.35f, 2.4f};
 
 /// Flies with the ball to where it lands, and is slowest as it does. Places stay above the players' heads.
 SharedMotion ToTheBounce(glm::vec3 offset, glm::vec3 angles) {
-    const auto pace = engine::Curve::Linear({{0, 1}, {0.55f, 0.45f}, {0.9f, 0}, {1.1f, 0}, {1.5f, 1}});
+    const auto pace = engine::Curve::Linear({{0.65f, 1}, {0.92f, 0}, {1.1f, 0}, {1.5f, 1}});
     return std::make_shared<Glide>(Glide::Settings{.PositionType = Glide::TargetPositionType::Bounce,
                                                    .PositionOffset = offset,
                                                    .LinerSpeedMultiplier = 1.15f,
