@@ -61,12 +61,12 @@ class Surface:
         return np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
 
     def emboss(self, relief):
-        """Pushes in folds and paints their valleys darker; the paint does more than the depth."""
+        """Pushes in folds and paints their valleys darker, but softly: where few points meet, more looks like stains."""
         for i, (point, normal) in enumerate(zip(self.points, self.normals)):
             height, out = relief(point)
             # The inside of a hem moves with its outside, or it would poke through.
             self.points[i] = point + normal * (height + .0008) * (1 if normal @ out > 0 else -1)
-            self.tints[i] *= np.clip(1 + height * 26, .82, 1)
+            self.tints[i] *= np.clip(1 + height * 14, .91, 1)
         normals = np.zeros_like(self.normals)
         np.add.at(normals, np.array(self.triangles), self._facings()[:, None])
         self.normals = normals / np.maximum(np.linalg.norm(normals, axis=1), 1e-12)[:, None]
