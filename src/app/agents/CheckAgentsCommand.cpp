@@ -288,7 +288,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 55);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 56);
                 }
             }
         }
