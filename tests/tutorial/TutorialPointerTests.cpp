@@ -48,6 +48,8 @@ TEST(TutorialPointer, VeilsAllButThePartOfTheInterfaceThatItPointsAt) {
     const engine::Rect framed = frame->Get<engine::RectTransform>()->ScreenRect(), shown = target.ScreenRect();
     EXPECT_NEAR(glm::distance(framed.Center(), shown.Center()), 0, 0.01f);
     EXPECT_NEAR(glm::distance(framed.Size(), shown.Size()), 0, 0.01f);
+    const engine::Ref hand = pointer.Object().FindBelow("_handTransform");
+    EXPECT_GT(hand->Get<engine::RectTransform>()->Shift.y, 8) << "The finger covers the word in the middle.";
 
     target.Object().SetActive(false);
     rig.Frames(2);
