@@ -54,7 +54,7 @@ private:
     void KeepRasteriserBusy(std::size_t newTriangles);
 
     /// The indices to draw of a mesh that is bound.
-    SubMesh RunOf(const MeshDraw& draw) const;
+    std::vector<SubMesh> RunsOf(const MeshDraw& draw) const;
 
     /// Whether nobody could tell the coarse triangles of something there from its own.
     bool HidesDetail(glm::vec3 place) const;
