@@ -28,7 +28,7 @@ public:
 };
 
 template <class T>
-concept RecordPart = requires(T part, RecordBinaryWriter& writer, RecordBinaryReader& reader) {
+concept RecordPart = requires(T& part, RecordBinaryWriter& writer, RecordBinaryReader& reader) {
     part.Serialize(writer);
     part.Deserialize(reader);
 };

@@ -61,7 +61,7 @@ struct Field : Setting<std::string> {
     Event<const std::string&> EditingEnded_E;
 
     /// Acts as if the developer had typed the text and pressed Return.
-    void Enter(std::string text);
+    void Enter(const std::string& text);
 };
 
 struct Slider : Setting<float> {

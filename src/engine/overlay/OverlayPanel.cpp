@@ -10,8 +10,8 @@ std::vector<OverlayPanel*> panels;
 
 }  // namespace
 
-void overlay::Field::Enter(std::string text) {
-    Set(std::move(text));
+void overlay::Field::Enter(const std::string& text) {
+    Set(text);
     EditingEnded_E.Raise(Value());
 }
 
