@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// Memory that the main thread is about to need in large pieces. The system hands it out page by page when it is first
-/// touched, which can take 5 ms a megabyte; here a worker touches it.
+/// Prepares memory that the main thread will soon need in large pieces. The system provides each page only when it is
+/// used for the first time, which can take 5 ms for a megabyte. Here a worker thread does that first use.
 class MemoryAhead {
 public:
     explicit MemoryAhead(std::size_t megabytes);
 
-    /// True when it has been touched. Then this object must go, which leaves the memory to whoever asks next.
+    /// True when the memory is prepared. Then destroy this object: whoever needs memory next gets these pages.
     bool IsReady() const { return _pieces.use_count() == 1; }
 
 private:

@@ -24,7 +24,7 @@ constexpr double ShaderTimeCycle = 600 * 2 * Pi;
 /// quality level.
 constexpr int StageSamples = 4;
 
-/// What the textures and targets of a higher level take.
+/// How much memory the textures and targets of a higher quality level need.
 constexpr std::size_t MegabytesOfALevel = 96;
 
 /// What is opaque keeps the order of its scene, whose maker knows best what hides most.

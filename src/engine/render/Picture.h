@@ -26,8 +26,8 @@ public:
     /// One camera, now. The device's target is afterwards what it was before.
     void Render(Camera& camera, const Material* replacement);
 
-    /// Goes on as it is for the next frames, in which the device gets ready for what is about to change. Without this a
-    /// new quality level stops the game until its shaders are compiled.
+    /// Keeps the present picture for some frames, while the device prepares for the next quality level. Without this,
+    /// the game stops until the shaders of that level are compiled.
     void ChangeWhenReady();
     bool IsChanging() const { return _change.has_value(); }
 
@@ -39,7 +39,7 @@ private:
         int Sequence;
     };
 
-    /// A picture that the device gets ready for, and what is shown meanwhile.
+    /// While the device prepares a new quality level: how far it is, and what is shown until then.
     struct Change {
         Quality QualityBefore;
         std::vector<Ref<ImageEffect>> EffectsBefore;

@@ -14,7 +14,8 @@ constexpr float SmallestWindow = 2;
 constexpr float LowestSun = 0.1f;  // how much the rays fall at least, of their length
 constexpr float SoftEdgeTexels = 3;
 
-/// As shares of the shadow distance. The first are short, because what is near needs the finest shadows.
+/// Where each part of the shadow map ends, as shares of the shadow distance. The first parts are short, because near
+/// objects need the finest shadows.
 glm::vec4 CascadeEnds(int tiles) {
     if (tiles == 4) return {0.08f, 0.2f, 0.34f, 1};
     return {tiles == 2 ? 0.24f : 1, 1, 1, 1};

@@ -111,7 +111,8 @@ public:
         }
     }
 
-    /// Whether they can be shown without a wait. To be asked in every frame, because each time the device takes a part.
+    /// Whether the textures can be shown without a delay. Ask this in every frame, because each call gives the device
+    /// the next part.
     bool AreReady() const {
         return std::ranges::all_of(_pictures, &PictureFile::IsUnpacked) &&
                std::ranges::all_of(_textures, [](const std::shared_ptr<Texture>& texture) {
@@ -217,7 +218,7 @@ void Scenery::LoadTextures() {
     _suppliedMaterials = 0;
 }
 
-/// The old ones stay until the device has the new ones, and then one changes in each frame.
+/// The old textures are shown until the device has all new ones. Then one material changes in each frame.
 void Scenery::ShowLoadedTextures() {
     if (!_loadedTextures || Engine::Service<Picture>().IsChanging() || !_loadedTextures->AreReady()) return;
 

@@ -42,14 +42,14 @@ public:
     /// Shows or hides all markers that there are; the footprint only if asked.
     void SetDisplayState(bool state, bool isDisableBallBounceIndicator) const;
 
-    // For replays, which have no events to follow. Without a position the marker is hidden.
+    // For replays, which raise no events of their own. If there is no position, the marker is hidden.
     void DisplayHitPointIndicator(ShotTypes inputShotType, bool isInTargetArea, std::optional<glm::vec3> position,
                                   PlayerCourtSides side, bool isExecuted);
     void DisplayMovePointIndicator(const CharacterMotion::SetMovePointEventArgs& move);
     void DisplayRadiusIndicator(std::optional<glm::vec3> position, float radius);
     void HideMoveGizmosForCourtSide(PlayerCourtSides side) const;
 
-    /// A close-up of a ball that is just out needs the view.
+    /// Called for a close-up of a ball that is just out, so that the opponent's marker does not cover it.
     void HideTopHitMarker() const { _top.Hit.SetActive(false); }
 
     static glm::vec3 CalcBallFootprintPosition(glm::vec3 bouncePosition, glm::vec3 outOfAreaDistance);

@@ -17,7 +17,8 @@ public:
     /// None in a scene without the game's controllers.
     static inline GizmosController* Instance = nullptr;
 
-    /// For the developers' display of the return planner's work: it should be on, or off; and what it shows is over.
+    /// These events are for a display that shows developers how a return is planned. The first one switches it on or
+    /// off, the second one clears it.
     static inline engine::Event<bool> DisplayAdjustmentSituation_E;
     static inline engine::Event<> AdjustmentSituationOver_E;
 

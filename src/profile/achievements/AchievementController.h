@@ -36,9 +36,10 @@ public:
     void BookProgress();
     bool IsBooked(const Achievement& achievement) const;
 
-    /// Keeps on the device what the server has not heard, until the same player logs in there again.
+    /// Stores on the device the progress that the server does not know, until the same player logs in on this device
+    /// again.
     void KeepUnbookedProgress() const;
-    /// For a career that begins anew.
+    /// Removes what KeepUnbookedProgress has stored, for example when the player starts the career again.
     void ForgetUnbookedProgress();
 
     /// For developers: one line for each achievement.

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// For every vertex, the first one in its cell that has the same colours of the pattern mask.
+/// For each vertex, the first vertex in the same cell that also has the same colours in the pattern mask.
 std::vector<std::uint32_t> FirstInCell(const MeshData& data) {
     std::map<std::tuple<int, int, int, float, float>, std::uint32_t> cells;
     std::vector<std::uint32_t> first;

@@ -36,9 +36,9 @@ public:
     Bitmap ReadPixels() override;
 
 private:
-    /// Where a rehearsal stands.
+    /// How far a rehearsal is; see Graphics::Rehearse.
     struct Rehearsal {
-        std::size_t First = 0;  // that was not made earlier
+        std::size_t First = 0;  // the first draw that no earlier call has made
         std::size_t Next = 0;
         std::size_t Made = 0;
         bool IsEnough = false;
@@ -46,7 +46,8 @@ private:
         bool IsOver() const { return First + Made >= Next; }
     };
 
-    /// Whether it is not the turn of this draw in a rehearsal. Only who draws gets the target, which may be new.
+    /// Whether this draw is left out, because the rehearsal makes only a few draws in each call. Ask this before the
+    /// target is made ready: that is needed only for a draw that is made.
     bool IsLeftOut();
 
     /// The software rasteriser works out the vertices on our thread, and its own threads fill no pixel before a flush.
@@ -56,7 +57,7 @@ private:
     /// The indices to draw of a mesh that is bound.
     std::vector<SubMesh> RunsOf(const MeshDraw& draw) const;
 
-    /// Whether nobody could tell the coarse triangles of something there from its own.
+    /// Whether this place is so far away that an object there looks the same with its coarse triangles.
     bool HidesDetail(glm::vec3 place) const;
 
     /// Sets program, uniforms, textures and state.

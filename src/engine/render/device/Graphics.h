@@ -107,11 +107,11 @@ public:
     virtual void Draw(const Material& material, const VertexStream& vertices,
                       std::span<const std::uint32_t> indices = {}, const PropertyBlock* overrides = nullptr) = 0;
 
-    /// Lets `drawing` draw a picture that nobody will see, so that its shaders are compiled before they are needed.
-    /// Each call makes the next few draws and leaves out the others; `done` counts them. True when all were made.
+    /// Draws a picture that nobody sees, so that its shaders are compiled before they are needed. Each call runs
+    /// `drawing`, but makes only the next few draws of it; `done` counts them. Returns true when all have been made.
     virtual bool Rehearse(std::size_t& done, const std::function<void()>& drawing) = 0;
 
-    /// Copies the next part of a texture that is soon needed, and tells whether the device has all of it.
+    /// Copies the next part of a texture that will soon be needed. Returns whether the device has the whole texture.
     virtual bool Upload(const Texture& texture) = 0;
 
     /// Copies the colours to a target of the same size, or to the screen, and merges the samples on the way.

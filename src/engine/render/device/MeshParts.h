@@ -4,18 +4,19 @@
 
 namespace engine {
 
-/// Whether something in the box may be in a picture, to whose space `toPicture` leads.
+/// Whether something in this box may be visible in a picture. `toPicture` turns points of the box into points of the
+/// picture.
 bool IsInPicture(const Bounds& box, const glm::mat4& toPicture);
 
-/// A mesh's triangles in short runs, in their order, each with its box: one mesh may reach all round the camera, and
-/// what is outside the picture need not be worked out.
+/// Divides the triangles of a mesh into short runs, each with its own box. A mesh may reach all round the camera; with
+/// these boxes, only the runs in the picture have to be drawn.
 class MeshParts {
 public:
     MeshParts() = default;
     explicit MeshParts(const Mesh& mesh);
 
-    /// The triangles of a sub-mesh without the runs that are out of the picture. `toPicture` leads from the mesh's
-    /// space to the picture's.
+    /// The triangles of a sub-mesh, without the runs that lie outside the picture. `toPicture` turns points of the mesh
+    /// into points of the picture.
     std::vector<SubMesh> InPicture(std::size_t subMesh, const glm::mat4& toPicture) const;
 
 private:

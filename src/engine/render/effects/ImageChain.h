@@ -12,7 +12,7 @@ class ImageChain {
 public:
     ImageChain(Camera& camera, std::vector<ImageEffect*> effects);
 
-    /// The enabled ones beside the camera.
+    /// The enabled effects on the same object as the camera.
     static std::vector<ImageEffect*> EnabledOf(const Camera& camera);
 
     bool IsEmpty() const { return _steps.empty(); }

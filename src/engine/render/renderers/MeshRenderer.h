@@ -21,7 +21,7 @@ public:
 protected:
     void DrawSubMeshes(const RenderPass& pass, const Mesh& mesh, std::span<const glm::mat4> bones) const;
 
-    glm::vec3 _shownCenter{0};  // of the box that Prepare has given
+    glm::vec3 _shownCenter{0};  // the middle of the box from Prepare
 
 private:
     std::shared_ptr<Mesh> _mesh;

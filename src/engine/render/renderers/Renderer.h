@@ -27,8 +27,8 @@ public:
     /// Only what moves casts shadows: those of the scenery are baked.
     bool CastsShadows = false;
 
-    /// From so many metres on nobody sees its triangles from behind, though its shader draws both sides. It saves a
-    /// software rasteriser half of them.
+    /// From this distance in metres on, nobody can see the triangles from behind, although the shader draws both sides.
+    /// Leaving the back sides out saves a software rasteriser half of the triangles.
     float OneSidedFrom = std::numeric_limits<float>::infinity();
 
     /// Values that win over those of the materials, for this renderer alone.

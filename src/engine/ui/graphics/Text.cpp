@@ -21,10 +21,10 @@ constexpr float GradientBottom = -0.05f, GradientTop = 0.72f;
 constexpr float MiddleOfCapitals = 0.35f;
 constexpr float StrikeHeight = 0.28f, StrikeThickness = 0.07f;
 
-/// Shorter than this part of the longest line, a last line looks left behind.
+/// A last line that is shorter than this share of the longest line looks like a leftover.
 constexpr float ShortestLastLine = 0.35f;
 
-/// As many lines, as equally long as they can be.
+/// Breaks the text into the same number of lines, but with lengths that are as equal as possible.
 std::vector<ShapedText::Line> Balanced(const ShapedText& text, std::vector<ShapedText::Line> lines) {
     float tooNarrow = 0, wide = std::ranges::max(lines, {}, &ShapedText::Line::Width).Width;
     for (int step = 0; step < 6; ++step) {
@@ -101,7 +101,8 @@ Text::Fit Text::Fitted() const {
     return fit;
 }
 
-/// Sentences that are centred, and those whose last word would stand alone; never what is being typed.
+/// Whether the lines should get equal lengths: in centred sentences, and when a short last line would be left. Never in
+/// a text that the player is typing.
 bool Text::IsToBalance(const std::vector<ShapedText::Line>& lines) const {
     if (!_wraps || !_readsMarkup || lines.size() < 2 || lines.back().IsCut) return false;
 

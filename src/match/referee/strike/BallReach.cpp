@@ -42,7 +42,8 @@ bool IsPlannedToComeBack(const Ball& ball) {
     return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit > LeastTimeLeft;
 }
 
-/// Such a ball runs away from the racket, which may never be level with it.
+/// Whether the ball should be struck now, although it flies back towards the net. Such a ball moves away from the
+/// racket, so waiting until both are level could fail.
 bool IsDueOnItsWayBack(const Ball& ball, PlayerCourtSides side) {
     const float depthSpeed = ball.GeometricInfo.velocity.z;
     return ball.IsCharacterReturnThisBall && ball.TimeToReturnHit <= 0 &&

@@ -124,7 +124,8 @@ void CameraCloseUpController::OnMatchEnd(const MatchEndEventArgs& end) {
     _triggers.Clear();
 }
 
-/// It stays behind the result, also for somebody who has not waited for the celebration.
+/// Shows the last picture of the celebration, which stays behind the result. It is needed when the player has skipped
+/// the celebration.
 void CameraCloseUpController::SkipToLastPicture(Trigger due) {
     if (due != Trigger::None) DropSequence();  // the match ball's own close-up has held up the celebration
     InvokeTrigger(due);

@@ -7,7 +7,7 @@
 #include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/results/LessonResultWindows.h"
 
-// The ends of a match, for a player who has no server.
+// Examples of match results, so that the windows can be shown without a server.
 namespace {
 
 MatchEndEventArgs WonMatch(MatchTypes type, const Data::RewardData& reward) {
