@@ -8,7 +8,7 @@
 #include "ui/framework/windows/UIManager.h"
 
 void ReplayControls::OnEnable() {
-    WhileEnabled += Court::ReplayTouch_E.Connect([this] { SkipToNextServe(); });
+    WhileEnabled += Court::ReplayTouch_E.Connect([] { SkipToNextServe(); });
     UIManager::AddInputProcessor(*this, InputLayer::Screens);
 }
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-class LeagueFixtures;
+struct LeagueFixtures;
 
 /// How every window writes numbers.
 namespace UI::Figures {
