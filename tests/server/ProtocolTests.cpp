@@ -149,6 +149,22 @@ TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
     EXPECT_EQ(ann.StatusOf(GetDailyBonusRequest()), Status::Ok);
 }
 
+TEST_F(Protocol, WhatIsPlayedCountsThoughTheClockStartsFromTheSameMomentEachTime) {
+    const RequestMessage start = ann.Stamped(GetUserDataRequest()), question = ann.Stamped(GetLeagueInfoRequest()),
+                         bonus = ann.Stamped(GetDailyBonusRequest());
+    for (int matches = 0; matches < 3; ++matches) {
+        ann.Send(start);
+        const auto league = ann.Send(question)["Data"].As<JsonLeague>();
+        EXPECT_EQ(std::ranges::count(league.Fixtures, FixtureState::Played, &LeagueFixtures::status), matches);
+        EXPECT_EQ(ann.StatusOf(bonus), Status::Ok);
+
+        ann.Send(start);
+        EXPECT_EQ(ann.StatusOf(bonus), Status::Duplicated);  // what comes again within a minute is the same request
+        ann.Play(league.Fixtures[matches], Tiebreak(7, 0));
+        Administration::AdvanceClock(box.File(), 24);
+    }
+}
+
 TEST_F(Protocol, AMachineWhoseClockIsWrongAtEveryBootGainsNothing) {
     const auto serverTime = [&] { return ann.Send(GetMessagesRequest())["ST"].As<std::int64_t>(); };
     for (const std::int64_t error : {2 * TimeUtility::HourLength, -365 * TimeUtility::DayLength}) {

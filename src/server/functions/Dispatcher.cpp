@@ -13,6 +13,9 @@ namespace {
 /// otherwise.
 constexpr std::string_view FileAddressMark = "\x01";
 
+/// A copy of a request does not arrive later than this.
+constexpr std::int64_t LongestDelay = TimeUtility::MinuteLength;
+
 }  // namespace
 
 engine::Json Dispatcher::Answer(const std::string& requestHash) {
@@ -21,8 +24,13 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
     try {
         CheckEnvelope();
 
-        const auto first = _store.Replies.Find(_account.Id, requestHash);
+        auto first = _store.Replies.Find(_account.Id, requestHash);
         if (Has(FunctionTable::StartsClient)) {
+            // A machine whose clock went back starts as it did before, and all that follows would look like a repeat.
+            if (first && first->Time + LongestDelay < _store.Now()) {
+                _store.Replies.Forget(_account.Id);
+                first.reset();
+            }
             // If this request has been answered already, a late copy must not end the match that has begun since.
             if (!first) {
                 _store.Players.Edit(_account.Id).Ticket.reset();

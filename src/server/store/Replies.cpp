@@ -23,4 +23,8 @@ void Replies::Add(std::string_view accountId, std::string_view requestHash, cons
         accountId, KeptReplies);
 }
 
+void Replies::Forget(std::string_view accountId) {
+    _db.Run("DELETE FROM replies WHERE account = ?", accountId);
+}
+
 }  // namespace Server

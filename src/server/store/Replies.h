@@ -17,6 +17,7 @@ public:
 
     std::optional<Reply> Find(std::string_view accountId, std::string_view requestHash) const;
     void Add(std::string_view accountId, std::string_view requestHash, const Reply& reply);
+    void Forget(std::string_view accountId);
 
 private:
     Database& _db;
