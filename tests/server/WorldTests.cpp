@@ -119,6 +119,31 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTimingUntilItBegins) {
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
 }
 
+TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
+    const auto ratingsOf = [&](const JsonLeague& league) {
+        std::vector<std::int32_t> ratings;
+        Store store(box.File());
+        for (const LeagueFixtures& fixture : std::span(league.Fixtures).first(League::Rounds))
+            ratings.push_back(store.Players.Get(fixture.playerID_1).Profile.EloRating);
+        return ratings;
+    };
+    constexpr std::int32_t spread = 45;  // of the players near a rating, and of their form on a day
+    ann.Edit([](PlayerData& profile) { profile.EloRating = 560; });
+    const std::int32_t strongestOfFirst = std::ranges::max(ratingsOf(LeagueOfLevel(1)));
+    for (const std::int32_t rating : {560, 1200, 1900}) {
+        ann.Edit([&](PlayerData& profile) {
+            profile.EloRating = rating;
+            profile.Statistics.LeagueMatchesPlayed = League::Rounds;
+        });
+        ann.MakeRich();
+        const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());
+        EXPECT_GT(std::ranges::min(ratings), rating - 80 - spread);
+        EXPECT_GT(ratings.back(), std::max(rating + 120 - spread, strongestOfFirst - spread));
+        EXPECT_EQ(ratings.back(), std::ranges::max(ratings));
+        EXPECT_GE(std::ranges::count_if(ratings, [&](std::int32_t other) { return other < rating; }), 6);
+    }
+}
+
 TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {
     const auto strokesTo = [](const engine::Bytes& knowledge, int side) {
         int count = 0;
@@ -164,7 +189,7 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     givenUp.IsCanceled = true;
     const auto first = ann.Play(league.Fixtures[0], givenUp)["Data"].As<SaveMatchResponse>();
     EXPECT_LT(first.EloRating, first.OldEloRating);
-    EXPECT_EQ(first.OpponentEloRating - first.OpponentOldEloRating, first.OldEloRating - first.EloRating);
+    EXPECT_LT(first.OpponentEloRating - first.OpponentOldEloRating, first.OldEloRating - first.EloRating);
     EXPECT_EQ(first.Currency->GoldCoins, 20);
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].score_1, 6);
 

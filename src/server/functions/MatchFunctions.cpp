@@ -98,12 +98,13 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const Player& opponent = call.Store.Players.Get(ticket.OpponentId);
     const std::int32_t oldRating = call.Profile.EloRating;
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
-    const std::int32_t change = Pairing::RatingChange(call.Profile, opponentOldRating, result.HasWon());
+    const std::int32_t change = Pairing::RatingChange(call.Player, opponentOldRating, result.HasWon());
+    const std::int32_t opponentChange = Pairing::RatingChange(opponent, oldRating, !result.HasWon());
     const LeagueFixtures played = result.Played(fixture);
 
     call.Profile.EloRating = std::max(oldRating + change, 1);
     if (opponent.IsComputer()) {
-        call.Store.Players.Edit(opponent.Id()).Profile.EloRating = std::max(opponentOldRating - change, 1);
+        call.Store.Players.Edit(opponent.Id()).Profile.EloRating = std::max(opponentOldRating + opponentChange, 1);
     } else {
         AgentPlay::RecordVisit(call.Store, played);  // a person's rating changes only when they play themselves
     }

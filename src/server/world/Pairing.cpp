@@ -17,15 +17,15 @@ constexpr double UsualStake = 32;
 // A beginner times half of all strokes perfectly, and hardly anybody times all of them so.
 constexpr double BeginnersTiming = 0.5, BeginnersRating = 300, RatingOfPerfectTiming = 1300;
 
-bool IsNewcomer(const PlayerData& player) {
-    return player.Statistics.RatedMatchesPlayed() < NewcomerMatches;
+bool IsNewcomer(const Player& player) {
+    return !player.IsComputer() && player.Profile.Statistics.RatedMatchesPlayed() < NewcomerMatches;
 }
 
 }  // namespace
 
 std::int32_t StrengthOf(const Player& player) {
     const std::int32_t rating = player.Profile.EloRating;
-    if (!IsNewcomer(player.Profile) || player.Strokes == 0) return rating;
+    if (!IsNewcomer(player) || player.Strokes == 0) return rating;
 
     const double timing = static_cast<double>(player.PerfectStrokes) / player.Strokes;
     const double shown =
@@ -64,9 +64,9 @@ double WinChance(double rating, double opponentRating) {
     return 1 / (1 + std::pow(10, (opponentRating - rating) / 400));
 }
 
-std::int32_t RatingChange(const PlayerData& player, std::int32_t opponentRating, bool hasWon) {
+std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, bool hasWon) {
     const double stake = IsNewcomer(player) ? NewcomerStake : UsualStake;
-    const double chance = WinChance(player.EloRating, opponentRating);
+    const double chance = WinChance(player.Profile.EloRating, opponentRating);
     const auto points = std::max(static_cast<std::int32_t>(std::lround(stake * (hasWon ? 1 - chance : chance))), 1);
     return hasWon ? points : -points;
 }
