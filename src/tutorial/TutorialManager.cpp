@@ -283,6 +283,10 @@ void TutorialManager::ContinueFromMatch() {
     ShowClubForLesson();
     ActivateTutorialSteps(TrainingSelectCoach, TrainingOpponentServe);
     ActivateTutorialSteps(AgentLearnsInfo, LastStep);
+    // Who has been told of the career goes on with the lessons.
+    if (Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CareerSkills)))
+        return GetStepWithId(TrainingSelectCoach)->Open();
+
     ActivateTutorialSteps(CareerIntro, CareerSkills);
     OpenStepRequest(CareerIntro);
 }

@@ -14,12 +14,14 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/player/window/PlayerWindow.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace Tutorial {
 namespace {
 
 class CareerIntroStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
+        if (auto* screen = Screens::MainScreen::Current()) screen->HideMenu();  // the coach stands in its place
         const WaitForShowing showing(
             OpenConversationWindow("tutorial.career.intro", ConversationLayout::LeftRightBottom));
         co_await showing;
@@ -46,7 +48,10 @@ class CareerSkillsStep : public TutorialBasicStep {
     }
 
     void OnAfterStepClose(bool isSkipped) override {
-        if (!isSkipped) OpenNext(TutorialStepId::TrainingSelectCoach);
+        if (isSkipped) return;
+
+        DisableStepRequest();  // who goes on with the first run later need not hear it again
+        OpenNext(TutorialStepId::TrainingSelectCoach);
     }
 
     engine::Ref<UIWindow> _playerWindow;

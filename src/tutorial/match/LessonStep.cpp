@@ -14,6 +14,7 @@
 #include "tutorial/TutorialLine.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/match/LessonProgress.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
@@ -76,7 +77,10 @@ WallAI& LessonStep::CoachWall() {
 }
 
 void LessonStep::StartLesson(TutorialStepId id) {
-    if (!IsMatchOver()) TutorialManager::Instance->ActivateStep(id);
+    if (IsMatchOver()) return;
+
+    LessonProgress::OnLessonBegins(id);
+    TutorialManager::Instance->ActivateStep(id);
 }
 
 void LessonStep::OpenLesson(TutorialStepId id) {

@@ -17,6 +17,7 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialSteps.h"
+#include "tutorial/match/LessonProgress.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
@@ -97,7 +98,22 @@ engine::Routine MatchIntroStep::PrepareMatchTutorial(std::shared_ptr<MatchInfo> 
         Grid::BugReporter->SendAutoReport("TopPlayer is null when close match Intro step");
     }
     Grid::JDG->ConstantServeCourtSideForTutorialMatch = PlayerCourtSides::TopPlayer;
+    if (match->TutorialType == ::TutorialType::Common && LessonProgress::Next() == TutorialStepId::MatchServeOutro) {
+        RestartAsTraining();
+        co_await engine::NextStep{};
+    }
     StartFirstLesson(match->TutorialType);
+}
+
+void MatchIntroStep::RestartAsTraining() {
+    TutorialManager::IsTutorialMatch = true;
+    TutorialManager::IsBasicControlsTutorialActive = false;
+    // The recording of the training begins here, and a replay knows nothing of the lesson's settings. So they are
+    // undone first.
+    Judge& judge = *Grid::JDG;
+    judge.ResetMatchModifiers();
+    SetJudgeAndCharactersTutorialMatchState(false, *judge.BottomPlayer, *judge.TopPlayer);
+    judge.RestartAsBasicTraining();
 }
 
 void MatchIntroStep::StartFirstLesson(::TutorialType tutorialType) {
@@ -118,6 +134,10 @@ void MatchIntroStep::StartFirstLesson(::TutorialType tutorialType) {
                 hints.TutorialMatchMode = TutorialMatchMode::Swipe;
                 hints.IsDirty = true;
             }
+            const TutorialStepId next = LessonProgress::Next();
+            TutorialBasicStep& lesson = *TutorialManager::Instance->GetStepWithId(next);
+            const bool isExercise = next == TutorialStepId::MatchSwipeShots || next == TutorialStepId::MatchLob;
+            return isExercise ? lesson.ActivateStep() : lesson.Open();
         }
     }
     TutorialSteps::MatchShots()->ActivateStep();

@@ -52,7 +52,8 @@ void ShotTimingStep::OnActivated() {
     _useServeInterruption = false;
     DisplayPointerAtNormalizedTime = FirstPointerNearness;
     BaseSwipeShotTutorialStep::OnActivated();
-    if (!IsActivated() || !IsStepChallangeMode()) return;
+    // After another lesson the coach serves already.
+    if (!IsActivated() || CoachWall().IsAutoServeEnabled) return;
 
     CoachWall().Serve();
     CoachWall().IsAutoServeEnabled = true;
