@@ -75,8 +75,7 @@ TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {
     }
 
     PlayerWindow& window = PlayerWindow::Show();
-    window.TrophiesTabHeader().Set(true);
-    dynamic_cast<TrophiesTabPage&>(*window.TrophiesTabHeader().TabContent()).AchievementsTabToggle().Set(true);
+    window.TrophiesTabHeader().Set(true);  // it opens with the tab that has something to collect
     Rig.Frames(2);
     std::vector<std::string> order, percents;
     const auto& list = *engine::Ref(engine::Ref(window.Object().FindBelow("_achievementsList"))->Get<UI::ListView>());

@@ -83,8 +83,14 @@ bool AchievementListItem::ProcessInput() {
     return true;
 }
 
+void AchievementListItem::OnPointerClick(const engine::PointerEvent& pointer) {
+    ListItem::OnPointerClick(pointer);
+    OnClaimClicked();
+}
+
 void AchievementListItem::OnClaimClicked() {
-    if (IsReady()) Utilities::CoroutineRunner::StartCoroutine(ClaimRewardRoutine(this));
+    const bool isUnderWay = !_rewardPanel->Object().IsActive();
+    if (IsReady() && !isUnderWay) Utilities::CoroutineRunner::StartCoroutine(ClaimRewardRoutine(this));
 }
 
 engine::Routine AchievementListItem::ClaimRewardRoutine(engine::Ref<AchievementListItem> row) {

@@ -20,6 +20,7 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialPointer.h"
 #include "ui/competition/clan/ClubWindow.h"
 #include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/LeagueWindow.h"
@@ -69,6 +70,14 @@ void ShowEntriesBeside(const UIWindow* window, const std::vector<MainMenuToggle*
         group.Opacity = isCut ? 0 : 1;
         group.TakesPointer = !isCut;
     }
+}
+
+/// Whether a hint points at somebody or something in the club. The player may rather go on to the next match, so the
+/// menu opens beside it.
+bool IsHintAboutClub() {
+    const TutorialPointer& hand = *TutorialPointer::Instance;
+    return TutorialManager::isOpenedStepsExist() && !TutorialManager::IsAnyPartActive() && hand.IsVisible() &&
+           !hand.PointTarget();
 }
 
 const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
@@ -143,10 +152,12 @@ void MainScreen::OnFrame() {
     CharacterPanels::SetGamepadHotkeyIconState(showsKeys ? CharacterPanels::All : CharacterPanels::None);
     if (session.CurrentMatch || UI::FullScreenBlocker::IsActive()) return;
 
+    const bool isFirstRunOver = TutorialManager::IsTutorialComplete;
+    if (isFirstRunOver && !_hasShownMenu && IsHintAboutClub()) ShowMenu(/*permanent*/ true);
+
     // During a lesson only its own target can be clicked, so nobody could close a window that opens over it.
     if (TutorialManager::isOpenedStepsExist()) return;
 
-    const bool isFirstRunOver = TutorialManager::IsTutorialComplete;
     if (isFirstRunOver && UI::OfferWall::CompletedOffersWindow::IsDue() && HasRoomForCompletedOffers())
         UI::OfferWall::CompletedOffersWindow::Show();
     if (!UIManager::IsAnyWindowOpened()) ShowWhatWaits();
