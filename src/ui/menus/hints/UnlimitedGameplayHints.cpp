@@ -9,6 +9,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/competition/coach/CoachWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
@@ -50,6 +51,11 @@ void UnlimitedGameplayHint::OnFrame() {
 void UnlimitedGameplayHint::OnVisitShopClicked() {
     Close();
     Shop::ShopWindow::Show(Grid::Data().FindProduct("unlimitedmonth"));
+}
+
+void UnlimitedGameplayHint::OnTrainClicked() {
+    Close();
+    Coach::CoachWindow::Show();
 }
 
 bool UnlimitedGameplayLeagueHint::ShouldShow(std::int64_t now) {

@@ -2,7 +2,9 @@
 
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
@@ -18,7 +20,13 @@ void NewCharWindow::OnOpened() {
 }
 
 void NewCharWindow::OnFrame() {
-    _okButton->SetInteractable(!_form->IsLocked() && _form->HasValidName());
+    const bool isValid = _form->HasValidName();
+    _okButton->SetInteractable(!_form->IsLocked() && isValid);
+
+    // Return ends the editing, but a name that is too short is still to be typed.
+    RTLInputField& field = _form->Field();
+    const bool isLeft = engine::EventSystem::Current().Selected() == &field.Object() && !field.IsEditing();
+    if (isLeft && !isValid && !JoystickInputController::IsGamepadActive()) field.StartEditing();
 }
 
 void NewCharWindow::OnOkClicked() {
