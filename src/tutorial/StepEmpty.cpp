@@ -3,7 +3,7 @@
 
 namespace {
 
-/// A step that only talks. It ends when the player has read the last page.
+/// A step that only talks. It ends when the player has read the last page; without words, the chain goes on at once.
 class StepEmpty : public TutorialBasicStep {
 public:
     template <class V> static void Fields(V& v) {
@@ -14,6 +14,8 @@ public:
 
 protected:
     void DoOpenStep() override {
+        if (_textKeys.empty()) return CloseStepRequest();
+
         OpenConversationWindow(_stepMessageLayout, _textKeys);
         TutorialBasicStep::DoOpenStep();
     }

@@ -1,12 +1,14 @@
 #include "tutorial/TutorialPointer.h"
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/character/model/BaseCharacter.h"
+#include "match/character/model/Character.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 
@@ -22,6 +24,9 @@ constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
 constexpr float TouchDepth = 6;       // by so much the finger reaches into a control
 constexpr float LargestControl = 80;  // on anything higher than this, the finger stays on the very spot
+
+/// From a character's feet, in metres.
+constexpr glm::vec3 RaisedRacket{0, 2.2f, 0};
 
 /// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
@@ -317,7 +322,23 @@ void TutorialPointer::PlaceBubble() {
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
+    place.x += WayOffPlayer(engine::Rect::FromMinMax(place - pivot * size, place + (1.0f - pivot) * size));
     _hintObject->Shift = place;  // Shift places the bubble's pivot
+}
+
+/// How far the bubble must go to one side, so that in a match it does not lie over the player's character.
+float TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
+    const Character* player = Grid::SEC->CurrentMatch ? Grid::JDG->BottomPlayer.Get() : nullptr;
+    if (!player) return 0;
+
+    const glm::vec3 place = player->RootTransform().ShownPosition();
+    const glm::vec2 feet = WorldTo2D(place, /*isRestricted*/ false);
+    const float height = WorldTo2D(place + RaisedRacket, /*isRestricted*/ false).y - feet.y;
+    const engine::Rect body{feet.x - height / 2, feet.y, height, height};
+    if (!bubble.Overlaps(body)) return 0;
+
+    const float toLeft = body.Min().x - bubble.Max().x, toRight = body.Max().x - bubble.Min().x;
+    return -toLeft < toRight ? toLeft : toRight;
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,

@@ -44,10 +44,19 @@ const std::map<TutorialStepId, std::vector<const char*>> PadKeys{
     {LastStep, {"Start"}},
 };
 
+float PixelsPerUnit() {
+    return static_cast<float>(engine::Screen::Size().y) / engine::Canvas::Height;
+}
+
+glm::vec2 PixelUnder(const TutorialPointer& hand) {
+    return hand.HandPosition() * PixelsPerUnit();
+}
+
 std::optional<glm::vec2> PlaceShown(const TutorialPointer& hand) {
     if (const Character* character = dynamic_cast<Character*>(hand.TargetCharacter()))
         return Nodes::ReachOf(character->Body()->Collider().Object()).Point;
     if (hand.PointTarget()) return Nodes::ReachOf(hand.PointTarget()->Object()).Point;
+    if (hand.WorldTarget()) return PixelUnder(hand);
     return std::nullopt;
 }
 
@@ -97,9 +106,8 @@ void UsePointer(ScriptedPlayer& player) {
     } else if (PointsAtDeadButton(hand)) {
         UseAnything(player);
     } else {
-        const float pixelsPerUnit = static_cast<float>(engine::Screen::Size().y) / engine::Canvas::Height;
-        const glm::vec2 start = hand.HandPosition() * pixelsPerUnit;
-        player.DragFromTo(start, start - glm::vec2(SwipeUnits * pixelsPerUnit, 0), ScriptedPlayer::SwipeSeconds);
+        const glm::vec2 start = PixelUnder(hand);
+        player.DragFromTo(start, start - glm::vec2(SwipeUnits * PixelsPerUnit(), 0), ScriptedPlayer::SwipeSeconds);
     }
 }
 

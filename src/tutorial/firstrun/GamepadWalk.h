@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
+#include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
 
@@ -32,6 +35,12 @@ inline bool IsHandMissing() {
 
 inline std::string NavigationHint(GamepadKey key) {
     return LocalizationManager::Format("tutorial.hint.tabnavigation.0", UISpriteManager::GetGamepadSpriteText(key));
+}
+
+/// Whether the player closes a window by gamepad or by Escape, which the first run keeps from the window itself.
+inline bool IsClosingKeyDown() {
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) ||
+           engine::Input::KeyDown(engine::Key::Escape);
 }
 
 // Places for the bubble: offsets from the hand, and a pivot.

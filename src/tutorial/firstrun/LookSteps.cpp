@@ -274,8 +274,9 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
 
         _misclickArea = &window->MisclickArea();
         LetThrough(*_misclickArea);
+        LetThrough(window->CloseButton());
         TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), BesideTheKnees);
+        hand.PointTo(*_misclickArea->Get<engine::RectTransform>(), BesideTheKnees, TutorialPointer::Surroundings::Open);
         hand.SetHintText(LessonText("tutorial.step4_1.main", "tutorial.step4_1.main.keyboard",
                                     "tutorial.step4_1.main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
@@ -288,7 +289,7 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
 
     bool IgnoresRaycastFilter() const override { return true; }
     bool ProcessInput() override {
-        if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+        if (!IsClosingKeyDown()) return false;
 
         engine::EventSystem::Current().SimulateClick(*_misclickArea);
         return true;

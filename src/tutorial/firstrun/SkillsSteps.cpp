@@ -10,6 +10,8 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/EnviromentController.h"
+#include "presentation/club/LeagueBoard.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/LessonText.h"
@@ -175,8 +177,10 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
             return SkipStep();
         }
         LetThrough(_window->MisclickArea());
+        LetThrough(_window->CloseButton());
         TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointTo(*_window->MisclickArea().Get<engine::RectTransform>(), BesideTheKnees);
+        hand.PointTo(*_window->MisclickArea().Get<engine::RectTransform>(), BesideTheKnees,
+                     TutorialPointer::Surroundings::Open);
         hand.SetHintText(LessonText("tutorial.step22(1).main", "tutorial.step22(1).main.keyboard",
                                     "tutorial.step22(1).main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {0, 16}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
@@ -186,7 +190,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
 
     bool IgnoresRaycastFilter() const override { return true; }
     bool ProcessInput() override {
-        if (!JoystickInputController::IsKeyDown(GamepadControls::CloseWindow)) return false;
+        if (!IsClosingKeyDown()) return false;
 
         _window->Close();
         return true;
@@ -203,9 +207,12 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
 };
 const engine::LayoutClass<StepCloseSkillsMenu> stepCloseSkillsMenuClass{"StepCloseSkillsMenu"};
 
+/// The coach says where to find him, and whoever has beaten him is shown the way to the league.
 class LastStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
-        UIWindow& message = OpenMessageWindow("tutorial.step.last.main", MessageLayout::TopRight, MessageButtons::None);
+        const bool hasWon = Grid::PLC->PlayerData->Statistics.TrainingMatchesWon > 0;
+        UIWindow& message = OpenMessageWindow(hasWon ? "tutorial.step.last.won" : "tutorial.step.last.main",
+                                              MessageLayout::TopRight, MessageButtons::None);
         const WaitForShowing showing(message);
         co_await showing;
         if (!MessageWindow()) {
@@ -224,7 +231,25 @@ class LastStep : public TutorialBasicStep {
                                             UISpriteManager::GetGamepadSpriteText(GamepadControls::CoachWindow)),
                 /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
         }
+        if (hasWon) Start(PointAtLeague());
     }
+
+    engine::Routine PointAtLeague() {
+        co_await TimeForCoach;
+        const LeagueBoard* board = Grid::ENV->LeagueBoard();
+        if (!board || !IsStepOpened()) co_return;
+
+        TutorialPointer::Instance->PointToWorldPosition(board->Transform().Position(),
+                                                        TutorialPointerAnimation::FastTap);
+        if (JoystickInputController::IsGamepadActive()) {
+            TutorialPointer::Instance->SetHintText(
+                LocalizationManager::Format("tutorial.adaptive.playleague.gamepadhint",
+                                            UISpriteManager::GetGamepadSpriteText(GamepadControls::LeagueWindow)),
+                /*offset*/ {-50, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
+        }
+    }
+
+    static constexpr engine::RealSeconds TimeForCoach{1};
 
     void DoCloseStep(bool) override {
         AnalyticsHelper::TutorialStep("Last");

@@ -42,7 +42,7 @@ constexpr float ShotNearness = 0.95f;
 /// the hand appears.
 constexpr float SlowingPerSecond = 2, PointerSlowness = 0.5f;
 
-constexpr float AreaColorSeconds = 1;
+constexpr float AreaColorSeconds = 1, LateHintFade = 0.25f;
 constexpr engine::RealSeconds ExitDelay{1};
 
 /// Places the text below the hand, in canvas units.
@@ -197,8 +197,13 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
     _missedBall = _isRecoverySet = false;
     _isRecoveryPhase = IsBottom(hit.ShotFromSide);
     if (!_isRecoveryPhase) {
-        RecoveryHighlight().StopHighlightningWithdDelay(
-            AreaColorSeconds, IsPlayerInRecoveryArea() ? engine::Color::Green : engine::Color::Red);
+        const bool isBack = IsPlayerInRecoveryArea();
+        RecoveryHighlight().StopHighlightningWithdDelay(AreaColorSeconds,
+                                                        isBack ? engine::Color::Green : engine::Color::Red);
+        if (!isBack && !_exiting && !hit.IsServeHit) {
+            ShowBottomHint(LocalizationManager::Text("tutorial.hint.recovery.late"), /*keepWhenHit*/ true,
+                           /*hideOnInput*/ true, LateHintFade);
+        }
         const Ball* ball = Grid::BM->BallComponent();
         if (MatchTutorialType() == Variant::Swipe || _exiting || !ball) return HidePointer();
         return DisplayNextTarget();

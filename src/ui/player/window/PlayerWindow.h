@@ -42,7 +42,9 @@ public:
     CharacterTabPage& CharacterTab() const;
     EquipmentTabPage& EquipmentTab() const;
     StyleTabPage& StyleTab() const;
+    // Clicking either closes the window: the free room beside it, or its cross.
     engine::SceneObject& MisclickArea() const { return *_misclickArea; }
+    engine::SceneObject& CloseButton() const { return *_closeButton; }
 
     bool ProcessInput() override;
 
@@ -54,6 +56,7 @@ public:
         v("_styleTabHeader", &PlayerWindow::_styleTabHeader);
         v("_trophiesTabHeader", &PlayerWindow::_trophiesTabHeader);
         v("_misclickArea", &PlayerWindow::_misclickArea);
+        v("CloseButton", &PlayerWindow::_closeButton);
         v("_budgetHost", &PlayerWindow::_budgetHost);
     }
 
@@ -67,7 +70,7 @@ private:
 
     engine::Ref<TabToggle> _skillsTabHeader, _characterTabHeader, _equipmentTabHeader, _styleTabHeader,
         _trophiesTabHeader;
-    engine::Ref<engine::SceneObject> _misclickArea, _budgetHost;
+    engine::Ref<engine::SceneObject> _misclickArea, _closeButton, _budgetHost;
 };
 
 }  // namespace UI::Player
