@@ -99,6 +99,7 @@ class StepClubSelectMenu : public StepMarkerBasic {
     }
 
     void DoOpenStep() override {
+        TutorialBasicStep::DoOpenStep();  // so that OnUpdate runs
         LetThrough(*StepTarget());
         const auto* window = dynamic_cast<UI::Club::ClubWindow*>(UIManager::GetOpenedWindow("ClubWindow"));
         if (!window) {

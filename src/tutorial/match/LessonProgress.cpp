@@ -26,6 +26,13 @@ TutorialStepId LessonProgress::Next() {
     return next == std::end(FirstSteps) ? Id::MatchServeOutro : *next;
 }
 
+void LessonProgress::GoOn() {
+    const Id next = Next();
+    TutorialBasicStep& lesson = *TutorialManager::Instance->GetStepWithId(next);
+    const bool isExercise = next == Id::MatchSwipeShots || next == Id::MatchLob;
+    isExercise ? lesson.ActivateStep() : lesson.Open();
+}
+
 void LessonProgress::OnLessonBegins(TutorialStepId id) {
     const auto* lesson = std::ranges::find(FirstSteps, id);
     if (lesson == std::end(FirstSteps) || TutorialManager::IsTutorialComplete ||

@@ -11,6 +11,7 @@ public:
     /// The lesson with which the match begins: the first one, but in the first run the first that is not done, or
     /// MatchServeOutro after them all.
     static TutorialStepId Next();
+    static void GoOn();
 
     /// Notes that all lessons before this one are done, if the first run is going on.
     static void OnLessonBegins(TutorialStepId id);

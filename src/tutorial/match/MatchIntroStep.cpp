@@ -134,10 +134,7 @@ void MatchIntroStep::StartFirstLesson(::TutorialType tutorialType) {
                 hints.TutorialMatchMode = TutorialMatchMode::Swipe;
                 hints.IsDirty = true;
             }
-            const TutorialStepId next = LessonProgress::Next();
-            TutorialBasicStep& lesson = *TutorialManager::Instance->GetStepWithId(next);
-            const bool isExercise = next == TutorialStepId::MatchSwipeShots || next == TutorialStepId::MatchLob;
-            return isExercise ? lesson.ActivateStep() : lesson.Open();
+            return LessonProgress::GoOn();
         }
     }
     TutorialSteps::MatchShots()->ActivateStep();

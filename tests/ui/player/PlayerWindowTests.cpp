@@ -92,8 +92,8 @@ TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
         "wait text _applyButtonLabel \"In use\"");
 
     Rig.Run(
-        "pad RightBumper\npad RightBumper\nwait shown _leagueTrophiesPlaceholder\npad DPadRight\n"
-        "wait shown _tournamentTrophiesList\nwait 0.5\npad A\nwait shown _animatedTrophyImage");
+        "pad RightBumper\npad RightBumper\nwait shown _tournamentTrophiesList\nwait 0.5\npad A\n"
+        "wait shown _animatedTrophyImage");
     Rig.Run(
         "pad DPadRight\nwait shown _achievementsList\nwait 0.5\npad A\nwait shown _claimedMark\npad B\nwait window = "
         "none");

@@ -75,9 +75,9 @@ void ShowEntriesBeside(const UIWindow* window, const std::vector<MainMenuToggle*
 /// Whether a hint points at somebody or something in the club. The player may rather go on to the next match, so the
 /// menu opens beside it.
 bool IsHintAboutClub() {
-    const TutorialPointer& hand = *TutorialPointer::Instance;
-    return TutorialManager::isOpenedStepsExist() && !TutorialManager::IsAnyPartActive() && hand.IsVisible() &&
-           !hand.PointTarget();
+    if (!TutorialManager::isOpenedStepsExist() || TutorialManager::IsAnyPartActive()) return false;
+
+    return TutorialPointer::Instance->IsVisible() && !TutorialPointer::Instance->PointTarget();
 }
 
 const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
