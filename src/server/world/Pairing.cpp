@@ -29,8 +29,8 @@ std::int32_t StrengthOf(const Player& player) {
 
     const double timing = static_cast<double>(player.PerfectStrokes) / player.Strokes;
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
-    // The average player is far nearer to the expert than to the beginner.
-    const double shown = std::lerp(BeginnersRating, RatingOfPerfectTiming, std::sqrt(share));
+    // In strength, the average player is nearer to the expert than to the beginner.
+    const double shown = std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
     return std::max(rating, static_cast<std::int32_t>(shown));
 }
 
