@@ -139,6 +139,14 @@ private:
 
 /// The base of the two lessons that wait for the way back, or for the way to the net.
 class MissedMoveStep : public MissedInputStep {
+protected:
+    /// A drag is a stroke and no way, but whoever has given one must not be left with a game that stands still.
+    void Await() override {
+        WhileOpen += CharacterGameBehaviour::SetHitPoint_E.Connect([this](const SetHitPointEventArgs& shot) {
+            if (IsBottom(shot.ShotSourceCourtSide) && shot.Position) CloseStepRequest();
+        });
+    }
+
 private:
     std::string GetText() const override { return HintText::RecoverNow(); }
 
@@ -162,6 +170,7 @@ private:
     }
 
     void Await() override {
+        MissedMoveStep::Await();
         WhileOpen += CharacterCommander::SetMovePointCommand_E.Connect([this](const auto& move) {
             if (IsBottom(move.CourtSide)) CloseStepRequest();
         });
@@ -177,6 +186,7 @@ private:
     }
 
     void Await() override {
+        MissedMoveStep::Await();
         WhileOpen += CharacterCommander::SetMovePointCommand_E.Connect([this] { CloseStepRequest(); });
     }
 };

@@ -52,6 +52,27 @@ public:
     static bool IsOpen(TutorialStepId lesson) {
         return TutorialManager::Instance->IsStepOpened(lesson) && !UI::FullScreenBlocker::IsActive();
     }
+
+    /// Those that wait for the player in every training match.
+    static constexpr std::array Lessons{AdaptiveMissedShotPoint, AdaptiveMissedRecoveryPoint, AdaptiveAttackAtTheNet,
+                                        AdaptiveExplainStamina};
+    TutorialStepId WaitForAnyLesson() {
+        Player.Wait({"another lesson", [] { return std::ranges::any_of(Lessons, IsOpen); }}, 300);
+        return *std::ranges::find_if(Lessons, IsOpen);
+    }
+    void Answer(TutorialStepId lesson, bool isByPad = false) {
+        if (lesson == AdaptiveMissedShotPoint) {
+            Run(isByPad ? "pad RightStickUp" : "swipe 0 -6 2 5");
+        } else if (lesson == AdaptiveExplainStamina) {
+            Run(isByPad ? "pad A" : "click TutorialStaminaMessage/Button");
+        } else if (isByPad) {
+            Run("pad LeftStickUp");
+        } else {
+            Player.ClickAt(TutorialPointer::Instance->HandPosition() *
+                           (static_cast<float>(engine::Screen::Size().y) / 450));
+        }
+    }
+
     static const Ball& BallInPlay() { return *Grid::BM->BallComponent(); }
 };
 
@@ -105,22 +126,10 @@ TEST_P(AssistantBy, HelpsUntilThePlayerDoesIt) {
     const bool isByPad = GetParam() == PlayerHand::Pad;
     if (isByPad) rig.Run("pad LeftStickUp");
 
-    const auto move = [&] {
-        if (isByPad) return rig.Run("pad LeftStickUp");
-        rig.Player.ClickAt(TutorialPointer::Instance->HandPosition() *
-                           (static_cast<float>(engine::Screen::Size().y) / 450));
-    };
-    const std::map<TutorialStepId, std::function<void()>> answers{
-        {AdaptiveMissedShotPoint, [&] { rig.Run(isByPad ? "pad RightStickUp" : "swipe 0 -6 2 5"); }},
-        {AdaptiveMissedRecoveryPoint, move},
-        {AdaptiveAttackAtTheNet, move},
-        {AdaptiveExplainStamina, [&] { rig.Run(isByPad ? "pad A" : "click TutorialStaminaMessage/Button"); }}};
-    for (std::set<TutorialStepId> given; given.size() < answers.size();) {
-        const auto isOpen = [](const auto& answer) { return TrainingRig::IsOpen(answer.first); };
-        rig.Player.Wait({"another lesson", [&] { return std::ranges::any_of(answers, isOpen); }}, 300);
-        const auto& [lesson, answer] = *std::ranges::find_if(answers, isOpen);
+    for (std::set<TutorialStepId> given; given.size() < TrainingRig::Lessons.size();) {
+        const TutorialStepId lesson = rig.WaitForAnyLesson();
         SCOPED_TRACE(engine::EnumName(lesson));
-        answer();
+        rig.Answer(lesson, isByPad);
         rig.Run("wait 0.3");
         ASSERT_FALSE(TutorialManager::Instance->IsStepOpened(lesson));
         given.insert(lesson);
@@ -129,6 +138,16 @@ TEST_P(AssistantBy, HelpsUntilThePlayerDoesIt) {
 
 INSTANTIATE_TEST_SUITE_P(, AssistantBy, testing::Values(PlayerHand::Swipe, PlayerHand::Pad),
                          [](const auto& test) { return std::string(engine::EnumName(test.param)); });
+
+TEST(Assistant, DoesNotStandStillWhenThePlayerDragsWhereAClickIsTheWayBack) {
+    TrainingRig rig(/*isTiebreak*/ false);
+    for (TutorialStepId lesson; (lesson = rig.WaitForAnyLesson()) != AdaptiveMissedRecoveryPoint;) {
+        rig.Answer(lesson);
+        rig.Run("wait 0.3");
+    }
+    rig.Run("swipe 0 -9 0 -3 0.25");
+    EXPECT_FALSE(TutorialManager::isOpenedStepsExist());
+}
 
 TEST(Assistant, ExplainsTheFirstLobThatAGamepadPlays) {
     TrainingRig rig;
