@@ -44,6 +44,7 @@ void LeagueEndedNotificationWindow::OnSetData() {
 void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) const {
     _cupIcon->Object().SetActive(result.HasCup());
     _cupLabel->Object().SetActive(result.HasCup());
+    _wayUpLabel->Object().SetActive(!result.HasCup());
     if (!result.HasCup()) return;
 
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(result.Place));

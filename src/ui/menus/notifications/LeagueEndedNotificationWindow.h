@@ -26,6 +26,7 @@ public:
         v("_cupLabel", &LeagueEndedNotificationWindow::_cupLabel);
         v("_cupLeagueLevelLabel", &LeagueEndedNotificationWindow::_cupLeagueLevelLabel);
         v("_placeLabel", &LeagueEndedNotificationWindow::_placeLabel);
+        v("_wayUpLabel", &LeagueEndedNotificationWindow::_wayUpLabel);
         v("_levelLabel", &LeagueEndedNotificationWindow::_levelLabel);
         v("_prize", &LeagueEndedNotificationWindow::_prize);
         v("_okButton", &LeagueEndedNotificationWindow::_okButton);
@@ -38,7 +39,7 @@ private:
 
     engine::Ref<Portrait> _portrait;
     engine::Ref<engine::Text> _lostCountLabel, _wonCountLabel, _cupLabel, _cupLeagueLevelLabel, _placeLabel,
-        _levelLabel;
+        _levelLabel, _wayUpLabel;
     engine::Ref<engine::Image> _cupIcon;
     engine::Ref<PrizeCounters> _prize;
     engine::Ref<engine::SceneObject> _okButton;
