@@ -1,13 +1,13 @@
 #include "engine/render/Picture.h"
 
 #include <algorithm>
+#include <glm/gtc/matrix_access.hpp>
 
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CameraLight.h"
 #include "engine/render/ShadowAreas.h"
 #include "engine/render/TemporaryTarget.h"
-#include "engine/render/device/MeshParts.h"
 #include "engine/render/effects/ImageChain.h"
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Clock.h"
@@ -26,6 +26,17 @@ constexpr int StageSamples = 4;
 
 /// How much memory the textures and targets of a higher quality level need.
 constexpr std::size_t MegabytesOfALevel = 96;
+
+bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
+    for (int axis = 0; axis < 3; ++axis) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const glm::vec4 plane = glm::row(viewProjection, 3) + side * glm::row(viewProjection, axis);
+            const float reach = glm::dot(bounds.Extents(), glm::abs(glm::vec3(plane)));
+            if (glm::dot(plane, glm::vec4(bounds.Center(), 1)) + reach < 0) return false;
+        }
+    }
+    return true;
+}
 
 /// What is opaque keeps the order of its scene, whose maker knows best what hides most.
 float RankOf(RenderQueue queue, const Bounds& bounds, const glm::mat4& view) {
@@ -147,7 +158,7 @@ void Picture::Gather(const Camera& camera) {
             if (renderer->CastsShadows) _casters.push_back({renderer, *bounds});
 
             const RenderQueue queue = renderer->Queue();
-            if (queue == RenderQueue::Sky ? camera.Clear == ClearMode::Sky : IsInPicture(*bounds, viewProjection)) {
+            if (queue == RenderQueue::Sky ? camera.Clear == ClearMode::Sky : IsInView(*bounds, viewProjection)) {
                 _visible.push_back({renderer, queue, RankOf(queue, *bounds, view), static_cast<int>(_visible.size())});
             }
         });

@@ -120,29 +120,6 @@ TEST(Picture, GroundThatReadsTheShadowMapOnlyAroundPeopleLooksTheSame) {
     }
 }
 
-TEST(Picture, OfAWideMeshOnlyWhatMayBeSeenIsWorkedOutAndNothingIsMissing) {
-    PictureRig rig(QualityLevel::Low, {640, 360});
-    if (!Graphics::Current().IsSoftware()) GTEST_SKIP() << "A graphics card works out everything.";
-
-    rig.Camera().Background = Color::Black;
-    MeshRenderer& whole = Show(rig, Shapes::GroundQuad(), "Scenery/Baked", {.Scale = glm::vec3(240)});
-    const Bitmap picture = rig.Take();
-    whole.SetEnabled(false);
-
-    MeshData tiles;
-    for (int tile = 0; tile < 120 * 120; ++tile) {
-        const glm::vec3 corner(tile % 120 * 2 - 120, 0, tile / 120 * 2 - 120);
-        const auto first = static_cast<std::uint32_t>(tiles.Positions.size());
-        for (const glm::vec3& way : {glm::vec3(0), {0, 0, 2}, {2, 0, 2}, {2, 0, 0}}) {
-            tiles.Positions.push_back(corner + way);
-        }
-        for (const int vertex : {0, 1, 2, 0, 2, 3}) tiles.Indices.push_back(first + vertex);
-    }
-    Show(rig, std::make_shared<Mesh>(std::move(tiles)), "Scenery/Baked");
-    EXPECT_TRUE(rig.Take().Bytes == picture.Bytes);
-    EXPECT_LT(Graphics::Current().Counts.Triangles, 20'000u);
-}
-
 TEST(Picture, AChosenLevelIsShownInOneStrokeWhenTheDeviceIsReadyForIt) {
     PictureRig rig(QualityLevel::Low, {640, 360});
     AddWhiteFloor<GroundRenderer>(rig);

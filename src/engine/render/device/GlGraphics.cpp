@@ -14,7 +14,6 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/device/CoarseTriangles.h"
 #include "engine/render/device/GlProgram.h"
-#include "engine/render/device/MeshParts.h"
 #include "engine/render/files/PictureFile.h"
 
 namespace engine {
@@ -48,7 +47,6 @@ struct GlMesh : GlResource {
 
     std::vector<std::uint32_t> Triangles;  // as uploaded; of skinned meshes on a software rasteriser only
     std::vector<SubMesh> Coarse;           // behind them in the buffer
-    MeshParts Parts;                       // of other meshes there
 };
 
 struct GlTexture : GlResource {
@@ -245,13 +243,12 @@ void GlGraphics::Draw(const MeshDraw& draw) {
         Apply(oneSided);
     }
     Bind(draw.Mesh);
-    for (const SubMesh& run : RunsOf(draw)) {
-        glDrawRangeElements(GL_TRIANGLES, 0, draw.Mesh.VertexCount() - 1, run.IndexCount, GL_UNSIGNED_INT,
-                            BufferOffset(run.FirstIndex * sizeof(std::uint32_t)));
-        ++Counts.DrawCalls;
-        Counts.Triangles += run.IndexCount / 3;
-        if (_isSoftware) KeepRasteriserBusy(run.IndexCount / 3);
-    }
+    const SubMesh run = RunOf(draw);
+    glDrawRangeElements(GL_TRIANGLES, 0, draw.Mesh.VertexCount() - 1, run.IndexCount, GL_UNSIGNED_INT,
+                        BufferOffset(run.FirstIndex * sizeof(std::uint32_t)));
+    ++Counts.DrawCalls;
+    Counts.Triangles += run.IndexCount / 3;
+    if (_isSoftware) KeepRasteriserBusy(run.IndexCount / 3);
 }
 
 void GlGraphics::Draw(const Material& material, const VertexStream& vertices, std::span<const std::uint32_t> indices,
@@ -366,15 +363,10 @@ Bitmap GlGraphics::ReadPixels() {
     return pixels;
 }
 
-std::vector<SubMesh> GlGraphics::RunsOf(const MeshDraw& draw) const {
+SubMesh GlGraphics::RunOf(const MeshDraw& draw) const {
     const auto& copy = static_cast<const GlMesh&>(*draw.Mesh._deviceCopy.Held);
-    const bool isScenery = copy.Coarse.empty() && draw.Material.Shader().State().Queue == RenderQueue::Opaque;
-    if (_isSoftware && isScenery) {
-        static const PropertyId viewProjectionId = "_ViewProjection";
-        return copy.Parts.InPicture(draw.SubMesh, Globals.GetMatrix(viewProjectionId) * draw.Model);
-    }
     const bool isCoarse = !copy.Coarse.empty() && HidesDetail(draw.Center);
-    return {isCoarse ? copy.Coarse.at(draw.SubMesh) : draw.Mesh.SubMeshAt(draw.SubMesh)};
+    return isCoarse ? copy.Coarse.at(draw.SubMesh) : draw.Mesh.SubMeshAt(draw.SubMesh);
 }
 
 bool GlGraphics::HidesDetail(glm::vec3 place) const {
@@ -498,7 +490,6 @@ void GlGraphics::Bind(const Mesh& mesh) {
     if (hasCoarse && !isNew && copy.Triangles == data.Indices) return;  // a face that moves keeps its triangles
 
     std::vector<std::uint32_t> indices = data.Indices;
-    if (_isSoftware && !hasCoarse) copy.Parts = MeshParts(mesh);
     if (hasCoarse) {
         CoarseTriangles coarse = CoarseTriangles::Of(mesh);
         for (SubMesh& run : coarse.SubMeshes) run.FirstIndex += indices.size();

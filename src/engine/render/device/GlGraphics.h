@@ -55,7 +55,7 @@ private:
     void KeepRasteriserBusy(std::size_t newTriangles);
 
     /// The indices to draw of a mesh that is bound.
-    std::vector<SubMesh> RunsOf(const MeshDraw& draw) const;
+    SubMesh RunOf(const MeshDraw& draw) const;
 
     /// Whether this place is so far away that an object there looks the same with its coarse triangles.
     bool HidesDetail(glm::vec3 place) const;
