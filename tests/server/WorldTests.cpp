@@ -112,6 +112,7 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTimingUntilItBegins) {
     train(40);
     const JsonLeague second = ann.Do(GetLeagueInfoRequest());
     EXPECT_GT(strongestOf(second), strongestOf(first) + 300);
+    EXPECT_EQ(second.Fixtures.front().playerID_1, first.Fixtures.front().playerID_1);
     EXPECT_EQ(ann.Profile().EloRating, 300);
 
     ann.Play(second.Fixtures[0], Tiebreak(7, 0));

@@ -75,14 +75,15 @@ std::array<std::int32_t, League::Rounds> RatingsFor(const Player& player) {
 }
 
 /// In the order in which the player meets them. It gets harder in waves: after a hard match comes one that restores the
-/// courage, and the strongest waits at the end.
-std::vector<std::string> PickOpponents(Store& store, const Player& player) {
+/// courage, and the strongest waits at the end. Who is announced as the first opponent already stays the first.
+std::vector<std::string> PickOpponents(Store& store, const Player& player, std::vector<std::string> announced) {
     constexpr int order[League::Rounds] = {0, 1, 2, 4, 6, 3, 7, 5, 8};
 
-    std::vector<std::string> byRating;
-    for (const std::int32_t rating : RatingsFor(player))
+    const std::size_t kept = announced.size();
+    std::vector<std::string> byRating = std::move(announced);
+    for (const std::int32_t rating : RatingsFor(player) | std::views::drop(kept))
         byRating.push_back(Pairing::PickOpponent(store, player.Profile, rating, byRating));
-    std::ranges::stable_sort(byRating, {},
+    std::ranges::stable_sort(byRating | std::views::drop(kept), {},
                              [&](const std::string& id) { return store.Players.Get(id).Profile.EloRating; });
 
     std::vector<std::string> picked;
@@ -185,14 +186,7 @@ void Abandon(Store& store, Player& player) {
     store.Leagues.Remove(player.Id());
 }
 
-}  // namespace
-
-League Current(Store& store, Player& player) {
-    const std::optional<League> running = store.Leagues.Find(player.Id());
-    return running && !IsOutgrown(store, player, *running) ? *running : Begin(store, player);
-}
-
-League Begin(Store& store, Player& player) {
+League Begin(Store& store, Player& player, std::vector<std::string> announced) {
     Abandon(store, player);
 
     // In the player's history a season is known by its start, so no two may start at the same second.
@@ -201,7 +195,7 @@ League Begin(Store& store, Player& player) {
     const bool isSuper = level % SuperLeagueEvery == 0;
     League league{isSuper ? Crypto::NewId() : std::string(SprintId), level, isSuper, player.LastLeagueStart};
 
-    const std::vector<std::string> opponents = PickOpponents(store, player);
+    const std::vector<std::string> opponents = PickOpponents(store, player, std::move(announced));
     for (int round = 0; round < League::Rounds; ++round) {
         league.Fixtures.push_back(Pairing::NewFixture(MatchTypes::League, player.Id(), opponents[round], round + 1));
     }
@@ -210,6 +204,19 @@ League Begin(Store& store, Player& player) {
     store.Leagues.Save(player.Id(), league);
     if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + TimeUtility::DayLength);
     return league;
+}
+
+}  // namespace
+
+League Current(Store& store, Player& player) {
+    const std::optional<League> running = store.Leagues.Find(player.Id());
+    if (!running) return Begin(store, player);
+    return IsOutgrown(store, player, *running) ? Begin(store, player, {running->OwnFixtures().front().playerID_1})
+                                               : *running;
+}
+
+League Begin(Store& store, Player& player) {
+    return Begin(store, player, /*announced*/ {});
 }
 
 void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
