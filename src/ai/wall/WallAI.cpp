@@ -37,6 +37,8 @@ constexpr int PlayerPointsForNetPlay = 4;
 constexpr float ChanceToStayBack = 0.7f;
 
 constexpr int PointsWithWeakRecovery = 2;
+constexpr int ClearLead = 3;
+constexpr float ShareOfWidthWhenAhead = 0.5f;
 constexpr int RecoveriesBeforeTiring = 4;
 
 const CourtAreas& MatchCourt() {
@@ -190,7 +192,10 @@ glm::vec3 WallAI::GetSideShotPoint() const {
                         : IsBottom() ? court.TopLeftShotPoint
                                      : court.BottomLeftShotPoint)
                            ->Position();
-    if (SideShotWidth) target.x = engine::Sign(target.x) * *SideShotWidth;
+    if (SideShotWidth) {
+        const bool isAhead = Grid::JDG->Score().IsCharacterLeadingWithPoints(_character->CourtSide(), ClearLead);
+        target.x = engine::Sign(target.x) * *SideShotWidth * (isAhead ? ShareOfWidthWhenAhead : 1);
+    }
     return target;
 }
 

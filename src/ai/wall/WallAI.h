@@ -33,7 +33,8 @@ public:
     engine::Ref<engine::SceneObject> CustomShotPointTransform, CustomRecoveryPointTransform;
     glm::vec3 CustomShotPoint;
 
-    /// How far from the middle the side points are, in metres; none for the court's own.
+    /// How far from the middle the side points are, in metres; none for the court's own. It comes nearer to the middle
+    /// when it is clearly ahead, so that a beginner gets into the match.
     std::optional<float> SideShotWidth;
 
     bool IsAutoServeEnabled = true;

@@ -6,6 +6,7 @@
 #include "core/types/GameplayExtentions.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "recording/frames/JudgeFrame.h"
 #include "presentation/club/EnviromentController.h"
 #include "support/TestPoint.h"
 #include "support/VectorMatchers.h"
@@ -56,6 +57,20 @@ TEST(WallAI, InTheFixedOrderItPlaysLeftFirstAndAtRandomNeverFarOut) {
     for (int shot = 0; shot < 100; ++shot) widths.insert(NextAim(wall, point.Receiver()).x);
     EXPECT_THAT(widths, testing::ElementsAre(court.BottomLeftShotPoint->Position().x, -1, 1,
                                              court.BottomRightShotPoint->Position().x));
+}
+
+TEST(WallAI, AheadOfABeginnerItPlaysNearerToTheMiddle) {
+    TestPoint point;
+    WallAI& wall = LetWallPlay(point.Player(TopPlayer));
+    wall.SetChooseDetermenisticActions(true);
+    wall.SideShotWidth = 2;
+
+    for (const auto& [score, width] : {std::pair(Score(1, 3), 2.0f), {Score(1, 4), 1.0f}, {Score(4, 1), 2.0f}}) {
+        JudgeFrameFullScore state = Grid::JDG->GetJudgeFrameFullScore();
+        state.Score = ScoreFullSerializable(score);
+        Grid::JDG->ApplyJudgeFrameFullScore(state);
+        EXPECT_FLOAT_EQ(std::abs(NextAim(wall, point.Receiver()).x), width);
+    }
 }
 
 TEST(WallAI, AimsBehindAnOpponentWhoRunsToTheNetFromEitherSide) {
