@@ -76,9 +76,18 @@ private:
     std::string _key;
 };
 
+bool IsPlain(char character) {
+    return character >= ' ' && character != '"' && character != '\\';
+}
+
 void WriteQuoted(std::string& out, std::string_view text) {
     out += '"';
-    while (!text.empty()) {
+    while (true) {
+        const auto special = std::ranges::find_if_not(text, IsPlain);
+        out.append(text.begin(), special);
+        text.remove_prefix(special - text.begin());
+        if (text.empty()) break;
+
         switch (const char32_t character = Utf8::Take(text)) {
             case '"': out += "\\\""; break;
             case '\\': out += "\\\\"; break;
@@ -105,6 +114,8 @@ double ShortestAsDouble(float value) {
                {buffer, std::to_chars(buffer, std::end(buffer), value, std::chars_format::scientific).ptr})
         .value_or(value);
 }
+
+constexpr std::size_t UsualMembers = 8;
 
 const Json& Null() {
     static const Json null;
@@ -207,6 +218,7 @@ Json& Json::Set(std::string_view key, Json value) {
     Object& members = IsObject() ? std::get<Object>(_value) : _value.emplace<Object>();
     for (auto& [name, member] : members)
         if (name == key) return member = std::move(value);
+    if (members.empty()) members.reserve(UsualMembers);
     return members.emplace_back(key, std::move(value)).second;
 }
 

@@ -18,9 +18,9 @@ void Replies::Add(std::string_view accountId, std::string_view requestHash, cons
     // The id is read from `accounts`, because the request may have deleted its own account.
     _db.Run("INSERT INTO replies SELECT NULL, id, ?, ?, ? FROM accounts WHERE id = ?", requestHash, reply.Time,
             reply.Data, accountId);
-    _db.Run(
-        "DELETE FROM replies WHERE no IN (SELECT no FROM replies WHERE account = ? ORDER BY no DESC LIMIT -1 OFFSET ?)",
-        accountId, KeptReplies);
+    _db.Run(R"(DELETE FROM replies WHERE account = ?1 AND no <=
+               (SELECT no FROM replies WHERE account = ?1 ORDER BY no DESC LIMIT 1 OFFSET ?2))",
+            accountId, KeptReplies);
 }
 
 void Replies::Forget(std::string_view accountId) {
