@@ -21,11 +21,17 @@ public:
     struct Pose {
         MovementState Animation = MovementState::None;
         glm::vec3 MaleToMale{0}, FemaleToFemale{0}, MaleToFemale{0}, FemaleToMale{0};
-        float Start = 0;  // seconds of the animation that are over when the shot begins
+        float Start = 0;  // seconds of the animation that are over when the shot begins; less than 1
     };
     struct Poses {
         Pose Bottom, Top;
         bool LeavesRightHandFree = true;  // for a handshake
+    };
+
+    /// What the followed character does where he stands, depending on who leads; None leaves him as he is.
+    struct Emotion {
+        MovementState OfLeader = MovementState::None, OfOther = MovementState::None;
+        float Start = 0;
     };
 
     struct Settings {
@@ -35,11 +41,13 @@ public:
         glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
         bool IsFromAhead = false;   // the offset is told from where the character goes or looks as the shot begins
         glm::vec3 LookAtOffset{0};
+        float LookAside = 0;  // metres to the right of that point, so that the target is left of the middle
         float Duration = 0;
         bool OnlyInitFollowing = false;  // after the start only the zoom runs
         float ZoomSpeed = 0;             // metres a second, forwards
         float FollowSpeed = 100;         // shares of the remaining way a second
         std::optional<Poses> CharacterPoses;
+        std::optional<Emotion> HerosEmotion;
         /// Unless it is None, the motion starts only while that side is in one of these states.
         PlayerCourtSides ConditionSide = PlayerCourtSides::None;
         std::vector<MovementState> ConditionMovement;
@@ -56,6 +64,8 @@ public:
 
 private:
     static void ApplyCustomAnimationScenario(const Poses& poses);
+    void ShowEmotion(const Emotion& emotion) const;
+    PlayerCourtSides HeroSide() const;
     const Character* Hero() const;
     /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
