@@ -52,13 +52,16 @@ void End() {
     if (Character* character = ShownCharacter()) character->CombineBody();
 }
 
-void CloseUp() {
-    if (Character* character = ShownCharacter()) Grid::CHM->CharacterCloseUp(*character);
-    AimCamera();
+void CloseUp(float aside) {
+    Character* character = ShownCharacter();
+    if (!character) return;
+
+    Grid::CHM->CharacterCloseUp(*character);
+    ShowBesideTheWindow(*character, aside, AboveTheMenu);
 }
 
 void AimCamera(glm::vec3 correction) {
-    if (ShownCharacter()) ShowBesideTheWindow(*ShownCharacter(), 1.65f, AboveTheMenu + correction);
+    if (ShownCharacter()) ShowBesideTheWindow(*ShownCharacter(), BesideThePages, AboveTheMenu + correction);
 }
 
 void Play(ClubViewAnimations animation, bool withRacket) {

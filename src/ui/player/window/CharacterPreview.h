@@ -28,8 +28,10 @@ void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 corr
 void Begin();
 void End();
 
+/// The place beside the pages of the PlayerWindow.
+inline constexpr float BesideThePages = 1.65f;
 /// Turns the character to the camera, and brings the camera near.
-void CloseUp();
+void CloseUp(float aside = BesideThePages);
 void AimCamera(glm::vec3 correction = {});
 void Play(ClubViewAnimations animation, bool withRacket);
 

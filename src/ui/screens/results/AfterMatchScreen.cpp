@@ -19,6 +19,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/files/FileManagerUI.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -97,6 +98,7 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
     _returnToMyClubView->SetActive(isAway);
     if (isAway) {
         UI::BlackScreen::AnimateFadeOutTransition();
+        UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.4f);
         return;
     }
 

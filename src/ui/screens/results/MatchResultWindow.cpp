@@ -12,6 +12,8 @@
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/texts/Figures.h"
@@ -19,6 +21,7 @@
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
 #include "ui/player/portrait/Portrait.h"
+#include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/results/MatchStatisticItem.h"
@@ -85,6 +88,10 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
         _player1->SetPlayerData(*match.OpponentData);
     }
     LoadStatistics(*args.Statistics);
+    if (args.IsReplay()) {
+        Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
+        UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.95f);
+    }
 
     Start(RewardRoutine(args, std::move(save)));
 }
