@@ -16,6 +16,7 @@
 #include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/camera/closeup/HighlightCamera.h"
 #include "presentation/club/LeagueBoard.h"
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/scenery/SkylinePointController.h"
@@ -87,6 +88,7 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
         controller.MainCamera = &object.CreateChild("Main Camera").Add<engine::Camera>();
         controller.MainCamera->Object().Add<engine::SceneRaycaster>();
         controller._closeUpController = &controller.MainCamera->Object().Add<CameraCloseUpController>();
+        controller.MainCamera->Object().Add<HighlightCamera>();
         controller._actionCameraBehaviour = &controller.MainCamera->Object().Add<::ActionCameraBehaviour>(
             [](::ActionCameraBehaviour& behaviour) { behaviour.SetEnabled(false); });
         for (const Viewpoint& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));
@@ -137,6 +139,10 @@ void CameraController::SetMatchCamera(MatchTypes matchType) {
 
 CameraTypes CameraController::CameraTypeFor(MatchTypes matchType) const {
     return matchType == MatchTypes::Replay && _replayCameraType != None ? _replayCameraType : _matchCameraType;
+}
+
+bool CameraController::IsReplayCameraChosen() {
+    return Stored(ReplayCameraKey) != None;
 }
 
 void CameraController::RestoreCameraType() {

@@ -70,6 +70,8 @@ public:
     void SetCamera(CameraTypes type, CameraUsingType usage);
     /// The view that the player has chosen for such a match.
     void SetMatchCamera(MatchTypes matchType);
+    /// Whether the player has ever chosen a view for replays. Without one they begin with that of matches.
+    static bool IsReplayCameraChosen();
     /// Reads the stored choices anew.
     void RestoreCameraType();
     /// Applies the current point and the quality level again.

@@ -1,0 +1,157 @@
+#include "presentation/camera/closeup/HighlightCamera.h"
+
+#include "core/session/Grid.h"
+#include "match/character/animation/AnimationUtils.h"
+#include "match/character/model/Character.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
+#include "recording/format/Record.h"
+#include "recording/format/RecordUtils.h"
+#include "recording/frames/AnimationFrame.h"
+#include "recording/frames/AnimationTransition.h"
+#include "recording/frames/JudgeTennisAction.h"
+#include "recording/frames/KeyPoint.h"
+#include "recording/recorder/GameRecorder.h"
+
+namespace {
+
+using Follow = FollowCameraMotion;
+
+constexpr std::size_t StrokesShown = 3;
+constexpr float SlowPace = 0.3f;
+
+// In steps of the recording.
+constexpr std::int32_t BeforeFirstStroke = 60;
+constexpr std::int32_t SlowBeforeStroke = 25, SlowAfterStroke = 12;
+constexpr std::int32_t CutAfterPoint = 25;
+
+std::vector<std::int32_t> StrokesIn(const Record& record, RecordRange range) {
+    std::vector<std::int32_t> strokes;
+    for (std::int32_t frame = range.StartFrame; frame <= range.EndFrame; ++frame) {
+        const auto sounds = static_cast<int>(record.GameAnimationFrames[frame]->MatchSoundTypes);
+        if (sounds & static_cast<int>(MatchSoundTypes::BallHit)) strokes.push_back(frame);
+    }
+    return strokes;
+}
+
+PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
+    const KeyPoint& point = *RecordUtils::GetNearestGameplayAction(record.KeyPoints, frame);
+    return point.BallPosition.z < 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
+}
+
+void Place(const Character& character, glm::vec3 position, const GameAnimatorState& pose) {
+    AnimationTransition transition;
+    transition.Init(AnimationUtils::MovementStateToStateHash(pose.MovementState), /*duration*/ 0,
+                    pose.StateNormalizedTime, /*isUpdateAfter*/ false, character.CourtSide());
+    character.AnimatedMovementSystem->CrossfadeToAnimationState(transition);
+    character.RootTransform().SetPosition(position);
+    character.RootTransform().Snap();
+}
+
+void SkipTo(const Record& record, std::int32_t frame) {
+    const KeyPoint& point = *RecordUtils::GetNearestGameplayAction(record.KeyPoints, frame);
+    const AnimationFrame& poses = *record.GameAnimationFrames[frame];
+    const glm::vec3 center = Grid::JDG->MatchCourt()->CourtCenterPoint->Position();
+    Place(*Grid::JDG->BottomPlayer, center + point.BottomPlayerPosition, poses.BottomCharacterAnimationState);
+    Place(*Grid::JDG->TopPlayer, center + point.TopPlayerPosition, poses.TopCharacterAnimationState);
+    Grid::BM->DestoryCurrentFakeBall();
+    Grid::GMR->AdjustCurrentFrameNumber(frame);
+}
+
+/// Offsets are told for the near side.
+Follow::Settings Following(PlayerCourtSides side, CameraTypes lens, glm::vec3 camera, glm::vec3 lookAt) {
+    const float ahead = IsBottom(side) ? 1 : -1;
+    const glm::vec3 turned{ahead, 1, ahead};
+    return {.CameraType = lens,
+            .FollowTarget = IsBottom(side) ? Follow::CameraFollowTargetType::BottomCharacter
+                                           : Follow::CameraFollowTargetType::TopCharacter,
+            .Following = Follow::FollowingType::MoveAndRotate,
+            .FollowOffset = camera * turned,
+            .LookAtOffset = lookAt * turned,
+            .FollowSpeed = 4};
+}
+
+/// Along the court, with the ball and the other player in sight.
+Follow Behind(PlayerCourtSides side, glm::vec3 camera) {
+    return Follow(Following(side, CameraTypes::ShortCourtCamera, camera, {0, 0.9f, 9}));
+}
+
+Follow BesideStroke(PlayerCourtSides side) {
+    return Follow(Following(side, CameraTypes::ShortCourtCamera, {2.9f, 0.8f, 1.3f}, {0, 1.05f, 0.4f}));
+}
+
+Follow FaceOf(PlayerCourtSides side) {
+    Follow::Settings settings = Following(side, CameraTypes::SideCamera, {}, {0, 1.32f, 0});
+    settings.FollowOffset = {-0.6f, 1.35f, 2.9f};
+    settings.IsFromAhead = true;
+    return Follow(std::move(settings));
+}
+
+}  // namespace
+
+void HighlightCamera::OnEnable() {
+    WhileEnabled += Judge::NewServe_E.Connect([this] {
+        Stop();
+        _isServeDue = Grid::GMR->IsAnimationPlaybackAndPlaying();
+    });
+    WhileEnabled += Judge::MatchEnd_E.Connect([this] { Stop(); });
+}
+
+void HighlightCamera::Stop() {
+    if (!_shots.empty()) _shots.front().Motion.EndMotion();
+    _shots.clear();
+    _slowMotion.Release();
+    _isServeDue = false;
+}
+
+void HighlightCamera::OnLateFrame() {
+    if (!Grid::GMR || !Grid::GMR->IsAnimationPlaybackAndPlaying()) return Stop();
+
+    const CameraController& cameras = *Grid::ENV->CameraController;
+    if (cameras.CloseUpController().IsCameraCloseUpInProgress() || cameras.IsReplayCameraChosen()) return Stop();
+    if (Grid::GMR->IsPause()) return;
+    if (std::exchange(_isServeDue, false)) Start(*Grid::GMR->PlayingRecord());
+    if (_shots.empty()) return;
+
+    const std::int32_t frame = Grid::GMR->CurrentFrameNumber();
+    const bool isSlow = frame >= _slowFrom && frame < _slowUntil;
+    if (isSlow && !_slowMotion) {
+        _slowMotion = engine::Time().Slow("Highlight");
+        _slowMotion.Set(SlowPace);
+    }
+    if (!isSlow) _slowMotion.Release();
+
+    if (frame >= _shots.front().End && _shots.size() > 1) {
+        _shots.erase(_shots.begin());
+        _shots.front().Motion.TrySetSpecificCamera();
+        _shots.front().Motion.StartMotion(Transform());
+    }
+    _shots.front().Motion.UpdateMotion(Transform());
+}
+
+void HighlightCamera::Start(const Record& record) {
+    const std::int32_t now = Grid::GMR->CurrentFrameNumber();
+    const auto& serves = record.JudgeTennisActions;
+    const auto& serve = RecordUtils::GetNearestGameplayAction(serves, now);
+    const RecordRange point = record.GetServeRangeUntilGoal(&serve - serves.data(), /*framesAfterGoal*/ 0);
+    const std::vector<std::int32_t> strokes = StrokesIn(record, point);
+    if (strokes.empty()) return;
+
+    const std::int32_t last = strokes.back();
+    const std::int32_t first = strokes[strokes.size() - std::min(strokes.size(), StrokesShown)] - BeforeFirstStroke;
+    if (first > now) SkipTo(record, first);
+
+    _slowFrom = last - SlowBeforeStroke;
+    _slowUntil = last + SlowAfterStroke;
+    const PlayerCourtSides striker = StrikerAt(record, last);
+    _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
+    _shots.push_back({BesideStroke(striker), _slowUntil});
+    _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
+    _shots.push_back({FaceOf(striker), record.TotalFrameCount()});
+    _shots.front().Motion.TrySetSpecificCamera();
+    _shots.front().Motion.StartMotion(Transform());
+}
