@@ -22,7 +22,8 @@ constexpr Fabric SkirtFabric{
 constexpr Fabric HairFabric{
     .Stiffness = 70, .Damping = 4, .AirDrag = 0.8f, .MostDegrees = 55, .Clearance = 0.14f, .Gravity = 9.81f};
 
-constexpr float FarthestPull = 0.12f;  // metres: from there on a part of a skirt hangs from the hips alone
+constexpr float FarthestInwards = 0.02f;  // metres that a skirt's tip swings inwards, where the thighs are
+constexpr float FarthestPull = 0.12f;     // metres: from there on a part of a skirt hangs from the hips alone
 
 constexpr float LongestSwingStep = 1 / 120.0f, LongestSwingFrame = 0.1f;  // seconds
 constexpr float FastestBody = 15;                                         // m/s; what is faster was placed
@@ -105,7 +106,13 @@ void CharacterCloth::Swing(Spring& spring, float seconds) const {
         spring.Tip += spring.Velocity * step;
     }
 
-    const glm::vec3 free = std::exchange(spring.Tip, OutsideBody(spring.Tip, spring.IsHair));
+    const glm::vec3 free = spring.Tip;
+    if (!spring.IsHair) {
+        const glm::vec3 outwards = OutwardsOf(spring);
+        const float inwards = glm::dot(restTip - spring.Tip, outwards) - FarthestInwards;
+        spring.Tip += outwards * engine::Max(inwards, 0);
+    }
+    spring.Tip = OutsideBody(spring.Tip, spring.IsHair);
     const glm::quat swing = engine::RotateTowards(
         engine::NoRotation, engine::FromToRotation(restWay, spring.Tip - rest.Position), fabric.MostDegrees);
     spring.Tip = rest.Position + swing * restWay;
@@ -124,11 +131,16 @@ engine::Placement CharacterCloth::RestOf(const Spring& spring) const {
 
     const engine::Placement hips = _body->Animator().BoneTransform(engine::Bone::Hips).Shown();
     const engine::Placement hung = hips * spring.Hung;
-    const glm::vec3 outwards = hips.Rotation * engine::Normalize(engine::Flat(spring.Hung.Apply(spring.RestTip)));
-    const float pulledIn = glm::dot(hung.Apply(spring.RestTip) - carried.Apply(spring.RestTip), outwards);
+    const float pulledIn = glm::dot(hung.Apply(spring.RestTip) - carried.Apply(spring.RestTip), OutwardsOf(spring));
     const float share = engine::Clamp01(pulledIn / FarthestPull);
     return {engine::Lerp(carried.Position, hung.Position, share), engine::Lerp(carried.Rotation, hung.Rotation, share),
             carried.Scale};
+}
+
+/// From the hips to that part of the skirt.
+glm::vec3 CharacterCloth::OutwardsOf(const Spring& spring) const {
+    const glm::quat hips = _body->Animator().BoneTransform(engine::Bone::Hips).Shown().Rotation;
+    return hips * engine::Normalize(engine::Flat(spring.Hung.Apply(spring.RestTip)));
 }
 
 glm::vec3 CharacterCloth::OutsideBody(glm::vec3 tip, bool isHair) const {

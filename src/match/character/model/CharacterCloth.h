@@ -35,6 +35,7 @@ private:
 
     void Swing(Spring& spring, float seconds) const;
     engine::Placement RestOf(const Spring& spring) const;
+    glm::vec3 OutwardsOf(const Spring& spring) const;
     glm::vec3 OutsideBody(glm::vec3 tip, bool isHair) const;
     void Rest();
 
