@@ -188,6 +188,16 @@ TEST(MatchRoad, AFriendlyAgainstOneselfHasTwoProfiles) {
     EXPECT_NE(Grid::SEC->CurrentMatch->OpponentData, Grid::SEC->CurrentMatch->PlayerData);
 }
 
+TEST(MatchRoad, AnOpponentWhoComesInThePlayersColorWearsAnother) {
+    CareerRig rig;
+    const CharacterParams::Colors own = rig.Profile().PlayerCharacterParams.TopColors;
+    Starter().StartFriendlyMatch(rig.Profile().ID, FriendlyMatchType::Leaderboard);
+    rig.Run("wait screen = PreMatchScreen");
+
+    EXPECT_EQ(Grid::SEC->CurrentMatch->PlayerData->PlayerCharacterParams.TopColors, own);
+    EXPECT_NE(Grid::SEC->CurrentMatch->OpponentData->PlayerCharacterParams.TopColors[0], own[0]);
+}
+
 TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
     CareerRig rig;
     rig.Profile().Currency.HasCustomMatchDuration = true;
