@@ -18,6 +18,7 @@
 #include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/MatchScreen.h"
 
 using UI::Tutorial::TutorialConversationWindow;
 using UI::Tutorial::TutorialMessageWindow;
@@ -315,6 +316,16 @@ void TutorialBasicStep::LetThrough(engine::SceneObject& object) {
     }
     UI::RaycastFilter::AddFilteredObject(object);
     _letThrough.push_back(&object);
+}
+
+void TutorialBasicStep::LetPlay() {
+    LetThrough(*Court::Instance);
+    LetThrough(*UIManager::GetWindow("PauseWindow"));
+    if (const auto* screen = Screens::MatchScreen::Current()) {
+        LetThrough(screen->LeaveMatchButton());
+        LetThrough(screen->CameraButton());
+        LetThrough(screen->PauseButton());
+    }
 }
 
 void TutorialBasicStep::HoldBack(engine::SceneObject& object) {

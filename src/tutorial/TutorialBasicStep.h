@@ -179,6 +179,8 @@ protected:
     /// meanwhile. That ends with the step.
     void LetThrough(engine::SceneObject& object);
     void LetThrough(const engine::Component& control) { LetThrough(control.Object()); }
+    /// Lets the court take input, and the match's buttons for the camera, the pause and the way out.
+    void LetPlay();
     void HoldBack(engine::SceneObject& object);
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
     void HoldBackAll();

@@ -105,7 +105,7 @@ void PushUntil(ScriptedPlayer& player, PlayerHand hand, bool isRight, glm::vec3 
     for (float time = 0; time < LongestStickPush; time += StickStep) {
         const std::optional<glm::vec3> now = position();
         const glm::vec3 way = target - now.value_or(glm::vec3(0, 0, 6));
-        if (now && glm::length(way) < CloseEnough) break;
+        if (now && time > 0 && glm::length(way) < CloseEnough) break;  // one push at least, which is the command
 
         PushStick(player, hand, isRight, {way.x, way.z});
         player.Wait(StickStep);
@@ -229,7 +229,9 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
 
     if (UIManager::IsWindowOpened("PauseWindow")) {
         player.Wait(ReadingSeconds);
-        if (UIManager::IsWindowOpened("PauseWindow")) player.Click("PauseWindow/Resume");
+        const bool isAskedToLeave = UIManager::IsWindowOpened("MessageBox");
+        if (UIManager::IsWindowOpened("PauseWindow"))
+            player.Click(isAskedToLeave ? "MessageBox/_noButton" : "PauseWindow/Resume");
         return true;
     }
 

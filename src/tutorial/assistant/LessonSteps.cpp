@@ -22,7 +22,6 @@
 #include "tutorial/windows/LessonMessages.h"
 #include "tutorial/windows/ShotCircleMessageWindow.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
-#include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/StaminaControllerUI.h"
@@ -63,16 +62,10 @@ protected:
     }
 
     void DoOpenStep() override {
-        const Screens::MatchScreen* matchScreen = Screens::MatchScreen::Current();
-        AutobugAssertation::IsNotNull(matchScreen, "matchScreen != null");
         const std::string text = GetText();
         if (!text.empty()) TutorialPointer::Instance->SetAssistantHintText(text, /*displayPointer*/ true, false, false);
 
-        LetThrough(*Court::Instance);
-        LetThrough(matchScreen->LeaveMatchButton());
-        LetThrough(matchScreen->CameraButton());
-        LetThrough(matchScreen->PauseButton());
-        LetThrough(*UIManager::GetWindow("PauseWindow"));
+        LetPlay();
         Await();
     }
 

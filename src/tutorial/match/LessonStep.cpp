@@ -7,7 +7,6 @@
 #include "core/session/SessionController.h"
 #include "engine/base/Strings.h"
 #include "match/character/model/Character.h"
-#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -15,7 +14,6 @@
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/match/LessonProgress.h"
-#include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
 namespace Tutorial::Match {
@@ -113,8 +111,7 @@ void LessonStep::Freeze() {
 
 void LessonStep::AwaitShot() {
     Freeze();
-    LetThrough(*Court::Instance);
-    if (const auto* screen = Screens::MatchScreen::Current()) LetThrough(screen->CameraButton());
+    LetPlay();
 }
 
 void LessonStep::PlayOn() {

@@ -57,7 +57,7 @@ protected:
     void SetSpeed(float speed);
     /// Pauses the game until PlayOn.
     void Freeze();
-    /// Pauses the game too, and lets the player use only the court and the camera's button.
+    /// Pauses the game too, and lets the player use only the court and the buttons in the corner.
     void AwaitShot();
     /// Lets the game go on at normal speed, and lets all controls work again.
     void PlayOn();

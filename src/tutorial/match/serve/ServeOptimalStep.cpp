@@ -4,7 +4,6 @@
 #include "engine/input/Gamepad.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
-#include "match/input/gestures/Court.h"
 #include "match/referee/strike/ServeGame.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/serve/ServePlaces.h"
@@ -39,7 +38,7 @@ engine::Routine ServeOptimalStep::Waiting() {
 
     Demonstrate([] { ServePlaces::PointAtTarget(/*withText*/ true); });
     ServePlaces::HighlightTarget();
-    LetThrough(*Court::Instance);
+    LetPlay();
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {
         if (update.Status == ServeMiniGameStatus::End) CloseStepRequest();
     });
@@ -48,6 +47,8 @@ engine::Routine ServeOptimalStep::Waiting() {
 
 bool ServeOptimalStep::ProcessInput() {
     using Pad = JoystickInputController;
+    if (UIManager::IsWindowOpened("PauseWindow")) return false;
+
     // The keyboard has a key for the trigger too, so this asks the device that is used.
     const engine::ButtonState& trigger = Pad::ActiveDevice()[engine::PadButton::RightTrigger];
     if (!_isReady) return trigger.IsHeld() || !Pad::IsStickBiased(GamepadKey::RightStick);

@@ -12,6 +12,7 @@ public:
     /// Lets the match get only the gamepad's input that the lesson asks for: first the aiming, then the strike.
     bool ProcessInput() override;
     bool IgnoresRaycastFilter() const override { return true; }
+    bool OnlyHoldsBack() const override { return true; }
 
 protected:
     bool BlockGamepadInputOnWaiting() const override { return false; }

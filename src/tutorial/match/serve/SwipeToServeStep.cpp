@@ -23,7 +23,7 @@ engine::Routine SwipeToServeStep::Waiting() {
     StepPauseIfNeeded();
     ServePlaces::HighlightTarget();
     Demonstrate([] { ServePlaces::ShowServeSwipe(/*height*/ 0); });
-    LetThrough(*Court::Instance);
+    LetPlay();
     WhileOpen += Court::CourtSwipeEnd_E.Connect([this] { CloseStepRequest(); });
     // The serve can also be struck with the keyboard. The game must go on then, too.
     WhileOpen += ServeGame::MiniGameUpdate_E.Connect([this](const ServeGame::MiniGameUpdateEventArgs& update) {

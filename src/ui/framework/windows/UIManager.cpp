@@ -294,9 +294,11 @@ void UIManager::HandleBackButton() {
     });
     if (UI::UIScreen* screen = UI::UIScreen::CurrentScreen(); screen && !args.IsHandled)
         screen->OnBackButtonPressed(args);
-    if (args.IsHandled || MatchInProgress()) return;
+    if (!args.IsHandled && !MatchInProgress()) AskToQuit(/*closeOtherWindows*/ true);
+}
 
+void UIManager::AskToQuit(bool closeOtherWindows) {
     UI::MessageBox::Show(LocalizationManager::Text("window.exit.title"),
                          LocalizationManager::Text("window.exit.description"), engine::App::Quit,
-                         /*noCallback*/ nullptr, /*closeOtherWindows*/ true);
+                         /*noCallback*/ nullptr, closeOtherWindows);
 }

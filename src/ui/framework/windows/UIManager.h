@@ -93,6 +93,7 @@ public:
     /// Offers the back button to the open windows and the screen. If none of them takes it, outside a match the player
     /// is asked whether to quit.
     void HandleBackButton();
+    static void AskToQuit(bool closeOtherWindows);
 
 protected:
     void OnCreate() override;

@@ -10,6 +10,7 @@
 #include "devtools/windows/MatchScreenDev.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/events/Dim.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "engine/ui/graphics/Text.h"
@@ -25,6 +26,7 @@
 #include "recording/replay/AnimationReplayController.h"
 #include "services/analytics/EventParameters.h"
 #include "services/facebook/IFacebookService.h"
+#include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/effects/BlinkEffect.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/widgets/PortraitView.h"
@@ -324,9 +326,11 @@ void MatchScreen::OnLeaveMatchClicked() {
         return;
     }
 
+    const bool wasPaused = Grid::SEC->IsGamePaused();  // by a lesson that waits for the player
     if (judge.IsPauseMatchEnabled()) Grid::SEC->SetGamePaused(true);
     UI::Match::AskToLeaveMatch(
-        IsMatchOfType(MatchTypes::League), [this] { LeaveMatch(); }, [] { Grid::SEC->SetGamePaused(false); });
+        IsMatchOfType(MatchTypes::League), [this] { LeaveMatch(); },
+        [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });
 }
 
 void MatchScreen::LeaveMatch() {
@@ -347,6 +351,14 @@ void MatchScreen::OnPauseClicked() {
         if (Grid::DynamicLog && !IsMatchOfType(MatchTypes::Tutorial)) Grid::DynamicLog->DisplayLogPanel(true);
         UI::Pause::PauseWindow::Show(_currentMatch);
     }
+}
+
+void MatchScreen::PauseIfAllowed() {
+    const engine::SceneObject& button = _pauseButton->Object();
+    const bool isPlaying = _currentMatch && _currentMatch->IsStarted && !_currentMatch->IsComplete;
+    if (isPlaying && button.IsActiveInHierarchy() && !engine::Dim::Covers(button) &&
+        UI::RaycastFilter::IsPassingFilter(button, InputLayer::Screens))
+        OnPauseClicked();
 }
 
 void MatchScreen::OnSkipTransitionClicked() {

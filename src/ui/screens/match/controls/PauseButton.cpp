@@ -9,6 +9,7 @@
 #include "match/referee/MatchInfo.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
 
 namespace {
 const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
@@ -48,7 +49,9 @@ void PauseButton::OnPauseResumeButtonPress() {
 void PauseButton::Refresh() {
     if (!Grid::SEC || !Grid::SEC->CurrentMatch) return;
 
-    const bool isPaused = Grid::SEC->IsGamePaused();
+    // A lesson stops the game too, but there the button still opens the pause.
+    const bool isPaused =
+        Grid::SEC->IsGamePaused() && (Grid::SEC->CurrentMatch->IsReplay() || UIManager::IsWindowOpened("PauseWindow"));
     _pauseIcon->Object().SetActive(!isPaused);
     _resumeIcon->Object().SetActive(isPaused);
     if (!_text) return;
