@@ -164,6 +164,19 @@ TEST(MatchScreen, ThreeRefusedSprintsGiveOneFlashOfThePlayersBar) {
     EXPECT_FALSE(frame.IsEnabled());
 }
 
+TEST(MatchScreen, WhatAStrokeCostStaysOnTheBarForAMoment) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    StaminaController& stamina = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController();
+    const auto& spent = *rig.Node("_playerStaminaBar").FindBelow("_spent")->Get<engine::Image>();
+    stamina.SetCustomStaminaValueNormalized(0.9f);
+    rig.Frames(400);
+    stamina.SetCustomStaminaValueNormalized(0.6f);
+    rig.Frames(1);
+    EXPECT_GT(spent.FillAmount(), 0.85f);
+    rig.Frames(400);
+    EXPECT_NEAR(spent.FillAmount(), stamina.StaminaPercents(), 0.01f);
+}
+
 TEST(FullMatchScoreView, PointsReadAsAnUmpireCallsThem) {
     const struct {
         int Points, Others;

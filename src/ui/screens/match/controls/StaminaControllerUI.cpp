@@ -1,5 +1,7 @@
 #include "ui/screens/match/controls/StaminaControllerUI.h"
 
+#include <cmath>
+
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/Canvas.h"
@@ -17,6 +19,7 @@
 namespace {
 
 constexpr double StaminaFlashSeconds = 0.2;
+constexpr float SpentSeconds = 0.8f;  // in which the piece that shows a cost loses nearly two thirds of its length
 // Below these shares the bar turns yellow, and red.
 constexpr float TiringStamina = 0.5f, ExhaustedStamina = 0.3f;
 
@@ -57,9 +60,15 @@ void StaminaControllerUI::OnFrame() {
 
     const float share = engine::Clamp01(character->GameBehaviour()->StaminaController().StaminaPercents());
     _bar->Set(share);
+    if (_spent) ShowSpent(share);
     _bar->Filling().SetColor(StaminaColors(share));
     if (_heart) _heart->SetColor(StaminaColors(share).Top);
     if (_valueLabel) _valueLabel->Set(std::to_string(engine::RoundToInt(share * 100)));
+}
+
+void StaminaControllerUI::ShowSpent(float share) {
+    const float excess = engine::Max(_spent->FillAmount() - share, 0);
+    _spent->SetFillAmount(share + excess * std::exp(-engine::Time().GameDelta() / SpentSeconds));
 }
 
 void StaminaControllerUI::OnAutoadjustment(const AutoAdjustmentEventArgs& adjustment) {
