@@ -7,6 +7,7 @@
 #include "data/rules/Competitions.h"
 #include "devtools/player/Nodes.h"
 #include "profile/controller/PlayerController.h"
+#include "support/CareerRig.h"
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/comparison/CompareUserInfo.h"
@@ -57,6 +58,17 @@ TEST_F(PlayerPages, ALevelThatShrinksTheGearsBonusWarnsOnce) {
     page.OnPlusClicked(power);
     EXPECT_EQ(power.Bonus(), 10);
     EXPECT_FALSE(warning.Target());
+}
+
+TEST(SkillsTabPage, HoldingThePlusSpendsPointAfterPoint) {
+    CareerRig rig;
+    rig.Profile().Currency.SkillPoints = 30;
+    PlayerWindow& window = PlayerWindow::Show();
+    rig.Run("wait 1\nclick Skills/_plusButton[1] hold 1.5\nwait 0.5");
+
+    const SkillListItem& first = *window.SkillsTab().SkillsList().SkillItems().front();
+    EXPECT_GT(first.Delta(), 8);
+    EXPECT_LT(first.Delta(), 15) << "It stops when the button is let go.";
 }
 
 TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {
