@@ -243,7 +243,8 @@ class StepChangeClothWindowInitialize : public TutorialBasicStep {
 
     void OnScrolled() {
         if (std::exchange(_isScrolled, true) || JoystickInputController::IsGamepadActive()) return;
-        TutorialPointer::Instance->PointTo(*_page);
+        // Without the veil, because the character beside the page shows each choice.
+        TutorialPointer::Instance->PointTo(*_page, /*offset*/ {}, TutorialPointer::Surroundings::Open);
     }
 
     /// These windows open because of what the player does in this step, and do not disturb it.

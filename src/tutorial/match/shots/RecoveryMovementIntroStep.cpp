@@ -6,10 +6,14 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadTexts.h"
+#include "match/physics/court/CourtAreaHighlightController.h"
+#include "match/physics/court/CourtAreas.h"
 #include "match/referee/objectives/PlacementObjectives.h"
+#include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
+#include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 
@@ -59,13 +63,16 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
     co_await open;
     co_await PauseAroundRecoveryIntro;
 
-    UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightBottom,
+    // The coach speaks of the player's own half, so the words stand above the other one.
+    RecoveryMovementStep::MarkFirstArea();
+    UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightTop,
                                                 {RecoveryIntroText(MatchTutorialType() == Variant::Tap)});
     const WaitForShowing showing(talk);
     co_await showing;
 }
 
 void RecoveryMovementIntroStep::OnClosing(bool) {
+    Grid::ENV->CourtAreas().AreaHighlightController->StopHighlightning();
     Utilities::AnalyticsHelper::TutorialStep("recovery_intro");
     if (Grid::JDG->TopPlayer) {
         CoachWall().TargetShotPointType = WallAI::TargetShotPointsType::FarSidePoints;

@@ -214,10 +214,14 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
     SelectCoachTargetPoint();
     if (_exiting) return;
 
-    RecoveryArea().ModifyArea(RecoveryPoints.at(_recoveryPointIndex), Area::AreaBoxPointType::Center, RecoveryAreaSize);
-    RecoveryHighlight().HiglightBoxArea(RecoveryArea());
+    MarkArea(_recoveryPointIndex);
     const auto& nextMove = Player().Motion()->NextMovePoint;
     _isRecoverySet = nextMove && RecoveryArea().Contains(nextMove->Position);
+}
+
+void RecoveryMovementStep::MarkArea(int recoveryPointIndex) {
+    RecoveryArea().ModifyArea(RecoveryPoints.at(recoveryPointIndex), Area::AreaBoxPointType::Center, RecoveryAreaSize);
+    RecoveryHighlight().HiglightBoxArea(RecoveryArea());
 }
 
 void RecoveryMovementStep::SelectCoachTargetPoint() {

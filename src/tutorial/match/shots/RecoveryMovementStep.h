@@ -16,6 +16,10 @@ namespace Tutorial::Match {
 /// The player returns the coach's balls, and must be back in the marked area before the coach strikes again. The game
 /// waits for both commands: the shot, and then the way back.
 class RecoveryMovementStep : public LessonStep {
+public:
+    /// Outlines the place to which the player is to run back first.
+    static void MarkFirstArea() { MarkArea(/*recoveryPointIndex*/ 0); }
+
 protected:
     void OnActivated() override;
     void OnDeactivated() override;
@@ -33,6 +37,7 @@ private:
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
+    static void MarkArea(int recoveryPointIndex);
     static void SelectCoachTargetPoint();
     static bool IsPlayerInRecoveryArea();
     void DisplayNextTarget();

@@ -12,19 +12,16 @@
 namespace Tutorial::Match {
 namespace {
 
-constexpr float TextHeight = 160;  // canvas units
-
 const engine::LayoutClass<ShotTimingIntroStep> shotTimingIntroStepClass{"ShotTimingIntroStep"};
 
 }  // namespace
 
 engine::Routine ShotTimingIntroStep::Waiting() {
     StepPauseIfNeeded();
-    auto& talk = OpenConversationWindowText(
+    UIWindow& talk = OpenConversationWindowText(
         ConversationLayout::LeftRightBottom,
         {LessonText("tutorial.match.swipetimingintro", "tutorial.match.swipetimingintro.keyboard",
                     "tutorial.match.swipetimingintro.gamepad", GamepadControls::TimedShot)});
-    talk.SetWindowHeight(TextHeight);
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::PerfectSwipeShotObjective>(
         IsMainTutorialMatch() ? PerfectSwipesInFirstLessons : PerfectSwipesElsewhere));
     const WaitForShowing showing(talk);
