@@ -31,6 +31,8 @@ public:
     RectTransform* Content() const { return _content.Get(); }
     void SetContent(RectTransform& content);
     RectTransform& Viewport() const { return _viewport ? *_viewport : Rectangle(); }
+    /// So far from an edge behind which there is more, the content is pale.
+    float Fade() const { return _fade; }
 
     /// 0 is left or bottom, 1 right or top. Writing has no effect while the content is no larger than the viewport.
     glm::vec2 Position() const { return {Position(Axis::X), Position(Axis::Y)}; }

@@ -131,7 +131,8 @@ engine::Routine ListView::JumpToSelection() {
         const float middle = item.Center().x - host.Min().x;
         if (hidden.x > 0) view.SetPosition(engine::Axis::X, engine::Clamp01((middle - window.x / 2) / hidden.x));
     } else if (hidden.y > 0) {
-        view.SetPosition(engine::Axis::Y, engine::Clamp01(1 - (host.Max().y - item.Max().y) / hidden.y));
+        const float above = host.Max().y - item.Max().y - view.Fade();  // so that the item is not pale
+        view.SetPosition(engine::Axis::Y, engine::Clamp01(1 - above / hidden.y));
     }
 }
 

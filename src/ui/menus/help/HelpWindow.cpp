@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameplayActionInfo.h"
 #include "data/rules/ProfileQueries.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -51,6 +52,8 @@ void HelpWindow::OnOpened() {
         IsSkillComplete(SkillPointType::Precision) ? "help.lesson.skills.done" : "help.lesson.skills.later"));
     _sliceTutorialBtn->SetInteractable(
         PlayerDataUtility::IsActionUnlocked(*Grid::PLC->PlayerData, Data::GameplayActionId::Slice));
+    _sliceNote->Set(
+        Data::GameplayActionInfo::Slice().UnlockRequirements.BuildRequirementsString(*Grid::PLC->PlayerData));
     UIManager::OpenInGameMainUI();
 }
 

@@ -37,6 +37,7 @@ public:
         v("_tutorialTabHeader", &HelpWindow::_tutorialTabHeader);
         v("_skillsTutorialBtn", &HelpWindow::_skillsTutorialBtn);
         v("_skillsNote", &HelpWindow::_skillsNote);
+        v("_sliceNote", &HelpWindow::_sliceNote);
         v("_sliceTutorialBtn", &HelpWindow::_sliceTutorialBtn);
         v("OnNewTrainingClicked", &HelpWindow::OnNewTrainingClicked);
         v("OnTapTutorialClicked", &HelpWindow::OnTapTutorialClicked);
@@ -59,7 +60,7 @@ private:
 
     engine::Ref<TabToggle> _tutorialTabHeader;
     engine::Ref<engine::Button> _skillsTutorialBtn, _sliceTutorialBtn;
-    engine::Ref<engine::Text> _skillsNote;  // why the lesson cannot be had now
+    engine::Ref<engine::Text> _skillsNote, _sliceNote;  // why the lesson cannot be had now
 };
 
 /// What every key, button and gesture does.
