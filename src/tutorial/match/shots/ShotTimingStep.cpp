@@ -7,6 +7,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
@@ -88,6 +89,7 @@ void ShotTimingStep::ApplyTimeScaling(float factor) {
 }
 
 void ShotTimingStep::DisplayTutorialPointer(const Ball& ball) {
+    if (Player().InputCommmander->CalcSwipeTiming(ball.TimeToReturnHit) == TimingState::Late) return HideHand();
     if (std::exchange(_isDisplayingTutorialPointer, true)) return;
 
     Demonstrate([from = ball.BallReturnPosition, to = HitPoints[_pointIndex]] { ShowTimedSwipe(from, to); });
