@@ -137,6 +137,7 @@ TEST_F(Protocol, ARepeatGetsTheFirstReplyButARefusalIsAskedAnew) {
 
 TEST_F(Protocol, AClockThatIsSetBackNeitherFreezesNorRepeatsAnything) {
     ann.Do(GetDailyBonusRequest());
+    ann.Edit([](PlayerData& profile) { profile.Currency.Energy = profile.Currency.MaxEnergy; });
     ann.Play(ann.Do(GetLeagueInfoRequest()).Fixtures[0], Tiebreak(7, 0));
 
     Pass(-365 * TimeUtility::DayLength);

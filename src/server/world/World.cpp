@@ -82,10 +82,16 @@ Player NewPerson(std::string id, std::int64_t now) {
                         .PremiumCoins = 5,
                         .TrainingPoints = GameConfig::DailyTrainingPoints,
                         .MirrorTrainingPoints = 1,
-                        .Energy = 9,
+                        .Energy = 2 * League::Rounds,  // so that the first evening has a second season, and a cup
                         .MaxEnergy = 9,
                         .QuickMatchEnergy = GameConfig::MaxQuickMatchEnergy};
     profile.Statistics.FirstLoginTimestamp = now;
+    // The first evenings are for playing: what is sold or asked for comes when some premium coins have been won.
+    for (const auto time :
+         {&Data::HintsData::TimeToOfferPremiumMembership, &Data::HintsData::TimeToOfferCustomMatchDuration,
+          &Data::HintsData::TimeToOfferLinkFacebook, &Data::HintsData::TimeToOfferFreeCoins}) {
+        profile.Hints.*time = now + 3 * TimeUtility::DayLength;
+    }
     return player;
 }
 
