@@ -16,7 +16,7 @@ namespace UI {
 class AdSpotWindow : public UIWindow {
 public:
     // How long a video lasts, in real seconds.
-    static constexpr float ShortestSpot = 6, LongestSpot = 8;
+    static constexpr float ShortestSpot = 3, LongestSpot = 4;
 
     /// The task completes on the main thread, with true if the video ran to its end.
     static engine::Task<bool> Play(bool canBeSkipped);
