@@ -114,6 +114,10 @@ bool CanPay(const PlayerData& playerData, Price price, std::int64_t operationTim
     }
 }
 
+bool HasEnergyFor(const PlayerData& playerData, Price price, std::int64_t operationTimestamp) {
+    return HasUnlimitedGameplay(playerData, operationTimestamp) || CanPay(playerData, price, operationTimestamp);
+}
+
 void Pay(PlayerData& playerData, Price price, std::int64_t operationTimestamp) {
     PlayerCurrency& wallet = playerData.Currency;
     if (price.Currency == CurrencyType::Energy) {

@@ -19,6 +19,8 @@ namespace PlayerDataUtility {
 bool CanPay(const PlayerData& playerData, Data::Price price);
 /// Whether the player can pay with the energy of that time.
 bool CanPay(const PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
+/// The same for a match's price in energy, which unlimited gameplay makes free.
+bool HasEnergyFor(const PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);
 
 /// Throws NotEnoughCurrencyException, and changes nothing then. Energy must have been restored up to the time.
 void Pay(PlayerData& playerData, Data::Price price, std::int64_t operationTimestamp);

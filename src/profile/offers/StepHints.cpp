@@ -23,10 +23,6 @@ bool WasOfType(const MatchEndEventArgs* match, MatchTypes type) {
     return match && match->MatchType() == type;
 }
 
-bool HasEnergyFor(const PlayerData& profile, Data::Price price, std::int64_t now) {
-    return PlayerDataUtility::HasUnlimitedGameplay(profile, now) || PlayerDataUtility::CanPay(profile, price, now);
-}
-
 }  // namespace
 
 bool StepHint::DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) {
@@ -53,7 +49,8 @@ bool PlayTrainingMatch::IsUseful(const PlayerData& profile, const MatchEndEventA
 }
 
 bool PlayLeagueMatch::IsUseful(const PlayerData& profile, const MatchEndEventArgs* match) const {
-    return !WasOfType(match, MatchTypes::League) && HasEnergyFor(profile, GameConfig::LeagueMatchPriceEnergy, Now()) &&
+    return !WasOfType(match, MatchTypes::League) &&
+           PlayerDataUtility::HasEnergyFor(profile, GameConfig::LeagueMatchPriceEnergy, Now()) &&
            profile.Statistics.LeagueMatchesPlayed <= BeginnerMatches && !PlayerDataUtility::IsJoinedTournament(profile);
 }
 
@@ -77,7 +74,7 @@ bool PlayQuickMatch::IsUseful(const PlayerData& profile, const MatchEndEventArgs
     if (match && (WasOfType(match, MatchTypes::Quick) || !IsWonByStatistics(match))) return false;
 
     return profile.Statistics.QuickMatchesPlayed <= BeginnerQuickMatches &&
-           HasEnergyFor(profile, GameConfig::QuickMatchPrice, Now()) &&
+           PlayerDataUtility::HasEnergyFor(profile, GameConfig::QuickMatchPrice, Now()) &&
            PlayerDataUtility::CanShowQuickMatchCharacter(profile);
 }
 

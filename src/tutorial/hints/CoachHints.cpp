@@ -52,7 +52,10 @@ public:
 private:
     std::optional<Message> GetMessage() override {
         Prefer(TrainingType::Basic);
-        return Say("tutorial.adaptive.playtraining", ButtonsForBeginner());
+        const bool canPlayOn = PlayerDataUtility::HasEnergyFor(
+            *Grid::PLC->PlayerData, GameConfig::LeagueMatchPriceEnergy, Grid::PLC->ServerTime());
+        return Say(canPlayOn ? "tutorial.adaptive.playtraining" : "tutorial.adaptive.playtraining.tired",
+                   ButtonsForBeginner());
     }
 
     void Guide() override {

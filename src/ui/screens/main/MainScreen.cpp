@@ -6,7 +6,9 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
+#include "data/rules/Payment.h"
 #include "devtools/windows/MainScreenDev.h"
 #include "engine/base/Format.h"
 #include "engine/ui/CanvasGroup.h"
@@ -83,6 +85,12 @@ bool IsHintAboutClub() {
 const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
 const engine::StaticReset hotkeyFilter{[] { MainScreen::UseOpenWindowFilterForGamepadHotkeys = true; }};
 
+bool HasEnergyForLeague() {
+    const PlayerController& player = *Grid::PLC;
+    return player.PlayerData &&
+           PlayerDataUtility::HasEnergyFor(*player.PlayerData, GameConfig::LeagueMatchPriceEnergy, player.ServerTime());
+}
+
 }  // namespace
 
 MainScreen& MainScreen::Show() {
@@ -142,7 +150,7 @@ void MainScreen::OnDisable() {
 void MainScreen::OnFrame() {
     UI::ShowGamepadKey(_menuKey.Get(), GamepadKey::Start);
     ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr, _mainMenuToggles);
-    _nextMatch->SetActive(!IsMenuWindowOpen());  // a window has a main button of its own
+    _nextMatch->SetActive(HasEnergyForLeague() && !IsMenuWindowOpen());  // a window has a main button of its own
 
     const SessionController& session = *Grid::SEC;
     if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
