@@ -1,4 +1,5 @@
 // The lines of the court. Each lies on a wider strip; the texture coordinates are -1 and 1 at the edges of the paint.
+// The strip ends a few pixels beside the paint, because every pixel of it costs.
 
 //! queue marker
 //! blend alpha
@@ -13,10 +14,24 @@
 out vec3 world, paint;
 out vec2 place;
 
+const float Margin = 0.4;       // metres beside the paint, as art/locations/court.py makes the strip
+const float SeenMargin = 0.01;  // of the picture's half height
+
+// How many metres along an axis of the world, whose column of the projection this is, make SeenMargin.
+float MarginAlong(vec4 axis, vec4 projected) {
+    vec2 seen = axis.xy * projected.w - projected.xy * axis.w;
+    return SeenMargin * projected.w * projected.w / max(length(seen), 1e-5);
+}
+
 void main() {
     world = WorldPosition();
     paint = color.rgb;
-    place = uv;
+
+    vec4 projected = _ViewProjection * vec4(world, 1.0);
+    vec2 needed = vec2(MarginAlong(_ViewProjection[0], projected), MarginAlong(_ViewProjection[2], projected));
+    vec2 kept = projected.w > 0.0 ? min(needed, Margin) : vec2(Margin);
+    world.xz -= sign(uv) * (Margin - kept);
+    place = sign(uv) * (1.0 + (abs(uv) - 1.0) * kept / Margin);
     Place(world);
 }
 #else
