@@ -69,12 +69,14 @@ void StartToTheMainScreen(benchmark::State& state) {
 }
 BENCHMARK(StartToTheMainScreen)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-/// A rally at 1280 x 720.
+/// A rally at 1280 x 720, with the edges as a player first sees them: smoothed by multisampling only where a graphics
+/// card draws.
 class Rally {
 public:
     explicit Rally(std::int64_t quality)
         : _commandLine({"--seed", "5", "--quality", std::to_string(quality)}),
           _game(_commandLine, engine::Window::Mode::Offscreen) {
+        if (engine::Graphics::Current().IsSoftware()) engine::Quality::Current().SetMultisampling(0);
         DeveloperScene::Named("match").Open(_commandLine);
         for (int whileItLoads = 0; whileItLoads < 10; ++whileItLoads) DrawFrame();
         _game.Engine().SetDrawing(false);
@@ -118,14 +120,12 @@ BENCHMARK(DrawMatchAtQuality)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
 
-/// What the longest frame takes of the main thread after the quality has changed between two points. Without
-/// multisampling, as the game begins where the processors draw.
+/// What the longest frame takes of the main thread after the quality has changed between two points.
 void ChangeTheQualityInAMatch(benchmark::State& state) {
     using Level = GraphicsController::QualityLevel;
 
     engine::ResetStatics();
     Rally rally(0);
-    engine::Quality::Current().SetMultisampling(0);
     const auto change = [&](std::int64_t level) {
         GraphicsController::SetQualityLevel(static_cast<Level>(level), /*isPlayersChoice*/ false);
     };

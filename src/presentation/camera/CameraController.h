@@ -122,7 +122,8 @@ public:
     // Image effects
 
     /// The effects that are on; the camera of the next location starts with them. The level High switches on all but
-    /// the antialiasing, a lower one switches them off again.
+    /// the antialiasing, a lower one switches them off again. The antialiasing replaces multisampling where there is
+    /// none, except at the level Low.
     static const std::vector<PostEffects>& ActivePostEffects();
     void SetPostEffect(PostEffects type, bool state);
 

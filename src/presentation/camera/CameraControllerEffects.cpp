@@ -43,6 +43,7 @@ void CameraController::FitPostEffectsToQuality() {
     for (const PostEffects type : {ScreenSpaceAambientOcclusion, Bloom, ContrastEnchance}) {
         SetPostEffect(type, level == engine::QualityLevel::High);
     }
+    SetPostEffect(Antialiasing, level != engine::QualityLevel::Low && engine::Quality::Current().Multisampling() == 0);
 }
 
 void CameraController::SetPostEffect(PostEffects type, bool state) {

@@ -161,3 +161,22 @@ TEST(PostEffects, TheLevelHighSwitchesThemOnAndTheNextLocationKeepsWhatIsOn) {
     first.UpdateCameraSettings();
     EXPECT_TRUE(CameraController::ActivePostEffects().empty());
 }
+
+TEST(PostEffects, WhereThereIsNoMultisamplingTheAntialiasingSmoothsAllLevelsButLow) {
+    using enum engine::QualityLevel;
+    engine::TestRig rig;
+    engine::Quality& quality = engine::Quality::Current();
+    CameraController& cameras = CameraController::Build(rig.Create("Location"));
+    const struct {
+        engine::QualityLevel Level;
+        int Samples;
+        bool IsSmoothed;
+    } cases[] = {{Medium, 0, true}, {Low, 0, false}, {High, 0, true}, {Medium, 4, false}};
+    for (const auto& c : cases) {
+        quality.Force(c.Level);
+        quality.SetMultisampling(c.Samples);
+        cameras.UpdateCameraSettings();
+        EXPECT_EQ(std::ranges::count(cameras.ActivePostEffects(), CameraController::PostEffects::Antialiasing),
+                  c.IsSmoothed);
+    }
+}
