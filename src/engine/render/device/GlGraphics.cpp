@@ -120,21 +120,6 @@ GLenum ChannelsOf(const Bitmap& pixels) {
     return pixels.Format == PixelFormat::R8 ? GL_RED : GL_RGBA;
 }
 
-void SetSampling(const Sampling& sampling, TextureDetail detail, float maxAnisotropy) {
-    const GLint filter = sampling.Filter == TextureFilter::Linear ? GL_LINEAR : GL_NEAREST;
-    const GLint mipFilter = detail == TextureDetail::Half ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
-    const GLint wrap = sampling.Wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    const bool hasMips = sampling.MipLevels > 0;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMips ? mipFilter : filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    if (hasMips && maxAnisotropy > 1) {
-        glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT,
-                        detail == TextureDetail::Sharp ? maxAnisotropy : 1);
-    }
-}
-
 void UploadLevel(int level, const Bitmap& pixels) {
     glTexImage2D(GL_TEXTURE_2D, level, pixels.Format == PixelFormat::R8 ? GL_R8 : GL_RGBA8, pixels.Width, pixels.Height,
                  0, ChannelsOf(pixels), GL_UNSIGNED_BYTE, pixels.Bytes.empty() ? nullptr : pixels.Bytes.data());
@@ -317,7 +302,7 @@ bool GlGraphics::Upload(const Texture& texture) {
         copy.IsWhole = false;
         copy.Mips = file->TakeMipLevels();
         copy.Mips.resize(std::min<std::size_t>(copy.Mips.size(), texture.Sampling().MipLevels));
-        SetSampling(texture.Sampling(), TextureDetail::Full, _maxAnisotropy);
+        SetSampling(texture.Sampling(), TextureDetail::Full);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, static_cast<GLint>(copy.Mips.size()));
         UploadLevel(0, {pixels.Width, pixels.Height, pixels.Format});
         for (int level = 1; const Bitmap& mip : copy.Mips) UploadLevel(level++, {mip.Width, mip.Height, mip.Format});
@@ -446,6 +431,23 @@ void GlGraphics::Apply(const RenderState& state) {
     }
 }
 
+void GlGraphics::SetSampling(const Sampling& sampling, TextureDetail detail) const {
+    const GLint filter = sampling.Filter == TextureFilter::Linear ? GL_LINEAR : GL_NEAREST;
+    // Nobody sees in scenery whether two mip levels are blended, but the processors need 8 % longer for a picture.
+    const bool blendsMips = detail != TextureDetail::Half && !(_isSoftware && sampling.IsScenery);
+    const GLint mipFilter = blendsMips ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+    const GLint wrap = sampling.Wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    const bool hasMips = sampling.MipLevels > 0;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMips ? mipFilter : filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    if (hasMips && _maxAnisotropy > 1) {
+        glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT,
+                        detail == TextureDetail::Sharp ? _maxAnisotropy : 1);
+    }
+}
+
 unsigned GlGraphics::Bind(const Texture& texture) {
     const auto [copy, isNew] = CopyIn<GlTexture>(texture._deviceCopy, _context);
     while (!copy.IsWhole) Upload(texture);
@@ -458,7 +460,7 @@ unsigned GlGraphics::Bind(const Texture& texture) {
     const int changedRows = std::exchange(texture._endOfChangedRows, 0) - firstRow;
     if (isNew) {
         // Told before the pixels come, the driver makes room for the mip levels at once instead of moving them later.
-        SetSampling(texture.Sampling(), TextureDetail::Full, _maxAnisotropy);
+        SetSampling(texture.Sampling(), TextureDetail::Full);
         UploadLevel(0, pixels);
     } else if (changedRows > 0) {
         const std::size_t start = static_cast<std::size_t>(firstRow) * pixels.Width * pixels.PixelSize();
@@ -472,7 +474,7 @@ unsigned GlGraphics::Bind(const Texture& texture) {
     }
 
     const TextureDetail detail = texture.Sampling().IsScenery ? SceneryDetail : TextureDetail::Full;
-    if (std::exchange(copy.Detail, detail) != detail) SetSampling(texture.Sampling(), detail, _maxAnisotropy);
+    if (std::exchange(copy.Detail, detail) != detail) SetSampling(texture.Sampling(), detail);
     return copy.Name;
 }
 

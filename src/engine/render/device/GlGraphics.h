@@ -9,6 +9,7 @@ struct __GLsync;
 namespace engine {
 
 class GlProgram;
+struct Sampling;
 struct SubMesh;
 class Texture;
 
@@ -64,6 +65,9 @@ private:
     GlProgram& Use(const Material& material, const PropertyBlock* overrides, ShaderVariant variant);
     GlProgram& ProgramOf(const Shader& shader, ShaderVariant variant);
     void Apply(const RenderState& state);
+
+    /// Tells how the bound texture is read.
+    void SetSampling(const Sampling& sampling, TextureDetail detail) const;
 
     /// These make the device's copy where it is missing, and bring it up to date.
     unsigned Bind(const Texture& texture);
