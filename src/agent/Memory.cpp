@@ -15,13 +15,13 @@ constexpr std::ptrdiff_t RallyCasesLimit = 1000, OpeningCasesLimit = 250, SpareC
 /// match.
 constexpr std::ptrdiff_t InheritedCasesLimit = 2000;
 
-void KeepNewestOwn(std::vector<Case>& cases, std::ptrdiff_t count) {
+CaseList WithNewestOwn(std::span<const Case> cases, std::ptrdiff_t count) {
     std::ptrdiff_t surplus = std::ranges::count_if(cases, &Case::IsOwn) - count;
-    std::vector<Case> kept;
+    CaseList kept;
     for (const Case& known : cases) {
-        if (!known.IsOwn() || surplus-- <= 0) kept.push_back(known);
+        if (!known.IsOwn() || surplus-- <= 0) kept.Add(known);
     }
-    cases = std::move(kept);
+    return kept;
 }
 
 /// How far the nearest own case is. An inherited case is used only where no own one is near.
@@ -33,7 +33,7 @@ int DistanceToNearest(const Memory& own, const Situation& inherited) {
     return nearest;
 }
 
-void ForgetLeastUsedInherited(std::vector<Case>& cases, std::ptrdiff_t surplus, const Memory& own) {
+CaseList WithoutLeastUsedInherited(std::span<const Case> cases, std::ptrdiff_t surplus, const Memory& own) {
     std::vector<std::pair<int, std::size_t>> inherited;
     for (std::size_t index = 0; index < cases.size(); ++index) {
         if (!cases[index].IsOwn()) inherited.emplace_back(DistanceToNearest(own, cases[index].Situation), index);
@@ -43,44 +43,55 @@ void ForgetLeastUsedInherited(std::vector<Case>& cases, std::ptrdiff_t surplus, 
     std::vector<bool> isForgotten(cases.size());
     for (const auto& [distance, index] : std::span(inherited).first(surplus)) isForgotten[index] = true;
 
-    std::vector<Case> kept;
+    CaseList kept;
     for (std::size_t index = 0; index < cases.size(); ++index) {
-        if (!isForgotten[index]) kept.push_back(cases[index]);
+        if (!isForgotten[index]) kept.Add(cases[index]);
     }
-    cases = std::move(kept);
+    return kept;
 }
 
 }  // namespace
 
+void CaseList::Add(const Case& added) {
+    const std::size_t place = _cases.size() % SituationBlock::Size;
+    if (place == 0) _situations.emplace_back();
+    SituationBlock& block = _situations.back();
+    for (std::size_t i = 0; i < block.Features.size(); ++i) block.Features[i][place] = added.Situation.Features[i];
+    block.IsOpening[place] = added.Situation.IsOpening;
+    block.IsReady[place] = added.Situation.IsReady;
+    _cases.push_back(added);
+}
+
+void CaseList::Reward(std::size_t index, int points) {
+    std::int8_t& weight = _cases.at(index).Weight;
+    weight = std::clamp(weight + points, -Case::MaxWeight, Case::MaxWeight);
+}
+
 std::size_t Memory::Count() const {
     std::size_t count = 0;
-    for (const std::vector<Case>& cases : _cases) count += cases.size();
+    for (const CaseList& list : _lists) count += list.All().size();
     return count;
 }
 
 bool Memory::Add(const Case& shown) {
     if (Count() == Capacity) return false;
 
-    _cases[static_cast<std::size_t>(shown.Situation.Kind)].push_back(shown);
+    ListOf(shown.Situation.Kind).Add(shown);
     return true;
-}
-
-void Memory::Reward(Kind kind, std::size_t index, int points) {
-    std::int8_t& weight = _cases[static_cast<std::size_t>(kind)].at(index).Weight;
-    weight = std::clamp(weight + points, -Case::MaxWeight, Case::MaxWeight);
 }
 
 bool Memory::ForgetOldCases() {
     const std::size_t before = Count();
     for (const Kind kind : AllKinds) {
-        std::vector<Case>& cases = _cases[static_cast<std::size_t>(kind)];
+        CaseList& cases = ListOf(kind);
         const std::ptrdiff_t limit = IsBeforeRally(kind) ? OpeningCasesLimit : RallyCasesLimit;
 
         // Drops a fifth more than necessary, so that nothing need be forgotten after the next matches.
-        const std::ptrdiff_t own = std::ranges::count_if(cases, &Case::IsOwn), inherited = std::ssize(cases) - own;
-        if (own > limit) KeepNewestOwn(cases, limit * 4 / 5);
+        const std::ptrdiff_t own = std::ranges::count_if(cases.All(), &Case::IsOwn);
+        const std::ptrdiff_t inherited = std::ssize(cases.All()) - own;
+        if (own > limit) cases = WithNewestOwn(cases.All(), limit * 4 / 5);
         if (inherited > InheritedCasesLimit) {
-            ForgetLeastUsedInherited(cases, inherited - InheritedCasesLimit, OwnCases(limit));
+            cases = WithoutLeastUsedInherited(cases.All(), inherited - InheritedCasesLimit, OwnCases(limit));
         }
     }
     return Count() < before;
@@ -91,10 +102,12 @@ Memory Memory::Spare() const {
 }
 
 Memory Memory::OwnCases(std::ptrdiff_t newest) const {
-    Memory own = *this;
-    for (std::vector<Case>& cases : own._cases) {
-        std::erase_if(cases, [](const Case& known) { return !known.IsOwn(); });
-        KeepNewestOwn(cases, newest);
+    Memory own;
+    own.Age = Age;
+    for (const Kind kind : AllKinds) {
+        std::vector<Case> cases;
+        std::ranges::copy_if(Of(kind), std::back_inserter(cases), &Case::IsOwn);
+        own.ListOf(kind) = WithNewestOwn(cases, newest);
     }
     return own;
 }

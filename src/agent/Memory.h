@@ -8,6 +8,31 @@
 
 namespace ACAgent {
 
+/// The situations of some cases in a row, number by number: so Recall compares them with another several at a time.
+struct SituationBlock {
+    static constexpr std::size_t Size = 64;
+    using Row = std::array<std::int16_t, Size>;
+
+    std::array<Row, Situation::FeatureCount> Features{};
+    Row IsOpening{}, IsReady{};
+};
+
+/// Cases of one kind, the oldest first.
+class CaseList {
+public:
+    const std::vector<Case>& All() const { return _cases; }
+
+    /// The situations of all cases. The last block may be partly empty.
+    std::span<const SituationBlock> Situations() const { return _situations; }
+
+    void Add(const Case& added);
+    void Reward(std::size_t index, int points);
+
+private:
+    std::vector<Case> _cases;
+    std::vector<SituationBlock> _situations;
+};
+
 /// All that an agent knows: its cases by kind, the oldest first.
 class Memory {
 public:
@@ -19,12 +44,13 @@ public:
     /// In how many sessions the agent has learned something.
     std::uint16_t Age = 0;
 
-    std::span<const Case> Of(Kind kind) const { return _cases[static_cast<std::size_t>(kind)]; }
+    const CaseList& ListOf(Kind kind) const { return _lists[static_cast<std::size_t>(kind)]; }
+    std::span<const Case> Of(Kind kind) const { return ListOf(kind).All(); }
     std::size_t Count() const;
 
     /// Returns false when the memory is full.
     bool Add(const Case& shown);
-    void Reward(Kind kind, std::size_t index, int points);
+    void Reward(Kind kind, std::size_t index, int points) { ListOf(kind).Reward(index, points); }
 
     /// If a kind has too many cases, drops the oldest of the agent's own, and the inherited ones that are used least.
     /// Returns whether any were dropped; then the indices have changed.
@@ -36,7 +62,9 @@ public:
 private:
     Memory OwnCases(std::ptrdiff_t newest) const;
 
-    std::array<std::vector<Case>, AllKinds.size()> _cases;
+    CaseList& ListOf(Kind kind) { return _lists[static_cast<std::size_t>(kind)]; }
+
+    std::array<CaseList, AllKinds.size()> _lists;
 };
 
 }  // namespace ACAgent

@@ -1,7 +1,6 @@
 #include "agent/Recall.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <limits>
 
 namespace ACAgent::Recall {
@@ -32,18 +31,38 @@ int RunToBall(const Situation& situation) {
     return situation.Features[Situation::BallX] - situation.Features[Situation::OwnX];
 }
 
-/// Stops when `limit` is reached, which happens soon for most cases, because the features that weigh most come first.
-int Distance(const Situation& now, const Situation& then, bool isMirrored, int limit) {
-    const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
-    const int mirror = isMirrored ? -1 : 1;
-    int distance = Zone * (isMirrored + (now.IsOpening != then.IsOpening) + (now.IsReady != then.IsReady));
-    if (IsStroke(now.Kind)) distance += RunWeight * std::abs(RunToBall(now) - mirror * RunToBall(then));
-    for (int x = Situation::GoalX, z = Situation::GoalZ; x >= 0 && distance < limit; x -= 2, z -= 2) {
-        distance += weights[x] * std::abs(now.Features[x] - mirror * then.Features[x]);
-        distance += weights[z] * std::abs(now.Features[z] - then.Features[z]);
-    }
-    return distance;
+std::int16_t Difference(std::int16_t a, std::int16_t b) {
+    const std::int16_t difference = a - b;
+    return difference < 0 ? -difference : difference;
 }
+
+/// How different the situations of a block are from the present one, as they are and mirrored. They are compared number
+/// by number, in 16 bits, because so the compiler can calculate eight cases at a time.
+struct Distances {
+    SituationBlock::Row Plain, Mirrored;
+
+    Distances(const Situation& now, const SituationBlock& then) {
+        const SituationBlock::Row &ownX = then.Features[Situation::OwnX], &ballX = then.Features[Situation::BallX];
+        const std::int16_t run = RunToBall(now), runWeight = IsStroke(now.Kind) ? RunWeight : 0;
+        for (std::size_t i = 0; i < Plain.size(); ++i) {
+            const std::int16_t flags =
+                Zone * (Difference(now.IsOpening, then.IsOpening[i]) + Difference(now.IsReady, then.IsReady[i]));
+            Plain[i] = flags + runWeight * Difference(run, ballX[i] - ownX[i]);
+            Mirrored[i] = flags + runWeight * Difference(run, ownX[i] - ballX[i]) + Zone;
+        }
+
+        const auto& weights = FeatureWeights[static_cast<std::size_t>(now.Kind)];
+        for (std::size_t x = 0, z = 1; x < then.Features.size(); x += 2, z += 2) {
+            const std::int16_t nowX = now.Features[x], weightX = weights[x];
+            const std::int16_t nowZ = now.Features[z], weightZ = weights[z];
+            for (std::size_t i = 0; i < Plain.size(); ++i) {
+                const std::int16_t along = weightZ * Difference(nowZ, then.Features[z][i]);
+                Plain[i] += along + weightX * Difference(nowX, then.Features[x][i]);
+                Mirrored[i] += along + weightX * Difference(nowX, -then.Features[x][i]);
+            }
+        }
+    }
+};
 
 int AgePenalty(const Case& known, int age) {
     return known.IsOwn() ? std::clamp(PenaltyPerLesson * (age - known.Lesson), 0, MaxAgePenalty) : InheritedPenalty;
@@ -71,17 +90,20 @@ std::vector<Candidate> Candidates(const Memory& memory, const Situation& now, Pr
 
     std::vector<Candidate> candidates;
     int limit = std::numeric_limits<int>::max();
-    for (std::size_t index = 0; index < cases.size(); ++index) {
-        const int farthest = limit - penalty(index);
-        for (const bool isMirrored : {false, true}) {
-            const Situation& then = cases[index].Situation;
-            if (IsOnTheWrongSide(now, then, isMirrored)) continue;
+    std::size_t index = 0;
+    for (const SituationBlock& block : memory.ListOf(now.Kind).Situations()) {
+        const Distances distances(now, block);
+        for (std::size_t place = 0; place < SituationBlock::Size && index < cases.size(); ++place, ++index) {
+            const int plain = distances.Plain[place], mirrored = distances.Mirrored[place];
+            if (std::min(plain, mirrored) >= limit - penalty(index)) continue;
 
-            const Candidate candidate{index, isMirrored, Distance(now, then, isMirrored, farthest), /*Share*/ 0};
-            if (candidate.Distance >= farthest) continue;
+            for (const bool isMirrored : {false, true}) {
+                const Candidate candidate{index, isMirrored, isMirrored ? mirrored : plain, /*Share*/ 0};
+                if (score(candidate) >= limit || IsOnTheWrongSide(now, cases[index].Situation, isMirrored)) continue;
 
-            limit = std::min(limit, score(candidate) + Zone);
-            candidates.push_back(candidate);
+                limit = std::min(limit, score(candidate) + Zone);
+                candidates.push_back(candidate);
+            }
         }
     }
 
