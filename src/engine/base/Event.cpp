@@ -1,11 +1,9 @@
 #include "engine/base/Event.h"
 
 #include <algorithm>
-#include <cassert>
 #include <mutex>
 
 #include "engine/base/Statics.h"
-#include "engine/tasks/MainQueue.h"
 
 namespace engine::detail {
 namespace {
@@ -18,8 +16,9 @@ const StaticReset dropAllListeners{[] { ++Listener::CurrentEpoch; }};
 Listener::Listener() : Epoch(CurrentEpoch) {}
 
 void ListenerList::Add(std::shared_ptr<Listener> listener) {
-    auto next = std::make_shared<std::vector<std::shared_ptr<Listener>>>();
-    Snapshot replaced;  // outlives the lock: what a dropped listener has captured may use events as it ends
+    auto next = std::make_shared<List>();
+    std::shared_ptr<const List>
+        replaced;  // outlives the lock: what a dropped listener has captured may use events as it ends
 
     const std::lock_guard lock(listsMutex);
     if (_listeners) std::ranges::copy_if(*_listeners, std::back_inserter(*next), &Listener::IsListening);
@@ -42,15 +41,12 @@ bool ListenerList::IsAnybodyListening() const {
     return _listeners && std::ranges::any_of(*_listeners, &Listener::IsListening);
 }
 
-ListenerList::Snapshot ListenerList::Take() const {
-    assert(MainQueue::IsMainThread());
-    if (_hasChanged) {
-        Snapshot replaced;  // outlives the lock, as in Add
-        const std::lock_guard lock(listsMutex);
-        _hasChanged = false;
-        replaced = std::exchange(_taken, _listeners);
-    }
-    return _taken;
+void ListenerList::TakeAnew() const {
+    std::unique_lock lock(listsMutex);
+    _hasChanged = false;
+    const Snapshot next(_listeners);
+    lock.unlock();  // before the old list ends, as in Add
+    _taken = next;
 }
 
 }  // namespace engine::detail

@@ -1,15 +1,18 @@
 #pragma once
 
 #include <atomic>
+#include <cassert>
 #include <exception>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/base/Exception.h"
 #include "engine/base/Ref.h"
+#include "engine/tasks/MainQueue.h"
 
 namespace engine {
 namespace detail {
@@ -33,19 +36,53 @@ struct Listener {
 /// A list that is replaced, never changed: a raise walks the one it found, without a lock and without a copy.
 class ListenerList {
 public:
-    using Snapshot = std::shared_ptr<const std::vector<std::shared_ptr<Listener>>>;
+    using List = std::vector<std::shared_ptr<Listener>>;
+
+    /// The list that a raise walks. It stays as long as the raise, whatever becomes of the event. Only the main thread
+    /// has snapshots, so it counts them without the locked operations of a shared_ptr, which take longer than a call.
+    class Snapshot {
+    public:
+        Snapshot() = default;
+        explicit Snapshot(std::shared_ptr<const List> list) : _shared(new Shared{std::move(list)}) {}
+        Snapshot(const Snapshot& other) : _shared(other._shared) {
+            if (_shared) ++_shared->Snapshots;
+        }
+        Snapshot& operator=(Snapshot other) {
+            std::swap(_shared, other._shared);
+            return *this;
+        }
+        ~Snapshot() {
+            if (_shared && --_shared->Snapshots == 0) delete _shared;
+        }
+
+        std::span<const std::shared_ptr<Listener>> Listeners() const {
+            if (!_shared) return {};
+            return *_shared->Listeners;
+        }
+
+    private:
+        struct Shared {
+            std::shared_ptr<const List> Listeners;
+            int Snapshots = 1;
+        };
+        Shared* _shared = nullptr;
+    };
 
     void Add(std::shared_ptr<Listener> listener);
     std::shared_ptr<Listener> Find(const std::string& identity) const;
     bool IsAnybodyListening() const;
 
-    /// None while nobody has ever listened. For the main thread.
-    Snapshot Take() const;
+    /// For the main thread, which needs the lock only after somebody has been added.
+    Snapshot Take() const {
+        assert(MainQueue::IsMainThread());
+        if (_hasChanged) TakeAnew();
+        return _taken;
+    }
 
 private:
-    Snapshot _listeners;
+    void TakeAnew() const;
 
-    // The main thread's own copy, so that a raise needs the lock only after somebody has been added.
+    std::shared_ptr<const List> _listeners;
     mutable Snapshot _taken;
     mutable std::atomic<bool> _hasChanged = false;
 };
@@ -181,8 +218,7 @@ private:
 
     template <class F> void ForEachListener(F visit) const {
         const detail::ListenerList::Snapshot listeners = _listeners.Take();
-        if (!listeners) return;
-        for (const auto& listener : *listeners) {
+        for (const auto& listener : listeners.Listeners()) {
             if (listener->IsListening()) visit(static_cast<const Listener&>(*listener).Call);
         }
     }
