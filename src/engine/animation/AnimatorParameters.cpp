@@ -1,24 +1,17 @@
 #include "engine/animation/AnimatorParameters.h"
 
-#include <algorithm>
+#include <bit>
 
 #include "engine/animation/ControllerAsset.h"
 
 namespace engine {
 
 void AnimatorParameters::Reset(std::span<const AnimatorParameter> declared) {
-    _entries.clear();
-    for (const AnimatorParameter& parameter : declared) _entries.push_back({parameter.Name, parameter.Default});
-}
-
-double AnimatorParameters::Get(NameId name) const {
-    const auto found = std::ranges::find(_entries, name, &Entry::Name);
-    return found == _entries.end() ? 0 : found->Value;
-}
-
-void AnimatorParameters::Set(NameId name, double value) {
-    const auto found = std::ranges::find(_entries, name, &Entry::Name);
-    if (found != _entries.end()) found->Value = value;
+    constexpr std::size_t PlacesPerName = 4;
+    _entries.assign(std::bit_ceil(declared.size() * PlacesPerName + 1), {});
+    for (const AnimatorParameter& parameter : declared) {
+        _entries[PlaceOf(parameter.Name)] = {parameter.Name, parameter.Default};
+    }
 }
 
 }  // namespace engine

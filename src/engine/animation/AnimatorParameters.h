@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <span>
 #include <vector>
 
@@ -16,16 +17,27 @@ public:
     void Reset(std::span<const AnimatorParameter> declared);
 
     /// A double holds every float and every int exactly, so one kind of value serves all types.
-    double Get(NameId name) const;
-    void Set(NameId name, double value);
+    double Get(NameId name) const { return _entries[PlaceOf(name)].Value; }
+    void Set(NameId name, double value) {
+        Entry& entry = _entries[PlaceOf(name)];
+        if (entry.Name != 0) entry.Value = value;
+    }
 
 private:
     struct Entry {
-        NameId Name;
-        double Value;
+        NameId Name = 0;  // an empty place has none
+        double Value = 0;
     };
 
-    std::vector<Entry> _entries;  // a dozen: searching through them beats any map
+    /// Where the name is, or else an empty place. A name is a hash already, so its last bits say where to begin.
+    std::size_t PlaceOf(NameId name) const {
+        const std::size_t lastPlace = _entries.size() - 1;
+        std::size_t place = static_cast<std::uint32_t>(name) & lastPlace;
+        while (_entries[place].Name != name && _entries[place].Name != 0) place = (place + 1) & lastPlace;
+        return place;
+    }
+
+    std::vector<Entry> _entries = std::vector<Entry>(1);  // a power of two, most of them empty
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/animation/StateMachine.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/animation/Animator.h"
@@ -29,6 +31,7 @@ StateMachine::StateMachine(std::shared_ptr<const ControllerAsset> controller, An
         auto& behaviours = _behaviours.emplace_back();
         for (const auto& make : state.Behaviours) behaviours.push_back(make());
     }
+    std::ranges::copy_if(_controller->Parameters, std::back_inserter(_curveParameters), &AnimatorParameter::IsCurve);
     _pendingExits.reserve(2);  // no more states are ever entered at a time
 }
 
@@ -164,9 +167,7 @@ void StateMachine::WriteCurveParameters() {
     const bool hasTo = _next && _next->Playing.HasCurves();
     if (!std::exchange(_hasCurves, hasFrom || hasTo) && !_hasCurves) return;
 
-    for (const AnimatorParameter& parameter : _controller->Parameters) {
-        if (!parameter.IsCurve) continue;
-
+    for (const AnimatorParameter& parameter : _curveParameters) {
         const std::optional<float> from = hasFrom ? _current.Playing.CurveValue(parameter.Name) : std::nullopt;
         const std::optional<float> to = hasTo ? _next->Playing.CurveValue(parameter.Name) : std::nullopt;
         const float value = from && to ? Lerp(*from, *to, Fade()) : from.value_or(to.value_or(parameter.Default));

@@ -59,6 +59,7 @@ private:
     AnimatorParameters& _parameters;
     Animator& _animator;
     std::vector<std::vector<std::unique_ptr<StateBehaviour>>> _behaviours;  // by the index of their state
+    std::vector<AnimatorParameter> _curveParameters;
 
     Slot _current;
     std::optional<Slot> _next;
