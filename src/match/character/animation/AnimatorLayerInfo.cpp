@@ -9,7 +9,6 @@
 
 void AnimatorLayerInfo::Update(const engine::Animator& animator, int layerId) {
     AnimatorStateInfo_Current = animator.Current(layerId);
-    CurrentStateName = AnimationUtils::StateHashToStateName(AnimatorStateInfo_Current.Name);
     StateTimeNormalized_Current = AnimationExtentions::GetAnimationStateFraction(AnimatorStateInfo_Current);
 
     const bool isInTransition = animator.InTransition(layerId);
@@ -22,9 +21,16 @@ void AnimatorLayerInfo::Update(const engine::Animator& animator, int layerId) {
     }
 
     AnimatorStateInfo_Next = animator.Next(layerId);
-    NextStateName = AnimationUtils::StateHashToStateName(AnimatorStateInfo_Next.Name);
     StateTimeNormalized_Next = AnimationExtentions::GetAnimationStateFraction(AnimatorStateInfo_Next);
     AnimatorTransitionInfo = animator.Transition(layerId);
+}
+
+std::string_view AnimatorLayerInfo::CurrentStateName() const {
+    return AnimationUtils::StateHashToStateName(AnimatorStateInfo_Current.Name);
+}
+
+std::string_view AnimatorLayerInfo::NextStateName() const {
+    return AnimationUtils::StateHashToStateName(AnimatorStateInfo_Next.Name);
 }
 
 float AnimatorLayerInfo::CurrentAnimationPlaybackTime() const {

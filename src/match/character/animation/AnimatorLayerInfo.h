@@ -19,17 +19,18 @@ public:
     /// Set by whoever fades during a fade; the first update outside a transition clears it.
     bool IsPreviousTransitionWasInterrupted = false;
 
-    std::string_view CurrentStateName;
     engine::StateInfo AnimatorStateInfo_Current;
     float StateTimeNormalized_Current = 0;  // 0 to 1
 
     // The state that is faded to. Outside a transition these stay as the last one left them.
-    std::string_view NextStateName;
     engine::StateInfo AnimatorStateInfo_Next;
     float StateTimeNormalized_Next = 0;
     engine::TransitionInfo AnimatorTransitionInfo;
 
     void Update(const engine::Animator& animator, int layerId);
+
+    std::string_view CurrentStateName() const;
+    std::string_view NextStateName() const;
 
     float CurrentAnimationPlaybackTime() const;
     float NextAnimationPlaybackTime() const;

@@ -693,8 +693,8 @@ std::string_view AnimatedMovementSystem::GetAnimatorStateName(const engine::Stat
 std::string AnimatedMovementSystem::GetMotionTimingInfo() const {
     using engine::Format;
     const ::AnimatorLayerInfo& layer = _animationLayerInfo;
-    std::string text = Format("{0} {1:0.0}", layer.CurrentStateName, layer.StateTimeNormalized_Current);
-    if (layer.IsInTransition) text += Format(" (T){0}", layer.NextStateName);
+    std::string text = Format("{0} {1:0.0}", layer.CurrentStateName(), layer.StateTimeNormalized_Current);
+    if (layer.IsInTransition) text += Format(" (T){0}", layer.NextStateName());
     text += Format("\nSycle State:  {0}", _motionCycleController->CurrentCycleState);
 
     const AnimatedMotion* motion = CurrentMotion().get();

@@ -311,10 +311,10 @@ TEST_F(MatchController, ALostShotEndsInTheReadyStance) {
     player.Play(LoseShotForehand);
     rig.Steps(205);
     EXPECT_EQ(player.LayerInfo().StateTimeNormalized_Current, 1);
-    EXPECT_EQ(player.LayerInfo().NextStateName, "Ready");
+    EXPECT_EQ(player.LayerInfo().NextStateName(), "Ready");
     rig.Steps(6);
     EXPECT_TRUE(player.LayerInfo().IsTransitionEnd);
-    EXPECT_EQ(player.LayerInfo().CurrentStateName, "Ready");
+    EXPECT_EQ(player.LayerInfo().CurrentStateName(), "Ready");
 }
 
 TEST_F(MatchController, ADisappointmentBackwardsLooksTheSameOnceTheRootIsTurned) {
