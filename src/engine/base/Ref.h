@@ -35,6 +35,9 @@ private:
 class DeadReference : public Exception {
 public:
     DeadReference() : Exception("The object is missing or was destroyed.") {}
+
+    /// Throws one. Not inline, so that the compiler may put every look through a Ref in its place.
+    [[noreturn]] static void Throw();
 };
 
 /// Looks at an object or a component without owning it, and reads none from the moment of its destruction.
@@ -53,7 +56,7 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (T* target = Get()) return *target;
-        throw DeadReference();
+        DeadReference::Throw();
     }
 
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }

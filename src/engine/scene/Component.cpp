@@ -25,10 +25,6 @@ Routine CallEvery(double first, double period, std::function<void()> action) {
 
 }  // namespace
 
-Transform& Component::Transform() const {
-    return _object->Transform();
-}
-
 void Component::SetEnabled(bool enabled) {
     if (enabled == _isEnabled) return;
     _isEnabled = enabled;

@@ -28,7 +28,7 @@ public:
 
     /// Not yet in the constructor: set-up that needs the object belongs in OnCreate.
     SceneObject& Object() const { return *_object; }
-    engine::Transform& Transform() const;
+    engine::Transform& Transform() const { return *_transform; }
 
     /// The component's own flag, whatever its object does.
     bool IsEnabled() const { return _isEnabled; }
@@ -95,6 +95,7 @@ private:
     void End();
 
     SceneObject* _object = nullptr;
+    engine::Transform* _transform = nullptr;  // the object's
     Stage _stage = Stage::New;
     std::uint8_t _ticks = Step | Frame | LateFrame;
     bool _isEnabled = true, _isRunning = false, _hasStarted = false, _isDoomed = false, _hasOwnedRoutines = false;

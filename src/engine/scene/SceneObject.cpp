@@ -185,6 +185,7 @@ Component& SceneObject::Adopt(std::unique_ptr<Component> component) {
     if (!IsAlive()) throw DeadReference();
 
     component->_object = this;
+    component->_transform = &_transform;
     return *_components.emplace_back(std::move(component));
 }
 

@@ -60,7 +60,8 @@ FacialAnimationController* BaseCharacter::FacialAnimationController() const {
 }
 
 engine::Transform& BaseCharacter::RootTransform() const {
-    return _body ? _body->Transform() : Transform();
+    const CharacterBody* body = Body();
+    return body ? body->Transform() : Transform();
 }
 
 void BaseCharacter::SetPosition(glm::vec3 position) {

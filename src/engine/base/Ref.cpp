@@ -1,0 +1,9 @@
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+void DeadReference::Throw() {
+    throw DeadReference();
+}
+
+}  // namespace engine
