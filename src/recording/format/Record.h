@@ -65,7 +65,7 @@ struct Record : IRecordPartSerializable {
     // The steps. Every list is in the order of its frame numbers.
 
     /// These lists belong to the Full format. While the Animation format is recorded, `Frames` holds the last two steps
-    /// for the agents.
+    /// for the agents, in either order.
     std::vector<GameFrame> Frames;
     std::vector<TennisAction> TennisActions;
     std::vector<AssistantHintAction> AssistantActions;

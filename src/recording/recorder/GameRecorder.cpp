@@ -31,8 +31,9 @@ GameRecorder::~GameRecorder() = default;
 
 void GameRecorder::OnEnable() {
     Record::InitRecordPools();
-    _moments = std::make_unique<StepMoments>();
-    WhileEnabled += _moments->Reached_E.Connect(this, &GameRecorder::PlayMoment);
+    _moments = std::make_unique<StepMoments>([this](StepMoment moment) {
+        if (IsActiveAndEnabled()) PlayMoment(moment);
+    });
     WhileEnabled += engine::Engine::At(engine::Phase::Recorder).Connect(this, &GameRecorder::OnComponentsDone);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &GameRecorder::OnMatchStart, MatchListenerOrder::Recorder);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &GameRecorder::OnMatchEnd, MatchListenerOrder::Recorder);
@@ -132,17 +133,18 @@ void GameRecorder::RecordStep() {
 void GameRecorder::RecordGameFrame() {
     std::vector<GameFrame>& frames = _currentRecord->Frames;
     if (_currentRecord->FormatMode == RecordFormatMode::Animation && frames.size() == 2) {
-        frames.front() = frames.back();
+        _isLastFrameInFront = !_isLastFrameInFront;
     } else {
         frames.emplace_back();
+        _isLastFrameInFront = false;
     }
-    Snapshots::FillGameFrame(frames.back(), GetBeforeLastRecordedFrame(), _currentFrameNumber, *_bottomCharacter,
-                             *_topCharacter);
+    Snapshots::FillGameFrame(_isLastFrameInFront ? frames.front() : frames.back(), GetBeforeLastRecordedFrame(),
+                             _currentFrameNumber, *_bottomCharacter, *_topCharacter);
 }
 
 const GameFrame* GameRecorder::FrameFromEnd(std::size_t place) const {
     if (!_currentRecord || _currentRecord->Frames.size() < place) return nullptr;
-    return &_currentRecord->Frames[_currentRecord->Frames.size() - place];
+    return &_currentRecord->Frames[_isLastFrameInFront ? place - 1 : _currentRecord->Frames.size() - place];
 }
 
 const GameFrame* GameRecorder::GetBeforeLastOrLastRecordedFrame() const {

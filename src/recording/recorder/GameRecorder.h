@@ -157,6 +157,7 @@ private:
     std::unique_ptr<ActionRecordController> _actionRecordController;
     std::unique_ptr<AnimationRecordController> _animationRecordController;
     LearningSegments _learningSegments;
+    bool _isLastFrameInFront = false;  // the two frames of the Animation format take turns
 
     std::shared_ptr<Record> _playingRecord;
     std::unique_ptr<ActionReplayController> _actionReplayController;

@@ -7,7 +7,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "recording/replay/ActionReplayExecutionController.h"
 
-StepMoments::StepMoments() {
+StepMoments::StepMoments(std::function<void(StepMoment)> onReached) : _onReached(std::move(onReached)) {
     using enum StepMoment;
     using engine::Engine;
     using engine::Phase;
@@ -34,6 +34,6 @@ StepMoment StepMoments::Current() const {
 }
 
 void StepMoments::Reach(StepMoment moment, StepMoment next) {
-    Reached_E.Raise(moment);
+    engine::Guarded([&] { _onReached(moment); });
     _current = next;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
 
@@ -18,10 +20,8 @@ ENUM_NAMES(StepMoment, Middle, BeforeStep, Handover, Routines, AfterStrikes, Aft
 /// run or shrinks its shot circle a whole step apart, so a recording notes the moment and a replay keeps to it.
 class StepMoments {
 public:
-    /// Once for each moment of every step.
-    engine::Event<StepMoment> Reached_E;
-
-    StepMoments();
+    /// The call comes once for each moment of every step.
+    explicit StepMoments(std::function<void(StepMoment)> onReached);
 
     /// The moment at which a command that is given now must be repeated.
     StepMoment Current() const;
@@ -33,6 +33,7 @@ public:
 private:
     void Reach(StepMoment moment, StepMoment next);
 
+    std::function<void(StepMoment)> _onReached;
     StepMoment _current = StepMoment::BeforeStep;
     engine::Connections _subscriptions;
 };
