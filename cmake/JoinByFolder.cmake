@@ -16,7 +16,7 @@ function(join_by_folder list root)
         set(unit ${PROJECT_BINARY_DIR}/joined/${list}/${folder}.cpp)
         file(CONFIGURE OUTPUT ${unit} CONTENT "${text_${folder}}")
         # Only what runs in every step or frame is worth the time that -O2 takes to compile.
-        if(root STREQUAL "src" AND (NOT folder MATCHES "^(engine|match|agent|ai|recording)(/|$)" OR folder STREQUAL "engine/ui/files"))
+        if(root STREQUAL "src" AND (NOT folder MATCHES "^(engine|match|agent|ai|recording|core/runtime|data/skills|devtools/match)(/|$)" OR folder STREQUAL "engine/ui/files"))
             set_source_files_properties(${unit} PROPERTIES COMPILE_OPTIONS -O1)
         endif()
         list(APPEND units ${unit})

@@ -109,7 +109,8 @@ public:
     void DisableBall(float delay);
     void Reset();
 
-    glm::vec3 Position() const { return Transform().Position(); }
+    /// Asked a dozen times a step, so it counts on the ball's parent, which stands at the origin.
+    glm::vec3 Position() const { return Transform().LocalPosition(); }
 
     // These need a flight.
     bool IsBallFlyingOutOrHittingNet() const;

@@ -100,7 +100,7 @@ void FakeBall::AttachToHand() {
 void FakeBall::Bounce() {
     const float height = Transform().Position().y;
     if (height < LowestBounceHeight) _isBouncingUp = true;
-    if (height >= _characterBody->HandPivotLeft().Position().y) _isBouncingUp = false;
+    if (_isBouncingUp && height >= _characterBody->HandPivotLeft().Position().y) _isBouncingUp = false;
     Rise(_isBouncingUp ? BounceSpeed : -BounceSpeed);
 }
 

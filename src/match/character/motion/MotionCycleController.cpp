@@ -273,7 +273,7 @@ void MotionCycleController::FixedUpdateCallback() {
 void MotionCycleController::CalculateMovementDistanceAndAngle() {
     if (_currentMotion) _targetPos = _currentMotion->MotionParametrs.TargetPos;
 
-    const glm::vec3 position = Transform().Position();
+    const glm::vec3 position = RootPosition();
     _distance = glm::distance(position, _targetPos);
     AngleToTargetPos = CalculateAngleToTargetPos(position, _targetPos);
 }

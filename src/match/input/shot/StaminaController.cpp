@@ -158,7 +158,11 @@ void StaminaController::ModifyStamina(float value) {
 }
 
 float StaminaController::MaxStamina() const {
-    return _character->PlayerData()->FinalSkills.GetPhysicalValue(SkillPointType::Stamina);
+    const Data::PlayerSkills& skills = _character->PlayerData()->FinalSkills;
+    if (std::exchange(_maximum.Points, skills.Stamina) != skills.Stamina) {
+        _maximum.Stamina = skills.GetPhysicalValue(SkillPointType::Stamina);
+    }
+    return _maximum.Stamina;
 }
 
 void StaminaController::RaiseEffect(StaminaEffectsTypes effect) const {

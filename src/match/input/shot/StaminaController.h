@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <limits>
+
 #include "core/types/PlayerCourtSides.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
@@ -127,4 +130,10 @@ private:
     engine::Connections _subscriptions;
     float _stamina = 0;
     float _perFrameStaminaModifier = 0;
+
+    /// The maximum that so many points of the skill give: it is asked for several times a step.
+    mutable struct {
+        std::int32_t Points = std::numeric_limits<std::int32_t>::min();
+        float Stamina = 0;
+    } _maximum;
 };
