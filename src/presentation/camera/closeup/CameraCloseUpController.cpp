@@ -237,7 +237,7 @@ const CameraMotionSequence* CameraCloseUpController::SequenceOf(CameraCloseUpTyp
                                                      : _matchCameraMotionData.GetCameraMotionOfType(type);
 }
 
-/// Never the one of the last victory. A replay shows the one that was recorded.
+/// They take turns, from a random one on. A replay shows the one that was recorded.
 const CameraMotionSequence& CameraCloseUpController::ChooseCelebration() const {
     const std::vector<CameraMotionSequence>& all = _matchCameraMotionData.WinMatchEndMotionSequences;
     if (Grid::GMR->IsAnimationPlaybackAndPlaying()) {
@@ -246,9 +246,9 @@ const CameraMotionSequence& CameraCloseUpController::ChooseCelebration() const {
             all, {}, [&](const CameraMotionSequence& one) { return glm::distance(one.WinnersMark, winner); });
     }
 
-    static std::size_t last = 0;  // each club has a director of its own
-    const auto step = engine::Random::Cosmetic.Range(1, static_cast<std::int32_t>(all.size()));
-    return all[last = (last + step) % all.size()];
+    // Each club has a director of its own.
+    static std::size_t turn = engine::Random::Cosmetic.Range(0, static_cast<std::int32_t>(all.size()));
+    return all[turn++ % all.size()];
 }
 
 bool CameraCloseUpController::IsCommon(const CameraMotionSequence& sequence) const {

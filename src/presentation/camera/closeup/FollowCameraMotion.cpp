@@ -123,12 +123,11 @@ void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
 }
 
 void FollowCameraMotion::ShowEmotion(const Emotion& emotion) const {
-    const bool isLeading = Grid::JDG->Score().GetLeadingPlayer() == HeroSide();
-    const MovementState state = isLeading ? emotion.OfLeader : emotion.OfOther;
-    if (state == MovementState::None || Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
+    if (Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
 
     Character& hero = *Grid::JDG->GetCharacter(HeroSide());
-    TakePose(hero, hero.RootTransform().Position(), state, emotion.Start);
+    const bool isLeading = Grid::JDG->Score().GetLeadingPlayer() == HeroSide();
+    TakePose(hero, hero.RootTransform().Position(), isLeading ? emotion.OfLeader : emotion.OfOther, emotion.Start);
 }
 
 PlayerCourtSides FollowCameraMotion::HeroSide() const {

@@ -28,9 +28,9 @@ public:
         bool LeavesRightHandFree = true;  // for a handshake
     };
 
-    /// What the followed character does where he stands, depending on who leads; None leaves him as he is.
+    /// What the followed character does where he stands, depending on who leads.
     struct Emotion {
-        MovementState OfLeader = MovementState::None, OfOther = MovementState::None;
+        MovementState OfLeader, OfOther;
         float Start = 0;
     };
 
