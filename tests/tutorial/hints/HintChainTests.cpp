@@ -43,6 +43,7 @@ public:
             Server::Store store(GameServer().Box().File());
             PlayerData& profile = store.Players.Edit(Profile().ID).Profile;
             profile.Currency.DailyBonus.NextTimestamp = std::numeric_limits<std::int32_t>::max() * std::int64_t{2000};
+            profile.Hints.TimeToOfferLinkFacebook = profile.Hints.TimeToOfferFreeCoins = 0;
             chain.Prepare(profile);
             if (chain.PrepareLeague) {
                 Server::League league = store.Leagues.Find(profile.ID).value();

@@ -214,6 +214,7 @@ TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
 
 TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
     CareerRig rig;
+    rig.EditOnServer([](PlayerData& profile) { profile.Currency.Energy = profile.Currency.MaxEnergy; });
     const std::int32_t firstLevel = Grid::LGU->League->Level;
     for (int day = 1; day <= 9; ++day) {
         ASSERT_EQ(Grid::LGU->NextFixture()->day, day);
@@ -242,7 +243,7 @@ TEST(MatchRoad, ASecondStartIsRefusedAndTheMatchIsPaidOnce) {
     StartLeagueMatch();
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 8");
+    rig.Run("expect energy = 17");
 }
 
 TEST(MatchRoad, AReloadAtAnyMomentBeforeTheFirstServeLeavesNothingOfTheMatch) {
@@ -272,7 +273,7 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
     rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 8\nexpect paused = no");
+    rig.Run("expect energy = 17\nexpect paused = no");
 }
 
 TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
