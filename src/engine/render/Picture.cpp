@@ -38,10 +38,15 @@ bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
     return true;
 }
 
-/// What is opaque keeps the order of its scene, whose maker knows best what hides most.
-float RankOf(RenderQueue queue, const Bounds& bounds, const glm::mat4& view) {
-    if (queue == RenderQueue::Marker) return bounds.Min.y;
-    return queue == RenderQueue::Transparent ? -(view * glm::vec4(bounds.Center(), 1)).z : 0;
+/// What is opaque keeps the order of its scene, whose maker knows best what hides most. Only what reads the shadow map
+/// comes last: before that is finished, the device would have to wait for it.
+float RankOf(const Renderer& renderer, const Bounds& bounds, const glm::mat4& view) {
+    switch (renderer.Queue()) {
+        case RenderQueue::Opaque: return renderer.ReadsShadows() ? 1 : 0;
+        case RenderQueue::Marker: return bounds.Min.y;
+        case RenderQueue::Transparent: return -(view * glm::vec4(bounds.Center(), 1)).z;
+        default: return 0;
+    }
 }
 
 Lighting LightFor(const Camera& camera) {
@@ -159,7 +164,8 @@ void Picture::Gather(const Camera& camera) {
 
             const RenderQueue queue = renderer->Queue();
             if (queue == RenderQueue::Sky ? camera.Clear == ClearMode::Sky : IsInView(*bounds, viewProjection)) {
-                _visible.push_back({renderer, queue, RankOf(queue, *bounds, view), static_cast<int>(_visible.size())});
+                _visible.push_back(
+                    {renderer, queue, RankOf(*renderer, *bounds, view), static_cast<int>(_visible.size())});
             }
         });
     }

@@ -114,6 +114,7 @@ Shader::Shader(std::string name, std::string_view source) : _name(std::move(name
     preprocessor.Read(source);
     _source = std::move(preprocessor.Source);
     _state = preprocessor.State;
+    _readsShadows = _source.find("SHADOWS") != std::string::npos;
 }
 
 }  // namespace engine

@@ -50,6 +50,9 @@ public:
     const std::string& Name() const { return _name; }
     const RenderState& State() const { return _state; }
 
+    /// Whether it has a variant with the shadows of moving things.
+    bool ReadsShadows() const { return _readsShadows; }
+
     /// The source, with the included files in their places.
     const std::string& Source() const { return _source; }
 
@@ -59,6 +62,7 @@ private:
     std::string _name;
     std::string _source;
     RenderState _state;
+    bool _readsShadows = false;
     mutable DeviceCopy _deviceCopy;
 };
 

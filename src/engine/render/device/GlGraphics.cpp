@@ -74,7 +74,6 @@ struct GlShader : GlResource {
     using GlResource::GlResource;
 
     std::vector<std::pair<ShaderVariant, std::unique_ptr<GlProgram>>> Programs;
-    bool ReadsShadows = true;
 };
 
 /// The copy that this context holds, and whether it had to be made.
@@ -395,11 +394,9 @@ GlProgram& GlGraphics::Use(const Material& material, const PropertyBlock* overri
 }
 
 GlProgram& GlGraphics::ProgramOf(const Shader& shader, ShaderVariant variant) {
-    const auto [copy, isNew] = CopyIn<GlShader>(shader._deviceCopy, _context);
-    if (isNew) copy.ReadsShadows = shader.Source().find("SHADOWS") != std::string::npos;
-    if (!copy.ReadsShadows) variant.Shadows = variant.SoftShadows = false;  // else it is compiled twice to the same
+    if (!shader.ReadsShadows()) variant.Shadows = variant.SoftShadows = false;  // else it is compiled twice to the same
 
-    auto& programs = copy.Programs;
+    auto& programs = CopyIn<GlShader>(shader._deviceCopy, _context).first.Programs;
     for (const auto& [known, program] : programs) {
         if (known == variant) return *program;
     }

@@ -45,8 +45,9 @@ public:
     void SetSharedMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
     void SetSharedMaterial(std::shared_ptr<engine::Material> material) { SetSharedMaterials({std::move(material)}); }
 
-    /// The queue of the first material's shader.
+    /// Those of the first material's shader.
     RenderQueue Queue() const { return MaterialToDraw(0).Shader().State().Queue; }
+    bool ReadsShadows() const { return MaterialToDraw(0).Shader().ReadsShadows(); }
 
     /// Called before a picture: takes the shown pose, and gives the world's box around it. None draws nothing.
     virtual std::optional<Bounds> Prepare() = 0;
