@@ -5,6 +5,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/screens/match/MatchScreen.h"
 
 namespace UI::Tutorial {
 namespace {
@@ -38,6 +39,9 @@ TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout
                                                              float textHeight) {
     auto& window = UIManager::Open<TutorialConversationWindow>("TutorialConversationWindow", /*closeOthers*/ false,
                                                                "Cannot open ConversationWindow");
+    // On the court the player stands at the bottom, and the coach speaks of them.
+    const bool isOnCourt = Screens::MatchScreen::Current() != nullptr;
+    if (layout == WindowLayout::LeftRightBottom && isOnCourt) layout = WindowLayout::LeftRightTop;
     MoveTo(window._places, static_cast<std::size_t>(layout), *window._panel);
     window._messageText = std::move(text);
     window._messageIndex = 0;

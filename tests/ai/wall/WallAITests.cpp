@@ -6,8 +6,8 @@
 #include "core/types/GameplayExtentions.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
-#include "recording/frames/JudgeFrame.h"
 #include "presentation/club/EnviromentController.h"
+#include "recording/frames/JudgeFrame.h"
 #include "support/TestPoint.h"
 #include "support/VectorMatchers.h"
 

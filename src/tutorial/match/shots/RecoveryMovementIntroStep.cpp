@@ -63,9 +63,8 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
     co_await open;
     co_await PauseAroundRecoveryIntro;
 
-    // The coach speaks of the player's own half, so the words stand above the other one.
     RecoveryMovementStep::MarkFirstArea();
-    UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightTop,
+    UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightBottom,
                                                 {RecoveryIntroText(MatchTutorialType() == Variant::Tap)});
     const WaitForShowing showing(talk);
     co_await showing;
