@@ -105,7 +105,7 @@ private:
         using enum PointEnding;
         constexpr int levels[] = {1, 10, 30, 50, 70, 90};
         for (int grade = 1; const int level : levels) {
-            const Team agents = Sparring::AgentsOf(grade++, level);
+            const Team agents = Sparring::AgentsOf(grade, level);
             const PlayTally all = Play(agents, agents, 100);
             std::cout << engine::Format("  level {0}", level) << std::endl;
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
@@ -115,6 +115,11 @@ private:
             Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 75);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
+
+            const auto rusherKnowledge = ACManager::StyleKnowledge(Teachers::Rusher.Name, grade++);
+            const PlayTally rusher = Play({Contestant::Knowing(rusherKnowledge).AtLevel(level)}, agents, 50);
+            Expect("  % of the Rusher's won points that end at the net",
+                   PlayTally::Percent(rusher.PointsWonAtTheNet, rusher.PointsWon), 20, Any);
         }
     }
 

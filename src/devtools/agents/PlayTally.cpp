@@ -83,6 +83,7 @@ void PlayCounter::OnGoal(const GoalEventArgs& goal) {
     const bool isWon = goal.GoalOfPlayer == _side;
     ++_tally.Points;
     _tally.PointsWon += isWon;
+    _tally.PointsWonAtTheNet += isWon && IsAtTheNet(_side);
     _tally.PointsServed += _isServer;
     _tally.ServedPointsWon += _isServer && isWon;
     _tally.Aces += _isServer && isWon && goal.ServeStatistics->IsAce;

@@ -16,7 +16,7 @@ struct PlayTally {
     int Strokes = 0, CrossCourtStrokes = 0, Slices = 0, HalfVolleys = 0;
     int PointsServed = 0, ServedPointsWon = 0, Aces = 0;
     int Serves = 0, ServesInTheMiddle = 0;
-    int PointsAtTheNet = 0;
+    int PointsAtTheNet = 0, PointsWonAtTheNet = 0;
 
     int PointsWithAnybodyAtTheNet = 0;
 

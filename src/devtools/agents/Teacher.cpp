@@ -9,21 +9,18 @@ namespace {
 constexpr float BoxWidth = 4.1f, BodyServe = BoxWidth / 2;
 constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
-constexpr float ReceivingWidth = 2.9f;
+constexpr float ReceivingWidth = 3.05f;
 
 /// Whoever has farther to run to the side is late for a ball that lands behind the service line.
 constexpr float EasyReach = 2.5f, ServiceCourt = 6.4f;
 
-/// A player who is nearer to the net than the first counts as being there. One who strikes from within the second may
-/// go there.
-constexpr float NetCourt = 7, ApproachCourt = 12.3f;
-constexpr float NetPlace = 5.5f;
+/// A player who is nearer to the net than this counts as being there.
+constexpr float NetCourt = 7;
+constexpr float NetPlace = 4;
 
 /// Who waits beyond this is late for a short ball.
 constexpr float DeepPlace = 14.2f;
 
-/// At the net it moves to the side of its own ball, by this part of the ball's width.
-constexpr float NetShift = 0.3f;
 constexpr float SprintFrom = 3;
 
 constexpr float AimlessWidth = 3.2f, AimlessShortest = 7, AimlessDeepest = 11;
@@ -109,9 +106,9 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
 
     const float depth = -scene.Own.y;
     const bool goesToNet = isAfterServe ? With(_style.ServeAndVolley)
-                                        : depth < NetCourt || (depth < ApproachCourt && With(_style.Approach));
-    const glm::vec2 place = goesToNet ? glm::vec2(NetShift * scene.Ball.x, -NetPlace)
-                                      : glm::vec2(-_grade.Lean * scene.Ball.x, _grade.Eagerness - _style.Home);
+                                        : depth < NetCourt || (depth < _grade.ApproachCourt && With(_style.Approach));
+    const glm::vec2 place =
+        goesToNet ? glm::vec2(0, -NetPlace) : glm::vec2(-_grade.Lean * scene.Ball.x, _grade.Eagerness - _style.Home);
 
     TennisActionExt move = Order(ActionsType::SetMovePoint, Scattered(place, PlaceScatter));
     move.Action.IsFastMotion = glm::distance(place, scene.Own) > SprintFrom && With(_grade.Sprint);
@@ -153,8 +150,8 @@ Teacher::Aim Teacher::ChooseAim(const Scene& scene, bool isScramble) {
     const float open = -SideOf(scene.OpponentGoal.x);
     Aim aim;
     if (scene.OpponentGoal.y < NetCourt) {
-        aim = With(_style.Lob) ? Aim{{open * LobOverNetPlayer.x, LobOverNetPlayer.y}, ShotTypes::Lob}
-                               : Aim{{open * _style.Width, PassDepth}};
+        aim = With(_style.Lob * _grade.Lobs) ? Aim{{open * LobOverNetPlayer.x, LobOverNetPlayer.y}, ShotTypes::Lob}
+                                             : Aim{{open * _style.Width, PassDepth}};
     } else if (isScramble) {
         aim = {{open * Scrambled.x, Scrambled.y}};
     } else if (scene.OpponentGoal.y > DeepPlace) {

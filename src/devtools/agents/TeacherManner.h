@@ -57,6 +57,13 @@ struct TeacherGrade {
     /// Where it waits: so many metres nearer to the net than its style says, and shifted to the side to which a
     /// cross-court answer would come, by this part of its own ball's width.
     float Eagerness = 0, Lean = 0.2f;
+
+    /// It may come to the net after a stroke from nearer than this. Good players also come in behind a drive from the
+    /// baseline.
+    float ApproachCourt = 12;
+
+    /// How often it lobs over a player at the net, as a part of its style's chance.
+    float Lobs = 1;
 };
 
 struct TeacherManner {
@@ -70,22 +77,22 @@ namespace Teachers {
 // clang-format off
 //                                 Cross Line Open Width Depth  Slice Lob Appr S&V Power Home  From Wide Centre
 constexpr TeacherStyle
-    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 10,   30, 30,  0,  40,   12.5f, 0.9f, 40, 40},
-    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    20, 0,   0,  40,   13.0f, 1.8f, 60, 20},
-    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    30, 90,  60, 40,   12.0f, 0.9f, 40, 40},
-    Slicer        {"Slicer",       25,   20,  35,  3.0f, 10.0f, 35,   75, 10,  0,  10,   12.5f, 0.9f, 40, 40},
-    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 0,    10, 15,  0,  90,   12.5f, 0.9f, 25, 65},
+    Allround      {"Allround",     30,   10,  50,  3.0f, 10.0f, 10,   30, 30,  0,  40,   12.5f, 1.3f, 40, 40},
+    Baseliner     {"Baseliner",    70,   5,   20,  3.0f, 10.5f, 0,    20, 0,   0,  40,   12.6f, 1.5f, 60, 20},
+    Rusher        {"Rusher",       15,   35,  45,  3.0f, 10.0f, 0,    30, 90,  90, 40,   12.0f, 0.9f, 40, 40},
+    Slicer        {"Slicer",       25,   20,  35,  3.3f, 10.0f, 30,   75, 10,  0,  10,   12.5f, 1.4f, 40, 40},
+    Hitter        {"Hitter",       15,   10,  75,  3.3f, 10.0f, 0,    10, 15,  0,  90,   12.5f, 1.1f, 25, 65},
     CoachStyle    {"Coach",        20,   20,  0,   2.0f, 9.0f,  0,    0,  0,   0,  0,    12.5f, 0.9f, 0,  0},
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Open Nerve  Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean
-    {55,     0,      50, 0,   -0.8f, 0.8f,  25,  0,     10},
-    {35,     10,     45, 0,   -0.8f, 0.5f,  12,  0,     25},
-    {20,     18,     15, 10,  -0.7f, 0.3f,  5,   15,    45,  0,     0.8f,  13.4f,  -0.7f, 0.2f},
-    {8,      50,     12, 25,  -0.3f, 0.15f, 0,   25,    65,  0,     0.8f,  13.4f,  -0.8f, 0.2f},
-    {0,      94,     0,  100, 1.3f,  0.0f,  0,   10,    75,  80,    1.4f,  13.4f,  0.3f,  0.22f},
-    {0,      99,     0,  100, 1.5f,  0.0f,  0,   10,    97,  100,   1.4f,  13.7f,  0.35f, 0.1f},
+//   Aimless Perfect Bad Open Nerve   Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean   Appr   Lobs
+    {50,     0,      34, 0,   -0.8f,  0.8f,  25,  0,     10},
+    {30,     12,     27, 0,   -0.8f,  0.5f,  12,  0,     25,  0,     0.8f,  13.4f,  -0.4f},
+    {13,     27,     10, 10,  -0.8f,  0.2f,  5,   15,    45,  0,     1.0f,  13.4f,  -1.1f},
+    {4,      50,     18, 30,  -0.85f, 0.0f,  0,   25,    80,  0,     1.5f,  12.5f,  -1.3f},
+    {0,      90,     0,  100, 1.3f,   0.0f,  0,   10,    75,  92,    1.4f,  13.4f,  0.3f,  0.22f, 13.8f, 0.5f},
+    {0,      99,     0,  100, 1.5f,   0.07f, 0,   10,    88,  95,    1.5f,  13.3f,  0.35f, 0.1f,  13.8f, 0.2f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
