@@ -37,10 +37,13 @@ TemporaryTarget Blurred(const RenderTarget& source, int rows) {
     TemporaryTarget result(format);
     const TemporaryTarget halfway(format);
 
-    shrink.SetVector(Stride, {texel, 0, 0});
-    Draw(source, &*result, shrink);
+    const bool isSmall = source.Size() == format.Size;
+    if (!isSmall) {
+        shrink.SetVector(Stride, {texel, 0, 0});
+        Draw(source, &*result, shrink);
+    }
     blur.SetVector(Stride, {texel.x, 0, 0, 0});
-    Draw(*result, &*halfway, blur);
+    Draw(isSmall ? source : *result, &*halfway, blur);
     blur.SetVector(Stride, {0, texel.y, 0, 0});
     Draw(*halfway, &*result, blur);
     return result;
