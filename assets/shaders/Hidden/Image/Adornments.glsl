@@ -1,6 +1,7 @@
 // Occlusion, bloom and contrast in one pass; each counts as much as its effect says, and not at all if that is off.
 
 #include "Include/ScreenPass"
+#include "Include/Antialiasing"
 
 #ifdef FRAGMENT
 uniform sampler2D _Creases;
@@ -11,7 +12,11 @@ uniform float _Bloom;
 uniform float _Contrast;
 
 vec4 Shade(vec2 place) {
+#ifdef SMOOTH
+    vec4 scene = Smoothed();
+#else
     vec4 scene = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+#endif
     vec3 color = scene.rgb * (1.0 - _Occlusion * texture(_Creases, place).r);
 
     // The glow takes the room that a pixel has left, so that nothing burns out.

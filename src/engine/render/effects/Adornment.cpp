@@ -1,5 +1,6 @@
 #include "engine/render/effects/Adornment.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/render/effects/ScreenPass.h"
@@ -7,7 +8,8 @@
 namespace engine {
 
 void Adornment::Apply(const ImageFrame& frame) {
-    Material pass{"Hidden/Image/Adornments"};
+    const bool isSmooth = std::ranges::count(frame.Effects, ImageStep::Antialiasing, &ImageEffect::PlaceInChain) > 0;
+    Material pass{isSmooth ? "Hidden/Image/SmoothAdornments" : "Hidden/Image/Adornments"};
     for (const char* picture : {"_Creases", "_Glow", "_Surroundings"}) pass.SetTexture(picture, frame.Source.Texture());
 
     std::vector<TemporaryTarget> pictures;

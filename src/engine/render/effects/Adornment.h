@@ -12,7 +12,7 @@ class Adornment : public ImageEffect {
 public:
     ImageStep PlaceInChain() const final { return ImageStep::Adornments; }
 
-    /// Draws all adornments of the camera; the chain asks only the first.
+    /// Draws all adornments of the camera, and its antialiasing; the chain asks only the first.
     void Apply(const ImageFrame& frame) final;
 
 protected:

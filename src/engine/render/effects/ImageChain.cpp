@@ -16,11 +16,14 @@ ImageChain::ImageChain(Camera& camera, std::vector<ImageEffect*> effects)
     _readsDepth = std::ranges::any_of(_effects, &ImageEffect::ReadsDepth);
     std::ranges::stable_sort(_steps, {}, &ImageEffect::PlaceInChain);
 
-    // The first adornment draws the others too.
+    // The first adornment draws the others too, and the antialiasing.
     const auto [rest, end] = std::ranges::unique(_steps, [](const ImageEffect* first, const ImageEffect* next) {
         return first->PlaceInChain() == ImageStep::Adornments && next->PlaceInChain() == ImageStep::Adornments;
     });
     _steps.erase(rest, end);
+    if (!_steps.empty() && _steps.front()->PlaceInChain() == ImageStep::Adornments) {
+        std::erase_if(_steps, [](const ImageEffect* step) { return step->PlaceInChain() == ImageStep::Antialiasing; });
+    }
 }
 
 std::vector<ImageEffect*> ImageChain::EnabledOf(const Camera& camera) {

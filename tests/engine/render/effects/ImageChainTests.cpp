@@ -73,13 +73,18 @@ TEST_F(ImageChainTest, BloomSpreadsTheBrightAndContrastDeepensTheDarkBesideIt) {
 
 TEST_F(ImageChainTest, AntialiasingTouchesOnlyTheEdges) {
     Quality::Current().SetMultisampling(0);
-    Add<Antialiasing>();
+    Antialiasing& antialiasing = Add<Antialiasing>();
     const int softened = CountRed(DarkGrey + 1, 254);
     EXPECT_GT(softened, 200);
     EXPECT_LT(softened, 2500);
+
+    Add<AmbientOcclusion>();
+    const int softenedOrCreased = CountRed(DarkGrey + 1, 254);
+    antialiasing.SetEnabled(false);
+    EXPECT_GT(softenedOrCreased, CountRed(DarkGrey + 1, 254) + softened / 2);
 }
 
-TEST_F(ImageChainTest, AdornmentsShareOnePassAndCostNothingWhileTheyAreOff) {
+TEST_F(ImageChainTest, AdornmentsAndAntialiasingShareOnePassAndCostNothingWhileTheyAreOff) {
     const auto calls = [&] {
         Rig.Take();
         return Graphics::Current().Counts.DrawCalls;
@@ -89,6 +94,10 @@ TEST_F(ImageChainTest, AdornmentsShareOnePassAndCostNothingWhileTheyAreOff) {
     const int withOcclusion = calls();
     Bloom& bloom = Add<Bloom>();
     const int withBoth = calls();
+    Antialiasing& antialiasing = Add<Antialiasing>();
+    EXPECT_EQ(calls(), withBoth);
+    antialiasing.SetEnabled(false);
+    calls();
     const std::size_t targets = TemporaryTarget::PoolSize();
     Rig.Frames(3);
     EXPECT_GT(targets, 0u);
