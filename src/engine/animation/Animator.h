@@ -105,6 +105,9 @@ public:
     /// Turns a bone, only for this update. To be called inside OnIkPass.
     void SetBoneLocalRotation(Bone bone, glm::quat rotation);
 
+    /// The same, by angles that are added to those of the pose.
+    void BendBone(Bone bone, glm::vec3 degrees);
+
     /// The call is made whenever a clip event of that name is gone past. An event may have several receivers.
     /// With an owner, the binding ends with that component.
     void BindEvent(std::string_view clipEvent, std::function<void()> receiver, Component* owner = nullptr);
@@ -131,6 +134,10 @@ private:
     friend class ShownPose;
 
     enum class RecorderMode { Offline, Record, Playback };
+    struct Bend {
+        engine::Bone Bone;
+        glm::vec3 Degrees;
+    };
     struct Receiver {
         std::function<void()> Call;
         Mortal::Life OwnerLife;
@@ -159,6 +166,7 @@ private:
     Pose _pose;
     bool _hasPose = false;
     bool _isPoseDue = false;
+    std::vector<Bend> _dueBends;  // those of a pose that is due
     glm::vec3 _rootWay;
     glm::quat _rootRotation;
     glm::vec3 _velocity;

@@ -66,10 +66,7 @@ void IKExecutor::EndAdditionalRootmotion() {
 void IKExecutor::UpdateBoneRotation(engine::Animator& animator, engine::Bone boneType,
                                     glm::vec3 additionalRotation) const {
     // Offsets of zero go on for most of a second after every swing; the way through the angles is not cheap.
-    if (additionalRotation == glm::vec3(0)) return;
-
-    const glm::quat rotation = GetBoneTransform(boneType).LocalRotation();
-    animator.SetBoneLocalRotation(boneType, engine::Euler(engine::EulerAngles(rotation) + additionalRotation));
+    if (additionalRotation != glm::vec3(0)) animator.BendBone(boneType, additionalRotation);
 }
 
 engine::Transform& IKExecutor::GetBoneTransform(engine::Bone boneType) const {
