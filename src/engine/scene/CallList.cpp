@@ -17,19 +17,21 @@ void CallList::Enter(Component& component) {
 
 void CallList::Leave(Component& component) {
     for (Entry& entry : std::ranges::equal_range(_entries, component._callKey, {}, &Entry::Key)) entry.Target = nullptr;
+    _hasGaps = true;
 }
 
 void CallList::CallAll() {
     _isInPass = true;
     for (_cursor = 0; _cursor < _entries.size(); ++_cursor) {
-        Component* component = _entries[_cursor].Target;
-        if (std::exchange(_entries[_cursor].SitsOutThisPass, false) || !component) continue;
+        Entry& entry = _entries[_cursor];
+        Component* const component = entry.Target;
+        if (!component || std::exchange(entry.SitsOutThisPass, false)) continue;
 
         component->RunTick(_tick);
-        if (!(component->_ticks & _tick)) _entries[_cursor].Target = nullptr;
+        if (!(component->_ticks & _tick)) Leave(*component);
     }
     _isInPass = false;
-    std::erase_if(_entries, [](const Entry& entry) { return !entry.Target; });
+    if (std::exchange(_hasGaps, false)) std::erase_if(_entries, [](const Entry& entry) { return !entry.Target; });
 }
 
 }  // namespace engine

@@ -29,6 +29,7 @@ private:
     std::vector<Entry> _entries;
     std::size_t _cursor = 0;
     bool _isInPass = false;
+    bool _hasGaps = false;
 };
 
 }  // namespace engine

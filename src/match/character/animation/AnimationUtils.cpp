@@ -306,7 +306,8 @@ GameAnimatorState& GetFullGameAnimatorStateForCharacter(const engine::Animator& 
     state.SliceShotSelector = animator.GetInt(SLICE_SHOT_SELECTOR);
     state.MovementState = currentMovementState;
     // A looping state counts its rounds, and would soon pass what two bytes hold.
-    state.StateNormalizedTime = std::fmod(layerInfo.StateTimeNormalized_Latest(), 1.0f);
+    const float time = layerInfo.StateTimeNormalized_Latest();
+    state.StateNormalizedTime = time - std::trunc(time);
     return state;
 }
 
