@@ -33,7 +33,7 @@ constexpr int ServesBetweenCommonCloseUps = 2;
 constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
 constexpr float SecondsBeforePerfectHit = 0.05f;
-constexpr float SecondsUntilPosed = 1.2f;
+constexpr float LastLookSeconds = 0.9f;  // somewhat more than the celebrations begin with
 
 /// Only a person's: an agent does not mind where the camera is.
 void LetPersonCommand(bool isAllowed) {
@@ -57,7 +57,7 @@ bool IsPerfectHitAtHand() {
 
 /// Where the celebration that is about to be replayed puts the winner.
 glm::vec3 RecordedPlaceOfWinner() {
-    const std::int32_t frame = Grid::GMR->CurrentFrameNumber() + RecordUtils::TimeToFrameCount(SecondsUntilPosed);
+    const std::int32_t frame = Grid::GMR->CurrentFrameNumber() + RecordUtils::TimeToFrameCount(LastLookSeconds);
     return RecordUtils::GetNearestGameplayAction(Grid::GMR->PlayingRecord()->KeyPoints, frame)->BottomPlayerPosition;
 }
 
@@ -301,18 +301,29 @@ void CameraCloseUpController::StartMotion(std::size_t index) {
 
 void CameraCloseUpController::OnLateFrame() {
     if (IsPerfectHitAtHand() && IsCloseUpCameraEnebled()) InvokeTrigger(Trigger::BeforeBallHit);
+    const bool wasBusy = _sequence != nullptr;
     if (_sequence) AdvanceSequence();
 
     // It waits for the close-up of the match ball itself.
-    if (!_sequence) InvokeTrigger(std::exchange(_dueTrigger, Trigger::None));
+    if (_sequence || _dueTrigger == Trigger::None) return;
+    InvokeTrigger(std::exchange(_dueTrigger, Trigger::None));
+    if (_sequence && wasBusy) SkipLastLook();
+}
+
+/// The end of a match begins with a moment of the old view. After another close-up there is no time for it.
+void CameraCloseUpController::SkipLastLook() {
+    Motion().EndMotion();
+    StartMotion(1);
 }
 
 void CameraCloseUpController::AdvanceSequence() {
     Motion().UpdateMotion(Transform());
-    if (!Motion().IsMotionEnd(Transform())) return;
-
     const std::size_t next = _motionIndex + 1;
-    if (next < _sequence->Sequnce.size() && _sequence->Sequnce[next]->CanStartMotion()) {
+    const bool hasNext = next < _sequence->Sequnce.size();
+    const std::optional<bool> isPosed = hasNext ? _sequence->Sequnce[next]->HasRecordingPosed() : std::nullopt;
+    if (!isPosed.value_or(Motion().IsMotionEnd(Transform()))) return;
+
+    if (hasNext && _sequence->Sequnce[next]->CanStartMotion()) {
         Motion().EndMotion();
         StartMotion(next);
         return;

@@ -68,6 +68,7 @@ private:
     void PlayCameraMotionSequence(const CameraMotionSequence& sequence, std::function<void()> onEnd = {});
     BaseCameraMotion& Motion() const { return *_sequence->Sequnce[_motionIndex]; }
     void StartMotion(std::size_t index);
+    void SkipLastLook();
     void AdvanceSequence();
     void StopCameraMotion(bool forceReset);
     void DropSequence();

@@ -17,6 +17,7 @@
 namespace {
 
 constexpr float ShortestWay = 1;
+constexpr float PosedDistance = 0.5f;
 
 /// He turns away from the net and walks back. The opponent's cheers are over by the time of his close-up.
 bool IsSettingOut(const Character& character) {
@@ -46,12 +47,16 @@ void GiveBothTheirRacquets(bool rightHand) {
     }
 }
 
-glm::vec3 PlaceForThisPair(const FollowCameraMotion::Pose& pose) {
+glm::vec3 OffsetForThisPair(const FollowCameraMotion::Pose& pose) {
     const auto isMale = [](const Character& character) { return character.Body()->Gender() == Data::Gender::Male; };
     const bool isTopMale = isMale(*Grid::JDG->TopPlayer);
     if (isMale(*Grid::JDG->BottomPlayer)) return isTopMale ? pose.MaleToMale : pose.MaleToFemale;
 
     return isTopMale ? pose.FemaleToMale : pose.FemaleToFemale;
+}
+
+glm::vec3 PlaceOf(const FollowCameraMotion::Pose& pose) {
+    return Grid::JDG->MatchCourt()->CourtCenterPoint->Position() + OffsetForThisPair(pose);
 }
 
 void TakePose(Character& character, glm::vec3 place, MovementState state, float start) {
@@ -64,11 +69,6 @@ void TakePose(Character& character, glm::vec3 place, MovementState state, float 
     animator.Shown().Show();
 }
 
-void TakePose(Character& character, const FollowCameraMotion::Pose& pose) {
-    const glm::vec3 center = Grid::JDG->MatchCourt()->CourtCenterPoint->Position();
-    TakePose(character, center + PlaceForThisPair(pose), pose.Animation, pose.Start);
-}
-
 }  // namespace
 
 bool FollowCameraMotion::CanStartMotion() const {
@@ -77,6 +77,13 @@ bool FollowCameraMotion::CanStartMotion() const {
     const MovementState state =
         Grid::JDG->GetCharacter(_settings.ConditionSide)->AnimatedMovementSystem->CurrentMovementState();
     return std::ranges::count(_settings.ConditionMovement, state) > 0;
+}
+
+std::optional<bool> FollowCameraMotion::HasRecordingPosed() const {
+    if (!_settings.CharacterPoses || !Grid::GMR->IsAnimationPlaybackAndPlaying()) return std::nullopt;
+
+    const glm::vec3 place = Grid::JDG->BottomPlayer->RootTransform().Position();
+    return glm::distance(place, PlaceOf(_settings.CharacterPoses->Bottom)) < PosedDistance;
 }
 
 void FollowCameraMotion::StartMotion(engine::Transform& camera) {
@@ -117,8 +124,8 @@ void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
     GiveBothTheirRacquets(/*rightHand*/ !poses.LeavesRightHandFree);
     if (Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
 
-    TakePose(*Grid::JDG->BottomPlayer, poses.Bottom);
-    TakePose(*Grid::JDG->TopPlayer, poses.Top);
+    TakePose(*Grid::JDG->BottomPlayer, PlaceOf(poses.Bottom), poses.Bottom.Animation, poses.Bottom.Start);
+    TakePose(*Grid::JDG->TopPlayer, PlaceOf(poses.Top), poses.Top.Animation, poses.Top.Start);
     Grid::BM->DestroyCurrentBall(/*immediately*/ true);
 }
 

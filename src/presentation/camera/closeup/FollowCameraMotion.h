@@ -57,6 +57,7 @@ public:
         : BaseCameraMotion(settings.CameraType), _settings(std::move(settings)) {}
 
     bool CanStartMotion() const override;
+    std::optional<bool> HasRecordingPosed() const override;
     void StartMotion(engine::Transform& camera) override;
     void UpdateMotion(engine::Transform& camera) override;
     bool IsMotionEnd(const engine::Transform&) const override { return _timeFromStart >= _settings.Duration; }
