@@ -1,6 +1,9 @@
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
@@ -172,5 +175,26 @@ TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBas
             const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(point);
             EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1) << engine::EnumName(view);
         }
+    }
+}
+
+TEST(CameraCloseUpController, AReplayShowsAVictoryAsItWasCelebrated) {
+    for (int match = 0; match < 2; ++match) {
+        const std::string file = testing::TempDir() + "celebration" + std::to_string(getpid());
+        glm::vec3 live{0};
+        {
+            CloseUpRig rig;
+            rig.DecideMatch(PlayerCourtSides::BottomPlayer);
+            rig.Run("wait closeup = Congratulation\nwait 2");
+            live = rig.Cameras.CurrentPosition();
+            rig.Run("wait 1");
+            Grid::GMR->StopRecording();
+            Grid::GMR->CurrentRecord()->SaveToFile(file);
+        }
+        PlayerRig rig;
+        rig.Player.Start({"--scene", "replay", "--file", file});
+        std::filesystem::remove(file);
+        rig.Run("wait closeup = Congratulation within 60\nwait 2");
+        EXPECT_LT(glm::distance(live, Grid::ENV->CameraController->CurrentPosition()), 0.3f);
     }
 }
