@@ -148,6 +148,7 @@ TEST(PluginAI, KeepsWhatItKnewWhenKnowledgeIsRefused) {
 TEST_F(PluginAITest, APupilServesLikeItsTeacherAndTheSameAfterSavingAndLoading) {
     TeacherManner wide = Teachers::Of(Teachers::Baseliner, 4);
     wide.Style.ServeWide = 100;
+    wide.Grade.ServeMargin = 0.8f;
     AI::KnowledgeData pupil = Grid::ACM().DefaultPlayerKnowledge();
     for (const std::int32_t seed : {1, 2, 3}) Play(seed, Contestant::Scripted(wide).WatchedBy(pupil), Good());
 
