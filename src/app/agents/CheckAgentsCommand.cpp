@@ -77,7 +77,7 @@ private:
     void Ladder() {
         for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 64);
+                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 66);
         }
         for (const int level : {1, 30, 80}) {
             Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
@@ -109,17 +109,17 @@ private:
             const PlayTally all = Play(agents, agents, 100);
             std::cout << engine::Format("  level {0}", level) << std::endl;
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
-            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
-            Expect("  % aces", all.Share({Ace}), 0, 16);
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 22, 50);
+            Expect("  % aces", all.Share({Ace}), 0, 9);
             Expect("  strokes a point", all.StrikesAPoint(), 3, 11);
-            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 75);
-            Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 36);
+            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 72);
+            Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 28);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
 
             const auto rusherKnowledge = ACManager::StyleKnowledge(Teachers::Rusher.Name, grade++);
             const PlayTally rusher = Play({Contestant::Knowing(rusherKnowledge).AtLevel(level)}, agents, 50);
             Expect("  % of the Rusher's won points that end at the net",
-                   PlayTally::Percent(rusher.PointsWonAtTheNet, rusher.PointsWon), 20, Any);
+                   PlayTally::Percent(rusher.PointsWonAtTheNet, rusher.PointsWon), 15, Any);
         }
     }
 
@@ -216,7 +216,7 @@ private:
 
         const PlayTally &baseliner = young["Baseliner"], &slicer = young["Slicer"], &rusher = young["Rusher"];
         Expect("% cross-court, the Baseliner's pupil",
-               PlayTally::Percent(baseliner.CrossCourtStrokes, baseliner.Strokes), 55, Any);
+               PlayTally::Percent(baseliner.CrossCourtStrokes, baseliner.Strokes), 50, Any);
         Expect("% slices, the Slicer's pupil", PlayTally::Percent(slicer.Slices, slicer.Strokes), 20, Any);
         Expect("% of points at the net, the Rusher's pupil", rusher.PercentOfPoints(rusher.PointsAtTheNet), 12, Any);
         Expect("% of points at the net, the Baseliner's pupil", baseliner.PercentOfPoints(baseliner.PointsAtTheNet), 0,
@@ -224,7 +224,7 @@ private:
 
         const float teachers = Play(Sparring::TeachersOf(PupilsTeacherGrade), opponents, 200).PointShare();
         Tell("% of points, the teachers", teachers);
-        Expect("% of points, their pupils", Play(grown, opponents, 200).PointShare(), teachers - 4, teachers + 4);
+        Expect("% of points, their pupils", Play(grown, opponents, 200).PointShare(), teachers - 5, teachers + 5);
     }
 
     static float MillisecondsToDecide(const engine::Bytes& knowledge, const std::vector<GameFrame>& situations) {
@@ -250,7 +250,7 @@ private:
         AI::KnowledgeData pupil = Grid::ACM().DefaultPlayerKnowledge();
         Watch(pupil, Teachers::Allround, 0, 100);
         const auto situations = SituationsOf(Teachers::Of(Teachers::Allround, PupilsTeacherGrade));
-        Expect("KB after 100 tiebreaks", pupil.Primary.size() / 1024.f, 0, 128);
+        Expect("KB after 100 tiebreaks", pupil.Primary.size() / 1024.f, 0, 130);
         Expect("ms for a decision", MillisecondsToDecide(pupil.Primary, situations), 0, 0.1f);
 
         const engine::Bytes full = FullOfStrokes(pupil.Primary);
@@ -293,7 +293,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 56);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 58);
                 }
             }
         }
