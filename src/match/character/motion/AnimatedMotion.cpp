@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/types/GameplayExtentions.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationCustomTables.h"
@@ -68,13 +69,18 @@ AngleBlender* AnimatedMotion::GetActiveAngleBlender() {
     return nullptr;
 }
 
+float DynamicMotionParametrs::Angle() const {
+    const float direction =
+        AnimationUtils::CalculateAngleToTargetPos(glm::vec3(0), WayToTarget, PlayerCourtSides::BottomPlayer);
+    return direction > 0.5f ? direction - 1 : direction;
+}
+
 void AnimatedMotion::UpdateMotion(glm::vec3 characterPos, float stepLength) {
-    const glm::vec3 target = MotionParametrs.TargetPos;
-    const float direction = AnimationUtils::CalculateAngleToTargetPos(characterPos, target, MotionParametrs.CourtSide);
+    const glm::vec3 way = MotionParametrs.TargetPos - characterPos;
 
     ::DynamicMotionParametrs& live = DynamicMotionParametrs;
-    live.Angle = direction > 0.5f ? direction - 1 : direction;
-    live.DistanceToTarget = glm::distance(target, characterPos);
+    live.WayToTarget = IsBottom(MotionParametrs.CourtSide) ? way : -way;
+    live.DistanceToTarget = glm::length(way);
     live.Duration += stepLength;
     live.TimeToTarget = MotionParametrs.MoveTime - live.Duration;
 }

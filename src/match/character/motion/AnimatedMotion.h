@@ -13,7 +13,10 @@ struct DynamicMotionParametrs {
     float DistanceToTarget = 0;
     float TimeToTarget = 0;
     float Duration = 0;
-    float Angle = 0;  // the direction to the target, from -0.5 to 0.5
+    glm::vec3 WayToTarget{0};  // as the character's side sees it
+
+    /// The direction to the target, from -0.5 to 0.5.
+    float Angle() const;
 };
 
 /// The animator states that carry a character to a target, in playing order. MotionCycleController plans and plays
