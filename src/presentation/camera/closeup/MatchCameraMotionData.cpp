@@ -160,7 +160,7 @@ std::vector<CameraMotionSequence> Celebrations() {
               {.Angle = 11, .Distance = 3.6f, .Height = 1.2f, .LookAtHeight = 1.5f, .Aside = 0.6f}, UntilTheEnd);
     const SharedMotion armsUpBeforeTheStands =
         Posed({WinMatch, {-3, 0, -4}, 0.7f}, LoserOutOfSight,
-              {.Angle = 56, .Distance = 4.3f, .Height = 0.7f, .LookAtHeight = 1.75f, .Aside = 0.7f}, UntilTheEnd);
+              {.Angle = 56, .Distance = 4.3f, .Height = 0.7f, .LookAtHeight = 1.75f, .Aside = 0.4f}, UntilTheEnd);
     const SharedMotion fistBeforeTheTerrace =
         Posed({WinShotBackhand, {3, 0, -3}, 0.8f}, LoserOutOfSight,
               {.Angle = -48, .Distance = 3.3f, .Height = 1.4f, .LookAtHeight = 1.45f, .Aside = 0.65f}, UntilTheEnd);
