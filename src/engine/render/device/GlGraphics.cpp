@@ -401,6 +401,7 @@ GlProgram& GlGraphics::ProgramOf(const Shader& shader, ShaderVariant variant) {
         if (known == variant) return *program;
     }
 
+    if (_rehearsal) _rehearsal->IsEnough = true;  // compiling one takes long enough for a frame
     std::unique_ptr<GlProgram> program;
     if (!Guarded([&] { program = std::make_unique<GlProgram>(shader, variant, _context); })) {
         program = std::make_unique<GlProgram>(*Shader::Magenta(), variant, _context);
