@@ -14,8 +14,10 @@ struct MarkerForm {
 };
 
 /// By CourtMarker::Kind.
-constexpr MarkerForm MarkerForms[] = {
-    {"Markers/HitPoint", 0.8f}, {"Markers/MovePoint", 0.9f}, {"Markers/Footprint", 2 * BallMotion::BALL_MESH_RADIUS}};
+constexpr MarkerForm MarkerForms[] = {{"Markers/HitPoint", 0.8f},
+                                      {"Markers/MovePoint", 0.9f},
+                                      {"Markers/Footprint", 2 * BallMotion::BALL_MESH_RADIUS},
+                                      {"Markers/Landing", 0.8f}};
 
 constexpr float MarkerHeight = 0.05f;
 constexpr float PopUpSeconds = 0.3f, AutohideSeconds = 0.5f;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/math/Color.h"
+#include "presentation/indicators/CourtMarker.h"
+
+struct GoalEventArgs;
+
+/// Shows why a point ended, where its last ball first touched ground or net: a white ring for a ball that was in and
+/// did not come back, a red cross for one that was out or in the net. In a close-up the cross is a red ring instead, so
+/// that the line and the footprint can be seen.
+class LandingMark {
+public:
+    static constexpr float Seconds = 2;
+
+    explicit LandingMark(engine::Component& owner);
+
+    void EventSubscription(engine::Connections& subscriptions);
+    void Hide() const;
+
+    /// The marker that is shown, or none.
+    const engine::SceneObject* Shown() const { return _ring.Shown() ? _ring.Shown() : _cross.Shown(); }
+
+private:
+    struct Touch {
+        glm::vec3 Position;
+        bool IsNet;
+    };
+
+    void OnTouch(const Touch& touch);
+    void OnGoal(const GoalEventArgs& goal);
+    void OnHitBall();
+    void ShowIfDecided();
+
+    CourtMarker _ring, _cross;
+    std::optional<Touch> _firstTouch;  // since the last strike
+    std::optional<bool> _isIn;         // once the point is decided; the ball may still be in the air then
+};
