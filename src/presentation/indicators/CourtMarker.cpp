@@ -17,7 +17,8 @@ struct MarkerForm {
 constexpr MarkerForm MarkerForms[] = {{"Markers/HitPoint", 0.8f},
                                       {"Markers/MovePoint", 0.9f},
                                       {"Markers/Footprint", 2 * BallMotion::BALL_MESH_RADIUS},
-                                      {"Markers/Landing", 0.8f}};
+                                      {"Markers/Landing", 0.8f},
+                                      {"Markers/NetHit", 1}};
 
 constexpr float MarkerHeight = 0.05f;
 constexpr float PopUpSeconds = 0.3f, AutohideSeconds = 0.5f;

@@ -13,16 +13,17 @@
 namespace {
 
 constexpr float LandingMarkHeight = 0.05f;
-constexpr float BeforeTheNet = 0.1f;
+constexpr float FarScale = 2;  // beyond the net, where it would else be too small to catch the eye
 
-/// Stands up, and faces the player.
-constexpr glm::vec3 Upright{-90, 0, 0};
+constexpr float BeforeTheNet = 0.3f;
+constexpr glm::vec3 Upright{-90, 0, 0};  // facing the player
 
 }  // namespace
 
 LandingMark::LandingMark(engine::Component& owner)
     : _ring(owner, CourtMarker::Kind::Landing, "LandingRing"),
-      _cross(owner, CourtMarker::Kind::HitPoint, "LandingCross") {}
+      _cross(owner, CourtMarker::Kind::HitPoint, "LandingCross"),
+      _netCross(owner, CourtMarker::Kind::NetHit, "NetCross") {}
 
 void LandingMark::EventSubscription(engine::Connections& subscriptions) {
     subscriptions += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnTouch({ball.Position, false}); });
@@ -34,8 +35,14 @@ void LandingMark::EventSubscription(engine::Connections& subscriptions) {
 }
 
 void LandingMark::Hide() const {
-    _ring.SetActive(false);
-    _cross.SetActive(false);
+    for (const CourtMarker* marker : {&_ring, &_cross, &_netCross}) marker->SetActive(false);
+}
+
+const engine::SceneObject* LandingMark::Shown() const {
+    for (const CourtMarker* marker : {&_ring, &_cross, &_netCross}) {
+        if (marker->Shown()) return marker->Shown();
+    }
+    return nullptr;
 }
 
 void LandingMark::OnTouch(const Touch& touch) {
@@ -63,12 +70,17 @@ void LandingMark::ShowIfDecided() {
     if (!_firstTouch || !_isIn) return;
 
     const auto& palette = MatchIndicatorsColorPalette::Instance();
-    const auto& [position, isNet] = *_firstTouch;
+    const engine::Color color =
+        (*_isIn ? palette.CommonShotColor : palette.OutOfCourtShotPointColor).WithAlpha(palette.ShotPointAlpha);
+    const glm::vec3 position = _firstTouch->Position;
+    if (_firstTouch->IsNet) {
+        _netCross.InstantiateGizmoIfNull().Transform().SetRotation(engine::Euler(Upright));
+        _netCross.Stamp(position - glm::vec3(0, 0, BeforeTheNet), color, /*scale*/ 1, Seconds);
+        return;
+    }
+
     const auto& camera = Grid::ENV->CameraController;
     const bool isCloseUp = camera && camera->CloseUpController().IsCameraCloseUpInProgress();
-    CourtMarker& marker = *_isIn || (isCloseUp && !isNet) ? _ring : _cross;
-    const engine::Color color = *_isIn ? palette.CommonShotColor : palette.OutOfCourtShotPointColor;
-    marker.InstantiateGizmoIfNull().Transform().SetRotation(engine::Euler(isNet ? Upright : glm::vec3(0)));
-    marker.Stamp(isNet ? position - glm::vec3(0, 0, BeforeTheNet) : engine::WithY(position, LandingMarkHeight),
-                 color.WithAlpha(palette.ShotPointAlpha), /*scale*/ 1, Seconds);
+    (*_isIn || isCloseUp ? _ring : _cross)
+        .Stamp(engine::WithY(position, LandingMarkHeight), color, position.z > 0 && !isCloseUp ? FarScale : 1, Seconds);
 }

@@ -20,7 +20,7 @@ public:
     void Hide() const;
 
     /// The marker that is shown, or none.
-    const engine::SceneObject* Shown() const { return _ring.Shown() ? _ring.Shown() : _cross.Shown(); }
+    const engine::SceneObject* Shown() const;
 
 private:
     struct Touch {
@@ -33,7 +33,7 @@ private:
     void OnHitBall();
     void ShowIfDecided();
 
-    CourtMarker _ring, _cross;
+    CourtMarker _ring, _cross, _netCross;
     std::optional<Touch> _firstTouch;  // since the last strike
     std::optional<bool> _isIn;         // once the point is decided; the ball may still be in the air then
 };
