@@ -2,6 +2,7 @@
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
@@ -37,10 +38,11 @@ void ClubTableController::OnEnable() {
 }
 
 void ClubTableController::OnFrame() {
-    const bool hasLeague = Grid::LGU && Grid::LGU->League;
+    // Not once a match has been chosen: while its players are introduced, it would name somebody else.
+    const bool isLeagueNews = Grid::LGU && Grid::LGU->League && !Grid::SEC->CurrentMatch;
     const bool showsLeague = _content->CurrentPage() == _sprintLeagueUI.Get();
-    if (hasLeague && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
-    if (!hasLeague && showsLeague) _content->CloseAll();
+    if (isLeagueNews && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
+    if (!isLeagueNews && showsLeague) _content->CloseAll();
 
     _face->SetActive(_content->CurrentPage() != nullptr);
 }
