@@ -7,12 +7,11 @@ namespace {
 // In metres, from the centre line and from the net.
 
 constexpr float BoxWidth = 4.1f, BodyServe = BoxWidth / 2;
-constexpr float FirstServeDepth = 6, SecondServeDepth = 5.6f;
+constexpr float SecondServeDepth = 5.6f;
 constexpr float LeastServePrecision = 0.4f, MostServePrecision = 0.9f;
-constexpr float ReceivingWidth = 3.05f;
 
-/// Whoever has farther to run to the side is late for a ball that lands behind the service line.
-constexpr float EasyReach = 2.5f, ServiceCourt = 6.4f;
+/// A ball that lands behind the service line comes too late for a player who has far to run to the side.
+constexpr float ServiceCourt = 6.4f;
 
 /// A player who is nearer to the net than this counts as being there.
 constexpr float NetCourt = 7;
@@ -78,7 +77,7 @@ TennisActionExt Teacher::operator()(const AgentView& view, bool mayChangeServe) 
 TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
     const float side = SideOf(scene.Own.x);
     const int choice = Percent();
-    glm::vec2 target{BodyServe, isSecond ? SecondServeDepth : FirstServeDepth};
+    glm::vec2 target{BodyServe, isSecond ? SecondServeDepth : _grade.ServeDepth};
     if (!isSecond && choice < _style.ServeWide + _style.ServeCentre) {
         target.x = choice < _style.ServeWide ? BoxWidth - _grade.ServeMargin : _grade.ServeMargin;
     }
@@ -98,7 +97,7 @@ TennisActionExt Teacher::Serve(const Scene& scene, bool isSecond) {
 }
 
 TennisActionExt Teacher::Receive(const Scene& scene) const {
-    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * ReceivingWidth, -_grade.Receiving});
+    return Order(ActionsType::SetMovePoint, {SideOf(scene.Own.x) * _grade.ReceivingWidth, -_grade.Receiving});
 }
 
 TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
@@ -117,13 +116,13 @@ TennisActionExt Teacher::Recover(const Scene& scene, bool isAfterServe) {
 }
 
 /// A short ball is never hard to reach, because it can be struck from inside the court.
-bool Teacher::Scene::IsBallHardToReach() const {
-    return std::abs(Ball.x - Own.x) > EasyReach && -Ball.y > ServiceCourt;
+bool Teacher::Scene::IsBallHardToReach(float easyReach) const {
+    return std::abs(Ball.x - Own.x) > easyReach && -Ball.y > ServiceCourt;
 }
 
 TennisActionExt Teacher::Strike(const Scene& scene, bool isLate, bool isPowerReady) {
     const int touch = Percent();
-    const bool isScramble = scene.IsBallHardToReach() && With(_grade.Scramble);
+    const bool isScramble = scene.IsBallHardToReach(_grade.EasyReach) && With(_grade.Scramble);
     const bool isPerfect = !isScramble && touch < _grade.Perfect;
     const bool isTimed = !isScramble && touch < _grade.Perfect + _grade.Bad;
 

@@ -28,7 +28,8 @@ private:
         /// Where the ball in the air will land.
         glm::vec2 Ball;
 
-        bool IsBallHardToReach() const;
+        /// `easyReach` is the grade's.
+        bool IsBallHardToReach(float easyReach) const;
     };
 
     TennisActionExt Serve(const Scene& scene, bool isSecond);

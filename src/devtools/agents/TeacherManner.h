@@ -64,6 +64,17 @@ struct TeacherGrade {
 
     /// How often it lobs over a player at the net, as a part of its style's chance.
     float Lobs = 1;
+
+    /// A deep ball to which it must run more metres to the side than this is hard to reach (see Scramble). A few
+    /// centimetres change its errors a lot.
+    float EasyReach = 2.5f;
+
+    /// Its distance from the centre line when it receives. The best serves go to both sides of the box, so it must not
+    /// stand too near to either.
+    float ReceivingWidth = 3.05f;
+
+    /// How deep its first serves land, in metres from the net.
+    float ServeDepth = 6;
 };
 
 struct TeacherManner {
@@ -86,13 +97,13 @@ constexpr TeacherStyle
     AssistantStyle{"Assistant",    30,   0,   70,  3.0f, 9.5f,  0,    70, 30,  0,  0,    12.5f, 0.9f, 40, 40};
 
 constexpr std::array<TeacherGrade, 6> Grades{{
-//   Aimless Perfect Bad Open Nerve   Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean   Appr   Lobs
-    {50,     0,      34, 0,   -0.8f,  0.8f,  25,  0,     10},
+//   Aimless Perfect Bad Open Nerve   Delay  Stay Sprint Toss Scramb Margin Receive Eager  Lean   Appr   Lobs  Reach  Width  Depth
+    {52,     0,      34, 0,   -0.8f,  0.8f,  25,  0,     10},
     {30,     12,     27, 0,   -0.8f,  0.5f,  12,  0,     25,  0,     0.8f,  13.4f,  -0.4f},
     {13,     27,     10, 10,  -0.8f,  0.2f,  5,   15,    45,  0,     1.0f,  13.4f,  -1.1f},
     {4,      50,     18, 30,  -0.85f, 0.0f,  0,   25,    80,  0,     1.5f,  12.5f,  -1.3f},
-    {0,      90,     0,  100, 1.3f,   0.0f,  0,   10,    75,  92,    1.4f,  13.4f,  0.3f,  0.22f, 13.8f, 0.5f},
-    {0,      99,     0,  100, 1.5f,   0.07f, 0,   10,    88,  95,    1.5f,  13.3f,  0.35f, 0.1f,  13.8f, 0.2f},
+    {0,      90,     0,  100, 1.3f,   0.0f,  0,   10,    75,  92,    1.4f,  13.4f,  0.3f,  0.28f, 13.8f, 0.5f},
+    {0,      99,     0,  100, 1.5f,   0.07f, 0,   10,    98,  95,    1.5f,  13.8f,  0.35f, 0.1f,  13.8f, 0.2f, 2.46f, 3.08f, 5.5f},
 }};
 constexpr TeacherGrade
     CoachGrade    {25, 0, 70, 0, 0.0f,  0.8f, 25, 0, 10},
