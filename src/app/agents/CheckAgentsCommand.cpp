@@ -77,7 +77,7 @@ private:
     void Ladder() {
         for (int grade = 2; grade <= std::ssize(Teachers::Grades); ++grade) {
             Expect(engine::Format("% of points, grade {0} against the one below", grade),
-                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 66);
+                   Play(Sparring::AgentsOf(grade), Sparring::AgentsOf(grade - 1), 200).PointShare(), 53, 65);
         }
         for (const int level : {1, 30, 80}) {
             Expect(engine::Format("% of points, grade 3 with 20 levels more than {0}", level),
@@ -106,18 +106,18 @@ private:
         constexpr int levels[] = {1, 10, 30, 50, 70, 90};
         for (int grade = 1; const int level : levels) {
             const Team agents = Sparring::AgentsOf(grade, level);
-            const PlayTally all = Play(agents, agents, 100);
+            const PlayTally all = Play(agents, agents, 200);
             std::cout << engine::Format("  level {0}", level) << std::endl;
             Expect("  % winners", all.Share({Winner, NotReached}), 45, 72);
-            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 22, 50);
-            Expect("  % aces", all.Share({Ace}), 0, 9);
-            Expect("  strokes a point", all.StrikesAPoint(), 3, 11);
-            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 72);
+            Expect("  % errors", all.Share({Out, Net, DoubleFault}), 25, 50);
+            Expect("  % aces", all.Share({Ace}), 0, 11);
+            Expect("  strokes a point", all.StrikesAPoint(), 3, 11.5f);
+            Expect("  % of points to the server", PlayTally::Percent(all.ServedPointsWon, all.PointsServed), 0, 70);
             Expect("  % half volleys among strokes", PlayTally::Percent(all.HalfVolleys, all.Strokes), 0, 28);
             Expect("  % serves into the middle third", PlayTally::Percent(all.ServesInTheMiddle, all.Serves), 0, 66);
 
             const auto rusherKnowledge = ACManager::StyleKnowledge(Teachers::Rusher.Name, grade++);
-            const PlayTally rusher = Play({Contestant::Knowing(rusherKnowledge).AtLevel(level)}, agents, 50);
+            const PlayTally rusher = Play({Contestant::Knowing(rusherKnowledge).AtLevel(level)}, agents, 150);
             Expect("  % of the Rusher's won points that end at the net",
                    PlayTally::Percent(rusher.PointsWonAtTheNet, rusher.PointsWon), 15, Any);
         }
@@ -293,7 +293,7 @@ private:
                 std::cout << engine::Format("  grade {0}, level {1}, {2} % perfect", grade, level, perfect)
                           << std::endl;
                 for (const auto& [name, trick] : Tricks::All(perfect)) {
-                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 58);
+                    Expect("  % of points with " + name, Play({trick.AtLevel(level)}, agents, 100).PointShare(), 0, 55);
                 }
             }
         }
