@@ -189,6 +189,7 @@ engine::Routine EnviromentController::ReturnToMyClubRoutine() {
 
     if (IsMyLocationType()) {
         Grid::CHM->Reset(Grid::SEC->Player());
+        CameraController->MoveToStartPosition();  // away from the player, whom it has shown since the match
         Screens::MainScreen::Show();
         co_await engine::RealSeconds{0.1};
     } else {

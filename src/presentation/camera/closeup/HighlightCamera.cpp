@@ -43,6 +43,13 @@ PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
     return point.BallPosition.z < 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
 }
 
+/// `striker` is the answer where the points begin anew, because a game is over.
+PlayerCourtSides WinnerOf(const JudgeTennisAction& serve, PlayerCourtSides striker) {
+    const Score &before = serve.BeforeNewServeJudgeState.Score, &after = serve.ServeFinalScore;
+    if (after.BottomPlayerScore() > before.BottomPlayerScore()) return PlayerCourtSides::BottomPlayer;
+    return after.TopPlayerScore() > before.TopPlayerScore() ? PlayerCourtSides::TopPlayer : striker;
+}
+
 void Place(const Character& character, glm::vec3 position, const GameAnimatorState& pose) {
     AnimationTransition transition;
     transition.Init(AnimationUtils::MovementStateToStateHash(pose.MovementState), /*duration*/ 0,
@@ -141,17 +148,19 @@ void HighlightCamera::Start(const Record& record) {
     const std::vector<std::int32_t> strokes = StrokesIn(record, point);
     if (strokes.empty()) return;
 
-    const std::int32_t last = strokes.back();
+    const PlayerCourtSides winner = WinnerOf(*serve, StrikerAt(record, strokes.back()));
+    const bool endsWithError = strokes.size() > 1 && StrikerAt(record, strokes.back()) != winner;
+    const std::int32_t decisive = strokes[strokes.size() - 1 - endsWithError];
     const std::int32_t first = strokes[strokes.size() - std::min(strokes.size(), StrokesShown)] - BeforeFirstStroke;
     if (first > now) SkipTo(record, first);
 
-    _slowFrom = last - SlowBeforeStroke;
-    _slowUntil = last + SlowAfterStroke;
-    const PlayerCourtSides striker = StrikerAt(record, last);
+    _slowFrom = decisive - SlowBeforeStroke;
+    _slowUntil = decisive + SlowAfterStroke;
+    const PlayerCourtSides striker = StrikerAt(record, decisive);
     _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
     _shots.push_back({BesideStroke(striker), _slowUntil});
     _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
-    _shots.push_back({FaceOf(striker), record.TotalFrameCount()});
+    _shots.push_back({FaceOf(winner), record.TotalFrameCount()});
     _shots.front().Motion.TrySetSpecificCamera();
     _shots.front().Motion.StartMotion(Transform());
 }

@@ -15,6 +15,7 @@
 #include "core/util/TimeUtility.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
@@ -27,6 +28,7 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/services/ServiceSheet.h"
+#include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/start/CreateAccountViewUI.h"
 #include "ui/screens/start/LoadingScreen.h"
 #include "ui/screens/start/StartNotice.h"
@@ -346,6 +348,17 @@ TEST_F(StartUp, ALocationLoadsAloneAndThePlayerFindsHomeAgain) {
     EXPECT_EQ(events, "loading switch level loaded back");
     EXPECT_TRUE(Grid::ENV->IsMyLocationType());
     EXPECT_FALSE(LoadingScreen::IsOpened());
+}
+
+TEST_F(StartUp, AfterAMatchAtHomeTheWholeClubIsSeenAgain) {
+    ASSERT_TRUE(RunStartUp(Rig));
+    const auto camera = [] { return engine::Camera::Main()->Transform().Position(); };
+    const glm::vec3 clubView = camera();
+    UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.7f);
+    ASSERT_TRUE(Rig.Until([&] { return glm::distance(camera(), clubView) > 2; }));
+
+    Grid::ENV->ReturnToMyClub();
+    EXPECT_TRUE(Rig.Until([&] { return glm::distance(camera(), clubView) < 0.01f; }));
 }
 
 TEST_F(StartUp, ASavedGameBringsItsLoginAndLeavesTheStoredPassword) {
