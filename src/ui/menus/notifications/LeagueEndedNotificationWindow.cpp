@@ -44,8 +44,12 @@ void LeagueEndedNotificationWindow::OnSetData() {
 void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) const {
     _cupIcon->Object().SetActive(result.HasCup());
     _cupLabel->Object().SetActive(result.HasCup());
-    _wayUpLabel->Object().SetActive(!result.HasCup());
+    const std::int32_t newLevel = Data().Reward.Level;
+    _wayUpLabel->Object().SetActive(!result.HasCup() || newLevel > result.Level);
     if (!result.HasCup()) return;
+
+    _wayUpLabel->Set(
+        LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel)));
 
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(result.Place));
     _cupLabel->Set(GetCupText(result.Place));

@@ -70,6 +70,7 @@ void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
     const auto end = std::make_shared<LeagueEndedNotification>();
     end->Statistics = {.Loses = place - 1, .Wins = 10 - place, .Place = place, .Level = 4};
     end->Reward = reward;
+    end->Reward.Level = end->Statistics.Level + end->Statistics.HasCup();
     end->IsCredited = true;
     LeagueEndedNotificationWindow::Show(end);
 }
