@@ -17,8 +17,8 @@ Listener::Listener() : Epoch(CurrentEpoch) {}
 
 void ListenerList::Add(std::shared_ptr<Listener> listener) {
     auto next = std::make_shared<List>();
-    std::shared_ptr<const List>
-        replaced;  // outlives the lock: what a dropped listener has captured may use events as it ends
+    // Outlives the lock: what a dropped listener has captured may use events as it ends.
+    std::shared_ptr<const List> replaced;
 
     const std::lock_guard lock(listsMutex);
     if (_listeners) std::ranges::copy_if(*_listeners, std::back_inserter(*next), &Listener::IsListening);
