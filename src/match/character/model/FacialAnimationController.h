@@ -42,7 +42,7 @@ private:
     float _blinkWeight = 0;
     bool _isGoingDown = true;
     bool _isBlink = false;
-    bool _hasWonPoint = false;  // until the next serve
+    bool _hasWonPoint = false, _hasLostPoint = false;  // until the next serve
 
     bool _usePupilMotionAndFacialExpressions = false;
     glm::vec3 _targetRotation{0};

@@ -109,9 +109,15 @@ void CameraCloseUpController::OnMatchStart() {
     if (Grid::JDG->IsMatchOfType(MatchTypes::Tutorial) || Grid::SEC->IsMatchSimulation || !IsCloseUpCameraEnebled())
         return;
 
-    std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
-    for (auto count = static_cast<std::int32_t>(common.size()); count > 1; --count) {
-        std::swap(common[engine::Random::Cosmetic.Range(0, count)], common[count - 1]);
+    _common = _matchCameraMotionData.CommonCameraMotionSequence;
+    for (auto count = static_cast<std::int32_t>(_common.size()); count > 1; --count) {
+        std::swap(_common[engine::Random::Cosmetic.Range(0, count)], _common[count - 1]);
+    }
+    // There the next serve often comes before anybody has set out, and all would wait for that one's turn to pass.
+    if (Grid::JDG->IsMatchOfType(MatchTypes::Quick)) {
+        std::erase_if(_common, [this](CameraCloseUpType type) {
+            return SequenceOf(type)->TriggerType == Trigger::AfterGoalMotion;
+        });
     }
 
     _triggers += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &CameraCloseUpController::OnAutoAdjustment);
@@ -227,8 +233,8 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
         case Trigger::LoseOrNeutralMatchEnd: return data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
         case Trigger::BallHitBeforeAce: return data.GetCameraMotionOfType(data.AceCameraMotionSequnce);
         default:
-            if (_motionSequenceId >= data.CommonCameraMotionSequence.size()) _motionSequenceId = 0;
-            return data.GetCameraMotionOfType(data.CommonCameraMotionSequence[_motionSequenceId]);
+            if (_motionSequenceId >= _common.size()) _motionSequenceId = 0;
+            return data.GetCameraMotionOfType(_common[_motionSequenceId]);
     }
 }
 
@@ -323,7 +329,8 @@ void CameraCloseUpController::AdvanceSequence() {
     const std::optional<bool> isPosed = hasNext ? _sequence->Sequnce[next]->HasRecordingPosed() : std::nullopt;
     if (!isPosed.value_or(Motion().IsMotionEnd(Transform()))) return;
 
-    if (hasNext && _sequence->Sequnce[next]->CanStartMotion()) {
+    // After the match ball there is only the end of the match to show.
+    if (hasNext && _dueTrigger == Trigger::None && _sequence->Sequnce[next]->CanStartMotion()) {
         Motion().EndMotion();
         StartMotion(next);
         return;
@@ -354,7 +361,7 @@ void CameraCloseUpController::DropSequence() {
 
 std::string CameraCloseUpController::GetLog() const {
     std::string common;
-    for (const CameraCloseUpType type : _matchCameraMotionData.CommonCameraMotionSequence) {
+    for (const CameraCloseUpType type : _common) {
         common += engine::Format("{0}\n", engine::EnumName(type));
     }
     const std::string motion = _sequence ? engine::Format("{0} {1}", CloseUpName(_sequence), _motionIndex + 1) : "";

@@ -18,6 +18,8 @@ namespace {
 
 constexpr float ShortestWay = 1;
 constexpr float PosedDistance = 0.5f;
+constexpr float ShortestCut = 0.8f;   // seconds
+constexpr float FaceTurnedAway = 75;  // degrees
 
 /// He turns away from the net and walks back. The opponent's cheers are over by the time of his close-up.
 bool IsSettingOut(const Character& character) {
@@ -90,14 +92,20 @@ void FollowCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
     if (_settings.CharacterPoses) ApplyCustomAnimationScenario(*_settings.CharacterPoses);
     if (_settings.HerosEmotion) ShowEmotion(*_settings.HerosEmotion);
+    if (_settings.Pace < 1) {
+        _slowMotion = engine::Time().Slow("Close-up");
+        _slowMotion.Set(_settings.Pace);
+    }
 
-    const engine::Transform* followed = Followed();
-    if (!followed) return;
+    if (const engine::Transform* followed = Followed()) GoTo(camera, followed->Position());
+}
 
-    _offset = OffsetFrom(followed->Position());
-    if (_settings.Following == FollowingType::MoveAndRotate) camera.SetPosition(followed->Position() + _offset);
+void FollowCameraMotion::GoTo(engine::Transform& camera, glm::vec3 followed) {
+    _lastCut = _timeFromStart;
+    _offset = OffsetFrom(followed);
+    if (_settings.Following == FollowingType::MoveAndRotate) camera.SetPosition(followed + _offset);
     if (_settings.Following == FollowingType::Rotate) camera.SetPosition(_settings.FollowOffset);
-    LookAt(camera, followed->Position());
+    LookAt(camera, followed);
     camera.Snap();
 }
 
@@ -108,6 +116,7 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
 
     const engine::Transform* followed = Followed();
     if (_settings.OnlyInitFollowing || !followed) return;
+    if (HasLostFace(camera)) return GoTo(camera, followed->ShownPosition());
 
     if (_settings.Following == FollowingType::MoveAndRotate) {
         const glm::vec3 place = followed->ShownPosition() + _offset;
@@ -118,6 +127,7 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
 
 void FollowCameraMotion::EndMotion() {
     GiveBothTheirRacquets(/*rightHand*/ true);
+    _slowMotion.Release();
 }
 
 void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
@@ -166,6 +176,15 @@ glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
                                 ? engine::Flat(*character->Motion()->ExecutedMotionPosition() - followed)
                                 : ChestDirection(*character);
     return engine::LookRotation(ahead) * _settings.FollowOffset;
+}
+
+bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {
+    const Character* character = Hero();
+    if (!_settings.IsFromAhead || _settings.HerosEmotion || !character) return false;
+    if (_timeFromStart - _lastCut < ShortestCut) return false;
+
+    const glm::vec3 toCamera = engine::Flat(camera.Position() - character->RootTransform().ShownPosition());
+    return engine::Angle(ChestDirection(*character), toCamera) > FaceTurnedAway;
 }
 
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/types/PlayerCourtSides.h"
+#include "engine/scene/Clock.h"
 #include "match/character/motion/MovementState.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
@@ -39,13 +40,16 @@ public:
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
         glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
-        bool IsFromAhead = false;   // the offset is told from where the character goes or looks as the shot begins
+        /// The offset is told from where the character goes or looks as the shot begins, and again whenever he has
+        /// turned his face away.
+        bool IsFromAhead = false;
         glm::vec3 LookAtOffset{0};
         float LookAside = 0;  // metres to the right of that point, so that the target is left of the middle
         float Duration = 0;
         bool OnlyInitFollowing = false;  // after the start only the zoom runs
         float ZoomSpeed = 0;             // metres a second, forwards
         float FollowSpeed = 100;         // shares of the remaining way a second
+        float Pace = 1;                  // at which the game runs meanwhile
         std::optional<Poses> CharacterPoses;
         std::optional<Emotion> HerosEmotion;
         /// Unless it is None, the motion starts only while that side is in one of these states.
@@ -71,8 +75,12 @@ private:
     /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
     glm::vec3 OffsetFrom(glm::vec3 followed) const;
+    void GoTo(engine::Transform& camera, glm::vec3 followed);
+    bool HasLostFace(const engine::Transform& camera) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
 
     Settings _settings;
     glm::vec3 _offset{0};
+    float _lastCut = 0;  // in the time of the shot
+    engine::Clock::Factor _slowMotion;
 };
