@@ -13,13 +13,20 @@
 #include "match/referee/CharactersManager.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/club/LeagueBoard.h"
+#include "presentation/club/people/ClubViewActivity.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/player/style/Outfit.h"
 
 namespace UI::Player::CharacterPreview {
 namespace {
 
-constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0};  // metres, added to the camera's place
+// Metres, added to the camera's place.
+constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0}, BelowTheHeadline{0, 0.35f, 0};
+
+// Metres left of the middle.
+constexpr float BesideTheButtons = 0.7f, PastTheBoard = -0.6f, BesideTheResult = 0.95f, LeftOfTheLoser = 1.5f;
+constexpr float AtBoard = 4;
 
 Character* ShownCharacter() {
     return Grid::CHM ? Grid::CHM->PlayerCharacter() : nullptr;
@@ -58,6 +65,29 @@ void CloseUp(float aside) {
 
     Grid::CHM->CharacterCloseUp(*character);
     ShowBesideTheWindow(*character, aside, AboveTheMenu);
+}
+
+void CloseUpAfterMatch() {
+    if (!ShownCharacter()) return;
+
+    const LeagueBoard* board = EnviromentController::LeagueBoard();
+    const glm::vec3 place = ShownCharacter()->RootTransform().Position();
+    const bool isAtBoard =
+        board && glm::distance(engine::Flat(board->Board().Position()), engine::Flat(place)) < AtBoard;
+    CloseUp(isAtBoard ? PastTheBoard : BesideTheButtons);
+}
+
+void CloseUpOfWinner(bool isPlayer) {
+    if (!ShownCharacter()) return;
+
+    Character &player = *ShownCharacter(), &opponent = *Grid::CHM->OpponentCharacter();
+    if (!isPlayer) {  // he may sit behind the net, or with his back to everybody
+        Grid::CHM->ClubViewActivity = std::make_shared<ClubViewActivity>(ClubViewActivities::LeagueBoardTalk);
+        Grid::CHM->ClubViewActivity->ApplyActivity(player, opponent);
+    }
+    Character& winner = isPlayer ? player : opponent;
+    Grid::CHM->CharacterCloseUp(winner);
+    ShowBesideTheWindow(winner, isPlayer ? BesideTheResult : LeftOfTheLoser, AboveTheMenu + BelowTheHeadline);
 }
 
 void AimCamera(glm::vec3 correction) {

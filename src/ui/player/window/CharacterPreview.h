@@ -32,6 +32,10 @@ void End();
 inline constexpr float BesideThePages = 1.65f;
 /// Turns the character to the camera, and brings the camera near.
 void CloseUp(float aside = BesideThePages);
+/// In the club where a match has just ended: the player, and whoever stands with him, but not the notice board.
+void CloseUpAfterMatch();
+/// Whoever has won the match whose highlights are over, beside their result.
+void CloseUpOfWinner(bool isPlayer);
 void AimCamera(glm::vec3 correction = {});
 void Play(ClubViewAnimations animation, bool withRacket);
 

@@ -98,7 +98,7 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
     _returnToMyClubView->SetActive(isAway);
     if (isAway) {
         UI::BlackScreen::AnimateFadeOutTransition();
-        UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.7f);
+        UI::Player::CharacterPreview::CloseUpAfterMatch();
         return;
     }
 

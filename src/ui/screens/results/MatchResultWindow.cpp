@@ -90,7 +90,7 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
     LoadStatistics(*args.Statistics);
     if (args.IsReplay()) {
         Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
-        UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.95f);
+        UI::Player::CharacterPreview::CloseUpOfWinner(IsBottom(args.WinnerSide));
     }
 
     Start(RewardRoutine(args, std::move(save)));
