@@ -24,8 +24,9 @@ vec4 Shade(vec2 place) {
 
     // A pixel moves away from the brightness of its surroundings, but never into black or white: there folds would be
     // lost. The limits keep halos off strong edges.
-    const float darkest = 0.1, brightest = 0.04;  // a bright halo is seen sooner
-    float difference = clamp(Luminance(color - texture(_Surroundings, place).rgb), -darkest, brightest);
+    // A bright halo is seen sooner, and soonest round a dark figure before a pale sky.
+    float own = Luminance(color), darkest = 0.1, brightest = 0.035 * (1.0 - own);
+    float difference = clamp(own - Luminance(texture(_Surroundings, place).rgb), -darkest, brightest);
     return vec4(color + color * (1.0 - color) * difference * _Contrast, scene.a);
 }
 #endif
