@@ -18,8 +18,8 @@ namespace {
 
 constexpr float ShortestWay = 1;
 constexpr float PosedDistance = 0.5f;
-constexpr float ShortestCut = 0.8f;   // seconds
-constexpr float FaceTurnedAway = 75;  // degrees
+constexpr float ShortestCut = 0.6f;   // seconds
+constexpr float FaceTurnedAway = 70;  // degrees
 
 /// He turns away from the net and walks back. The opponent's cheers are over by the time of his close-up.
 bool IsSettingOut(const Character& character) {
