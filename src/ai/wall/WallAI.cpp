@@ -15,6 +15,7 @@
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
@@ -37,9 +38,15 @@ constexpr int PlayerPointsForNetPlay = 4;
 constexpr float ChanceToStayBack = 0.7f;
 
 constexpr int PointsWithWeakRecovery = 2;
-constexpr int ClearLead = 3;
-constexpr float ShareOfWidthWhenAhead = 0.5f;
 constexpr int RecoveriesBeforeTiring = 4;
+
+// A friendly match. Tuned so that a beginner wins two of three, in about three minutes.
+constexpr float FriendlyWidth = 3.9f, FriendlyWidthWhenAhead = 1.95f;
+constexpr int ClearLead = 3;
+constexpr int SafeStrokes = 3;
+constexpr float MistakesPerStroke = 0.3f, MistakesPerPointAhead = 0.08f, MistakesAtTheEnd = 0.3f;
+constexpr int PointsBeforeTheEnd = 12;
+constexpr float MissDistance = 0.6f;
 
 const CourtAreas& MatchCourt() {
     return Grid::ENV->CourtAreas();
@@ -99,11 +106,12 @@ void WallAI::OnMatchEnd() {
 
 void WallAI::OnNewServe(const NewServeEventArgs& serve) {
     if (IsAutoServeEnabled && serve.ServeSide == _character->CourtSide()) Serve();
-    _recoveryInServeCount = 0;
+    _recoveryInServeCount = _strokesInRally = 0;
 }
 
 void WallAI::OnBallHit(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == _character->CourtSide()) {
+        ++_strokesInRally;
         MoveToRecoveryPoint();
     } else {
         SelectAndSetBallReturnPoint();
@@ -158,7 +166,28 @@ engine::FixedRoutine WallAI::ServeAndRecover() {
 // Where to return
 
 void WallAI::SelectAndSetBallReturnPoint() {
-    AimAt(_isChooseDetermenisticActions ? GetNextShotPoint() : GetRandomShotPointFromMiddleAndSidePoints());
+    const glm::vec3 target =
+        _isChooseDetermenisticActions ? GetNextShotPoint() : GetRandomShotPointFromMiddleAndSidePoints();
+    AimAt(IsFriendly && DrawMistake() ? Miss(target) : target);
+}
+
+bool WallAI::DrawMistake() const {
+    const Score& score = Grid::JDG->Score();
+    const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
+    const bool isAtTheEnd = score.TotalScore() >= PointsBeforeTheEnd;
+    const float chance = MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) +
+                         MistakesPerPointAhead * (IsBottom() ? -lead : lead) + (isAtTheEnd ? MistakesAtTheEnd : 0);
+    return !IsChanceAbove(chance);
+}
+
+glm::vec3 WallAI::Miss(glm::vec3 target) const {
+    using flight::PhysicConsts;
+    if (IsChanceAbove(0.5f)) {
+        target.x = engine::Sign(target.x) * (PhysicConsts::courtWidth / 2 + MissDistance);
+    } else {
+        target.z = engine::Sign(target.z) * (PhysicConsts::courtLength + MissDistance);
+    }
+    return target;
 }
 
 void WallAI::AimAt(glm::vec3 target) {
@@ -192,9 +221,9 @@ glm::vec3 WallAI::GetSideShotPoint() const {
                         : IsBottom() ? court.TopLeftShotPoint
                                      : court.BottomLeftShotPoint)
                            ->Position();
-    if (SideShotWidth) {
+    if (IsFriendly) {
         const bool isAhead = Grid::JDG->Score().IsCharacterLeadingWithPoints(_character->CourtSide(), ClearLead);
-        target.x = engine::Sign(target.x) * *SideShotWidth * (isAhead ? ShareOfWidthWhenAhead : 1);
+        target.x = engine::Sign(target.x) * (isAhead ? FriendlyWidthWhenAhead : FriendlyWidth);
     }
     return target;
 }

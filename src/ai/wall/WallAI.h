@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <memory>
-#include <optional>
 
 #include "ai/AIAgent.h"
 #include "core/session/OwnedFixedRoutine.h"
@@ -33,9 +32,9 @@ public:
     engine::Ref<engine::SceneObject> CustomShotPointTransform, CustomRecoveryPointTransform;
     glm::vec3 CustomShotPoint;
 
-    /// How far from the middle the side points are, in metres; none for the court's own. It comes nearer to the middle
-    /// when it is clearly ahead, so that a beginner gets into the match.
-    std::optional<float> SideShotWidth;
+    /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
+    /// They come when a rally gets long, more often when it leads, and at the end of a close match.
+    bool IsFriendly = false;
 
     bool IsAutoServeEnabled = true;
 
@@ -83,6 +82,10 @@ private:
     void StopServing();
     void AimAt(glm::vec3 target);
 
+    bool DrawMistake() const;
+    /// A place just behind or beside the lines, near the target.
+    glm::vec3 Miss(glm::vec3 target) const;
+
     glm::vec3 GetNextShotPoint();
     glm::vec3 GetRandomShotPointFromMiddleAndSidePoints() const;
     glm::vec3 GetMiddleShotPoint() const;
@@ -99,5 +102,5 @@ private:
     OwnedFixedRoutine _serveCoroutine;
     bool _isChooseDetermenisticActions = false;
     std::uint32_t _shotCount = 0;
-    int _recoveryInServeCount = 0;
+    int _recoveryInServeCount = 0, _strokesInRally = 0;
 };

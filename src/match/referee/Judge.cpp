@@ -607,7 +607,7 @@ void Judge::TakeBackMatchAids() {
         character->InputCommmander->IsIgnoreInputOutsideOfCourt = false;
         character->AutoAjustment->SetEnabled(true);
     }
-    TopPlayer->WallAI->SideShotWidth.reset();
+    TopPlayer->WallAI->IsFriendly = false;
     _switches.IsScoreEnabled = true;
 }
 
@@ -822,7 +822,7 @@ void Judge::GiveBeginnersAids() const {
     BottomPlayer->InputCommmander->IsIgnoreInputOutsideOfCourt = true;
     TopPlayer->WallAI->SetChooseDetermenisticActions(false);
     TopPlayer->WallAI->IsGameplayPhase = true;
-    TopPlayer->WallAI->SideShotWidth = FIRST_MATCH_SHOT_WIDTH;
+    TopPlayer->WallAI->IsFriendly = true;
 }
 
 void Judge::ResetMatchModifiers() {

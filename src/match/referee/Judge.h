@@ -62,8 +62,6 @@ public:
     static constexpr float MATCH_END_DELAY = 6;
     /// So long after a point the tutorial's next serve begins by itself.
     static constexpr float TUTORIAL_TRANSITION_DELAY = 1;
-    /// In the first match the coach aims only so many metres from the middle.
-    static constexpr float FIRST_MATCH_SHOT_WIDTH = 2.2f;
     /// How far behind their serve positions the characters walk after a point.
     static constexpr float EXTRA_DEPTH_FOR_AFTERPOINT_BASELINE_POSITION = 1;
 
