@@ -48,6 +48,8 @@ std::string TimingWord(TimingState timing) {
 
 void SwipeTimingView::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { Hide(); });
+    // Beside the announcement it would look like the reason for the point.
+    WhileEnabled += Judge::Goal_E.Connect([this] { Hide(); });
     // After a change of the camera the word would stand in the wrong place.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
