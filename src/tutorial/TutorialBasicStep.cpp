@@ -60,6 +60,10 @@ bool TutorialBasicStep::IsMainTutorialMatch() {
     return CurrentOrLastMatch() && TutorialType() == ::TutorialType::Common;
 }
 
+bool TutorialBasicStep::IsBetweenPoints() {
+    return Grid::JDG->IsMatchPlaying() && Grid::JDG->IsServeWaitAfterScore() && !Grid::JDG->IsMatchEndTransition();
+}
+
 // Arming
 
 void TutorialBasicStep::InitStep(TutorialManager&) {
@@ -156,7 +160,7 @@ bool TutorialBasicStep::OpenStepRequest() {
 engine::Routine TutorialBasicStep::OpenWhenFree() {
     TutorialManager& manager = *TutorialManager::Instance;
     while (OnlyAfterStepComplete && !manager.IsStepComplete(OnlyAfterStepComplete->StepId())) co_await PollInterval;
-    while (TutorialManager::isOpenedStepsExist()) co_await PollInterval;
+    while (TutorialManager::isOpenedStepsExist() || !IsTimely()) co_await PollInterval;
 
     manager.OnStepOpening(*this);
     Log::Write(LogCategory::Tutorial, "Open step {0}", StepName());

@@ -77,6 +77,8 @@ public:
     static Tutorial::MatchTutorialType MatchTutorialType();
     /// Whether the match is that of the first lessons, and not one of the coach's challenges.
     static bool IsMainTutorialMatch();
+    /// Whether a point has been decided and the match goes on. Then there is time to read.
+    static bool IsBetweenPoints();
 
     TutorialStepId StepId() const { return _stepId; }
     const std::string& StepName() const { return Object().Name; }
@@ -142,6 +144,8 @@ protected:
     virtual void OnActivated() {}
     virtual void OnDeactivated() {}
 
+    /// Whether the step may open now. It is asked again and again, until it may.
+    virtual bool IsTimely() const { return true; }
     /// All input is blocked while the step opens. Whether that also keeps the gamepad from the match.
     virtual bool BlockGamepadInputOnWaiting() const { return true; }
     /// Looks for what the step points at. Returns false if that is not there.

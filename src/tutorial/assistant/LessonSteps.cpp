@@ -222,6 +222,8 @@ private:
 
 class ExplainStaminaStep : public TrainingLessonStep {
 private:
+    bool IsTimely() const override { return IsBetweenPoints(); }
+
     engine::Routine Waiting() override {
         StepPauseIfNeeded();
         UIWindow& window = UI::Tutorial::TutorialStaminaMessage::Show();

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstdint>
+
 #include "core/types/MatchTypes.h"
+#include "core/types/TutorialStepId.h"
 #include "engine/base/Event.h"
 
 struct HitBallEventArgs;
@@ -11,8 +14,9 @@ namespace Tutorial {
 class AdaptiveTutorialController;
 
 /// Pauses a training match for a short lesson when the player has not followed a hint. The same happens the first few
-/// times that a ball flies out although it was aimed in, that a stroke is difficult, or that the stamina gets low. A
-/// part of AdaptiveTutorialController.
+/// times that a ball flies out although it was aimed in, that a stroke is difficult, or that the stamina gets low.
+/// Whoever strikes unasked must find a rhythm: after a lesson the rest of the point and the whole next one are not
+/// interrupted. A part of AdaptiveTutorialController.
 class LessonTriggers {
 public:
     explicit LessonTriggers(AdaptiveTutorialController& assistant) : _assistant(assistant) {}
@@ -29,12 +33,18 @@ public:
     static bool IsMatchCanForceMiss(const PlayerData& playerData, MatchTypes matchType);
 
 private:
-    static void OnHitBall(const HitBallEventArgs& hit);
-    static void OnShotAnimationStart();
-    static void OnStaminaModified();
+    void OnHitBall(const HitBallEventArgs& hit);
+    void OnShotAnimationStart();
+    void OnStaminaModified();
     static void OnScreenChanged();
 
+    void Open(TutorialStepId lesson);
+    void OnInterrupted();
+    bool MayInterrupt() const { return !_strikesUnasked || _undisturbedPoints == 0; }
+
     AdaptiveTutorialController& _assistant;
+    bool _strikesUnasked = false;
+    std::int32_t _undisturbedPoints = 0;  // including the one that is being played
 };
 
 }  // namespace Tutorial

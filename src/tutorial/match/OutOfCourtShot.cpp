@@ -3,9 +3,12 @@
 #include "core/diagnostics/Log.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
@@ -15,8 +18,21 @@
 
 namespace Tutorial::Match {
 namespace {
+
 const engine::LayoutClass<OutOfCourtShot> outOfCourtShotClass{"OutOfCourtShot"};
+
+bool IsReturned() {
+    const Ball* ball = Grid::BM->BallComponent();
+    return ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide);
 }
+
+/// Whether the player's ball has not come down yet.
+bool IsInTheAir() {
+    const Ball* ball = Grid::BM->BallComponent();
+    return ball && !ball->IsScored && ball->BallBounceCount == 0 && !IsReturned();
+}
+
+}  // namespace
 
 void OutOfCourtShot::Open(ShotTypes shotType, ShotInputType inputType) {
     if (shotType == ShotTypes::Serve && inputType != ShotInputType::Swipe) {
@@ -36,7 +52,13 @@ engine::Routine OutOfCourtShot::Waiting() {
     // tells its end.
     CameraCloseUpController& closeUp = Grid::ENV->CameraController->CloseUpController();
     closeUp.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounceClose);
-    co_await engine::Until([&] { return !closeUp.IsCameraCloseUpInProgress(); });
+    co_await engine::Until([&] { return !closeUp.IsCameraCloseUpInProgress() && !IsInTheAir(); });
+
+    // An opponent who returns it anyway saves the stroke.
+    if (IsReturned()) {
+        SkipStep();
+        co_return;
+    }
 
     const std::string text =
         _isSwipeHint

@@ -290,6 +290,7 @@ TEST(Lessons, AButtonWhoseWordsTheEndOfTheMatchCutsShortIsExplainedNoMore) {
     EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(TutorialStepId::AdaptivePowerFirstClick)));
 }
 
+/// What takes time to read waits for the end of the point.
 TEST(Lessons, AHintStopsTheTrainingAndComesAgainAfterThreeMatchesUnlessThePlayerHasHadEnough) {
     LessonRig rig("Common", {"--then-match"});
     rig.FollowToTraining();
@@ -308,6 +309,8 @@ TEST(Lessons, AHintStopsTheTrainingAndComesAgainAfterThreeMatchesUnlessThePlayer
     EXPECT_EQ(hints.NextOutOfCourtSwipeMatch, 3);
 
     rig.Step(TutorialStepId::DifficultShot).Open();
+    rig.Run("wait 2\nexpect window = none");
+    Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
     rig.Run(R"(
         wait window = TutorialShotCircleMessageWindow
         click TutorialShotCircleMessageWindow/_dontShowAgain
