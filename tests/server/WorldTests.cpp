@@ -93,7 +93,7 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainst) {
     }
 }
 
-TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTimingUntilItBegins) {
+TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     const auto strongestOf = [&](const JsonLeague& league) {
         return Store(box.File()).Players.Get(league.Fixtures.back().playerID_1).Profile.EloRating;
     };
@@ -120,6 +120,29 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTimingUntilItBegins) {
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
 }
 
+TEST_F(WorldTest, ANewcomersResultsChangeThoseWhomTheyMeetLaterButNotTheNextOne) {
+    const auto meanOf = [&](const JsonLeague& league) {
+        std::int32_t sum = 0;
+        Store store(box.File());
+        for (const LeagueFixtures& fixture : std::span(league.Fixtures).subspan(3))
+            sum += store.Players.Get(fixture.playerID_1).Profile.EloRating;
+        return sum / static_cast<std::int32_t>(league.Fixtures.size() - 3);
+    };
+    for (const auto& [score, change] : {std::pair(Tiebreak(7, 0), 100), {Tiebreak(0, 7), -100}}) {
+        ann.Do(ResetAccountRequest());
+        ann.Edit([](PlayerData& profile) { profile.EloRating = 900; });
+        const JsonLeague first = LeagueOfLevel(1);
+        JsonLeague league = first;
+        for (int round = 0; round < 2; ++round) {
+            ann.Play(league.Fixtures[round], score);
+            const JsonLeague now = ann.Do(GetLeagueInfoRequest());
+            EXPECT_EQ(now.Fixtures[round + 1].playerID_1, league.Fixtures[round + 1].playerID_1);
+            league = now;
+        }
+        EXPECT_GT((meanOf(league) - meanOf(first)) * change, change * change) << change;
+    }
+}
+
 TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
     const auto ratingsOf = [&](const JsonLeague& league) {
         std::vector<std::int32_t> ratings;
@@ -134,7 +157,7 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
     for (const std::int32_t rating : {560, 1200, 1900}) {
         ann.Edit([&](PlayerData& profile) {
             profile.EloRating = rating;
-            profile.Statistics.LeagueMatchesPlayed = League::Rounds;
+            profile.LastLeagues.resize(1);
         });
         ann.MakeRich();
         const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());

@@ -17,11 +17,11 @@ constexpr double UsualStake = 32;
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double BeginnersTiming = 0.55, BeginnersRating = 300, RatingOfPerfectTiming = 1300;
 
+}  // namespace
+
 bool IsNewcomer(const Player& player) {
     return !player.IsComputer() && player.Profile.Statistics.RatedMatchesPlayed() < NewcomerMatches;
 }
-
-}  // namespace
 
 std::int32_t StrengthOf(const Player& player) {
     const std::int32_t rating = player.Profile.EloRating;

@@ -13,7 +13,8 @@ inline constexpr std::int32_t HighestLevel = 23;
 /// How long a fixture waits for a worker before its result is drawn.
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
-/// The league that is running, or a new one. A newcomer who is too good for their first league gets another.
+/// The league that is running, or a new one. To a newcomer's strength, which each match shows better, it fits those
+/// opponents who are not announced yet.
 League Current(Store& store, Player& player);
 
 /// Creates a new league for the player's level. If one is running, it ends without a result.
