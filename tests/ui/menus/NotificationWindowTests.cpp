@@ -101,6 +101,26 @@ TEST_F(NotificationWindows, ALevelUpOffersNothingThatThePlayerOwns) {
     EXPECT_EQ(std::ranges::count(unlockedAt(row->Level), Unlockable(racket)), 0);
 }
 
+TEST_F(NotificationWindows, LevelsThatAreGainedAtOnceAreAnnouncedTogether) {
+    const auto unlockedAt = UI::Notifications::LevelUpNotificationWindow::UnlockedAt;
+    const auto announced = [&](int skillPoints) {
+        Player().AcceptReward({.SkillPoints = skillPoints}, "Test");
+        EXPECT_TRUE(Opens("LevelUpNotificationWindow"));
+        const auto& host = Part<engine::RectTransform>("LevelUpNotificationWindow", "_unlockedItemsHost").Object();
+        std::size_t cards = 0;
+        for (int child = 0; child < host.ChildCount(); ++child) cards += host.Child(child)->IsActive();
+        return cards;
+    };
+    LogIn();
+    EXPECT_EQ(announced(30), unlockedAt(2).size() + unlockedAt(3).size());
+    Confirm("LevelUpNotificationWindow");
+    SetClock(Start + 5000);
+    EXPECT_EQ(announced(30), unlockedAt(4).size());
+    Confirm("LevelUpNotificationWindow");
+    SetClock(Start + 10000);
+    EXPECT_LE(announced(2000), 6u) << "more do not fit";
+}
+
 TEST_F(NotificationWindows, OffersThatCannotBeCollectedAreKeptAndNotAskedForAgainAtOnce) {
     LogIn();
     Server.OnFunction("AcceptOFW", R"({"Status":21})");

@@ -9,6 +9,19 @@
 #include "ui/player/details/UnlockDetailsWindows.h"
 
 namespace UI::Notifications {
+namespace {
+
+constexpr std::int64_t SameMoment = 1000;  // in milliseconds
+constexpr std::size_t CardsInRow = 6;
+
+/// A large reward may bring several levels at once, and only the last one is announced.
+bool AreGainedTogether(std::int32_t level, std::int32_t other) {
+    const auto* entry = PlayerDataUtility::FindLevelUpStatistics(*Grid::PLC->PlayerData, level);
+    const auto* otherEntry = PlayerDataUtility::FindLevelUpStatistics(*Grid::PLC->PlayerData, other);
+    return entry && otherEntry && std::abs(entry->Time - otherEntry->Time) < SameMoment;
+}
+
+}  // namespace
 
 const engine::LayoutClass<LevelUpNotificationWindow> levelUpWindowClass{"LevelUpNotificationWindow"};
 
@@ -54,9 +67,15 @@ void LevelUpNotificationWindow::OnClosed() {
 void LevelUpNotificationWindow::SetupUnlockables() {
     for (const auto& card : std::exchange(_items, {})) engine::Destroy(card->Object());
 
-    for (const Roadmap::Unlockable& unlocked : UnlockedAt(Data().Level)) {
+    std::vector<Roadmap::Unlockable> unlocked = UnlockedAt(Data().Level);
+    for (std::int32_t level = Data().Level - 1; AreGainedTogether(Data().Level, level); --level) {
+        const std::vector<Roadmap::Unlockable> earlier = UnlockedAt(level);
+        if (unlocked.size() + earlier.size() > CardsInRow) break;
+        unlocked.insert(unlocked.begin(), earlier.begin(), earlier.end());
+    }
+    for (const Roadmap::Unlockable& item : unlocked) {
         auto& card = _cardTemplate.Instantiate<Roadmap::UnlockableCard>(_unlockedItemsHost.Get());
-        card.ShowUnlocked(unlocked);
+        card.ShowUnlocked(item);
         card.NeighbourDown = _okButton;
         _items.emplace_back(&card);
     }
