@@ -8,9 +8,12 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/services/ServiceSheet.h"
 
-/// A new player in the club, after the real start against the real server.
+/// A player in the club, after the real start against the real server.
 struct Career : CareerTest {
-    void SetUp() override { ASSERT_TRUE(RunStartUp(Rig)); }
+    void SetUp() override {
+        ASSERT_TRUE(RunStartUp(Rig));
+        Profile().Statistics.TrainingMatchesPlayed = 10;  // newcomers are offered nothing
+    }
 
     template <class Window> Window& Opened(std::string_view name) {
         EXPECT_TRUE(Rig.Until([&] { return UIManager::IsWindowOpened(name); })) << name;

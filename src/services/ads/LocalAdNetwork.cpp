@@ -1,14 +1,35 @@
 #include "services/ads/LocalAdNetwork.h"
 
 #include "core/runtime/CoroutineRunner.h"
+#include "core/session/Grid.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/menus/services/AdSpotWindow.h"
 #include "ui/menus/services/OfferWallWindow.h"
 
 namespace Advertisements {
 
+namespace {
+
+constexpr std::int32_t MatchesWithoutVideos = 6;  // the first results are there to enjoy, and not for offers
+
+bool IsForNewcomer() {
+    return Grid::PLC && Grid::PLC->PlayerData &&
+           Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesWithoutVideos;
+}
+
+}  // namespace
+
 IAdNetwork::Loading LocalAdNetwork::LoadVideo() {
+    return AnswerWith(IsForNewcomer() ? LoadStatus::NoFill : Fill);
+}
+
+IAdNetwork::Loading LocalAdNetwork::LoadOfferWall() {
+    return AnswerWith(Fill);
+}
+
+IAdNetwork::Loading LocalAdNetwork::AnswerWith(LoadStatus status) const {
     const engine::TaskSource<Answer<LoadStatus>> request;
-    Utilities::CoroutineRunner::StartCoroutine(AnswerAfter(Delay, Fill, request));
+    Utilities::CoroutineRunner::StartCoroutine(AnswerAfter(Delay, status, request));
     return request.GetTask();
 }
 

@@ -22,10 +22,11 @@ public:
     Loading LoadVideo() override;
     Showing ShowVideo() override;
 
-    Loading LoadOfferWall() override { return LoadVideo(); }
+    Loading LoadOfferWall() override;
     engine::Task<> ShowOfferWall() override;
 
 private:
+    Loading AnswerWith(LoadStatus status) const;
     static engine::Routine AnswerAfter(double seconds, LoadStatus status,
                                        engine::TaskSource<Answer<LoadStatus>> request);
 };
