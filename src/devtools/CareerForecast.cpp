@@ -8,6 +8,7 @@
 #include "data/items/RewardText.h"
 #include "data/rules/Levels.h"
 #include "data/rules/MatchRewards.h"
+#include "data/rules/Rewards.h"
 #include "data/skills/UserParametrInfo.h"
 
 using namespace Data;
@@ -21,6 +22,7 @@ constexpr double WinChance = 2.0 / 3;
 constexpr int MatchesAnEvening = 14;
 constexpr int MatchesASeason = 9;  // a full bar of energy pays for as many
 constexpr RewardData UsualDailyReward{.SkillPoints = 3, .Coins = 5, .PremiumCoins = 1};  // the mean of a week's cards
+constexpr double GrowthOfBeginnersCards = 1.75;  // the mean of the first four days
 
 void Earn(Evening& evening, double times, const RewardData& reward) {
     evening.SkillPoints += times * reward.SkillPoints;
@@ -61,6 +63,7 @@ void PlayLeague(Evening& evening, double matches, int leagueLevel) {
 Evening EveningAt(int level) {
     Evening evening;
     Earn(evening, 1, UsualDailyReward);
+    if (level < FirstLevelWithUsualCards) Earn(evening, GrowthOfBeginnersCards, {.SkillPoints = BeginnersCardPoints});
     Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward,
          GameConfig::QuickMatchLooseReward);
     if (level >= GameFeatures::JoinTournament().Requirements.PlayerLevel) {

@@ -17,6 +17,11 @@ struct ProductGrant {
 /// For the first visit to each of the game's pages in a social network.
 inline constexpr Data::RewardData SocialLinkReward{.PremiumCoins = 3};
 
+/// Each daily card of somebody below this level also holds skill points. So every evening opens a stroke, until the
+/// player has the usual ones.
+inline constexpr std::int32_t FirstLevelWithUsualCards = 9;
+inline constexpr std::int32_t BeginnersCardPoints = 45;  // on the first day; they grow with the days as the rest does
+
 /// Crediting the player. Whoever credits skill points recalculates the level afterwards.
 namespace PlayerDataUtility {
 

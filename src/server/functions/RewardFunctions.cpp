@@ -34,8 +34,10 @@ std::vector<Data::DailyRewardEntry> GetDailyBonus(Call& call, const Messages::Ge
     Require(PlayerDataUtility::IsDailyRewardAvailable(call.Profile, call.Now), Status::DailyRewardNotAvailable);
 
     const auto day = static_cast<float>(PlayerDataUtility::GetNextDailyRewardLevel(call.Profile, call.Now));
+    const bool isBeginner = call.Profile.PlayerCharacterParams.Level < FirstLevelWithUsualCards;
     std::vector<Data::DailyRewardEntry> cards;
     for (Data::RewardData card : DailyCards) {
+        if (isBeginner) card.SkillPoints += BeginnersCardPoints;
         card.Multiply(0.5f + 0.5f * day);
         card = PlayerDataUtility::AdjustXpReward(call.Profile, card, /*convert*/ true);
         cards.push_back({card.SkillPoints, card.Coins, card.PremiumCoins});

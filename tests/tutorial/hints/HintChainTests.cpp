@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/catalogue/GameConfig.h"
+#include "data/rules/PlayerDataUtility.h"
 #include "devtools/player/Nodes.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
@@ -35,6 +36,10 @@ struct Chain {
     friend void PrintTo(const Chain& chain, std::ostream* out) { *out << chain.Rule; }
 };
 
+void MarkCupsAnnounced(PlayerData& profile) {
+    for (const auto& cup : GameConfig::TournamentsSchedule()) profile.Hints.AnnouncedStartedTournaments.insert(cup.Id);
+}
+
 class HintRig : public CareerRig {
 public:
     /// The rule is asked first at the next login.
@@ -50,6 +55,9 @@ public:
                 chain.PrepareLeague(league);
                 store.Leagues.Save(profile.ID, league);
                 profile.Currency.DailyBonus.NextTimestamp = 0;
+                // A beginner's card would bring a new level, and that and a cup are shown before any hint.
+                profile.Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(FirstLevelWithUsualCards);
+                MarkCupsAnnounced(profile);
             }
             std::erase_if(profile.Hints.Hints, [&](const Data::HintData& rule) { return rule.Id == chain.Rule; });
             profile.Hints.Hints.push_back({.Id = std::string(chain.Rule), .Priority = -2});
@@ -212,8 +220,7 @@ const Chain joinClan{"JoinClan",
                      [](PlayerData& profile) {
                          PlayMatches(profile, 15);
                          profile.Currency.SkillPoints = 100;
-                         for (const auto& tournament : GameConfig::TournamentsSchedule())
-                             profile.Hints.AnnouncedStartedTournaments.insert(tournament.Id);
+                         MarkCupsAnnounced(profile);
                      },
                      {{AdaptiveJoinClanClub}, {AdaptiveJoinClanClan}, {AdaptiveJoinClanJoin}, {AdaptiveJoinClanFind}},
                      "<Skip>False</Skip>"};

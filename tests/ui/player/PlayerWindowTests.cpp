@@ -22,7 +22,14 @@ using namespace UI::Player;
 
 /// The real program against the real server, worked through its input.
 struct PlayerWindowTest : testing::Test {
-    void StartWith(const std::function<void(PlayerData&)>& edit) { Rig.EditOnServer(edit); }
+    void StartWith(const std::function<void(PlayerData&)>& edit) {
+        Rig.EditOnServer([&](PlayerData& profile) {
+            // Lists begin with what the first level-up has marked.
+            profile.Hints.NewRackets = {};
+            profile.Hints.NewClothes = {};
+            edit(profile);
+        });
+    }
     void Restart() {
         Rig.Player.Restart();
         Rig.WaitInClub();
