@@ -231,6 +231,9 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     const JsonLeague next = ann.Do(GetLeagueInfoRequest());
     EXPECT_EQ(next.level, 2);
     EXPECT_GT(next.FirstDayUS, league.FirstDayUS);
+
+    for (const LeagueFixtures& fixture : std::span(next.Fixtures).first(9)) last = ann.Play(fixture, Tiebreak(7, 2));
+    EXPECT_LT(last["Messages"][0].As<LeagueEndedMessage>().Reward.Coins, end.Reward.Coins) << "only the first cup";
 }
 
 TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {

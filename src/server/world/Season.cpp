@@ -13,6 +13,7 @@ namespace {
 constexpr std::string_view SprintId = "SPRINT";
 constexpr std::int32_t SuperLeagueEvery = 3;
 constexpr std::int32_t PromotedPlaces = 3;
+constexpr std::int32_t CoinsForFirstCup = 20;       // on top of the usual prize, which is small in the first league
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 constexpr std::int32_t LowestRating = 320;          // of an opponent
 constexpr std::int32_t StrongestOfWeakest = 440;    // the last opponent of somebody who hardly hits the ball
@@ -141,6 +142,10 @@ void HandOverToAgent(Store& store, LeagueFixtures& fixture) {
     }
 }
 
+bool HasCup(const Data::PlayerStatistics& statistics) {
+    return statistics.TotalGoldCups + statistics.TotalSilverCups + statistics.TotalBronzeCups > 0;
+}
+
 Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std::int64_t now) {
     const Standing own = StandingOf(league, profile.ID);
     const std::int32_t place = PlaceOf(league, own);
@@ -148,6 +153,7 @@ Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std
 
     Data::LeagueReward prize =
         PlayerDataUtility::GetLeagueReward(league.Level, place, newLevel, /*isFreeToPlayApp*/ false);
+    if (place <= PromotedPlaces && !HasCup(profile.Statistics)) prize.Coins += CoinsForFirstCup;
     const Data::RewardData usable =
         PlayerDataUtility::AdjustXpReward(profile, {prize.SkillPoints, prize.Coins}, /*convert*/ true);
     prize.SkillPoints = usable.SkillPoints;
