@@ -92,6 +92,8 @@ private:
     MainMenuToggle* _selection = nullptr;           // the toggle from which the gamepad's triggers step on
     bool _isMainMenuPermanent = false;
     bool _hasShownMenu = false;  // whether the menu was shown since the screen appeared
+    /// Set by the way home from a league match. If nothing else waits, the league's window opens for the next one.
+    bool _comesFromLeague = false;
 };
 
 }  // namespace Screens
