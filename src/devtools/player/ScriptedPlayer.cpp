@@ -30,6 +30,10 @@ namespace {
 /// 4 March 2026, 10:00 UTC: a Wednesday, so that neither the day nor the week ends during a script.
 constexpr std::int64_t FirstStartUnixMilliseconds = 1'772'618'400'000;
 constexpr int DistinctStartSeconds = 3600;
+/// How much later a script's clock begins for each start that the data folder has seen before. Otherwise the requests
+/// of two scripts that go on with one career would be alike to the millisecond, and the server would take the second
+/// for a repeat.
+constexpr double SecondsPerEarlierStart = 1.007;
 
 constexpr float DragSeconds = 0.3f, HomeSeconds = 60, HomeInterval = 0.5f;
 constexpr int StillFramesBeforeClick = 2, EscapesFromHint = 10;
@@ -79,6 +83,7 @@ void ScriptedPlayer::Start(std::vector<std::string> arguments) {
         arguments.insert(arguments.end(), {"--seed", std::to_string(_settings.Seed)});
     }
     _program.Boot();
+    CountStart();
     _arguments = arguments;
 
     const auto seed = static_cast<std::int32_t>(std::int64_t{_settings.Seed} + 7919 * _starts++);
@@ -92,6 +97,13 @@ void ScriptedPlayer::Start(std::vector<std::string> arguments) {
 
     _program.Open(std::move(arguments));
     Frame();
+}
+
+void ScriptedPlayer::CountStart() {
+    const std::string file = engine::Files::SavesPath("/script-starts");
+    const int earlier = engine::ParseNumber<int>(engine::Files::ReadText(file).value_or("")).value_or(0);
+    if (!_arguments) _secondsAway = earlier * SecondsPerEarlierStart;
+    engine::Files::WriteText(file, std::to_string(earlier + 1));
 }
 
 void ScriptedPlayer::Restart(double hours) {

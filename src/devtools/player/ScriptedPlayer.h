@@ -117,6 +117,7 @@ private:
         int Taken = 0;
     };
 
+    void CountStart();
     void SetDate() const;
     void AddToStrip(std::optional<engine::Bitmap> picture);
     void ScrollTowards(engine::SceneObject& node);
