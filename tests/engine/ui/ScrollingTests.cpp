@@ -33,6 +33,19 @@ TEST(ScrollView, WritingThePositionMovesOnlyContentThatIsLarger) {
     }
 }
 
+TEST(ScrollView, TellsOfAWayBackToAPlaceThatItLeftWhileItWasOff) {
+    UiRig ui;
+    ScrollView& list = ShowList(ui, 20);
+    list.Jump({0, 100});
+    list.Object().SetActive(false);
+    list.Content()->SetAnchoredPosition({});
+    list.Object().SetActive(true);
+
+    EventLog changes(list.ValueChanged_E);
+    list.Jump({0, 100});
+    EXPECT_EQ(changes.Count(), 1);
+}
+
 TEST(ScrollView, ASmallMoveIsATapAndALargerOneScrolls) {
     for (const auto& [move, isTap] : {std::pair(2, true), std::pair(6, false)}) {
         UiRig ui;

@@ -48,7 +48,9 @@ void ScrollView::SetContent(RectTransform& content) {
 void ScrollView::OnEnable() {
     UiComponent::OnEnable();
     WhileEnabled += EventSystem::Current().SelectionChanged_E.Connect(this, &ScrollView::OnSelectionChanged);
-    if (_content) WhileEnabled += _content->SizeChanged_E.Connect(&Rectangle(), &RectTransform::SetLayoutDirty);
+    if (!_content) return;
+    WhileEnabled += _content->SizeChanged_E.Connect(&Rectangle(), &RectTransform::SetLayoutDirty);
+    TellIfMoved();  // it may have been put elsewhere while nobody saw it
 }
 
 void ScrollView::OnDisable() {
