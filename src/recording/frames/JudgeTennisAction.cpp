@@ -19,6 +19,12 @@ JudgeTennisAction& JudgeTennisAction::Init(const JudgeFrameFullScore& judgeState
     return *this;
 }
 
+PlayerCourtSides JudgeTennisAction::PointWinner() const {
+    const Score &before = BeforeNewServeJudgeState.Score, &after = ServeFinalScore;
+    if (after.BottomPlayerScore() > before.BottomPlayerScore()) return PlayerCourtSides::BottomPlayer;
+    return after.TopPlayerScore() > before.TopPlayerScore() ? PlayerCourtSides::TopPlayer : PlayerCourtSides::None;
+}
+
 void JudgeTennisAction::ShiftFrameNumber(std::int32_t shift) {
     BaseGameplayAction::ShiftFrameNumber(shift);
 

@@ -31,6 +31,9 @@ struct JudgeTennisAction : BaseGameplayAction, PooledRecord<JudgeTennisAction> {
                             std::int32_t frameNumber, std::int32_t seed, std::int32_t iteration,
                             GoalReasonTypes goalReason, std::int32_t goalFrame);
 
+    /// None while the rally goes on, after a fault, and where the points begin anew because a game is over.
+    PlayerCourtSides PointWinner() const;
+
     void ShiftFrameNumber(std::int32_t shift) override;
     void Reset() override { *this = {}; }
     void Serialize(RecordBinaryWriter& writer) const override;

@@ -103,7 +103,7 @@ void AnimationReplayController::AnnounceScore(std::int32_t frameNumber) const {
         if (frameNumber == 0 || serve->ServeFinalGoalFrame != frameNumber) continue;
 
         AnimationReplayScoreUpdate_E.Raise(
-            {&serve->ServeFinalScore, serve == _playingRecord.JudgeTennisActions.back()});
+            {serve->PointWinner(), &serve->ServeFinalScore, serve == _playingRecord.JudgeTennisActions.back()});
     }
 }
 

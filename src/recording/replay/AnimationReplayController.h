@@ -4,6 +4,7 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
+#include "core/types/PlayerCourtSides.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 
@@ -19,6 +20,7 @@ struct Score;
 class AnimationReplayController {
 public:
     struct AnimationReplayScoreUpdateEventArgs {
+        PlayerCourtSides Winner;  // see JudgeTennisAction::PointWinner
         const ::Score* Score;
         bool IsLastServe;
     };

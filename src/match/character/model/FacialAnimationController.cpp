@@ -12,6 +12,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/Judge.h"
+#include "recording/replay/AnimationReplayController.h"
 
 using engine::Random;
 
@@ -59,12 +60,16 @@ void FacialAnimationController::OnEnable() {
         StartBlinking();
     });
     WhileEnabled += Judge::NewServe_E.Connect([this] { _hasWonPoint = _hasLostPoint = false; });
-    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
-        const auto* player = Object().Get<Character>();
-        const bool isDecided = player && goal.GoalOfPlayer != PlayerCourtSides::None;
-        _hasWonPoint = isDecided && player->CourtSide() == goal.GoalOfPlayer;
-        _hasLostPoint = isDecided && !_hasWonPoint;
-    });
+    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) { OnPoint(goal.GoalOfPlayer); });
+    WhileEnabled += AnimationReplayController::AnimationReplayScoreUpdate_E.Connect(
+        [this](const auto& point) { OnPoint(point.Winner); });
+}
+
+void FacialAnimationController::OnPoint(PlayerCourtSides winner) {
+    const auto* player = Object().Get<Character>();
+    const bool isDecided = player && winner != PlayerCourtSides::None;
+    _hasWonPoint = isDecided && player->CourtSide() == winner;
+    _hasLostPoint = isDecided && !_hasWonPoint;
 }
 
 void FacialAnimationController::StartBlinking() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/types/PlayerCourtSides.h"
 #include "engine/scene/Component.h"
 
 class CharacterBody;
@@ -27,6 +28,7 @@ protected:
 
 private:
     void OnFrame() override;
+    void OnPoint(PlayerCourtSides winner);
 
     engine::Routine BlinkNowAndThen();
     void AdvanceBlink();

@@ -43,13 +43,6 @@ PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
     return point.BallPosition.z < 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
 }
 
-/// `striker` is the answer where the points begin anew, because a game is over.
-PlayerCourtSides WinnerOf(const JudgeTennisAction& serve, PlayerCourtSides striker) {
-    const Score &before = serve.BeforeNewServeJudgeState.Score, &after = serve.ServeFinalScore;
-    if (after.BottomPlayerScore() > before.BottomPlayerScore()) return PlayerCourtSides::BottomPlayer;
-    return after.TopPlayerScore() > before.TopPlayerScore() ? PlayerCourtSides::TopPlayer : striker;
-}
-
 void Place(const Character& character, glm::vec3 position, const GameAnimatorState& pose) {
     AnimationTransition transition;
     transition.Init(AnimationUtils::MovementStateToStateHash(pose.MovementState), /*duration*/ 0,
@@ -148,7 +141,8 @@ void HighlightCamera::Start(const Record& record) {
     const std::vector<std::int32_t> strokes = StrokesIn(record, point);
     if (strokes.empty()) return;
 
-    const PlayerCourtSides winner = WinnerOf(*serve, StrikerAt(record, strokes.back()));
+    const PlayerCourtSides scorer = serve->PointWinner();
+    const PlayerCourtSides winner = scorer == PlayerCourtSides::None ? StrikerAt(record, strokes.back()) : scorer;
     const bool endsWithError = strokes.size() > 1 && StrikerAt(record, strokes.back()) != winner;
     const std::int32_t decisive = strokes[strokes.size() - 1 - endsWithError];
     const std::int32_t first = strokes[strokes.size() - std::min(strokes.size(), StrokesShown)] - BeforeFirstStroke;
