@@ -169,8 +169,8 @@ std::vector<CameraMotionSequence> Celebrations() {
     const View face{.Angle = -22, .Distance = 3.5f, .Height = 1.3f};
 
     const SharedMotion waveBeforeTheLoser =
-        Posed({WinMatchHandWaving, {-4.1f, 0, -3.4f}, 0.9f}, {LoseShotForehand, {-6.1f, 0, -7.7f}, 0.8f},
-              {.Angle = 11, .Distance = 3.6f, .Height = 1.2f, .LookAtHeight = 1.5f, .Aside = 0.6f}, UntilTheEnd);
+        Posed({WinMatchHandWaving, {-4.1f, 0, -3.4f}, 0.9f}, {LoseShotForehand, {-3.6f, 0, -8.4f}, 0.8f},
+              {.Angle = -20, .Distance = 3.6f, .Height = 1.2f, .LookAtHeight = 1.5f, .Aside = 0.6f}, UntilTheEnd);
     const SharedMotion armsUpBeforeTheStands =
         Posed({WinMatch, {-3, 0, -4}, 0.7f}, LoserOutOfSight,
               {.Angle = 50, .Distance = 5.6f, .Height = 0.7f, .LookAtHeight = 1.9f, .Aside = 0.45f}, UntilTheEnd);
