@@ -42,11 +42,12 @@ template <class... T> std::function<void()> PutBack(T&... settings) {
 }
 
 using Tuning = SwipeTuning;
-const engine::StaticReset resetTuning{PutBack(
-    Tuning::EarlySwipeShotPowerCoeff, Tuning::GoodSwipeShotPowerCoeff, Tuning::PerfectSwipeShotPowerCoeff,
-    Tuning::LateSwipeShotPowerCoeff, Tuning::OptimalSwipeStartTime, Tuning::IsConstantSwipeTiming,
-    Tuning::BeforePerfectSwipeTimeSpan, Tuning::AfterPerfectSwipeTimeSpan, Tuning::RightStickSwipeTimingShift,
-    Tuning::IsDisplayShotCircleForSwipe, Tuning::IsDisplayAgentLearnMovePosition, Tuning::IsNoMissForPerfectSwipe)};
+const engine::StaticReset resetTuning{
+    PutBack(Tuning::EarlySwipeShotPowerCoeff, Tuning::GoodSwipeShotPowerCoeff, Tuning::PerfectSwipeShotPowerCoeff,
+            Tuning::LateSwipeShotPowerCoeff, Tuning::OptimalSwipeStartTime, Tuning::IsConstantSwipeTiming,
+            Tuning::BeforePerfectSwipeTimeSpan, Tuning::AfterPerfectSwipeTimeSpan, Tuning::ServeReactionTime,
+            Tuning::RightStickSwipeTimingShift, Tuning::IsDisplayShotCircleForSwipe,
+            Tuning::IsDisplayAgentLearnMovePosition, Tuning::IsNoMissForPerfectSwipe)};
 
 SwipeTraceController* Trace() {
     return GizmosController::Instance ? &GizmosController::Instance->SwipeTraceController() : nullptr;
@@ -54,6 +55,13 @@ SwipeTraceController* Trace() {
 
 void ClearTrace() {
     if (Trace()) Trace()->ClearSwipeTrace();
+}
+
+/// The press was so soon after a serve that nobody could have been much faster.
+bool IsQuickAnswerToServe(const Ball& ball, float swipeStartTime) {
+    const float sinceServe = ball.InFlightTime + ball.TimeToReturnHit - swipeStartTime;
+    return ball.HitInfo && ball.HitInfo->ShotType == ShotTypes::Serve && ball.IsCharacterReturnThisBall &&
+           sinceServe <= Tuning::ServeReactionTime;
 }
 
 }  // namespace
@@ -204,10 +212,11 @@ TimingState PlayerInputCharacterCommander::CalcSwipeTiming(float swipeStartTime,
         !_character->GameBehaviour()->ExecutedShotPoint() && ball && ball->AdjustmentParameters;
     const float early = isReturnPlanned ? swipeStartTime - CalcOptimalSwipeStartTime() : -1;
     if (difference) *difference = early;
-    if (!isReturnPlanned || (isBallReturn && swipeStartTime == SwipeState::NoBallComing)) return TimingState::Early;
+    if (!isReturnPlanned || swipeStartTime == SwipeState::NoBallComing) return TimingState::Early;
 
     if (early <= BeforePerfectSwipeTimeSpan) {
-        return early >= -AfterPerfectSwipeTimeSpan ? TimingState::Perfect : TimingState::Late;
+        const bool isInTime = early >= -AfterPerfectSwipeTimeSpan || IsQuickAnswerToServe(*ball, swipeStartTime);
+        return isInTime ? TimingState::Perfect : TimingState::Late;
     }
     const bool isSwinging = _character->AnimatedMovementSystem->IsShotAnimationPlayed();
     return isSwinging && !isBallReturn ? TimingState::Good : TimingState::Early;

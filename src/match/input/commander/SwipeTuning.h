@@ -17,6 +17,9 @@ struct SwipeTuning {
     static inline float BeforePerfectSwipeTimeSpan = 0.2f;
     static inline float AfterPerfectSwipeTimeSpan = 0.1f;
 
+    /// A fast serve is there before anybody could be in time. So many seconds after the serve, a swipe is not late yet.
+    static inline float ServeReactionTime = 0.5f;
+
     /// The stick's timed shot counts as so many seconds earlier.
     static inline float RightStickSwipeTimingShift = 0;
 

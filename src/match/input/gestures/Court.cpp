@@ -67,8 +67,8 @@ void TellStart(const CourtSwipeEventArgs& swipe) {
 
 float SecondsToPlannedHit() {
     const Ball* ball = Grid::BM->BallComponent();
-    if (!ball) return 0;
-    return ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide) ? ball->TimeToReturnHit : SwipeState::NoBallComing;
+    const bool isComing = ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide);
+    return isComing && ball->AdjustmentParameters ? ball->TimeToReturnHit : SwipeState::NoBallComing;
 }
 
 }  // namespace

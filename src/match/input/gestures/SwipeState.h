@@ -9,7 +9,8 @@
 /// The way of one press over the court, in points on the ground. Court fills it, and empties all of them at every new
 /// serve: who keeps one longer reads an empty record, or another press.
 struct SwipeState : IPoolObject {
-    /// The value of SwipeStartTime while the ball is not on its way to the player.
+    /// The value of SwipeStartTime while no ball is on its way to the player, and until the return is planned, three
+    /// steps after the opponent's strike.
     static constexpr float NoBallComing = -1;
 
     SwipeState();
@@ -19,7 +20,7 @@ struct SwipeState : IPoolObject {
     glm::vec3 SwipeStartPos;
     glm::vec3 SwipeEndPos;
 
-    /// The seconds from the press to the planned hit; 0 without a ball.
+    /// The seconds from the press to the planned hit.
     float SwipeStartTime = 0;
 
     /// How well the swipe was timed; `None` until the commander has judged it.

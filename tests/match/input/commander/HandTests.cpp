@@ -55,6 +55,29 @@ TEST(Hand, ASwipeIsJudgedAtItsPress) {
     }
 }
 
+TEST(Hand, AFastServeIsAnsweredInTimeByWhoeverReactsToIt) {
+    const struct {
+        float AfterServe;
+        TimingState Timing;
+    } cases[] = {{0, TimingState::Early},
+                 {0.3f, TimingState::Perfect},
+                 {0.45f, TimingState::Perfect},
+                 {0.55f, TimingState::Late}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.AfterServe);
+        PracticeRig rig({}, "Highest");
+        rig.Player.Wait({"the wall has served", [] { return Grid::BM->BallComponent() && !Grid::JDG->IsServing(); }},
+                        30);
+        ASSERT_FALSE(Grid::BM->BallComponent()->AdjustmentParameters);
+        rig.Player.Wait(c.AfterServe);
+        engine::EventLog words{PlayerInputCharacterCommander::SwipeTiming_E};
+        rig.Player.Swipe({0, -9}, {1, 5}, 0.05f);
+        rig.Player.Wait(TwoSteps);
+        ASSERT_EQ(words.Count(), 1);
+        EXPECT_EQ(words.Last().Timing, c.Timing);
+    }
+}
+
 TEST(Hand, AFlickBetweenTwoStepsHasItsOwnTiming) {
     PracticeRig rig;
     rig.AwaitBall();
