@@ -222,6 +222,15 @@ TimingState PlayerInputCharacterCommander::CalcSwipeTiming(float swipeStartTime,
     return isSwinging && !isBallReturn ? TimingState::Good : TimingState::Early;
 }
 
+TimingState PlayerInputCharacterCommander::CalcTimingOfNextShot(float swipeStartTime) const {
+    const TimingState timing = CalcSwipeTiming(swipeStartTime);
+    const ShotPoint* planned = _character->GameBehaviour()->NextShotPoint().get();
+    for (const TimingState good : {TimingState::Perfect, TimingState::Good}) {
+        if (timing == good || (planned && planned->ShotPointTiming == good)) return good;
+    }
+    return timing;
+}
+
 float PlayerInputCharacterCommander::CalcOptimalSwipeStartTime() {
     const Ball* ball = Grid::BM->BallComponent();
     return IsConstantSwipeTiming || !ball ? OptimalSwipeStartTime
@@ -254,7 +263,7 @@ void PlayerInputCharacterCommander::OnCourtSwipeStart(const CourtSwipeEventArgs&
     if (IsServer() || !HitPointCommandSend) return;
 
     SwipeState& swipe = *start.SwipeState;
-    swipe.Timing = CalcSwipeTiming(swipe.SwipeStartTime);
+    swipe.Timing = CalcTimingOfNextShot(swipe.SwipeStartTime);
     DisplaySwipe(swipe, swipe.Timing);
 }
 

@@ -69,6 +69,8 @@ public:
     /// says that the ball has arrived. `difference` gets the seconds by which the swipe was early, or -1 when there is
     /// no return to time.
     TimingState CalcSwipeTiming(float swipeStartTime, bool isBallReturn = false, float* difference = nullptr) const;
+    /// The same for a swipe that may be the second one for this ball: it aims anew, but makes the timing no worse.
+    TimingState CalcTimingOfNextShot(float swipeStartTime) const;
     static float CalcOptimalSwipeStartTime();
 
     /// Throws for PerfectServeSwipe.

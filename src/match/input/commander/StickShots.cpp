@@ -106,9 +106,11 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
                                                           : ShotTypes::None;
     const glm::vec3 target = ClampShotPositionToTargetArea(area.GetAreaPointInDirection(start, end).value_or(end),
                                                            shotType, /*isServing*/ false);
-    const TimingState timing = _commander.CalcSwipeTiming(StickSwipeStartTime());
+    const TimingState timing = _commander.CalcTimingOfNextShot(StickSwipeStartTime());
+    const bool isWellTimed = timing == TimingState::Perfect || timing == TimingState::Good;
 
-    if (IsAimed(shotType)) {
+    // What the stick has only aimed so far becomes a timed shot. A bad timing makes it no worse.
+    if (IsAimed(shotType) && (!isWellTimed || _behaviour.NextShotPoint()->ShotPointTiming == timing)) {
         _behaviour.UpdateNextShotPoint(target);
     } else {
         _commander.ApplyShotPoint(

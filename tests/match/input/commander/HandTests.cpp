@@ -55,6 +55,41 @@ TEST(Hand, ASwipeIsJudgedAtItsPress) {
     }
 }
 
+TEST(Hand, ASecondSwipeAimsAnewAndKeepsTheTimingOfTheFirst) {
+    for (const char* secondShot : {"swipe 0 -9 4 8 0.05", "key Space+Right 0.12"}) {
+        SCOPED_TRACE(secondShot);
+        PracticeRig rig;
+        rig.AwaitBall();
+        rig.WaitUntilBeforeHit(0.5f);
+        rig.Run("swipe 0 -9 -2 8 0.05\nwait 0.04");
+        ASSERT_LT(rig.Aim()->PlannedPosition.x, 0);
+        rig.WaitUntilBeforeHit(0.25f);
+
+        engine::EventLog words{PlayerInputCharacterCommander::SwipeTiming_E};
+        rig.Run(secondShot);
+        rig.Player.Wait(TwoSteps);
+        ASSERT_TRUE(rig.Aim());
+        EXPECT_GT(rig.Aim()->PlannedPosition.x, 0);
+        EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::Perfect);
+        EXPECT_EQ(rig.Aim()->Power, 1.2f);
+        ASSERT_EQ(words.Count(), 1);
+        EXPECT_EQ(words.Last().Timing, TimingState::Perfect);
+    }
+}
+
+TEST(Hand, ATimedShotOfTheStickCountsAfterPlainAiming) {
+    PracticeRig rig;
+    rig.AwaitBall();
+    rig.Run("key Up 0.2");
+    ASSERT_TRUE(rig.Aim());
+    EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::None);
+
+    rig.WaitUntilBeforeHit(0.55f);
+    rig.Run("key Space+Right 0.12");
+    ASSERT_TRUE(rig.Aim());
+    EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::Perfect);
+}
+
 TEST(Hand, AFastServeIsAnsweredInTimeByWhoeverReactsToIt) {
     const struct {
         float AfterServe;
