@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "match/input/gamepad/GamepadGraphics.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/ServeStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/CanvasAlphaAnimation.h"
@@ -37,12 +38,32 @@ constexpr float SkipHintDelay = 2.5f;
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
 
-std::string PointCall(const GoalEventArgs& goal) {
+/// What the last strike came to.
+std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally) {
+    using enum GoalReasonTypes;
+    const bool isServe = rally.ServeBallHitCount == 1;
+    if (goal.GoalOfPlayer == rally.BallHitStatistics.back().ShotFromCourtSide) {
+        if (goal.GoalReason == MissingShootPoint) return "match.reason.noshot";
+        return isServe ? "match.reason.ace" : "match.reason.winner";
+    }
+    if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
+    return goal.GoalReason == NetShot || goal.GoalReason == BounceOnOwnCourtSide ? "match.reason.net"
+                                                                                 : "match.reason.out";
+}
+
+std::string Decision(const GoalEventArgs& goal) {
     if (goal.GoalOfPlayer == PlayerCourtSides::None) return LocalizationManager::Text("match.secondserve");
 
     const MatchInfo& match = *goal.MatchInfo;
     const std::string winner = IsTop(goal.GoalOfPlayer) ? match.OpponentName() : match.PlayerData->Name;
     return LocalizationManager::Text("match.scorepoint") + engine::Text::Foreign(winner);
+}
+
+/// A point that a developer gives before anybody has struck has no reason.
+std::string PointCall(const GoalEventArgs& goal) {
+    const ServeStatisticsData* rally = goal.ServeStatistics;
+    if (!rally || rally->BallHitStatistics.empty()) return Decision(goal);
+    return LocalizationManager::Text(ReasonKey(goal, *rally)) + " · " + Decision(goal);
 }
 
 std::string SkipHint() {

@@ -18,8 +18,9 @@ namespace UI::Common::Effects {
 class CanvasAlphaAnimation;
 }
 
-/// The referee's announcements at the bottom of the screen: who won the point, what that decided, who serves. Each text
-/// appears and disappears within a second of game time. The line of hints, which lessons also use, is here too.
+/// The referee's announcements at the bottom of the screen: how a point ended and who won it, what that decided, who
+/// serves. Each text appears and disappears within a second of game time. The line of hints, which lessons also use, is
+/// here too.
 class ScoreTextUIController : public engine::UiComponent {
 public:
     /// None while there is no interface for matches.

@@ -10,6 +10,7 @@
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/EventLog.h"
 #include "support/RecordedMatch.h"
@@ -71,6 +72,34 @@ TEST(ScoreTextUIController, APointIsCalledInItsWinnersColourAndAFaultInNobodys) 
     EXPECT_GT(colors[0].Bottom.r, colors[0].Bottom.g);
     EXPECT_GT(colors[1].Bottom.g, colors[1].Bottom.r);
     EXPECT_EQ(colors[2].Top, engine::Color::White);
+}
+
+TEST(ScoreTextUIController, ACallBeginsWithWhatBecameOfTheLastStrike) {
+    using Reason = GoalReasonTypes;
+    const struct {
+        PlayerCourtSides Striker;
+        int Strikes;
+        PlayerCourtSides Winner;
+        GoalReasonTypes Why;
+        const char* Call;
+    } cases[] = {{TopPlayer, 1, None, Reason::None, "Out · Second serve"},
+                 {TopPlayer, 1, None, Reason::NetShot, "Net · Second serve"},
+                 {TopPlayer, 1, BottomPlayer, Reason::BounceOutOfServeArea, "Double fault · Point, Ann"},
+                 {TopPlayer, 1, TopPlayer, Reason::SecondBounceOnCourt, "Ace · Point, Bob"},
+                 {TopPlayer, 1, TopPlayer, Reason::MissingShootPoint, "No swing · Point, Bob"},
+                 {BottomPlayer, 2, TopPlayer, Reason::BounceOutOfCourt, "Out · Point, Bob"},
+                 {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net · Point, Bob"},
+                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winner · Point, Ann"},
+                 {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out · Point, Ann"}};
+    CallRig rig;
+    for (const auto& c : cases) {
+        ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+        rally.ServeBallHitCount = c.Strikes;
+        rally.BallHitStatistics.push_back({.ShotFromCourtSide = c.Striker});
+        Grid::JDG->AddScore(c.Winner, c.Why);
+        EXPECT_EQ(rig.CallsDuring(60), Texts{c.Call});
+        rig.SkipToNextServe();
+    }
 }
 
 TEST(ScoreTextUIController, TheMatchBallHasASecondCallAndNoOfferToSkip) {
