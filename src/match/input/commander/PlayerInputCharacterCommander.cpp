@@ -57,11 +57,11 @@ void ClearTrace() {
     if (Trace()) Trace()->ClearSwipeTrace();
 }
 
-/// The press was so soon after a serve that nobody could have been much faster.
+/// Nobody could have answered this serve much faster, and it is not past yet.
 bool IsQuickAnswerToServe(const Ball& ball, float swipeStartTime) {
     const float sinceServe = ball.InFlightTime + ball.TimeToReturnHit - swipeStartTime;
     return ball.HitInfo && ball.HitInfo->ShotType == ShotTypes::Serve && ball.IsCharacterReturnThisBall &&
-           sinceServe <= Tuning::ServeReactionTime;
+           ball.TimeToReturnHit > 0 && sinceServe <= Tuning::ServeReactionTime;
 }
 
 }  // namespace
@@ -292,6 +292,9 @@ void PlayerInputCharacterCommander::CaclAndApplySwipeShotPos(SwipeState& swipe, 
         // It was begun when nobody judged it, during the player's own serve.
         swipe.Timing = CalcSwipeTiming(swipe.SwipeStartTime, isBallReturn);
         if (!IsServer()) DisplaySwipe(swipe, swipe.Timing);
+    } else if (_character->GameBehaviour()->ExecutedShotPoint()) {
+        // The ball that it was timed for is gone, struck as the swipe before had aimed it.
+        swipe.Timing = TimingState::Early;
     }
     const SwipeShot shot = CalcShotPoint(swipe, swipe.Timing);
     ApplyShotPoint(shot.Point);

@@ -77,6 +77,20 @@ TEST(Hand, ASecondSwipeAimsAnewAndKeepsTheTimingOfTheFirst) {
     }
 }
 
+TEST(Hand, ASecondSwipeThatOutlastsTheStrokeBringsNoTimingToTheNext) {
+    PracticeRig rig;
+    rig.AwaitBall();
+    rig.WaitUntilBeforeHit(0.5f);
+    rig.Run("swipe 0 -9 -2 8 0.05");
+    rig.WaitUntilBeforeHit(0.2f);
+    rig.Run("swipe 0 -9 4 8 0.4\nwait 0.04");
+
+    ASSERT_TRUE(rig.Behaviour().ExecutedShotPoint());
+    EXPECT_LT(rig.Behaviour().ExecutedShotPoint()->PlannedPosition.x, 0);
+    ASSERT_TRUE(rig.Aim());
+    EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::Early);
+}
+
 TEST(Hand, ATimedShotOfTheStickCountsAfterPlainAiming) {
     PracticeRig rig;
     rig.AwaitBall();
