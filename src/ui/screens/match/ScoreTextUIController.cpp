@@ -51,19 +51,18 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
                                                                                  : "match.reason.out";
 }
 
-std::string Decision(const GoalEventArgs& goal) {
+/// None for a point that a developer gives before anybody has struck.
+std::string Reason(const GoalEventArgs& goal) {
+    const ServeStatisticsData* rally = goal.ServeStatistics;
+    return rally && !rally->BallHitStatistics.empty() ? LocalizationManager::Text(ReasonKey(goal, *rally)) : "";
+}
+
+std::string PointCall(const GoalEventArgs& goal) {
     if (goal.GoalOfPlayer == PlayerCourtSides::None) return LocalizationManager::Text("match.secondserve");
 
     const MatchInfo& match = *goal.MatchInfo;
     const std::string winner = IsTop(goal.GoalOfPlayer) ? match.OpponentName() : match.PlayerData->Name;
     return LocalizationManager::Text("match.scorepoint") + engine::Text::Foreign(winner);
-}
-
-/// A point that a developer gives before anybody has struck has no reason.
-std::string PointCall(const GoalEventArgs& goal) {
-    const ServeStatisticsData* rally = goal.ServeStatistics;
-    if (!rally || rally->BallHitStatistics.empty()) return Decision(goal);
-    return LocalizationManager::Text(ReasonKey(goal, *rally)) + " · " + Decision(goal);
 }
 
 std::string SkipHint() {
@@ -142,6 +141,7 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
              IsTop(winner)      ? _topColor
              : IsBottom(winner) ? _bottomColor
                                 : _neutralColor);
+    _reasonText->Set(Reason(goal));
     if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall) OfferToSkip();
 }
 
@@ -195,6 +195,7 @@ Routine ScoreTextUIController::RiseAndSink(std::string text) {
 
     _messageText->Object().SetActive(false);
     _messageText->Set("");
+    _reasonText->Set("");
     _sendServeEvent = _serveData.has_value();
 }
 
@@ -224,6 +225,7 @@ void ScoreTextUIController::StopTextAnimation() {
     _dontStopWhenHit = false;
     _textRoutine.Stop();
     _messageText->Object().SetActive(false);
+    _reasonText->Set("");
 }
 
 void ScoreTextUIController::StopAllAnimations() {

@@ -74,30 +74,30 @@ TEST(ScoreTextUIController, APointIsCalledInItsWinnersColourAndAFaultInNobodys) 
     EXPECT_EQ(colors[2].Top, engine::Color::White);
 }
 
-TEST(ScoreTextUIController, ACallBeginsWithWhatBecameOfTheLastStrike) {
+TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
     using Reason = GoalReasonTypes;
     const struct {
         PlayerCourtSides Striker;
         int Strikes;
         PlayerCourtSides Winner;
         GoalReasonTypes Why;
-        const char* Call;
-    } cases[] = {{TopPlayer, 1, None, Reason::None, "Out · Second serve"},
-                 {TopPlayer, 1, None, Reason::NetShot, "Net · Second serve"},
-                 {TopPlayer, 1, BottomPlayer, Reason::BounceOutOfServeArea, "Double fault · Point, Ann"},
-                 {TopPlayer, 1, TopPlayer, Reason::SecondBounceOnCourt, "Ace · Point, Bob"},
-                 {TopPlayer, 1, TopPlayer, Reason::MissingShootPoint, "No swing · Point, Bob"},
-                 {BottomPlayer, 2, TopPlayer, Reason::BounceOutOfCourt, "Out · Point, Bob"},
-                 {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net · Point, Bob"},
-                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winner · Point, Ann"},
-                 {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out · Point, Ann"}};
+        const char* Word;
+    } cases[] = {{TopPlayer, 1, None, Reason::None, "Out"},
+                 {TopPlayer, 1, None, Reason::NetShot, "Net"},
+                 {TopPlayer, 1, BottomPlayer, Reason::BounceOutOfServeArea, "Double fault"},
+                 {TopPlayer, 1, TopPlayer, Reason::SecondBounceOnCourt, "Ace"},
+                 {TopPlayer, 1, TopPlayer, Reason::MissingShootPoint, "No swing"},
+                 {BottomPlayer, 2, TopPlayer, Reason::BounceOutOfCourt, "Out"},
+                 {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net"},
+                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winner"},
+                 {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out"}};
     CallRig rig;
     for (const auto& c : cases) {
         ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
         rally.ServeBallHitCount = c.Strikes;
         rally.BallHitStatistics.push_back({.ShotFromCourtSide = c.Striker});
         Grid::JDG->AddScore(c.Winner, c.Why);
-        EXPECT_EQ(rig.CallsDuring(60), Texts{c.Call});
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
         rig.SkipToNextServe();
     }
 }
