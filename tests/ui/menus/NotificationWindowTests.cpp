@@ -70,6 +70,21 @@ TEST_F(NotificationWindows, ALeaguePrizeThatWaitedForTheLoginRestoresTheServersW
     Confirm("PromotionNotificationWindow");
 }
 
+TEST_F(NotificationWindows, EachSeasonsEndTellsTheWayUpAnew) {
+    LogIn();
+    std::int32_t season = 0;
+    for (const auto& [place, words] : {std::pair(1, "You move up"), {4, "So close!"}, {5, "The first three"}}) {
+        Deliver(engine::Format(
+            R"([{{"Type":"LeagueEnd","ID":{0},"Stats":{{"Level":1,"Place":{1},"FirstDayUS":{0}}},"Rewards":{{"Level":{2}}}}}])",
+            ++season, place, place == 1 ? 2 : 1));
+        ASSERT_TRUE(Opens("LeagueEndedNotificationWindow"));
+        EXPECT_THAT(Part<engine::Text>("LeagueEndedNotificationWindow", "_wayUpLabel").Get(),
+                    testing::StartsWith(words));
+        Confirm("LeagueEndedNotificationWindow");
+        if (place == 1) Confirm("PromotionNotificationWindow");
+    }
+}
+
 TEST_F(NotificationWindows, ARecordWhoseWindowThrowsIsReportedAndDropped) {
     struct Broken : Notification {
         Broken() : Notification("Broken") {}

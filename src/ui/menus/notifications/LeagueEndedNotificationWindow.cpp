@@ -8,6 +8,18 @@
 
 namespace UI::Notifications {
 
+namespace {
+
+constexpr std::int32_t FirstWithoutCup = 4;
+
+std::string WayUpText(const ::Data::LeagueResult& result, std::int32_t newLevel) {
+    if (!result.HasCup())
+        return LocalizationManager::Text(result.Place == FirstWithoutCup ? "leagueended.close" : "leagueended.wayup");
+    return LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel));
+}
+
+}  // namespace
+
 const engine::LayoutClass<LeagueEndedNotificationWindow> leagueEndedWindowClass{"LeagueEndedNotificationWindow"};
 
 LeagueEndedNotificationWindow& LeagueEndedNotificationWindow::Show(std::shared_ptr<LeagueEndedNotification> record) {
@@ -46,10 +58,8 @@ void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) 
     _cupLabel->Object().SetActive(result.HasCup());
     const std::int32_t newLevel = Data().Reward.Level;
     _wayUpLabel->Object().SetActive(!result.HasCup() || newLevel > result.Level);
+    _wayUpLabel->Set(WayUpText(result, newLevel));
     if (!result.HasCup()) return;
-
-    _wayUpLabel->Set(
-        LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel)));
 
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(result.Place));
     _cupLabel->Set(GetCupText(result.Place));
