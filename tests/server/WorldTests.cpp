@@ -140,6 +140,8 @@ TEST_F(WorldTest, ANewcomersResultsChangeThoseWhomTheyMeetLaterButNotTheNextOne)
             league = now;
         }
         EXPECT_GT((meanOf(league) - meanOf(first)) * change, change * change) << change;
+        const std::int32_t quick = ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->EloRating;
+        EXPECT_GT((quick - 900) * change, change * change) << change;
     }
 }
 

@@ -227,6 +227,11 @@ void Abandon(Store& store, Player& player) {
 
 }  // namespace
 
+std::int32_t ShownStrength(Store& store, const Player& player) {
+    const std::optional<League> running = store.Leagues.Find(player.Id());
+    return running ? engine::RoundToInt(StrengthIn(store, player, *running)) : Pairing::StrengthOf(player);
+}
+
 League Current(Store& store, Player& player) {
     std::optional<League> running = store.Leagues.Find(player.Id());
     if (!running) return Begin(store, player);
