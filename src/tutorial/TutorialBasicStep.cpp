@@ -6,6 +6,7 @@
 #include "core/runtime/AutoDisposeAction.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/Court.h"
 #include "match/referee/Judge.h"
@@ -26,6 +27,7 @@ using UI::Tutorial::TutorialMessageWindow;
 namespace {
 
 constexpr engine::RealSeconds PollInterval{0.3};
+constexpr engine::RealSeconds TimeToSeeHand{1.5};
 
 const MatchInfo* CurrentOrLastMatch() {
     return Grid::JDG ? Grid::JDG->CurrentOrPreviousMatch().get() : nullptr;
@@ -261,6 +263,7 @@ void TutorialBasicStep::SkipStep() {
 
 void TutorialBasicStep::CloseStep() {
     StepResumeIfNeeded();
+    _pressing.Stop();
     // Before DoCloseStep, in which the next step may open and point the hand at something.
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
@@ -330,6 +333,15 @@ void TutorialBasicStep::LetPlay() {
         LetThrough(screen->CameraButton());
         LetThrough(screen->PauseButton());
     }
+}
+
+void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
+    _pressing = Start(PressWhenSeen(&control));
+}
+
+engine::Routine TutorialBasicStep::PressWhenSeen(engine::Ref<engine::SceneObject> control) {
+    co_await TimeToSeeHand;
+    if (control) engine::EventSystem::Current().SimulateClick(*control);
 }
 
 void TutorialBasicStep::HoldBack(engine::SceneObject& object) {

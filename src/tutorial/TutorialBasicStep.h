@@ -189,6 +189,9 @@ protected:
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
     void HoldBackAll();
 
+    /// The hand presses the control by itself, unless the player does so first. For a control that only leads on.
+    void PressSoon(engine::SceneObject& control);
+
     /// Arms that step and asks it to open, also if it has closed before, or if the player wanted to see it no more.
     static void OpenNext(TutorialStepId id);
 
@@ -223,6 +226,7 @@ private:
     /// Ends the opening, so that another step can open, and removes what was shown so far.
     void GiveUpOpening();
     engine::Routine SendEvents();
+    static engine::Routine PressWhenSeen(engine::Ref<engine::SceneObject> control);
 
     UI::Tutorial::TutorialMessageWindow& Keep(UI::Tutorial::TutorialMessageWindow& window);
     UI::Tutorial::TutorialConversationWindow& Keep(UI::Tutorial::TutorialConversationWindow& window);
@@ -237,7 +241,7 @@ private:
     bool _disableAfterClose = false, _isDontShowAgainToggled = false;
 
     engine::Clock::Hold _pause;
-    engine::Handle _opening, _afterClose;
+    engine::Handle _opening, _afterClose, _pressing;
     engine::Ref<UIWindow> _messageWindow;
     engine::Connections _messageEvents;
     std::vector<engine::Ref<engine::SceneObject>> _letThrough;

@@ -273,11 +273,14 @@ void TutorialManager::ContinueFromCustomization() {
     IsBasicControlsTutorialActive = IsCustomizationTutorialActive = IsSkillsTutorialActive = IsFullMatchRequested =
         true;
     ShowClubForLesson();
-    ActivateTutorialSteps(CustomizationIntro, CustomizationChooseClub);
+    // Who has chosen a look goes on with the home court.
+    const bool hasLook = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CustomizationClosePlayerWindow));
+    const TutorialStepId first = hasLook ? CustomizationConfirm : CustomizationIntro;
+    ActivateTutorialSteps(first, CustomizationChooseClub);
     ActivateTutorialSteps(TrainingSelectCoach, TrainingOpponentServe);
     ActivateTutorialSteps(AgentLearnsInfo, LastStep);
     ActivateTutorialSteps(CareerIntro, CareerSkills);
-    OpenStepRequest(CustomizationIntro);
+    OpenStepRequest(first);
 }
 
 void TutorialManager::ContinueFromMatch() {

@@ -66,6 +66,7 @@ class StepClubBtn : public TutorialStepUIHighlight {
 
     void CreateBlockerEx() override {
         TutorialStepUIHighlight::CreateBlockerEx();
+        PressSoon(*StepTarget());
         if (JoystickInputController::IsGamepadActive()) {
             TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightTrigger), BelowTheTab, /*pivot*/ {},
                                                    /*displayPointer*/ true);

@@ -68,6 +68,7 @@ class StepVisualApperanceTab : public TutorialStepUIHighlight {
 
     void CreateBlockerEx() override {
         TutorialStepUIHighlight::CreateBlockerEx();
+        PressSoon(*StepTarget());
         if (JoystickInputController::IsGamepadActive()) {
             TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightButton), BelowTheTab, /*pivot*/ {},
                                                    /*displayPointer*/ true);
@@ -158,6 +159,7 @@ class StepChangeChar : public TutorialBasicStep, public IInputProcessor {
         LetThrough(header);
         TutorialPointer::Instance->TapOrGamepadPointTo(header, TabOffset, BelowTheTab,
                                                        NavigationHint(GamepadKey::RightButton));
+        PressSoon(header.Object());
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         WhileOpen += header.ValueChanged_E.Connect([this](bool isOn) {
             if (isOn) CloseStepRequest();
@@ -297,6 +299,10 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
     }
 
     void DoCloseStep(bool) override { UIManager::RemoveInputProcessor(*this); }
+
+    void OnAfterStepClose(bool isSkipped) override {
+        if (!isSkipped) DisableStepRequest();  // who goes on with the first run later has a look already
+    }
 
     engine::Ref<engine::SceneObject> _misclickArea;
 };
