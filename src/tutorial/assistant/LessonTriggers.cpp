@@ -209,6 +209,7 @@ void LessonTriggers::OnHitBall(const HitBallEventArgs& hit) {
     CharacterGameBehaviour& striker = *Grid::JDG->BottomPlayer->GameBehaviour();
     if (!hit.HitInfo.IsBallFlyingToTargetArea) {
         striker.ForceShotCircleMissOnNextOpportunity = false;
+        TutorialSteps::DifficultShot()->SetObjectActive(false);  // one text after a point is enough
         const ShotInputType tapOrSwipe = isSwipe ? ShotInputType::Swipe : ShotInputType::Tap;
         dynamic_cast<Match::OutOfCourtShot&>(*TutorialSteps::OutOfCourtShot())
             .Open(hit.ShotType, hit.IsServeHit ? shot.InputType : tapOrSwipe);
