@@ -360,8 +360,9 @@ void TutorialPointer::SetAssistantHintText(const std::string& text, bool display
     glm::vec2 offset{0, -64}, pivot{isRight ? 0 : 1, 0.5f};
     if (!isSwipe) offset = {isRight ? 52 : _lastAnimationTrigger == PointFastLeft ? -52 : LeftOfHand, -30};
     if (isSwipe && !forceUsePointerPosition) {
-        const bool goesLeft = _swipeStartPosition && _swipeStartPosition->x > _swipeEndPosition->x;
-        pivot = {!_swipeStartPosition ? 0.5f : goesLeft ? 1 : 0, 1};
+        const float way = _swipeStartPosition ? _swipeEndPosition->x - _swipeStartPosition->x : 0;
+        pivot = {!_swipeStartPosition ? 0.5f : way < 0 ? 1 : 0, 1};
+        if (_swipeStartPosition && way == 0) offset.x = 80;  // the hand passes where the text would be
     }
     SetHintText(text, offset, pivot, displayPointer);
 }
