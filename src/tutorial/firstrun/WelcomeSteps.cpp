@@ -67,12 +67,30 @@ class StepCouchIntro : public TutorialBasicStep {
         WhileOpen += talk.Closed.Connect([this] { CloseStepRequest(); });
         const WaitForShowing showing(talk);
         co_await showing;
+        _talk = &talk;
+    }
+
+    void DoOpenStep() override {
+        TutorialBasicStep::DoOpenStep();
+        _asking = Start(CloseWhenRead(_talk));
+    }
+
+    /// The talk ends with the question that the next window asks again, so nobody has to confirm it.
+    static engine::Routine CloseWhenRead(engine::Ref<UIWindow> talk) {
+        co_await TimeToRead;
+        if (talk && talk->IsOpened()) talk->Close();
     }
 
     void DoCloseStep(bool isSkipped) override {
+        _asking.Stop();
         AnalyticsHelper::TutorialStep("Intro");
         TutorialBasicStep::DoCloseStep(isSkipped);
     }
+
+    static constexpr engine::RealSeconds TimeToRead{6};
+
+    engine::Ref<UIWindow> _talk;
+    engine::Handle _asking;
 };
 const engine::LayoutClass<StepCouchIntro> stepCouchIntroClass{"StepCouchIntro"};
 
