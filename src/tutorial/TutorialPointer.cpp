@@ -21,6 +21,8 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 
 // In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
+/// In the lower left corner of a match, up to here, the player reads their stamina.
+constexpr glm::vec2 StaminaCorner{222, 64};
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
 constexpr float TouchDepth = 6;       // by so much the finger reaches into a control
 constexpr float LargestControl = 80;  // on anything higher than this, the finger stays on the very spot
@@ -317,6 +319,12 @@ void TutorialPointer::PlaceBubble() {
     glm::vec2 place = HandPosition() + _hintOffset;
     if (pivot.x == 0 && place.x + size.x > width) {  // no room on the right of the hand
         HangBubble({LeftOfHand, _hintOffset.y}, {1, pivot.y});
+        return PlaceBubble();
+    }
+    const bool hidesStamina =
+        Grid::SEC->CurrentMatch && glm::all(glm::lessThan(place - pivot * size, StaminaCorner)) && pivot.x == 1;
+    if (hidesStamina) {
+        HangBubble({-LeftOfHand, _hintOffset.y}, {0, pivot.y});
         return PlaceBubble();
     }
     place.x =
