@@ -182,6 +182,7 @@ Routine ScoreTextUIController::ShowInTurn(std::string first, std::string second)
 
 engine::Handle ScoreTextUIController::ShowText(std::string text) {
     _textRoutine.Stop();
+    _reasonText->Set("");
     return _textRoutine = Start(RiseAndSink(std::move(text)));
 }
 
@@ -195,7 +196,6 @@ Routine ScoreTextUIController::RiseAndSink(std::string text) {
 
     _messageText->Object().SetActive(false);
     _messageText->Set("");
-    _reasonText->Set("");
     _sendServeEvent = _serveData.has_value();
 }
 

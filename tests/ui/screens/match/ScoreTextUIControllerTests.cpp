@@ -91,7 +91,7 @@ TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
                  {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net"},
                  {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winner"},
                  {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out"}};
-    CallRig rig;
+    CallRig rig(MatchTypes::Free);  // it announces the next serve
     for (const auto& c : cases) {
         ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
         rally.ServeBallHitCount = c.Strikes;
@@ -99,6 +99,7 @@ TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
         Grid::JDG->AddScore(c.Winner, c.Why);
         EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
         rig.SkipToNextServe();
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), "");
     }
 }
 
