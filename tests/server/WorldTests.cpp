@@ -120,29 +120,32 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
 }
 
-TEST_F(WorldTest, ANewcomersResultsChangeThoseWhomTheyMeetLaterButNotTheNextOne) {
-    const auto meanOf = [&](const JsonLeague& league) {
-        std::int32_t sum = 0;
-        Store store(box.File());
-        for (const LeagueFixtures& fixture : std::span(league.Fixtures).subspan(3))
-            sum += store.Players.Get(fixture.playerID_1).Profile.EloRating;
-        return sum / static_cast<std::int32_t>(league.Fixtures.size() - 3);
+TEST_F(WorldTest, OnlyTheFirstMatchOfAllChangesThoseWhomTheNewcomerMeetsLater) {
+    const auto opponentsOf = [](const JsonLeague& league) {
+        std::vector<std::string> ids;
+        for (const LeagueFixtures& fixture : league.Fixtures) ids.push_back(fixture.playerID_1);
+        return ids;
     };
-    for (const auto& [score, change] : {std::pair(Tiebreak(7, 0), 100), {Tiebreak(0, 7), -100}}) {
-        ann.Do(ResetAccountRequest());
-        ann.Edit([](PlayerData& profile) { profile.EloRating = 900; });
-        const JsonLeague first = LeagueOfLevel(1);
-        JsonLeague league = first;
-        for (int round = 0; round < 2; ++round) {
-            ann.Play(league.Fixtures[round], score);
-            const JsonLeague now = ann.Do(GetLeagueInfoRequest());
-            EXPECT_EQ(now.Fixtures[round + 1].playerID_1, league.Fixtures[round + 1].playerID_1);
-            league = now;
-        }
-        EXPECT_GT((meanOf(league) - meanOf(first)) * change, change * change) << change;
-        const std::int32_t quick = ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->EloRating;
-        EXPECT_GT((quick - 900) * change, change * change) << change;
+    const auto ratingOf = [&](const std::string& id) { return Store(box.File()).Players.Get(id).Profile.EloRating; };
+
+    ann.Edit([](PlayerData& profile) { profile.EloRating = 900; });
+    JsonLeague league = LeagueOfLevel(1);
+    const std::vector<std::string> first = opponentsOf(league);
+    ann.Play(league.Fixtures[0], Tiebreak(0, 7));
+    league = ann.Do(GetLeagueInfoRequest());
+    const std::vector<std::string> fitted = opponentsOf(league);
+    EXPECT_EQ(std::pair(fitted[0], fitted[1]), std::pair(first[0], first[1]));
+    EXPECT_LT(ratingOf(fitted.back()), ratingOf(first.back()) - 100);
+    EXPECT_LT(ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->EloRating, 800);
+
+    for (std::size_t round = 1; round < fitted.size(); ++round) {
+        EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), fitted) << round;
+        ann.Play(league.Fixtures[round], Tiebreak(7, 0));
     }
+    league = ann.Do(GetLeagueInfoRequest());
+    const std::vector<std::string> second = opponentsOf(league);
+    ann.Play(league.Fixtures[0], Tiebreak(0, 7));
+    EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), second);
 }
 
 TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
@@ -164,7 +167,8 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
         ann.MakeRich();
         const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());
         EXPECT_GT(std::ranges::min(ratings), rating - 80 - spread);
-        EXPECT_GT(ratings.back(), std::max(rating + 120 - spread, strongestOfFirst - spread));
+        EXPECT_GT(ratings.back(), std::max(rating + 80 - spread, strongestOfFirst - spread));
+        EXPECT_LT(ratings.back(), rating + 80 + spread);
         EXPECT_EQ(ratings.back(), std::ranges::max(ratings));
         EXPECT_GE(std::ranges::count_if(ratings, [&](std::int32_t other) { return other < rating; }), 6);
     }

@@ -1,5 +1,6 @@
 #include "server/world/Pairing.h"
 
+#include "engine/math/Math.h"
 #include "server/store/Crypto.h"
 #include "server/world/Chance.h"
 
@@ -15,7 +16,20 @@ constexpr double NewcomerStake = 96;
 constexpr double UsualStake = 32;
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 300, RatingOfPerfectTiming = 1300;
+constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1250;
+
+// Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
+constexpr double RatingPerShare = 1000;
+constexpr double MatchesThatTimingIsWorth = 3;
+
+double ShownByTiming(const Player& player) {
+    if (player.Strokes == 0) return player.Profile.EloRating;
+
+    const double timing = static_cast<double>(player.PerfectStrokes) / player.Strokes;
+    const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
+    // In strength, the average player is nearer to the expert than to the beginner.
+    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
+}
 
 }  // namespace
 
@@ -23,15 +37,20 @@ bool IsNewcomer(const Player& player) {
     return !player.IsComputer() && player.Profile.Statistics.RatedMatchesPlayed() < NewcomerMatches;
 }
 
-std::int32_t StrengthOf(const Player& player) {
-    const std::int32_t rating = player.Profile.EloRating;
-    if (!IsNewcomer(player) || player.Strokes == 0) return rating;
+std::int32_t StrengthOf(Store& store, const Player& player) {
+    if (!IsNewcomer(player)) return player.Profile.EloRating;
 
-    const double timing = static_cast<double>(player.PerfectStrokes) / player.Strokes;
-    const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
-    // In strength, the average player is nearer to the expert than to the beginner.
-    const double shown = std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
-    return std::max(rating, static_cast<std::int32_t>(shown));
+    double sum = MatchesThatTimingIsWorth * ShownByTiming(player), weight = MatchesThatTimingIsWorth;
+    for (const LeagueFixtures& match : player.Profile.Statistics.LastMatches) {
+        const Player* opponent = store.Players.Find(match.playerID_1);
+        const std::int32_t points = match.score_0 + match.score_1;
+        if (!opponent || points == 0) continue;
+
+        const double share = static_cast<double>(match.score_0) / points;
+        sum += opponent->Profile.EloRating + RatingPerShare * (share - 0.5);
+        weight += 1;
+    }
+    return engine::RoundToInt(sum / weight);
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -9,9 +9,9 @@ namespace Server::Pairing {
 /// Whether the player has played so few matches that their rating tells little yet.
 bool IsNewcomer(const Player& player);
 
-/// The rating of players who are as strong as this one. A newcomer's own rating tells little yet, so their timing
-/// counts too.
-std::int32_t StrengthOf(const Player& player);
+/// The rating of players who are as strong as this one. A newcomer's own rating tells little yet, so it is their timing
+/// and the scores of their last matches that say it.
+std::int32_t StrengthOf(Store& store, const Player& player);
 
 /// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people.

@@ -23,14 +23,11 @@ struct Climb {
     std::int32_t WeakestIsBelow, StrongestIsAbove;
     double Steepness;
 };
-// One match tells little, so the first league climbs evenly to those who may be the player's equals. The others begin
-// near the player, and only their last ones are stronger: so each league ends above the one before, and yet more
-// matches are won than lost.
-constexpr Climb FirstLeague{320, 60, 1}, LaterLeague{80, 120, 4};
+// The coach's match tells little, so the first league climbs evenly past those who may be the player's equals. The
+// others begin near the player, and only their last ones are stronger: so each league ends above the one before, and yet
+// more matches are won than lost.
+constexpr Climb FirstLeague{260, 40, 1}, LaterLeague{80, 80, 4};
 
-// What the share of the points in one match tells about a newcomer.
-constexpr double RatingPerShare = 600;
-constexpr double ShareOfWeakest = 0.2, ShareOfStrongest = 0.8;
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
@@ -73,25 +70,9 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
     return static_cast<std::int32_t>(std::ranges::count_if(league.OwnFixtures(), isAhead)) + 1;
 }
 
-/// How strong the player is, by all that is known. Of a newcomer that is little, so each result of the running season
-/// corrects it.
-double StrengthIn(Store& store, const Player& player, const League& league) {
-    double strength = Pairing::StrengthOf(player);
-    if (!Pairing::IsNewcomer(player)) return strength;
-
-    for (const LeagueFixtures& fixture : league.OwnFixtures()) {
-        const std::int32_t points = fixture.score_0 + fixture.score_1;
-        if (fixture.status != FixtureState::Played || points == 0) continue;
-
-        const std::int32_t opponent = store.Players.Get(fixture.playerID_1).Profile.EloRating;
-        const double expected = std::lerp(ShareOfWeakest, ShareOfStrongest, Pairing::WinChance(strength, opponent));
-        strength += RatingPerShare * (static_cast<double>(fixture.score_0) / points - expected);
-    }
-    return strength;
-}
-
 /// The ratings that the opponents should have, in the order in which the player meets them.
-std::array<double, League::Rounds> RatingsFor(const Player& player, double strength) {
+std::array<double, League::Rounds> RatingsFor(Store& store, const Player& player) {
+    const double strength = Pairing::StrengthOf(store, player);
     const Climb& climb = player.Profile.LastLeagues.empty() ? FirstLeague : LaterLeague;
     const double lowest = std::max<double>(strength - climb.WeakestIsBelow, LowestRating);
     const double highest = std::max<double>(strength + climb.StrongestIsAbove, StrongestOfWeakest);
@@ -106,7 +87,7 @@ std::array<double, League::Rounds> RatingsFor(const Player& player, double stren
 
 std::vector<std::string> PickOpponents(Store& store, const Player& player) {
     std::vector<std::string> picked;
-    for (const double rating : RatingsFor(player, Pairing::StrengthOf(player)))
+    for (const double rating : RatingsFor(store, player))
         picked.push_back(Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(rating), picked));
     return picked;
 }
@@ -191,18 +172,20 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
     store.Leagues.Remove(profile.ID);
 }
 
-/// A newcomer's season is created before the first ball, and they may turn out to be better than everybody in it, or
-/// worse. So those whom they have yet to meet are chosen anew. The next one stays, because they are announced already.
-/// Returns whether anybody has changed.
+/// The first season is created before the first ball, and the player may turn out to be better than everybody in it, or
+/// worse. So those whom they have yet to meet may be chosen anew until the first match, and once more after it. The next
+/// one stays, because they are announced already. Returns whether anything has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
-    if (league.IsSuper || !Pairing::IsNewcomer(player)) return false;
+    if (league.AreOpponentsFinal || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
 
-    const auto wanted = RatingsFor(player, StrengthIn(store, player, league));
+    const auto next = std::ranges::find(league.OwnFixtures(), FixtureState::NotPlayed, &LeagueFixtures::status);
+    league.AreOpponentsFinal = next != league.OwnFixtures().begin();
+
+    const auto wanted = RatingsFor(store, player);
     std::vector<std::string> taken;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
-    const auto next = std::ranges::find(league.OwnFixtures(), FixtureState::NotPlayed, &LeagueFixtures::status);
-    bool hasChanged = false;
+    bool hasChanged = league.AreOpponentsFinal;  // which is to be remembered
     for (std::size_t round = next - league.OwnFixtures().begin() + 1; round < taken.size(); ++round) {
         const std::int32_t rating = store.Players.Get(taken[round]).Profile.EloRating;
         if (std::abs(rating - wanted[round]) < FittingDistance) continue;
@@ -226,11 +209,6 @@ void Abandon(Store& store, Player& player) {
 }
 
 }  // namespace
-
-std::int32_t ShownStrength(Store& store, const Player& player) {
-    const std::optional<League> running = store.Leagues.Find(player.Id());
-    return running ? engine::RoundToInt(StrengthIn(store, player, *running)) : Pairing::StrengthOf(player);
-}
 
 League Current(Store& store, Player& player) {
     std::optional<League> running = store.Leagues.Find(player.Id());

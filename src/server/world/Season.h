@@ -13,11 +13,8 @@ inline constexpr std::int32_t HighestLevel = 23;
 /// How long a fixture waits for a worker before its result is drawn.
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
-/// The rating of players who are as strong as this one. For a newcomer, the results of the running league count too.
-std::int32_t ShownStrength(Store& store, const Player& player);
-
-/// The league that is running, or a new one. To a newcomer's strength, which each match shows better, it fits those
-/// opponents who are not announced yet.
+/// The league that is running, or a new one. Its nine opponents stay, but those of the very first league may still
+/// change until its first match is over.
 League Current(Store& store, Player& player);
 
 /// Creates a new league for the player's level. If one is running, it ends without a result.
