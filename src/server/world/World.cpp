@@ -82,7 +82,8 @@ Player NewPerson(std::string id, std::int64_t now) {
                         .PremiumCoins = 5,
                         .TrainingPoints = GameConfig::DailyTrainingPoints,
                         .MirrorTrainingPoints = 1,
-                        .Energy = 2 * League::Rounds,  // so that the first evening has a second season, and a cup
+                        // For two seasons on the first evening; a match that was left is paid for again.
+                        .Energy = 2 * League::Rounds + 4,
                         .MaxEnergy = 9,
                         .QuickMatchEnergy = GameConfig::MaxQuickMatchEnergy};
     profile.Statistics.FirstLoginTimestamp = now;
