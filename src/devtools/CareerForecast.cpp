@@ -21,8 +21,7 @@ namespace {
 constexpr double WinChance = 2.0 / 3;
 constexpr int MatchesAnEvening = 14;
 constexpr int MatchesASeason = 9;  // a full bar of energy pays for as many
-constexpr RewardData UsualDailyReward{.SkillPoints = 3, .Coins = 5, .PremiumCoins = 1};  // the mean of a week's cards
-constexpr double GrowthOfBeginnersCards = 1.75;  // the mean of the first four days
+constexpr double GrowthOfCards = 2.5;  // the mean of a week's days
 
 void Earn(Evening& evening, double times, const RewardData& reward) {
     evening.SkillPoints += times * reward.SkillPoints;
@@ -62,8 +61,8 @@ void PlayLeague(Evening& evening, double matches, int leagueLevel) {
 
 Evening EveningAt(int level) {
     Evening evening;
-    Earn(evening, 1, UsualDailyReward);
-    if (level < FirstLevelWithUsualCards) Earn(evening, GrowthOfBeginnersCards, {.SkillPoints = BeginnersCardPoints});
+    const auto& cards = level < FirstLevelWithUsualCards ? BeginnersCards : UsualCards;
+    for (const RewardData& card : cards) Earn(evening, GrowthOfCards / std::size(cards), card);
     Play(evening, GameConfig::MaxQuickMatchEnergy, GameConfig::QuickMatchVictoryReward,
          GameConfig::QuickMatchLooseReward);
     if (level >= GameFeatures::JoinTournament().Requirements.PlayerLevel) {

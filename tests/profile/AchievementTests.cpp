@@ -27,7 +27,7 @@ TEST_F(AchievementProgress, IsRestoredFromTheStatisticsOnlyWhereTheProfileHasNon
     EXPECT_EQ(Of("streak5"), 0);
     EXPECT_EQ(Of("leaguepodium"), 2);
     EXPECT_EQ(Of("leaguewins5"), 0);
-    EXPECT_EQ(completed.Count(), 2);
+    EXPECT_EQ(completed.Count(), 3);
 }
 
 TEST_F(AchievementProgress, EachCameraCountsOnce) {

@@ -236,6 +236,37 @@ TEST_F(Functions, RewardsArePaidOnceAndWithinTheirLimits) {
     }
 }
 
+TEST_F(Functions, TheThreeDailyCardsHoldThreeDifferentThingsAndABeginnersHoldMore) {
+    const auto sumOfCards = [&](std::int32_t level) {
+        ann.Do(ResetAccountRequest());
+        ann.Edit([level](PlayerData& profile) {
+            profile.Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(level);
+        });
+        Data::DailyRewardEntry sum;
+        for (const Data::DailyRewardEntry& card : ann.Do(GetDailyBonusRequest())) {
+            EXPECT_EQ((card.SkillPoints > 0) + (card.GoldCoins > 0) + (card.PremiumCoins > 0), 1);
+            sum.SkillPoints += card.SkillPoints;
+            sum.GoldCoins += card.GoldCoins;
+            sum.PremiumCoins += card.PremiumCoins;
+        }
+        return sum;
+    };
+    const Data::DailyRewardEntry first = sumOfCards(1), usual = sumOfCards(FirstLevelWithUsualCards);
+    EXPECT_GT(first.SkillPoints, usual.SkillPoints);
+    EXPECT_GT(first.GoldCoins, usual.GoldCoins);
+    EXPECT_GT(first.PremiumCoins, usual.PremiumCoins);
+    EXPECT_GT(usual.SkillPoints * usual.GoldCoins * usual.PremiumCoins, 0);
+}
+
+TEST_F(Functions, WhoHasLearnedEverythingGetsCoinsForTheSkillPointsOfAnAchievement) {
+    ann.Edit([](PlayerData& profile) { profile.Currency.SkillPoints = PlayerDataUtility::TotalAvailableXp; });
+    ann.Do(ReportAchievementRequest{"flawless", 1});
+    const Data::PlayerCurrency before = ann.Profile().Currency;
+    ann.Do(ClaimAchievementRequest{"flawless"});
+    EXPECT_EQ(ann.Profile().Currency.SkillPoints, before.SkillPoints);
+    EXPECT_GT(ann.Profile().Currency.GoldCoins, before.GoldCoins);
+}
+
 TEST_F(Functions, OnlyWhatWasPlayedForIsPaid) {
     const auto trainingPoints = [&] { return ann.Profile().Currency.TrainingPoints; };
     const std::int32_t before = trainingPoints();

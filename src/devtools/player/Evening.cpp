@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float GlanceSeconds = 0.5f, LongestWayToCourt = 90, LongestWayToMenu = 60;
-constexpr int TournamentMatch = 4, MostSkillsAtOnce = 120;
+constexpr int TournamentMatch = 4, MostSkillsAtOnce = 120, MostPrizesAtOnce = 4;
 
 /// A place where money can be spent: the entry of the menu, the tab, the card to select, if any, and the button that
 /// buys it.
@@ -48,6 +48,7 @@ void Evening::Spend(int matches) {
         _won += Holds("text _resultLabel \"Victory\"");
         _player.Home();
     }
+    CollectPrizes();
     LearnSkills();
     BuySomething();
 }
@@ -120,7 +121,16 @@ bool Evening::PlayToTheEnd() {
     return true;
 }
 
-// Purchases
+// Prizes and purchases
+
+void Evening::CollectPrizes() {
+    Open("Player");
+    Press("_trophiesTabHeader");
+    Press("_achievementsTabToggle");
+    for (int row = 1; row <= MostPrizesAtOnce; ++row)  // those that are ready come first
+        Press(engine::Format("_achievementsList/_itemTemplate[{0}]/_rewardPanel", row));
+    _player.Home();
+}
 
 void Evening::LearnSkills() {
     Open("Player");

@@ -8,7 +8,8 @@
 class ScriptedPlayer;
 
 /// Plays one evening of a career through the windows, like somebody who plays every day: a quick match, a round of a
-/// tournament, the league until the energy is gone, trainings; then new skills and something from the shops.
+/// tournament, the league until the energy is gone, trainings; then the prizes of achievements, new skills and something
+/// from the shops.
 class Evening {
 public:
     static constexpr int UsualMatches = 14;
@@ -32,6 +33,7 @@ private:
     /// Plays the match whose button was just pressed. Returns false if the player could not pay for it.
     bool PlayToTheEnd();
 
+    void CollectPrizes();
     void LearnSkills();
     void BuySomething();
 

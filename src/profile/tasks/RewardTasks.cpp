@@ -4,6 +4,7 @@
 #include "core/diagnostics/Log.h"
 #include "data/profile/Achievement.h"
 #include "data/rules/Competitions.h"
+#include "data/rules/Levels.h"
 #include "data/rules/Rewards.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/social/ISocialService.h"
@@ -67,7 +68,8 @@ engine::Routine ClaimAchievementRewardTask::Perform() {
     if (FailedWith(*request)) co_return;
 
     PlayerDataUtility::GetAchievementState(Profile(), _achievement).IsRewardClaimed = true;
-    _controller.AcceptReward(_achievement.Reward, "Achievement");
+    _controller.AcceptReward(PlayerDataUtility::AdjustXpReward(Profile(), _achievement.Reward, /*convert*/ true),
+                             "Achievement");
     _controller.OnNewMarkRemoved();
     _controller.CheckCurrency(CurrencyOf(*request), engine::Format("ClaimAchivement {0} out of sync", _achievement.Id),
                               "Reward", std::to_string(_achievement.Reward.PremiumCoins));

@@ -14,7 +14,6 @@ namespace Server {
 
 namespace {
 
-constexpr Data::RewardData DailyCards[] = {{.Coins = 6}, {.SkillPoints = 3}, {.PremiumCoins = 1}};
 constexpr std::int32_t MostExtraByAdvertisement = 2;  // in multiples of the match's reward
 constexpr std::pair<std::string_view, bool Data::PlayerCurrency::*> SocialLinks[] = {
     {"FB_LR", &Data::PlayerCurrency::FacebookLinkRewarded},
@@ -36,8 +35,7 @@ std::vector<Data::DailyRewardEntry> GetDailyBonus(Call& call, const Messages::Ge
     const auto day = static_cast<float>(PlayerDataUtility::GetNextDailyRewardLevel(call.Profile, call.Now));
     const bool isBeginner = call.Profile.PlayerCharacterParams.Level < FirstLevelWithUsualCards;
     std::vector<Data::DailyRewardEntry> cards;
-    for (Data::RewardData card : DailyCards) {
-        if (isBeginner) card.SkillPoints += BeginnersCardPoints;
+    for (Data::RewardData card : isBeginner ? BeginnersCards : UsualCards) {
         card.Multiply(0.5f + 0.5f * day);
         card = PlayerDataUtility::AdjustXpReward(call.Profile, card, /*convert*/ true);
         cards.push_back({card.SkillPoints, card.Coins, card.PremiumCoins});
@@ -120,7 +118,8 @@ Messages::PurchaseResponse ClaimAchievement(Call& call, const Messages::ClaimAch
     Require(CountedProgress(call.Profile, achievement).value_or(achievement.TargetProgress) >=
             achievement.TargetProgress);
     PlayerDataUtility::GetAchievementState(call.Profile, achievement).IsRewardClaimed = true;
-    PlayerDataUtility::AcceptEarnedReward(call.Profile, achievement.Reward);
+    PlayerDataUtility::AcceptEarnedReward(
+        call.Profile, PlayerDataUtility::AdjustXpReward(call.Profile, achievement.Reward, /*convert*/ true));
     return call.Wallet();
 }
 

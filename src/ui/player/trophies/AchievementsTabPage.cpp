@@ -67,6 +67,7 @@ void AchievementListItem::OnSetData() {
     _claimedMark->SetActive(group == AchievementGroup::Claimed);
     _rewardPanel->Object().SetActive(group != AchievementGroup::Claimed);
     _rewardPanel->SetInteractable(group == AchievementGroup::Ready);
+    ShowAmount(*_skillPointsText, achievement.Reward.SkillPoints);
     ShowAmount(*_coinsText, achievement.Reward.Coins);
     ShowAmount(*_premiumCoinsText, achievement.Reward.PremiumCoins);
 }

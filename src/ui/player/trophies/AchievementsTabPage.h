@@ -29,6 +29,7 @@ public:
         v("_descriptionText", &AchievementListItem::_descriptionText);
         v("_claimedMark", &AchievementListItem::_claimedMark);
         v("_rewardPanel", &AchievementListItem::_rewardPanel);
+        v("_skillPointsText", &AchievementListItem::_skillPointsText);
         v("_coinsText", &AchievementListItem::_coinsText);
         v("_premiumCoinsText", &AchievementListItem::_premiumCoinsText);
         v("_completeBackground", &AchievementListItem::_completeBackground);
@@ -46,7 +47,8 @@ private:
 
     engine::Ref<engine::Image> _sign;
     engine::Ref<engine::Bar> _progressImage;
-    engine::Ref<engine::Text> _progressText, _nameText, _descriptionText, _coinsText, _premiumCoinsText;
+    engine::Ref<engine::Text> _progressText, _nameText, _descriptionText, _skillPointsText, _coinsText,
+        _premiumCoinsText;
     engine::Ref<engine::Button> _rewardPanel;
     engine::Ref<engine::SceneObject> _claimedMark, _completeBackground, _operationIndicator;
 };
