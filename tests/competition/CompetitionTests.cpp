@@ -105,6 +105,16 @@ TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
     CollectPrizeFrom("LeagueEndedNotificationWindow");
 }
 
+TEST_F(Competitions, AfterASuperLeagueTheNextOneIsFetchedToo) {
+    EditOnServer([](PlayerData& profile) { profile.LeagueLevel = 3, profile.Currency.GoldCoins = 1000; });
+    ASSERT_EQ(Finish(Grid::PLC->ResetLeagueAsync()), Ok);
+    ASSERT_EQ(Grid::LGU->League->Type, LeagueType::Super);
+
+    for (int fixture = 0; fixture < 9; ++fixture) PlayNextFixture(7, 4);
+    EXPECT_TRUE(Rig.Until([] { return Grid::LGU->League->Type == LeagueType::Sprint; }));
+    CollectPrizeFrom("LeagueEndedNotificationWindow");
+}
+
 TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {
     PlayNextFixture(7, 2);
     Reload();
