@@ -74,6 +74,8 @@ void MatchIntroStep::SetJudgeAndCharactersTutorialMatchState(bool state, Charact
             character->AutoServe()->SetEnabled(true);
             character->AutoAjustment->SetEnabled(true);
         }
+        // Only a lesson with a rally has switched it on again, and a career may go on after the last of those.
+        topCharacter.WallAI->IsAutoServeEnabled = true;
     }
     player.IsNeverMiss = coach.IsNeverMiss = state;
     // In the training that may follow, the coach is still played by WallAI, so PluginAI must not act: both would serve.
