@@ -263,7 +263,7 @@ void TutorialBasicStep::SkipStep() {
 
 void TutorialBasicStep::CloseStep() {
     StepResumeIfNeeded();
-    _pressing.Stop();
+    _leadingOn.Stop();
     // Before DoCloseStep, in which the next step may open and point the hand at something.
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
@@ -336,12 +336,21 @@ void TutorialBasicStep::LetPlay() {
 }
 
 void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
-    _pressing = Start(PressWhenSeen(&control));
+    _leadingOn = Start(PressWhenSeen(&control));
 }
 
 engine::Routine TutorialBasicStep::PressWhenSeen(engine::Ref<engine::SceneObject> control) {
     co_await TimeToSeeHand;
     if (control) engine::EventSystem::Current().SimulateClick(*control);
+}
+
+void TutorialBasicStep::CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk) {
+    _leadingOn = Start(CloseAfterReading(&talk));
+}
+
+engine::Routine TutorialBasicStep::CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk) {
+    co_await engine::RealSeconds{talk->SecondsToRead()};
+    if (talk && talk->IsOpened()) talk->Close();
 }
 
 void TutorialBasicStep::HoldBack(engine::SceneObject& object) {

@@ -191,6 +191,8 @@ protected:
 
     /// The hand presses the control by itself, unless the player does so first. For a control that only leads on.
     void PressSoon(engine::SceneObject& control);
+    /// The talk closes by itself when there was time to read it. For one that only leads on.
+    void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk);
 
     /// Arms that step and asks it to open, also if it has closed before, or if the player wanted to see it no more.
     static void OpenNext(TutorialStepId id);
@@ -227,6 +229,7 @@ private:
     void GiveUpOpening();
     engine::Routine SendEvents();
     static engine::Routine PressWhenSeen(engine::Ref<engine::SceneObject> control);
+    static engine::Routine CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk);
 
     UI::Tutorial::TutorialMessageWindow& Keep(UI::Tutorial::TutorialMessageWindow& window);
     UI::Tutorial::TutorialConversationWindow& Keep(UI::Tutorial::TutorialConversationWindow& window);
@@ -241,7 +244,7 @@ private:
     bool _disableAfterClose = false, _isDontShowAgainToggled = false;
 
     engine::Clock::Hold _pause;
-    engine::Handle _opening, _afterClose, _pressing;
+    engine::Handle _opening, _afterClose, _leadingOn;
     engine::Ref<UIWindow> _messageWindow;
     engine::Connections _messageEvents;
     std::vector<engine::Ref<engine::SceneObject>> _letThrough;

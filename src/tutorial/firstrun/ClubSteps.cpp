@@ -43,6 +43,7 @@ class StepMenuBtn : public TutorialStepUIHighlight {
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step7.main", "tutorial.step7.main",
                                                           "tutorial.step7.main.gamepad", GamepadControls::MainMenu),
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
+        PressSoon(*StepTarget());
     }
 
     void DoCloseStep(bool isSkipped) override {

@@ -22,8 +22,9 @@ namespace {
 class CareerIntroStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
         if (auto* screen = Screens::MainScreen::Current()) screen->HideMenu();  // the coach stands in its place
-        const WaitForShowing showing(
-            OpenConversationWindow("tutorial.career.intro", ConversationLayout::LeftRightBottom));
+        auto& talk = OpenConversationWindow("tutorial.career.intro", ConversationLayout::LeftRightBottom);
+        CloseWhenRead(talk);
+        const WaitForShowing showing(talk);
         co_await showing;
     }
 
@@ -36,15 +37,23 @@ const engine::LayoutClass<CareerIntroStep> careerIntroStepClass{"CareerIntroStep
 /// Explains the skills, with the player's window behind the text.
 class CareerSkillsStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
-        UIWindow& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
+        SetMenuShown(false);  // the talk stands in its place
+        auto& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
         LetThrough(talk);
+        CloseWhenRead(talk);
         const WaitForShowing showing(talk);
         co_await showing;
         _playerWindow = &UI::Player::PlayerWindow::ShowNoFocus();
     }
 
     void DoCloseStep(bool) override {
+        SetMenuShown(true);
         if (_playerWindow && _playerWindow->IsOpened()) _playerWindow->Close();
+    }
+
+    static void SetMenuShown(bool isShown) {
+        const auto* screen = Screens::MainScreen::Current();
+        if (screen) screen->MenuButton().Object().Parent()->SetActive(isShown);
     }
 
     void OnAfterStepClose(bool isSkipped) override {

@@ -61,36 +61,19 @@ class StepCouchIntro : public TutorialBasicStep {
             const auto preset = Grid::PLC->SetPlayerNameAsync(name);
             co_await preset;  // if the name is refused, the next step asks for another
         }
-        UIWindow& talk = UI::Tutorial::TutorialConversationWindow::ShowWithControls(
+        auto& talk = UI::Tutorial::TutorialConversationWindow::ShowWithControls(
             ConversationLayout::LeftRightBottom,
             {LessonText("tutorial.step0.main", "tutorial.step0.main", "tutorial.step0.main.gamepad")});
         WhileOpen += talk.Closed.Connect([this] { CloseStepRequest(); });
         const WaitForShowing showing(talk);
+        CloseWhenRead(talk);  // it ends with the question that the next window asks again
         co_await showing;
-        _talk = &talk;
-    }
-
-    void DoOpenStep() override {
-        TutorialBasicStep::DoOpenStep();
-        _asking = Start(CloseWhenRead(_talk));
-    }
-
-    /// The talk ends with the question that the next window asks again, so nobody has to confirm it.
-    static engine::Routine CloseWhenRead(engine::Ref<UIWindow> talk) {
-        co_await TimeToRead;
-        if (talk && talk->IsOpened()) talk->Close();
     }
 
     void DoCloseStep(bool isSkipped) override {
-        _asking.Stop();
         AnalyticsHelper::TutorialStep("Intro");
         TutorialBasicStep::DoCloseStep(isSkipped);
     }
-
-    static constexpr engine::RealSeconds TimeToRead{6};
-
-    engine::Ref<UIWindow> _talk;
-    engine::Handle _asking;
 };
 const engine::LayoutClass<StepCouchIntro> stepCouchIntroClass{"StepCouchIntro"};
 
@@ -162,10 +145,11 @@ class StepControlGame : public TutorialBasicStep {
     }
 
     void DoOpenStep() override {
-        OpenConversationWindowText(
+        auto& talk = OpenConversationWindowText(
             ConversationLayout::Right,
-            {LessonText("tutorial.step0.2.main", "tutorial.step0.2.main.keyboard", "tutorial.step0.2.main.gamepad")})
-            .SetWindowHeight(TextHeight);
+            {LessonText("tutorial.step0.2.main", "tutorial.step0.2.main.keyboard", "tutorial.step0.2.main.gamepad")});
+        talk.SetWindowHeight(TextHeight);
+        CloseWhenRead(talk);
         if (Grid::ENV->CameraController) Grid::ENV->CameraController->SetHighlightingEnabled(true);
         Highlight(Grid::CHM->PlayerCharacter()->Body(), "player");
         Highlight(Grid::CHM->OpponentCharacter()->Body(), "coach");

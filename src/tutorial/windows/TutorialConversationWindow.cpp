@@ -10,6 +10,8 @@
 namespace UI::Tutorial {
 namespace {
 
+constexpr float SecondsToNotice = 2, BytesReadInSecond = 15;
+
 const engine::LayoutClass<TutorialConversationWindow> tutorialConversationWindowClass{"TutorialConversationWindow"};
 const WindowSample tutorialConversationSample{"TutorialConversationWindow", [] {
                                                   TutorialConversationWindow::Show(
@@ -54,6 +56,13 @@ void TutorialConversationWindow::SetWindowHeight(float height) {
     engine::LayoutWish wish = _textLayoutElement->Wish(engine::Axis::Y);
     wish.Min = height;
     _textLayoutElement->SetWish(engine::Axis::Y, wish);
+}
+
+float TutorialConversationWindow::SecondsToRead() const {
+    // In bytes, because scripts with longer characters say more with each, or take longer to read.
+    std::size_t bytes = 0;
+    for (const std::string& page : _messageText) bytes += page.size();
+    return SecondsToNotice + static_cast<float>(bytes) / BytesReadInSecond;
 }
 
 void TutorialConversationWindow::OnClicked() {
