@@ -2,6 +2,7 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/math/Math.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -24,11 +25,17 @@
 namespace Tutorial::Match {
 namespace {
 
-/// How near the moment to swipe must be for the hand to appear; for the first ball it appears earlier.
-constexpr float FirstPointerNearness = 0.8f, PointerNearness = 0.95f;
+/// How near the moment to swipe must be for the hand to appear. For the first ball, and after a swipe that was not in
+/// time, it appears earlier.
+constexpr float EarlyPointerNearness = 0.8f, PointerNearness = 0.95f;
 
 /// The game slows down earlier than in the other lessons, but less.
 constexpr float ExtraLead = 0.6f, LowestSpeed = 0.3f;
+
+/// Whoever misses the moment so many times running gets slower balls, and at last the next lesson.
+constexpr int MissesUntilSlower = 2, MissesUntilNextLesson = 4;
+constexpr float LowestSpeedAfterMisses = 0.15f;
+constexpr float ConsolationSeconds = 2.5f;
 
 constexpr float TimingWordScale = 2, TimingHintFade = 0.25f;
 
@@ -51,7 +58,8 @@ void ShotTimingStep::OnActivated() {
     _swipeTimingView->IsDisplayTimingOnHit = false;
     _isDisplayingTutorialPointer = false;
     _useServeInterruption = false;
-    DisplayPointerAtNormalizedTime = FirstPointerNearness;
+    _missesInRow = 0;
+    DisplayPointerAtNormalizedTime = EarlyPointerNearness;
     BaseSwipeShotTutorialStep::OnActivated();
     // After another lesson the coach serves already.
     if (!IsActivated() || CoachWall().IsAutoServeEnabled) return;
@@ -85,7 +93,7 @@ float ShotTimingStep::CalcTimeScaleFactor(const Ball& ball) const {
 }
 
 void ShotTimingStep::ApplyTimeScaling(float factor) {
-    SetSpeed(SwipeMoment::SpeedAt(factor, LowestSpeed));
+    SetSpeed(SwipeMoment::SpeedAt(factor, _missesInRow < MissesUntilSlower ? LowestSpeed : LowestSpeedAfterMisses));
 }
 
 void ShotTimingStep::DisplayTutorialPointer(const Ball& ball) {
@@ -111,36 +119,59 @@ void ShotTimingStep::ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target) {
 void ShotTimingStep::OnHitBall(const HitBallEventArgs& hit) {
     BaseSwipeShotTutorialStep::OnHitBall(hit);
     _isDisplayingTutorialPointer = false;
-    if (IsBottom(hit.ShotFromSide)) {
-        DisplayBottomHintTextForSwipetiming(hit.HitInfo.ShotTiming);
-        DisplayPointerAtNormalizedTime = PointerNearness;
-    }
+    if (IsBottom(hit.ShotFromSide)) OnTried(hit.HitInfo.ShotTiming);
     _swipeTimingView->DisplayTimingForShot(hit, TimingWordScale);
 }
 
 void ShotTimingStep::OnBallMissed(const Ball& ball) {
     BaseSwipeShotTutorialStep::OnBallMissed(ball);
-    if (ball.HitInfo && IsTop(ball.HitInfo->ShotFromCourtSide)) DisplayBottomHintTextForSwipetiming(TimingState::None);
+    if (ball.HitInfo && IsTop(ball.HitInfo->ShotFromCourtSide)) OnTried(TimingState::None);
 }
 
-void ShotTimingStep::DisplayBottomHintTextForSwipetiming(TimingState timing) {
-    if (timing == TimingState::Perfect || timing == TimingState::PerfectServeSwipe) return;
+void ShotTimingStep::OnTried(TimingState timing) {
+    const bool isPerfect = timing == TimingState::Perfect || timing == TimingState::PerfectServeSwipe;
+    _missesInRow = isPerfect ? 0 : _missesInRow + 1;
+    DisplayPointerAtNormalizedTime = isPerfect ? PointerNearness : EarlyPointerNearness;
+    if (isPerfect) return;
 
+    if (_missesInRow >= MissesUntilNextLesson && !IsStepChallangeMode()) return GiveUp();
+    DisplayBottomHintTextForSwipetiming(timing);
+}
+
+void ShotTimingStep::DisplayBottomHintTextForSwipetiming(TimingState timing) const {
     const bool isEarly = timing == TimingState::Early || timing == TimingState::Good;
     const std::string text =
-        isEarly ? LessonText("tutorial.hint.swipetiming.early", "tutorial.hint.swipetiming.early.keyboard",
-                             "tutorial.hint.swipetiming.early.gamepad", GamepadControls::TimedShot)
-                : LessonText("tutorial.hint.swipetiming.late", "tutorial.hint.swipetiming.late.keyboard",
-                             "tutorial.hint.swipetiming.late.gamepad", GamepadControls::TimedShot);
+        _missesInRow == MissesUntilSlower ? LocalizationManager::Text("tutorial.hint.swipetiming.slower")
+        : isEarly ? LessonText("tutorial.hint.swipetiming.early", "tutorial.hint.swipetiming.early.keyboard",
+                               "tutorial.hint.swipetiming.early.gamepad", GamepadControls::TimedShot)
+                  : LessonText("tutorial.hint.swipetiming.late", "tutorial.hint.swipetiming.late.keyboard",
+                               "tutorial.hint.swipetiming.late.gamepad", GamepadControls::TimedShot);
     ShowBottomHint(text, /*keepWhenHit*/ true, /*hideOnInput*/ true, TimingHintFade);
+}
+
+// The end
+
+void ShotTimingStep::GiveUp() {
+    const auto objective = FindObjective<MatchObjectives::PerfectSwipeShotObjective>();
+    if (!objective) return;
+
+    objective->Fail();
+    ShowBottomHint(LocalizationManager::Text("tutorial.hint.swipetiming.goon"), /*keepWhenHit*/ true,
+                   /*hideOnInput*/ false, TimingHintFade);
+    LetBallsGo();
+    ExitStep(ConsolationSeconds);
+}
+
+void ShotTimingStep::LetBallsGo() {
+    Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
+    if (!IsStepChallangeMode()) Player().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
 }
 
 void ShotTimingStep::OnObjectiveCompleted() {
     ShowCompleted(Objective());
-    Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
+    LetBallsGo();
     if (IsStepChallangeMode()) return ExitTutorial();
 
-    Player().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     const Ball* ball = Grid::BM->BallComponent();
     ExitStep(engine::Max(ball ? ExitTimeShare * ball->TimeToReturnHit : 0, ShortestExitTime));
 }

@@ -9,7 +9,7 @@ class SwipeTimingView;
 namespace Tutorial::Match {
 
 /// The player plays whole rallies, and is told after every strike how well the swipe was timed. The game slows down for
-/// each strike, but is never paused.
+/// each strike, but is never paused. Whoever misses the moment again and again goes on with the next lesson.
 class ShotTimingStep : public BaseSwipeShotTutorialStep {
 protected:
     void OnActivated() override;
@@ -34,10 +34,15 @@ private:
     /// Whether the lesson is played alone, as the coach's challenge.
     static bool IsStepChallangeMode();
     static void ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target);
-    static void DisplayBottomHintTextForSwipetiming(TimingState timing);
+    /// After each ball of the coach, struck or not.
+    void OnTried(TimingState timing);
+    void DisplayBottomHintTextForSwipetiming(TimingState timing) const;
+    void GiveUp();
+    void LetBallsGo();
 
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     bool _isDisplayingTutorialPointer = false;  // whether the hand has been shown for the ball that is coming
+    int _missesInRow = 0;
 };
 
 }  // namespace Tutorial::Match
