@@ -17,6 +17,7 @@
 namespace {
 
 constexpr float ShortestWay = 1;
+constexpr float LowestOverNet = 1.2f, NetClearance = 1.5f;
 constexpr float PosedDistance = 0.5f;
 constexpr float ShortestCut = 0.6f;   // seconds
 constexpr float FaceTurnedAway = 70;  // degrees
@@ -38,6 +39,18 @@ glm::vec3 ChestDirection(const Character& character) {
     const glm::vec3 across = animator.BoneTransform(engine::Bone::RightUpperArm).Position() -
                              animator.BoneTransform(engine::Bone::LeftUpperArm).Position();
     return engine::Flat(glm::cross(across, engine::Direction::Up));
+}
+
+/// From across the net a low camera would see him as if in a cage, so it goes to his side instead, over the middle of
+/// the court.
+glm::vec3 ThisSideOfNet(glm::vec3 character, glm::vec3 offset) {
+    const float side = character.z < 0 ? -1.0f : 1.0f;
+    const float fromNet = (character.z + offset.z) * side;
+    if (offset.y > LowestOverNet || fromNet > NetClearance) return offset;
+
+    const float along = NetClearance * side - character.z;
+    const float across = std::sqrt(engine::Max(glm::dot(offset, engine::Flat(offset)) - engine::Square(along), 0));
+    return {character.x > 0 ? -across : across, offset.y, along};
 }
 
 void GiveBothTheirRacquets(bool rightHand) {
@@ -170,12 +183,13 @@ const engine::Transform* FollowCameraMotion::Followed() const {
 
 glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
     const Character* character = Hero();
-    if (!_settings.IsFromAhead || !character) return _settings.FollowOffset;
+    if (!character) return _settings.FollowOffset;
+    if (!_settings.IsFromAhead) return ThisSideOfNet(followed, _settings.FollowOffset);
 
     const glm::vec3 ahead = IsSettingOut(*character)
                                 ? engine::Flat(*character->Motion()->ExecutedMotionPosition() - followed)
                                 : ChestDirection(*character);
-    return engine::LookRotation(ahead) * _settings.FollowOffset;
+    return ThisSideOfNet(followed, engine::LookRotation(ahead) * _settings.FollowOffset);
 }
 
 bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {
