@@ -113,13 +113,7 @@ void CameraCloseUpController::OnMatchStart() {
     for (auto count = static_cast<std::int32_t>(_common.size()); count > 1; --count) {
         std::swap(_common[engine::Random::Cosmetic.Range(0, count)], _common[count - 1]);
     }
-    // There the next serve often comes before anybody has set out, and all would wait for that one's turn to pass.
-    if (Grid::JDG->IsMatchOfType(MatchTypes::Quick)) {
-        std::erase_if(_common, [this](CameraCloseUpType type) {
-            return SequenceOf(type)->TriggerType == Trigger::AfterGoalMotion;
-        });
-    }
-
+    _triggers += Judge::InterraptTransition_E.Connect([this] { _isPauseCutShort = true; });
     _triggers += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &CameraCloseUpController::OnAutoAdjustment);
     _triggers += CharacterMotion::CharacterMoveTo_E.Connect(
         [this](const auto& move) { OnCharacterMoveTo(move.PlayerCourtSide); });
@@ -158,6 +152,9 @@ void CameraCloseUpController::OnNewServe() {
     _delayedSequence = nullptr;
     StopCameraMotion(/*forceReset*/ true);
     if (_commonCameraMotionCooldownServeCounter > 0) --_commonCameraMotionCooldownServeCounter;
+
+    const bool isInHurry = std::exchange(_isPauseCutShort, false) || Grid::JDG->IsMatchOfType(MatchTypes::Quick);
+    _commonMoment = isInHurry ? Trigger::Goal : Trigger::AfterGoalMotion;
 }
 
 /// The ball that was to end the rally has been played after all: the player needs the view and the controls back.
@@ -232,9 +229,14 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
         }
         case Trigger::LoseOrNeutralMatchEnd: return data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
         case Trigger::BallHitBeforeAce: return data.GetCameraMotionOfType(data.AceCameraMotionSequnce);
-        default:
-            if (_motionSequenceId >= _common.size()) _motionSequenceId = 0;
-            return data.GetCameraMotionOfType(_common[_motionSequenceId]);
+        default: return &NextCommonSequence();
+    }
+}
+
+const CameraMotionSequence& CameraCloseUpController::NextCommonSequence() {
+    for (;; ++_motionSequenceId) {
+        const CameraMotionSequence& next = *SequenceOf(_common[_motionSequenceId %= _common.size()]);
+        if (next.TriggerType == _commonMoment) return next;
     }
 }
 
