@@ -162,8 +162,12 @@ void FollowCameraMotion::ShowEmotion(const Emotion& emotion) const {
 
 PlayerCourtSides FollowCameraMotion::HeroSide() const {
     using enum CameraFollowTargetType;
-    if (_settings.FollowTarget == BottomCharacter) return PlayerCourtSides::BottomPlayer;
-    return _settings.FollowTarget == TopCharacter ? PlayerCourtSides::TopPlayer : PlayerCourtSides::None;
+    switch (_settings.FollowTarget) {
+        case BottomCharacter: return PlayerCourtSides::BottomPlayer;
+        case TopCharacter: return PlayerCourtSides::TopPlayer;
+        case PointWinner: return Grid::JDG->MatchStatistics()->LastGoalSide;
+        default: return PlayerCourtSides::None;
+    }
 }
 
 const Character* FollowCameraMotion::Hero() const {
@@ -172,13 +176,10 @@ const Character* FollowCameraMotion::Hero() const {
 }
 
 const engine::Transform* FollowCameraMotion::Followed() const {
-    switch (_settings.FollowTarget) {
-        case CameraFollowTargetType::BottomCharacter: return &Grid::JDG->BottomPlayer->RootTransform();
-        case CameraFollowTargetType::TopCharacter: return &Grid::JDG->TopPlayer->RootTransform();
-        case CameraFollowTargetType::Ball:
-            return Grid::BM->BallComponent() ? &Grid::BM->BallComponent()->Transform() : nullptr;
-        default: return nullptr;
-    }
+    if (const Character* character = Hero()) return &character->RootTransform();
+
+    const Ball* ball = _settings.FollowTarget == CameraFollowTargetType::Ball ? Grid::BM->BallComponent() : nullptr;
+    return ball ? &ball->Transform() : nullptr;
 }
 
 glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {

@@ -14,7 +14,7 @@ class Character;
 /// characters for a celebration.
 class FollowCameraMotion : public BaseCameraMotion {
 public:
-    enum class CameraFollowTargetType { None, BottomCharacter, TopCharacter, Ball };
+    enum class CameraFollowTargetType { None, BottomCharacter, TopCharacter, Ball, PointWinner };
     enum class FollowingType { None, MoveAndRotate, Rotate };
 
     /// What one character does in a celebration, and where from the court's centre. The pairs of genders are named
