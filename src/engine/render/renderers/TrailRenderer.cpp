@@ -1,5 +1,6 @@
 #include "engine/render/renderers/TrailRenderer.h"
 
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Clock.h"
 
@@ -31,11 +32,17 @@ void TrailRenderer::OnLateFrame() {
     Record(now);
     ForgetBefore(now - length);
 
+    const Camera* camera = Camera::Main();
+    const glm::vec3 eye = camera ? camera->Transform().ShownPosition() : _way.back().Position;
+    const float headDistance = glm::distance(eye, _way.back().Position);
+    const double oldest = std::max(now - _way.front().Step, 1e-3);
     _shown.clear();
     for (const Visit& visit : _way) {
-        const auto age = static_cast<float>((now - visit.Step) / length);
-        _shown.push_back(
-            {visit.Position, Width * WidthMultiplier * (1 - Square(age)), Color32::From(Color::White), age});
+        // A young trail, too, has a thin end.
+        const auto age = static_cast<float>((now - visit.Step) / oldest);
+        const float closeness = headDistance > 0 ? Min(glm::distance(eye, visit.Position) / headDistance, 1) : 1;
+        const float width = Width * WidthMultiplier * closeness * (1 - Square(age));
+        _shown.push_back({visit.Position, width, Color32::From(Color::White), age});
     }
 }
 

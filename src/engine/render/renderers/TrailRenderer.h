@@ -12,7 +12,8 @@ public:
     TrailRenderer();
 
     float Seconds = 0.2f;  // of game time
-    float Width = 0.1f;    // metres, at the head
+    /// Metres, at the head. Where the way has passed closer to the lens it is narrower, or it would fill the picture.
+    float Width = 0.1f;
     float WidthMultiplier = 1;
 
     /// Forgets the way so far.

@@ -94,6 +94,24 @@ TEST(TrailRenderer, ItGoesThroughTheBounceAndIsAsLongAsItsTime) {
     EXPECT_FALSE(trail.Prepare());
 }
 
+TEST(TrailRenderer, ItIsNoWiderInThePictureWhereItHasPassedTheLens) {
+    TestRig rig;
+    Picture::Start();
+    rig.Create("camera").Add<Camera>();
+    SceneObject& ball = rig.Create("ball");
+    ball.Transform().SetPosition({0, 0, 1});
+    TrailRenderer& trail = ball.Add<TrailRenderer>();
+    rig.Frames(1);
+    ball.Transform().SetPosition({0, 0, 20});
+    rig.Steps(2);
+
+    const float shownAtHead = trail.Points().back().Width / 20;
+    for (const Ribbon::Point& point : trail.Points()) {
+        EXPECT_LE(point.Width / point.Position.z, shownAtHead * 1.01f) << point.Position.z;
+    }
+    EXPECT_LT(trail.Points().front().Width, trail.Width / 100);
+}
+
 TEST(SkinnedMeshRenderer, BlendShapeWeightsAreClampedAndUnknownShapesPassedOver) {
     TestRig rig;
     auto& head = rig.Create("head").Add<SkinnedMeshRenderer>();
