@@ -19,7 +19,7 @@ namespace {
 constexpr float ShortestWay = 1;
 constexpr float LowestOverNet = 1.2f, NetClearance = 1.5f;
 constexpr float PosedDistance = 0.5f;
-constexpr float ShortestCut = 0.6f;   // seconds
+constexpr float ShortestCut = 1;      // second
 constexpr float FaceTurnedAway = 70;  // degrees
 
 /// He turns away from the net and walks back. The opponent's cheers are over by the time of his close-up.
@@ -129,7 +129,14 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
 
     const engine::Transform* followed = Followed();
     if (_settings.OnlyInitFollowing || !followed) return;
-    if (HasLostFace(camera)) return GoTo(camera, followed->ShownPosition());
+    if (HasLostFace(camera)) {
+        // A third view of the same person would look like a fault.
+        if (_lastCut > 0 && _settings.Duration > 0) {
+            _timeFromStart = _settings.Duration;
+            return;
+        }
+        return GoTo(camera, followed->ShownPosition());
+    }
 
     if (_settings.Following == FollowingType::MoveAndRotate) {
         const glm::vec3 place = followed->ShownPosition() + _offset;
