@@ -46,8 +46,8 @@ SharedMotion OutBefore() {
     return std::make_shared<Glide>(
         Glide::Settings{.PositionType = Glide::TargetPositionType::Bounce,
                         .PositionOffset = {0.8f, 1.5f, 4.6f},
-                        .RotationType = Glide::TargetRotationType::Custom,
-                        .RotationOffset = {13, 190, 0},
+                        .RotationType = Glide::TargetRotationType::PlayerAtBounce,
+                        .RotationOffset = {10, 0, 0},
                         .Timescale = Glide::SlowMotion{engine::Curve::Linear({{0, 0}, {1, 0}}), 0.5f},
                         .AfterMotionEndDelay = 1.5f});
 }

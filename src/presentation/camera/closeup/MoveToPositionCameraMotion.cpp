@@ -1,8 +1,10 @@
 #include "presentation/camera/closeup/MoveToPositionCameraMotion.h"
 
 #include "core/session/Grid.h"
+#include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/club/EnviromentController.h"
@@ -26,6 +28,7 @@ bool MoveToPositionCameraMotion::CanStartMotion() const {
     const Position position = _settings.PositionType;
     const bool needsBall = position == Position::Bounce || position == Position::Hit || position == Position::NextHit ||
                            _settings.RotationType == TargetRotationType::HitDirection ||
+                           _settings.RotationType == TargetRotationType::PlayerAtBounce ||
                            _settings.DurationType == TargetDurationType::UntilBounce ||
                            _settings.DurationType == TargetDurationType::UntilHit;
     const Ball* ball = Grid::BM->BallComponent();
@@ -82,6 +85,11 @@ glm::quat MoveToPositionCameraMotion::BaseRotation() const {
             return engine::LookRotation(Grid::BM->BallComponent()->HitInfo->OnGroundShotDirection());
         case TargetRotationType::MatchCamera: return MatchCameraPose().Rotation();
         case TargetRotationType::AfterMatchCamera: return AfterMatchCameraPose().Rotation();
+        case TargetRotationType::PlayerAtBounce: {
+            const glm::vec3 bounce = Grid::BM->BallComponent()->FistBouncePosition;
+            const glm::vec3 between = engine::Lerp(bounce, Grid::JDG->BottomPlayer->RootTransform().Position(), 0.5f);
+            return engine::LookRotation(engine::Flat(between - bounce - _settings.PositionOffset));
+        }
         default: return engine::NoRotation;
     }
 }

@@ -11,7 +11,8 @@
 class MoveToPositionCameraMotion : public BaseCameraMotion {
 public:
     enum class TargetPositionType { None, Custom, Bounce, Hit, NextHit, MatchCamera, StartOffset, AfterMatchCamera };
-    enum class TargetRotationType { None, Custom, HitDirection, MatchCamera, AfterMatchCamera };
+    /// PlayerAtBounce is towards where the ball bounces and the player behind it.
+    enum class TargetRotationType { None, Custom, HitDirection, MatchCamera, AfterMatchCamera, PlayerAtBounce };
     enum class TargetDurationType { None, Custom, UntilBounce, UntilHit };
 
     /// The game runs at `Lowest` of its pace where the curve is 0, and at its whole pace where it is 1.
