@@ -43,6 +43,15 @@ PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
     return point.BallPosition.z < 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
 }
 
+bool IsOverhead(const Record& record, std::int32_t stroke, PlayerCourtSides striker) {
+    using enum MovementState;
+    const AnimationFrame& frame = *record.GameAnimationFrames[stroke];
+    const MovementState state =
+        (IsBottom(striker) ? frame.BottomCharacterAnimationState : frame.TopCharacterAnimationState).MovementState;
+    return state == ServeShot || state == ServeShotAlternative || state == ServeHit ||
+           AnimationUtils::IsSmashShotMovement(state);
+}
+
 void Place(const Character& character, glm::vec3 position, const GameAnimatorState& pose) {
     AnimationTransition transition;
     transition.Init(AnimationUtils::MovementStateToStateHash(pose.MovementState), /*duration*/ 0,
@@ -82,6 +91,11 @@ Follow Behind(PlayerCourtSides side, glm::vec3 camera) {
 
 Follow BesideStroke(PlayerCourtSides side) {
     return Follow(Following(side, CameraTypes::ShortCourtCamera, {2.9f, 0.8f, 1.3f}, {0, 1.05f, 0.4f}));
+}
+
+/// From the other side, where the arm does not hide the face, and with room for the racket.
+Follow BesideServe(PlayerCourtSides side) {
+    return Follow(Following(side, CameraTypes::ShortCourtCamera, {-3.6f, 0.9f, 2.2f}, {0, 1.55f, 0.2f}));
 }
 
 Follow FaceOf(PlayerCourtSides side) {
@@ -152,7 +166,8 @@ void HighlightCamera::Start(const Record& record) {
     _slowUntil = decisive + SlowAfterStroke;
     const PlayerCourtSides striker = StrikerAt(record, decisive);
     _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
-    _shots.push_back({BesideStroke(striker), _slowUntil});
+    _shots.push_back(
+        {IsOverhead(record, decisive, striker) ? BesideServe(striker) : BesideStroke(striker), _slowUntil});
     _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
     _shots.push_back({FaceOf(winner), record.TotalFrameCount()});
     _shots.front().Motion.TrySetSpecificCamera();
