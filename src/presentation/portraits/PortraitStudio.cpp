@@ -11,6 +11,7 @@
 #include "engine/render/CameraLight.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/device/Graphics.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
 #include "match/character/animation/AnimationUtils.h"
@@ -31,6 +32,7 @@ struct Look {
     BodyTypes Body;
     std::int32_t Top;
     CharacterParams::Colors Colors;
+    PortraitStudio::Mood Mood;
 
     auto operator<=>(const Look&) const = default;
 };
@@ -39,7 +41,15 @@ struct Album {
     std::map<Look, engine::UiSprite> Pictures;
 };
 
-BaseCharacter& Pose(const PlayerData& person) {
+void PullFace(engine::SkinnedMeshRenderer& head, PortraitStudio::Mood mood) {
+    const std::string_view wanted = mood == PortraitStudio::Mood::Glad ? "smile" : "frown";
+    for (std::size_t shape = 0; const engine::BlendShape& known : head.SharedMesh()->Data().BlendShapes) {
+        if (known.Name == wanted) head.SetBlendShapeWeight(shape, engine::SkinnedMeshRenderer::FullWeight);
+        ++shape;
+    }
+}
+
+BaseCharacter& Pose(const PlayerData& person, PortraitStudio::Mood mood) {
     auto& model = engine::Instantiate<BaseCharacter>([](engine::SceneObject& object) { object.Add<BaseCharacter>(); });
     model.Init(std::make_shared<PlayerData>(person), "Portrait", PlayerCourtSides::None);
     model.SetPosition(Stage);
@@ -51,6 +61,7 @@ BaseCharacter& Pose(const PlayerData& person) {
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, StandingUpright);
     animator.Update(0);
     animator.Shown().Show();
+    if (mood != PortraitStudio::Mood::Calm) PullFace(model.Body()->Head(), mood);
     return model;
 }
 
@@ -70,8 +81,8 @@ engine::Bitmap Developed(engine::RenderTarget& film) {
     return picture;
 }
 
-engine::UiSprite Take(const PlayerData& person) {
-    BaseCharacter& model = Pose(person);
+engine::UiSprite Take(const PlayerData& person, PortraitStudio::Mood mood) {
+    BaseCharacter& model = Pose(person, mood);
     engine::SceneObject& tripod = engine::Scenes::Active().Create("Portrait camera");
     tripod.Transform().SetPosition(Stage + glm::vec3(0, EyeHeight, -Distance));
     tripod.Add<engine::CameraLight>().Light = {.ToSun = {-0.45f, 0.62f, -0.68f}};
@@ -91,13 +102,13 @@ engine::UiSprite Take(const PlayerData& person) {
 
 }  // namespace
 
-engine::UiSprite PortraitStudio::PictureOf(const PlayerData& person) {
+engine::UiSprite PortraitStudio::PictureOf(const PlayerData& person, Mood mood) {
     const CharacterSkinInfo& skin = PlayerDataUtility::GetSkin(person);
     if (engine::Graphics::Current().IsNull()) return UISpriteManager::GetCharacterBodyIcon(skin);
 
     const CharacterParams& worn = person.PlayerCharacterParams;
-    const Look look{skin.Type, worn.ClothesTop, worn.TopColors};
+    const Look look{skin.Type, worn.ClothesTop, worn.TopColors, mood};
     engine::UiSprite& picture = engine::Engine::Service<Album>().Pictures[look];
-    if (!picture) picture = Take(person);
+    if (!picture) picture = Take(person, mood);
     return picture;
 }

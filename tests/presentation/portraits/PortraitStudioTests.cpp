@@ -21,3 +21,14 @@ TEST(PortraitStudio, ShowsTheWornColoursAndTakesEachLookOnce) {
     EXPECT_GT(CountPixels(red, [](engine::Color32 pixel) { return pixel.r > pixel.b + 100; }), 1000);
     EXPECT_GT(CountPixels(blue, [](engine::Color32 pixel) { return pixel.b > pixel.r + 100; }), 1000);
 }
+
+TEST(PortraitStudio, AFaceShowsHowThePointHasGone) {
+    PictureRig rig;
+    std::vector<engine::Bitmap> faces;
+    for (const auto mood : {PortraitStudio::Mood::Calm, PortraitStudio::Mood::Glad, PortraitStudio::Mood::Annoyed}) {
+        faces.push_back(PortraitStudio::PictureOf(PlayerData(), mood).Texture->Pixels());
+    }
+    EXPECT_NE(faces[0].Bytes, faces[1].Bytes);
+    EXPECT_NE(faces[0].Bytes, faces[2].Bytes);
+    EXPECT_NE(faces[1].Bytes, faces[2].Bytes);
+}

@@ -13,7 +13,11 @@ void PortraitView::SetPerson(const std::string& portraitPath) {
 }
 
 void PortraitView::SetPlayer(const PlayerData& player) {
-    _face->SetSprite(PortraitStudio::PictureOf(player));
+    SetPlayer(player, PortraitStudio::Mood::Calm);
+}
+
+void PortraitView::SetPlayer(const PlayerData& player, PortraitStudio::Mood mood) {
+    _face->SetSprite(PortraitStudio::PictureOf(player, mood));
 }
 
 void PortraitView::SetLevel(std::optional<int> level) {

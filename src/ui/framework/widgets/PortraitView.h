@@ -6,6 +6,9 @@
 #include "engine/ui/graphics/Text.h"
 
 struct PlayerData;
+namespace PortraitStudio {
+enum class Mood;
+}
 
 namespace UI::Controls {
 
@@ -16,6 +19,7 @@ public:
     void SetPerson(const std::string& portraitPath);
     /// Shows the player's head with the clothes that they wear.
     void SetPlayer(const PlayerData& player);
+    void SetPlayer(const PlayerData& player, PortraitStudio::Mood mood);
     void SetLevel(std::optional<int> level);
     /// Shows the cup for one of the first three places, and none for any other place.
     void SetCup(int place);

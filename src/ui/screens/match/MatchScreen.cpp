@@ -84,7 +84,10 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
 
     _scoreboardBlinker->SetEnabled(false);
     MatchWindow::Show(_currentMatch);
-    UI::Match::ShowPortraits(match, *_playerPortrait, *_opponentPortrait);
+    // All are taken now, so that no point has to wait for them.
+    for (const auto winner : {PlayerCourtSides::TopPlayer, PlayerCourtSides::BottomPlayer, PlayerCourtSides::None}) {
+        ShowMoods(winner);
+    }
 
     SetShown(_matchObjectiveView, !judge.IsScoreEnabled());
     _matchObjectiveView->SetObjective(judge.ActiveObjectives().empty() ? nullptr : judge.ActiveObjectives().front());
@@ -113,6 +116,10 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     SetShown(_scoreArea, Grid::PLC->PlayerData && Grid::PLC->HasSkipMatchPermissions());
     SetShown(_tapToSkipArea, false);
     SetShown(_shareButton, false);
+}
+
+void MatchScreen::ShowMoods(PlayerCourtSides pointWinner) {
+    UI::Match::ShowPortraits(*_currentMatch, *_playerPortrait, *_opponentPortrait, pointWinner);
 }
 
 void MatchScreen::SetCompactMode(bool compact) {

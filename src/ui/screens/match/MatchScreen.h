@@ -52,6 +52,8 @@ public:
     /// Compact means without the two large portraits, as during a rally.
     bool IsCompactMode() const { return _isCompactMode; }
     void SetCompactMode(bool compact);
+    /// Lets the large portraits show who has won the point.
+    void ShowMoods(PlayerCourtSides pointWinner);
 
     void ShowBattleUI(bool show);
 

@@ -133,6 +133,7 @@ void ScoreTextUIController::OnNewServe(const NewServeEventArgs& serve) {
 void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     if (!Grid::JDG->IsScoreEnabled() || !IsShowAnnouncements) return;
 
+    if (auto* screen = Screens::MatchScreen::Current()) screen->ShowMoods(goal.GoalOfPlayer);
     ShowLargePortraits(true);
     _serveData.reset();
     StopAllAnimations();
