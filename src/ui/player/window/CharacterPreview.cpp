@@ -22,10 +22,10 @@ namespace UI::Player::CharacterPreview {
 namespace {
 
 // Metres, added to the camera's place.
-constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0}, BelowTheHeadline{0, 0.35f, 0};
+constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0}, BelowTheBoard{0, 0.72f, 0};
 
 // Metres left of the middle.
-constexpr float BesideTheButtons = 0.7f, PastTheBoard = -0.6f, BesideTheResult = 0.95f, LeftOfTheLoser = 1.5f;
+constexpr float BesideTheButtons = 1.35f, PastTheBoard = -0.6f, BesideTheResult = 0.95f, LeftOfTheLoser = 1.5f;
 constexpr float AtBoard = 4;
 
 Character* ShownCharacter() {
@@ -87,7 +87,7 @@ void CloseUpOfWinner(bool isPlayer) {
     }
     Character& winner = isPlayer ? player : opponent;
     Grid::CHM->CharacterCloseUp(winner);
-    ShowBesideTheWindow(winner, isPlayer ? BesideTheResult : LeftOfTheLoser, AboveTheMenu + BelowTheHeadline);
+    ShowBesideTheWindow(winner, isPlayer ? BesideTheResult : LeftOfTheLoser, AboveTheMenu + BelowTheBoard);
 }
 
 void AimCamera(glm::vec3 correction) {
