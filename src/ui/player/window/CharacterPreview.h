@@ -29,7 +29,7 @@ void Begin();
 void End();
 
 /// The place beside the pages of the PlayerWindow.
-inline constexpr float BesideThePages = 1.65f;
+inline constexpr float BesideThePages = 1.4f;
 /// Turns the character to the camera, and brings the camera near.
 void CloseUp(float aside = BesideThePages);
 /// In the club where a match has just ended: the player, and whoever stands with him, but not the notice board.
