@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/types/MatchTypes.h"
+#include "core/types/PlayerCourtSides.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/framework/windows/UIScreen.h"
 
