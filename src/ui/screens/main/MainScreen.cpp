@@ -66,16 +66,22 @@ bool IsMenuWindowOpen() {
     return MainMenuToggle::ActiveWindow && MainMenuToggle::ActiveWindow->IsOpened();
 }
 
-/// Hides the menu's entries that a docked window would cover in part.
-void ShowEntriesBeside(const UIWindow* window, const std::vector<MainMenuToggle*>& entries) {
+/// Hides the menu's entries that a docked window would cover in part, and lets the bar end before them.
+void ShowEntriesBeside(const UIWindow* window, engine::RectTransform& row,
+                       const std::vector<MainMenuToggle*>& entries) {
     const engine::RectTransform* panel = window ? window->WindowRect() : nullptr;
+    std::optional<float> shownWidth, width;
     for (const MainMenuToggle* entry : entries) {
         const engine::Rect place = entry->Toggle().Rectangle().ScreenRect();
         const bool isCut = panel && panel->ScreenRect().Overlaps(place);
         auto& group = entry->Object().GetOrAdd<engine::CanvasGroup>();
         group.Opacity = isCut ? 0 : 1;
         group.TakesPointer = !isCut;
+        if (entry->Toggle().Rectangle().Parent() != &row) continue;
+        if (isCut) width = shownWidth;
+        if (!isCut) shownWidth = entry->Toggle().Rectangle().BoundsIn(row).Max().x - row.LocalRect().X;
     }
+    if (row.Wish(engine::Axis::X).Size != width) row.SetWidth(width);
 }
 
 /// Whether a hint points at somebody or something in the club. The player may rather go on to the next match, so the
@@ -160,7 +166,8 @@ void MainScreen::OnDisable() {
 
 void MainScreen::OnFrame() {
     UI::ShowGamepadKey(_menuKey.Get(), GamepadKey::Start);
-    ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr, _mainMenuToggles);
+    ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr,
+                      *engine::Ref(_mainMenu->Get<engine::RectTransform>()), _mainMenuToggles);
     _nextMatch->SetActive(HasEnergyForLeague() && !IsMenuWindowOpen());  // a window has a main button of its own
 
     const SessionController& session = *Grid::SEC;
