@@ -12,6 +12,7 @@
 #include "tutorial/StepFindCharacter.h"
 #include "tutorial/StepMarkerBasic.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/firstrun/MenuCorner.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
@@ -37,7 +38,7 @@ const engine::LayoutClass<CareerIntroStep> careerIntroStepClass{"CareerIntroStep
 /// Explains the skills, with the player's window behind the text.
 class CareerSkillsStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
-        SetMenuShown(false);  // the talk stands in its place
+        SetMenuCornerShown(false);
         auto& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
         LetThrough(talk);
         CloseWhenRead(talk);
@@ -47,13 +48,8 @@ class CareerSkillsStep : public TutorialBasicStep {
     }
 
     void DoCloseStep(bool) override {
-        SetMenuShown(true);
+        SetMenuCornerShown(true);
         if (_playerWindow && _playerWindow->IsOpened()) _playerWindow->Close();
-    }
-
-    static void SetMenuShown(bool isShown) {
-        const auto* screen = Screens::MainScreen::Current();
-        if (screen) screen->MenuButton().Object().Parent()->SetActive(isShown);
     }
 
     void OnAfterStepClose(bool isSkipped) override {

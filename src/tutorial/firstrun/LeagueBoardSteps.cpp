@@ -17,6 +17,7 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/UserActivityTracker.h"
+#include "tutorial/firstrun/MenuCorner.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/screens/main/MainScreen.h"
@@ -30,8 +31,11 @@ class StepTimerObject : public TutorialBasicStep {
     engine::Routine Waiting() override {
         const auto& league = Grid::LGU->League;
         const bool isSprint = !league || league->Type == LeagueType::Sprint;
-        const WaitForShowing showing(OpenConversationWindow(
-            isSprint ? "tutorial.step22.1.main.sprint" : "tutorial.step22.1.main", ConversationLayout::Leagueboard));
+        SetMenuCornerShown(false);
+        auto& talk = OpenConversationWindow(isSprint ? "tutorial.step22.1.main.sprint" : "tutorial.step22.1.main",
+                                            ConversationLayout::Leagueboard);
+        CloseWhenRead(talk);
+        const WaitForShowing showing(talk);
         co_await showing;
 
         SetHighlighting(true);
@@ -44,6 +48,7 @@ class StepTimerObject : public TutorialBasicStep {
 
     void DoCloseStep(bool) override {
         Utilities::AnalyticsHelper::TutorialStep("LeagueboardIntro");
+        SetMenuCornerShown(true);
         if (_boardHighlighter) engine::Destroy(*_boardHighlighter);
         SetHighlighting(false);
     }

@@ -49,8 +49,9 @@ class SkillsInfoStep : public TutorialBasicStep {
         StepPauseIfNeeded();
         for (const Character* character : {Grid::CHM->OpponentCharacter(), Grid::CHM->PlayerCharacter()})
             character->Body()->Animator().Update(engine::Time().RealDelta());
-        const WaitForShowing showing(
-            OpenConversationWindow(ConversationLayout::LeftRightBottom, {"tutorial.step20.1.main"}));
+        auto& talk = OpenConversationWindow(ConversationLayout::LeftRightBottom, {"tutorial.step20.1.main"});
+        CloseWhenRead(talk);
+        const WaitForShowing showing(talk);
         co_await showing;
     }
 
