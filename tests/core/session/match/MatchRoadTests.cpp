@@ -243,7 +243,7 @@ TEST(MatchRoad, ASecondStartIsRefusedAndTheMatchIsPaidOnce) {
     StartLeagueMatch();
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 17");
+    rig.Run("expect energy = 21");
 }
 
 TEST(MatchRoad, AReloadAtAnyMomentBeforeTheFirstServeLeavesNothingOfTheMatch) {
@@ -273,7 +273,7 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
     rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 17\nexpect paused = no");
+    rig.Run("expect energy = 21\nexpect paused = no");
 }
 
 TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
