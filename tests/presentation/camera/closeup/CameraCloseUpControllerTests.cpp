@@ -112,14 +112,15 @@ TEST(CameraCloseUpController, ARecordingKnowsOnlyTheViewsThatThePlayerChose) {
 
 TEST(CameraCloseUpController, SomebodyWhoWalksAwayFromTheNetIsSeenFromInFront) {
     CloseUpRig rig;
-    const Character& opponent = *Grid::JDG->TopPlayer;
+    const Character& player = rig.Own();
+    player.RootTransform().SetPosition({0, 0, -3});
     Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
-    rig.Player.Wait({"the opponent walks back",
-                     [&] { return opponent.AnimatedMovementSystem->CurrentMovementState() == MovementState::Walk; }});
-    rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FollowTopCharacter);
+    rig.Player.Wait({"the player walks back",
+                     [&] { return player.AnimatedMovementSystem->CurrentMovementState() == MovementState::Walk; }});
+    rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FaceFollowBottomCharacter);
     rig.Run("wait 0.6");
 
-    const engine::Transform& root = opponent.RootTransform();
+    const engine::Transform& root = player.RootTransform();
     EXPECT_GT(glm::dot(rig.Cameras.CurrentPosition() - root.Position(), root.Forward()), 1.5f);
 }
 
