@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ShownPose.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
@@ -212,5 +213,7 @@ bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {
     const glm::vec3 ahead = followed + _settings.LookAtOffset - camera.Position();
     const glm::vec3 right = glm::normalize(glm::cross(engine::Direction::Up, ahead));
-    camera.SetRotation(engine::LookRotation(ahead + right * _settings.LookAside));
+    // A narrower picture than 16:9 would cut him off.
+    const float aside = _settings.LookAside * engine::Min(engine::Screen::Aspect() * 9 / 16, 1);
+    camera.SetRotation(engine::LookRotation(ahead + right * aside));
 }
