@@ -17,10 +17,11 @@ struct ProductGrant {
 /// For the first visit to each of the game's pages in a social network.
 inline constexpr Data::RewardData SocialLinkReward{.PremiumCoins = 3};
 
-/// The three daily cards on the first day; they grow with the days. Somebody below the level gets more, because there is
-/// still much to learn and to buy for the first time.
+/// The three daily cards on the first day; they grow with the days. Somebody below the level gets more, because there
+/// is still much to learn and to buy for the first time.
 inline constexpr std::int32_t FirstLevelWithUsualCards = 9;
-inline constexpr std::array<Data::RewardData, 3> BeginnersCards{{{.SkillPoints = 10}, {.Coins = 12}, {.PremiumCoins = 2}}};
+inline constexpr std::array<Data::RewardData, 3> BeginnersCards{
+    {{.SkillPoints = 10}, {.Coins = 12}, {.PremiumCoins = 2}}};
 inline constexpr std::array<Data::RewardData, 3> UsualCards{{{.SkillPoints = 3}, {.Coins = 6}, {.PremiumCoins = 1}}};
 
 /// Crediting the player. Whoever credits skill points recalculates the level afterwards.

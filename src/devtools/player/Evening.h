@@ -8,8 +8,8 @@
 class ScriptedPlayer;
 
 /// Plays one evening of a career through the windows, like somebody who plays every day: a quick match, a round of a
-/// tournament, the league until the energy is gone, trainings; then the prizes of achievements, new skills and something
-/// from the shops.
+/// tournament, the league until the energy is gone, trainings; then the prizes of achievements, new skills and
+/// something from the shops.
 class Evening {
 public:
     static constexpr int UsualMatches = 14;

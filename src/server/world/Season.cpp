@@ -24,8 +24,8 @@ struct Climb {
     double Steepness;
 };
 // The coach's match tells little, so the first league climbs evenly past those who may be the player's equals. The
-// others begin near the player, and only their last ones are stronger: so each league ends above the one before, and yet
-// more matches are won than lost.
+// others begin near the player, and only their last ones are stronger: so each league ends above the one before, and
+// yet more matches are won than lost.
 constexpr Climb FirstLeague{260, 40, 1}, LaterLeague{80, 80, 4};
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
@@ -173,8 +173,8 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
 }
 
 /// The first season is created before the first ball, and the player may turn out to be better than everybody in it, or
-/// worse. So those whom they have yet to meet may be chosen anew until the first match, and once more after it. The next
-/// one stays, because they are announced already. Returns whether anything has changed.
+/// worse. So those whom they have yet to meet may be chosen anew until the first match, and once more after it. The
+/// next one stays, because they are announced already. Returns whether anything has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
     if (league.AreOpponentsFinal || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
 
