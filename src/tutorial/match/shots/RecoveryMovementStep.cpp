@@ -42,6 +42,9 @@ constexpr float ShotNearness = 0.95f;
 /// the hand appears.
 constexpr float SlowingPerSecond = 2, PointerSlowness = 0.5f;
 
+/// Somebody new runs slowly, and may not get there in time however fast the command was.
+constexpr int LateReturnsUntilNextLesson = 4;
+
 constexpr float AreaColorSeconds = 1, LateHintFade = 0.25f;
 constexpr engine::RealSeconds ExitDelay{1};
 
@@ -77,7 +80,7 @@ void RecoveryMovementStep::OnActivated() {
     WhileArmed += CharacterGameBehaviour::HitBall_E.Connect(this, &Self::OnBallHit);
     WhileArmed += CharacterGameBehaviour::BallMissed.Connect(this, &Self::OnBallMissed);
 
-    _hitPointIndex = 0;
+    _hitPointIndex = _lateInRow = 0;
     _isRecoverySet = _isRecoveryPhase = _isPointerSet = _missedBall = false;
     CoachWall().Serve();
 }
@@ -200,10 +203,7 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
         const bool isBack = IsPlayerInRecoveryArea();
         RecoveryHighlight().StopHighlightningWithdDelay(AreaColorSeconds,
                                                         isBack ? engine::Color::Green : engine::Color::Red);
-        if (!isBack && !_exiting && !hit.IsServeHit) {
-            ShowBottomHint(LocalizationManager::Text("tutorial.hint.recovery.late"), /*keepWhenHit*/ true,
-                           /*hideOnInput*/ true, LateHintFade);
-        }
+        if (!isBack && !_exiting && !hit.IsServeHit) OnCameLate();
         const Ball* ball = Grid::BM->BallComponent();
         if (MatchTutorialType() == Variant::Swipe || _exiting || !ball) return HidePointer();
         return DisplayNextTarget();
@@ -217,6 +217,16 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
     MarkArea(_recoveryPointIndex);
     const auto& nextMove = Player().Motion()->NextMovePoint;
     _isRecoverySet = nextMove && RecoveryArea().Contains(nextMove->Position);
+}
+
+void RecoveryMovementStep::OnCameLate() {
+    const bool isEnough = ++_lateInRow >= LateReturnsUntilNextLesson;
+    ShowBottomHint(LocalizationManager::Text(isEnough ? "tutorial.hint.goon" : "tutorial.hint.recovery.late"),
+                   /*keepWhenHit*/ true, /*hideOnInput*/ true, LateHintFade);
+    if (!isEnough) return;
+
+    _objective->Fail();
+    Start(Exit());
 }
 
 void RecoveryMovementStep::MarkArea(int recoveryPointIndex) {
@@ -252,6 +262,7 @@ void RecoveryMovementStep::OnGoalScored() {
 void RecoveryMovementStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     if (update.Objective != _objective.get() || !update.IsValueUpdate) return;
 
+    _lateInRow = 0;
     _recoveryPointIndex = (_recoveryPointIndex + 1) % std::ssize(RecoveryPoints);
     Utilities::AnalyticsHelper::TutorialStep("RecoveryRepeat", _objective->Value());
 }

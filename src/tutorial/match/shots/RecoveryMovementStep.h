@@ -37,6 +37,8 @@ private:
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
+    /// When the coach has struck and the player is not back yet.
+    void OnCameLate();
     static void MarkArea(int recoveryPointIndex);
     static void SelectCoachTargetPoint();
     static bool IsPlayerInRecoveryArea();
@@ -47,6 +49,7 @@ private:
     engine::Routine Exit();
 
     std::shared_ptr<MatchObjectives::SetRecoveryPointObjective> _objective;
+    int _lateInRow = 0;
     int _hitPointIndex = 0, _recoveryPointIndex = 0;
 
     bool _isRecoveryPhase = false;  // the ball in the air was struck by the player, not by the coach

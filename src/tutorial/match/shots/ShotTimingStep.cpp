@@ -156,7 +156,7 @@ void ShotTimingStep::GiveUp() {
     if (!objective) return;
 
     objective->Fail();
-    ShowBottomHint(LocalizationManager::Text("tutorial.hint.swipetiming.goon"), /*keepWhenHit*/ true,
+    ShowBottomHint(LocalizationManager::Text("tutorial.hint.goon"), /*keepWhenHit*/ true,
                    /*hideOnInput*/ false, TimingHintFade);
     LetBallsGo();
     ExitStep(ConsolationSeconds);
