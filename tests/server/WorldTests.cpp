@@ -120,32 +120,19 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
 }
 
-TEST_F(WorldTest, OnlyTheFirstMatchOfAllChangesThoseWhomTheNewcomerMeetsLater) {
+TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     const auto opponentsOf = [](const JsonLeague& league) {
         std::vector<std::string> ids;
         for (const LeagueFixtures& fixture : league.Fixtures) ids.push_back(fixture.playerID_1);
         return ids;
     };
-    const auto ratingOf = [&](const std::string& id) { return Store(box.File()).Players.Get(id).Profile.EloRating; };
-
-    ann.Edit([](PlayerData& profile) { profile.EloRating = 900; });
-    JsonLeague league = LeagueOfLevel(1);
-    const std::vector<std::string> first = opponentsOf(league);
-    ann.Play(league.Fixtures[0], Tiebreak(0, 7));
-    league = ann.Do(GetLeagueInfoRequest());
-    const std::vector<std::string> fitted = opponentsOf(league);
-    EXPECT_EQ(std::pair(fitted[0], fitted[1]), std::pair(first[0], first[1]));
-    EXPECT_LT(ratingOf(fitted.back()), ratingOf(first.back()) - 100);
-    EXPECT_LT(ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->EloRating, 800);
-
-    for (std::size_t round = 1; round < fitted.size(); ++round) {
-        EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), fitted) << round;
-        ann.Play(league.Fixtures[round], Tiebreak(7, 0));
+    for (int season = 0; season < 2; ++season) {
+        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        for (std::size_t round = 0; round < league.Fixtures.size(); ++round) {
+            EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), opponentsOf(league)) << round;
+            ann.Play(league.Fixtures[round], round == 0 ? Tiebreak(0, 7) : Tiebreak(7, 0));
+        }
     }
-    league = ann.Do(GetLeagueInfoRequest());
-    const std::vector<std::string> second = opponentsOf(league);
-    ann.Play(league.Fixtures[0], Tiebreak(0, 7));
-    EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), second);
 }
 
 TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {

@@ -16,7 +16,6 @@ struct League {
     bool IsSuper = false;
     std::int64_t FirstDay = 0;             // in Unix seconds
     std::vector<LeagueFixtures> Fixtures;  // the fixtures of the person come first
-    bool AreOpponentsFinal = false;        // only asked for the very first league: see Season::Current
 
     std::span<LeagueFixtures> OwnFixtures() { return std::span(Fixtures).first(Rounds); }
     std::span<const LeagueFixtures> OwnFixtures() const { return std::span(Fixtures).first(Rounds); }
@@ -27,7 +26,6 @@ struct League {
         v("IsSuper", &League::IsSuper);
         v("FirstDay", &League::FirstDay);
         v("Fixtures", &League::Fixtures);
-        v("AreOpponentsFinal", &League::AreOpponentsFinal);
     }
 };
 

@@ -173,20 +173,18 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
 }
 
 /// The first season is created before the first ball, and the player may turn out to be better than everybody in it, or
-/// worse. So those whom they have yet to meet may be chosen anew until the first match, and once more after it. The
-/// next one stays, because they are announced already. Returns whether anything has changed.
+/// worse. So until its first match, those who are not announced yet may be chosen anew. Returns whether anybody has
+/// changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
-    if (league.AreOpponentsFinal || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
-
-    const auto next = std::ranges::find(league.OwnFixtures(), FixtureState::NotPlayed, &LeagueFixtures::status);
-    league.AreOpponentsFinal = next != league.OwnFixtures().begin();
+    const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed;
+    if (hasBegun || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
 
     const auto wanted = RatingsFor(store, player);
     std::vector<std::string> taken;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
-    bool hasChanged = league.AreOpponentsFinal;  // which is to be remembered
-    for (std::size_t round = next - league.OwnFixtures().begin() + 1; round < taken.size(); ++round) {
+    bool hasChanged = false;
+    for (std::size_t round = 1; round < taken.size(); ++round) {
         const std::int32_t rating = store.Players.Get(taken[round]).Profile.EloRating;
         if (std::abs(rating - wanted[round]) < FittingDistance) continue;
 

@@ -14,7 +14,7 @@ inline constexpr std::int32_t HighestLevel = 23;
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
 /// The league that is running, or a new one. Its nine opponents stay, but those of the very first league may still
-/// change until its first match is over.
+/// change until its first match has been played.
 League Current(Store& store, Player& player);
 
 /// Creates a new league for the player's level. If one is running, it ends without a result.
