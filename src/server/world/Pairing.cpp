@@ -31,11 +31,11 @@ double ShownByTiming(const Player& player) {
     return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
 }
 
-}  // namespace
-
 bool IsNewcomer(const Player& player) {
     return !player.IsComputer() && player.Profile.Statistics.RatedMatchesPlayed() < NewcomerMatches;
 }
+
+}  // namespace
 
 std::int32_t StrengthOf(Store& store, const Player& player) {
     if (!IsNewcomer(player)) return player.Profile.EloRating;

@@ -6,9 +6,6 @@
 /// Chooses opponents, computes who is likely to win, and changes the ratings after a match.
 namespace Server::Pairing {
 
-/// Whether the player has played so few matches that their rating tells little yet.
-bool IsNewcomer(const Player& player);
-
 /// The rating of players who are as strong as this one. A newcomer's own rating tells little yet, so it is their timing
 /// and the scores of their last matches that say it.
 std::int32_t StrengthOf(Store& store, const Player& player);

@@ -109,9 +109,9 @@ void CameraCloseUpController::OnMatchStart() {
     if (Grid::JDG->IsMatchOfType(MatchTypes::Tutorial) || Grid::SEC->IsMatchSimulation || !IsCloseUpCameraEnebled())
         return;
 
-    _common = _matchCameraMotionData.CommonCameraMotionSequence;
-    for (auto count = static_cast<std::int32_t>(_common.size()); count > 1; --count) {
-        std::swap(_common[engine::Random::Cosmetic.Range(0, count)], _common[count - 1]);
+    std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
+    for (auto count = static_cast<std::int32_t>(common.size()); count > 1; --count) {
+        std::swap(common[engine::Random::Cosmetic.Range(0, count)], common[count - 1]);
     }
     _triggers += Judge::InterraptTransition_E.Connect([this] { _isPauseCutShort = true; });
     _triggers += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &CameraCloseUpController::OnAutoAdjustment);
@@ -234,8 +234,9 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
 }
 
 const CameraMotionSequence& CameraCloseUpController::NextCommonSequence() {
+    const std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
     for (;; ++_motionSequenceId) {
-        const CameraMotionSequence& next = *SequenceOf(_common[_motionSequenceId %= _common.size()]);
+        const CameraMotionSequence& next = *SequenceOf(common[_motionSequenceId %= common.size()]);
         if (next.TriggerType == _commonMoment) return next;
     }
 }
@@ -363,7 +364,7 @@ void CameraCloseUpController::DropSequence() {
 
 std::string CameraCloseUpController::GetLog() const {
     std::string common;
-    for (const CameraCloseUpType type : _common) {
+    for (const CameraCloseUpType type : _matchCameraMotionData.CommonCameraMotionSequence) {
         common += engine::Format("{0}\n", engine::EnumName(type));
     }
     const std::string motion = _sequence ? engine::Format("{0} {1}", CloseUpName(_sequence), _motionIndex + 1) : "";

@@ -83,8 +83,6 @@ private:
     std::function<void()> _onSequenceEnd;
     bool _hasCamera = false;  // also after a close-up that has left it where it ended
 
-    /// In the order of this match.
-    std::vector<CameraCloseUpType> _common = _matchCameraMotionData.CommonCameraMotionSequence;
     std::size_t _motionSequenceId = 0;  // of the common one whose turn it is
     int _commonCameraMotionCooldownServeCounter = 0;
 

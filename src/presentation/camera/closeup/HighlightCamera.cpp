@@ -44,12 +44,10 @@ PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
 }
 
 bool IsOverhead(const Record& record, std::int32_t stroke, PlayerCourtSides striker) {
-    using enum MovementState;
     const AnimationFrame& frame = *record.GameAnimationFrames[stroke];
     const MovementState state =
         (IsBottom(striker) ? frame.BottomCharacterAnimationState : frame.TopCharacterAnimationState).MovementState;
-    return state == ServeShot || state == ServeShotAlternative || state == ServeHit ||
-           AnimationUtils::IsSmashShotMovement(state);
+    return AnimationUtils::IsServeMovement(state) || AnimationUtils::IsSmashShotMovement(state);
 }
 
 void Place(const Character& character, glm::vec3 position, const GameAnimatorState& pose) {

@@ -167,7 +167,7 @@ void MainScreen::OnDisable() {
 void MainScreen::OnFrame() {
     UI::ShowGamepadKey(_menuKey.Get(), GamepadKey::Start);
     ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr,
-                      *engine::Ref(_mainMenu->Get<engine::RectTransform>()), _mainMenuToggles);
+                      *_mainMenu->Get<engine::RectTransform>(), _mainMenuToggles);
     _nextMatch->SetActive(HasEnergyForLeague() && !IsMenuWindowOpen());  // a window has a main button of its own
 
     const SessionController& session = *Grid::SEC;
