@@ -2,6 +2,7 @@
 
 #include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
+#include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -17,6 +18,13 @@ void NewCharWindow::OnOpened() {
     _attempt = 1;
     _form->Reset();
     _form->Field().StartEditing();
+    WhileEnabled += _form->Field().EditingEnded_E.Connect([this] { OnEditingEnded(); });
+}
+
+/// Return after a name is as good as a click on OK.
+void NewCharWindow::OnEditingEnded() {
+    const bool isByReturn = engine::Input::Captured(engine::Key::Return).WasPressed();
+    if (isByReturn && _form->HasValidName()) engine::EventSystem::Current().SimulateClick(_okButton->Object());
 }
 
 void NewCharWindow::OnFrame() {

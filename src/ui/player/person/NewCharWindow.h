@@ -22,6 +22,7 @@ public:
 private:
     void OnOpened() override;
     void OnFrame() override;
+    void OnEditingEnded();
     void OnOkClicked();
     /// A static routine, because it goes on if the window is hidden.
     static engine::Routine SaveName(engine::Ref<NewCharWindow> window);
