@@ -341,6 +341,8 @@ void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
 
 engine::Routine TutorialBasicStep::PressWhenSeen(engine::Ref<engine::SceneObject> control) {
     co_await TimeToSeeHand;
+    // The player may have pressed it already, and the answer of the server is still to come.
+    co_await engine::Until([] { return !UI::FullScreenBlocker::IsActive(); });
     if (control) engine::EventSystem::Current().SimulateClick(*control);
 }
 

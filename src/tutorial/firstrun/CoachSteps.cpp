@@ -4,6 +4,7 @@
 #include "core/session/Grid.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -72,6 +73,11 @@ class StepSelectCoach : public StepFindCharacter {
                                              "tutorial.step11.main.gamepad", GamepadControls::CoachWindow),
                                   MessageLayout::TopRight, MessageButtons::None));
         co_await showing;
+    }
+
+    void DoOpenStep() override {
+        StepFindCharacter::DoOpenStep();
+        PressSoon(TargetCharacter()->Body()->Object());
     }
 
     bool ProcessInput() override { return ClickTargetWith(GamepadControls::CoachWindow); }

@@ -70,6 +70,7 @@ class StepFindPlayerAfterMatch : public StepFindCharacter {
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step21.main", "tutorial.step21.main.keyboard",
                                                           "tutorial.step21.main.gamepad", GamepadKey::ButtonA),
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
+        PressSoon(TargetCharacter()->Body()->Object());
     }
 
     bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
@@ -157,6 +158,7 @@ class SkillsApplyStep : public TutorialBasicStep {
         engine::Button& apply = window->SkillsTab().ApplyButton();
         TutorialPointer::Instance->PointTo(apply, /*offset*/ {30, 0});
         LetThrough(apply);
+        PressSoon(apply.Object());
         WhileOpen += apply.Clicked_E.Connect([] { TutorialPointer::Instance->Hide(); });
         WhileOpen += PlayerController::SkillsUpgraded.Connect([this] { CloseStepRequest(); });
     }
@@ -185,6 +187,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         hand.SetHintText(LessonText("tutorial.step22(1).main", "tutorial.step22(1).main.keyboard",
                                     "tutorial.step22(1).main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {0, 16}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
+        PressSoon(_window->MisclickArea());
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         WhileOpen += _window->Closed.Connect([this] { CloseStepRequest(); });
     }
@@ -208,12 +211,10 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
 };
 const engine::LayoutClass<StepCloseSkillsMenu> stepCloseSkillsMenuClass{"StepCloseSkillsMenu"};
 
-/// The coach says where to find him, and whoever has beaten him is shown the way to the league.
+/// The coach says where to find him, and shows the way to the league.
 class LastStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
-        const bool hasWon = Grid::PLC->PlayerData->Statistics.TrainingMatchesWon > 0;
-        UIWindow& message = OpenMessageWindow(hasWon ? "tutorial.step.last.won" : "tutorial.step.last.main",
-                                              MessageLayout::TopRight, MessageButtons::None);
+        UIWindow& message = OpenMessageWindow("tutorial.step.last.main", MessageLayout::TopRight, MessageButtons::None);
         const WaitForShowing showing(message);
         co_await showing;
         if (!MessageWindow()) {
@@ -232,7 +233,7 @@ class LastStep : public TutorialBasicStep {
                                             UISpriteManager::GetGamepadSpriteText(GamepadControls::CoachWindow)),
                 /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
         }
-        if (hasWon) Start(PointAtLeague());
+        Start(PointAtLeague());
     }
 
     engine::Routine PointAtLeague() {

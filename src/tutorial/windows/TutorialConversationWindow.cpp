@@ -1,6 +1,7 @@
 #include "tutorial/windows/TutorialConversationWindow.h"
 
 #include "core/text/LocalizationManager.h"
+#include "engine/base/Utf8.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/windows/UIManager.h"
@@ -10,7 +11,10 @@
 namespace UI::Tutorial {
 namespace {
 
-constexpr float SecondsToNotice = 2, BytesReadInSecond = 15;
+constexpr float SecondsToNotice = 1.5f, LettersReadInSecond = 18;
+// A Japanese character says as much as several letters.
+constexpr char32_t FirstJapanese = 0x3000;
+constexpr std::size_t LettersInJapanese = 3;
 
 const engine::LayoutClass<TutorialConversationWindow> tutorialConversationWindowClass{"TutorialConversationWindow"};
 const WindowSample tutorialConversationSample{"TutorialConversationWindow", [] {
@@ -59,10 +63,12 @@ void TutorialConversationWindow::SetWindowHeight(float height) {
 }
 
 float TutorialConversationWindow::SecondsToRead() const {
-    // In bytes, because scripts with longer characters say more with each, or take longer to read.
-    std::size_t bytes = 0;
-    for (const std::string& page : _messageText) bytes += page.size();
-    return SecondsToNotice + static_cast<float>(bytes) / BytesReadInSecond;
+    std::size_t letters = 0;
+    for (const std::string& page : _messageText) {
+        for (const char32_t character : engine::Utf8::Decode(page))
+            letters += character < FirstJapanese ? 1 : LettersInJapanese;
+    }
+    return SecondsToNotice + static_cast<float>(letters) / LettersReadInSecond;
 }
 
 void TutorialConversationWindow::OnClicked() {
