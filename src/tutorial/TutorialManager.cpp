@@ -314,6 +314,12 @@ void TutorialManager::SkipTutorial() {
     Grid::PLC->SaveHintsData();
 }
 
+void TutorialManager::CompleteCustomization() {
+    IsCustomizationTutorialActive = false;
+    Grid::PLC->Hints().IsTutorialCustomizationComplete = true;
+    Grid::PLC->SaveChangedHints();
+}
+
 // What can be repeated
 
 void TutorialManager::ReplayMatchTutorial() {

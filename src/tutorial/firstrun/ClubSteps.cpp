@@ -155,10 +155,8 @@ class StepClubSelectMenu : public StepMarkerBasic {
 
     void DoCloseStep(bool) override {
         FacebookUtility::LogTutorialCompleteCustomization();
-        TutorialManager::IsCustomizationTutorialActive = false;
         UIManager::RemoveInputProcessor(*this);
-        Grid::PLC->Hints().IsTutorialCustomizationComplete = true;
-        Grid::PLC->SaveChangedHints();
+        TutorialManager::CompleteCustomization();
         _tab = nullptr;
     }
 

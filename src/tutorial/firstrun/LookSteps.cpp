@@ -45,6 +45,24 @@ class StepSelectPlayer : public StepFindCharacter {
                                                           "tutorial.step1.main.gamepad", GamepadKey::ButtonA),
                                                BesideTheHand, MiddleOfLeftEdge,
                                                /*displayPointer*/ !JoystickInputController::IsGamepadActive());
+        if (!TutorialManager::IsTutorialComplete) OfferMatch();
+    }
+
+    /// Whoever would rather play at once finds the look and the home court in the menu.
+    void OfferMatch() {
+        auto& offer = UI::Tutorial::TutorialMessageWindow::Show("tutorial.playfirst", MessageLayout::TopRight,
+                                                                MessageButtons::SkipButton,
+                                                                /*isDisplayCoachPortrait*/ true);
+        offer.SetSkipText("tutorial.playfirst.button");
+        SpeakThrough(offer);
+        LetThrough(offer);
+        WhileOpen += offer.SkipClicked().Connect(this, &StepSelectPlayer::PlayFirst);
+    }
+
+    void PlayFirst() {
+        SkipStep();
+        TutorialManager::CompleteCustomization();
+        OpenNext(TutorialStepId::TrainingSelectCoach);
     }
 
     bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }

@@ -41,9 +41,14 @@ void TutorialMessageWindow::Init(const std::string& message, WindowLayout layout
     _messageLabel->Set(message);
     _buttonsHost->SetActive(buttons != MessageButtons::None);
     _skipBtn->Object().SetActive(has(MessageButtons::SkipButton));
+    SetSkipText("tutorial.skip");
     _dontShowToggle->Object().SetActive(has(MessageButtons::DontShowToggle));
     _dontShowToggle->Set(false, /*notify*/ false);
     _coachPortrait->SetActive(isDisplayCoachPortrait);
+}
+
+void TutorialMessageWindow::SetSkipText(std::string_view textKey) {
+    _skipLabel->Set(LocalizationManager::Text(textKey));
 }
 
 }  // namespace UI::Tutorial

@@ -21,6 +21,9 @@ public:
     static TutorialMessageWindow& ShowText(const std::string& message, WindowLayout layout,
                                            MessageButtons messageButtons);
 
+    /// Names the skip button after what the player does instead. Takes a text's key, and holds until the next message.
+    void SetSkipText(std::string_view textKey);
+
     engine::Event<>& SkipClicked() const { return _skipBtn->Clicked_E; }
     engine::Event<bool>& DontShowToggled() const { return _dontShowToggle->ValueChanged_E; }
 
@@ -33,6 +36,7 @@ public:
         v("_messageLabel", &TutorialMessageWindow::_messageLabel);
         v("_buttonsHost", &TutorialMessageWindow::_buttonsHost);
         v("_skipBtn", &TutorialMessageWindow::_skipBtn);
+        v("_skipLabel", &TutorialMessageWindow::_skipLabel);
         v("_dontShowToggle", &TutorialMessageWindow::_dontShowToggle);
         v("_coachPortrait", &TutorialMessageWindow::_coachPortrait);
     }
@@ -45,7 +49,7 @@ private:
 
     std::vector<engine::Ref<engine::RectTransform>> _places;
     engine::Ref<engine::RectTransform> _panel;
-    engine::Ref<engine::Text> _messageLabel;
+    engine::Ref<engine::Text> _messageLabel, _skipLabel;
     engine::Ref<engine::SceneObject> _buttonsHost, _coachPortrait;
     engine::Ref<engine::Button> _skipBtn;
     engine::Ref<engine::Toggle> _dontShowToggle;
