@@ -9,6 +9,7 @@
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
+#include "profile/controller/PlayerController.h"
 
 namespace Achievements {
 
@@ -110,7 +111,8 @@ bool ScoreShotTypeAchievement::IsAskedShot(const MatchStatisticsUpdateEventArgs&
     if (_useScoreType && !HasFlag(point.ServeStatistics->ScoreType, static_cast<ScoreType>(_targetScoreType)))
         return false;
 
-    return !_isPowerShot || hit->IsPowerShot;
+    // A perfect stroke is one too, but nobody collects what they have not got yet.
+    return !_isPowerShot || (hit->IsPowerShot && Grid::PLC->IsPowerShotUnlocked());
 }
 
 void CompleteMatchConditionAchievement::Subscribe(engine::Connections& whileTracking) {
