@@ -4,6 +4,7 @@
 #include "core/session/Grid.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
@@ -12,6 +13,12 @@ namespace {
 
 constexpr float Precision = 0.5f;
 constexpr float Power = 0.5f;
+
+bool IsBallInTheAir() {
+    using enum ServeMiniGameStatus;
+    const ServeMiniGameStatus status = ServeGame::Instance->Status();
+    return status == UpdateDelay || status == Update;
+}
 
 }  // namespace
 
@@ -45,10 +52,10 @@ engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {
     co_await FixedWaitForSeconds(AutoServeTime);
 
     // A player whose ball is in the air is given the whole time again.
-    if (ServeGame::Instance->Status() == ServeMiniGameStatus::Update) co_return StartWaiting();
+    if (IsBallInTheAir()) co_return StartWaiting();
 
     CharacterGameBehaviour& behaviour = *_character->GameBehaviour();
-    const glm::vec3 target = Grid::JDG->GetServeShotPosition(_character->CourtSide());
+    const glm::vec3 target = ChooseTarget();
     if (_character->Motion()->ExecutedMovePoint) {
         _character->PluginAI->IsPreServeMoveFrame = true;
         behaviour.DelayedServeHit(Precision, Power, target, TimingState::None);
@@ -56,4 +63,13 @@ engine::FixedRoutine CharacterAutoServe::ServeWhenTimeIsUp() {
         behaviour.ServeHit(Precision, Power, target, TimingState::None, ShotInputType::Auto);
     }
     ServeGame::Instance->CloseGame();
+}
+
+/// So far inside the box that the whole shot circle lies in it: nobody should lose a point by a serve that he has left
+/// to the game.
+glm::vec3 CharacterAutoServe::ChooseTarget() const {
+    const PlayerCourtSides side = _character->CourtSide();
+    const Area& box = Grid::JDG->GetTargetShotArea(side, /*isServing*/ true);
+    const float radius = _character->GameBehaviour()->ShotCircle().GetServeShotCircleRadiusForPrecision(Precision);
+    return box.ClampPoint(Grid::JDG->GetServeShotPosition(side), box.ClampMargin(radius));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <memory>
 
 #include "core/session/OwnedFixedRoutine.h"
@@ -26,6 +27,7 @@ private:
     void StartWaiting();
     void StopWaiting();
     engine::FixedRoutine ServeWhenTimeIsUp();
+    glm::vec3 ChooseTarget() const;
 
     OwnedFixedRoutine _autoServeFixedCoroutine;
 };

@@ -130,13 +130,23 @@ TEST(CharacterAutoServe, ServesAfterEightSecondsUnlessTheBallIsInTheAir) {
         HumanServe serve;
         serve.Player(serve.ServerSide).AutoServe()->SetEnabled(true);
         Grid::JDG->NewServeMatch();
-        serve.Steps(350);
+        serve.Steps(380);
         if (isTossing) serve.Input(serve.Box);
 
-        const int waited = 350 + serve.StepsUntil([&] { return serve.Server().NextShotPoint() != nullptr; });
+        const int waited = 380 + serve.StepsUntil([&] { return serve.Server().NextShotPoint() != nullptr; });
         EXPECT_EQ(waited, isTossing ? 802 : 401);
         EXPECT_EQ(serve.Game.Status(), Status::End);
         EXPECT_EQ(serve.AwaitStrike().HitInfo.Power, 0.5f);
+    }
+}
+
+TEST(CharacterAutoServe, ServesIntoTheBox) {
+    HumanServe serve;
+    serve.Player(serve.ServerSide).AutoServe()->SetEnabled(true);
+    serve.Player(serve.ServerSide).AutoServe()->AutoServeTime = 0.5f;
+    for (int i = 0; i < 20; ++i) {
+        Grid::JDG->NewServeMatch();
+        EXPECT_TRUE(Grid::JDG->TopServeTargetArea().Contains(serve.AwaitStrike().HitInfo.TargetPos)) << "serve " << i;
     }
 }
 
