@@ -156,6 +156,7 @@ struct HintsData {
     std::int32_t OutOfCourtShowCount = 0;
     std::int32_t OutOfCourtSwipeShowCount = 0;
     std::int32_t DifficultShotShowCount = 0;
+    std::int32_t PowerShotCalls = 0;  // 1: the player was shown the button, 2: and told when it was first full
 
     // Hints that the player has put away for good.
     bool IsLeaderboardHintClosed = false;
@@ -245,6 +246,7 @@ struct HintsData {
         v("OCS_SC", &HintsData::OutOfCourtSwipeShowCount);
         v("DS_SC", &HintsData::DifficultShotShowCount);
         v("DS_MC", &HintsData::NextDifficultShotMatch);
+        v("PSC_C", &HintsData::PowerShotCalls);
     }
 };
 

@@ -159,6 +159,17 @@ void AdaptiveTutorialController::OnStep() {
 
 // Showing a hint
 
+void AdaptiveTutorialController::PointOutToss(const HintText& words) {
+    const glm::vec3 feet = Player().RootTransform().Position();
+    if (JoystickInputController::IsGamepadActive()) {
+        TutorialPointer::Instance->PointToWorldPosition(feet + ServeTapOffset, TutorialPointerAnimation::FastTap);
+    } else {
+        const glm::vec3 toss = feet + TossOffset;
+        TutorialPointer::Instance->SwipeToShot(toss, toss + TossSwipe, /*isOnePointer*/ true);
+    }
+    Say(words);
+}
+
 void AdaptiveTutorialController::RemoveHint() {
     _delayTossHint.Stop();
     _hintState = HintState::None;

@@ -16,6 +16,8 @@ struct SetHitPointEventArgs;
 
 namespace Tutorial {
 
+struct HintText;
+
 /// Gives the assistant's advice on the court of a training match: the tutorial's hand taps or swipes where the player
 /// should aim, run or serve to. A few words stand beside it until the player has followed two hints of that kind. A
 /// player who does not follow a hint may get a lesson: LessonTriggers decides.
@@ -53,6 +55,9 @@ public:
     static bool IsSwipeMode();
     /// Whether the hand also shows the way back after a stroke: only on a device that is held in the hand.
     static bool ShouldShowPointerOnRecovery();
+
+    /// Shows how the ball is tossed by the device in the player's hands, with these words beside the hand.
+    static void PointOutToss(const HintText& words);
 
     void RemoveHint();
     /// Shows the hint that fits the rally now; without a ball, one for the serve.

@@ -1,0 +1,122 @@
+#include "tutorial/assistant/CoachCalls.h"
+
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "core/util/ExtentionMethods.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/Character.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "profile/controller/PlayerController.h"
+#include "tutorial/LessonText.h"
+#include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
+#include "tutorial/assistant/HintText.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/controls/PowerShotUI.h"
+
+namespace Tutorial {
+
+namespace {
+
+/// Whoever has played more matches knows how to serve.
+constexpr std::int32_t MatchesToLearnServing = 5;
+
+// What HintsData::PowerShotCalls counts.
+constexpr std::int32_t KnowsButton = 1, KnowsFullCharge = 2;
+
+// Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand.
+constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 64}, WordsPivot{0.8f, 0};
+
+const engine::LayoutClass<CoachCalls> coachCallsClass{"CoachCalls"};
+
+bool IsHeard() {
+    const Character* player = Grid::JDG->BottomPlayer.Get();
+    return AdaptiveTutorialController::IsAssistantActive() && player &&
+           player->CommanderType() == CommanderTypes::Human && Screens::MatchScreen::Current();
+}
+
+/// A match for the league, a cup, the rating or friends. In a training the assistant speaks.
+bool IsContest() {
+    const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
+    return ExtentionMethods::IsRatedMatchType(type) || type == MatchTypes::Friendly;
+}
+
+}  // namespace
+
+void CoachCalls::OnCreate() {
+    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = false; });
+    WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
+    WhileAlive += Judge::Goal_E.Connect(this, &CoachCalls::FallSilent);
+    WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
+    WhileAlive += ServeGame::MiniGameUpdate_E.Connect(
+        [this](const ServeGame::MiniGameUpdateEventArgs& update) { OnServeGame(update.Status); });
+    WhileAlive += PowerShotController::PowerShotState_E.Connect([this](const auto& change) {
+        if (IsBottom(change.CourtSide)) OnPowerShot(change.State);
+    });
+    WhileAlive += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
+        if (!IsBottom(hit.ShotFromSide)) return;
+        if (hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto) _hasLetServePass = true;
+        FallSilent();
+    });
+}
+
+void CoachCalls::FallSilent() {
+    _serveCall.Stop();
+    if (std::exchange(_isCalling, false)) TutorialPointer::Instance->Hide();
+}
+
+// The serve
+
+bool CoachCalls::IsNewToServing() const {
+    return _hasLetServePass || Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesToLearnServing;
+}
+
+void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
+    FallSilent();
+    const bool isAwaited = status == ServeMiniGameStatus::None;
+    if (isAwaited && IsHeard() && IsContest() && IsNewToServing())
+        _serveCall = After(PatienceForServe, [this] { ExplainServe(); });
+}
+
+void CoachCalls::ExplainServe() {
+    _isCalling = true;
+    TutorialPointer::Instance->ShowForDevice([] { AdaptiveTutorialController::PointOutToss(HintText::WholeServe()); });
+}
+
+// The power shot
+
+/// The opponent's serve leaves the player the time to read.
+void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
+    FallSilent();
+    if (IsTop(serve.ServeSide)) PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
+}
+
+void CoachCalls::OnPowerShot(PowerShotStates state) {
+    if (state == PowerShotStates::ReadyToUse) {
+        PointToPowerShot(KnowsFullCharge, "tutorial.hint.powershot.full");
+    } else if (state == PowerShotStates::Activated) {
+        FallSilent();
+    }
+}
+
+void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
+    const bool isTraining = Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Training;
+    if (!IsHeard() || !(IsContest() || isTraining) || !Grid::JDG->IsPowerShotEnabled()) return;
+
+    Data::HintsData& hints = Grid::PLC->Hints();
+    if (hints.PowerShotCalls != told - 1) return;
+    hints.PowerShotCalls = told;
+    Grid::PLC->SaveChangedHints();
+
+    _isCalling = true;
+    TutorialPointer::Instance->ShowForDevice([key = std::move(key)] {
+        TutorialPointer& hand = *TutorialPointer::Instance;
+        hand.PointTo(Screens::MatchScreen::Current()->PowerShotButton(), UpperPartOfButton,
+                     TutorialPointer::Surroundings::Open);
+        hand.SetHintText(LessonText(key, key + ".keyboard", key + ".gamepad", GamepadKey::ButtonB), WordsOffset,
+                         WordsPivot, /*displayPointer*/ true);
+    });
+}
+
+}  // namespace Tutorial

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "match/input/shot/PowerShotController.h"
+#include "match/referee/strike/ServeGame.h"
+
+struct NewServeEventArgs;
+
+namespace Tutorial {
+
+/// What the coach calls to a player during a match, without stopping it: how to serve, when a newcomer lets the time
+/// for it pass; and once in a career what the power shot's button is for, and that it can be pressed now. Nothing to
+/// players who have switched the hints off. There is only one, below the TutorialManager.
+class CoachCalls : public engine::Component {
+public:
+    /// The game seconds that a newcomer has to begin the serve unaided.
+    static constexpr double PatienceForServe = 4;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void OnNewServe(const NewServeEventArgs& serve);
+    void OnServeGame(ServeMiniGameStatus status);
+    void OnPowerShot(PowerShotStates state);
+
+    bool IsNewToServing() const;
+    void ExplainServe();
+    /// `told` is how much the player knows after this.
+    void PointToPowerShot(std::int32_t told, std::string key);
+    void FallSilent();
+
+    engine::Handle _serveCall;
+    bool _isCalling = false;        // the hand is shown for one of these calls
+    bool _hasLetServePass = false;  // in this match
+};
+
+}  // namespace Tutorial

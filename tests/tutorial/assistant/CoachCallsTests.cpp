@@ -1,0 +1,56 @@
+#include "tutorial/assistant/CoachCalls.h"
+
+#include "match/referee/Judge.h"
+#include "support/CareerRig.h"
+#include "tutorial/TutorialPointer.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/controls/PowerShotUI.h"
+
+// In league matches of the real program.
+
+namespace {
+
+struct LeagueRig : CareerRig {
+    void StartMatch() {
+        Run("click _menuButton\nclick _mainMenu/League\nclick _playWatchButton\nwait screen = PreMatchScreen within "
+            "30\n"
+            "click PreMatchScreen/Skip\nwait screen = MatchScreen");
+    }
+    void WaitForServeOf(std::string_view side) {
+        Run("play average until server = " + std::string(side) + "\nwait match = serve within 20");
+    }
+    static bool IsCalling() { return TutorialPointer::Instance->IsVisible(); }
+};
+
+TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
+    LeagueRig rig;
+    rig.StartMatch();
+    rig.WaitForServeOf("player");
+    rig.Run("wait 3");
+    EXPECT_FALSE(rig.IsCalling());
+
+    rig.Run("wait 2");
+    EXPECT_TRUE(rig.IsCalling());
+    rig.Run("swipe 1 -10 1 -4");
+    EXPECT_FALSE(rig.IsCalling()) << "after the toss";
+}
+
+TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeAndOnceWhenItIsFull) {
+    LeagueRig rig;
+    rig.Profile().PlayerCharacterParams.Level = 4;
+    rig.StartMatch();
+    rig.WaitForServeOf("opponent");
+    ASSERT_TRUE(rig.IsCalling());
+    const auto& button = Screens::MatchScreen::Current()->PowerShotButton();
+    EXPECT_EQ(TutorialPointer::Instance->PointTarget(), button.Object().Get<engine::RectTransform>());
+
+    rig.Run("play beginner until points > 0");
+    for (const bool isFirst : {true, false}) {
+        PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
+        EXPECT_EQ(rig.IsCalling(), isFirst);
+        PowerShotController::PowerShotState_E.Raise({PowerShotStates::Activated, PlayerCourtSides::BottomPlayer});
+        EXPECT_FALSE(rig.IsCalling());
+    }
+}
+
+}  // namespace
