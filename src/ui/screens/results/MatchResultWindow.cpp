@@ -11,6 +11,7 @@
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/StyleSheet.h"
+#include "match/referee/statistics/DefeatAdvice.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -41,6 +42,10 @@ constexpr struct {
     {"match.result.unforced.errors", &MatchSideData::UnforcedErrors, true},
     {"match.result.aces", &MatchSideData::Aces, false},
 };
+
+std::string AdviceKey(DefeatAdvice advice) {
+    return "match.advice." + std::string(engine::EnumName(advice));
+}
 
 std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     const bool hasDay = args.MatchType() == MatchTypes::League && args.Fixture;
@@ -88,6 +93,7 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
         _player1->SetPlayerData(*match.OpponentData);
     }
     LoadStatistics(*args.Statistics);
+    ShowAdvice(args);
     if (args.IsReplay()) {
         Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
         UI::Player::CharacterPreview::CloseUpOfWinner(IsBottom(args.WinnerSide));
@@ -119,6 +125,13 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
         item.SetValues(row.Key, outcome.BottomPlayer.*row.Count, outcome.TopPlayer.*row.Count, row.IsLessBetter);
         _statisticItems.push_back(&item.Object());
     }
+}
+
+void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
+    const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
+    const DefeatAdvice advice = isLost ? ChooseDefeatAdvice(*args.Statistics) : DefeatAdvice::None;
+    _advice->SetActive(advice != DefeatAdvice::None);
+    if (advice != DefeatAdvice::None) _adviceText->Set(LocalizationManager::Text(AdviceKey(advice)));
 }
 
 void MatchResultWindow::OnCreate() {

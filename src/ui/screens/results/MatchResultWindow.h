@@ -35,6 +35,8 @@ public:
         v("_gamesLabel", &MatchResultWindow::_gamesLabel);
         v("_statisticsHost", &MatchResultWindow::_statisticsHost);
         v("_statisticTemplate", &MatchResultWindow::_statisticTemplate);
+        v("_advice", &MatchResultWindow::_advice);
+        v("_adviceText", &MatchResultWindow::_adviceText);
         v("_rewardsRoot", &MatchResultWindow::_rewardsRoot);
         v("_goldCoinsReward", &MatchResultWindow::_goldCoinsReward);
         v("_skillPointsReward", &MatchResultWindow::_skillPointsReward);
@@ -57,6 +59,8 @@ protected:
 private:
     void ShowScore(const MatchOutcome& outcome) const;
     void LoadStatistics(const MatchOutcome& outcome);
+    /// After a defeat that was played out, if one fault stands out.
+    void ShowAdvice(const MatchEndEventArgs& args) const;
     void ShowWaiting(bool isWaiting) const;
 
     engine::Routine RewardRoutine(MatchEndEventArgs args, MatchResults::SaveTask save);
@@ -66,9 +70,9 @@ private:
     void OnOkClicked();
     void OnWatchAgainClicked();
 
-    engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _ratingDeltaLabel;
+    engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _adviceText, _ratingDeltaLabel;
     engine::Ref<Portrait> _player0, _player1;
-    engine::Ref<engine::SceneObject> _statisticsHost, _rewardsRoot, _ratingPanel, _budgetPanel;
+    engine::Ref<engine::SceneObject> _statisticsHost, _advice, _rewardsRoot, _ratingPanel, _budgetPanel;
     engine::Template _statisticTemplate;
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;
