@@ -26,7 +26,7 @@ constexpr std::int32_t MatchesToLearnServing = 5;
 constexpr std::int32_t KnowsButton = 1, KnowsFullCharge = 2;
 
 // Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand.
-constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 64}, WordsPivot{0.8f, 0};
+constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8f, 0};
 
 const engine::LayoutClass<CoachCalls> coachCallsClass{"CoachCalls"};
 

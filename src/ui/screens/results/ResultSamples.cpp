@@ -37,12 +37,25 @@ void ShowResult() {
     MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
 }
 
+/// Every point was lost in the same way, so the coach has something to say.
+void ShowDefeat() {
+    MatchEndEventArgs end = WonMatch(MatchTypes::League, {.SkillPoints = 1, .Coins = 2});
+    end.WinnerSide = PlayerCourtSides::TopPlayer;
+    std::swap(end.Statistics->BottomPlayer, end.Statistics->TopPlayer);
+    const ServeStatisticsData point{.GoalOfSide = PlayerCourtSides::TopPlayer,
+                                    .GoalReason = GoalReasonTypes::NetShot,
+                                    .BallHitStatistics = {{.Timing = TimingState::Late}}};
+    end.Statistics->ServesStatistics.assign(7, point);
+    MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
+}
+
 void ShowChallengeResult() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::Tutorial, {.SkillPoints = 2, .Coins = 10, .PremiumCoins = 3});
     ChallengeMatchResultWindow::Show(end, Saved());
 }
 
 const UI::WindowSample resultSample{"MatchUI/result", ShowResult};
+const UI::WindowSample defeatSample{"MatchUI/defeat", ShowDefeat};
 const UI::WindowSample challengeResultSample{"ChallengeMatchResultWindow", ShowChallengeResult};
 
 }  // namespace
