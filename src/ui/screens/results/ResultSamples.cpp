@@ -29,17 +29,22 @@ MatchResults::SaveTask Saved() {
 }
 
 /// A match of five sets, which fills the window.
-void ShowResult() {
-    const MatchEndEventArgs end = WonMatch(MatchTypes::League, {.SkillPoints = 4, .Coins = 12});
+MatchEndEventArgs WonLongMatch(const Data::RewardData& reward) {
+    const MatchEndEventArgs end = WonMatch(MatchTypes::League, reward);
     end.Statistics->FullGame = true;
     end.Statistics->BottomPlayer.Games = {6, 3, 6, 4, 7};
     end.Statistics->TopPlayer.Games = {4, 6, 2, 6, 6};
+    return end;
+}
+
+void ShowResult() {
+    const MatchEndEventArgs end = WonLongMatch({.SkillPoints = 4, .Coins = 12});
     MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
 }
 
 /// Every point was lost in the same way, so the coach has something to say.
 void ShowDefeat() {
-    MatchEndEventArgs end = WonMatch(MatchTypes::League, {.SkillPoints = 1, .Coins = 2});
+    MatchEndEventArgs end = WonLongMatch({.SkillPoints = 1, .Coins = 2});
     end.WinnerSide = PlayerCourtSides::TopPlayer;
     std::swap(end.Statistics->BottomPlayer, end.Statistics->TopPlayer);
     const ServeStatisticsData point{.GoalOfSide = PlayerCourtSides::TopPlayer,
