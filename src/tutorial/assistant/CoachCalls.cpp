@@ -74,9 +74,13 @@ bool CoachCalls::IsNewToServing() const {
 
 void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     FallSilent();
-    const bool isAwaited = status == ServeMiniGameStatus::None;
-    if (isAwaited && IsHeard() && IsContest() && IsNewToServing())
-        _serveCall = After(PatienceForServe, [this] { ExplainServe(); });
+    if (status == ServeMiniGameStatus::Start) _hasTossed = true;
+    if (status == ServeMiniGameStatus::End) _hasTossed = false;
+    if (status != ServeMiniGameStatus::None) return;
+
+    const bool hasCaughtBall = std::exchange(_hasTossed, false);  // without a stroke
+    if (IsHeard() && IsContest() && IsNewToServing())
+        _serveCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
 void CoachCalls::ExplainServe() {

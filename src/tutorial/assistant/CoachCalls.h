@@ -9,8 +9,8 @@ struct NewServeEventArgs;
 namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it: how to serve, when a newcomer lets the time
-/// for it pass; and once in a career what the power shot's button is for, and that it can be pressed now. Nothing to
-/// players who have switched the hints off. There is only one, below the TutorialManager.
+/// for it or the tossed ball pass; and once in a career what the power shot's button is for, and that it can be pressed
+/// now. Nothing to players who have switched the hints off. There is only one, below the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -31,6 +31,7 @@ private:
     void FallSilent();
 
     engine::Handle _serveCall;
+    bool _hasTossed = false;        // and has not struck yet
     bool _isCalling = false;        // the hand is shown for one of these calls
     bool _hasLetServePass = false;  // in this match
 };

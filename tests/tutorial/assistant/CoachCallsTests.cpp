@@ -33,6 +33,9 @@ TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
     EXPECT_TRUE(rig.IsCalling());
     rig.Run("swipe 1 -10 1 -4");
     EXPECT_FALSE(rig.IsCalling()) << "after the toss";
+
+    rig.Run("wait 2");
+    EXPECT_TRUE(rig.IsCalling()) << "the ball was not struck";
 }
 
 TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeAndOnceWhenItIsFull) {
