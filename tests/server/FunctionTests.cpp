@@ -286,6 +286,29 @@ TEST_F(Functions, OnlyWhatWasPlayedForIsPaid) {
                                               "flawless", "perfect", "agent", "cameras", "challenges"));
 }
 
+TEST_F(Functions, AMatchDuringWhichTheProgramEndsCostsNothing) {
+    const auto wallet = [&] {
+        const Data::PlayerCurrency& purse = ann.Profile().Currency;
+        return std::tuple(purse.Energy, purse.QuickMatchEnergy, purse.GoldCoins);
+    };
+    const auto before = wallet();
+    const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
+    ann.Do(StartFixtureRequest{fixture.id});
+    EXPECT_LT(wallet(), before);
+    ann.Do(GetUserDataRequest());
+    EXPECT_EQ(wallet(), before);
+
+    ann.Do(StartQuickMatchRequest{.OpponentId = fixture.playerID_1});
+    EXPECT_LT(wallet(), before);
+    ann.Do(GetUserDataRequest());
+    ann.Do(GetUserDataRequest());
+    EXPECT_EQ(wallet(), before);
+
+    ann.Play(fixture, Tiebreak(0, 7));
+    ann.Do(GetUserDataRequest());
+    EXPECT_LT(wallet(), before);
+}
+
 TEST_F(Functions, ALateCopyOfAStartLeavesTheMatchAlone) {
     const RequestMessage start = ann.Stamped(GetUserDataRequest());
     ann.Send(start);

@@ -130,6 +130,10 @@ void Pay(PlayerData& playerData, Price price, std::int64_t operationTimestamp) {
     }
 }
 
+void Refund(PlayerData& playerData, Price price) {
+    if (!price.IsFree()) playerData.Currency.*BalanceOf(price.Currency) += price.Value;
+}
+
 std::int32_t GetRestoredEnergyValue(const PlayerData& playerData, std::int64_t now) {
     const Meter meter = EnergyOf(playerData.Currency);
     return meter.Units + meter.UnitsDue(now);

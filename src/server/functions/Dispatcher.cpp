@@ -2,6 +2,7 @@
 
 #include "backend/messages/ResponseMessage.h"
 #include "core/types/Global.h"
+#include "data/rules/Payment.h"
 #include "engine/base/Strings.h"
 #include "server/world/World.h"
 
@@ -15,6 +16,12 @@ constexpr std::string_view FileAddressMark = "\x01";
 
 /// A copy of a request does not arrive later than this.
 constexpr std::int64_t LongestDelay = TimeUtility::MinuteLength;
+
+/// The program has ended during a match, which therefore never happened: the player gets back what it cost.
+void GiveBackTicket(Player& player) {
+    if (const std::optional<Ticket> ticket = std::exchange(player.Ticket, std::nullopt))
+        PlayerDataUtility::Refund(player.Profile, ticket->Paid);
+}
 
 }  // namespace
 
@@ -33,7 +40,7 @@ engine::Json Dispatcher::Answer(const std::string& requestHash) {
             }
             // If this request has been answered already, a late copy must not end the match that has begun since.
             if (!first) {
-                _store.Players.Edit(_account.Id).Ticket.reset();
+                GiveBackTicket(_store.Players.Edit(_account.Id));
                 _store.Replies.Add(_account.Id, requestHash, {_store.Now()});
             }
             return Envelope(Status::Ok, _store.Now(), SettleAndRun());

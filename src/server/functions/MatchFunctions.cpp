@@ -18,7 +18,8 @@ namespace {
 
 Messages::PurchaseResponse StartMatch(Call& call, Ticket ticket, bool forAds = false) {
     try {
-        PlayerDataUtility::PayForMatch(call.Profile, {ticket.Type, ticket.TrainingType, forAds}, call.Now);
+        ticket.Paid =
+            PlayerDataUtility::PayForMatch(call.Profile, {ticket.Type, ticket.TrainingType, forAds}, call.Now);
     } catch (const NotEnoughCurrencyException&) {
         throw Refusal{Status::NotEnoughMoney};
     }
