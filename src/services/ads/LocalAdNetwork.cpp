@@ -10,7 +10,7 @@ namespace Advertisements {
 
 namespace {
 
-constexpr std::int32_t MatchesWithoutVideos = 6;  // the first results are there to enjoy, and not for offers
+constexpr std::int32_t MatchesWithoutVideos = 30;  // the first evenings are there to enjoy, and not for offers
 
 bool IsForNewcomer() {
     return Grid::PLC && Grid::PLC->PlayerData &&
