@@ -135,6 +135,31 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     }
 }
 
+TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
+    const JsonLeague last = ann.Do(GetLeagueInfoRequest());
+    const std::string rival = last.Fixtures[4].playerID_1;
+    for (const LeagueFixtures& fixture : last.Fixtures)
+        ann.Play(fixture, fixture.playerID_1 == rival ? Tiebreak(5, 7) : Tiebreak(7, 3));
+    const std::int32_t rating = Store(box.File()).Players.Get(rival).Profile.EloRating;
+    ann.Edit([&](PlayerData& profile) {
+        profile.Statistics.LeagueMatchesPlayed = 60;  // from now on the rating tells how strong the player is
+        profile.EloRating = rating;
+    });
+
+    const auto oldAcquaintances = [](const JsonLeague& league) {
+        std::vector<LeagueFixtures> fixtures = league.Fixtures;
+        std::erase_if(fixtures, [](const LeagueFixtures& fixture) { return fixture.score_0 == fixture.score_1; });
+        return fixtures;
+    };
+    const std::vector<LeagueFixtures> known = oldAcquaintances(ann.Do(GetLeagueInfoRequest()));
+    ASSERT_THAT(known.size(), testing::AllOf(testing::Ge(1u), testing::Le(2u)));
+    const LeagueFixtures& rematch = *std::ranges::find(known, rival, &LeagueFixtures::playerID_1);
+    EXPECT_EQ(std::tuple(rematch.day, rematch.score_0, rematch.score_1), std::tuple(8, 5, 7));
+
+    ann.MakeRich();
+    EXPECT_TRUE(oldAcquaintances(ann.Do(ResetLeagueRequest()).League.value()).empty());
+}
+
 TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
     const auto ratingsOf = [&](const JsonLeague& league) {
         std::vector<std::int32_t> ratings;
@@ -226,7 +251,7 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     EXPECT_GT(next.FirstDayUS, league.FirstDayUS);
 
     for (const LeagueFixtures& fixture : std::span(next.Fixtures).first(9)) last = ann.Play(fixture, Tiebreak(7, 2));
-    EXPECT_LT(last["Messages"][0].As<LeagueEndedMessage>().Reward.Coins, end.Reward.Coins) << "only the first cup";
+    EXPECT_GT(last["Messages"][0].As<LeagueEndedMessage>().Reward.Coins, end.Reward.Coins);
 }
 
 TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {

@@ -35,6 +35,8 @@ struct LeagueResult {
     std::int32_t Level = 0;
     LeagueReward Reward;
 
+    /// Whether each victory was worth one place.
+    bool IsSprint() const { return ID == "SPRINT"; }
     bool HasCup() const { return Place >= 1 && Place <= 3; }
     std::string SeasonId() const { return ID + "." + std::to_string(FirstDayUS / 100); }
     /// Unix milliseconds.

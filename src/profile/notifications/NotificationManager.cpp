@@ -143,8 +143,7 @@ NotificationPtr NotificationManager::ConvertRawMessageToNotification(const engin
 
     const NotificationPtr record = reader->second(message);
     const auto leagueEnd = std::dynamic_pointer_cast<LeagueEndedNotification>(record);
-    if (leagueEnd && leagueEnd->Statistics.ID == "SPRINT")
-        leagueEnd->Statistics.Place = leagueEnd->Statistics.Loses + 1;
+    if (leagueEnd && leagueEnd->Statistics.IsSprint()) leagueEnd->Statistics.Place = leagueEnd->Statistics.Loses + 1;
     return record;
 }
 

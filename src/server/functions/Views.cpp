@@ -85,10 +85,12 @@ std::vector<Data::MatchHighlightInfo> Views::Highlights(const std::vector<AgentM
 }
 
 engine::Json Views::League(const Server::League& league) const {
+    // The player comes last: where nobody has won yet, the table keeps this order.
     std::vector<std::string> ids;
     engine::Json rows = engine::Json::Array();
-    for (const LeagueFixtures& fixture : league.Fixtures) {
-        for (const std::string& id : {fixture.playerID_0, fixture.playerID_1}) {
+    for (const auto side : {&LeagueFixtures::playerID_1, &LeagueFixtures::playerID_0}) {
+        for (const LeagueFixtures& fixture : league.Fixtures) {
+            const std::string& id = fixture.*side;
             if (std::ranges::count(ids, id) == 0) rows.Add(Row(_store.Players.Get(ids.emplace_back(id))));
         }
     }

@@ -13,7 +13,6 @@ namespace {
 constexpr std::string_view SprintId = "SPRINT";
 constexpr std::int32_t SuperLeagueEvery = 3;
 constexpr std::int32_t PromotedPlaces = 3;
-constexpr std::int32_t CoinsForFirstCup = 20;       // on top of the usual prize, which is small in the first league
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 constexpr std::int32_t LowestRating = 320;          // of an opponent
 constexpr std::int32_t StrongestOfWeakest = 440;    // the last opponent of somebody who hardly hits the ball
@@ -29,6 +28,9 @@ struct Climb {
 constexpr Climb FirstLeague{260, 40, 1}, LaterLeague{80, 80, 4};
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
+
+constexpr int MostRivals = 2;                // of the last season, who come back in the next
+constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
@@ -49,7 +51,7 @@ Standing StandingOf(const League& league, const std::string& playerId) {
     Standing standing;
     for (const LeagueFixtures& fixture : league.Fixtures) {
         const bool isBottom = fixture.playerID_0 == playerId;
-        if (!isBottom && fixture.playerID_1 != playerId) continue;
+        if (fixture.status != FixtureState::Played || (!isBottom && fixture.playerID_1 != playerId)) continue;
 
         const auto [own, other] =
             isBottom ? std::pair(fixture.score_0, fixture.score_1) : std::pair(fixture.score_1, fixture.score_0);
@@ -71,13 +73,15 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 }
 
 /// The ratings that the opponents should have, in the order in which the player meets them.
-std::array<double, League::Rounds> RatingsFor(Store& store, const Player& player) {
+using Ratings = std::array<double, League::Rounds>;
+
+Ratings RatingsFor(Store& store, const Player& player) {
     const double strength = Pairing::StrengthOf(store, player);
     const Climb& climb = player.Profile.LastLeagues.empty() ? FirstLeague : LaterLeague;
     const double lowest = std::max<double>(strength - climb.WeakestIsBelow, LowestRating);
     const double highest = std::max<double>(strength + climb.StrongestIsAbove, StrongestOfWeakest);
 
-    std::array<double, League::Rounds> ratings;
+    Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
         ratings[round] = std::lerp(lowest, highest, std::pow(share, climb.Steepness));
@@ -85,16 +89,59 @@ std::array<double, League::Rounds> RatingsFor(Store& store, const Player& player
     return ratings;
 }
 
-std::vector<std::string> PickOpponents(Store& store, const Player& player) {
-    std::vector<std::string> picked;
-    for (const double rating : RatingsFor(store, player))
-        picked.push_back(Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(rating), picked));
-    return picked;
+/// Those against whom the player has lost come first.
+std::vector<LeagueFixtures> MatchesOfLastSeason(const PlayerData& profile) {
+    std::vector<LeagueFixtures> matches = profile.Statistics.LastMatches;
+    std::erase_if(matches, [](const LeagueFixtures& match) { return match.MType != MatchTypes::League; });
+    matches.resize(std::min<std::size_t>(matches.size(), League::Rounds));
+    std::ranges::stable_partition(matches, [](const auto& match) { return match.score_0 < match.score_1; });
+    return matches;
+}
+
+/// Gives the latest fitting rounds to people whom the player knows from the last season.
+void InviteRivals(Store& store, const PlayerData& profile, const Ratings& wanted, std::span<LeagueFixtures> rounds) {
+    int invited = 0;
+    for (const LeagueFixtures& match : MatchesOfLastSeason(profile)) {
+        const Player* rival = store.Players.Find(match.playerID_1);
+        if (!rival || !rival->IsOpponent()) continue;
+
+        for (int round = League::Rounds - 1; round >= 0; --round) {
+            const bool fits = std::abs(rival->Profile.EloRating - wanted[round]) < RivalFittingDistance;
+            if (!fits || !rounds[round].playerID_1.empty()) continue;
+
+            rounds[round].playerID_1 = match.playerID_1;
+            rounds[round].score_0 = match.score_0;
+            rounds[round].score_1 = match.score_1;
+            if (++invited == MostRivals) return;
+            break;
+        }
+    }
+}
+
+/// The player's fixtures.
+std::vector<LeagueFixtures> DrawSchedule(Store& store, const Player& player, bool withRivals) {
+    std::vector<LeagueFixtures> rounds;
+    for (int round = 0; round < League::Rounds; ++round)
+        rounds.push_back(Pairing::NewFixture(MatchTypes::League, player.Id(), "", round + 1));
+
+    const Ratings wanted = RatingsFor(store, player);
+    if (withRivals) InviteRivals(store, player.Profile, wanted, rounds);
+    std::vector<std::string> taken;
+    for (const LeagueFixtures& round : rounds) taken.push_back(round.playerID_1);
+    for (int round = 0; round < League::Rounds; ++round) {
+        if (!taken[round].empty()) continue;
+        taken[round] = Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(wanted[round]), taken);
+        rounds[round].playerID_1 = taken[round];
+    }
+    return rounds;
 }
 
 /// Adds the matches between the opponents. If one imagines them in a circle, those who are equally far from the
 /// player's opponent of the day play each other.
-void AddFixturesOfOthers(League& league, const std::vector<std::string>& opponents) {
+void AddFixturesOfOthers(League& league) {
+    std::vector<std::string> opponents;
+    for (const LeagueFixtures& fixture : league.OwnFixtures()) opponents.push_back(fixture.playerID_1);
+
     for (int round = 0; round < League::Rounds; ++round) {
         for (int distance = 1; distance <= League::Rounds / 2; ++distance) {
             league.Fixtures.push_back(
@@ -123,10 +170,6 @@ void HandOverToAgent(Store& store, LeagueFixtures& fixture) {
     }
 }
 
-bool HasCup(const Data::PlayerStatistics& statistics) {
-    return statistics.TotalGoldCups + statistics.TotalSilverCups + statistics.TotalBronzeCups > 0;
-}
-
 Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std::int64_t now) {
     const Standing own = StandingOf(league, profile.ID);
     const std::int32_t place = PlaceOf(league, own);
@@ -134,7 +177,6 @@ Data::LeagueResult ResultOf(const League& league, const PlayerData& profile, std
 
     Data::LeagueReward prize =
         PlayerDataUtility::GetLeagueReward(league.Level, place, newLevel, /*isFreeToPlayApp*/ false);
-    if (place <= PromotedPlaces && !HasCup(profile.Statistics)) prize.Coins += CoinsForFirstCup;
     const Data::RewardData usable =
         PlayerDataUtility::AdjustXpReward(profile, {prize.SkillPoints, prize.Coins}, /*convert*/ true);
     prize.SkillPoints = usable.SkillPoints;
@@ -195,15 +237,17 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-void Abandon(Store& store, Player& player) {
+/// Returns whether a league was running.
+bool Abandon(Store& store, Player& player) {
     if (player.Ticket && player.Ticket->Type == MatchTypes::League) player.Ticket.reset();
 
     const std::optional<League> league = store.Leagues.Find(player.Id());
-    if (!league) return;
+    if (!league) return false;
     for (const LeagueFixtures& fixture : league->OwnFixtures()) {
         if (fixture.status == FixtureState::Reserved) store.AgentMatches.Remove(fixture.id);
     }
     store.Leagues.Remove(player.Id());
+    return true;
 }
 
 }  // namespace
@@ -216,7 +260,7 @@ League Current(Store& store, Player& player) {
 }
 
 League Begin(Store& store, Player& player) {
-    Abandon(store, player);
+    const bool isRestart = Abandon(store, player);
 
     // In the player's history a season is known by its start, so no two may start at the same second.
     player.LastLeagueStart = std::max(store.Now() / Second, player.LastLeagueStart + 1);
@@ -224,11 +268,8 @@ League Begin(Store& store, Player& player) {
     const bool isSuper = level % SuperLeagueEvery == 0;
     League league{isSuper ? Crypto::NewId() : std::string(SprintId), level, isSuper, player.LastLeagueStart};
 
-    const std::vector<std::string> opponents = PickOpponents(store, player);
-    for (int round = 0; round < League::Rounds; ++round) {
-        league.Fixtures.push_back(Pairing::NewFixture(MatchTypes::League, player.Id(), opponents[round], round + 1));
-    }
-    if (isSuper) AddFixturesOfOthers(league, opponents);
+    league.Fixtures = DrawSchedule(store, player, /*withRivals*/ !isRestart);
+    if (isSuper) AddFixturesOfOthers(league);
 
     store.Leagues.Save(player.Id(), league);
     if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + TimeUtility::DayLength);

@@ -7,6 +7,9 @@
 /// A sprint league consists of the player's nine fixtures, without a deadline. In a super league everybody plays
 /// everybody within nine days: the results of the others' matches are drawn, and the player's agent plays what the
 /// player has left open.
+///
+/// One or two people of the last season come back in the next. Until such a match is played, its fixture has the score
+/// of the one before.
 namespace Server::Season {
 
 inline constexpr std::int32_t HighestLevel = 23;
@@ -17,7 +20,7 @@ inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 /// change until its first match has been played.
 League Current(Store& store, Player& player);
 
-/// Creates a new league for the player's level. If one is running, it ends without a result.
+/// Creates a new league for the player's level. If one is running, it ends without a result, and nobody comes back.
 League Begin(Store& store, Player& player);
 
 /// To be called when one of the player's fixtures has a result. With the ninth the league ends: the prize is added to

@@ -32,8 +32,8 @@ const engine::LayoutClass<SprintLeagueResultsListItem> resultsListItemClass{"Spr
 const engine::LayoutClass<LeaderboardListItem> leaderboardListItemClass{"LeaderboardListItem"};
 const engine::LayoutClass<LeagueResultListItem> leagueResultListItemClass{"LeagueResultListItem"};
 
-void PlaceView::SetPlace(std::int32_t place) const {
-    _cup->SetSprite(UISpriteManager::LoadCupIcon(place));
+void PlaceView::SetPlace(std::int32_t place, bool withCup) const {
+    _cup->SetSprite(withCup ? UISpriteManager::LoadCupIcon(place) : engine::UiSprite());
     _number->Set(_cup->Sprite() ? "" : std::to_string(place));
 }
 
@@ -57,9 +57,12 @@ void SprintLeagueFixtureItem::OnSetData() {
 
 void SprintLeagueResultsListItem::OnSetData() {
     const PlayerData& player = *Data()->PlayerData;
-    _place->SetPlace(Data()->Position);
+    const ::League& league = *Grid::LGU->League;
+    _place->SetPlace(Data()->Position, /*withCup*/ LeagueController::GetLeaguePlayerMe(&league)->leagueGames > 0);
     _head->SetPlayer(player);
     _nameLabel->Set(engine::Text::Foreign(player.Name));
+    _winsLabel->Object().SetActive(league.Type == LeagueType::Super);  // in a sprint league only the player has a count
+    _winsLabel->Set(Figures::Score(Data()->leagueWins, Data()->leagueLoses));
     _ratingLabel->Set(std::to_string(player.EloRating));
     _ownMark->SetActive(player.ID == Grid::PLC->PlayerData->ID);
 }

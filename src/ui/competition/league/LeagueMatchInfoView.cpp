@@ -8,6 +8,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/texts/Figures.h"
 
 namespace UI::League {
 namespace {
@@ -19,6 +20,16 @@ const char* WhyThereIsNothingToDo(FixtureState status) {
         case FixtureState::Reserved: return "league.play.agent";
         default: return "league.message.replay.sv";
     }
+}
+
+/// Until a fixture is played, it has the score of last season's match between the two, if there was one.
+std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponent) {
+    if (fixture.status != FixtureState::NotPlayed || fixture.score_0 == fixture.score_1) return "";
+
+    const bool wasWon = fixture.score_0 > fixture.score_1;
+    return LocalizationManager::Format(
+        wasWon ? "league.rival.beaten.format" : "league.rival.won.format", engine::Text::Foreign(opponent.Name),
+        Figures::Score(std::max(fixture.score_0, fixture.score_1), std::min(fixture.score_0, fixture.score_1)));
 }
 
 }  // namespace
@@ -47,6 +58,9 @@ void LeagueMatchInfoView::SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixtu
     _card->Show(*_fixture, *player, *opponent, opponent->PlayerClubParams.ClubType);
     _dayText->Set(LocalizationManager::Format("league.schedule.matchnumber.format", _fixture->day));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*Grid::PLC->PlayerData));
+    const std::string lastMeeting = LastMeeting(*_fixture, *opponent);
+    _rival->SetActive(!lastMeeting.empty());
+    _rivalLabel->Set(lastMeeting);
     UpdatePlayButton();
 }
 

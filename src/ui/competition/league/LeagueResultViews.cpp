@@ -1,6 +1,6 @@
 #include "ui/competition/league/LeagueResultViews.h"
 
-#include "competition/league/League.h"
+#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "data/rules/Competitions.h"
@@ -12,11 +12,26 @@ namespace UI::League {
 const engine::LayoutClass<SprintLeagueResultView> sprintLeagueResultViewClass{"SprintLeagueResultView"};
 const engine::LayoutClass<LeagueResultView> leagueResultViewClass{"LeagueResultView"};
 
-void SprintLeagueResultView::SetPlayer(const LeaguePlayer& player, bool climbsByWins) const {
+void SprintLeagueResultView::SetLeague(const ::League& league) const {
+    const LeaguePlayer& player = *LeagueController::GetLeaguePlayerMe(&league);
     _positionLabel->Set(std::to_string(player.Position));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*player.PlayerData));
     _portrait->SetPlayerData(*player.PlayerData);
-    _climbHint->SetActive(climbsByWins && player.Position > 1);
+
+    const bool climbsByWins = league.Type == LeagueType::Sprint;
+    const bool isUnbeaten = player.leagueLoses == 0;
+    _ruleLabel->Set(LocalizationManager::Text(!climbsByWins ? "league.results.mostwins"
+                                              : isUnbeaten  ? "league.results.climb.gold"
+                                                            : "league.results.climb"));
+    const bool canClimb = climbsByWins && player.Position > 1 && league.FindNextFixture(player.ID);
+    _nextStep->SetActive(canClimb);
+    if (!canClimb) return;
+
+    const std::int32_t nextPlace = player.Position - 1;
+    const PlayerData& passed = *league.Leaderboard.at(nextPlace - 1)->PlayerData;
+    _nextPlace->SetPlace(nextPlace);
+    _nextHead->SetPlayer(passed);
+    _nextName->Set(engine::Text::Foreign(passed.Name));
 }
 
 void LeagueResultView::SetData(const Data::LeagueResult& result) const {

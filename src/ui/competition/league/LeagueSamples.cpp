@@ -76,6 +76,9 @@ JsonLeague Season() {
         const auto points = number <= results.size() ? std::optional(results[number - 1]) : std::nullopt;
         league.Fixtures.push_back(Fixture(std::to_string(number), number, points));
     }
+    LeagueFixtures& next = league.Fixtures[results.size()];  // against somebody who has won last season
+    next.score_0 = 5;
+    next.score_1 = 7;
     return league;
 }
 

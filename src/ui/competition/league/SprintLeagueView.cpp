@@ -100,8 +100,8 @@ void SprintLeagueView::DisplayLeague() {
     _historyTab->Refresh();
     _leaguePlayersList->SetData(league->Leaderboard);
     if (_crossTable->IsActiveAndEnabled()) _crossTable->DisplayLeague();
-    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()),
-                                 /*climbsByWins*/ league->Type == LeagueType::Sprint);
+    _standingsWinsHead->SetActive(league->Type == LeagueType::Super);
+    _leagueResultView->SetLeague(*league);
 }
 
 /// Shows at most one of the hints.

@@ -45,6 +45,7 @@ public:
         v("_standingsHeader", &SprintLeagueView::_standingsHeader);
         v("_scheduleList", &SprintLeagueView::_scheduleList);
         v("_leaguePlayersList", &SprintLeagueView::_leaguePlayersList);
+        v("_standingsWinsHead", &SprintLeagueView::_standingsWinsHead);
         v("_crossTable", &SprintLeagueView::_crossTable);
         v("_historyTab", &SprintLeagueView::_historyTab);
         v("_tournamentsTab", &SprintLeagueView::_tournamentsTab);
@@ -121,7 +122,7 @@ private:
     engine::Ref<TournamentResultPage> _tournamentResultPage;
 
     engine::Ref<PriceView> _resetLeaguePrice;
-    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint;
+    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint, _standingsWinsHead;
     engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 

@@ -20,7 +20,15 @@ std::string WayUpText(const ::Data::LeagueResult& result, std::int32_t newLevel)
 
 }  // namespace
 
+const engine::LayoutClass<FinalPlaceView> finalPlaceViewClass{"FinalPlaceView"};
 const engine::LayoutClass<LeagueEndedNotificationWindow> leagueEndedWindowClass{"LeagueEndedNotificationWindow"};
+
+void FinalPlaceView::Show(std::int32_t place, const PlayerData* player) const {
+    _place->Object().SetActive(!player);
+    _head->Object().SetActive(player != nullptr);
+    _place->SetPlace(place);
+    if (player) _head->SetPlayer(*player);
+}
 
 LeagueEndedNotificationWindow& LeagueEndedNotificationWindow::Show(std::shared_ptr<LeagueEndedNotification> record) {
     return OpenWith<LeagueEndedNotificationWindow>("LeagueEndedNotificationWindow", std::move(record),
@@ -46,6 +54,7 @@ void LeagueEndedNotificationWindow::OnSetData() {
     _lostCountLabel->Set(std::to_string(result.Loses));
     _wonCountLabel->Set(std::to_string(result.Wins));
     _levelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(result.Level));
+    _titleLabel->Set(LocalizationManager::Text(result.IsSprint() ? "leagueended.climb" : "leagueended.title"));
     _placeLabel->Set(PlayerDataUtility::GetLocalizedPlace(result.Place));
     ShowCup(result);
 
@@ -59,7 +68,16 @@ void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) 
     const std::int32_t newLevel = Data().Reward.Level;
     _wayUpLabel->Object().SetActive(!result.HasCup() || newLevel > result.Level);
     _wayUpLabel->Set(WayUpText(result, newLevel));
-    if (!result.HasCup()) return;
+
+    _table.front()->Object().Parent()->SetActive(!result.HasCup());
+    if (!result.HasCup()) {
+        std::int32_t place = 0;
+        for (const engine::Ref<FinalPlaceView>& view : _table) {
+            ++place;
+            view->Show(place, place == result.Place ? Grid::PLC->PlayerData.get() : nullptr);
+        }
+        return;
+    }
 
     _cupIcon->SetSprite(UISpriteManager::LoadCupIcon(result.Place));
     _cupLabel->Set(GetCupText(result.Place));
