@@ -26,6 +26,7 @@
 #include "recording/format/RecordUtils.h"
 #include "recording/frames/KeyPoint.h"
 #include "recording/recorder/GameRecorder.h"
+#include "ui/player/trophies/WonCup.h"
 
 namespace {
 
@@ -255,6 +256,8 @@ const CameraMotionSequence& CameraCloseUpController::ChooseCelebration() const {
             all, {}, [&](const CameraMotionSequence& one) { return glm::distance(one.WinnersMark, winner); });
     }
 
+    if (WonCup::Tournament()) return _matchCameraMotionData.WonCupMotionSequence;
+
     // Each club has a director of its own.
     static std::size_t turn = engine::Random::Cosmetic.Range(0, static_cast<std::int32_t>(all.size()));
     return all[turn++ % all.size()];
@@ -306,6 +309,8 @@ void CameraCloseUpController::StartMotion(std::size_t index) {
     _motionIndex = index;
     Motion().TrySetSpecificCamera();
     Motion().StartMotion(Transform());
+    const bool isLastPicture = _sequence->IsLeaveCameraAtMotionEndState && index == _sequence->Sequnce.size() - 1;
+    if (isLastPicture) WonCup::Lift();
 }
 
 void CameraCloseUpController::OnLateFrame() {

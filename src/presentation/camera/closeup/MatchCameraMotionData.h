@@ -13,6 +13,8 @@ struct MatchCameraMotionData {
     std::vector<CameraCloseUpType> CommonCameraMotionSequence;
     /// All of them are of the type Congratulation.
     std::vector<CameraMotionSequence> WinMatchEndMotionSequences;
+    /// After a tournament's final. Its places are those of one of the others, so that a replay finds that one.
+    CameraMotionSequence WonCupMotionSequence;
     CameraCloseUpType NeutralMatchEndMotionSequnce = CameraCloseUpType::None;
     CameraCloseUpType AceCameraMotionSequnce = CameraCloseUpType::None;
 

@@ -1,6 +1,7 @@
 #include "ui/player/trophies/Trophy.h"
 
-#include "data/catalogue/TournamentInfo.h"
+#include "core/util/TimeUtility.h"
+#include "data/catalogue/TournamentsData.h"
 #include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
 #include "engine/render/Camera.h"
@@ -76,6 +77,10 @@ Trophy* Trophy::Make(engine::SceneObject& parent, std::string_view model) {
     trophy._logo->SetColor(Material::MainColor, Gold);
     trophy._base = AddPart(object, *file, "BaseCanvas", "Trophies/Print");
     return &trophy;
+}
+
+int Trophy::YearOf(const Data::TournamentScheduleRecord& tournament) {
+    return tournament.StartTime > 0 ? TimeUtility::UnixTimestampToUtc(tournament.StartTime).ToCalendar().Year : 0;
 }
 
 void Trophy::Init(const Data::TournamentInfo& tournament, const PlayerData& player, int tournamentLevel, int year) {

@@ -7,7 +7,8 @@
 struct PlayerData;
 namespace Data {
 struct TournamentInfo;
-}
+struct TournamentScheduleRecord;
+}  // namespace Data
 namespace engine {
 class Material;
 class Texture;
@@ -18,6 +19,9 @@ class Trophy : public engine::Component {
 public:
     /// Creates the trophy below `parent` from the model file and its four parts; none when there is no such file.
     static Trophy* Make(engine::SceneObject& parent, std::string_view model);
+
+    /// The year in which the tournament began; 0 for the tournaments of every day, which have no date.
+    static int YearOf(const Data::TournamentScheduleRecord& tournament);
 
     /// Writes on the trophy who won it and when; a year of 0 is left out. The tournament's logo is raised on a cup, and
     /// printed on a plate.

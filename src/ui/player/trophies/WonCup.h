@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/graphics/Text.h"
+
+namespace Data {
+struct TournamentScheduleRecord;
+}
+
+/// The cup that the player has won with the last match: its winner lifts it on the court.
+class WonCup : public engine::Component {
+public:
+    /// The tournament whose final the player has just won, from the match ball until the next match; otherwise none.
+    static const Data::TournamentScheduleRecord* Tournament();
+
+    /// Puts the cup into the player's left hand, until they go home, and lets confetti rain. Does nothing after any
+    /// other match.
+    static void Lift();
+
+    int Order() const override { return engine::order::Cameras + 1; }
+
+private:
+    void OnEnable() override;
+    void OnLateFrame() override;
+
+    static inline engine::Ref<WonCup> _lifted;
+};
+
+/// Names the cup beside the result of the final that has won it.
+class WonCupView : public engine::Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_body", &WonCupView::_body);
+        v("_cupLabel", &WonCupView::_cupLabel);
+        v("_placeLabel", &WonCupView::_placeLabel);
+    }
+
+private:
+    void OnEnable() override;
+
+    engine::Ref<engine::SceneObject> _body;
+    engine::Ref<engine::Text> _cupLabel, _placeLabel;
+};
