@@ -5,6 +5,8 @@
 #include "profile/offers/HintRules.h"
 #include "profile/offers/ItemDiscounts.h"
 #include "profile/offers/NonBuyingUsersDiscount.h"
+#include "profile/offers/PurchaseTip.h"
+#include "profile/offers/RacketLoan.h"
 #include "profile/offers/StepHints.h"
 #include "tutorial/TutorialManager.h"
 
@@ -73,6 +75,48 @@ TEST_F(Prompts, ARuleKeepsItsThresholdItsRestAndARefusal) {
     EXPECT_TRUE(firesAt(30));
     rule.DontDisplayAgain();
     EXPECT_FALSE(firesAt(1000));
+}
+
+TEST_F(Prompts, AfterAMatchATipNamesWhatThePlayerCanPayForAndThenPauses) {
+    LogIn();
+    Profile().PlayerCharacterParams.Level = 20;
+    Profile().Statistics.LeagueMatchesPlayed = 100;
+    const auto tipFor = [&](std::int32_t coins, bool wasWon) {
+        Profile().Currency.GoldCoins = coins;
+        Profile().Statistics.LeagueMatchesPlayed += 10;
+        return Hints::PurchaseTip::After(wasWon, Profile());
+    };
+    EXPECT_FALSE(tipFor(0, /*wasWon*/ false));
+    EXPECT_FALSE(tipFor(0, /*wasWon*/ true));
+
+    const auto racket = tipFor(400, /*wasWon*/ false);
+    ASSERT_TRUE(racket);
+    EXPECT_EQ(std::get<const Data::RacketInfo*>(*racket), GameConfig::GetRacket(13));
+    EXPECT_FALSE(Hints::PurchaseTip::After(/*wasWon*/ false, Profile()));
+
+    Profile().Inventory.Rackets.push_back(13);
+    const auto shoes = tipFor(400, /*wasWon*/ false);
+    ASSERT_TRUE(shoes);
+    EXPECT_EQ(std::get<const Data::EquipmentItemData*>(*shoes)->Gender,
+              PlayerDataUtility::GetCharacterGender(Profile()));
+
+    const auto court = tipFor(1400, /*wasWon*/ true);
+    ASSERT_TRUE(court);
+    EXPECT_EQ(std::get<const Data::LocationInfo*>(*court), GameConfig::GetClub(ClubTypes::Japan));
+}
+
+TEST_F(Prompts, ARacketIsLentToWhoCannotBuyItAndNotTwiceRunning) {
+    LogIn();
+    const Data::RacketInfo& racket = *GameConfig::GetRacket(13);
+    Profile().Currency.GoldCoins = racket.Price.Value;
+    EXPECT_FALSE(Hints::RacketLoan::IsDue(racket, Profile()));
+
+    Profile().Currency.GoldCoins = 0;
+    EXPECT_TRUE(Hints::RacketLoan::IsDue(racket, Profile()));
+    ++Profile().Statistics.LeagueMatchesPlayed;
+    EXPECT_FALSE(Hints::RacketLoan::IsDue(racket, Profile()));
+    ++Profile().Statistics.LeagueMatchesPlayed;
+    EXPECT_TRUE(Hints::RacketLoan::IsDue(racket, Profile()));
 }
 
 TEST_F(Prompts, ItemDiscountsRoundDownAndReachTheProfile) {

@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/RacketLoan.h"
 #include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
@@ -34,7 +35,7 @@ AdvertisementOffer TryRacketOffer() {
 }  // namespace
 
 void TryNewRacketWindow::ShowOrNot(const Data::RacketInfo* racket, std::function<void()> startMatch) {
-    if (racket && Grid::Ads().IsRewardedVideoAvailable()) {
+    if (racket && Grid::Ads().IsRewardedVideoAvailable() && Hints::RacketLoan::IsDue(*racket, *Grid::PLC->PlayerData)) {
         Show(*racket, std::move(startMatch));
     } else {
         startMatch();

@@ -1,0 +1,87 @@
+#include "ui/player/equipment/PurchaseTipView.h"
+
+#include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/controller/PlayerController.h"
+#include "profile/offers/PurchaseTip.h"
+#include "ui/framework/texts/Figures.h"
+#include "ui/framework/widgets/UISpriteManager.h"
+#include "ui/player/equipment/EquipmentBonusComparisonData.h"
+#include "ui/player/window/PlayerWindow.h"
+
+namespace UI::Player {
+namespace {
+
+const engine::LayoutClass<PurchaseTipView> purchaseTipViewClass{"PurchaseTipView"};
+
+/// The skill that gains most at the player's present level, and how much.
+template <class Item> std::string GreatestGain(const Item& equipped, const Item& item) {
+    std::int32_t greatest = 0;
+    std::string text;
+    for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
+        EquipmentBonusComparisonData comparison{.Skill = &skill};
+        comparison.SetData(*Grid::PLC->PlayerData, equipped, item);
+        const std::int32_t gain = comparison.EquipmentFinalBonus - comparison.CurrentFinalBonus;
+        if (gain <= greatest) continue;
+        greatest = gain;
+        text = skill.LocalizedName() + " +" + Figures::Percent(gain);
+    }
+    return text;
+}
+
+}  // namespace
+
+void PurchaseTipView::OnEnable() {
+    _body->SetActive(false);
+    const Judge* judge = Grid::JDG;
+    if (!judge || !judge->MatchStatistics() || !Grid::PLC->PlayerData) return;
+
+    const MatchTypes type = judge->CurrentAndLastMatchType();
+    if (type != MatchTypes::League && type != MatchTypes::Quick && type != MatchTypes::Tournament) return;
+
+    const bool wasWon = judge->MatchStatistics()->WinSide() == PlayerCourtSides::BottomPlayer;
+    const auto thing = Hints::PurchaseTip::After(wasWon, *Grid::PLC->PlayerData);
+    if (!thing) return;
+
+    std::visit([this](const auto* it) { Show(it); }, *thing);
+    _body->SetActive(true);
+}
+
+void PurchaseTipView::Show(const Data::RacketInfo* racket) const {
+    PlayerWindow::OfferedRacket = racket;
+    const Data::RacketInfo* equipped = Grid::PLC->EquippedRacket();
+    ShowGear(*racket, UISpriteManager::GetRacketIcon(*racket), GreatestGain(equipped ? *equipped : *racket, *racket));
+}
+
+void PurchaseTipView::Show(const Data::EquipmentItemData* shoes) const {
+    PlayerWindow::OfferedShoes = shoes;
+    ShowGear(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
+             GreatestGain(Grid::PLC->CharacterShoes(), *shoes));
+}
+
+void PurchaseTipView::Show(const Data::LocationInfo* court) const {
+    _itemImage->Object().SetActive(false);
+    _courtImage->Object().SetActive(true);
+    _courtImage->SetSprite(UISpriteManager::GetLocationIcon(court->Type));
+    Fill("player.equipment.tip.court", court->LocalizedName(), "", court->Price);
+}
+
+void PurchaseTipView::ShowGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const {
+    _courtImage->Object().SetActive(false);
+    _itemImage->Object().SetActive(true);
+    _itemImage->SetSprite(std::move(picture));
+    Fill("player.equipment.tip.gear", item.LocalizedName(), std::move(gain), item.Price);
+}
+
+void PurchaseTipView::Fill(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const {
+    _titleLabel->Set(LocalizationManager::Text(titleKey));
+    _nameLabel->Set(std::move(name));
+    _gainLabel->Object().SetActive(!gain.empty());
+    _gainLabel->Set(std::move(gain));
+    _price->SetPrice(price);
+}
+
+}  // namespace UI::Player

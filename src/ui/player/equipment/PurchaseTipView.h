@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/framework/widgets/PriceView.h"
+
+namespace Data {
+struct EquipmentItemData;
+struct LocationInfo;
+struct RacketInfo;
+}  // namespace Data
+
+namespace UI::Player {
+
+/// Names something worth buying beside the result of a match, if Hints::PurchaseTip has anything to say. The player's
+/// window then opens at that racket or those shoes.
+class PurchaseTipView : public engine::Component {
+public:
+    template <class V> static void Fields(V& v) {
+        v("_body", &PurchaseTipView::_body);
+        v("_itemImage", &PurchaseTipView::_itemImage);
+        v("_courtImage", &PurchaseTipView::_courtImage);
+        v("_titleLabel", &PurchaseTipView::_titleLabel);
+        v("_nameLabel", &PurchaseTipView::_nameLabel);
+        v("_gainLabel", &PurchaseTipView::_gainLabel);
+        v("_price", &PurchaseTipView::_price);
+    }
+
+private:
+    void OnEnable() override;
+
+    void Show(const Data::RacketInfo* racket) const;
+    void Show(const Data::EquipmentItemData* shoes) const;
+    void Show(const Data::LocationInfo* court) const;
+    void ShowGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const;
+    void Fill(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const;
+
+    engine::Ref<engine::SceneObject> _body;
+    engine::Ref<engine::Image> _itemImage, _courtImage;
+    engine::Ref<engine::Text> _titleLabel, _nameLabel, _gainLabel;
+    engine::Ref<PriceView> _price;
+};
+
+}  // namespace UI::Player
