@@ -6,7 +6,6 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/PurchaseTip.h"
 #include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/equipment/EquipmentBonusComparisonData.h"
@@ -43,40 +42,41 @@ void PurchaseTipView::OnEnable() {
     if (type != MatchTypes::League && type != MatchTypes::Quick && type != MatchTypes::Tournament) return;
 
     const bool wasWon = judge->MatchStatistics()->WinSide() == PlayerCourtSides::BottomPlayer;
-    const auto thing = Hints::PurchaseTip::After(wasWon, *Grid::PLC->PlayerData);
-    if (!thing) return;
+    if (const auto thing = Hints::PurchaseTip::After(wasWon, *Grid::PLC->PlayerData)) Show(*thing);
+}
 
-    std::visit([this](const auto* it) { Show(it); }, *thing);
+void PurchaseTipView::Show(const Hints::PurchaseTip::Thing& thing) const {
+    std::visit([this](const auto* it) { Fill(it); }, thing);
     _body->SetActive(true);
 }
 
-void PurchaseTipView::Show(const Data::RacketInfo* racket) const {
+void PurchaseTipView::Fill(const Data::RacketInfo* racket) const {
     PlayerWindow::OfferedRacket = racket;
     const Data::RacketInfo* equipped = Grid::PLC->EquippedRacket();
-    ShowGear(*racket, UISpriteManager::GetRacketIcon(*racket), GreatestGain(equipped ? *equipped : *racket, *racket));
+    FillGear(*racket, UISpriteManager::GetRacketIcon(*racket), GreatestGain(equipped ? *equipped : *racket, *racket));
 }
 
-void PurchaseTipView::Show(const Data::EquipmentItemData* shoes) const {
+void PurchaseTipView::Fill(const Data::EquipmentItemData* shoes) const {
     PlayerWindow::OfferedShoes = shoes;
-    ShowGear(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
+    FillGear(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
              GreatestGain(Grid::PLC->CharacterShoes(), *shoes));
 }
 
-void PurchaseTipView::Show(const Data::LocationInfo* court) const {
+void PurchaseTipView::Fill(const Data::LocationInfo* court) const {
     _itemImage->Object().SetActive(false);
     _courtImage->Object().SetActive(true);
     _courtImage->SetSprite(UISpriteManager::GetLocationIcon(court->Type));
-    Fill("player.equipment.tip.court", court->LocalizedName(), "", court->Price);
+    SetTexts("player.equipment.tip.court", court->LocalizedName(), "", court->Price);
 }
 
-void PurchaseTipView::ShowGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const {
+void PurchaseTipView::FillGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const {
     _courtImage->Object().SetActive(false);
     _itemImage->Object().SetActive(true);
     _itemImage->SetSprite(std::move(picture));
-    Fill("player.equipment.tip.gear", item.LocalizedName(), std::move(gain), item.Price);
+    SetTexts("player.equipment.tip.gear", item.LocalizedName(), std::move(gain), item.Price);
 }
 
-void PurchaseTipView::Fill(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const {
+void PurchaseTipView::SetTexts(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const {
     _titleLabel->Set(LocalizationManager::Text(titleKey));
     _nameLabel->Set(std::move(name));
     _gainLabel->Object().SetActive(!gain.empty());

@@ -2,13 +2,8 @@
 
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "profile/offers/PurchaseTip.h"
 #include "ui/framework/widgets/PriceView.h"
-
-namespace Data {
-struct EquipmentItemData;
-struct LocationInfo;
-struct RacketInfo;
-}  // namespace Data
 
 namespace UI::Player {
 
@@ -16,6 +11,8 @@ namespace UI::Player {
 /// window then opens at that racket or those shoes.
 class PurchaseTipView : public engine::Component {
 public:
+    void Show(const Hints::PurchaseTip::Thing& thing) const;
+
     template <class V> static void Fields(V& v) {
         v("_body", &PurchaseTipView::_body);
         v("_itemImage", &PurchaseTipView::_itemImage);
@@ -29,11 +26,11 @@ public:
 private:
     void OnEnable() override;
 
-    void Show(const Data::RacketInfo* racket) const;
-    void Show(const Data::EquipmentItemData* shoes) const;
-    void Show(const Data::LocationInfo* court) const;
-    void ShowGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const;
-    void Fill(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const;
+    void Fill(const Data::RacketInfo* racket) const;
+    void Fill(const Data::EquipmentItemData* shoes) const;
+    void Fill(const Data::LocationInfo* court) const;
+    void FillGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const;
+    void SetTexts(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const;
 
     engine::Ref<engine::SceneObject> _body;
     engine::Ref<engine::Image> _itemImage, _courtImage;

@@ -96,10 +96,12 @@ void WonCup::OnLateFrame() {
 }
 
 void WonCupView::OnEnable() {
-    const Data::TournamentScheduleRecord* tournament = WonCup::Tournament();
-    _body->SetActive(tournament != nullptr);
-    if (!tournament) return;
+    _body->SetActive(false);
+    if (const auto* tournament = WonCup::Tournament()) Show(*tournament);
+}
 
-    _cupLabel->Set(tournament->Tournament->LocalizedName());
+void WonCupView::Show(const Data::TournamentScheduleRecord& tournament) const {
+    _cupLabel->Set(tournament.Tournament->LocalizedName());
     _placeLabel->Set(PlayerDataUtility::GetLocalizedPlace(1));
+    _body->SetActive(true);
 }

@@ -28,6 +28,8 @@ private:
 /// Names the cup beside the result of the final that has won it.
 class WonCupView : public engine::Component {
 public:
+    void Show(const Data::TournamentScheduleRecord& tournament) const;
+
     template <class V> static void Fields(V& v) {
         v("_body", &WonCupView::_body);
         v("_cupLabel", &WonCupView::_cupLabel);

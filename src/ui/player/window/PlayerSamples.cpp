@@ -11,9 +11,11 @@
 #include "ui/player/details/UnlockDetailsWindows.h"
 #include "ui/player/equipment/GearDetails.h"
 #include "ui/player/equipment/GearRules.h"
+#include "ui/player/equipment/PurchaseTipView.h"
 #include "ui/player/skills/SkillsTabPage.h"
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/trophies/TrophiesTabPage.h"
+#include "ui/player/trophies/WonCup.h"
 #include "ui/player/window/ConfirmChangesWindow.h"
 #include "ui/player/window/PlayerWindow.h"
 
@@ -177,7 +179,16 @@ void ShowPowerShotDetails() {
     PowerShotDetailsWindow::Toggle(DetailsWindowMode::FullScreen);
 }
 
+/// What may stand beside the result of a match.
+template <class View> void ShowBesideResult(const auto& thing) {
+    WindowSample::All().at("MatchUI/result")();
+    UIManager::GetOpenedWindow(UIManager::MatchWindowName)->Object().GetInChildren<View>()->Show(thing);
+}
+
 const WindowSample playerSamples[] = {
+    {"MatchUI/cup", [] { ShowBesideResult<WonCupView>(*GameConfig::FindScheduledTournament("qthard")); }},
+    {"MatchUI/racket-tip", [] { ShowBesideResult<PurchaseTipView>(GameConfig::GetRacket(18)); }},
+    {"MatchUI/court-tip", [] { ShowBesideResult<PurchaseTipView>(GameConfig::GetClub(ClubTypes::GatsbyYacht)); }},
     {"PlayerWindow", ShowPendingLevels},
     {"PlayerWindow/no-points", ShowNoPoints},
     {"PlayerWindow/new", [] { LogInNew(), PlayerWindow::Show(); }},
