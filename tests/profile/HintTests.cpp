@@ -77,7 +77,7 @@ TEST_F(Prompts, ARuleKeepsItsThresholdItsRestAndARefusal) {
     EXPECT_FALSE(firesAt(1000));
 }
 
-TEST_F(Prompts, AfterAMatchATipNamesWhatThePlayerCanPayForAndThenPauses) {
+TEST_F(Prompts, AfterADefeatATipNamesGearThatThePlayerCanPayForAndAfterAVictoryACourt) {
     LogIn();
     Profile().PlayerCharacterParams.Level = 20;
     Profile().Statistics.LeagueMatchesPlayed = 100;
@@ -86,8 +86,12 @@ TEST_F(Prompts, AfterAMatchATipNamesWhatThePlayerCanPayForAndThenPauses) {
         Profile().Statistics.LeagueMatchesPlayed += 10;
         return Hints::PurchaseTip::After(wasWon, Profile());
     };
+    const auto courtFor = [&](std::int32_t coins) {
+        return std::get<const Data::LocationInfo*>(tipFor(coins, /*wasWon*/ true).value())->Type;
+    };
+    EXPECT_EQ(courtFor(0), ClubTypes::France);
+    EXPECT_EQ(courtFor(1400), ClubTypes::Japan);
     EXPECT_FALSE(tipFor(0, /*wasWon*/ false));
-    EXPECT_FALSE(tipFor(0, /*wasWon*/ true));
 
     const auto racket = tipFor(400, /*wasWon*/ false);
     ASSERT_TRUE(racket);
@@ -99,10 +103,6 @@ TEST_F(Prompts, AfterAMatchATipNamesWhatThePlayerCanPayForAndThenPauses) {
     ASSERT_TRUE(shoes);
     EXPECT_EQ(std::get<const Data::EquipmentItemData*>(*shoes)->Gender,
               PlayerDataUtility::GetCharacterGender(Profile()));
-
-    const auto court = tipFor(1400, /*wasWon*/ true);
-    ASSERT_TRUE(court);
-    EXPECT_EQ(std::get<const Data::LocationInfo*>(*court), GameConfig::GetClub(ClubTypes::Japan));
 }
 
 TEST_F(Prompts, ARacketIsLentToWhoCannotBuyItAndNotTwiceRunning) {

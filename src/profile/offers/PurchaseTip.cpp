@@ -22,15 +22,18 @@ const Data::EquipmentItemData* HelpfulShoes(const PlayerData& profile) {
     return best && PlayerDataUtility::CanPurchase(profile, *best) ? best : nullptr;
 }
 
-/// The dearest that the player can pay for; none for the member of a club, who plays where the club does.
-const Data::LocationInfo* BestCourt(const PlayerData& profile) {
-    const Data::LocationInfo* best = nullptr;
-    for (const Data::LocationInfo* court : GameConfig::Locations()) {
-        const bool isForSale =
-            !PlayerDataUtility::IsLocationPurchased(profile, *court) && PlayerDataUtility::CanPurchase(profile, *court);
-        if (isForSale && (!best || best->Price.Value < court->Price.Value)) best = court;
-    }
-    return PlayerDataUtility::IsClanMember(profile) ? nullptr : best;
+/// The dearest that the player can pay for, or else the cheapest, to save for. None for the member of a club, who plays
+/// where the club does.
+const Data::LocationInfo* DesirableCourt(const PlayerData& profile) {
+    if (PlayerDataUtility::IsClanMember(profile)) return nullptr;
+
+    std::vector<const Data::LocationInfo*> courts = GameConfig::Locations();
+    std::erase_if(courts, [&](const auto* court) { return PlayerDataUtility::IsLocationPurchased(profile, *court); });
+    std::ranges::sort(courts, {}, [](const auto* court) { return court->Price.Value; });
+    const auto isAffordable = [&](const auto* court) { return PlayerDataUtility::CanPurchase(profile, *court); };
+    const auto dear = std::ranges::partition_point(courts, isAffordable);
+    if (dear != courts.begin()) return dear[-1];
+    return courts.empty() ? nullptr : courts.front();
 }
 
 }  // namespace
@@ -45,7 +48,7 @@ std::optional<PurchaseTip::Thing> PurchaseTip::After(bool wasWon, PlayerData& pr
 
 bool PurchaseTip::DoCheck(const PlayerData& profile, const MatchEndEventArgs*) {
     if (_wasWon) {
-        if (const auto* court = BestCourt(profile)) _thing = court;
+        if (const auto* court = DesirableCourt(profile)) _thing = court;
     } else if (const auto* racket = HelpfulRacket(profile)) {
         _thing = racket;
     } else if (const auto* shoes = HelpfulShoes(profile)) {

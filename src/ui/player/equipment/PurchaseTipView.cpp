@@ -9,6 +9,7 @@
 #include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/equipment/EquipmentBonusComparisonData.h"
+#include "ui/player/trophies/WonCup.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Player {
@@ -40,6 +41,8 @@ void PurchaseTipView::OnEnable() {
 
     const MatchTypes type = judge->CurrentAndLastMatchType();
     if (type != MatchTypes::League && type != MatchTypes::Quick && type != MatchTypes::Tournament) return;
+
+    if (WonCup::Tournament()) return;  // that moment is the cup's
 
     const bool wasWon = judge->MatchStatistics()->WinSide() == PlayerCourtSides::BottomPlayer;
     if (const auto thing = Hints::PurchaseTip::After(wasWon, *Grid::PLC->PlayerData)) Show(*thing);
