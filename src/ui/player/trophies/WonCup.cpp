@@ -19,20 +19,20 @@
 namespace {
 
 constexpr float CupHeight = 0.46f, Grip = 0.1f;  // metres; the fist holds it so far above its foot
-constexpr double SecondsOfConfetti = 3;
+constexpr float BehindTheWinner = 2;             // metres, so that no confetti hides a face
 
 constexpr std::uint32_t ConfettiColors[] = {0xFFCB3D, 0xFFFFFF, 0x3DA5F2, 0xF2503D};
 
 engine::ParticleSettings Confetti(engine::Color color) {
-    return {.Burst = 30,
-            .Rate = 18,
+    return {.Burst = 24,
+            .Rate = 14,
             .Origin = {0, 3.4f, 0},
             .Radius = 2.2f,
             .Speed = {0.2f, 1.2f},
             .Seconds = {2.5f, 4.5f},
             .Gravity = 2.2f,
             .Drag = 1.8f,
-            .StartSize = 0.07f,
+            .StartSize = 0.06f,
             .EndSize = 0.06f,
             .StartColor = color,
             .EndColor = color,
@@ -69,15 +69,25 @@ void WonCup::Lift() {
     cup->Transform().SetLocalScale(glm::vec3(CupHeight));
     for (engine::SceneObject& part : cup->Object().Children()) part.Layer = engine::layer::Normal;
 
-    for (const std::uint32_t color : ConfettiColors) {
-        auto& confetti = object.CreateChild("Confetti").Add<engine::ParticleSystem>();
-        confetti.Settings = Confetti(engine::Color::Hex(color));
-        confetti.Transform().SetPosition(Grid::JDG->BottomPlayer->RootTransform().Position());
-        confetti.Play();
-        confetti.After(SecondsOfConfetti, [&confetti] { confetti.Stop(); });
-    }
     _lifted = &object.Add<WonCup>();
+    _lifted->LetConfettiRain();
     Grid::SND->PlayMatchSound(SoundController::MatchSoundType::LongApplause);
+}
+
+void WonCup::LetConfettiRain() {
+    const glm::vec3 winner = Grid::JDG->BottomPlayer->RootTransform().Position();
+    const glm::vec3 fromCamera = engine::Flat(winner - engine::Camera::Main()->Transform().Position());
+    _confetti = &Object().CreateChild("Confetti");
+    _confetti->Transform().SetPosition(winner + BehindTheWinner * glm::normalize(fromCamera));
+    for (const std::uint32_t color : ConfettiColors) {
+        auto& rain = _confetti->CreateChild("Rain").Add<engine::ParticleSystem>();
+        rain.Settings = Confetti(engine::Color::Hex(color));
+        rain.Play();
+    }
+}
+
+void WonCup::EndConfetti() {
+    if (_lifted && _lifted->_confetti) engine::Destroy(*_lifted->_confetti);
 }
 
 void WonCup::OnEnable() {

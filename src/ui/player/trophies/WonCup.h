@@ -15,14 +15,17 @@ public:
     /// Puts the cup into the player's left hand, until they go home, and lets confetti rain. Does nothing after any
     /// other match.
     static void Lift();
+    static void EndConfetti();
 
     int Order() const override { return engine::order::Cameras + 1; }
 
 private:
     void OnEnable() override;
     void OnLateFrame() override;
+    void LetConfettiRain();
 
     static inline engine::Ref<WonCup> _lifted;
+    engine::Ref<engine::SceneObject> _confetti;
 };
 
 /// Names the cup beside the result of the final that has won it.

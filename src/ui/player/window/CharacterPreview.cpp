@@ -17,6 +17,7 @@
 #include "presentation/club/people/ClubViewActivity.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/player/style/Outfit.h"
+#include "ui/player/trophies/WonCup.h"
 
 namespace UI::Player::CharacterPreview {
 namespace {
@@ -68,6 +69,7 @@ void CloseUp(float aside) {
 }
 
 void CloseUpAfterMatch() {
+    WonCup::EndConfetti();
     if (!ShownCharacter()) return;
 
     const LeagueBoard* board = EnviromentController::LeagueBoard();
