@@ -228,7 +228,9 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
             const auto found = std::ranges::find(data.CameraMotionData, trigger, &CameraMotionSequence::TriggerType);
             return found == data.CameraMotionData.end() ? nullptr : &*found;
         }
-        case Trigger::LoseOrNeutralMatchEnd: return data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
+        case Trigger::LoseOrNeutralMatchEnd:
+            return WonCup::Tournament() ? &data.NeutralWonCupMotionSequence
+                                        : data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
         case Trigger::BallHitBeforeAce: return data.GetCameraMotionOfType(data.AceCameraMotionSequnce);
         default: return &NextCommonSequence();
     }

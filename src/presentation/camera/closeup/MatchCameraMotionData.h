@@ -13,8 +13,9 @@ struct MatchCameraMotionData {
     std::vector<CameraCloseUpType> CommonCameraMotionSequence;
     /// All of them are of the type Congratulation.
     std::vector<CameraMotionSequence> WinMatchEndMotionSequences;
-    /// After a tournament's final. Its places are those of one of the others, so that a replay finds that one.
-    CameraMotionSequence WonCupMotionSequence;
+    /// In place of one of these, and of the neutral end, after a tournament's final. The places of the first are those
+    /// of one of the others, so that a replay finds that one.
+    CameraMotionSequence WonCupMotionSequence, NeutralWonCupMotionSequence;
     CameraCloseUpType NeutralMatchEndMotionSequnce = CameraCloseUpType::None;
     CameraCloseUpType AceCameraMotionSequnce = CameraCloseUpType::None;
 
