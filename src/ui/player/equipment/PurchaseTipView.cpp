@@ -57,34 +57,41 @@ void PurchaseTipView::Fill(const Data::RacketInfo* racket) const {
     PlayerWindow::OfferedRacket = racket;
     const Data::RacketInfo* equipped = Grid::PLC->EquippedRacket();
     FillGear(*racket, UISpriteManager::GetRacketIcon(*racket), GreatestGain(equipped ? *equipped : *racket, *racket));
+    SetPlace("mainmenu.player", "player.tab.equipment");
 }
 
 void PurchaseTipView::Fill(const Data::EquipmentItemData* shoes) const {
     PlayerWindow::OfferedShoes = shoes;
     FillGear(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
              GreatestGain(Grid::PLC->CharacterShoes(), *shoes));
+    SetPlace("mainmenu.player", "player.tab.style");
 }
 
 void PurchaseTipView::Fill(const Data::LocationInfo* court) const {
     _itemImage->Object().SetActive(false);
     _courtImage->Object().SetActive(true);
     _courtImage->SetSprite(UISpriteManager::GetLocationIcon(court->Type));
-    SetTexts("player.equipment.tip.court", court->LocalizedName(), "", court->Price);
+    _titleLabel->Set(LocalizationManager::Text("player.equipment.tip.court"));
+    _nameLabel->Set(court->LocalizedName());
+    _gainLabel->Object().SetActive(false);
+    _price->SetPrice(court->Price);
+    SetPlace("mainmenu.club", "club.tab.location");
 }
 
 void PurchaseTipView::FillGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const {
     _courtImage->Object().SetActive(false);
     _itemImage->Object().SetActive(true);
     _itemImage->SetSprite(std::move(picture));
-    SetTexts("player.equipment.tip.gear", item.LocalizedName(), std::move(gain), item.Price);
-}
-
-void PurchaseTipView::SetTexts(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const {
-    _titleLabel->Set(LocalizationManager::Text(titleKey));
-    _nameLabel->Set(std::move(name));
+    _titleLabel->Set(LocalizationManager::Text("player.equipment.tip.gear"));
+    _nameLabel->Set(item.LocalizedName());
     _gainLabel->Object().SetActive(!gain.empty());
     _gainLabel->Set(std::move(gain));
-    _price->SetPrice(price);
+    _price->SetPrice(item.Price);
+}
+
+/// Where it can be bought: an entry of the main menu, and the tab of its window.
+void PurchaseTipView::SetPlace(std::string_view menuKey, std::string_view tabKey) const {
+    _placeLabel->Set(LocalizationManager::Text(menuKey) + " › " + LocalizationManager::Text(tabKey));
 }
 
 }  // namespace UI::Player

@@ -21,6 +21,7 @@ public:
         v("_nameLabel", &PurchaseTipView::_nameLabel);
         v("_gainLabel", &PurchaseTipView::_gainLabel);
         v("_price", &PurchaseTipView::_price);
+        v("_placeLabel", &PurchaseTipView::_placeLabel);
     }
 
 private:
@@ -30,11 +31,11 @@ private:
     void Fill(const Data::EquipmentItemData* shoes) const;
     void Fill(const Data::LocationInfo* court) const;
     void FillGear(const Data::Equipment& item, engine::UiSprite picture, std::string gain) const;
-    void SetTexts(std::string_view titleKey, std::string name, std::string gain, Data::Price price) const;
+    void SetPlace(std::string_view menuKey, std::string_view tabKey) const;
 
     engine::Ref<engine::SceneObject> _body;
     engine::Ref<engine::Image> _itemImage, _courtImage;
-    engine::Ref<engine::Text> _titleLabel, _nameLabel, _gainLabel;
+    engine::Ref<engine::Text> _titleLabel, _nameLabel, _gainLabel, _placeLabel;
     engine::Ref<PriceView> _price;
 };
 
