@@ -20,26 +20,39 @@ constexpr std::int32_t RatingPerNumber = 2;
 // The base ratings around which the grades from 2 on begin. Their distances match the differences in strength, as
 // measured by careers of the scripted players: of players with the same rating, none should be much stronger than the
 // others.
-constexpr std::int32_t GradeBeginnings[] = {520, 880, 1245, 1850, 2150};
+constexpr std::int32_t GradeBeginnings[] = {250, 500, 1040, 1850, 2150};
 constexpr std::int32_t RangeOfMixedGrades = 360;
+constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr int HighestGrade = 1 + std::size(GradeBeginnings);
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
                                        0xF2C230, 0xF2762B, 0xC9302C, 0xE8709F, 0x6A3FA0, 0x18A39B};
 
+constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         SkillPointType::Precision,
+                                            SkillPointType::Speed,         SkillPointType::Stamina,
+                                            SkillPointType::ServePower,    SkillPointType::ServePrecision,
+                                            SkillPointType::LobShotSkill,  SkillPointType::SmashShotSkill,
+                                            SkillPointType::BackhandPower, SkillPointType::VolleySkill};
+
+/// All styles are equally strong. Power ends rallies, and speed makes them longer.
 struct Style {
     std::string_view Name;
-    std::vector<SkillPointType> Skills;  // an empty list stands for all skills
+    Knowledge::Manner Manner;
+    /// How the skill points are divided among the TrainedSkills, in percent.
+    std::array<double, std::size(TrainedSkills)> Training;
 };
 
-const Style Styles[] = {
-    {"Allround", {}},
-    {"Baseliner", {SkillPointType::Speed, SkillPointType::Stamina}},
-    {"Rusher", {SkillPointType::VolleySkill, SkillPointType::ServePower}},
-    {"Slicer", {SkillPointType::Precision, SkillPointType::LobShotSkill}},
-    {"Hitter", {SkillPointType::Power, SkillPointType::ServePower}},
+// clang-format off
+constexpr Style Styles[] = {
+    //            wider later   power prec speed stam serve prec  lob smash backh volley
+    {"Allround",  {50,  20},    {55,  5,   8,    5,   15,   4,    2,  2,    2,    2}},
+    {"Baseliner", {55,  14},    {42,  5,   20,   16,  6,    4,    2,  1,    2,    2}},
+    {"Rusher",    {50,  16},    {45,  4,   5,    5,   20,   4,    2,  2,    2,    11}},
+    {"Slicer",    {55,  20},    {42,  22,  6,    6,   6,    4,    8,  2,    2,    2}},
+    {"Hitter",    {50,  14},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
 };
+// clang-format on
 
 std::string KnowledgeFile(const Style& style, int grade) {
     return engine::Format("{0}{1}", style.Name, grade);
@@ -86,29 +99,36 @@ std::string DrawName(const Names::Country& country, Data::Gender gender, int tri
     }
 }
 
-/// Buys levels for the skills by turns, until only `keep` points are left or nothing more can be bought.
-void Train(PlayerData& profile, const std::vector<SkillPointType>& favourites, std::int32_t keep) {
-    for (bool hasBought = true; std::exchange(hasBought, false);) {
-        for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
-            if (!favourites.empty() && std::ranges::count(favourites, skill.Type) == 0) continue;
+/// Buys one level after the other, each time for the skill that is farthest behind its share, until no level can be
+/// paid for.
+void Train(PlayerData& profile, const Style& style) {
+    while (true) {
+        const Data::UserParametrInfo* next = nullptr;
+        std::int32_t nextPrice = 0;
+        double nextShare = std::numeric_limits<double>::infinity();
+        for (std::size_t i = 0; i < std::size(TrainedSkills); ++i) {
+            const Data::UserParametrInfo& skill = Data::UserParametrInfo::Of(TrainedSkills[i]);
             const std::int32_t value = profile.Skills.GetSkillValue(skill.Type);
-            if (!skill.IsUpgradable || value >= skill.MaxUpgradeValue || !skill.UnlockRequirements.Check(profile))
-                continue;
-            const std::int32_t price = skill.GetUpgradePrice(value, value + 1);
-            if (profile.Currency.SkillPoints - price < keep) continue;
+            if (value >= skill.MaxUpgradeValue || !skill.UnlockRequirements.Check(profile)) continue;
 
-            PlayerDataUtility::SpendSkillPoints(profile, skill.Type, price);
-            hasBought = true;
+            const std::int32_t price = skill.GetUpgradePrice(value, value + 1);
+            const double share = (profile.Skills.GetSkillPoints(skill.Type) + price) / style.Training[i];
+            if (price > profile.Currency.SkillPoints || share >= nextShare) continue;
+
+            next = &skill;
+            nextPrice = price;
+            nextShare = share;
         }
+        if (!next) return;
+
+        PlayerDataUtility::SpendSkillPoints(profile, next->Type, nextPrice);
     }
 }
 
 void RaiseToLevel(PlayerData& profile, std::int32_t level, const Style& style) {
-    const std::int32_t points = PlayerDataUtility::ExpPointsForLevel(level);
-    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = points});
+    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = PlayerDataUtility::ExpPointsForLevel(level)});
     profile.RecalculateLevel();
-    Train(profile, style.Skills, /*keep*/ points / 2);
-    Train(profile, {}, /*keep*/ 0);
+    Train(profile, style);
 }
 
 template <class Item> std::vector<const Item*> Unlocked(std::span<const Item> items, const PlayerData& profile) {
@@ -200,7 +220,8 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     profile.RegionForLeaderboard = kind.Country.Code;
     profile.EloRating = player.BaseRating;
     profile.LeagueLevel = std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel);
-    RaiseToLevel(profile, std::clamp(1 + (player.BaseRating - 450) / 40, 1, PlayerDataUtility::MaxPlayerLevel),
+    RaiseToLevel(profile,
+                 std::clamp(1 + (player.BaseRating - 450) / 40, LowestLevel, PlayerDataUtility::MaxPlayerLevel),
                  kind.OwnStyle);
 
     const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
@@ -233,8 +254,10 @@ std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
         for (int grade = 1; grade <= HighestGrade; ++grade) {
             const std::string listed = KnowledgeFile(style, grade);
             if (name != listed) continue;
-            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed))
-                return Knowledge::WithHabit(*bytes, grade, engine::ParseNumber<std::int32_t>(seed).value_or(0));
+            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed)) {
+                const auto number = engine::ParseNumber<std::int32_t>(seed).value_or(0);
+                return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, number), grade, style.Manner);
+            }
         }
     }
     return std::nullopt;

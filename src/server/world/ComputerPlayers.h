@@ -15,7 +15,7 @@ int NumberNear(std::int32_t rating);
 
 /// The name under which a computer player's knowledge can be downloaded.
 std::string KnowledgeOf(const Player& player);
-/// The built-in knowledge, changed by the player's habit; none for any other name.
+/// The built-in knowledge, changed by the player's style and habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 
 }  // namespace Server::ComputerPlayers

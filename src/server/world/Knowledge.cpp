@@ -19,8 +19,14 @@ constexpr std::size_t LargestFile = 1 << 20;
 // The positions in the file, as described in KnowledgeFile.h of the agents' library: a header that ends with the number
 // of cases, and then the cases.
 constexpr std::string_view Signature = "CLAK";
-constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, LessonAt = 19;
-constexpr std::uint8_t FirstKindOfStroke = 3, PerfectTiming = 3;
+constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, DelayAt = 16,
+                      LessonAt = 19;
+constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, PerfectTiming = 3;
+
+// What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm, or stands still for longer than
+// 0.6 s.
+constexpr int MiddleWidth = 50, WidestAim = 385;
+constexpr int LongestDelay = 30;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -48,6 +54,26 @@ engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t 
     const auto count = static_cast<std::uint32_t>((kept.size() - HeaderSize) / CaseSize);
     std::memcpy(&kept[CountAt], &count, sizeof count);
     return kept;
+}
+
+engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner) {
+    if (grade >= GradeOfTheBest) return knowledge;
+
+    const auto raise = [](int value, int by, int limit) { return std::max(value, std::min(value + by, limit)); };
+    for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
+        std::uint8_t* known = &knowledge[at];
+        if (IsStroke(known)) {
+            const int x = At<std::int16_t>(known + TargetXAt);
+            if (std::abs(x) <= MiddleWidth) continue;
+
+            const int width = raise(std::abs(x), manner.AimsWider, WidestAim);
+            const auto target = static_cast<std::int16_t>(x < 0 ? -width : width);
+            std::memcpy(known + TargetXAt, &target, sizeof target);
+        } else if (*known == Recovery) {
+            known[DelayAt] = static_cast<std::uint8_t>(raise(known[DelayAt], manner.RunsBackLater, LongestDelay));
+        }
+    }
+    return knowledge;
 }
 
 std::optional<double> ShareOfPerfectStrokes(const engine::Bytes& file) {

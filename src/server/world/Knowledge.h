@@ -12,6 +12,16 @@ namespace Server::Knowledge {
 /// grade, can be told apart.
 engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t seed);
 
+/// What a player does otherwise than the teacher from whom their agent has learned.
+struct Manner {
+    int AimsWider;      // in centimetres
+    int RunsBackLater;  // after a stroke, in physics steps
+};
+
+/// Rallies get shorter by it: who aims near the lines hits more winners and more balls out, and who runs back late
+/// leaves a corner open. The best two grades play short rallies anyway, so theirs stays as it is.
+engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner);
+
 /// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
 /// or if the file contains something else.
 std::optional<double> ShareOfPerfectStrokes(const engine::Bytes& file);
