@@ -5,6 +5,7 @@
 #include "core/util/ExtentionMethods.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
+#include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "profile/controller/PlayerController.h"
@@ -13,14 +14,19 @@
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/assistant/HintText.h"
 #include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/ScoreTextUIController.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
 
 namespace Tutorial {
 
 namespace {
 
-/// Whoever has played more matches knows how to serve.
-constexpr std::int32_t MatchesToLearnServing = 5;
+/// Whoever has played more matches knows how to serve and to return.
+constexpr std::int32_t MatchesOfNewcomers = 5;
+
+/// By then the announcement of the serve, which has the same place, has disappeared.
+constexpr double SecondsOfAnnouncement = 1.2;
+constexpr float FadeSeconds = 0.25f;
 
 // What HintsData::PowerShotCalls counts.
 constexpr std::int32_t KnowsButton = 1, KnowsFullCharge = 2;
@@ -42,12 +48,19 @@ bool IsContest() {
     return ExtentionMethods::IsRatedMatchType(type) || type == MatchTypes::Friendly;
 }
 
+bool IsNewcomer() {
+    return Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesOfNewcomers;
+}
+
 }  // namespace
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = false; });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
-    WhileAlive += Judge::Goal_E.Connect(this, &CoachCalls::FallSilent);
+    WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
+        FallSilent();
+        if (IsTop(goal.GoalOfPlayer)) _hasLetBallPass = goal.GoalReason == GoalReasonTypes::MissingShootPoint;
+    });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
     WhileAlive += ServeGame::MiniGameUpdate_E.Connect(
         [this](const ServeGame::MiniGameUpdateEventArgs& update) { OnServeGame(update.Status); });
@@ -62,15 +75,11 @@ void CoachCalls::OnCreate() {
 }
 
 void CoachCalls::FallSilent() {
-    _serveCall.Stop();
+    _nextCall.Stop();
     if (std::exchange(_isCalling, false)) TutorialPointer::Instance->Hide();
 }
 
 // The serve
-
-bool CoachCalls::IsNewToServing() const {
-    return _hasLetServePass || Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesToLearnServing;
-}
 
 void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     FallSilent();
@@ -79,8 +88,8 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     if (status != ServeMiniGameStatus::None) return;
 
     const bool hasCaughtBall = std::exchange(_hasTossed, false);  // without a stroke
-    if (IsHeard() && IsContest() && IsNewToServing())
-        _serveCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
+    if (IsHeard() && IsContest() && (_hasLetServePass || IsNewcomer()))
+        _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
 void CoachCalls::ExplainServe() {
@@ -88,13 +97,26 @@ void CoachCalls::ExplainServe() {
     TutorialPointer::Instance->ShowForDevice([] { AdaptiveTutorialController::PointOutToss(HintText::WholeServe()); });
 }
 
-// The power shot
+// Before the opponent's serve, which leaves the player the time to read
 
-/// The opponent's serve leaves the player the time to read.
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
-    if (IsTop(serve.ServeSide)) PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
+    if (!IsTop(serve.ServeSide)) return;
+
+    PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
+    const bool wasTooLate = std::exchange(_hasLetBallPass, false);
+    if (wasTooLate && !_isCalling && IsHeard() && IsContest() && IsNewcomer())
+        _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
 }
+
+void CoachCalls::ExplainReturn() {
+    ScoreTextUIController& hints = *ScoreTextUIController::Instance;
+    hints.SetBottomHintText(LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard",
+                                       "tutorial.hint.return.gamepad", GamepadControls::TimedShot));
+    hints.ShowBottomHint(/*dontStopWhenHit*/ true, /*isHideTextOnPlayerInput*/ true, FadeSeconds);
+}
+
+// The power shot
 
 void CoachCalls::OnPowerShot(PowerShotStates state) {
     if (state == PowerShotStates::ReadyToUse) {

@@ -8,9 +8,10 @@ struct NewServeEventArgs;
 
 namespace Tutorial {
 
-/// What the coach calls to a player during a match, without stopping it: how to serve, when a newcomer lets the time
-/// for it or the tossed ball pass; and once in a career what the power shot's button is for, and that it can be pressed
-/// now. Nothing to players who have switched the hints off. There is only one, below the TutorialManager.
+/// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
+/// the tossed ball or a return pass hears how it is done. Once in a career everybody hears what the power shot's button
+/// is for, and that it can be pressed now. Nothing to players who have switched the hints off. There is only one, below
+/// the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -24,16 +25,17 @@ private:
     void OnServeGame(ServeMiniGameStatus status);
     void OnPowerShot(PowerShotStates state);
 
-    bool IsNewToServing() const;
     void ExplainServe();
+    static void ExplainReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);
     void FallSilent();
 
-    engine::Handle _serveCall;
+    engine::Handle _nextCall;
     bool _hasTossed = false;        // and has not struck yet
     bool _isCalling = false;        // the hand is shown for one of these calls
     bool _hasLetServePass = false;  // in this match
+    bool _hasLetBallPass = false;   // in the last point that was lost
 };
 
 }  // namespace Tutorial

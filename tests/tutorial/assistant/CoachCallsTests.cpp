@@ -38,6 +38,12 @@ TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
     EXPECT_TRUE(rig.IsCalling()) << "the ball was not struck";
 }
 
+TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
+    LeagueRig rig;
+    rig.StartMatch();
+    rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect server = opponent\nexpect match = serve");
+}
+
 TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeAndOnceWhenItIsFull) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
