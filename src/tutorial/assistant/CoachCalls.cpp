@@ -55,7 +55,7 @@ bool IsNewcomer() {
 }  // namespace
 
 void CoachCalls::OnCreate() {
-    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = false; });
+    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = _hasLetBallPass = false; });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
