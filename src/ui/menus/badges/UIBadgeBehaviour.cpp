@@ -59,7 +59,7 @@ void UIBadgeBehaviour::UpdateNumber() const {
     int number = 0;
     if (TutorialManager::IsTutorialComplete) {
         number = GetBadgeNumber(_kind);
-        if (LeadsToSkills(_kind)) number += GetBadgeNumber(BadgeKind::SkillsTab);
+        if (LeadsToSkills(_kind) && BadgeController::GetSkillPointsToSpend() > 0) ++number;
     }
     _view->SetActive(number > 0);
     if (!_numberLabel) return;
