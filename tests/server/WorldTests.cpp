@@ -286,6 +286,8 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     for (const LeagueFixtures& fixture : league.Fixtures) pairs.insert({fixture.playerID_0, fixture.playerID_1});
     EXPECT_EQ(std::tuple(league.Players.size(), league.Fixtures.size(), pairs.size()), std::tuple(10, 45, 45));
 
+    EXPECT_EQ(league.Players.back().Player, ann.Id) << "nobody leads the table before their first match";
+
     const auto count = [&](FixtureState state) {
         return std::ranges::count(ann.Do(GetLeagueInfoRequest()).Fixtures, state, &LeagueFixtures::status);
     };

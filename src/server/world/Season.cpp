@@ -103,7 +103,8 @@ void InviteRivals(Store& store, const PlayerData& profile, const Ratings& wanted
     int invited = 0;
     for (const LeagueFixtures& match : MatchesOfLastSeason(profile)) {
         const Player* rival = store.Players.Find(match.playerID_1);
-        if (!rival || !rival->IsOpponent()) continue;
+        const bool isInvited = std::ranges::count(rounds, match.playerID_1, &LeagueFixtures::playerID_1) > 0;
+        if (!rival || !rival->IsOpponent() || isInvited) continue;
 
         for (int round = League::Rounds - 1; round >= 0; --round) {
             const bool fits = std::abs(rival->Profile.EloRating - wanted[round]) < RivalFittingDistance;

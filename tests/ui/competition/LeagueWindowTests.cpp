@@ -50,6 +50,39 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
+TEST_F(LeagueWindowInUse, EachVictoryOvertakesTheOneWhoWasNamed) {
+    Open();
+    Turn("_resultsTabHeader");
+    const auto nextToOvertake = [&] { return Part<engine::Text>({"_nextName"}).Get(); };
+    const auto nameAt = [](std::size_t place) {
+        return engine::Text::Foreign(Grid::LGU->League->Leaderboard.at(place - 1)->PlayerData->Name);
+    };
+    EXPECT_EQ(nextToOvertake(), nameAt(9));
+
+    const std::string overtaken = nextToOvertake();
+    LeagueFixtures& next = *Grid::LGU->NextFixture();
+    next.status = FixtureState::Played;
+    next.Stats.BottomPlayer.Points = 7;
+    Grid::LGU->League->BuildLeaderboard(Profile().ID);
+    LeagueController::LeagueUpdated.Raise({Grid::LGU->League, ""});
+    EXPECT_EQ(nameAt(10), overtaken);
+    EXPECT_EQ(nextToOvertake(), nameAt(8));
+}
+
+TEST_F(LeagueWindowInUse, OfAnOpponentFromTheLastSeasonItSaysHowThatMatchEnded) {
+    Open();
+    const auto said = [&](std::int32_t own, std::int32_t other) {
+        Grid::LGU->NextFixture()->score_0 = own;
+        Grid::LGU->NextFixture()->score_1 = other;
+        Window->SprintLeagueView().DisplayLeague();
+        const engine::Text& words = Part<engine::Text>({"_rivalLabel"});
+        return words.IsActiveAndEnabled() ? words.Get() : "";
+    };
+    EXPECT_EQ(said(0, 0), "");
+    EXPECT_THAT(said(5, 7), testing::HasSubstr("beat you 7:5"));
+    EXPECT_THAT(said(7, 2), testing::AllOf(testing::StartsWith("You beat"), testing::HasSubstr("7:2")));
+}
+
 TEST_F(LeagueWindowInUse, ABadStartIsASeasonWithMoreLostThanWon) {
     Open();
     const auto asksAfter = [&](std::int32_t own, std::int32_t other) {
