@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "data/rules/Discounts.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
@@ -57,6 +58,7 @@ void PurchaseTipView::Fill(const Data::RacketInfo* racket) const {
     PlayerWindow::OfferedRacket = racket;
     const Data::RacketInfo* equipped = Grid::PLC->EquippedRacket();
     FillGear(*racket, UISpriteManager::GetRacketIcon(*racket), GreatestGain(equipped ? *equipped : *racket, *racket));
+    _price->SetPrice(PlayerDataUtility::GetActualPrice(*Grid::PLC->PlayerData, *racket));
     SetPlace("mainmenu.player", "player.tab.equipment");
 }
 
@@ -64,6 +66,7 @@ void PurchaseTipView::Fill(const Data::EquipmentItemData* shoes) const {
     PlayerWindow::OfferedShoes = shoes;
     FillGear(*shoes, UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(*shoes)),
              GreatestGain(Grid::PLC->CharacterShoes(), *shoes));
+    _price->SetPrice(PlayerDataUtility::GetActualPrice(*Grid::PLC->PlayerData, *shoes));
     SetPlace("mainmenu.player", "player.tab.style");
 }
 
@@ -86,7 +89,6 @@ void PurchaseTipView::FillGear(const Data::Equipment& item, engine::UiSprite pic
     _nameLabel->Set(item.LocalizedName());
     _gainLabel->Object().SetActive(!gain.empty());
     _gainLabel->Set(std::move(gain));
-    _price->SetPrice(item.Price);
 }
 
 /// Where it can be bought: an entry of the main menu, and the tab of its window.

@@ -107,7 +107,11 @@ void WonCup::OnLateFrame() {
 
 void WonCupView::OnEnable() {
     _body->SetActive(false);
-    if (const auto* tournament = WonCup::Tournament()) Show(*tournament);
+    const Data::TournamentScheduleRecord* tournament = WonCup::Tournament();
+    if (!tournament) return;
+
+    WonCup::Lift();  // without close-ups nobody has handed it over yet
+    Show(*tournament);
 }
 
 void WonCupView::Show(const Data::TournamentScheduleRecord& tournament) const {
