@@ -7,14 +7,20 @@ namespace Hints {
 
 namespace {
 
-/// None if it would add nothing to the player's present skills.
+/// The one that adds most to the player's present skills; none if the equipped one adds as much.
 const Data::RacketInfo* HelpfulRacket(const PlayerData& profile) {
-    const Data::RacketInfo* best = PlayerDataUtility::GetBestRacketToBuy(profile, /*mustBeAbleToPurchase*/ true);
-    const Data::RacketInfo* equipped = PlayerDataUtility::GetEquippedRacket(profile);
-    const auto gainOf = [&](const Data::RacketInfo& racket) {
-        return PlayerDataUtility::GetAggregatedBonuses(profile, racket);
+    const auto gainOf = [&](const Data::RacketInfo* racket) {
+        return racket ? PlayerDataUtility::GetAggregatedBonuses(profile, *racket) : 0;
     };
-    return best && (!equipped || gainOf(*best) > gainOf(*equipped)) ? best : nullptr;
+    const Data::RacketInfo* equipped = PlayerDataUtility::GetEquippedRacket(profile);
+    const Data::RacketInfo* best = equipped;
+    for (const Data::RacketInfo& racket : GameConfig::RacquetList()) {
+        const bool isForSale = racket.UnlockRequirements.Check(profile) &&
+                               !PlayerDataUtility::IsRacketPurchased(profile, racket) &&
+                               PlayerDataUtility::CanPurchase(profile, racket);
+        if (isForSale && gainOf(&racket) > gainOf(best)) best = &racket;
+    }
+    return best == equipped ? nullptr : best;
 }
 
 const Data::EquipmentItemData* HelpfulShoes(const PlayerData& profile) {
