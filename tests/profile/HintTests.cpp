@@ -98,7 +98,7 @@ TEST_F(Prompts, AfterADefeatATipNamesGearThatThePlayerCanPayForAndAfterAVictoryA
     EXPECT_EQ(std::get<const Data::RacketInfo*>(*racket), GameConfig::GetRacket(13));
     EXPECT_FALSE(Hints::PurchaseTip::After(/*wasWon*/ false, Profile()));
 
-    Profile().Inventory.Rackets.push_back(13);
+    Profile().PlayerCharacterParams.Racquet = 13;
     const auto shoes = tipFor(400, /*wasWon*/ false);
     ASSERT_TRUE(shoes);
     EXPECT_EQ(std::get<const Data::EquipmentItemData*>(*shoes)->Gender,
