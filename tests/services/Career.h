@@ -12,7 +12,7 @@
 struct Career : CareerTest {
     void SetUp() override {
         ASSERT_TRUE(RunStartUp(Rig));
-        Profile().Statistics.TrainingMatchesPlayed = 10;  // newcomers are offered nothing
+        Profile().Statistics.TrainingMatchesPlayed = 100;  // newcomers are offered nothing
     }
 
     template <class Window> Window& Opened(std::string_view name) {

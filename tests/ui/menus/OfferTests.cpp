@@ -151,7 +151,7 @@ TEST_F(Offers, AHintForThePassComesBackAfterAnotherMatchOfItsKind) {
 TEST_F(Offers, ARacketIsLentForAVideoAndTheMatchStartsInAnyCase) {
     LogIn();
     Profile().Hints.GdprAdsConsent = false;
-    Profile().Statistics.TrainingMatchesPlayed = 10;
+    Profile().Statistics.TrainingMatchesPlayed = 100;
     const Data::RacketInfo& offered = *GameConfig::GetRacket(8);
     int starts = 0;
     TryNewRacketWindow::ShowOrNot(nullptr, [&] { ++starts; });

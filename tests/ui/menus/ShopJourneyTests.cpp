@@ -20,7 +20,7 @@ struct ShopJourney : PreparedCareer {
 
 TEST_F(ShopJourney, ThePassIsBoughtByMouseAndMatchesCostNoEnergy) {
     StartWithCoins(250, 25);
-    Profile().Statistics.QuickMatchesPlayed = 10;  // newcomers are offered no videos
+    Profile().Statistics.QuickMatchesPlayed = 100;  // newcomers are offered no videos
     Open("Shop");
     Rig.Run("click _bankTab/_purchaseButton[1]\nwait window = MessageBox\nclick _okButton\nwait coins = 350");
     // Short of premium coins, and the coins do not buy any.
@@ -62,7 +62,7 @@ TEST_F(ShopJourney, ALevelThatWasBoughtIsCelebratedWhenTheShopCloses) {
 
 TEST_F(ShopJourney, VideosOffersAndPagesPayWhatTheyPromise) {
     StartWithCoins(0, 0);
-    Profile().Statistics.QuickMatchesPlayed = 10;
+    Profile().Statistics.QuickMatchesPlayed = 100;
     const auto clickInFreeCoins = [&](const std::string& button) {
         Rig.Run("home");
         Open("Shop");
