@@ -65,9 +65,11 @@ void BallReach::BallReturnUpdate() {
 void BallReach::OnShotPointSet(bool isFirstAim) {
     const Ball* ball = Grid::BM->BallComponent();
     _isShotPointSetOnPreviousFrame = true;
+    // A shot is struck in the next step at the earliest, and some swings are over just before the planned hit.
+    constexpr float tooLate = 2 * engine::Clock::Step;
     if (isFirstAim)
         _isAimedAfterPlannedHit =
-            ball && IsIncoming(*ball) && ball->IsCharacterReturnThisBall && ball->TimeToReturnHit <= 0;
+            ball && IsIncoming(*ball) && ball->IsCharacterReturnThisBall && ball->TimeToReturnHit <= tooLate;
 }
 
 bool BallReach::IsWatching(const Ball& ball) const {

@@ -81,7 +81,11 @@ TEST(BallReach, ABallThatThePlanPromisedIsReturnedEvenIfTheSwingFails) {
 }
 
 TEST(BallReach, WhoAimsAfterTheSwingGetsABallBackOnlyIfItIsStillBesideTheRacket) {
-    for (const float aside : {0.0f, 3.0f}) {
+    const struct {
+        float SecondsLeft, Aside;
+        int Hits;
+    } cases[] = {{0.03f, 0, 2}, {0, 0, 2}, {0, 3, 1}};
+    for (const auto& c : cases) {
         TestPoint point;
         point.Serve();
         Character& receiver = point.Player(TopPlayer);
@@ -92,11 +96,11 @@ TEST(BallReach, WhoAimsAfterTheSwingGetsABallBackOnlyIfItIsStillBesideTheRacket)
             }
         };
         point.StepsUntil([] { return Grid::BM->BallComponent()->TimeToReturnHit > 0; });
-        while (Grid::BM->BallComponent()->TimeToReturnHit > 0) swingInVain(1);
-        receiver.SetPosition(receiver.RootTransform().Position() + glm::vec3(aside, 0, 0));
+        while (Grid::BM->BallComponent()->TimeToReturnHit > c.SecondsLeft) swingInVain(1);
+        receiver.SetPosition(receiver.RootTransform().Position() + glm::vec3(c.Aside, 0, 0));
         point.Receiver().SetNextHitPoint(std::make_shared<ShotPoint>(Return()));
         swingInVain(15);
-        EXPECT_EQ(point.Hits.Count(), aside == 0 ? 2 : 1);
+        EXPECT_EQ(point.Hits.Count(), c.Hits);
     }
 }
 
