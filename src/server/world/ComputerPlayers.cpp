@@ -20,7 +20,7 @@ constexpr std::int32_t RatingPerNumber = 2;
 // The base ratings around which the grades from 2 on begin. Their distances match the differences in strength, as
 // measured by careers of the scripted players: of players with the same rating, none should be much stronger than the
 // others.
-constexpr std::int32_t GradeBeginnings[] = {250, 460, 980, 1850, 2150};
+constexpr std::int32_t GradeBeginnings[] = {250, 450, 940, 1850, 2150};
 constexpr std::int32_t RangeOfMixedGrades = 360;
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr int HighestGrade = 1 + std::size(GradeBeginnings);
@@ -47,10 +47,10 @@ struct Style {
 constexpr Style Styles[] = {
     //            wider later   power prec speed stam serve prec  lob smash backh volley
     {"Allround",  {60,  18},    {55,  5,   8,    5,   15,   4,    2,  2,    2,    2}},
-    {"Baseliner", {65,  10},    {46,  5,   18,   14,  6,    4,    2,  1,    2,    2}},
+    {"Baseliner", {65,  15},    {46,  5,   18,   14,  6,    4,    2,  1,    2,    2}},
     {"Rusher",    {60,  16},    {45,  4,   5,    5,   20,   4,    2,  2,    2,    11}},
     {"Slicer",    {65,  18},    {48,  16,  6,    6,   6,    4,    8,  2,    2,    2}},
-    {"Hitter",    {50,  12},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
+    {"Hitter",    {40,  10},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
 };
 // clang-format on
 
