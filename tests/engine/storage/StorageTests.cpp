@@ -83,9 +83,10 @@ TEST(Files, AKillDuringSavesLeavesWholeVersions) {
     save(0);
     const std::chrono::duration<float, std::micro> timeOfASave = std::chrono::steady_clock::now() - start;
 
-    // Each process goes on where the one before it was killed.
+    // Each process goes on where the one before it was killed. On a busy machine many end before they have saved
+    // anything.
     int saved = 0;
-    for (int kills = 0; kills < Kills; ++kills) {
+    for (int kills = 0; kills < Kills || saved == 0; ++kills) {
         const pid_t child = fork();
         ASSERT_GE(child, 0);
         if (child == 0) {
@@ -108,7 +109,6 @@ TEST(Files, AKillDuringSavesLeavesWholeVersions) {
         ASSERT_TRUE(file == contentOf(saved));
         ASSERT_TRUE(preference == contentOf(saved) || preference == contentOf(saved + 1));
     }
-    EXPECT_GT(saved, 0);
     std::filesystem::remove_all(Files::Root());
 }
 
