@@ -286,27 +286,25 @@ TEST_F(Functions, OnlyWhatWasPlayedForIsPaid) {
                                               "flawless", "perfect", "agent", "cameras", "challenges"));
 }
 
-TEST_F(Functions, AMatchDuringWhichTheProgramEndsCostsNothing) {
-    const auto wallet = [&] {
-        const Data::PlayerCurrency& purse = ann.Profile().Currency;
-        return std::tuple(purse.Energy, purse.QuickMatchEnergy, purse.GoldCoins);
+TEST_F(Functions, AMatchThatTheProgramsEndCutsOffCostsNothingUnlessItHappensAgain) {
+    const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
+    const auto costOfCutOff = [&](const LeagueFixtures& fixture) {
+        const std::int32_t before = ann.Profile().Currency.Energy;
+        ann.Do(StartFixtureRequest{fixture.id});
+        EXPECT_LT(ann.Profile().Currency.Energy, before);
+        ann.Do(GetUserDataRequest());
+        ann.Do(GetUserDataRequest());
+        return before - ann.Profile().Currency.Energy;
     };
-    const auto before = wallet();
-    const LeagueFixtures fixture = ann.Do(GetLeagueInfoRequest()).Fixtures[0];
-    ann.Do(StartFixtureRequest{fixture.id});
-    EXPECT_LT(wallet(), before);
-    ann.Do(GetUserDataRequest());
-    EXPECT_EQ(wallet(), before);
+    MatchOutcome forfeited = Tiebreak(0, 7);
+    forfeited.IsCanceled = true;
 
-    ann.Do(StartQuickMatchRequest{.OpponentId = fixture.playerID_1});
-    EXPECT_LT(wallet(), before);
-    ann.Do(GetUserDataRequest());
-    ann.Do(GetUserDataRequest());
-    EXPECT_EQ(wallet(), before);
-
-    ann.Play(fixture, Tiebreak(0, 7));
-    ann.Do(GetUserDataRequest());
-    EXPECT_LT(wallet(), before);
+    EXPECT_EQ(costOfCutOff(fixtures[0]), 0);
+    EXPECT_GT(costOfCutOff(fixtures[0]), 0);
+    ann.Play(fixtures[0], forfeited);
+    EXPECT_GT(costOfCutOff(fixtures[1]), 0);
+    ann.Play(fixtures[1], Tiebreak(0, 7));
+    EXPECT_EQ(costOfCutOff(fixtures[2]), 0);
 }
 
 TEST_F(Functions, ALateCopyOfAStartLeavesTheMatchAlone) {

@@ -52,6 +52,7 @@ void MatchResult::Credit(Call& call, const Ticket& ticket) const {
     const bool isRated = !ticket.FixtureId.empty();
     call.Player.RewardToMultiply = Reward(call, ticket, isRated);
     PlayerDataUtility::AcceptEarnedReward(call.Profile, *call.Player.RewardToMultiply);
+    if (!_request.MatchStats.IsCanceled) call.Player.WasRefunded = false;
 
     Data::PlayerStatistics& statistics = call.Profile.Statistics;
     CountMatch(statistics, ticket.Type);

@@ -64,6 +64,7 @@ struct Player {
     std::set<std::string> FinishedOffers;          // the ids of the offer wall's offers that were done
     std::vector<std::string> FriendSocialIds;
     bool WasPaidForTutorial = false;   // the first match is free only until then
+    bool WasRefunded = false;          // for a cut-off match; until one is played to its end
     std::int64_t LastLeagueStart = 0;  // in Unix seconds
     std::int64_t LastAwayMatchesTime = 0;
 
@@ -88,6 +89,7 @@ struct Player {
         v("FinishedOffers", &Player::FinishedOffers);
         v("FriendSocialIds", &Player::FriendSocialIds);
         v("WasPaidForTutorial", &Player::WasPaidForTutorial);
+        v("WasRefunded", &Player::WasRefunded);
         v("LastLeagueStart", &Player::LastLeagueStart);
         v("LastAwayMatchesTime", &Player::LastAwayMatchesTime);
     }
