@@ -32,7 +32,7 @@ constexpr float HomeWidth = 0.5f, HomeDepth = 0.8f;
 /// Where swipes begin. It does not depend on where the player stands, because the same unsteady hand would aim a third
 /// better from nearer to the net.
 constexpr glm::vec3 SwipeOrigin{0, 0, -12}, SwipeOriginScatter{1, 0, 1.5f};
-constexpr float FarBaseline = 11.89f;
+constexpr float FarBaseline = 11.89f, Sideline = 4.115f;
 constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 
 // In pixels: the length of a swipe, and the size of a target. A target on the player's own half needs less care, so it
@@ -178,7 +178,7 @@ bool ModelPlay::AnswerBall() {
     if (_hand == PlayerHand::Swipe) {
         SwipeAt({side * _model.Wide, 0, FarBaseline});
     } else if (_hand == PlayerHand::Click) {
-        const glm::vec2 target = Scattered({side * _model.ClickAside, 0, _model.ClickDepth});
+        const glm::vec2 target = Scattered(ClickTarget(side));
         WaitAt(target, TargetPixels);
         Click(target);
     } else {
@@ -281,6 +281,15 @@ void ModelPlay::HoldButton(engine::Key key, engine::PadButton button, bool isDow
 float ModelPlay::ChooseSide() {
     if (_player.Chance().Value() >= _model.AimsAway) return _player.Chance().Value() < 0.5f ? -1 : 1;
     return -engine::Sign(Grid::JDG->TopPlayer->RootTransform().Position().x);
+}
+
+/// A person sees the shot circle, and keeps it inside the lines.
+glm::vec3 ModelPlay::ClickTarget(float side) const {
+    const glm::vec3 wanted{side * _model.ClickAside, 0, _model.ClickDepth};
+    const ShotCircle& circle = Grid::JDG->BottomPlayer->GameBehaviour()->ShotCircle();
+    const float radius = circle.CalcShotCircleRadius(ShotPoint(wanted, ShotTypes::None));
+    return {side * engine::Min(_model.ClickAside, Sideline - radius), 0,
+            engine::Min(_model.ClickDepth, FarBaseline - radius)};
 }
 
 float ModelPlay::DrawReaction() {

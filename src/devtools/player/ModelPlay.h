@@ -53,6 +53,7 @@ private:
 
     bool UsesMouse() const { return _hand == PlayerHand::Swipe || _hand == PlayerHand::Click; }
     float ChooseSide();
+    glm::vec3 ClickTarget(float side) const;
     float DrawReaction();
     float DrawNormal(float mean, float deviation);
     glm::vec2 Scattered(glm::vec3 point);
