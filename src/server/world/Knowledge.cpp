@@ -21,12 +21,19 @@ constexpr std::size_t LargestFile = 1 << 20;
 constexpr std::string_view Signature = "CLAK";
 constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, DelayAt = 16,
                       LessonAt = 19;
-constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, PerfectTiming = 3;
+constexpr std::size_t TargetZAt = TargetXAt + 2;
+constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, NoTiming = 0, PerfectTiming = 3;
 
 // What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm, or stands still for longer than
 // 0.6 s.
 constexpr int MiddleWidth = 50, WidestAim = 385;
 constexpr int LongestDelay = 30;
+
+// Beginners are slow rather than wild, so that whoever plays into the open corner beats them: up to this grade they aim
+// at most so many centimetres from the middle and from the net, mistime no stroke, and stand still for a second.
+constexpr int HighestGradeOfBeginners = 2;
+constexpr int BeginnersWidth = 180, BeginnersDepth = 900;
+constexpr std::uint8_t BeginnersDelay = 50;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -34,8 +41,22 @@ template <class T> T At(const std::uint8_t* bytes) {
     return value;
 }
 
+template <class T> void Put(std::uint8_t* bytes, T value) {
+    std::memcpy(bytes, &value, sizeof value);
+}
+
 bool IsStroke(const std::uint8_t* known) {
     return *known >= FirstKindOfStroke;
+}
+
+void PlayLikeABeginner(std::uint8_t* known) {
+    if (*known == Recovery) known[DelayAt] = BeginnersDelay;
+    if (!IsStroke(known)) return;
+
+    const int x = At<std::int16_t>(known + TargetXAt), z = At<std::int16_t>(known + TargetZAt);
+    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -BeginnersWidth, BeginnersWidth)));
+    Put(known + TargetZAt, static_cast<std::int16_t>(std::min(z, BeginnersDepth)));
+    if (known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
 }
 
 }  // namespace
@@ -62,13 +83,14 @@ engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner)
     const auto raise = [](int value, int by, int limit) { return std::max(value, std::min(value + by, limit)); };
     for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
         std::uint8_t* known = &knowledge[at];
-        if (IsStroke(known)) {
+        if (grade <= HighestGradeOfBeginners) {
+            PlayLikeABeginner(known);
+        } else if (IsStroke(known)) {
             const int x = At<std::int16_t>(known + TargetXAt);
             if (std::abs(x) <= MiddleWidth) continue;
 
             const int width = raise(std::abs(x), manner.AimsWider, WidestAim);
-            const auto target = static_cast<std::int16_t>(x < 0 ? -width : width);
-            std::memcpy(known + TargetXAt, &target, sizeof target);
+            Put(known + TargetXAt, static_cast<std::int16_t>(x < 0 ? -width : width));
         } else if (*known == Recovery) {
             known[DelayAt] = static_cast<std::uint8_t>(raise(known[DelayAt], manner.RunsBackLater, LongestDelay));
         }
