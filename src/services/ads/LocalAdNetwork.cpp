@@ -12,15 +12,15 @@ namespace {
 
 constexpr std::int32_t MatchesWithoutVideos = 30;  // the first evenings are there to enjoy, and not for offers
 
-bool IsForNewcomer() {
-    return Grid::PLC && Grid::PLC->PlayerData &&
-           Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesWithoutVideos;
-}
-
 }  // namespace
 
+bool LocalAdNetwork::MayHaveVideo() const {
+    return !Grid::PLC || !Grid::PLC->PlayerData ||
+           Grid::PLC->PlayerData->Statistics.MatchesPlayed() >= MatchesWithoutVideos;
+}
+
 IAdNetwork::Loading LocalAdNetwork::LoadVideo() {
-    return AnswerWith(IsForNewcomer() ? LoadStatus::NoFill : Fill);
+    return AnswerWith(MayHaveVideo() ? Fill : LoadStatus::NoFill);
 }
 
 IAdNetwork::Loading LocalAdNetwork::LoadOfferWall() {

@@ -31,6 +31,7 @@ PlayerData& LogIn(int level) {
     profile.PlayerCharacterParams.Level = level;
     profile.Currency.GoldCoins = 640;
     profile.Currency.PremiumCoins = 40;
+    profile.Statistics.FriendlyMatchesPlayed = 100;  // newcomers are offered no videos
     return profile;
 }
 
