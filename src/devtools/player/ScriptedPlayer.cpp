@@ -50,6 +50,9 @@ constexpr std::string_view WaysHome[] = {"MessageBox/_yesButton",
                                          "ContinueTutorialMessageWindow/No",
                                          "TutorialMessageWindow/_skipBtn"};
 
+/// The way out of a match, which Escape pauses. The first lessons have none that leads home.
+constexpr std::string_view WayOutOfMatch = "PauseWindow/Leave";
+
 /// The first step of the shortest way to the node; none if there is no way.
 std::optional<engine::PadButton> FirstMoveTowards(const engine::Selectable& from, const engine::SceneObject& node) {
     using enum engine::PadButton;
@@ -271,13 +274,14 @@ bool ScriptedPlayer::IsLessonOpen() {
 
 void ScriptedPlayer::Home() {
     const Condition isOnMainScreen("screen = MainScreen"), isInMatch("screen = MatchScreen"), isBare("window = none");
-    const auto findWayHome = []() -> std::optional<glm::vec2> {
+    const auto findWayHome = [this]() -> std::optional<glm::vec2> {
         for (const std::string_view path : WaysHome) {
             for (engine::SceneObject* node : Nodes::FindAll(path)) {
                 if (const auto point = Nodes::ReachOf(*node).Point) return point;
             }
         }
-        return std::nullopt;
+        if (IsLessonOpen() || Nodes::FindAll(WayOutOfMatch).empty()) return std::nullopt;
+        return Reach(WayOutOfMatch);
     };
 
     int escapes = 0;

@@ -117,7 +117,7 @@ TEST(PlayedByHand, HeldAndCancelledSwipesAndPausesAreSimulatedAgainToTheBit) {
         match.Player.Frame();
         match.Run("key Escape\nwait paused = yes");
         match.Player.Hands().Mouse(MouseButton::Left, false);
-        match.Run("wait 0.5\nclick _noButton\nwait paused = no");
+        match.Run("wait 0.5\nkey Escape\nwait paused = no");
         match.AwaitBall();
         Grid::SEC->SetGamePaused(true);
         match.Run("tap 2 8\nwait 0.3");

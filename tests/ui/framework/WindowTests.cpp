@@ -97,6 +97,14 @@ TEST(UIWindow, AnimationsAndFadesRunWhileTheGameIsPaused) {
     EXPECT_EQ(UI::BlackScreen::Opacity(), 1);
 }
 
+TEST(SelectLanguageWindow, ReturnPressesTheYellowButton) {
+    WindowRig ui;
+    UI::SelectLanguageWindow::Show();
+    ui.Frames(1);
+    ui.Hit(Key::Return);
+    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+}
+
 TEST(UIWindow, AnOpenWindowThatNobodyTouchesIsNotLaidOutAgain) {
     WindowRig ui;
     UI::SelectLanguageWindow::Show();
@@ -167,6 +175,31 @@ TEST(MessageBox, KeysDoNotReachTheButtonUnderItAndReturnThereAfterwards) {
     ui.Hit(PadButton::Action1);
     EXPECT_EQ(answers, "no yes ");
     EXPECT_EQ(engine::EventSystem::Current().Selected(), &ui.Object("Buy"));
+}
+
+TEST(MessageBox, AWarningTakesReturnEscapeAndBAsNo) {
+    WindowRig ui;
+    std::string answers;
+    const auto warn = [&] {
+        UI::MessageBox::ShowWarning(
+            "", "Lose it?", [&] { answers += "yes "; }, [&] { answers += "no "; });
+        ui.Frames(1);
+    };
+    warn();
+    ui.Hit(Key::Return);
+    warn();
+    ui.Hit(Key::Escape);
+    EXPECT_EQ(answers, "no no ");
+    EXPECT_FALSE(UIManager::IsAnyWindowOpened());
+
+    // Return presses what the arrow keys have chosen.
+    warn();
+    ui.Hit(Key::Left);
+    ui.Hit(Key::Left);
+    ui.Hit(Key::Return);
+    warn();
+    ui.Hit(PadButton::Action2);
+    EXPECT_EQ(answers, "no no yes no ");
 }
 
 TEST(MessageBox, RetryAnswersAsYes) {

@@ -25,6 +25,17 @@ struct InputButton {
 constexpr InputButton InputButtons[] = {{"Submit", engine::Key::Return, GamepadKey::ButtonA},
                                         {"Cancel", engine::Key::Escape, GamepadKey::ButtonB}};
 
+/// Once the player has selected a control with the arrow keys, Return presses that control.
+bool IsReturnForSelection() {
+    const engine::EventSystem& events = engine::EventSystem::Current();
+    return events.IsLedByKeys() && events.Selected() && InputProcessors::MayTakeKeys(*events.Selected());
+}
+
+bool IsKeyboardKeyDown(engine::Key key) {
+    return key != engine::Key::None && engine::Input::KeyDown(key) &&
+           (key != engine::Key::Return || !IsReturnForSelection());
+}
+
 }  // namespace
 
 const engine::LayoutClass<ButtonKeyBinding> buttonKeyBindingClass{"ButtonKeyBinding"};
@@ -58,7 +69,7 @@ bool ButtonKeyBinding::ProcessInput() {
 
 bool ButtonKeyBinding::IsKeyDown() const {
     const auto isDown = [](GamepadKey padKey, engine::Key key) {
-        return JoystickInputController::IsKeyDown(padKey) || (key != engine::Key::None && engine::Input::KeyDown(key));
+        return JoystickInputController::IsKeyDown(padKey) || IsKeyboardKeyDown(key);
     };
     return isDown(_key, _keyboardKey) || std::ranges::any_of(InputButtons, [&](const InputButton& button) {
                return button.Name == _button && isDown(button.PadKey, button.Key);

@@ -16,6 +16,12 @@ const WindowSample questionSample{"MessageBox", [] {
                                                        /*closeOtherWindows*/ true);
                                   }};
 
+const WindowSample warningSample{"MessageBox/warning", [] {
+                                     MessageBox::ShowWarning(LocalizationManager::Text("leavematch.title"),
+                                                             LocalizationManager::Text("leavematch.text.league"), {},
+                                                             {});
+                                 }};
+
 const WindowSample longMessageSample{"MessageBox/long", [] {
                                          std::string text;
                                          for (int i = 0; i < 40; ++i) text += "A long text can be scrolled. ";
@@ -49,7 +55,17 @@ MessageBox& MessageBox::Show(std::string title, std::string text, Callback yesCa
                 std::move(noCallback), closeOtherWindows);
 }
 
+MessageBox& MessageBox::ShowWarning(std::string title, std::string text, Callback yesCallback, Callback noCallback) {
+    MessageBox& box = Show(std::move(title), std::move(text), std::move(yesCallback), std::move(noCallback),
+                           /*closeOtherWindows*/ false);
+    box._answers->SetActive(false);
+    box._warningAnswers->SetActive(true);
+    return box;
+}
+
 void MessageBox::ShowButtons(MessageBoxButtons buttons) const {
+    _answers->SetActive(true);
+    _warningAnswers->SetActive(false);
     const auto show = [buttons](const engine::Ref<engine::Button>& button, MessageBoxButtons flag) {
         button->Object().SetActive((buttons | flag) == buttons);
     };

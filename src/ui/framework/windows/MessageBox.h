@@ -17,7 +17,7 @@ constexpr MessageBoxButtons operator|(MessageBoxButtons a, MessageBoxButtons b) 
 }
 
 /// The one window for every simple notice or question. A button closes it and then runs a callback: Ok, Yes and Retry
-/// run the first, No the second, Cancel none. The back button does nothing.
+/// run the first, No the second, Cancel none. The back button does nothing, except that it answers a warning with No.
 ///
 /// If it is shown again while it is open, the earlier callbacks are dropped: so a routine must wait for its closing,
 /// not for one of them.
@@ -32,6 +32,9 @@ public:
     /// Shows a question with the buttons Yes and No.
     static MessageBox& Show(std::string title, std::string text, Callback yesCallback, Callback noCallback,
                             bool closeOtherWindows);
+    /// Shows a question whose Yes costs the player something: No is the bright answer, and the one that Return, Escape
+    /// and the gamepad's B give. The other windows stay open.
+    static MessageBox& ShowWarning(std::string title, std::string text, Callback yesCallback, Callback noCallback);
 
     void OnOkClicked() { Answer(_yesCallback); }
     void OnYesClicked() { Answer(_yesCallback); }
@@ -45,6 +48,8 @@ public:
         v("_titleLabel", &MessageBox::_titleLabel);
         v("_textLabel", &MessageBox::_textLabel);
         v("_textScroll", &MessageBox::_textScroll);
+        v("_answers", &MessageBox::_answers);
+        v("_warningAnswers", &MessageBox::_warningAnswers);
         v("_okButton", &MessageBox::_okButton);
         v("_yesButton", &MessageBox::_yesButton);
         v("_noButton", &MessageBox::_noButton);
@@ -63,6 +68,7 @@ private:
 
     engine::Ref<engine::Text> _titleLabel, _textLabel;
     engine::Ref<engine::ScrollView> _textScroll;
+    engine::Ref<engine::SceneObject> _answers, _warningAnswers;
     engine::Ref<engine::Button> _okButton, _yesButton, _noButton, _cancelButton, _retryButton;
     Callback _yesCallback, _noCallback;
 };

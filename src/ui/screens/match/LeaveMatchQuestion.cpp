@@ -4,7 +4,7 @@
 #include "ui/framework/windows/MessageBox.h"
 
 void UI::Match::AskToLeaveMatch(bool isLeagueMatch, std::function<void()> leave, std::function<void()> stay) {
-    MessageBox::Show(LocalizationManager::Text("leavematch.title"),
-                     LocalizationManager::Text(isLeagueMatch ? "leavematch.text.league" : "leavematch.text"),
-                     std::move(leave), std::move(stay), /*closeOtherWindows*/ false);
+    MessageBox::ShowWarning(LocalizationManager::Text("leavematch.title"),
+                            LocalizationManager::Text(isLeagueMatch ? "leavematch.text.league" : "leavematch.text"),
+                            std::move(leave), std::move(stay));
 }

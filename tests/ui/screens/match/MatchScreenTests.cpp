@@ -41,6 +41,11 @@ struct MatchScreenRig : TestMatch {
         engine::EventSystem::Current().SimulateClick(Node(name));
         Frames(1);
     }
+    void AnswerWarning(std::string_view button) {
+        ASSERT_TRUE(Shows("_warningAnswers"));
+        engine::EventSystem::Current().SimulateClick(*Node("_warningAnswers").FindBelow(button));
+        Frames(1);
+    }
 };
 
 }  // namespace
@@ -80,7 +85,7 @@ TEST(MatchScreen, PausesEndInAnyOrderAndLeaveThePaceAsItWas) {
 
     rig.Click("_pauseButton");
     rig.Click("Leave");
-    rig.Click("_noButton");
+    rig.AnswerWarning("_noButton");
     EXPECT_TRUE(UIManager::IsWindowOpened("PauseWindow"));
     EXPECT_TRUE(Grid::SEC->IsGamePaused());
 
@@ -108,14 +113,35 @@ TEST(MatchScreen, TheBackButtonAsksAndYesLosesTheMatch) {
 
     UIManager::Instance->HandleBackButton();
     EXPECT_TRUE(Grid::SEC->IsGamePaused());
-    rig.Click("_noButton");
+    rig.AnswerWarning("_noButton");
     EXPECT_FALSE(Grid::SEC->IsGamePaused());
     EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
 
     UIManager::Instance->HandleBackButton();
-    rig.Click("_yesButton");
+    rig.AnswerWarning("_yesButton");
     EXPECT_FALSE(Grid::JDG->IsMatchPlaying());
     EXPECT_FALSE(rig.Shows("_battlePanel"));
+}
+
+TEST(MatchScreen, EscapePausesAndPlaysOnAndAsksOnlyWhereThereIsNoPause) {
+    const auto hitEscape = [](MatchScreenRig& rig) {
+        for (const bool isDown : {true, false}) {
+            engine::Input::Inject::Key(engine::Key::Escape, isDown);
+            rig.Frames(2);
+        }
+    };
+    for (const auto& [type, window] :
+         {std::pair(MatchTypes::League, "PauseWindow"), {MatchTypes::Quick, "MessageBox"}}) {
+        MatchScreenRig rig(type);
+        for (int time = 0; time < 2; ++time) {
+            hitEscape(rig);
+            EXPECT_TRUE(UIManager::IsWindowOpened(window));
+            hitEscape(rig);
+            EXPECT_FALSE(UIManager::IsAnyWindowOverMatch());
+            EXPECT_FALSE(Grid::SEC->IsGamePaused());
+        }
+        EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
+    }
 }
 
 TEST(MatchScreen, TheMatchBallTakesTheButtonsAwayAndLeavingNeedsNoQuestion) {

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "match/referee/Judge.h"
 #include "match/referee/MatchInfo.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -16,9 +17,16 @@ const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
 }
 
 void PauseButton::OnEnable() {
+    UIManager::AddInputProcessor(*this, InputLayer::Screens);
     WhileEnabled += SessionController::GamePaused.Connect(this, &PauseButton::Refresh);
     WhileEnabled += engine::Input::GamepadLost_E.Connect(this, &PauseButton::OnGamepadLost);
     Refresh();
+}
+
+bool PauseButton::ProcessInput() {
+    // After the last point there is nothing to pause: there Escape leaves at once.
+    return engine::Input::KeyDown(engine::Key::Escape) && !UIManager::IsAnyWindowOverMatch() &&
+           !Grid::JDG->CheckScoreForMatchEnd() && PressForThePlayer();
 }
 
 void PauseButton::OnApplicationFocus(bool isFocused) {
