@@ -28,7 +28,8 @@ void EnergyView::Refresh() const {
     const std::int64_t now = Grid::Backend->ServerTimestamp();
     const State state = StateAt(now);
     if (_valueLabel) {
-        _valueLabel->Set(engine::Format("{0}/{1}", state.Energy, state.Maximum));
+        _valueLabel->Set(
+            engine::Format("{0}<style=label><color=muted>/{1}</color></style>", state.Energy, state.Maximum));
         _valueLabel->Object().SetActive(state.Energy > 0);
     }
     if (_timerPanel) _timerPanel->SetActive(state.Energy <= 0);

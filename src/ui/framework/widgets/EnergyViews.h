@@ -7,6 +7,7 @@
 namespace UI::Controls {
 
 /// Shows "3/5" while there is energy, and otherwise the minutes and seconds until there is some: <Energy class="...">.
+/// What there is stands out, because a gift or a purchase can take it above the number to which it refills.
 class EnergyView : public engine::Component {
 public:
     template <class V> static void Fields(V& v) {

@@ -119,10 +119,14 @@ void UnlockableCard::FillItem(const ::Data::Equipment& item, engine::UiSprite pi
     _levelLabel->Set(std::to_string(item.Level));
 
     const bool isNamed = !IsInRoadmap() || isOwned || IsMet(item.UnlockRequirements);
-    _nameLabel->Set(isNamed
-                        ? item.LocalizedName()
-                        : LocalizationManager::Format("roadmap.equipment.locked", item.UnlockRequirements.PlayerLevel));
-    _headerLabel->Set(LocalizationManager::Text(kindKey));
+    std::string kind = LocalizationManager::Text(kindKey);
+    if (isNamed) {
+        _nameLabel->Set(item.LocalizedName());
+        _headerLabel->Set(std::move(kind));
+    } else {
+        _nameLabel->Set(std::move(kind));
+        _headerLabel->Set(LocalizationManager::Format("roadmap.equipment.locked", item.UnlockRequirements.PlayerLevel));
+    }
     Grayout(_isLevelAhead && !isOwned);
 }
 
