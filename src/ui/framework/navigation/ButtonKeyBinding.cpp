@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
@@ -32,26 +33,25 @@ bool IsReturnForSelection() {
 }
 
 bool IsKeyboardKeyDown(engine::Key key) {
-    return key != engine::Key::None && engine::Input::KeyDown(key) &&
-           (key != engine::Key::Return || !IsReturnForSelection());
+    return engine::Input::KeyDown(key) && (key != engine::Key::Return || !IsReturnForSelection());
+}
+
+engine::Key KeyNamed(std::string_view name) {
+    if (name.size() == 1 && name[0] >= 'A' && name[0] <= 'Z')
+        return static_cast<engine::Key>(static_cast<int>(engine::Key::A) + name[0] - 'A');
+    if (name == "Return") return engine::Key::Return;
+    if (name == "Space") return engine::Key::Space;
+    if (name == "Tab") return engine::Key::Tab;
+    throw engine::LayoutError("no button can have the key " + std::string(name));
 }
 
 }  // namespace
 
 const engine::LayoutClass<ButtonKeyBinding> buttonKeyBindingClass{"ButtonKeyBinding"};
 
-void ButtonKeyBinding::SetKeyboardKey(const std::string& name) {
-    if (name.size() == 1 && name[0] >= 'A' && name[0] <= 'Z') {
-        _keyboardKey = static_cast<engine::Key>(static_cast<int>(engine::Key::A) + name[0] - 'A');
-    } else if (name == "Return") {
-        _keyboardKey = engine::Key::Return;
-    } else if (name == "Space") {
-        _keyboardKey = engine::Key::Space;
-    } else if (name == "Tab") {
-        _keyboardKey = engine::Key::Tab;
-    } else {
-        throw engine::LayoutError("no button can have the key " + name);
-    }
+void ButtonKeyBinding::SetKeyboardKeys(const std::string& names) {
+    _keyboardKeys.clear();
+    for (const std::string_view name : engine::Split(names, ' ')) _keyboardKeys.push_back(KeyNamed(name));
 }
 
 void ButtonKeyBinding::OnEnable() {
@@ -68,11 +68,10 @@ bool ButtonKeyBinding::ProcessInput() {
 }
 
 bool ButtonKeyBinding::IsKeyDown() const {
-    const auto isDown = [](GamepadKey padKey, engine::Key key) {
-        return JoystickInputController::IsKeyDown(padKey) || IsKeyboardKeyDown(key);
-    };
-    return isDown(_key, _keyboardKey) || std::ranges::any_of(InputButtons, [&](const InputButton& button) {
-               return button.Name == _button && isDown(button.PadKey, button.Key);
+    return JoystickInputController::IsKeyDown(_key) || std::ranges::any_of(_keyboardKeys, IsKeyboardKeyDown) ||
+           std::ranges::any_of(InputButtons, [&](const InputButton& button) {
+               return button.Name == _button &&
+                      (JoystickInputController::IsKeyDown(button.PadKey) || IsKeyboardKeyDown(button.Key));
            });
 }
 

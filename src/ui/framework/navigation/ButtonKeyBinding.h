@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/input/Key.h"
 #include "engine/ui/graphics/Image.h"
 #include "match/input/gamepad/GamepadKey.h"
@@ -16,7 +19,7 @@ public:
 
     template <class V> static void Fields(V& v) {
         v("pad-key", &ButtonKeyBinding::_key);
-        v("keyboard-key", &ButtonKeyBinding::SetKeyboardKey);
+        v("keyboard-key", &ButtonKeyBinding::SetKeyboardKeys);
         v("button", &ButtonKeyBinding::_button);
         v("key-layer", &ButtonKeyBinding::_gamepadInputPriopity);
         v("main-menu-button", &ButtonKeyBinding::_isMainMenuButton);
@@ -27,13 +30,13 @@ protected:
     void OnEnable() override;
 
 private:
-    /// Takes a letter, "Return", "Space" or "Tab".
-    void SetKeyboardKey(const std::string& name);
+    /// Takes letters, "Return", "Space" and "Tab", with blanks between them.
+    void SetKeyboardKeys(const std::string& names);
     bool IsKeyDown() const;
     bool IsHiddenByWindow() const;
 
     GamepadKey _key = GamepadKey::None;
-    engine::Key _keyboardKey = engine::Key::None;
+    std::vector<engine::Key> _keyboardKeys;
     std::string _button;  // "Submit" or "Cancel", the two buttons that the toolkit knows by name
     int _gamepadInputPriopity = InputLayer::Screens;
     bool _isMainMenuButton = false;
