@@ -6,6 +6,7 @@
 #include "core/runtime/AutoDisposeAction.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/Court.h"
@@ -27,10 +28,22 @@ using UI::Tutorial::TutorialMessageWindow;
 namespace {
 
 constexpr engine::RealSeconds PollInterval{0.3};
-constexpr engine::RealSeconds TimeToSeeHand{1.5};
+constexpr double SecondsToSeeHand = 1.5, SecondsToAct = 7;
+constexpr double SecondsAtRest = 1;  // whoever moves the mouse is on the way to a click of their own
 
 const MatchInfo* CurrentOrLastMatch() {
     return Grid::JDG ? Grid::JDG->CurrentOrPreviousMatch().get() : nullptr;
+}
+
+/// Lets so many real seconds pass, and waits on while the mouse has not rested for `atRest` of them, or while an answer
+/// of the server is still to come.
+engine::Routine LeaveToPlayer(double seconds, double atRest) {
+    const double start = engine::Time().Real();
+    double lastMove = start;
+    while (engine::Time().Real() < std::max(start + seconds, lastMove + atRest) || UI::FullScreenBlocker::IsActive()) {
+        co_await engine::NextFrame();
+        if (engine::Input::MouseMoved() != glm::vec2{}) lastMove = engine::Time().Real();
+    }
 }
 
 }  // namespace
@@ -336,22 +349,25 @@ void TutorialBasicStep::LetPlay() {
 }
 
 void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
-    _leadingOn = Start(PressWhenSeen(&control));
+    _leadingOn = Start(PressAfter(&control, SecondsToSeeHand, SecondsAtRest));
 }
 
-engine::Routine TutorialBasicStep::PressWhenSeen(engine::Ref<engine::SceneObject> control) {
-    co_await TimeToSeeHand;
-    // The player may have pressed it already, and the answer of the server is still to come.
-    co_await engine::Until([] { return !UI::FullScreenBlocker::IsActive(); });
+void TutorialBasicStep::PressForIdle(engine::SceneObject& control) {
+    _leadingOn = Start(PressAfter(&control, SecondsToAct, SecondsToAct));
+}
+
+engine::Routine TutorialBasicStep::PressAfter(engine::Ref<engine::SceneObject> control, double seconds, double atRest) {
+    co_await LeaveToPlayer(seconds, atRest);
     if (control) engine::EventSystem::Current().SimulateClick(*control);
 }
 
-void TutorialBasicStep::CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk) {
-    _leadingOn = Start(CloseAfterReading(&talk));
+void TutorialBasicStep::CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds) {
+    _leadingOn = Start(CloseAfterReading(&talk, moreSeconds));
 }
 
-engine::Routine TutorialBasicStep::CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk) {
-    co_await engine::RealSeconds{talk->SecondsToRead()};
+engine::Routine TutorialBasicStep::CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk,
+                                                     double moreSeconds) {
+    co_await LeaveToPlayer(talk->SecondsToRead() + moreSeconds, SecondsAtRest);
     if (talk && talk->IsOpened()) talk->Close();
 }
 

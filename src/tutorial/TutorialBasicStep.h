@@ -189,10 +189,14 @@ protected:
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
     void HoldBackAll();
 
-    /// The hand presses the control by itself, unless the player does so first. For a control that only leads on.
+    // For what only leads on. Whoever moves the mouse is left to it.
+
+    /// The hand presses the control by itself, unless the player does so first.
     void PressSoon(engine::SceneObject& control);
-    /// The talk closes by itself when there was time to read it. For one that only leads on.
-    void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk);
+    /// The same, but only for somebody who does nothing for a while. For a control that the player is told to click.
+    void PressForIdle(engine::SceneObject& control);
+    /// The talk closes by itself when there was time to read it, and `moreSeconds` for what it shows.
+    void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds = 0);
 
     /// Arms that step and asks it to open, also if it has closed before, or if the player wanted to see it no more.
     static void OpenNext(TutorialStepId id);
@@ -228,8 +232,9 @@ private:
     /// Ends the opening, so that another step can open, and removes what was shown so far.
     void GiveUpOpening();
     engine::Routine SendEvents();
-    static engine::Routine PressWhenSeen(engine::Ref<engine::SceneObject> control);
-    static engine::Routine CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk);
+    static engine::Routine PressAfter(engine::Ref<engine::SceneObject> control, double seconds, double atRest);
+    static engine::Routine CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk,
+                                             double moreSeconds);
 
     UI::Tutorial::TutorialMessageWindow& Keep(UI::Tutorial::TutorialMessageWindow& window);
     UI::Tutorial::TutorialConversationWindow& Keep(UI::Tutorial::TutorialConversationWindow& window);

@@ -43,7 +43,7 @@ class StepMenuBtn : public TutorialStepUIHighlight {
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step7.main", "tutorial.step7.main",
                                                           "tutorial.step7.main.gamepad", GamepadControls::MainMenu),
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
-        PressSoon(*StepTarget());
+        PressForIdle(*StepTarget());
     }
 
     void DoCloseStep(bool isSkipped) override {

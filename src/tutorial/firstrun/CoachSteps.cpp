@@ -42,7 +42,7 @@ class CareerSkillsStep : public TutorialBasicStep {
         SetMenuCornerShown(false);
         auto& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
         LetThrough(talk);
-        CloseWhenRead(talk);
+        CloseWhenRead(talk, SecondsForSkills);
         const WaitForShowing showing(talk);
         co_await showing;
         _playerWindow = &UI::Player::PlayerWindow::ShowNoFocus();
@@ -59,6 +59,8 @@ class CareerSkillsStep : public TutorialBasicStep {
         DisableStepRequest();  // who goes on with the first run later need not hear it again
         OpenNext(TutorialStepId::TrainingSelectCoach);
     }
+
+    static constexpr double SecondsForSkills = 5;
 
     engine::Ref<UIWindow> _playerWindow;
 };
@@ -77,7 +79,7 @@ class StepSelectCoach : public StepFindCharacter {
 
     void DoOpenStep() override {
         StepFindCharacter::DoOpenStep();
-        PressSoon(TargetCharacter()->Body()->Object());
+        PressForIdle(TargetCharacter()->Body()->Object());
     }
 
     bool ProcessInput() override { return ClickTargetWith(GamepadControls::CoachWindow); }

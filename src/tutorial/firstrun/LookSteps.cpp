@@ -301,7 +301,7 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
         hand.SetHintText(LessonText("tutorial.step4_1.main", "tutorial.step4_1.main.keyboard",
                                     "tutorial.step4_1.main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
-        PressSoon(*_misclickArea);
+        PressForIdle(*_misclickArea);
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         WhileOpen += window->Closed.Connect([this] {
             AnalyticsHelper::TutorialStep("ClosePlayerWindow");

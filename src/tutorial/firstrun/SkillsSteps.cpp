@@ -70,7 +70,7 @@ class StepFindPlayerAfterMatch : public StepFindCharacter {
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step21.main", "tutorial.step21.main.keyboard",
                                                           "tutorial.step21.main.gamepad", GamepadKey::ButtonA),
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
-        PressSoon(TargetCharacter()->Body()->Object());
+        PressForIdle(TargetCharacter()->Body()->Object());
     }
 
     bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
@@ -187,7 +187,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         hand.SetHintText(LessonText("tutorial.step22(1).main", "tutorial.step22(1).main.keyboard",
                                     "tutorial.step22(1).main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {0, 16}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
-        PressSoon(_window->MisclickArea());
+        PressForIdle(_window->MisclickArea());
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         WhileOpen += _window->Closed.Connect([this] { CloseStepRequest(); });
     }

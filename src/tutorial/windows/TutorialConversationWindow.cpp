@@ -1,5 +1,7 @@
 #include "tutorial/windows/TutorialConversationWindow.h"
 
+#include <algorithm>
+
 #include "core/text/LocalizationManager.h"
 #include "engine/base/Utf8.h"
 #include "engine/ui/animation/UiAnimator.h"
@@ -11,7 +13,7 @@
 namespace UI::Tutorial {
 namespace {
 
-constexpr float SecondsToNotice = 1.5f, LettersReadInSecond = 18;
+constexpr float SecondsToNotice = 2, LettersReadInSecond = 12, ShortestTalk = 6;
 // A Japanese character says as much as several letters.
 constexpr char32_t FirstJapanese = 0x3000;
 constexpr std::size_t LettersInJapanese = 3;
@@ -68,7 +70,7 @@ float TutorialConversationWindow::SecondsToRead() const {
         for (const char32_t character : engine::Utf8::Decode(page))
             letters += character < FirstJapanese ? 1 : LettersInJapanese;
     }
-    return SecondsToNotice + static_cast<float>(letters) / LettersReadInSecond;
+    return std::max(ShortestTalk, SecondsToNotice + static_cast<float>(letters) / LettersReadInSecond);
 }
 
 void TutorialConversationWindow::OnClicked() {
