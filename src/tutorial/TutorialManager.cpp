@@ -384,6 +384,7 @@ bool TutorialManager::TryOpenNextHint() {
     }
     const bool isOnMainScreen = UI::UIScreen::CurrentScreenId() == Screens::MainScreen::ScreenId;
     if (!isOnMainScreen || !HintStepToOpen || Grid::SEC->CurrentMatch) return false;
+    if (Screens::MainScreen::LeadsToLeague()) return false;
 
     if (HintStepToOpen == AdaptivePlayQuickMatch && !Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent()) {
         HintStepToOpen = AdaptivePlayLeagueMatch;

@@ -17,6 +17,9 @@ namespace Screens {
 ///
 /// A menu that the player has opened is permanent. One that was opened by a window closes with it. After the game's
 /// start the menu opens by itself, as soon as nothing else waits for the player.
+///
+/// After a league match the league's window opens by itself for the next one. Only news and skill points come before
+/// it; other hints, offers and requests wait until the player has closed it.
 class MainScreen : public UI::UIScreen {
 public:
     static constexpr std::string_view ScreenId = "MainScreen";
@@ -29,6 +32,8 @@ public:
     static MainScreen& Show();
     /// The screen while it is shown, or none.
     static MainScreen* Current();
+    /// Whether the league's window is about to open by itself.
+    static bool LeadsToLeague();
 
     bool IsMenuOpened() const { return _mainMenu->IsActive(); }
     void ShowMenu(bool permanent);
@@ -70,6 +75,11 @@ private:
     /// Opens the first window that is due, such as a reward, and no other.
     static void ShowWhatWaits();
 
+    /// Opens the league's window after a league match, and after that window what has waited for its end.
+    void GoOnWithLeague();
+    /// Returns whether the coach speaks of skill points now, which he does once in a while.
+    bool RemindOfSkillPoints();
+
     void HideMenuNow();
     /// Shows or hides the budget and the roadmap's button. Hiding them also closes the roadmap.
     void ShowMenuExtras(bool areShown) const;
@@ -91,9 +101,10 @@ private:
     std::vector<MainMenuToggle*> _mainMenuToggles;  // the visible ones, from left to right
     MainMenuToggle* _selection = nullptr;           // the toggle from which the gamepad's triggers step on
     bool _isMainMenuPermanent = false;
-    bool _hasShownMenu = false;  // whether the menu was shown since the screen appeared
-    /// Set by the way home from a league match. If nothing else waits, the league's window opens for the next one.
-    bool _comesFromLeague = false;
+    bool _hasShownMenu = false;      // whether the menu was shown since the screen appeared
+    bool _isLeagueNext = false;      // from the end of a league match until its window has opened for the next one
+    bool _doHintsWait = false;       // until that window has closed
+    std::int32_t _nextReminder = 0;  // the number of matches from which on the coach speaks of skill points again
 };
 
 }  // namespace Screens

@@ -5,8 +5,12 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/NewMarks.h"
 #include "engine/ui/CanvasGroup.h"
+#include "match/referee/Judge.h"
 #include "presentation/quality/GraphicsController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "profile/notifications/Notifications.h"
 #include "support/CareerRig.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/screens/main/MainMenuToggle.h"
 #include "ui/screens/main/ProfileCounters.h"
@@ -73,6 +77,26 @@ TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
     rig.Run("click _mainMenu/League\nclick _mainMenu/QuickMatch\nexpect window = QuickMatchWindow");
     EXPECT_TRUE(ToggleOf(WindowType::QuickMatch).IsOn());
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
+}
+
+TEST(MainScreen, AfterALeagueMatchOnlyNewsComesBeforeTheNextOne) {
+    CareerRig rig;
+    rig.Run(
+        "click _menuButton\nclick _mainMenu/League\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
+        "click PreMatchScreen/Skip\nwait screen = MatchScreen\nwait 1");
+    Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
+    rig.Run("click resultUI/_okButton\nwait shown _returnToMyClubView");
+
+    using namespace Data::Notifications;
+    NotificationManager::ResetState();
+    NotificationManager::AddCustomNotificatons(
+        {std::make_shared<RateNotification>(), std::make_shared<LevelUpNotification>(2)}, /*riseEvent*/ false);
+    TutorialManager::HintStepToOpen = TutorialStepId::AdaptivePlayTutorial;
+    rig.Run(
+        "click _returnToMyClubView\nwait window = LevelUpNotificationWindow within 30\n"
+        "click LevelUpNotificationWindow/_okButton\nwait window = LeagueUI\nwait 1\nexpect lesson = none\n"
+        "expect shown _playWatchButton\nkey Escape\nwait window = RateNotificationWindow\n"
+        "click RateNotificationWindow/_laterButton\nwait lesson = AdaptivePlayTutorial");
 }
 
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
