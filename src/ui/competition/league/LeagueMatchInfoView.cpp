@@ -32,6 +32,12 @@ std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponen
         Figures::Score(std::max(fixture.score_0, fixture.score_1), std::min(fixture.score_0, fixture.score_1)));
 }
 
+std::ptrdiff_t MatchesLeftInSeason() {
+    return std::ranges::count_if(Grid::LGU->League->Fixtures, [](const auto& fixture) {
+        return fixture->playerID_0 == Grid::PLC->PlayerData->ID && fixture->status == FixtureState::NotPlayed;
+    });
+}
+
 }  // namespace
 
 const engine::LayoutClass<LeagueMatchInfoView> leagueMatchInfoViewClass{"LeagueMatchInfoView"};
@@ -81,6 +87,10 @@ void LeagueMatchInfoView::UpdatePlayButton() {
     _playWatchMessageText->Object().SetActive(!canPress);
     _playWatchMessageText->Set(LocalizationManager::Text(WhyThereIsNothingToDo(_fixture->status)));
     _energyPanel->SetActive(costsEnergy);
+
+    const std::int32_t matchesToBreak = player.Energy() / GameConfig::LeagueMatchPriceEnergy.Value;
+    _breakNote->Object().SetActive(canPress && costsEnergy && !lacksEnergy && matchesToBreak < MatchesLeftInSeason());
+    _breakNote->Set(LocalizationManager::Format("league.play.break.format", matchesToBreak));
 }
 
 }  // namespace UI::League

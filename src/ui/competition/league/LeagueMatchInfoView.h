@@ -31,6 +31,7 @@ public:
         v("_playWatchButtonText", &LeagueMatchInfoView::_playWatchButtonText);
         v("_playWatchMessageText", &LeagueMatchInfoView::_playWatchMessageText);
         v("_playPrice", &LeagueMatchInfoView::_playPrice);
+        v("_breakNote", &LeagueMatchInfoView::_breakNote);
         v("_energyPanel", &LeagueMatchInfoView::_energyPanel);
     }
 
@@ -42,7 +43,8 @@ private:
 
     engine::Ref<engine::SceneObject> _details, _completeNote, _rival, _energyPanel;
     engine::Ref<MatchCard> _card;
-    engine::Ref<engine::Text> _dayText, _leagueLevelLabel, _rivalLabel, _playWatchButtonText, _playWatchMessageText;
+    engine::Ref<engine::Text> _dayText, _leagueLevelLabel, _rivalLabel, _playWatchButtonText, _playWatchMessageText,
+        _breakNote;
     engine::Ref<engine::Button> _playWatchButton;
     engine::Ref<PriceView> _playPrice;
     std::shared_ptr<LeagueFixtures> _fixture;
