@@ -180,7 +180,7 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     const std::vector<LeagueFixtures> known = oldAcquaintances(ann.Do(GetLeagueInfoRequest()));
     ASSERT_THAT(known.size(), testing::AllOf(testing::Ge(1u), testing::Le(2u)));
     const LeagueFixtures& rematch = *std::ranges::find(known, rival, &LeagueFixtures::playerID_1);
-    EXPECT_EQ(std::tuple(rematch.day, rematch.score_0, rematch.score_1), std::tuple(8, 5, 7));
+    EXPECT_EQ(std::tuple(rematch.day, rematch.score_0, rematch.score_1), std::tuple(7, 5, 7));
 
     ann.MakeRich();
     EXPECT_TRUE(oldAcquaintances(ann.Do(ResetLeagueRequest()).League.value()).empty());
@@ -197,19 +197,38 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
     constexpr std::int32_t spread = 45;  // of the players near a rating, and of their form on a day
     ann.Edit([](PlayerData& profile) { profile.EloRating = 560; });
     const std::int32_t strongestOfFirst = std::ranges::max(ratingsOf(LeagueOfLevel(1)));
-    for (const std::int32_t rating : {560, 1200, 1900}) {
-        ann.Edit([&](PlayerData& profile) {
+    const struct {
+        std::int32_t Rating;
+        std::size_t SeasonsPlayed;
+    } players[] = {{560, 1}, {1200, 3}, {1900, 9}};
+    for (const auto& [rating, seasons] : players) {
+        ann.Edit([&, rating = rating, seasons = seasons](PlayerData& profile) {
             profile.EloRating = rating;
-            profile.LastLeagues.resize(1);
+            profile.LastLeagues.resize(seasons);
         });
         ann.MakeRich();
         const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());
-        EXPECT_GT(std::ranges::min(ratings), rating - 80 - spread);
+        EXPECT_GT(std::ranges::min(ratings), rating - 120 - spread);
         EXPECT_GT(ratings.back(), std::max(rating + 80 - spread, strongestOfFirst - spread));
-        EXPECT_LT(ratings.back(), rating + 80 + spread);
+        EXPECT_LT(ratings.back(), rating + 130 + spread);
         EXPECT_EQ(ratings.back(), std::ranges::max(ratings));
-        EXPECT_GE(std::ranges::count_if(ratings, [&](std::int32_t other) { return other < rating; }), 6);
+        EXPECT_GE(
+            std::ranges::count_if(ratings, [rating = rating](std::int32_t other) { return other < rating + spread; }),
+            5);
     }
+}
+
+TEST_F(WorldTest, ANewcomerWhoseRatingHasClimbedPastTheirTimingMeetsTheirEquals) {
+    MatchOutcome training = Tiebreak(7, 0);
+    training.BottomPlayer.Strokes = 40;
+    ann.Do(StartFriendlyMatchRequest());
+    ann.Do(SavePlayedFriendlyRequest(training));
+    ann.Edit([](PlayerData& profile) {
+        profile.EloRating = 900;
+        profile.LastLeagues.resize(1);
+    });
+    const std::vector<LeagueFixtures> fixtures = ann.Do(GetLeagueInfoRequest()).Fixtures;
+    EXPECT_GT(Store(box.File()).Players.Get(fixtures.back().playerID_1).Profile.EloRating, 900);
 }
 
 TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {

@@ -50,7 +50,8 @@ std::int32_t StrengthOf(Store& store, const Player& player) {
         sum += opponent->Profile.EloRating + RatingPerShare * (share - 0.5);
         weight += 1;
     }
-    return engine::RoundToInt(sum / weight);
+    // A rating begins low, so one that has climbed past this was earned.
+    return std::max(engine::RoundToInt(sum / weight), player.Profile.EloRating);
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -17,15 +17,18 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 constexpr std::int32_t LowestRating = 320;          // of an opponent
 constexpr std::int32_t StrongestOfWeakest = 440;    // the last opponent of somebody who hardly hits the ball
 
-/// How far from the player's strength the nine opponents are, and how many of them are nearer to the weakest.
+/// How much stronger than the player the weakest and the strongest of the nine opponents are, and how many of them are
+/// nearer to the weakest.
 struct Climb {
-    std::int32_t WeakestIsBelow, StrongestIsAbove;
+    std::int32_t Weakest, Strongest;
     double Steepness;
 };
-// The coach's match tells little, so the first league climbs evenly past those who may be the player's equals. The
-// others begin near the player, and only their last ones are stronger: so each league ends above the one before, and
-// yet more matches are won than lost.
-constexpr Climb FirstLeague{260, 40, 1}, LaterLeague{80, 80, 4};
+// By the number of seasons played; the last is for all that follow. The coach's match tells little, so the first league
+// climbs evenly past those who may be the player's equals. The others begin near the player, and only their last ones
+// are stronger: so each league ends above the one before, and yet more matches are won than lost. From the third season
+// to the sixth a player's skills grow faster than the results show.
+constexpr Climb Climbs[] = {{-260, 40, 1}, {-120, 80, 4}, {0, 140, 3}, {-10, 160, 3},
+                            {-50, 130, 3}, {-50, 130, 3}, {-80, 80, 4}};
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
@@ -77,9 +80,9 @@ using Ratings = std::array<double, League::Rounds>;
 
 Ratings RatingsFor(Store& store, const Player& player) {
     const double strength = Pairing::StrengthOf(store, player);
-    const Climb& climb = player.Profile.LastLeagues.empty() ? FirstLeague : LaterLeague;
-    const double lowest = std::max<double>(strength - climb.WeakestIsBelow, LowestRating);
-    const double highest = std::max<double>(strength + climb.StrongestIsAbove, StrongestOfWeakest);
+    const Climb& climb = Climbs[std::min(player.Profile.LastLeagues.size(), std::size(Climbs) - 1)];
+    const double lowest = std::max<double>(strength + climb.Weakest, LowestRating);
+    const double highest = std::max<double>(strength + climb.Strongest, StrongestOfWeakest);
 
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
