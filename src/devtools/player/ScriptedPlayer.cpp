@@ -24,6 +24,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/events/EventSystem.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace {
 
@@ -285,8 +286,10 @@ void ScriptedPlayer::Home() {
     };
 
     int escapes = 0;
-    for (double end = Seconds() + HomeSeconds; !isOnMainScreen.Holds() || !isBare.Holds(); Wait(HomeInterval)) {
+    const auto isHome = [&] { return isOnMainScreen.Holds() && isBare.Holds(); };
+    for (double end = Seconds() + HomeSeconds; !isHome() || Screens::MainScreen::LeadsToLeague(); Wait(HomeInterval)) {
         if (Seconds() >= end) throw ScriptFailure("No way leads back to the main screen.");
+        if (isHome()) continue;  // the league's window is about to open
 
         // The coach's lessons on the court must be done before anything else. A hint may keep its window open, which
         // Escape does not close.
