@@ -106,7 +106,7 @@ TEST_F(WorldTest, ComputerPlayersOfAnOldWorldPlayByTodaysGrades) {
     EXPECT_EQ(ComputerPlayers::KnowledgeOf(player), knowledge);
 }
 
-TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainst) {
+TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainstAndALeagueHasManyFaces) {
     const auto bodyOf = [&](const std::string& id) {
         return Store(box.File()).Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
@@ -114,7 +114,10 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainst) {
         ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(skin.Type); });
         std::vector<std::string> opponents{ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->ID};
         for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) opponents.push_back(fixture.playerID_1);
-        for (const std::string& opponent : opponents) EXPECT_NE(bodyOf(opponent), skin.Type);
+        std::map<BodyTypes, int> faces;
+        for (const std::string& opponent : opponents) ++faces[bodyOf(opponent)];
+        EXPECT_EQ(faces.count(skin.Type), 0u);
+        for (const auto& [face, count] : faces) EXPECT_LE(count, 3) << engine::EnumName(face);
         ann.Do(ResetAccountRequest());
     }
 }

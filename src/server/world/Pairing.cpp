@@ -62,15 +62,19 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
 
-    const auto isTwin = [&](const std::string& id) {
-        return store.Players.Get(id).Profile.PlayerCharacterParams.Skin() == player.PlayerCharacterParams.Skin();
+    // Faces are dealt out evenly, and the player's own only if there is no other.
+    const auto skinOf = [&](const std::string& id) {
+        return store.Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
-    std::string picked = OneOf(nearest, store.Dice());
-    while (nearest.size() > 1 && isTwin(picked)) {
-        std::erase(nearest, picked);
-        picked = OneOf(nearest, store.Dice());
-    }
-    return picked;
+    const auto twinsOf = [&](const std::string& id) -> std::ptrdiff_t {
+        const BodyTypes skin = skinOf(id);
+        if (skin == player.PlayerCharacterParams.Skin()) return Candidates;
+        return std::ranges::count_if(taken,
+                                     [&](const std::string& other) { return !other.empty() && skinOf(other) == skin; });
+    };
+    const std::ptrdiff_t fewest = twinsOf(*std::ranges::min_element(nearest, {}, twinsOf));
+    std::erase_if(nearest, [&](const std::string& id) { return twinsOf(id) > fewest; });
+    return OneOf(nearest, store.Dice());
 }
 
 LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string topId, std::int32_t day) {
