@@ -32,7 +32,7 @@ constexpr int LongestDelay = 30;
 // Beginners are slow rather than wild, so that whoever plays into the open corner beats them: up to this grade they aim
 // at most so many centimetres from the middle and from the net, mistime no stroke, and stand still for a second.
 constexpr int HighestGradeOfBeginners = 2;
-constexpr int BeginnersWidth = 180, BeginnersDepth = 900;
+constexpr int BeginnersWidth = 300, BeginnersDepth = 900;
 constexpr std::uint8_t BeginnersDelay = 50;
 
 template <class T> T At(const std::uint8_t* bytes) {

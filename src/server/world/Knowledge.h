@@ -20,7 +20,8 @@ struct Manner {
 
 /// Rallies get shorter by it: who aims near the lines hits more winners and more balls out, and who runs back late
 /// leaves a corner open. The best two grades play short rallies anyway, so theirs stays as it is. The lowest two are
-/// slow and aim well inside the lines, whatever the manner: they are beaten by winners as often as by their own errors.
+/// slow and aim a metre inside the lines, whatever the manner: they are beaten by winners as often as by their own
+/// errors.
 engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner);
 
 /// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
