@@ -106,6 +106,11 @@ std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const EquipmentI
     return GainsWith(playerData, GetEquippedRacket(playerData), &shoes).OfRacket;
 }
 
+std::int32_t GetTotalBonus(const PlayerData& playerData, const RacketInfo* racket, const EquipmentItemData* shoes) {
+    const Gains gains = GainsWith(playerData, racket, shoes);
+    return gains.OfShoes + gains.OfRacket;
+}
+
 Gender GetCharacterGender(const PlayerData& playerData) {
     return GetSkin(playerData).Gender;
 }
@@ -144,8 +149,7 @@ const EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData,
     };
     // Both count: by the racket's gain alone the weakest shoes would win, for they leave it the most room.
     const auto gainOf = [&](const EquipmentItemData& shoes) {
-        const Gains gains = GainsWith(playerData, GetEquippedRacket(playerData), &shoes);
-        return gains.OfShoes + gains.OfRacket;
+        return GetTotalBonus(playerData, GetEquippedRacket(playerData), &shoes);
     };
     const EquipmentItemData* current = GetEquippedShoes(playerData);
     return Best(GameConfig::Shoes(), isEligible, gainOf, gainOf(current ? *current : EquipmentItemData{}) + value,

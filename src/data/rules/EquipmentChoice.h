@@ -18,6 +18,10 @@ std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const Data::Rack
 /// The levels that the player's *racket* would add on top of these shoes; their own are not counted.
 std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const Data::EquipmentItemData& shoes);
 
+/// The levels that both together would really add, over all skills. Either may be absent.
+std::int32_t GetTotalBonus(const PlayerData& playerData, const Data::RacketInfo* racket,
+                           const Data::EquipmentItemData* shoes);
+
 Data::Gender GetCharacterGender(const PlayerData& playerData);
 
 // The racket with the highest estimation, if that is higher than of all owned ones; of equals the first.

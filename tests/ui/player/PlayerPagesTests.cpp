@@ -11,6 +11,7 @@
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/comparison/CompareUserInfo.h"
+#include "ui/player/equipment/GearDetails.h"
 #include "ui/player/skills/SkillsTabPage.h"
 #include "ui/player/trophies/AchievementsTabPage.h"
 #include "ui/player/trophies/TournamentLogoView.h"
@@ -58,6 +59,49 @@ TEST_F(PlayerPages, ALevelThatShrinksTheGearsBonusWarnsOnce) {
     page.OnPlusClicked(power);
     EXPECT_EQ(power.Bonus(), 10);
     EXPECT_FALSE(warning.Target());
+}
+
+/// The differences beside the bonuses may be far greater, because they are those at the lower cap.
+TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
+    auto& rackets = Grid::Data().Rackets;
+    rackets.at(0).Params = {{SkillPointType::Power, 5, 40}, {SkillPointType::Precision, 4, 40}};
+    rackets.at(1).Params = {{SkillPointType::Power, 6, 47}};
+    auto& shoes = Grid::Data().Shoes;
+    shoes.at(0).Params = {{SkillPointType::Power, 2, 40}};
+    shoes.at(1).Params = {{SkillPointType::Power, 3, 47}};
+    Profile().PlayerCharacterParams.Racquet = rackets.at(0).ID;
+    Profile().PlayerCharacterParams.Shoes = shoes.at(0).Id;
+
+    const auto today = [this] {
+        Rig.Frames(10, 0.1);
+        const engine::SceneObject* label = Nodes::Find("_todayLabel");
+        return label ? Nodes::TextOf(*label) : "";
+    };
+    const auto ofRacket = [&](int index) {
+        RacketDetailsWindow::Toggle(Grid::Data().Rackets.at(index), DetailsWindowMode::FullScreen);
+        return today();
+    };
+    const auto ofShoes = [&](int index) {
+        ShoesDetailWindow::Toggle(Grid::Data().Shoes.at(index), DetailsWindowMode::FullScreen);
+        return today();
+    };
+    const struct {
+        std::int32_t Level;
+        const char *OwnRacket, *OtherRacket, *OwnShoes, *OtherShoes;
+    } rows[] = {
+        {10, " 9%", " -3%", " 2%", " +1%"},
+        {36, " 6%", " 0%", " 0%", " 0%"},  // what the shoes add is missing from the racket's room
+        {42, " 0%", " +5%", " 0%", " +3%"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.Level);
+        for (const SkillPointType skill : {SkillPointType::Power, SkillPointType::Precision})
+            Profile().Skills.SetSkillValue(skill, row.Level);
+        EXPECT_THAT(ofRacket(0), testing::HasSubstr(row.OwnRacket));
+        EXPECT_THAT(ofRacket(1), testing::HasSubstr(row.OtherRacket));
+        EXPECT_THAT(ofShoes(0), testing::HasSubstr(row.OwnShoes));
+        EXPECT_THAT(ofShoes(1), testing::HasSubstr(row.OtherShoes));
+    }
 }
 
 TEST(SkillsTabPage, HoldingThePlusSpendsPointAfterPoint) {

@@ -1,6 +1,8 @@
 #include "ui/player/equipment/GearDetails.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
+#include "data/rules/EquipmentChoice.h"
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
@@ -49,9 +51,29 @@ void GearDetailsView::OnEnable() {
 }
 
 void GearDetailsView::Refresh() const {
-    const Data::RacketInfo* equipped = Grid::PLC->EquippedRacket();
-    if (_racket) Show(*_racket, equipped ? *equipped : *_racket, RacketSkills);
-    if (_shoes) Show(*_shoes, Grid::PLC->CharacterShoes(), ShoesSkills);
+    const Data::RacketInfo* racket = Grid::PLC->EquippedRacket();
+    const Data::EquipmentItemData& shoes = Grid::PLC->CharacterShoes();
+    const auto bonusWith = [](const Data::RacketInfo* held, const Data::EquipmentItemData* worn) {
+        return PlayerDataUtility::GetTotalBonus(*Grid::PLC->PlayerData, held, worn);
+    };
+    if (_racket) {
+        const bool isEquipped = _racket == racket;
+        Show(*_racket, racket ? *racket : *_racket, RacketSkills);
+        ShowToday(bonusWith(_racket, &shoes) - bonusWith(isEquipped ? nullptr : racket, &shoes), isEquipped);
+    }
+    if (_shoes) {
+        const bool isEquipped = _shoes == &shoes;
+        Show(*_shoes, shoes, ShoesSkills);
+        ShowToday(bonusWith(racket, _shoes) - bonusWith(racket, isEquipped ? nullptr : &shoes), isEquipped);
+    }
+}
+
+void GearDetailsView::ShowToday(std::int32_t change, bool isEquipped) const {
+    if (!_todayLabel) return;
+
+    const char* key = isEquipped ? "player.equipment.today.own" : "player.equipment.today.other";
+    const char* format = isEquipped ? "{0}%" : "{0:+#;-#;0}%";
+    _todayLabel->Set(engine::Format(LocalizationManager::Text(key), engine::Format(format, change)));
 }
 
 template <class Item>

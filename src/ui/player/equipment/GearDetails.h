@@ -42,6 +42,7 @@ public:
         v("_skillCapGreenArrow", &GearDetailsView::_skillCapGreenArrow);
         v("_skillCapRedArrow", &GearDetailsView::_skillCapRedArrow);
         v("_parametersList", &GearDetailsView::_parametersList);
+        v("_todayLabel", &GearDetailsView::_todayLabel, engine::MayBeAbsent);
     }
 
 private:
@@ -49,8 +50,10 @@ private:
     void Refresh() const;
     template <class Item>
     void Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const;
+    /// The differences beside the bonuses are those at the caps, so this one says what the player has of it by now.
+    void ShowToday(std::int32_t change, bool isEquipped) const;
 
-    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel;
+    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _todayLabel;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
     const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set
