@@ -90,8 +90,9 @@ void AdaptiveTutorialController::SetAssistantActive(bool isActive) {
 
     if (!isActive) {
         Instance->RemoveHint();
-    } else if (IsAdvised()) {
-        Instance->SetSuggestionNow();
+    } else {
+        Instance->_lessons.OnHelpWanted();
+        if (IsAdvised()) Instance->SetSuggestionNow();
     }
 }
 

@@ -37,6 +37,9 @@ constexpr float LastMomentOfTap = 0.25f;
 // Only beginners are made to miss: players with fewer matches, and below this level.
 constexpr std::int32_t MatchesOfBeginners = 10, LevelOfBeginners = 5;
 
+/// Whoever has played as many matches knows how to strike and how to run.
+constexpr std::int32_t MatchesOfFirstStrokes = 5;
+
 /// The rest of the point and the next one.
 constexpr std::int32_t PointsAfterLesson = 2;
 
@@ -125,11 +128,16 @@ void LessonTriggers::OnInterrupted() {
     _undisturbedPoints = PointsAfterLesson;
 }
 
+bool LessonTriggers::MayStopRally() const {
+    const bool isNew = Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesOfFirstStrokes;
+    return (isNew || _isHelpWanted) && MayInterrupt();
+}
+
 // Hints that the player lets pass
 
 void LessonTriggers::CheckMissedShotPoint() {
     if (_assistant._hintState != AssistantHintState::ShotPoint || TutorialManager::isOpenedStepsExist()) return;
-    if (!MayInterrupt()) return;
+    if (!MayStopRally()) return;
 
     const Ball* ball = Grid::BM->BallComponent();
     const Character& player = *Grid::JDG->BottomPlayer;
@@ -153,7 +161,7 @@ void LessonTriggers::CheckMissedShotPoint() {
 
 void LessonTriggers::CheckMissedRecovery() {
     if (_assistant._hintState != AssistantHintState::Recovery || !_assistant._needRecoveryPoint) return;
-    if (!MayInterrupt()) return;
+    if (!MayStopRally()) return;
 
     const Ball* ball = Grid::BM->BallComponent();
     AutobugAssertation::IsNotNull(Grid::JDG->BottomPlayer, "bottomPLayer != null");
