@@ -41,18 +41,20 @@ class StepSelectPlayer : public StepFindCharacter {
     void DoOpenStep() override {
         TutorialManager::IsCustomizationTutorialActive = true;
         StepFindCharacter::DoOpenStep();
+        if (!TutorialManager::IsTutorialComplete) return OfferMatch();
+
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step1.main", "tutorial.step1.main.keyboard",
                                                           "tutorial.step1.main.gamepad", GamepadKey::ButtonA),
                                                BesideTheHand, MiddleOfLeftEdge,
                                                /*displayPointer*/ !JoystickInputController::IsGamepadActive());
-        if (!TutorialManager::IsTutorialComplete) OfferMatch();
     }
 
-    /// Whoever would rather play at once finds the look and the home court in the menu.
+    /// Whoever would rather play at once finds the look and the home court in the menu. The coach says both in one, and
+    /// the hand has no words of its own.
     void OfferMatch() {
-        auto& offer = UI::Tutorial::TutorialMessageWindow::Show("tutorial.playfirst", MessageLayout::TopRight,
-                                                                MessageButtons::SkipButton,
-                                                                /*isDisplayCoachPortrait*/ true);
+        auto& offer = UI::Tutorial::TutorialMessageWindow::ShowText(
+            LessonText("tutorial.playfirst", "tutorial.playfirst", "tutorial.playfirst.gamepad", GamepadKey::ButtonA),
+            MessageLayout::TopRight, MessageButtons::SkipButton);
         offer.SetSkipText("tutorial.playfirst.button");
         SpeakThrough(offer);
         LetThrough(offer);
