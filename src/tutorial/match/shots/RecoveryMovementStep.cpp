@@ -222,7 +222,7 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
 void RecoveryMovementStep::OnCameLate() {
     const bool isEnough = ++_lateInRow >= LateReturnsUntilNextLesson;
     ShowBottomHint(LocalizationManager::Text(isEnough ? "tutorial.hint.goon" : "tutorial.hint.recovery.late"),
-                   /*keepWhenHit*/ true, /*hideOnInput*/ true, LateHintFade);
+                   /*keepWhenHit*/ true, /*hideOnInput*/ !isEnough, LateHintFade);
     if (!isEnough) return;
 
     _objective->Fail();
