@@ -4,6 +4,7 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/hints/HintStep.h"
+#include "ui/menus/badges/BadgeController.h"
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
@@ -26,6 +27,7 @@ protected:
     }
 };
 
+/// Speaks of skill points to spend, or first of a reward to collect, which often brings some.
 class AdaptiveSkillPointsStep : public PlayerHintStep {
 public:
     AdaptiveSkillPointsStep()
@@ -34,7 +36,8 @@ public:
 
 private:
     std::optional<Message> GetMessage() override {
-        return Say("tutorial.adaptive.skillpoints", "MessageWindow is null in adaptive SkillPoints step");
+        return Say(IsRewardReady() ? "tutorial.adaptive.reward" : "tutorial.adaptive.skillpoints",
+                   "MessageWindow is null in adaptive SkillPoints step");
     }
 
     /// The message closes when any large window opens, and that also completes the step.
@@ -44,6 +47,14 @@ private:
         CompleteOn(Screens::MainScreen::MainMenuButtonClicked);
         SkipOn(UI::UIScreen::CurrentScreenChanged);
     }
+
+    /// Whoever follows the coach finds the page with the reward open.
+    void OnAfterStepClose(bool isSkipped) override {
+        const PlayerWindow* window = isSkipped || !IsRewardReady() ? nullptr : Opened<PlayerWindow>("PlayerWindow");
+        if (window) window->TrophiesTabHeader().Set(true);
+    }
+
+    static bool IsRewardReady() { return UI::Badges::BadgeController::CountReadyAchievements() > 0; }
 };
 
 /// The base of the steps that make the player's window open at an offered item. If the player goes elsewhere, the offer

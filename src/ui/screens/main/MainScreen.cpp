@@ -37,6 +37,7 @@
 #include "ui/framework/windows/DetailsWindow.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/notifications/RewardWindow.h"
 #include "ui/menus/rewards/AgentResultsWindow.h"
 #include "ui/menus/rewards/CompletedOffersWindow.h"
@@ -199,18 +200,25 @@ void MainScreen::OnFrame() {
     if (!UIManager::IsAnyWindowOpened() && !NotificationManager::HasNews()) GoOnWithLeague();
 }
 
-bool MainScreen::RemindOfSkillPoints() {
+bool MainScreen::RemindOfWinnings() {
+    constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
+    if (Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(Reminder))) return false;
+
     const std::int32_t matches = Grid::PLC->PlayerData->Statistics.MatchesPlayed();
-    if (TutorialManager::HintStepToOpen != TutorialStepId::AdaptiveSkillPoints || matches < _nextReminder) return false;
+    const bool isRewardDue =
+        UI::Badges::BadgeController::CountReadyAchievements() > 0 && matches >= _nextRewardReminder;
+    const bool arePointsDue = TutorialManager::HintStepToOpen == Reminder && matches >= _nextReminder;
+    if (!isRewardDue && !arePointsDue) return false;
 
     _nextReminder = matches + MatchesBetweenReminders;
-    TutorialManager::HintStepToOpen.reset();
-    return TutorialManager::Instance->OpenStepRequest(TutorialStepId::AdaptiveSkillPoints);
+    if (isRewardDue) _nextRewardReminder = _nextReminder;
+    if (TutorialManager::HintStepToOpen == Reminder) TutorialManager::HintStepToOpen.reset();
+    return TutorialManager::Instance->OpenStepRequest(Reminder);
 }
 
 void MainScreen::GoOnWithLeague() {
     if (_isLeagueNext) {
-        if (RemindOfSkillPoints()) return;
+        if (RemindOfWinnings()) return;
 
         _isLeagueNext = false;
         _doHintsWait = true;
@@ -306,7 +314,7 @@ void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {
     MainMenuToggle* toggle = FindMenuToggle(opened.Window.Type);
     if (!toggle) return;
 
-    if (toggle->WindowType() != WindowType::player) _isLeagueNext = false;  // whose skill points may lead there
+    if (toggle->WindowType() != WindowType::player) _isLeagueNext = false;  // to which a reminder may lead
     if (toggle->WindowType() != WindowType::league && std::exchange(_doHintsWait, false))
         TutorialManager::HintStepToOpen.reset();  // the player has found something to do
 

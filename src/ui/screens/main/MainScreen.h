@@ -77,8 +77,9 @@ private:
 
     /// Opens the league's window after a league match, and after that window what has waited for its end.
     void GoOnWithLeague();
-    /// Returns whether the coach speaks of skill points now, which he does once in a while.
-    bool RemindOfSkillPoints();
+    /// Returns whether the coach speaks now of a reward to collect or of skill points to spend. He does so once in a
+    /// while, and always of the first reward.
+    bool RemindOfWinnings();
 
     void HideMenuNow();
     /// Shows or hides the budget and the roadmap's button. Hiding them also closes the roadmap.
@@ -101,10 +102,11 @@ private:
     std::vector<MainMenuToggle*> _mainMenuToggles;  // the visible ones, from left to right
     MainMenuToggle* _selection = nullptr;           // the toggle from which the gamepad's triggers step on
     bool _isMainMenuPermanent = false;
-    bool _hasShownMenu = false;      // whether the menu was shown since the screen appeared
-    bool _isLeagueNext = false;      // from the end of a league match until its window has opened for the next one
-    bool _doHintsWait = false;       // until that window has closed
-    std::int32_t _nextReminder = 0;  // the number of matches from which on the coach speaks of skill points again
+    bool _hasShownMenu = false;  // whether the menu was shown since the screen appeared
+    bool _isLeagueNext = false;  // from the end of a league match until its window has opened for the next one
+    bool _doHintsWait = false;   // until that window has closed
+    // The numbers of matches from which on the coach speaks again of skill points, and of rewards.
+    std::int32_t _nextReminder = 0, _nextRewardReminder = 0;
 };
 
 }  // namespace Screens

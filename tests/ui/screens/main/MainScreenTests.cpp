@@ -79,13 +79,19 @@ TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
 }
 
-TEST(MainScreen, AfterALeagueMatchOnlyNewsComesBeforeTheNextOne) {
-    CareerRig rig;
+/// Wins it, up to the way home.
+void PlayLeagueMatch(CareerRig& rig) {
     rig.Run(
-        "click _menuButton\nclick _mainMenu/League\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
+        "wait shown _playWatchButton within 20\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
         "click PreMatchScreen/Skip\nwait screen = MatchScreen\nwait 1");
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
     rig.Run("click resultUI/_okButton\nwait shown _returnToMyClubView");
+}
+
+TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
+    CareerRig rig;
+    rig.Run("click _menuButton\nclick _mainMenu/League");
+    PlayLeagueMatch(rig);
 
     using namespace Data::Notifications;
     NotificationManager::ResetState();
@@ -94,9 +100,28 @@ TEST(MainScreen, AfterALeagueMatchOnlyNewsComesBeforeTheNextOne) {
     TutorialManager::HintStepToOpen = TutorialStepId::AdaptivePlayTutorial;
     rig.Run(
         "click _returnToMyClubView\nwait window = LevelUpNotificationWindow within 30\n"
-        "click LevelUpNotificationWindow/_okButton\nwait window = LeagueUI\nwait 1\nexpect lesson = none\n"
+        "click LevelUpNotificationWindow/_okButton\nwait lesson = AdaptiveSkillPoints\n"
+        "click TutorialMessageWindow/_skipBtn\nwait window = LeagueUI\nwait 1\nexpect lesson = none\n"
         "expect shown _playWatchButton\nkey Escape\nwait window = RateNotificationWindow\n"
         "click RateNotificationWindow/_laterButton\nwait lesson = AdaptivePlayTutorial");
+}
+
+TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
+    CareerRig rig;
+    rig.Run("click _menuButton\nclick _mainMenu/League");
+    PlayLeagueMatch(rig);
+    NotificationManager::ResetState();
+    TutorialManager::HintStepToOpen.reset();
+    rig.Run(
+        "click _returnToMyClubView\nwait lesson = AdaptiveSkillPoints within 30\n"
+        "expect text TutorialMessageWindow/_messageLabel "
+        "\"You've earned a reward! Click your character and collect it under Trophies.\"\n"
+        "pad A\nwait shown _achievementsList\npad B\nwait window = LeagueUI");
+
+    PlayLeagueMatch(rig);
+    NotificationManager::ResetState();
+    TutorialManager::HintStepToOpen.reset();
+    rig.Run("click _returnToMyClubView\nwait window = LeagueUI within 30\nexpect lesson = none");
 }
 
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
