@@ -4,6 +4,7 @@
 #include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
 #include "data/catalogue/GameData.h"
+#include "data/rules/Competitions.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/Payment.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -45,7 +46,9 @@ void UnlimitedGameplayHint::Close() {
 void UnlimitedGameplayHint::OnFrame() {
     const std::int64_t now = PlayerController::ServerTime();
     const std::int64_t left = std::max<std::int64_t>(0, NextMatchTime(now) - now);
-    _text->Set(LocalizationManager::Format("energyhint.text", TimeUtility::MillisecondsToString(left)));
+    const bool hasTournaments = PlayerDataUtility::IsJoinTournamentUnlocked(*Grid::PLC->PlayerData);
+    _text->Set(LocalizationManager::Format(hasTournaments ? "energyhint.text.tournaments" : "energyhint.text",
+                                           TimeUtility::MillisecondsToString(left)));
 }
 
 void UnlimitedGameplayHint::OnVisitShopClicked() {
