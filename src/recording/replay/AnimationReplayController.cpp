@@ -2,7 +2,10 @@
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationUtils.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/animation/MotionData.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/physics/Ball.h"
@@ -18,6 +21,7 @@
 #include "recording/frames/AnimationFrame.h"
 #include "recording/frames/AnimationTransition.h"
 #include "recording/frames/JudgeTennisAction.h"
+#include "recording/frames/KeyPoint.h"
 #include "recording/recorder/GameRecorder.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
@@ -25,11 +29,28 @@ namespace {
 
 constexpr float SpeedSeconds = 0.3f;
 constexpr std::size_t SpeedSteps = 15;
+constexpr std::int32_t LongestSwingSteps = 100;
 
 void ApplyPose(const Character& character, const GameAnimatorState& state,
                const CharacterIKController::CharacterIKState& bend) {
     AnimationUtils::ApplyFullAnimationState(character.AnimatedMovementSystem->Animator(), state);
     character.AnimatedMovementSystem->CharacterIK().ApplyCharacterIKState(bend);
+}
+
+/// Where everybody is in the step in which that side's swing meets the ball, or none if it misses. The step after it
+/// has the ball on its way back.
+const KeyPoint* FindContact(const Record& record, std::int32_t swingStart, PlayerCourtSides side) {
+    const std::int32_t end = std::min(swingStart + LongestSwingSteps, record.TotalFrameCount());
+    for (std::int32_t frame = swingStart; frame < end; ++frame) {
+        const auto sounds = static_cast<int>(record.GameAnimationFrames[frame]->MatchSoundTypes);
+        if (!(sounds & static_cast<int>(MatchSoundTypes::BallHit))) continue;
+
+        for (const KeyPoint* point : RecordUtils::ActionsOfFrame(record.KeyPoints, frame)) {
+            const bool isServe = HasFlag(point->BallDisplayState, Ball::BallDisplayType::ServeEnd);
+            if (!isServe && IsBottom(side) == (point->BallPosition.z < 0)) return point;
+        }
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -94,7 +115,31 @@ void AnimationReplayController::ApplyTransition(const AnimationTransition& trans
     // Another version of the game may have had other states.
     AnimatedMovementSystem& movement =
         *(IsBottom(transition.CourtSide) ? _bottomCharacter : _topCharacter)->AnimatedMovementSystem;
-    if (movement.Animator().HasState(transition.StateNameHash)) movement.CrossfadeToAnimationState(transition);
+    if (!movement.Animator().HasState(transition.StateNameHash)) return;
+
+    movement.CrossfadeToAnimationState(transition);
+    BendSwing(transition);
+}
+
+/// The match bends a swing when it begins, by the plan for the return. Here the recording tells where the ball will be.
+void AnimationReplayController::BendSwing(const AnimationTransition& start) const {
+    const KeyPoint* contact = FindContact(_playingRecord, start.FrameNumber, start.CourtSide);
+    if (!contact) return;
+
+    const bool isBottom = IsBottom(start.CourtSide);
+    const AnimationFrame& frame = *_playingRecord.GameAnimationFrames[contact->FrameNumber];
+    const MovementState swing =
+        (isBottom ? frame.BottomCharacterAnimationState : frame.TopCharacterAnimationState).MovementState;
+    const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
+    if (!stroke || AnimationUtils::MovementStateToStateHash(swing) != start.StateNameHash) return;
+
+    const float across =
+        contact->BallPosition.x - (isBottom ? contact->BottomPlayerPosition : contact->TopPlayerPosition).x;
+    const float toRight = (isBottom ? across : -across) - stroke->Reach.x;
+    const auto steps = static_cast<float>(contact->FrameNumber - start.FrameNumber + 1);
+    (isBottom ? _bottomCharacter : _topCharacter)
+        ->AnimatedMovementSystem->CharacterIK()
+        .BendForTheEye(swing, contact->BallPosition.y, toRight, steps * engine::Clock::Step);
 }
 
 void AnimationReplayController::AnnounceScore(std::int32_t frameNumber) const {

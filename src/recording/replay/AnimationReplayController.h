@@ -54,6 +54,7 @@ private:
     void OnNewServe();
     void ApplyFrame(const AnimationFrame& frame) const;
     void ApplyTransition(const AnimationTransition& transition) const;
+    void BendSwing(const AnimationTransition& start) const;
     void AnnounceScore(std::int32_t frameNumber) const;
 
     const Record& _playingRecord;

@@ -12,6 +12,9 @@
 #include "engine/animation/Animator.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/character/model/CharacterEquipment.h"
+#include "match/character/model/Racket.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/sound/SoundController.h"
@@ -145,6 +148,31 @@ TEST(AnimationReplay, ItShowsTheLivePosesWithTheSameSoundsAndScores) {
     EXPECT_GT(liveSounds.size(), 20);
     EXPECT_EQ(sounds, liveSounds);
     EXPECT_EQ(scores, liveScores);
+}
+
+TEST(AnimationReplay, TheRacketIsSeenAtTheBall) {
+    RecordedMatch match(RecordFormatMode::Animation);
+    match.WatchToTheEnd();
+    engine::Time().SetShownBetweenSteps(true);
+    const auto record = match.Watch(match.Finish());
+    match.Tick(0.019999);  // from now on every picture lies just before the end of the last step
+
+    // Along its flight the ball leaps.
+    std::vector<float> gaps;
+    for (std::int32_t frame = 0; frame < record->TotalFrameCount() - 1; frame = Grid::GMR->CurrentFrameNumber()) {
+        match.Steps(1);
+        const auto sounds = static_cast<int>(record->GameAnimationFrames[frame]->MatchSoundTypes);
+        const Ball& ball = *Grid::BM->BallComponent();
+        const bool isServe = !ball.Object().IsActive();  // its ball comes into play a step later
+        if (!(sounds & static_cast<int>(MatchSoundTypes::BallHit)) || isServe) continue;
+
+        const Character& striker = match.Player(ball.Position().z < 0 ? Bottom : Top);
+        const engine::Placement racket = striker.Equipment()->CurrentRacquet()->Transform().Shown();
+        gaps.push_back(glm::length(glm::vec2(racket.Apply(Racket::LocalCenter) - ball.Position())));
+    }
+
+    ASSERT_GE(gaps.size(), 40u);
+    EXPECT_LE(std::ranges::max(gaps), 0.15f);
 }
 
 std::uint64_t HashOfNextMatch(RecordedMatch& match) {
