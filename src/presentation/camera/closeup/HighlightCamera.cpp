@@ -38,8 +38,9 @@ std::vector<std::int32_t> StrokesIn(const Record& record, RecordRange range) {
     return strokes;
 }
 
-PlayerCourtSides StrikerAt(const Record& record, std::int32_t frame) {
-    const KeyPoint& point = *RecordUtils::GetNearestGameplayAction(record.KeyPoints, frame);
+/// A serve's ball comes into play only in the step after the stroke.
+PlayerCourtSides StrikerAt(const Record& record, std::int32_t stroke) {
+    const KeyPoint& point = *RecordUtils::GetNearestGameplayAction(record.KeyPoints, stroke + 1);
     return point.BallPosition.z < 0 ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer;
 }
 

@@ -1,6 +1,7 @@
 #include "presentation/camera/closeup/HighlightCamera.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -13,15 +14,22 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/sound/SoundController.h"
+#include "recording/format/Record.h"
+#include "recording/recorder/GameRecorder.h"
 #include "recording/replay/AnimationReplayController.h"
 #include "support/PlayerRig.h"
+#include "support/TestPoint.h"
 
 namespace {
 
 struct HighlightRig : PlayerRig {
-    HighlightRig() {
+    explicit HighlightRig(const std::string& file = RallyFile()) {
+        Player.Start({"--scene", "replay", "--file", file});
+    }
+
+    static std::string RallyFile() {
         const auto root = std::filesystem::path(engine::Resources::Root()).parent_path();
-        Player.Start({"--scene", "replay", "--file", (root / "tests/recording/files/Animation.rec").string()});
+        return (root / "tests/recording/files/Animation.rec").string();
     }
 
     CameraController& Cameras() const { return *Grid::ENV->CameraController; }
@@ -75,4 +83,28 @@ TEST(HighlightCamera, WhoeverChoosesAViewForReplaysSeesAllFromThere) {
     const glm::vec3 place = rig.Cameras().CurrentPosition();
     EXPECT_GT(rig.WatchPoint().size(), 3);
     EXPECT_EQ(rig.Cameras().CurrentPosition(), place);
+}
+
+TEST(HighlightCamera, AnAceIsShownFromBesideTheServer) {
+    const std::string file = testing::TempDir() + "ace" + std::to_string(getpid());
+    {
+        TestPoint point(PlayerCourtSides::BottomPlayer);
+        const engine::EventLog goals{Judge::Goal_E};
+        point.OrderServe();
+        point.StepsUntil([&] { return goals.Count() > 0; });
+        point.Steps(100);
+        Grid::JDG->InterruptAndEndMatch(/*isTimeLimitInterruption*/ false, /*isReplayEndMatchInterruption*/ false);
+        Grid::GMR->CurrentRecord()->SaveToFile(file);
+    }
+
+    HighlightRig rig(file);
+    std::filesystem::remove(file);
+    float distance = 0;
+    const auto sound = SoundController::MatchSound_E.Connect([&](const auto& played) {
+        if (played.SoundType != SoundController::MatchSoundType::BallHit) return;
+        distance = glm::distance(rig.Cameras().CurrentPosition(), Grid::JDG->BottomPlayer->RootTransform().Position());
+    });
+    EXPECT_EQ(rig.WatchPoint().size(), 1);
+    EXPECT_GT(distance, 0);
+    EXPECT_LT(distance, 6);
 }
