@@ -1,7 +1,10 @@
 #include "recording/replay/AnimationReplayController.h"
 
+#include <tuple>
+
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/animation/AnimatorControllers.h"
@@ -31,14 +34,17 @@ constexpr float SpeedSeconds = 0.3f;
 constexpr std::size_t SpeedSteps = 15;
 constexpr std::int32_t LongestSwingSteps = 100;
 
+/// Metres along the court. In slow motion it would be seen that a ball turns back a part of a step's flight too early.
+constexpr float FarthestReach = 0.3f;
+
 void ApplyPose(const Character& character, const GameAnimatorState& state,
                const CharacterIKController::CharacterIKState& bend) {
     AnimationUtils::ApplyFullAnimationState(character.AnimatedMovementSystem->Animator(), state);
     character.AnimatedMovementSystem->CharacterIK().ApplyCharacterIKState(bend);
 }
 
-/// Where everybody is in the step in which that side's swing meets the ball, or none if it misses. The step after it
-/// has the ball on its way back.
+/// Where everybody is when that side's swing meets the ball, or none if it misses. A step later the ball is on its way
+/// back.
 const KeyPoint* FindContact(const Record& record, std::int32_t swingStart, PlayerCourtSides side) {
     const std::int32_t end = std::min(swingStart + LongestSwingSteps, record.TotalFrameCount());
     for (std::int32_t frame = swingStart; frame < end; ++frame) {
@@ -128,18 +134,18 @@ void AnimationReplayController::BendSwing(const AnimationTransition& start) cons
 
     const bool isBottom = IsBottom(start.CourtSide);
     const AnimationFrame& frame = *_playingRecord.GameAnimationFrames[contact->FrameNumber];
-    const MovementState swing =
-        (isBottom ? frame.BottomCharacterAnimationState : frame.TopCharacterAnimationState).MovementState;
-    const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
-    if (!stroke || AnimationUtils::MovementStateToStateHash(swing) != start.StateNameHash) return;
+    const auto [character, place, pose] =
+        isBottom ? std::tie(_bottomCharacter, contact->BottomPlayerPosition, frame.BottomCharacterAnimationState)
+                 : std::tie(_topCharacter, contact->TopPlayerPosition, frame.TopCharacterAnimationState);
+    const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(pose.MovementState);
+    if (!stroke || AnimationUtils::MovementStateToStateHash(pose.MovementState) != start.StateNameHash) return;
 
-    const float across =
-        contact->BallPosition.x - (isBottom ? contact->BottomPlayerPosition : contact->TopPlayerPosition).x;
-    const float toRight = (isBottom ? across : -across) - stroke->Reach.x;
+    const glm::vec3 way = (contact->BallPosition - place) * (isBottom ? 1.0f : -1.0f);
+    glm::vec2 beside = glm::vec2(way.x, way.z) - stroke->Reach;
+    beside.y = engine::Clamp(beside.y, -FarthestReach, FarthestReach);
     const auto steps = static_cast<float>(contact->FrameNumber - start.FrameNumber + 1);
-    (isBottom ? _bottomCharacter : _topCharacter)
-        ->AnimatedMovementSystem->CharacterIK()
-        .BendForTheEye(swing, contact->BallPosition.y, toRight, steps * engine::Clock::Step);
+    character->AnimatedMovementSystem->CharacterIK().BendForTheEye(pose.MovementState, contact->BallPosition.y, beside,
+                                                                   steps * engine::Clock::Step);
 }
 
 void AnimationReplayController::AnnounceScore(std::int32_t frameNumber) const {

@@ -78,7 +78,7 @@ void CharacterIKController::ChooseSet(float ballHeight) {
     }
 }
 
-void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight, float toRight,
+void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight, glm::vec2 beside,
                                           std::optional<float> secondsToBall) const {
     if (!engine::ShownPose::IsNeeded()) return;
     const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
@@ -97,7 +97,7 @@ void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight,
     body.Animator().Shown().SetBend({{.State = AnimationUtils::MovementStateToStateHash(swing),
                                       .NormalizedTime = stroke->NormalizedContact,
                                       .Point = body.HandPivot().Local().Apply(RacketCentreInHandPivot),
-                                      .Shift = {toRight, lift, 0},
+                                      .Shift = {beside.x, lift, beside.y},
                                       .DueInSeconds = secondsToBall}});
 }
 

@@ -52,8 +52,8 @@ public:
                               PlayerCourtSides courtSide);
 
     /// At a swing's start; no rule sees it. The racket is shown at the ball's height if the swing has no set, so
-    /// many metres to the right of its clip, and not before the ball is there.
-    void BendForTheEye(MovementState swing, float ballHeight, float toRight = 0,
+    /// many metres to the right and forwards of its clip, and not before the ball is there.
+    void BendForTheEye(MovementState swing, float ballHeight, glm::vec2 beside = glm::vec2(0),
                        std::optional<float> secondsToBall = {}) const;
 
     /// Called in every physics step, after the movement system has taken its snapshot of the base layer.

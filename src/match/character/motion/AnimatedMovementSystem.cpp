@@ -506,7 +506,7 @@ void AnimatedMovementSystem::PlayReturnShot(const Plan& plan) {
 
     // The ball is struck in the first step that finds it there.
     const float secondsToBall = ball->TimeToReturnHit + engine::Clock::Step / 2;
-    _characterIK.BendForTheEye(swing, plan->BallPosAtReturnPoint.y, BallBesideTheSwing(*plan, swing, CourtSide()),
+    _characterIK.BendForTheEye(swing, plan->BallPosAtReturnPoint.y, {BallBesideTheSwing(*plan, swing, CourtSide()), 0},
                                secondsToBall);
 
     if (IsTop(CourtSide())) RecoveryPointForTopPlayer_E.Raise();
