@@ -66,14 +66,13 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     const auto skinOf = [&](const std::string& id) {
         return store.Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
-    const auto twinsOf = [&](const std::string& id) -> std::ptrdiff_t {
-        const BodyTypes skin = skinOf(id);
-        if (skin == player.PlayerCharacterParams.Skin()) return Candidates;
-        return std::ranges::count_if(taken,
-                                     [&](const std::string& other) { return !other.empty() && skinOf(other) == skin; });
-    };
-    const std::ptrdiff_t fewest = twinsOf(*std::ranges::min_element(nearest, {}, twinsOf));
-    std::erase_if(nearest, [&](const std::string& id) { return twinsOf(id) > fewest; });
+    std::map<BodyTypes, int> seen{{player.PlayerCharacterParams.Skin(), Candidates}};
+    for (const std::string& id : taken) {
+        if (!id.empty()) ++seen[skinOf(id)];
+    }
+    const auto timesSeen = [&](const std::string& id) { return seen[skinOf(id)]; };
+    const int fewest = timesSeen(*std::ranges::min_element(nearest, {}, timesSeen));
+    std::erase_if(nearest, [&](const std::string& id) { return timesSeen(id) > fewest; });
     return OneOf(nearest, store.Dice());
 }
 
