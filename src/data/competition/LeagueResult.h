@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace Data {
 
@@ -35,8 +36,10 @@ struct LeagueResult {
     std::int32_t Level = 0;
     LeagueReward Reward;
 
+    static constexpr std::string_view SprintId = "SPRINT";
+
     /// Whether each victory was worth one place.
-    bool IsSprint() const { return ID == "SPRINT"; }
+    bool IsSprint() const { return ID == SprintId; }
     bool HasCup() const { return Place >= 1 && Place <= 3; }
     std::string SeasonId() const { return ID + "." + std::to_string(FirstDayUS / 100); }
     /// Unix milliseconds.

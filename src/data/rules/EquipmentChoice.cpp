@@ -73,6 +73,13 @@ auto WorthOffering(const PlayerData& playerData, bool premiumOnly) {
     };
 }
 
+/// The one that adds most to the player's present skills, and at least by `value` more than the equipped one.
+const RacketInfo* BestGain(const PlayerData& playerData, const auto& isEligible, std::int32_t value, Ties ties) {
+    const auto gainOf = [&](const RacketInfo& racket) { return GetAggregatedBonuses(playerData, racket); };
+    const RacketInfo* current = GetEquippedRacket(playerData);
+    return Best(GameConfig::RacquetList(), isEligible, gainOf, (current ? gainOf(*current) : 0) + value, ties);
+}
+
 }  // namespace
 
 std::int32_t EstimateRacket(const RacketInfo& racket) {
@@ -136,10 +143,14 @@ const RacketInfo* FindBestPremiumRacket(const PlayerData& playerData) {
 }
 
 const RacketInfo* GetRacketBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly) {
-    const auto gainOf = [&](const RacketInfo& racket) { return GetAggregatedBonuses(playerData, racket); };
-    const RacketInfo* current = GetEquippedRacket(playerData);
-    return Best(GameConfig::RacquetList(), WorthOffering(playerData, premiumOnly), gainOf,
-                (current ? gainOf(*current) : 0) + value, Ties::Last);
+    return BestGain(playerData, WorthOffering(playerData, premiumOnly), value, Ties::Last);
+}
+
+const RacketInfo* GetMostHelpfulRacketToBuy(const PlayerData& playerData) {
+    const auto isEligible = [&](const RacketInfo& racket) {
+        return IsOnSale(playerData, racket) && CanPurchase(playerData, racket);
+    };
+    return BestGain(playerData, isEligible, /*value*/ 1, Ties::First);
 }
 
 const EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly) {

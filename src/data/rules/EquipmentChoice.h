@@ -35,6 +35,8 @@ const Data::RacketInfo* FindBestPremiumRacket(const PlayerData& playerData);
 const Data::RacketInfo* GetRacketBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly);
 const Data::EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData, std::int32_t value,
                                                          bool premiumOnly);
+/// The racket that adds the most levels of those that the player can pay for; none if the one in use adds as many.
+const Data::RacketInfo* GetMostHelpfulRacketToBuy(const PlayerData& playerData);
 /// A racket to lend for one match: so much better that the player feels it.
 const Data::RacketInfo* GetRacketToTry(const PlayerData& playerData);
 

@@ -7,22 +7,6 @@ namespace Hints {
 
 namespace {
 
-/// The one that adds most to the player's present skills; none if the equipped one adds as much.
-const Data::RacketInfo* HelpfulRacket(const PlayerData& profile) {
-    const auto gainOf = [&](const Data::RacketInfo* racket) {
-        return racket ? PlayerDataUtility::GetAggregatedBonuses(profile, *racket) : 0;
-    };
-    const Data::RacketInfo* equipped = PlayerDataUtility::GetEquippedRacket(profile);
-    const Data::RacketInfo* best = equipped;
-    for (const Data::RacketInfo& racket : GameConfig::RacquetList()) {
-        const bool isForSale = racket.UnlockRequirements.Check(profile) &&
-                               !PlayerDataUtility::IsRacketPurchased(profile, racket) &&
-                               PlayerDataUtility::CanPurchase(profile, racket);
-        if (isForSale && gainOf(&racket) > gainOf(best)) best = &racket;
-    }
-    return best == equipped ? nullptr : best;
-}
-
 const Data::EquipmentItemData* HelpfulShoes(const PlayerData& profile) {
     const auto* best = PlayerDataUtility::GetShoesBetterThanCurrent(profile, /*value*/ 1, /*premiumOnly*/ false);
     return best && PlayerDataUtility::CanPurchase(profile, *best) ? best : nullptr;
@@ -46,16 +30,13 @@ const Data::LocationInfo* DesirableCourt(const PlayerData& profile) {
 
 std::optional<PurchaseTip::Thing> PurchaseTip::After(bool wasWon, PlayerData& profile) {
     PurchaseTip tip(wasWon);
-    if (!tip.Check(profile, nullptr)) return {};
-
-    tip.Execute(profile);
-    return tip._thing;
+    return tip.TryExecute(profile) ? tip._thing : std::nullopt;
 }
 
 bool PurchaseTip::DoCheck(const PlayerData& profile, const MatchEndEventArgs*) {
     if (_wasWon) {
         if (const auto* court = DesirableCourt(profile)) _thing = court;
-    } else if (const auto* racket = HelpfulRacket(profile)) {
+    } else if (const auto* racket = PlayerDataUtility::GetMostHelpfulRacketToBuy(profile)) {
         _thing = racket;
     } else if (const auto* shoes = HelpfulShoes(profile)) {
         _thing = shoes;

@@ -5,10 +5,7 @@
 namespace Hints {
 
 bool RacketLoan::IsDue(const Data::RacketInfo& racket, PlayerData& profile) {
-    RacketLoan loan(racket);
-    const bool isDue = loan.Check(profile, nullptr);
-    if (isDue) loan.Execute(profile);
-    return isDue;
+    return RacketLoan(racket).TryExecute(profile);
 }
 
 bool RacketLoan::DoCheck(const PlayerData& profile, const MatchEndEventArgs*) {

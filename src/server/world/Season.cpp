@@ -10,7 +10,6 @@ namespace Server::Season {
 
 namespace {
 
-constexpr std::string_view SprintId = "SPRINT";
 constexpr std::int32_t SuperLeagueEvery = 3;
 constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
@@ -270,7 +269,8 @@ League Begin(Store& store, Player& player) {
     player.LastLeagueStart = std::max(store.Now() / Second, player.LastLeagueStart + 1);
     const std::int32_t level = player.Profile.LeagueLevel;
     const bool isSuper = level % SuperLeagueEvery == 0;
-    League league{isSuper ? Crypto::NewId() : std::string(SprintId), level, isSuper, player.LastLeagueStart};
+    League league{isSuper ? Crypto::NewId() : std::string(Data::LeagueResult::SprintId), level, isSuper,
+                  player.LastLeagueStart};
 
     league.Fixtures = DrawSchedule(store, player, /*withRivals*/ !isRestart);
     if (isSuper) AddFixturesOfOthers(league);

@@ -82,6 +82,11 @@ bool AdaptiveTutorialController::IsAssistantActive() {
     return Grid::PLC && Grid::PLC->PlayerData && Grid::PLC->Hints().Settings.IsAssistantEnabled;
 }
 
+bool AdaptiveTutorialController::IsNewcomer() {
+    constexpr std::int32_t matchesOfNewcomers = 5;
+    return Grid::PLC->PlayerData->Statistics.MatchesPlayed() < matchesOfNewcomers;
+}
+
 void AdaptiveTutorialController::SetAssistantActive(bool isActive) {
     if (std::exchange(Grid::PLC->Hints().Settings.IsAssistantEnabled, isActive) == isActive) return;
 

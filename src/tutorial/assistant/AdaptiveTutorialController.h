@@ -51,6 +51,8 @@ public:
     static bool IsAssistantActive();
     static void SetAssistantActive(bool isActive);
 
+    /// Whoever has finished five matches knows how to serve, to return and to run.
+    static bool IsNewcomer();
     /// Whether the player swipes for strokes. Otherwise they tap, or aim with a gamepad.
     static bool IsSwipeMode();
     /// Whether the hand also shows the way back after a stroke: only on a device that is held in the hand.

@@ -21,9 +21,6 @@ namespace Tutorial {
 
 namespace {
 
-/// Whoever has played more matches knows how to serve and to return.
-constexpr std::int32_t MatchesOfNewcomers = 5;
-
 /// By then the announcement of the serve, which has the same place, has disappeared.
 constexpr double SecondsOfAnnouncement = 1.2;
 constexpr float FadeSeconds = 0.25f;
@@ -46,10 +43,6 @@ bool IsHeard() {
 bool IsContest() {
     const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
     return ExtentionMethods::IsRatedMatchType(type) || type == MatchTypes::Friendly;
-}
-
-bool IsNewcomer() {
-    return Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesOfNewcomers;
 }
 
 }  // namespace
@@ -88,7 +81,7 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     if (status != ServeMiniGameStatus::None) return;
 
     const bool hasCaughtBall = std::exchange(_hasTossed, false);  // without a stroke
-    if (IsHeard() && IsContest() && (_hasLetServePass || IsNewcomer()))
+    if (IsHeard() && IsContest() && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
         _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
@@ -105,7 +98,7 @@ void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
 
     PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
     const bool wasTooLate = std::exchange(_hasLetBallPass, false);
-    if (wasTooLate && !_isCalling && IsHeard() && IsContest() && IsNewcomer())
+    if (wasTooLate && !_isCalling && IsHeard() && IsContest() && AdaptiveTutorialController::IsNewcomer())
         _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
 }
 

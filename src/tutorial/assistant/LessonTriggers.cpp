@@ -37,9 +37,6 @@ constexpr float LastMomentOfTap = 0.25f;
 // Only beginners are made to miss: players with fewer matches, and below this level.
 constexpr std::int32_t MatchesOfBeginners = 10, LevelOfBeginners = 5;
 
-/// Whoever has played as many matches knows how to strike and how to run.
-constexpr std::int32_t MatchesOfFirstStrokes = 5;
-
 /// The rest of the point and the next one.
 constexpr std::int32_t PointsAfterLesson = 2;
 
@@ -129,8 +126,7 @@ void LessonTriggers::OnInterrupted() {
 }
 
 bool LessonTriggers::MayStopRally() const {
-    const bool isNew = Grid::PLC->PlayerData->Statistics.MatchesPlayed() < MatchesOfFirstStrokes;
-    return (isNew || _isHelpWanted) && MayInterrupt();
+    return (AdaptiveTutorialController::IsNewcomer() || _isHelpWanted) && MayInterrupt();
 }
 
 // Hints that the player lets pass

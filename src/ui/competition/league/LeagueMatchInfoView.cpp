@@ -22,9 +22,9 @@ const char* WhyThereIsNothingToDo(FixtureState status) {
     }
 }
 
-/// Until a fixture is played, it has the score of last season's match between the two, if there was one.
+/// How the last match against somebody from the last season ended.
 std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponent) {
-    if (fixture.status != FixtureState::NotPlayed || fixture.score_0 == fixture.score_1) return "";
+    if (!fixture.IsRematch()) return "";
 
     const bool wasWon = fixture.score_0 > fixture.score_1;
     return LocalizationManager::Format(

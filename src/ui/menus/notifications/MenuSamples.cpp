@@ -69,7 +69,11 @@ void ShowLevelUp(std::int32_t level) {
 void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
     LogIn();
     const auto end = std::make_shared<LeagueEndedNotification>();
-    end->Statistics = {.ID = "SPRINT", .Loses = place - 1, .Wins = 10 - place, .Place = place, .Level = 4};
+    end->Statistics = {.ID = std::string(::Data::LeagueResult::SprintId),
+                       .Loses = place - 1,
+                       .Wins = 10 - place,
+                       .Place = place,
+                       .Level = 4};
     end->Reward = reward;
     end->Reward.Level = end->Statistics.Level + end->Statistics.HasCup();
     end->IsCredited = true;

@@ -47,10 +47,9 @@ void LeagueBoardPage::UpdateView() const {
     } else {
         const auto fixture = Grid::LGU->League->FindNextFixture(player.ID);
         opponent = fixture ? Grid::LGU->FindPlayerData(fixture->playerID_1) : nullptr;
-        const bool isRematch = fixture && fixture->score_0 != fixture->score_1;  // the score of the season before
-        _headerLabel->Set(LocalizationManager::Text(isRematch  ? "leagueboard.sprint.rematch"
-                                                    : opponent ? "leagueboard.sprint.nextopponent"
-                                                               : "leagueboard.sprint.complete"));
+        _headerLabel->Set(LocalizationManager::Text(fixture && fixture->IsRematch() ? "leagueboard.sprint.rematch"
+                                                    : opponent                      ? "leagueboard.sprint.nextopponent"
+                                                                                    : "leagueboard.sprint.complete"));
     }
     _opponentNameLabel->Object().SetActive(opponent != nullptr);
     if (opponent) _opponentNameLabel->Set(engine::Text::Foreign(opponent->Name));
