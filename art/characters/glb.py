@@ -18,10 +18,11 @@ def write_skinned(path, parts):
     file.write(path)
 
 
-def write_rigid(path, name, part):
-    """A part that is already in the file's axes."""
+def write_rigid(path, parts):
+    """Named parts that are already in the file's axes."""
     file = _File()
-    file.add_mesh(name, part, skinned=False)
+    for name, part in parts.items():
+        file.add_mesh(name, part, skinned=False)
     file.write(path)
 
 

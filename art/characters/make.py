@@ -53,7 +53,7 @@ def make_clothes():
 
 def make_rackets():
     for name, frame in FRAMES.items():
-        glb.write_rigid(TARGET / "rackets" / f"{name}.glb", name, parts.racket(frame))
+        glb.write_rigid(TARGET / "rackets" / f"{name}.glb", parts.racket(frame))
     for skin, (frame, colour, accent) in wardrobe.RACKETS.items():
         yield {"Name": f"Racket_{skin}", "Model": frame, "MainColor": colour, "SecondColor": accent}
 

@@ -78,7 +78,9 @@ def garment(item):
 
 
 def racket(frame):
-    return Part.painted([Surface.of(rackets.racket(frame))], wardrobe.RACKET_DESIGN)
+    """The strings are a part of their own, because they cast no shadow."""
+    cages = {"Frame": rackets.racket(frame), "Strings": rackets.strings(frame)}
+    return {name: Part.painted([Surface.of(cage)], wardrobe.RACKET_DESIGN) for name, cage in cages.items()}
 
 
 @cache

@@ -60,7 +60,6 @@ def racket(frame):
     for k in range(HOOP_POINTS):
         from_throat = min(k, HOOP_POINTS - 1 - k)
         cage.bridge(hoop[k], hoop[(k + 1) % HOOP_POINTS], "accent" if 4 <= from_throat <= 7 else "")
-    _string(cage, frame)
     return cage
 
 
@@ -74,7 +73,8 @@ def _beam(cage, path, depth, closed):
     return rings
 
 
-def _string(cage, frame):
+def strings(frame):
+    cage = Cage()
     edge = np.array([frame.hoop(turn) for turn in np.linspace(0, TAU, 720)])
     for across, count, half, middle in ((0, frame.mains, frame.half_width, 0),
                                         (1, frame.crosses, frame.half_height, CENTRE)):
@@ -84,3 +84,4 @@ def _string(cage, frame):
             ends = edge[np.abs(edge[:, across] - place) < .003][:, along]
             start, end = (np.eye(3)[across] * place + np.eye(3)[along] * at for at in (ends.min(), ends.max()))
             cage.face(cage.ring([start - width, start + width, end + width, end - width], {}), "strings")
+    return cage

@@ -99,9 +99,11 @@ engine::Transform* NodeOf(SceneObject& body, const std::string& name) {
 
 void BuildRacket(const CharacterTemplates::Frame& frame, SceneObject& object) {
     object.Name = frame.Name;
-    const auto mesh = MeshOf(*LoadModel(RacketsPath, frame.Model), frame.Model);
+    const auto model = LoadModel(RacketsPath, frame.Model);
     const auto material = ToonMaterial::Make(ParseColor(frame.MainColor), ParseColor(frame.SecondColor));
-    engine::MeshRenderer::AddTo(object, mesh, material).CastsShadows = true;
+    engine::MeshRenderer::AddTo(object, MeshOf(*model, "Frame"), material).CastsShadows = true;
+    // Their shadow is too fine for any shadow map, and would be blotches on the clothes.
+    engine::MeshRenderer::AddTo(object.CreateChild("Strings"), MeshOf(*model, "Strings"), material);
     object.Add<Racket>();
 }
 
