@@ -48,6 +48,12 @@ constexpr Viewpoint Views[] = {
 constexpr float LeastAspect = 4.0f / 3;
 constexpr float SlowestGlide = 1.5f;  // metres a second
 constexpr float RestingDistance = 0.01f;
+
+// From the view of the club, which has room for a menu where one of the players stands before a match.
+constexpr float DegreesToPlayers = 15;
+constexpr glm::vec3 DriftStart{-0.8f, 0.2f, -2.2f};
+constexpr float DriftSeconds = 2;
+
 // Degrees a second, and degrees.
 constexpr float LookRoundSpeed = 17, WidestLookRound = 10;
 
@@ -280,13 +286,21 @@ void CameraController::MoveToStartPosition() {
 void CameraController::MoveToClubView() {
     FPSCounter::RestartAverageFPSMeasurment();
     Grid::UI->ShowView(UIViewTypes::Club);
-    GlideToClub();
+    GlideToClub(engine::Euler(0, DegreesToPlayers, 0));
 }
 
-void CameraController::GlideToClub() {
+void CameraController::DriftToClubView() {
+    const engine::Transform& view = GetCameraPoint(ClubCamera).Transform();
+    const glm::quat turn = engine::Euler(0, DegreesToPlayers, 0);
+    SetCameraParams(nullptr, view.Position() + DriftStart, turn * view.Rotation(), /*duration*/ 0);
+    GlideToClub(turn, DriftSeconds);
+}
+
+void CameraController::GlideToClub(glm::quat turn, float duration) {
     // After a match played from behind the player, that camera would else go on steering.
     _actionCameraBehaviour->SetEnabled(false);
-    MoveTo(GetCameraPoint(ClubCamera).Transform());
+    const engine::Transform& view = GetCameraPoint(ClubCamera).Transform();
+    SetCameraParams(nullptr, view.Position(), turn * view.Rotation(), duration);
 }
 
 // Looking round

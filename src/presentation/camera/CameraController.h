@@ -108,7 +108,10 @@ public:
     void MoveTo(const LeagueBoard& board);
     /// Glides back to the view of the club, which also ends a character's close-up.
     void MoveToStartPosition();
+    /// Shows the club before a match, turned so far that both players are in the picture.
     void MoveToClubView();
+    /// Begins the introduction of a match: jumps near the view that MoveToClubView ends in, and drifts there.
+    void DriftToClubView();
 
     // Looking round in the club, on game time.
 
@@ -160,7 +163,7 @@ private:
     void FitFieldOfViewToWindow();
     /// Does something only after the level has changed, so that it leaves alone what somebody has switched since.
     void FitPostEffectsToQuality();
-    void GlideToClub();
+    void GlideToClub(glm::quat turn = engine::NoRotation, float duration = GlideSeconds);
     void JumpToTarget();
     bool HandOverCamera(CameraMode mode);
 

@@ -173,6 +173,7 @@ void PreMatch::DressCharacters() {
 }
 
 engine::Routine PreMatch::PreMatchCoroutineNewUI() {
+    if (IsAgainstAnotherPlayer(Grid::SEC->CurrentMatch->Type)) Grid::ENV->CameraController->DriftToClubView();
     const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
     co_await fade;
     co_await engine::RealSeconds{FirstLookSeconds};
