@@ -1,5 +1,7 @@
 #include "ui/screens/main/QuickMatchWindow.h"
 
+#include <algorithm>
+
 #include "competition/quickmatch/QuickMatchTasks.h"
 #include "core/runtime/AutoDisposeAction.h"
 #include "core/session/Grid.h"
@@ -9,6 +11,8 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/Payment.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
@@ -31,6 +35,17 @@
 
 namespace UI::QuickMatch {
 namespace {
+
+constexpr double SecondsToReadOpponent = 2;
+
+/// By a click, Return or the gamepad's A.
+bool IsImpatient() {
+    const auto isClick = [](const engine::Pointer& pointer) {
+        return pointer.Button() == 0 && pointer.State.WasReleased();
+    };
+    return std::ranges::any_of(engine::Input::Pointers(), isClick) || engine::Input::KeyDown(engine::Key::Return) ||
+           JoystickInputController::IsKeyDown(GamepadKey::ButtonA);
+}
 
 /// Whether the player can play without watching a video. It uses the server's clock, as the payment for the match does.
 bool IsFreeOfCoins(const PlayerData& player) {
@@ -183,15 +198,24 @@ engine::Routine QuickMatchWindow::Search(bool forAds) {
     UpdatePlayButton();
     co_await search;
 
+    if (search->HasSucceeded()) co_await PresentOpponent(*search->Result().UserData);
     _opponentsRequest = nullptr;
     if (search->HasSucceeded()) {
-        _summaryView->OpenWindow(*Grid::PLC->PlayerData, *search->Result().UserData, /*showCameras*/ false);
-        ShowComparison(true);
         Grid::SEC->Matches().StartQuickMatch(search->Result(), forAds);
     } else if (!search->IsCanceled()) {
         MessageBox::Show(LocalizationManager::Text("quickmatch.searchfailed.title"),
                          LocalizationManager::Text("quickmatch.searchfailed.text"));
     }
+}
+
+/// Who closes the window meanwhile does not play.
+engine::Routine QuickMatchWindow::PresentOpponent(const PlayerData& opponent) const {
+    _summaryView->OpenWindow(*Grid::PLC->PlayerData, opponent, /*showCameras*/ false);
+    ShowComparison(true);
+
+    co_await engine::NextFrame{};
+    const double end = engine::Time().Real() + SecondsToReadOpponent;
+    co_await engine::Until([&] { return engine::Time().Real() >= end || IsImpatient(); });
 }
 
 }  // namespace UI::QuickMatch
