@@ -1,6 +1,7 @@
 #include "presentation/camera/closeup/HighlightCamera.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -27,7 +28,7 @@ constexpr float SlowPace = 0.3f;
 // In steps of the recording.
 constexpr std::int32_t BeforeFirstStroke = 60;
 constexpr std::int32_t SlowBeforeStroke = 25, SlowAfterStroke = 12;
-constexpr std::int32_t CutAfterPoint = 25;
+constexpr std::int32_t CutAfterError = 12, CutAfterPoint = 25;
 
 std::vector<std::int32_t> StrokesIn(const Record& record, RecordRange range) {
     std::vector<std::int32_t> strokes;
@@ -167,7 +168,14 @@ void HighlightCamera::Start(const Record& record) {
     _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
     _shots.push_back(
         {IsOverhead(record, decisive, striker) ? BesideServe(striker) : BesideStroke(striker), _slowUntil});
-    _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
+    // Then whoever could not answer, because the other end of the court is too far away to see a person.
+    const PlayerCourtSides beaten = Invert(striker);
+    if (endsWithError) {
+        _shots.push_back({BesideStroke(beaten), strokes.back() + CutAfterError});
+        _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
+    } else {
+        _shots.push_back({Behind(beaten, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
+    }
     _shots.push_back({FaceOf(winner), record.TotalFrameCount()});
     _shots.front().Motion.TrySetSpecificCamera();
     _shots.front().Motion.StartMotion(Transform());

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Resources.h"
@@ -33,6 +34,12 @@ struct HighlightRig : PlayerRig {
     }
 
     CameraController& Cameras() const { return *Grid::ENV->CameraController; }
+
+    bool SeesFromNear(PlayerCourtSides side) const {
+        const glm::vec3 head = Grid::JDG->GetCharacter(side)->RootTransform().Position() + glm::vec3(0, 1.65f, 0);
+        const glm::vec3 seen = Cameras().MainCamera->WorldToViewport(head);
+        return seen.z > 0 && seen.z < 5 && seen.x > 0 && seen.x < 1;
+    }
 
     PlayerCourtSides Winner = PlayerCourtSides::None;
 
@@ -65,16 +72,13 @@ TEST(HighlightCamera, ALongRallyIsShownFromItsThirdLastStrokeOnFromLowAtTheCourt
     EXPECT_LT(paces[2], 0.5f);
 }
 
-TEST(HighlightCamera, APointEndsOnTheFaceOfWhoeverHasWonIt) {
+TEST(HighlightCamera, AWinnerIsShownFromNearWhoeverItBeatsAndThenFromTheFaceOfWhoeverStruckIt) {
     HighlightRig rig;
     rig.WatchPoint();
     ASSERT_NE(rig.Winner, PlayerCourtSides::None);
+    EXPECT_TRUE(rig.SeesFromNear(Invert(rig.Winner)));
     rig.Run("wait 1.5");
-
-    const Character& winner = *Grid::JDG->GetCharacter(rig.Winner);
-    const glm::vec3 seen =
-        rig.Cameras().MainCamera->WorldToViewport(winner.RootTransform().Position() + glm::vec3(0, 1.65f, 0));
-    EXPECT_TRUE(seen.z > 0 && seen.z < 5 && seen.x > 0 && seen.x < 1);
+    EXPECT_TRUE(rig.SeesFromNear(rig.Winner));
 }
 
 TEST(HighlightCamera, WhoeverChoosesAViewForReplaysSeesAllFromThere) {
