@@ -49,7 +49,7 @@ constexpr float LeastAspect = 4.0f / 3;
 constexpr float SlowestGlide = 1.5f;  // metres a second
 constexpr float RestingDistance = 0.01f;
 
-// From the view of the club, which has room for a menu where one of the players stands before a match.
+// Before a match the view of the club turns to the right, where the player stands, and comes there from behind.
 constexpr float DegreesToPlayers = 15;
 constexpr glm::vec3 DriftStart{-0.8f, 0.2f, -2.2f};
 constexpr float DriftSeconds = 2;

@@ -11,8 +11,8 @@
 struct Record;
 
 /// Shows the highlights of a match from low at the court: of a long rally only the last strokes, the winner's last one
-/// slow, and then the winner. A viewer who has chosen a view for replays keeps that view. It is beside the director,
-/// whose close-ups go first.
+/// slow, then whoever could not answer it, and the winner. A viewer who has chosen a view for replays keeps that view.
+/// It is beside the director, whose close-ups go first.
 class HighlightCamera : public engine::Component {
 public:
     int Order() const override { return engine::order::Cameras - 1; }
