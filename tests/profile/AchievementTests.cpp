@@ -1,5 +1,6 @@
 #include "backend/account/BackendManager.h"
 #include "competition/results/MatchResults.h"
+#include "data/catalogue/GameData.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/CameraController.h"
@@ -27,7 +28,10 @@ TEST_F(AchievementProgress, IsRestoredFromTheStatisticsOnlyWhereTheProfileHasNon
     EXPECT_EQ(Of("streak5"), 0);
     EXPECT_EQ(Of("leaguepodium"), 2);
     EXPECT_EQ(Of("leaguewins5"), 0);
-    EXPECT_EQ(completed.Count(), 3);
+    EXPECT_EQ(Of("seasons3"), 2) << "of all seasons, only cups are counted for good";
+    EXPECT_EQ(completed.Count(), std::ranges::count_if(Grid::Data().Achievements.Achievements, [](const auto& goal) {
+                  return Of(goal.Id) >= goal.TargetProgress;
+              }));
 }
 
 TEST_F(AchievementProgress, EachCameraCountsOnce) {

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float GlanceSeconds = 0.5f, LongestWayToCourt = 90, LongestWayToMenu = 60;
-constexpr int TournamentMatch = 4, MostSkillsAtOnce = 120, MostPrizesAtOnce = 4;
+constexpr int TournamentMatch = 4, MostSkillsAtOnce = 120, MostPrizesAtOnce = 8;
 
 /// A place where money can be spent: the entry of the menu, the tab, the card to select, if any, and the button that
 /// buys it.

@@ -24,10 +24,19 @@ std::int32_t CountMatches(const Data::PlayerStatistics& counted, const engine::J
     return count;
 }
 
-std::int32_t CountCups(const Data::PlayerStatistics& counted, const engine::Json& settings) {
-    if (settings["_targetCompetitionType"] == "League") {
-        return counted.TotalGoldCups + counted.TotalSilverCups + counted.TotalBronzeCups;
-    }
+/// Cups are counted for good, but seasons without a cup are known only as long as the profile remembers them.
+std::int32_t CountSeasons(const PlayerData& profile, const engine::Json& settings) {
+    const Data::PlayerStatistics& counted = profile.Statistics;
+    const std::int32_t cups = counted.TotalGoldCups + counted.TotalSilverCups + counted.TotalBronzeCups;
+    const bool countsPlaces = settings["_useTargetPosition"].As<bool>();
+    const auto places = settings["_targetPositions"].As<std::vector<std::int32_t>>();
+    const auto remembered = std::ranges::count_if(profile.LastLeagues, [&](const Data::LeagueResult& season) {
+        return !countsPlaces || std::ranges::count(places, season.Place) > 0;
+    });
+    return std::max(cups, static_cast<std::int32_t>(remembered));
+}
+
+std::int32_t CountTournaments(const Data::PlayerStatistics& counted) {
     std::int32_t count = 0;
     for (const auto& [tournament, cups] : counted.RawTournaments.Members()) {
         count += cups.As<Data::TournamentCups>().GoldCups;
@@ -47,7 +56,8 @@ std::optional<std::int32_t> CountedProgress(const PlayerData& profile, const Ach
     if (settings["_useTargetLevel"].As<bool>()) {
         return profile.LeagueLevel >= settings["_targetLevel"].As<std::int32_t>() ? achievement.TargetProgress : 0;
     }
-    return CountCups(profile.Statistics, settings);
+    return settings["_targetCompetitionType"] == "League" ? CountSeasons(profile, settings)
+                                                          : CountTournaments(profile.Statistics);
 }
 
 }  // namespace Server
