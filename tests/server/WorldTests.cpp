@@ -302,6 +302,38 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     EXPECT_GT(last["Messages"][0].As<LeagueEndedMessage>().Reward.Coins, end.Reward.Coins);
 }
 
+TEST_F(WorldTest, SeasonsWithoutACupCountTowardsAchievementsToo) {
+    const auto claim = [&](const std::string& goal, std::int32_t progress) {
+        ann.Do(ReportAchievementRequest{goal, progress});
+        return ann.StatusOf(ClaimAchievementRequest{goal});
+    };
+    for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) {
+        EXPECT_EQ(claim("seasons1", 1), Status::NoPermission);
+        ann.Play(fixture, fixture.day <= 5 ? Tiebreak(7, 3) : Tiebreak(3, 7));
+    }
+    ASSERT_EQ(ann.Profile().LastLeagues.at(0).Place, 5);
+    EXPECT_EQ(claim("seasons1", 1), Status::Ok);
+    EXPECT_EQ(claim("leaguetop5", 1), Status::Ok);
+    EXPECT_EQ(claim("leaguepodium", 1), Status::NoPermission);
+    EXPECT_EQ(claim("seasons2", 2), Status::NoPermission);
+}
+
+TEST_F(WorldTest, TheEnergyOfWhoComesBackRestedLastsForTheRestOfTheSeasonAndAWholeOne) {
+    const auto energyAfterANight = [&] {
+        Pass(TimeUtility::DayLength);
+        const Data::PlayerCurrency wallet = ann.Do(GetUserDataRequest()).UserData->Currency;
+        PlayerData rested;
+        rested.Currency = wallet;
+        return PlayerDataUtility::GetRestoredEnergyValue(rested, now);
+    };
+    const std::vector<LeagueFixtures> season = LeagueOfLevel(1).Fixtures;
+    ann.Edit([](PlayerData& profile) { profile.Currency.Energy = 9; });
+    EXPECT_EQ(energyAfterANight(), 9);
+
+    for (const LeagueFixtures& fixture : std::span(season).first(4)) ann.Play(fixture, Tiebreak(7, 3));
+    EXPECT_EQ(energyAfterANight(), 5 + 9);
+}
+
 TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     const JsonLeague league = LeagueOfLevel(3);
     std::set<std::set<std::string>> pairs;

@@ -10,6 +10,7 @@
 #include "server/functions/FunctionTable.h"
 #include "server/world/ComputerPlayers.h"
 #include "server/world/Names.h"
+#include "server/world/Season.h"
 #include "server/world/World.h"
 
 namespace Server {
@@ -24,6 +25,9 @@ engine::Json Ping(Call&) {
 }
 
 engine::Json GetUserData(Call& call, const Messages::GetUserDataRequest&) {
+    // Only now, because the client keeps this number until it starts again. What a newcomer has not used yet stays.
+    Data::PlayerCurrency& wallet = call.Profile.Currency;
+    wallet.MaxEnergy = std::max(wallet.Energy, Season::RefillFor(call.Store, call.Account.Id));
     return call.Views.OwnUserData(call.Player);
 }
 

@@ -161,9 +161,10 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
     rig.Run("expect paused = no");
     EXPECT_TRUE(Grid::ENV->IsMyLocationType());
 
-    const Data::PlayerCurrency wallet = rig.Profile().Currency;
+    Data::PlayerCurrency wallet = rig.Profile().Currency;
     rig.Player.Restart();
     rig.WaitInClub();
+    wallet.MaxEnergy = rig.Profile().Currency.MaxEnergy;  // each start sets it anew
     EXPECT_EQ(engine::ToJson(rig.Profile().Currency).ToString(), engine::ToJson(wallet).ToString());
 }
 
@@ -214,7 +215,7 @@ TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
 
 TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
     CareerRig rig;
-    rig.EditOnServer([](PlayerData& profile) { profile.Currency.Energy = profile.Currency.MaxEnergy; });
+    rig.EditOnServer([](PlayerData& profile) { profile.Currency.Energy = 9; });
     const std::int32_t firstLevel = Grid::LGU->League->Level;
     for (int day = 1; day <= 9; ++day) {
         ASSERT_EQ(Grid::LGU->NextFixture()->day, day);
@@ -243,7 +244,7 @@ TEST(MatchRoad, ASecondStartIsRefusedAndTheMatchIsPaidOnce) {
     StartLeagueMatch();
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 21");
+    rig.Run("expect energy = 26");
 }
 
 TEST(MatchRoad, AReloadAtAnyMomentBeforeTheFirstServeLeavesNothingOfTheMatch) {
@@ -273,7 +274,7 @@ TEST(MatchRoad, AStartThatCannotReachTheServerIsTriedAgain) {
     rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
     SkipIntroduction(rig);
 
-    rig.Run("expect energy = 21\nexpect paused = no");
+    rig.Run("expect energy = 26\nexpect paused = no");
 }
 
 TEST(MatchRoad, AnAgentThatCannotBeDownloadedIsTriedAgain) {
