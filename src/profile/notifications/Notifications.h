@@ -4,6 +4,9 @@
 
 // News of the career, and prompts of the hint rules. Offers are in OfferNotifications.h.
 
+namespace Achievements {
+struct Achievement;
+}
 namespace Data {
 struct TournamentScheduleRecord;
 }
@@ -22,6 +25,8 @@ public:
     LeagueEndedNotification() : Notification(NotificationType::LeagueEnd) {}
 
     bool IsCredited = false;  // so that a window that opens again does not pay again
+    std::vector<const Achievements::Achievement*>
+        EarnedAchievements;  // whose rewards the window has handed over as well
 
     bool CheckEquality(const Notification& other) const override;
     UIWindow* ShowWindow() override;

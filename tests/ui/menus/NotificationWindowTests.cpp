@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/catalogue/GameData.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/menus/MenuRig.h"
 #include "ui/menus/notifications/LevelUpNotificationWindow.h"
@@ -72,6 +73,7 @@ TEST_F(NotificationWindows, ALeaguePrizeThatWaitedForTheLoginRestoresTheServersW
 
 TEST_F(NotificationWindows, EachSeasonsEndTellsTheWayUpAnew) {
     LogIn();
+    Server.OnFunction("ClaimAchievement", R"({"Status":21})");  // no new level comes in between
     std::int32_t season = 0;
     for (const auto& [place, words] : {std::pair(1, "You move up"), {4, "So close!"}, {5, "The first three"}}) {
         Deliver(engine::Format(
@@ -83,6 +85,34 @@ TEST_F(NotificationWindows, EachSeasonsEndTellsTheWayUpAnew) {
         Confirm("LeagueEndedNotificationWindow");
         if (place == 1) Confirm("PromotionNotificationWindow");
     }
+}
+
+TEST_F(NotificationWindows, ASeasonWithoutACupTellsTheGainAndHandsOverItsAchievements) {
+    constexpr std::string_view window = "LeagueEndedNotificationWindow";
+    LogIn();
+    const int before = Player().GoldCoins();
+    const auto& goals = Grid::Data().Achievements.Achievements;
+    int earned = 0;
+    for (const auto id : {"seasons1", "leaguetop5"})
+        earned += std::ranges::find(goals, id, &Achievements::Achievement::Id)->Reward.Coins;
+
+    Profile().Hints.LevelUps = {{1, 0, 0}, {2, 3, 2'000'000}};
+    Profile().Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(2);
+    Profile().RecalculateLevel();
+    Deliver(R"([{"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":5,"FirstDayUS":1000},"Rewards":{"Level":1}}])");
+    ASSERT_TRUE(Opens(window));
+    EXPECT_EQ(Part<engine::Text>(window, "_gainLabel").Get(), "From level 1 to level 2 in one season!");
+    Confirm(window);
+    EXPECT_EQ(Player().GoldCoins(), before + earned);
+    EXPECT_TRUE(Profile().Achievements.Find("seasons1")->IsRewardClaimed);
+
+    Server.OnFunction("ClaimAchievement", R"({"Status":21})");
+    Deliver(R"([{"Type":"LeagueEnd","ID":2,"Stats":{"Level":1,"Place":4,"FirstDayUS":2000},"Rewards":{"Level":1}}])");
+    ASSERT_TRUE(Opens(window));
+    EXPECT_EQ(Part<engine::Text>(window, "_gainLabel").Get(), "Last season 5th place, now 4th place!");
+    Confirm(window);
+    EXPECT_EQ(Player().GoldCoins(), before + earned) << "what the server refuses is not shown as paid";
+    EXPECT_FALSE(Profile().Achievements.Find("seasons2")->IsRewardClaimed);
 }
 
 TEST_F(NotificationWindows, ARecordWhoseWindowThrowsIsReportedAndDropped) {

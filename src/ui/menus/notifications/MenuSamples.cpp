@@ -67,9 +67,10 @@ void ShowLevelUp(std::int32_t level) {
 }
 
 void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
-    LogIn();
+    PlayerData& player = LogIn();
     const auto end = std::make_shared<LeagueEndedNotification>();
     end->Statistics = {.ID = std::string(::Data::LeagueResult::SprintId),
+                       .FirstDayUS = 2,
                        .Loses = place - 1,
                        .Wins = 10 - place,
                        .Place = place,
@@ -77,6 +78,13 @@ void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
     end->Reward = reward;
     end->Reward.Level = end->Statistics.Level + end->Statistics.HasCup();
     end->IsCredited = true;
+    if (!end->Statistics.HasCup()) {
+        player.LastLeagues = {{.FirstDayUS = 1, .Place = 8}, end->Statistics};
+        for (const auto& achievement : Grid::Data().Achievements.Achievements) {
+            if (achievement.Id == "seasons2" || achievement.Id == "leaguetop5")
+                end->EarnedAchievements.push_back(&achievement);
+        }
+    }
     LeagueEndedNotificationWindow::Show(end);
 }
 
@@ -136,7 +144,7 @@ const WindowSample samples[] = {
      [] {
          ShowLeagueEnd(1, {5, 240, 18, 6});
      }},
-    {"LeagueEndedNotificationWindow/no-cup", [] { ShowLeagueEnd(6, {4}); }},
+    {"LeagueEndedNotificationWindow/no-cup", [] { ShowLeagueEnd(5, {4}); }},
     {"PromotionNotificationWindow",
      [] { PromotionNotificationWindow::Show(std::make_shared<PromotionNotification>(5)); }},
     {"TournamentResultWindow", ShowTournamentEnd},
