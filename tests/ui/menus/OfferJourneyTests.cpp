@@ -90,9 +90,10 @@ TEST_F(OfferJourney, APackIsOfferedToWhoHasLongBeenReadyForItAndASeasonPassToWho
     Rig.WaitInClub();
     WinLeagueMatch();
     Rig.Run(
-        "wait window = UnlimitedGameplayOfferWindow within 60\nwait 1\nclick _dontShowAgainToggle\n"
-        "click UnlimitedGameplayOfferWindow/_laterButton\nwait window = none");
-    EXPECT_EQ(Profile().Hints.MatchesCountToOfferUnlimitedGameplay, -1);
+        "wait window = LeagueUI within 60\nclick _unlimitedGameplayHint/_dontShowAgainToggle\n"
+        "click _unlimitedGameplayHint/_tournamentsButton\nexpect shown _tournamentsList\nkey Escape\n"
+        "wait window = none\nwait 2\nexpect window = none");
+    EXPECT_EQ(Profile().Hints.MatchesCountToOfferUnlimitedGameplay, -1) << "the same offer does not come twice";
 }
 
 TEST_F(OfferJourney, ADiscountWaitsAtTheStartAndItsRacketIsPlayedWithAtOnce) {

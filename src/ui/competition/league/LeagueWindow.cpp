@@ -32,6 +32,13 @@ LeagueWindow& LeagueWindow::OpenAt(bool leaderboard) {
     return window;
 }
 
+LeagueWindow& LeagueWindow::ShowTournaments() {
+    auto& window = Show();
+    window._isForTournaments = !window._contentSprintLeague->IsActiveAndEnabled();
+    if (!window._isForTournaments) window._contentSprintLeague->ShowTournaments();
+    return window;
+}
+
 SprintLeagueView& LeagueWindow::SprintLeagueView() const {
     return *_contentSprintLeague;
 }
@@ -43,6 +50,7 @@ void LeagueWindow::OnOpened() {
 
 void LeagueWindow::OnClosed() {
     _leagueUpdates = {};
+    _isForTournaments = false;
     _contentSprintLeague->Object().SetActive(false);
     UIManager::OpenInGameMainUI();
     Grid::CHM->SetCharactersVisibility(true);
@@ -64,6 +72,7 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     _errorMessage->SetActive(!update.League);
     if (update.League) {
         _contentSprintLeague->DisplayLeague();
+        if (std::exchange(_isForTournaments, false)) _contentSprintLeague->ShowTournaments();
     } else {
         // The server's messages are in English and meant for developers.
         _errorText->Object().SetActive(Grid::PLC->IsDeveloper());

@@ -18,9 +18,10 @@ public:
     /// Whether the window was last opened to show the leaderboard.
     static inline bool IsLeaderboardTargetTab = false;
 
-    /// These two close the other windows.
+    /// These three close the other windows.
     static LeagueWindow& Show() { return OpenAt(/*leaderboard*/ false); }
     static LeagueWindow& ShowLeaderboard() { return OpenAt(/*leaderboard*/ true); }
+    static LeagueWindow& ShowTournaments();
 
     class SprintLeagueView& SprintLeagueView() const;
 
@@ -51,6 +52,7 @@ private:
     engine::Ref<engine::SceneObject> _preloader, _errorMessage;
     engine::Ref<engine::Text> _errorText;
     engine::Connection _leagueUpdates;
+    bool _isForTournaments = false;  // until the league has come, and with it the tabs
 };
 
 }  // namespace UI::League

@@ -30,6 +30,8 @@ public:
     /// Fills the lists from the league controller's league, and selects the next match.
     void DisplayLeague();
 
+    void ShowTournaments() const { _tournamentsTabHeader->Set(true); }
+
     /// Closes the offer of a pass. Returns false when none is shown.
     bool DeclinePass() const;
 

@@ -10,7 +10,9 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
 #include "ui/competition/coach/CoachWindow.h"
+#include "ui/competition/league/LeagueWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
@@ -33,21 +35,44 @@ bool IsDue(std::int32_t matchesToWaitFor, std::int32_t matchesPlayed) {
     return matchesToWaitFor != Never && matchesPlayed >= matchesToWaitFor;
 }
 
+bool HasTournaments() {
+    return PlayerDataUtility::IsJoinTournamentUnlocked(*Grid::PLC->PlayerData);
+}
+
+void AnswerWaitingOffer(bool forGood) {
+    const auto& waiting = NotificationManager::ActiveNotifications();
+    const auto offer = std::ranges::find(waiting, NotificationType::UnlimitedGameplayOffer,
+                                         [](const NotificationPtr& record) { return record->Type; });
+    if (offer == waiting.end()) return;
+
+    NotificationManager::RemoveNotification(*offer);
+    Grid::PLC->SkipUnlimitedGameplayOffer(forGood);
+}
+
 }  // namespace
+
+void UnlimitedGameplayHint::OnEnable() {
+    _dontShowAgainToggle->Set(false);
+    const bool hasTournaments = HasTournaments();
+    _tournamentsButton->SetActive(hasTournaments);
+    _trainButton->SetActive(hasTournaments);
+    _mainTrainButton->SetActive(!hasTournaments);
+}
 
 void UnlimitedGameplayHint::Close() {
     if (!Object().IsActive()) return;
 
     Object().SetActive(false);
-    MatchesToWaitFor() = _dontShowAgainToggle->IsOn() ? Never : MatchesPlayed() + 1;
+    const bool isUnwanted = _dontShowAgainToggle->IsOn();
+    MatchesToWaitFor() = isUnwanted ? Never : MatchesPlayed() + 1;
     Grid::PLC->SaveChangedHints();
+    AnswerWaitingOffer(/*forGood*/ isUnwanted);
 }
 
 void UnlimitedGameplayHint::OnFrame() {
     const std::int64_t now = PlayerController::ServerTime();
     const std::int64_t left = std::max<std::int64_t>(0, NextMatchTime(now) - now);
-    const bool hasTournaments = PlayerDataUtility::IsJoinTournamentUnlocked(*Grid::PLC->PlayerData);
-    _text->Set(LocalizationManager::Format(hasTournaments ? "energyhint.text.tournaments" : "energyhint.text",
+    _text->Set(LocalizationManager::Format(HasTournaments() ? "energyhint.text.tournaments" : "energyhint.text",
                                            TimeUtility::MillisecondsToString(left)));
 }
 
@@ -59,6 +84,11 @@ void UnlimitedGameplayHint::OnVisitShopClicked() {
 void UnlimitedGameplayHint::OnTrainClicked() {
     Close();
     Coach::CoachWindow::Show();
+}
+
+void UnlimitedGameplayHint::OnTournamentsClicked() {
+    Close();
+    League::LeagueWindow::ShowTournaments();
 }
 
 bool UnlimitedGameplayLeagueHint::ShouldShow(std::int64_t now) {

@@ -104,6 +104,7 @@ const WindowSample samples[] = {
      }},
     {"QuickMatchWindow/no-energy",
      [] { ShowHint(UISettings::ForceQuickMatchUnlimitedGameplayHint, "QuickMatchWindow"); }},
+    {"LeagueUI/no-energy", [] { ShowHint(UISettings::ForceLeagueUnlimitedGameplayHint, "LeagueUI"); }},
     {"ClubWindow/expand", [] { ShowHint(UISettings::ForceExpandClanHint, "ClubWindow/leader"); }},
 };
 

@@ -38,6 +38,7 @@
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/BadgeController.h"
+#include "ui/menus/hints/UnlimitedGameplayHints.h"
 #include "ui/menus/notifications/RewardWindow.h"
 #include "ui/menus/rewards/AgentResultsWindow.h"
 #include "ui/menus/rewards/CompletedOffersWindow.h"
@@ -104,9 +105,11 @@ bool HasEnergyForLeague() {
            PlayerDataUtility::HasEnergyFor(*player.PlayerData, GameConfig::LeagueMatchPriceEnergy, player.ServerTime());
 }
 
-bool IsNextLeagueMatchReady() {
-    return HasEnergyForLeague() && Grid::LGU->NextFixture() &&
-           !PlayerDataUtility::IsJoinedTournament(*Grid::PLC->PlayerData);
+/// The window tells who is next, or without energy how long the break is.
+bool IsLeagueWindowDue() {
+    const bool hasNews =
+        HasEnergyForLeague() || UI::UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime());
+    return hasNews && Grid::LGU->NextFixture() && !PlayerDataUtility::IsJoinedTournament(*Grid::PLC->PlayerData);
 }
 
 }  // namespace
@@ -124,7 +127,7 @@ MainScreen* MainScreen::Current() {
 
 bool MainScreen::LeadsToLeague() {
     const MainScreen* screen = Current();
-    return screen && screen->_isLeagueNext && IsNextLeagueMatchReady();
+    return screen && screen->_isLeagueNext && IsLeagueWindowDue();
 }
 
 MainMenuToggle* MainScreen::FindMenuToggle(WindowType windowType) const {
@@ -222,7 +225,7 @@ void MainScreen::GoOnWithLeague() {
 
         _isLeagueNext = false;
         _doHintsWait = true;
-        if (IsNextLeagueMatchReady()) UI::League::LeagueWindow::Show();
+        if (IsLeagueWindowDue()) UI::League::LeagueWindow::Show();
     } else if (std::exchange(_doHintsWait, false)) {
         NotificationManager::ShowNotifications();
     }
