@@ -77,6 +77,23 @@ TEST_F(Prompts, ARuleKeepsItsThresholdItsRestAndARefusal) {
     EXPECT_FALSE(firesAt(1000));
 }
 
+TEST_F(Prompts, AnOpinionIsAskedForWhenASeasonOrATournamentHasEndedWithAVictory) {
+    LogIn();
+    Profile().Statistics.LeagueMatchesPlayed = 100;
+    const auto asksAfter = [&](MatchTypes type, std::int32_t day, bool isWon) {
+        MatchEndEventArgs end = Ended(type, isWon);
+        end.Fixture = std::make_shared<LeagueFixtures>(LeagueFixtures{.day = day});
+        return Hints::HintRules::RateApp->Check(Profile(), &end);
+    };
+    EXPECT_FALSE(asksAfter(MatchTypes::League, 6, true));
+    EXPECT_FALSE(asksAfter(MatchTypes::League, 9, false));
+    EXPECT_TRUE(asksAfter(MatchTypes::League, 9, true));
+
+    EXPECT_TRUE(asksAfter(MatchTypes::Tournament, 3, true));
+    Profile().Tournaments.CurrentTournament = "qteasy";
+    EXPECT_FALSE(asksAfter(MatchTypes::Tournament, 2, true));
+}
+
 TEST_F(Prompts, AfterADefeatATipNamesGearThatThePlayerCanPayForAndAfterAVictoryACourt) {
     LogIn();
     Profile().PlayerCharacterParams.Level = 20;
