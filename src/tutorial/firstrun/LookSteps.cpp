@@ -150,7 +150,13 @@ class StepCharacterSelecting : public TutorialBasicStep {
     void OnScrolled() {
         if (_isScrolled || JoystickInputController::IsGamepadActive()) return;
         _isScrolled = true;
-        TutorialPointer::Instance->PointTo(_page->SkinsList(), /*offset*/ {}, TutorialPointer::Surroundings::Open);
+        // The frame is round all portraits, and the finger touches one of them below the face.
+        const UI::ListView& skins = _page->SkinsList();
+        const engine::RectTransform& portrait = skins.Items().at(TouchedPortrait)->Rectangle();
+        TutorialPointer& hand = *TutorialPointer::Instance;
+        const glm::vec2 chest = hand.CenterOf(portrait) - glm::vec2(0, portrait.Size().y / 3);
+        hand.PointTo(skins, chest - hand.CenterOf(*skins.Object().Get<engine::RectTransform>()),
+                     TutorialPointer::Surroundings::Open);
     }
 
     void OnSkinClicked() {
@@ -163,6 +169,8 @@ class StepCharacterSelecting : public TutorialBasicStep {
         AnalyticsHelper::TutorialStep("ApplySkin");
         if (_page) _page->NameField().SetInteractable(true);
     }
+
+    static constexpr std::size_t TouchedPortrait = 1;
 
     engine::Ref<UI::Player::CharacterTabPage> _page;
     bool _isClicked = false, _isScrolled = false;

@@ -23,7 +23,6 @@
 #include "services/social/ISocialService.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialManager.h"
-#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/texts/SelectLanguageWindow.h"
@@ -125,8 +124,6 @@ class StepUserName : public TutorialBasicStep {
 
         co_await home;
         LoadingScreen::Hide();
-        const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
-        co_await fade;
     }
 
     engine::Ref<UI::RTLInputField> _nameField;

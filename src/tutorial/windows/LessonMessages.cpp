@@ -6,6 +6,7 @@
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace UI::Tutorial {
 namespace {
@@ -31,9 +32,20 @@ ShortMessageWindow& ShortMessageWindow::Show(const std::string& text) {
         UIManager::Open<ShortMessageWindow>("TutorialShortMessageWindow", /*closeOthers*/ false, "window != null");
     window._messageLabel->Set(text);
     // In the club's window the text must not cover the description of the place at the bottom.
-    const float bottom = UIManager::IsWindowOpened("ClubWindow") ? 250 : 12;
-    window._messageLabel->Object().Parent()->Get<engine::RectTransform>()->SetBottom(bottom);
+    const bool isOverMenu = !UIManager::IsWindowOpened("ClubWindow");
+    window._messageLabel->Object().Parent()->Get<engine::RectTransform>()->SetBottom(isOverMenu ? 12 : 250);
+    window.LeaveCorner();
+    const auto* screen = Screens::MainScreen::Current();
+    if (screen && isOverMenu) {
+        window._menu = screen->MenuButton().Object().Parent();
+        window._menu->SetActive(false);
+    }
     return window;
+}
+
+void ShortMessageWindow::LeaveCorner() {
+    if (_menu) _menu->SetActive(true);
+    _menu = nullptr;
 }
 
 AiMessageWindow& AiMessageWindow::Show(std::string_view header, std::string_view case1, std::string_view case2,

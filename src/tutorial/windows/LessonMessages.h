@@ -7,7 +7,8 @@
 
 namespace UI::Tutorial {
 
-/// One line about what to do now. It takes no click, and everything below it works; whoever has shown it closes it.
+/// One line about what to do now. It takes no click, and everything below it works but the menu, in whose corner it
+/// stands; whoever has shown it closes it.
 class ShortMessageWindow : public LessonWindow {
 public:
     /// Takes a localized text.
@@ -22,9 +23,13 @@ public:
 
 protected:
     void OnClicked() override {}
+    void OnClosed() override { LeaveCorner(); }
 
 private:
+    void LeaveCorner();
+
     engine::Ref<engine::Text> _messageLabel;
+    engine::Ref<engine::SceneObject> _menu;  // hidden meanwhile; none if it was not in the way
 };
 
 /// Explains the button that lets the agent play. The gamepad's B closes it too.

@@ -68,7 +68,7 @@ engine::Routine ClubTab::MoveIn() {
     co_await home;
 
     LoadingScreen::Hide();
-    BlackScreen::AnimateFadeOutTransition();
+    BlackScreen::Hide(0);
 }
 
 void ClubTab::OnShow() {
