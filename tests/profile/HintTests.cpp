@@ -1,7 +1,9 @@
+#include "core/util/TimeUtility.h"
 #include "data/catalogue/GameData.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/ScriptedCareer.h"
+#include "profile/offers/HintPauses.h"
 #include "profile/offers/HintRules.h"
 #include "profile/offers/ItemDiscounts.h"
 #include "profile/offers/NonBuyingUsersDiscount.h"
@@ -29,7 +31,33 @@ struct Prompts : ScriptedCareer {
     }
 };
 
+TEST_F(Prompts, ANewPlayerIsLedToTheLeagueBeforeAnyTraining) {
+    LogIn();
+    EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayLeagueMatch));
+}
+
+TEST_F(Prompts, TheCoachSaysTheSameOnceAnEveningAndRestsForAWeekWhenItIsPassedOverTwice) {
+    LogIn();
+    const auto mayComeAt = [](std::int64_t hours) {
+        SetClock(Start + hours * TimeUtility::HourLength);
+        return !Hints::HintPauses::IsPausing(TutorialStepId::AdaptiveBuyRackets);
+    };
+    const auto speakAt = [&](std::int64_t hours) {
+        EXPECT_TRUE(mayComeAt(hours));
+        Hints::HintPauses::OnSaid(TutorialStepId::AdaptiveBuyRackets);
+    };
+    speakAt(0);
+    EXPECT_FALSE(mayComeAt(5));
+    speakAt(24);
+    EXPECT_FALSE(mayComeAt(6 * 24));
+    speakAt(9 * 24);
+    Hints::HintPauses::OnFollowed(TutorialStepId::AdaptiveBuyRackets);
+    EXPECT_FALSE(mayComeAt(9 * 24 + 5));
+    speakAt(10 * 24);
+}
+
 TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {
+    Stored.Statistics.LeagueMatchesPlayed = 1;
     LogIn();
     EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayTutorial));
     EXPECT_EQ(Player().Hints().Hints.size(), 25u);

@@ -7,6 +7,7 @@
 #include "data/skills/UserParametrInfo.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/JudgeEventArgs.h"
+#include "profile/offers/HintPauses.h"
 #include "services/facebook/IFacebookService.h"
 #include "tutorial/TutorialManager.h"
 
@@ -30,7 +31,7 @@ bool StepHint::DoCheck(const PlayerData& profile, const MatchEndEventArgs* match
     if (CanBeSwitchedOff() && PlayerDataUtility::IsStepDisabled(profile, static_cast<std::int32_t>(_step)))
         return false;
 
-    return IsUseful(profile, match);
+    return !HintPauses::IsPausing(_step) && IsUseful(profile, match);
 }
 
 void StepHint::DoExecute(PlayerData& profile) {
@@ -39,6 +40,7 @@ void StepHint::DoExecute(PlayerData& profile) {
 }
 
 bool PlayTrainingMatch::IsUseful(const PlayerData& profile, const MatchEndEventArgs* match) const {
+    if (profile.Statistics.LeagueMatchesPlayed == 0) return false;  // first of all the player is led to the league
     if (WasOfType(match, MatchTypes::Training) || profile.Statistics.TrainingMatchesPlayed > BeginnerTrainings)
         return false;
     if (IsWonByStatistics(match) && profile.Statistics.LeagueMatchesPlayed > PlayLeagueMatch::BeginnerMatches)

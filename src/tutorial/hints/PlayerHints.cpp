@@ -3,6 +3,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/HintPauses.h"
 #include "tutorial/hints/HintStep.h"
 #include "ui/menus/badges/BadgeController.h"
 #include "ui/player/style/StyleTabPage.h"
@@ -48,10 +49,16 @@ private:
         SkipOn(UI::UIScreen::CurrentScreenChanged);
     }
 
+    /// Any window completes the step, and it is not open yet when that happens.
+    bool IsFollowed(bool) const override { return false; }
+
     /// Whoever follows the coach finds the page with the reward open.
     void OnAfterStepClose(bool isSkipped) override {
-        const PlayerWindow* window = isSkipped || !IsRewardReady() ? nullptr : Opened<PlayerWindow>("PlayerWindow");
-        if (window) window->TrophiesTabHeader().Set(true);
+        const PlayerWindow* window = isSkipped ? nullptr : Opened<PlayerWindow>("PlayerWindow");
+        if (!window) return;
+
+        Hints::HintPauses::OnFollowed(StepId());
+        if (IsRewardReady()) window->TrophiesTabHeader().Set(true);
     }
 
     static bool IsRewardReady() { return UI::Badges::BadgeController::CountReadyAchievements() > 0; }

@@ -63,7 +63,7 @@ public:
             profile.Hints.Hints.push_back({.Id = std::string(chain.Rule), .Priority = -2});
             store.Commit();
         }
-        Player.Restart();
+        Player.Restart(/*hours*/ 24);  // the coach may have said the same at the first login
         if (chain.PrepareLeague)
             Run("wait shown DailyRewardWindow/Card within 40\nclick DailyRewardWindow/Card[1]\nwait 4\nclick "
                 "DailyRewardWindow/Card[1]");
@@ -153,7 +153,7 @@ void PlayMatches(PlayerData& profile, int count) {
 
 const Chain chains[] = {
     {"PlayTraining",
-     [](PlayerData& profile) { profile.Statistics.TrainingMatchesPlayed = 1; },
+     [](PlayerData& profile) { PlayMatches(profile, 1); },
      {{AdaptivePlayTutorial, "Y"}, {AdaptivePlayTutorialStart, "A"}},
      "<Skip>True</Skip><DontDisplayAgain>False</DontDisplayAgain><Stage>2</Stage>"},
     {"PlayChallenge",

@@ -26,6 +26,7 @@
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
+#include "profile/offers/HintPauses.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/competition/clan/ClubWindow.h"
@@ -62,7 +63,6 @@ constexpr struct {
 };
 
 constexpr std::int64_t DailyRewardReminderDelay = 100'800'000;  // 28 hours
-constexpr std::int32_t MatchesBetweenReminders = 10;
 constexpr std::string_view RoadmapWindowName = UI::Roadmap::RoadmapWindow::WindowName;
 constexpr std::string_view GameplayVideoWindowName = "TutorialGameplayVideoWindow";
 
@@ -205,17 +205,13 @@ void MainScreen::OnFrame() {
 
 bool MainScreen::RemindOfWinnings() {
     constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
-    if (Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(Reminder))) return false;
+    const bool isUnwanted = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(Reminder));
+    if (isUnwanted || Hints::HintPauses::IsPausing(Reminder)) return false;
 
-    const std::int32_t matches = Grid::PLC->PlayerData->Statistics.MatchesPlayed();
-    const bool isRewardDue =
-        UI::Badges::BadgeController::CountReadyAchievements() > 0 && matches >= _nextRewardReminder;
-    const bool arePointsDue = TutorialManager::HintStepToOpen == Reminder && matches >= _nextReminder;
-    if (!isRewardDue && !arePointsDue) return false;
+    const bool arePointsDue = TutorialManager::HintStepToOpen == Reminder;
+    if (!arePointsDue && UI::Badges::BadgeController::CountReadyAchievements() == 0) return false;
 
-    _nextReminder = matches + MatchesBetweenReminders;
-    if (isRewardDue) _nextRewardReminder = _nextReminder;
-    if (TutorialManager::HintStepToOpen == Reminder) TutorialManager::HintStepToOpen.reset();
+    if (arePointsDue) TutorialManager::HintStepToOpen.reset();
     return TutorialManager::Instance->OpenStepRequest(Reminder);
 }
 

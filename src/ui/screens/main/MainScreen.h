@@ -77,8 +77,7 @@ private:
 
     /// Opens the league's window after a league match, and after that window what has waited for its end.
     void GoOnWithLeague();
-    /// Returns whether the coach speaks now of a reward to collect or of skill points to spend. He does so once in a
-    /// while, and always of the first reward.
+    /// Returns whether the coach speaks now of a reward to collect or of skill points to spend.
     bool RemindOfWinnings();
 
     void HideMenuNow();
@@ -105,8 +104,6 @@ private:
     bool _hasShownMenu = false;  // whether the menu was shown since the screen appeared
     bool _isLeagueNext = false;  // from the end of a league match until its window has opened for the next one
     bool _doHintsWait = false;   // until that window has closed
-    // The numbers of matches from which on the coach speaks again of skill points, and of rewards.
-    std::int32_t _nextReminder = 0, _nextRewardReminder = 0;
 };
 
 }  // namespace Screens
