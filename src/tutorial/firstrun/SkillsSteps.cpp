@@ -10,10 +10,10 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
-#include "presentation/club/EnviromentController.h"
-#include "presentation/club/LeagueBoard.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/HintPauses.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/LeagueEntry.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/StepFindCharacter.h"
 #include "tutorial/TutorialManager.h"
@@ -211,7 +211,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
 };
 const engine::LayoutClass<StepCloseSkillsMenu> stepCloseSkillsMenuClass{"StepCloseSkillsMenu"};
 
-/// The coach says where to find him, and shows the way to the league.
+/// The coach shows the way to the league, and says where to find him.
 class LastStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
         UIWindow& message = OpenMessageWindow("tutorial.step.last.main", MessageLayout::TopRight, MessageButtons::None);
@@ -223,35 +223,12 @@ class LastStep : public TutorialBasicStep {
             co_return;
         }
 
+        Hints::HintPauses::OnSaid(TutorialStepId::AdaptivePlayLeagueMatch);  // which would say the same
         WhileOpen += Screens::MainScreen::MainMenuButtonClicked.Connect([this] { CloseStepRequest(); });
         WhileOpen += message.Closed.Connect([this] { CloseStepRequest(); });
         Screens::MainScreen::UseOpenWindowFilterForGamepadHotkeys = false;
-        TutorialPointer::Instance->PointToCharacter(*Grid::CHM->OpponentCharacter());
-        if (JoystickInputController::IsGamepadActive()) {
-            TutorialPointer::Instance->SetHintText(
-                LocalizationManager::Format("tutorial.adaptive.playtraining.gamepadhint",
-                                            UISpriteManager::GetGamepadSpriteText(GamepadControls::CoachWindow)),
-                /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
-        }
-        Start(PointAtLeague());
+        PointToLeagueEntry();
     }
-
-    engine::Routine PointAtLeague() {
-        co_await TimeForCoach;
-        const LeagueBoard* board = Grid::ENV->LeagueBoard();
-        if (!board || !IsStepOpened()) co_return;
-
-        TutorialPointer::Instance->PointToWorldPosition(board->Transform().Position(),
-                                                        TutorialPointerAnimation::FastTap);
-        if (JoystickInputController::IsGamepadActive()) {
-            TutorialPointer::Instance->SetHintText(
-                LocalizationManager::Format("tutorial.adaptive.playleague.gamepadhint",
-                                            UISpriteManager::GetGamepadSpriteText(GamepadControls::LeagueWindow)),
-                /*offset*/ {-50, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
-        }
-    }
-
-    static constexpr engine::RealSeconds TimeForCoach{1};
 
     void DoCloseStep(bool) override {
         AnalyticsHelper::TutorialStep("Last");

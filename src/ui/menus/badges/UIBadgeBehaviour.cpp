@@ -57,7 +57,8 @@ void UIBadgeBehaviour::UpdateNumber() const {
     if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
     int number = 0;
-    if (TutorialManager::IsTutorialComplete) {
+    // The last step of the first run leads to the league's match.
+    if (TutorialManager::IsTutorialComplete || _kind == BadgeKind::LeagueMatch) {
         number = GetBadgeNumber(_kind);
         if (LeadsToSkills(_kind) && BadgeController::GetSkillPointsToSpend() > 0) ++number;
     }

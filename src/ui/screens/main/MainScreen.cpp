@@ -96,6 +96,15 @@ bool IsHintAboutClub() {
     return TutorialPointer::Instance->IsVisible() && !TutorialPointer::Instance->PointTarget();
 }
 
+/// Whether a hint leads anywhere but to this entry of the menu. Two answers to "what now?" would be one too many.
+bool IsHintAboutOther(const MainMenuToggle* entry) {
+    if (!TutorialManager::isOpenedStepsExist()) return false;
+
+    const TutorialPointer& hand = *TutorialPointer::Instance;
+    const engine::RectTransform* target = hand.IsVisible() ? hand.PointTarget() : nullptr;
+    return !entry || !target || &target->Object() != &entry->Object();
+}
+
 const engine::LayoutClass<MainScreen> mainScreenClass{"MainScreen"};
 const engine::StaticReset hotkeyFilter{[] { MainScreen::UseOpenWindowFilterForGamepadHotkeys = true; }};
 
@@ -180,7 +189,9 @@ void MainScreen::OnFrame() {
     UI::ShowGamepadKey(_menuKey.Get(), GamepadKey::Start);
     ShowEntriesBeside(IsMenuWindowOpen() ? MainMenuToggle::ActiveWindow.Get() : nullptr,
                       *_mainMenu->Get<engine::RectTransform>(), _mainMenuToggles);
-    _nextMatch->SetActive(HasEnergyForLeague() && !IsMenuWindowOpen());  // a window has a main button of its own
+    // A window has a main button of its own.
+    _nextMatch->SetActive(HasEnergyForLeague() && !IsMenuWindowOpen() &&
+                          !IsHintAboutOther(FindMenuToggle(WindowType::league)));
 
     const SessionController& session = *Grid::SEC;
     if (LoadingScreen::IsOpened() || !session.IsGameLoaded()) return;
