@@ -10,6 +10,10 @@
 
 namespace Tutorial {
 
+namespace {
+constexpr glm::vec2 AboveTheEntry{20, 34};
+}
+
 bool PointToLeagueEntry() {
     auto* screen = Screens::MainScreen::Current();
     const MainMenuToggle* league = screen ? screen->FindMenuToggle(WindowType::league) : nullptr;
@@ -21,7 +25,7 @@ bool PointToLeagueEntry() {
         TutorialPointer::Instance->SetHintText(
             LocalizationManager::Format("tutorial.adaptive.playleague.gamepadhint",
                                         UISpriteManager::GetGamepadSpriteText(GamepadControls::LeagueWindow)),
-            /*offset*/ {}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
+            AboveTheEntry, /*pivot*/ {0, 0}, /*displayPointer*/ false);
     }
     return true;
 }
