@@ -41,6 +41,7 @@ class CareerSkillsStep : public TutorialBasicStep {
     engine::Routine Waiting() override {
         SetMenuCornerShown(false);
         auto& talk = OpenConversationWindow("tutorial.career.skills", ConversationLayout::Leagueboard);
+        talk.SetNarrow(true);  // the skills lie beside it
         LetThrough(talk);
         CloseWhenRead(talk, SecondsForSkills);
         const WaitForShowing showing(talk);

@@ -150,9 +150,9 @@ class StepCharacterSelecting : public TutorialBasicStep {
     void OnScrolled() {
         if (_isScrolled || JoystickInputController::IsGamepadActive()) return;
         _isScrolled = true;
-        // The frame is round all portraits, and the finger touches one of them below the face.
+        // The frame is round all portraits. The finger touches the last one below the face, and so the hand hides none.
         const UI::ListView& skins = _page->SkinsList();
-        const engine::RectTransform& portrait = skins.Items().at(TouchedPortrait)->Rectangle();
+        const engine::RectTransform& portrait = skins.Items().back()->Rectangle();
         TutorialPointer& hand = *TutorialPointer::Instance;
         const glm::vec2 chest = hand.CenterOf(portrait) - glm::vec2(0, portrait.Size().y / 3);
         hand.PointTo(skins, chest - hand.CenterOf(*skins.Object().Get<engine::RectTransform>()),
@@ -169,8 +169,6 @@ class StepCharacterSelecting : public TutorialBasicStep {
         AnalyticsHelper::TutorialStep("ApplySkin");
         if (_page) _page->NameField().SetInteractable(true);
     }
-
-    static constexpr std::size_t TouchedPortrait = 1;
 
     engine::Ref<UI::Player::CharacterTabPage> _page;
     bool _isClicked = false, _isScrolled = false;

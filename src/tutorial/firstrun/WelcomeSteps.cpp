@@ -65,7 +65,7 @@ class StepCouchIntro : public TutorialBasicStep {
             {LessonText("tutorial.step0.main", "tutorial.step0.main", "tutorial.step0.main.gamepad")});
         WhileOpen += talk.Closed.Connect([this] { CloseStepRequest(); });
         const WaitForShowing showing(talk);
-        CloseWhenRead(talk);  // it ends with the question that the next window asks again
+        CloseWhenRead(talk);
         co_await showing;
     }
 

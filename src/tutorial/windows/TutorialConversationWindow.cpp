@@ -14,6 +14,7 @@ namespace UI::Tutorial {
 namespace {
 
 constexpr float SecondsToNotice = 2, LettersReadInSecond = 12, ShortestTalk = 6;
+constexpr float Width = 460, WidthBesideWindow = 212;
 // A Japanese character says as much as several letters.
 constexpr char32_t FirstJapanese = 0x3000;
 constexpr std::size_t LettersInJapanese = 3;
@@ -55,7 +56,13 @@ TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout
     window._messageIndex = 0;
     window._messageLabel->Set(window._messageText.at(0));
     window.SetWindowHeight(textHeight);
+    window.SetNarrow(false);
     return window;
+}
+
+void TutorialConversationWindow::SetNarrow(bool isNarrow) {
+    _panel->SetWidth(isNarrow ? WidthBesideWindow : Width);
+    _coachPortrait->SetActive(!isNarrow);
 }
 
 void TutorialConversationWindow::SetWindowHeight(float height) {

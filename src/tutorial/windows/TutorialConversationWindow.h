@@ -22,6 +22,8 @@ public:
 
     /// The least height of the text, in canvas units.
     void SetWindowHeight(float height);
+    /// Narrow, the panel has only words, and fits beside a docked window. Holds until the next talk.
+    void SetNarrow(bool isNarrow);
 
     /// The time that all pages take a person who reads slowly.
     float SecondsToRead() const;
@@ -30,6 +32,7 @@ public:
         LessonWindow::Fields(v);
         v("_places", &TutorialConversationWindow::_places);
         v("_panel", &TutorialConversationWindow::_panel);
+        v("_coachPortrait", &TutorialConversationWindow::_coachPortrait);
         v("_messageLabel", &TutorialConversationWindow::_messageLabel);
         v("_textLayoutElement", &TutorialConversationWindow::_textLayoutElement);
         v("Turn", &TutorialConversationWindow::OnClicked);
@@ -45,6 +48,7 @@ private:
 
     std::vector<engine::Ref<engine::RectTransform>> _places;
     engine::Ref<engine::RectTransform> _panel, _textLayoutElement;
+    engine::Ref<engine::SceneObject> _coachPortrait;
     engine::Ref<engine::Text> _messageLabel;
 
     std::vector<std::string> _messageText;
