@@ -7,11 +7,13 @@
 #include "data/profile/PlayerData.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestMatch.h"
@@ -201,6 +203,39 @@ TEST(MatchScreen, WhatAStrokeCostStaysOnTheBarForAMoment) {
     EXPECT_GT(spent.FillAmount(), 0.85f);
     rig.Frames(400);
     EXPECT_NEAR(spent.FillAmount(), stamina.StaminaPercents(), 0.01f);
+}
+
+TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    rig.Create("Camera").Add<engine::Camera>();
+    const auto& effect = *rig.Node("_effectDisplayer").Get<engine::Text>();
+    const auto effectOf = [&](TimingState timing) {
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({timing, {}, /*IsFromRight*/ true});
+        return effect.IsEnabled() ? effect.Get() : "";
+    };
+    EXPECT_EQ(effectOf(TimingState::Perfect), "") << "in a serve";
+
+    Grid::JDG->EndServing();
+    EXPECT_EQ(effectOf(TimingState::Perfect), "Power shot!");
+    EXPECT_EQ(effectOf(TimingState::Good), "");
+    EXPECT_EQ(effectOf(TimingState::Late), "Weak shot");
+    Grid::JDG->SetPowerShotEnabled(false);
+    EXPECT_EQ(effectOf(TimingState::Perfect), "") << "before the player's level has power shots";
+}
+
+TEST(MatchScreen, APerfectSwipeLightsThePowerShotsButton) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
+    player.ForceGameState(GameStates::NotInGame);
+    const auto aim = [&](TimingState timing) {
+        const auto swipe = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
+        swipe->ShotPointTiming = timing;
+        player.SetNextHitPoint(swipe);
+        rig.Frames(1);
+        return rig.Node("_powerShotButton").FindBelow("_text")->Get<engine::Text>()->Get();
+    };
+    EXPECT_EQ(aim(TimingState::Good), "0%");
+    EXPECT_EQ(aim(TimingState::Perfect), "Power!");
 }
 
 TEST(FullMatchScoreView, PointsReadAsAnUmpireCallsThem) {

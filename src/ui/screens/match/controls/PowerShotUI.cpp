@@ -4,23 +4,38 @@
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 
 constexpr float ChargeThatLightsTheFace = 0.9f;
+constexpr float FlightSeconds = 0.3f;  // of game time, before the strike
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
-std::string PowerShotCaption(PowerShotStates state, float charge) {
-    switch (state) {
-        case PowerShotStates::ReadyToUse: return LocalizationManager::Text("match.powershot.ready");
-        case PowerShotStates::Activated: return LocalizationManager::Text("match.powershot.activated");
-        default: return std::to_string(engine::FloorToInt(charge * 100)) + "%";
-    }
+std::string PowerShotCaption(bool isNextStroke, float charge) {
+    if (isNextStroke) return LocalizationManager::Text("match.powershot.activated");
+    if (charge >= 1) return LocalizationManager::Text("match.powershot.ready");
+    return std::to_string(engine::FloorToInt(charge * 100)) + "%";
+}
+
+bool IsNextStrokePowerShot(CharacterGameBehaviour& player) {
+    const std::shared_ptr<ShotPoint>& stroke = player.NextShotPoint();
+    return player.PowerShotController().State() == PowerShotStates::Activated || (stroke && stroke->IsPerfectSwipe());
+}
+
+/// From 0 to 1, just before the player strikes.
+float ProgressOfFlight() {
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isComing = ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide) && ball->TimeToReturnHit > 0;
+    return isComing ? engine::InverseLerp(FlightSeconds, 0, ball->TimeToReturnHit) : 0;
 }
 
 }  // namespace
@@ -48,14 +63,26 @@ void PowerShotUI::OnPowerButtonClick() {
 void PowerShotUI::OnFrame() {
     if (!Grid::JDG || !Grid::JDG->BottomPlayer) return;
 
-    const PowerShotController& powerShot = Grid::JDG->BottomPlayer->GameBehaviour()->PowerShotController();
-    const bool isActivated = powerShot.State() == PowerShotStates::Activated;
-    const float charge = GetFillAmount(powerShot);
-    const float light = engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
+    CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
+    const bool isNextStroke = IsNextStrokePowerShot(player);
+    const float flight = isNextStroke ? ProgressOfFlight() : 0;
+    const float charge = GetFillAmount(player.PowerShotController());
+    const float light = isNextStroke ? 0 : engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
 
-    _chargeRing->SetFillAmount(isActivated ? 1 : charge);
+    _chargeRing->SetFillAmount(isNextStroke ? 1 - flight : charge);
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
-    _inverseFill->SetColor(isActivated ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(powerShot.State(), charge));
+    _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
+    _text->Set(PowerShotCaption(isNextStroke, charge));
+    ShowFlight(flight);
+}
+
+void PowerShotUI::ShowFlight(float progress) {
+    const engine::Camera* camera = engine::Camera::Main();
+    _flyingCharge->Object().SetActive(progress > 0 && camera);
+    if (progress <= 0 || !camera) return;
+
+    const glm::vec2 ball = camera->WorldToScreen(Grid::BM->BallComponent()->Transform().ShownPosition());
+    _flyingCharge->Rectangle().SetScreenPosition(
+        engine::Lerp(Rectangle().ScreenRect().Center(), ball, engine::Square(progress)));
 }

@@ -5,7 +5,8 @@
 #include "match/input/shot/PowerShotController.h"
 #include "ui/screens/match/controls/MatchActionButton.h"
 
-/// The player's power shot button. Its ring shows the charge, and its face lights up during the last tenth of it.
+/// The player's power shot button. Its ring shows the charge, and its face lights up during the last tenth of it. Just
+/// before a power shot the charge flies from here into the ball, also before a perfect swipe, which is one by itself.
 class PowerShotUI : public MatchActionButton {
 public:
     /// The charge from 0 to 1; 0 once it has been activated or lost.
@@ -20,6 +21,7 @@ public:
         v("_directFill", &PowerShotUI::_directFill);
         v("_inverseFill", &PowerShotUI::_inverseFill);
         v("_chargeRing", &PowerShotUI::_chargeRing);
+        v("_flyingCharge", &PowerShotUI::_flyingCharge);
         v("_text", &PowerShotUI::_text);
         v("charging-color", &PowerShotUI::_chargingColor);
         v("activated-color", &PowerShotUI::_activatedColor);
@@ -28,7 +30,10 @@ public:
 
 private:
     void OnFrame() override;
+    /// `progress` is the share of its way that the charge has flown.
+    void ShowFlight(float progress);
 
+    engine::Ref<engine::Graphic> _flyingCharge;
     engine::Ref<engine::Image> _directFill, _inverseFill, _chargeRing;
     engine::Ref<engine::Text> _text;
     engine::Gradient _chargingColor, _activatedColor;

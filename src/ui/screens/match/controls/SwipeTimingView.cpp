@@ -44,6 +44,16 @@ std::string TimingWord(TimingState timing) {
     }
 }
 
+/// None for a return with its usual power.
+std::string_view EffectKey(TimingState timing) {
+    switch (timing) {
+        case TimingState::Perfect: return Grid::JDG->IsPowerShotEnabled() ? "swipetiming.effect.power" : "";
+        case TimingState::Early:
+        case TimingState::Late: return "swipetiming.effect.weak";
+        default: return "";
+    }
+}
+
 }  // namespace
 
 void SwipeTimingView::OnEnable() {
@@ -54,17 +64,21 @@ void SwipeTimingView::OnEnable() {
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
-        DisplayTiming(swipe.Timing, PlaceBesidePlayer(swipe.IsFromRight), /*scale*/ 1, swipe.IsFromRight);
+        const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
+        DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
+        if (!Grid::JDG->IsServing()) DisplayEffect(swipe.Timing, place, swipe.IsFromRight);
     });
 }
 
 void SwipeTimingView::Hide() {
     _swipeStatusDisplayer->Hide();
+    _effectDisplayer->Hide();
 }
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
     const engine::Color color = MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
     const engine::Camera* camera = engine::Camera::Main();
+    _effectDisplayer->Hide();
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
@@ -72,6 +86,16 @@ void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition,
     _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), TimingWordSeconds, isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
+}
+
+void SwipeTimingView::DisplayEffect(TimingState timing, glm::vec3 worldPosition, bool isFromRight) {
+    const engine::Camera* camera = engine::Camera::Main();
+    const std::string_view effect = EffectKey(timing);
+    if (!camera || effect.empty()) return;
+
+    _effectDisplayer->Text().SetColor(_swipeStatusDisplayer->Text().Colors());
+    _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(effect), TimingWordSeconds, isFromRight);
+    _effectDisplayer->Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
 
 void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float scale) {
