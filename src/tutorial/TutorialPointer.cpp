@@ -23,6 +23,8 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
 /// In the lower left corner of a match, up to here, the player reads their stamina.
 constexpr glm::vec2 StaminaCorner{222, 64};
+/// In the lower right one, so far from the edges, are the two round buttons.
+constexpr glm::vec2 ButtonsCorner{196, 104};
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
 constexpr float TouchDepth = 6;       // by so much the finger reaches into a control
 constexpr float LargestControl = 80;  // on anything higher than this, the finger stays on the very spot
@@ -317,7 +319,10 @@ void TutorialPointer::PlaceBubble() {
     const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
-    if (pivot.x == 0 && place.x + size.x > width) {  // no room on the right of the hand
+    const float right = place.x + size.x, left = HandPosition().x + LeftOfHand - size.x;
+    const bool hidesButtons = Grid::SEC->CurrentMatch && right > width - ButtonsCorner.x &&
+                              place.y - pivot.y * size.y < ButtonsCorner.y && left >= StaminaCorner.x;
+    if (pivot.x == 0 && (right > width || hidesButtons)) {  // no room on the right of the hand
         HangBubble({LeftOfHand, _hintOffset.y}, {1, pivot.y});
         return PlaceBubble();
     }
