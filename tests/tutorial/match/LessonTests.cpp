@@ -18,6 +18,7 @@
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
+#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/menus/help/HelpWindow.h"
 
 namespace {
@@ -156,6 +157,27 @@ TEST(Lessons, AMatchCanEndAtAnyMoment) {
 }
 
 /// Mouse, keys and gamepad at random, in the middle of each exercise.
+TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
+    LessonRig rig("Common", {"--then-match"});
+    for (const TutorialStepId step : {MatchLob, MatchSwipeServe}) {
+        SCOPED_TRACE(engine::EnumName(step));
+        const auto hasDone = [](int tries) { return Grid::JDG->ActiveObjectives().front()->Value() == tries; };
+        rig.FollowTo(step);
+        rig.FollowUntil("the first try", [&] { return hasDone(1); });
+
+        float longestJump = 0, darkest = 0;
+        const auto place = [] { return Grid::JDG->BottomPlayer->RootTransform().Position(); };
+        glm::vec3 last = place();
+        rig.FollowUntil("the second try", [&] {
+            longestJump = std::max(longestJump, glm::distance(place(), std::exchange(last, place())));
+            darkest = std::max(darkest, UI::BlackScreen::Opacity());
+            return hasDone(2);
+        });
+        EXPECT_LT(longestJump, 1) << "More than the step up to the line that every serve begins with.";
+        EXPECT_EQ(darkest, 0);
+    }
+}
+
 TEST(Lessons, WhoDoesEverythingWrongFirstStillGetsThrough) {
     for (const PlayerHand hand : {PlayerHand::Swipe, PlayerHand::Pad}) {
         LessonRig rig("Common", {"--then-match"});

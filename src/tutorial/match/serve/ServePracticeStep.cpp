@@ -11,6 +11,7 @@
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "match/referee/WaitConditions.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
@@ -28,7 +29,8 @@ constexpr float BounceColorSeconds = 0.5f;
 
 // Real seconds.
 constexpr engine::RealSeconds BeforeTransition{0.5}, BehindBlackScreen{0.25};
-constexpr float ServeFade = 0.25f, MatchFade = 0.5f;
+constexpr float MatchFade = 0.5f;
+constexpr float WalkToNextServe = 1.5f;  // simulated seconds
 
 }  // namespace
 
@@ -133,18 +135,15 @@ void ServePracticeStep::ShowMissMessage() {
     WhileArmed += talk.Closed.Connect([this] { StepResumeIfNeeded(); });
 }
 
+/// Everybody walks to the place of the next serve, as between the points of a match.
 engine::Routine ServePracticeStep::ResetServe() {
     const UI::FullScreenBlocker blocker("Reset Serve");
     co_await BeforeTransition;
-    BlackCurtain curtain;
-    co_await curtain.DrawWithin(ServeFade);
 
     Grid::JDG->ServeSideRule = Grid::JDG->IsServeFromRight() ? ServeSideRules::LeftSide : ServeSideRules::RightSide;
-    Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
-    co_await engine::NextStep{};
-    co_await BehindBlackScreen;
-
-    co_await curtain.OpenWithin(ServeFade);
+    YieldInstructions::WaitForNewServe serve;
+    Grid::JDG->InterruptServe(WalkToNextServe);
+    co_await serve;
 }
 
 // The end

@@ -11,7 +11,6 @@
 #include "match/referee/NextServeHold.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "services/analytics/AnalyticsHelper.h"
-#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/SwipeTimingView.h"
@@ -23,7 +22,7 @@ constexpr glm::vec3 LessonBallTarget{1, 0, -5};
 
 /// In seconds of game time.
 constexpr float ResetAfterReturn = 1, FeedTransitionDelay = 1;
-constexpr engine::Seconds BeforeTutorialExit{0.25}, AfterFeedFade{0.25};
+constexpr engine::Seconds BeforeTutorialExit{0.25};
 constexpr engine::RealSeconds TutorialExitDelay{1}, BeforeFeedReset{0.5}, AfterFeedReset{0.25};
 
 }  // namespace
@@ -140,7 +139,7 @@ void BaseSwipeShotTutorialStep::OnHitBall(const HitBallEventArgs& hit) {
         ++_hitCount;
         Player().AutoAjustment->SetEnabled(!_useServeInterruption);
     } else if (!hit.IsServeHit) {
-        ResetServe(/*isBehindBlackScreen*/ false, ResetAfterReturn);
+        ResetServe(ResetAfterReturn);
     }
 }
 
@@ -158,29 +157,22 @@ void BaseSwipeShotTutorialStep::OnNewServe() {
     SetInitialCharacterPositions(Player(), Coach());
 }
 
-void BaseSwipeShotTutorialStep::ResetServe(bool isBehindBlackScreen, float delay) {
+void BaseSwipeShotTutorialStep::ResetServe(float delay) {
     if (!_useServeInterruption || _isExiting || _serveReset.IsRunning()) return;
 
-    _serveReset = Start(ResetServeRoutine(isBehindBlackScreen, delay));
+    _serveReset = Start(ResetServeRoutine(delay));
 }
 
-engine::Routine BaseSwipeShotTutorialStep::ResetServeRoutine(bool isBehindBlackScreen, float delay) {
+engine::Routine BaseSwipeShotTutorialStep::ResetServeRoutine(float delay) {
     const NextServeHold hold;
     const UI::FullScreenBlocker blocker("Reset Serve");
     co_await engine::Seconds{delay};
-    BlackCurtain curtain;
-    if (isBehindBlackScreen) curtain.Draw();
     co_await BeforeFeedReset;
 
     Grid::JDG->InterruptServe(FeedTransitionDelay);
     Grid::JDG->InterruptTransition();
     PlayOn();
     co_await engine::NextStep{};
-
-    if (isBehindBlackScreen) {
-        curtain.Open();
-        co_await AfterFeedFade;
-    }
     co_await AfterFeedReset;
 }
 

@@ -50,7 +50,7 @@ protected:
 
     /// ResetServe begins the next serve; it does nothing while one is being prepared or the lesson ends. The other two
     /// end the lesson, and only the first call counts.
-    void ResetServe(bool isBehindBlackScreen, float delay);
+    void ResetServe(float delay);
     void ExitStep(float delay);
     void ExitTutorial();
 
@@ -71,7 +71,7 @@ private:
     void FilterTouch(CourtTouchingEventArgs& touch) const;
     void OnHitPointSet(const SetHitPointEventArgs& aim);
 
-    engine::Routine ResetServeRoutine(bool isBehindBlackScreen, float delay);
+    engine::Routine ResetServeRoutine(float delay);
     engine::Routine ExitStepRoutine(float delay);
     engine::Routine ExitTutorialRoutine();
 

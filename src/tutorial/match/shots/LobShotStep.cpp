@@ -194,8 +194,11 @@ void LobShotStep::OnHitBall(const HitBallEventArgs& hit) {
 
 void LobShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     BaseSwipeShotTutorialStep::OnObjectiveUpdated(update);
-    if (update.IsValueUpdate && Objective().Value() < Objective().TargetValue)
-        ResetServe(/*isBehindBlackScreen*/ true, ResetAfterLob);
+    if (!update.IsValueUpdate || Objective().Value() >= Objective().TargetValue) return;
+
+    // The next try begins where the run back ends.
+    Player().Motion()->SetMovePoint({.Target = LobPlayerPlace, .CycleState = CycleStates::Recover});
+    ResetServe(ResetAfterLob);
 }
 
 void LobShotStep::OnObjectiveCompleted() {
