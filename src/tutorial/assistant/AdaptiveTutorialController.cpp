@@ -24,6 +24,7 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialBasicStep.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/CoachCalls.h"
 #include "tutorial/assistant/HintText.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 #include "ui/screens/match/ScoreTextUIController.h"
@@ -60,6 +61,10 @@ void Count(std::int32_t Data::HintsData::*followedHints) {
 
     ++(hints.*followedHints);
     hints.IsDirty = true;
+}
+
+bool KnowsServe() {
+    return Grid::PLC->Hints().TrainingServeHintsCount >= HintText::HintsToLearn;
 }
 
 void Say(const HintText& text) {
@@ -235,10 +240,11 @@ void AdaptiveTutorialController::SetSuggestionHintSwipe(glm::vec3 position, Hint
     }
 }
 
-/// Shows how to toss the ball when the announcement of the serve has disappeared.
+/// Shows how to toss the ball when the announcement of the serve has disappeared. Who has learned it is only reminded.
 engine::Routine AdaptiveTutorialController::DelayHint(glm::vec3 tossPosition, std::string textKey) {
     co_await engine::Until(
         [] { return !ScoreTextUIController::Instance || !ScoreTextUIController::Instance->IsAnimated(); });
+    if (KnowsServe()) co_await engine::Seconds{CoachCalls::PatienceForServe};
 
     TutorialPointer::Instance->SwipeToShot(tossPosition, tossPosition + TossSwipe, /*isOnePointer*/ true);
     SayByKey(textKey);
@@ -266,7 +272,7 @@ void AdaptiveTutorialController::SetSuggestionNow() {
     const auto& shot = assistant.SuggestedShotAction;
     if (Grid::BM->BallComponent()) {
         if (!TrySuggestShot() && assistant.SuggestedMoveAction) TrySuggestMove(*assistant.SuggestedMoveAction);
-    } else if (shot && shot->IsServeHitPoint() && Grid::PLC->Hints().TrainingServeHintsCount < HintText::HintsToLearn) {
+    } else if (shot && shot->IsServeHitPoint() && !KnowsServe()) {
         SuggestServe(*shot);
     }
 }
@@ -327,6 +333,7 @@ void AdaptiveTutorialController::OnServeMiniGame(bool isPrepared) {
         return;
     }
 
+    _delayTossHint.Stop();
     if (GrayscalePostEffect* greyscale = GrayscalePostEffect::OfMainCamera()) greyscale->SetEnabled(false);
     const ServeGame::Moment soon = ServeGame::CalculateServeGameParametrs(
         engine::Min(ball->NormalizedTossTime() + NormalizedTossTimeAdvance, 1.0f));
@@ -343,7 +350,7 @@ void AdaptiveTutorialController::ShowMomentToStrike() {
     TutorialPointer& hand = *TutorialPointer::Instance;
     if (IsSwipeMode()) {
         hand.SwipeToShot(feet + ServeSwipeOffset, *_lastServeHintPosition, /*isOnePointer*/ true);
-        SayByKey("tutorial.hint.swipetoserve");
+        if (!KnowsServe()) SayByKey("tutorial.hint.swipetoserve");
     } else {
         hand.PointToWorldPosition(
             JoystickInputController::IsGamepadActive() ? feet + ServeTapOffset : *_lastServeHintPosition,

@@ -14,6 +14,7 @@
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/AdaptiveTutorialController.h"
+#include "tutorial/assistant/HintText.h"
 
 // The assistant in real training matches of the real program, in which the player lets its hints pass.
 
@@ -193,6 +194,20 @@ TEST(Assistant, LetsThePlayerLeaveInTheMiddleOfALesson) {
     TutorialManager::IsTutorialMatch = true;  // the training of the first run, repeated
     rig.StartTraining();
     leave();
+}
+
+TEST(Assistant, ShowsTheTossAtOnceUntilItIsLearnedAndThenOnlyToWhoeverWaits) {
+    for (const bool isLearned : {false, true}) {
+        TrainingRig rig;
+        Grid::PLC->Hints().TrainingServeHintsCount = isLearned ? Tutorial::HintText::HintsToLearn : 0;
+        rig.Run("wait match = serve within 20\nexpect server = player");
+        AdaptiveTutorialController::Instance->SetSuggectionHint({0, 0, 5}, AssistantHintState::Serve,
+                                                                /*doubleTap*/ false, /*suggestion*/ nullptr);
+        rig.Run("wait 3.5");
+        EXPECT_EQ(TutorialPointer::Instance->IsVisible(), !isLearned);
+        rig.Run("wait 3");
+        EXPECT_TRUE(TutorialPointer::Instance->IsVisible());
+    }
 }
 
 TEST(Assistant, SaysNothingOnceItIsSwitchedOff) {
