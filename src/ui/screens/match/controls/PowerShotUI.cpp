@@ -6,6 +6,7 @@
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
@@ -16,7 +17,8 @@
 namespace {
 
 constexpr float ChargeThatLightsTheFace = 0.9f;
-constexpr float FlightSeconds = 0.3f;  // of game time, before the strike
+// Of game time: before the strike, and after the point, when a charge that nobody used is lost.
+constexpr float FlightSeconds = 0.3f, DrainSeconds = 0.6f;
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
@@ -66,10 +68,11 @@ void PowerShotUI::OnFrame() {
     CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
     const bool isNextStroke = IsNextStrokePowerShot(player);
     const float flight = isNextStroke ? ProgressOfFlight() : 0;
-    const float charge = GetFillAmount(player.PowerShotController());
+    const float drained = _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds;
+    const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(player.PowerShotController()), drained);
     const float light = isNextStroke ? 0 : engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
 
-    _chargeRing->SetFillAmount(isNextStroke ? 1 - flight : charge);
+    _chargeRing->SetFillAmount(charge);
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
