@@ -253,6 +253,27 @@ TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {
     EXPECT_EQ(habits.size(), 3u);
 }
 
+TEST_F(WorldTest, TheHigherAComputerPlayerIsRatedTheMoreStrokesAreWellTimed) {
+    const auto perfectShareNear = [](std::int32_t rating) {
+        int strokes = 0, perfect = 0;
+        for (int neighbour = 0; neighbour < 10; ++neighbour) {  // of every style
+            const Player player{.BaseRating = rating + 2 * neighbour};
+            const engine::Bytes own = ComputerPlayers::ReadKnowledge(ComputerPlayers::KnowledgeOf(player)).value();
+            for (std::size_t known = 12; known < own.size(); known += 21) {
+                strokes += own[known] >= 3;
+                perfect += own[known] >= 3 && own[known + 15] == 3;
+            }
+        }
+        return static_cast<float>(perfect) / strokes;
+    };
+    float last = perfectShareNear(300);
+    for (const std::int32_t rating : {400, 550, 700, 850, 1000, 1150, 1300, 1450, 1850, 2000}) {
+        const float share = perfectShareNear(rating);
+        EXPECT_GT(share, last + 0.01f) << rating;
+        last = share;
+    }
+}
+
 TEST_F(WorldTest, NobodysAgentHitsMuchBetterThanTheyDo) {
     // What the built-in agents know, as if somebody had taught it.
     const auto taught = [&](std::string_view file) {

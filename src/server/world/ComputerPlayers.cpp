@@ -17,13 +17,14 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-// The base ratings around which the grades from 2 on begin. Their distances match the differences in strength, as
-// measured by careers of the scripted players: of players with the same rating, none should be much stronger than the
-// others.
-constexpr std::int32_t GradeBeginnings[] = {250, 450, 940, 1850, 2150};
-constexpr std::int32_t RangeOfMixedGrades = 360;
+constexpr int HighestGrade = 6;
+/// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
+/// one and now like the other, so that a higher rating always means a stronger player. The distances match the
+/// differences in strength, as measured by careers of the scripted players.
+constexpr struct {
+    double Rating, Grade;
+} Ladder[] = {{330, 1}, {460, 2}, {950, 3}, {1500, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
-constexpr int HighestGrade = 1 + std::size(GradeBeginnings);
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -58,6 +59,12 @@ std::string KnowledgeFile(const Style& style, int grade) {
     return engine::Format("{0}{1}", style.Name, grade);
 }
 
+std::optional<engine::Bytes> LearnedFrom(const Style& style, int grade, std::int32_t seed) {
+    const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + KnowledgeFile(style, grade));
+    if (!bytes) return std::nullopt;
+    return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, seed), grade, style.Manner);
+}
+
 /// What is determined by a player's number alone. It is never stored, so players in old files change when these rules
 /// do.
 struct Kind {
@@ -66,10 +73,13 @@ struct Kind {
     int Grade;
 };
 
-/// Between one grade and the next, more and more of the players have the higher one.
-int GradeOf(std::int32_t rating, int turn) {
-    const std::int32_t shown = rating + RangeOfMixedGrades * (2 * (turn % 4) - 3) / 8;
-    return 1 + static_cast<int>(std::ranges::upper_bound(GradeBeginnings, shown) - std::begin(GradeBeginnings));
+/// Its fraction is the share of the next grade.
+double GradeAt(std::int32_t rating) {
+    const auto* next = std::ranges::upper_bound(Ladder, rating, {}, [](const auto& step) { return step.Rating; });
+    if (next == std::begin(Ladder)) return next->Grade;
+    const auto* last = next - 1;
+    if (next == std::end(Ladder)) return last->Grade;
+    return std::lerp(last->Grade, next->Grade, (rating - last->Rating) / (next->Rating - last->Rating));
 }
 
 std::int32_t RatingOf(int number) {
@@ -80,7 +90,8 @@ Kind KindOf(int number) {
     const std::vector<Names::Country>& countries = Names::All().Countries;
     const int turn =
         number + number / std::ssize(countries);  // shifted in each round, or each country would have one style
-    return {countries[number % countries.size()], Styles[turn % std::size(Styles)], GradeOf(RatingOf(number), turn)};
+    return {countries[number % countries.size()], Styles[turn % std::size(Styles)],
+            static_cast<int>(GradeAt(RatingOf(number)))};
 }
 
 /// `tries` tells how many names were taken already. A country has about 1,600 names; when they are used up, a long
@@ -248,16 +259,18 @@ std::string KnowledgeOf(const Player& player) {
 }
 
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
-    std::string_view seed = file;
-    const std::string_view name = engine::TakeUntil(seed, '-');
+    std::string_view number = file;
+    const std::string_view name = engine::TakeUntil(number, '-');
+    const auto rating = engine::ParseNumber<std::int32_t>(number).value_or(0);
     for (const Style& style : Styles) {
         for (int grade = 1; grade <= HighestGrade; ++grade) {
-            const std::string listed = KnowledgeFile(style, grade);
-            if (name != listed) continue;
-            if (const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + listed)) {
-                const auto number = engine::ParseNumber<std::int32_t>(seed).value_or(0);
-                return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, number), grade, style.Manner);
-            }
+            if (name != KnowledgeFile(style, grade)) continue;
+
+            const double shareOfNext = std::clamp(GradeAt(rating) - grade, 0.0, 1.0);
+            auto own = LearnedFrom(style, grade, rating);
+            if (!own || shareOfNext == 0) return own;
+            const auto next = LearnedFrom(style, grade + 1, rating);
+            return next ? Knowledge::Mix(*own, *next, shareOfNext, rating) : own;
         }
     }
     return std::nullopt;

@@ -29,11 +29,12 @@ constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, NoTiming = 0, Perfec
 constexpr int MiddleWidth = 50, WidestAim = 385;
 constexpr int LongestDelay = 30;
 
-// Beginners are slow rather than wild, so that whoever plays into the open corner beats them: up to this grade they aim
-// at most so many centimetres from the middle and from the net, mistime no stroke, and stand still for a second.
-constexpr int HighestGradeOfBeginners = 2;
-constexpr int BeginnersWidth = 300, BeginnersDepth = 900;
+// Beginners are slow rather than wild, so that whoever plays into the open corner beats them: they mistime no stroke,
+// stand still for a second, and aim at most so many centimetres from the middle and from the net.
 constexpr std::uint8_t BeginnersDelay = 50;
+constexpr struct BeginnersAim {
+    int Width, Depth;
+} BeginnersAims[] = {{220, 1000}, {280, 980}};  // of the grades from 1 on
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -49,14 +50,23 @@ bool IsStroke(const std::uint8_t* known) {
     return *known >= FirstKindOfStroke;
 }
 
-void PlayLikeABeginner(std::uint8_t* known) {
+void PlayLikeABeginner(std::uint8_t* known, const BeginnersAim& widest) {
     if (*known == Recovery) known[DelayAt] = BeginnersDelay;
     if (!IsStroke(known)) return;
 
     const int x = At<std::int16_t>(known + TargetXAt), z = At<std::int16_t>(known + TargetZAt);
-    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -BeginnersWidth, BeginnersWidth)));
-    Put(known + TargetZAt, static_cast<std::int16_t>(std::min(z, BeginnersDepth)));
+    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -widest.Width, widest.Width)));
+    Put(known + TargetZAt, static_cast<std::int16_t>(std::min(z, widest.Depth)));
     if (known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
+}
+
+/// Appends the cases for which `isKept` says so.
+template <class Choice> void Append(engine::Bytes& knowledge, const engine::Bytes& more, Choice isKept) {
+    for (std::size_t at = HeaderSize; at + CaseSize <= more.size(); at += CaseSize) {
+        const std::uint8_t* known = &more[at];
+        if (isKept(known)) knowledge.insert(knowledge.end(), known, known + CaseSize);
+    }
+    Put(&knowledge[CountAt], static_cast<std::uint32_t>((knowledge.size() - HeaderSize) / CaseSize));
 }
 
 }  // namespace
@@ -68,13 +78,19 @@ engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t 
     const float share = playsToForehand && grade >= GradeOfTheBest ? ShareLeftOutByTheBest : ShareLeftOut;
 
     engine::Bytes kept(knowledge.begin(), knowledge.begin() + HeaderSize);
-    for (const auto* known = &knowledge[HeaderSize]; known < std::to_address(knowledge.end()); known += CaseSize) {
+    Append(kept, knowledge, [&](const std::uint8_t* known) {
         const bool isLeftOut = IsStroke(known) && At<std::int16_t>(known + TargetXAt) * sideLeftOut > 0;
-        if (!isLeftOut || dice.Value() >= share) kept.insert(kept.end(), known, known + CaseSize);
-    }
-    const auto count = static_cast<std::uint32_t>((kept.size() - HeaderSize) / CaseSize);
-    std::memcpy(&kept[CountAt], &count, sizeof count);
+        return !isLeftOut || dice.Value() >= share;
+    });
     return kept;
+}
+
+engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, double share, std::int32_t seed) {
+    engine::Random dice(seed);
+    engine::Bytes mixed(lower.begin(), lower.begin() + HeaderSize);
+    Append(mixed, lower, [&](const std::uint8_t*) { return dice.Value() >= share; });
+    Append(mixed, higher, [&](const std::uint8_t*) { return dice.Value() < share; });
+    return mixed;
 }
 
 engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner) {
@@ -83,9 +99,9 @@ engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner)
     const auto raise = [](int value, int by, int limit) { return std::max(value, std::min(value + by, limit)); };
     for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
         std::uint8_t* known = &knowledge[at];
-        if (grade <= HighestGradeOfBeginners) {
-            PlayLikeABeginner(known);
-        } else if (IsStroke(known)) {
+        if (grade <= std::ssize(BeginnersAims)) {
+            PlayLikeABeginner(known, BeginnersAims[grade - 1]);
+        } else if (IsStroke(known) && known[TimingAt] == PerfectTiming) {
             const int x = At<std::int16_t>(known + TargetXAt);
             if (std::abs(x) <= MiddleWidth) continue;
 

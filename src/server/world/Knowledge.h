@@ -12,16 +12,19 @@ namespace Server::Knowledge {
 /// grade, can be told apart.
 engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t seed);
 
+/// The knowledge of a player between two teachers: the share, from 0 to 1, of the decisions is as the higher one's.
+engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, double share, std::int32_t seed);
+
 /// What a player does otherwise than the teacher from whom their agent has learned.
 struct Manner {
-    int AimsWider;      // in centimetres
+    int AimsWider;      // in centimetres, with perfectly timed strokes
     int RunsBackLater;  // after a stroke, in physics steps
 };
 
-/// Rallies get shorter by it: who aims near the lines hits more winners and more balls out, and who runs back late
-/// leaves a corner open. The best two grades play short rallies anyway, so theirs stays as it is. The lowest two are
-/// slow and aim a metre inside the lines, whatever the manner: they are beaten by winners as often as by their own
-/// errors.
+/// Rallies get shorter by it: who aims near the lines hits more winners, and who runs back late leaves a corner open.
+/// Only perfect strokes, which never go out, are aimed wider, so the strong give few points away. The best two grades
+/// play short rallies anyway, so theirs stays as it is. The lowest two are slow and aim far inside the lines, whatever
+/// the manner: they are beaten by winners as often as by their own errors.
 engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner);
 
 /// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
