@@ -86,6 +86,11 @@ bool IsTournamentCompleted(const PlayerData& playerData, const TournamentSchedul
     return !record.Tournament->IsUnlimited && playerData.Statistics.CompletedScheduledTournaments.contains(record.Id);
 }
 
+bool IsTournamentOpen(const PlayerData& playerData, const TournamentScheduleRecord& record, std::int64_t time) {
+    return !IsTournamentCompleted(playerData, record) && GetTimeToTournamentStart(playerData, record, time) <= 0 &&
+           GetTimeToTournamentEnd(playerData, record, time) != 0;
+}
+
 void RegisterLastTournament(PlayerData& playerData, const TournamentResult& result) {
     AppendToHistory(playerData.LastTournaments, result);
 }

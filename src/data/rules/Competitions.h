@@ -35,6 +35,8 @@ std::int64_t GetTimeToTournamentStart(const PlayerData& playerData, const Data::
 std::int64_t GetTimeToTournamentEnd(const PlayerData& playerData, const Data::TournamentScheduleRecord& record,
                                     std::int64_t time);
 bool IsTournamentCompleted(const PlayerData& playerData, const Data::TournamentScheduleRecord& record);
+/// Whether the player could enter it now, if they have the coins.
+bool IsTournamentOpen(const PlayerData& playerData, const Data::TournamentScheduleRecord& record, std::int64_t time);
 
 void RegisterLastTournament(PlayerData& playerData, const Data::TournamentResult& result);
 /// Adds a season's result to the history. If the season is there already, only its reward is taken over.

@@ -74,7 +74,7 @@ void TournamentInfoView::UpdateTimers() const {
     const std::int64_t start = PlayerDataUtility::GetTimeToTournamentStart(player, *_data, now);
     const std::int64_t end = PlayerDataUtility::GetTimeToTournamentEnd(player, *_data, now);
     const bool isAhead = !_isCompleted && start > 0;
-    const bool isOpen = !_isCompleted && !isAhead && (end > 0 || end == Data::TournamentScheduleRecord::Never);
+    const bool isOpen = PlayerDataUtility::IsTournamentOpen(player, *_data, now);
 
     _timerPanel->SetActive(isAhead);
     _joinPrice->Object().SetActive(isOpen);

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "data/rules/Entitlements.h"
@@ -35,8 +36,16 @@ bool IsDue(std::int32_t matchesToWaitFor, std::int32_t matchesPlayed) {
     return matchesToWaitFor != Never && matchesPlayed >= matchesToWaitFor;
 }
 
-bool HasTournaments() {
-    return PlayerDataUtility::IsJoinTournamentUnlocked(*Grid::PLC->PlayerData);
+/// Whether there is one to play on in, or to enter with the coins that the player has.
+bool HasTournament(const PlayerData& player, std::int64_t now) {
+    if (!PlayerDataUtility::IsJoinTournamentUnlocked(player)) return false;
+    if (PlayerDataUtility::IsJoinedTournament(player)) return true;
+
+    const auto canEnter = [&](const Data::TournamentScheduleRecord* record) {
+        return PlayerDataUtility::IsTournamentOpen(player, *record, now) &&
+               PlayerDataUtility::CanPay(player, record->Tournament->Price);
+    };
+    return std::ranges::any_of(GameConfig::GetVisibleTournaments(player, now, /*showAllSchedule*/ false), canEnter);
 }
 
 void AnswerWaitingOffer(bool forGood) {
@@ -53,10 +62,10 @@ void AnswerWaitingOffer(bool forGood) {
 
 void UnlimitedGameplayHint::OnEnable() {
     _dontShowAgainToggle->Set(false);
-    const bool hasTournaments = HasTournaments();
-    _tournamentsButton->SetActive(hasTournaments);
-    _trainButton->SetActive(hasTournaments);
-    _mainTrainButton->SetActive(!hasTournaments);
+    _hasTournament = HasTournament(*Grid::PLC->PlayerData, PlayerController::ServerTime());
+    _tournamentsButton->SetActive(_hasTournament);
+    _trainButton->SetActive(_hasTournament);
+    _mainTrainButton->SetActive(!_hasTournament);
 }
 
 void UnlimitedGameplayHint::Close() {
@@ -72,7 +81,7 @@ void UnlimitedGameplayHint::Close() {
 void UnlimitedGameplayHint::OnFrame() {
     const std::int64_t now = PlayerController::ServerTime();
     const std::int64_t left = std::max<std::int64_t>(0, NextMatchTime(now) - now);
-    _text->Set(LocalizationManager::Format(HasTournaments() ? "energyhint.text.tournaments" : "energyhint.text",
+    _text->Set(LocalizationManager::Format(_hasTournament ? "energyhint.text.tournaments" : "energyhint.text",
                                            TimeUtility::MillisecondsToString(left)));
 }
 

@@ -44,6 +44,7 @@ private:
     engine::Ref<engine::Toggle> _dontShowAgainToggle;
     engine::Ref<engine::Text> _text;
     engine::Ref<engine::SceneObject> _tournamentsButton, _trainButton, _mainTrainButton;
+    bool _hasTournament = false;
 };
 
 /// The panel in the league window. A click on an opponent's portrait closes it too.
