@@ -95,11 +95,19 @@ public:
         EXPECT_FALSE(TutorialManager::Instance->IsStepOpened(steps.back().Id));
     }
 
+    static void ExpectNoWordsOver(glm::vec2 head) {
+        for (const std::string_view part : {"TutorialMessageWindow/_panel", "TutorialMessageWindow/_buttonsHost"}) {
+            for (const engine::SceneObject* shown : Nodes::FindAll(part))
+                EXPECT_FALSE(shown->Get<engine::RectTransform>()->ScreenRect().Contains(head)) << part;
+        }
+    }
+
     void UseWhatTheHandPointsAt() {
         const TutorialPointer& hand = *TutorialPointer::Instance;
         ASSERT_TRUE(hand.IsVisible());
         if (const BaseCharacter* character = hand.TargetCharacter()) {
-            const glm::vec3 chest = character->RootTransform().Position() + glm::vec3(0, 1.2f, 0);
+            const glm::vec3 feet = character->RootTransform().Position(), chest = feet + glm::vec3(0, 1.2f, 0);
+            ExpectNoWordsOver(engine::Camera::Main()->WorldToScreen(feet + glm::vec3(0, 1.85f, 0)));
             Player.ClickAt(engine::Camera::Main()->WorldToScreen(chest));
         } else if (engine::RectTransform* control = hand.PointTarget()) {
             Player.Wait({"the hand points at " + Nodes::PathOf(control->Object()),
