@@ -29,6 +29,7 @@ constexpr float SlowPace = 0.3f;
 constexpr std::int32_t BeforeFirstStroke = 60;
 constexpr std::int32_t SlowBeforeStroke = 25, SlowAfterStroke = 12;
 constexpr std::int32_t CutAfterError = 12, CutAfterPoint = 25;
+constexpr std::int32_t ShortestShot = 20;
 
 std::vector<std::int32_t> StrokesIn(const Record& record, RecordRange range) {
     std::vector<std::int32_t> strokes;
@@ -168,14 +169,12 @@ void HighlightCamera::Start(const Record& record) {
     _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
     _shots.push_back(
         {IsOverhead(record, decisive, striker) ? BesideServe(striker) : BesideStroke(striker), _slowUntil});
-    // Then whoever could not answer, because the other end of the court is too far away to see a person.
+    // Whoever could not answer is shown from near: from the other end of the court it would be a dot.
     const PlayerCourtSides beaten = Invert(striker);
-    if (endsWithError) {
+    if (endsWithError && strokes.back() - _slowUntil > ShortestShot) {
         _shots.push_back({BesideStroke(beaten), strokes.back() + CutAfterError});
-        _shots.push_back({Behind(striker, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
-    } else {
-        _shots.push_back({Behind(beaten, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
     }
+    _shots.push_back({Behind(endsWithError ? striker : beaten, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
     _shots.push_back({FaceOf(winner), record.TotalFrameCount()});
     _shots.front().Motion.TrySetSpecificCamera();
     _shots.front().Motion.StartMotion(Transform());
