@@ -1,5 +1,7 @@
 #include "ui/screens/match/controls/PowerShotUI.h"
 
+#include <cmath>
+
 #include "core/runtime/AutobugAssertation.h"
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/session/Grid.h"
@@ -33,10 +35,11 @@ bool IsNextStrokePowerShot(CharacterGameBehaviour& player) {
     return player.PowerShotController().State() == PowerShotStates::Activated || (stroke && stroke->IsPerfectSwipe());
 }
 
-/// From 0 to 1, just before the player strikes.
+/// From 0 to 1, just before the player strikes. The strike may come a moment after its planned time.
 float ProgressOfFlight() {
     const Ball* ball = Grid::BM->BallComponent();
-    const bool isComing = ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide) && ball->TimeToReturnHit > 0;
+    const bool isComing = ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide) &&
+                          std::abs(ball->TimeToReturnHit) < FlightSeconds;
     return isComing ? engine::InverseLerp(FlightSeconds, 0, ball->TimeToReturnHit) : 0;
 }
 
