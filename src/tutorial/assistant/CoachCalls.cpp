@@ -63,7 +63,7 @@ void CoachCalls::OnCreate() {
     WhileAlive += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
         if (!IsBottom(hit.ShotFromSide)) return;
         if (hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto) _hasLetServePass = true;
-        FallSilent();
+        if (!_isChargeFull) FallSilent();  // there may be too little time to read before the stroke
     });
 }
 
@@ -112,9 +112,10 @@ void CoachCalls::ExplainReturn() {
 // The power shot
 
 void CoachCalls::OnPowerShot(PowerShotStates state) {
-    if (state == PowerShotStates::ReadyToUse) {
+    const bool wasFull = std::exchange(_isChargeFull, state == PowerShotStates::ReadyToUse);
+    if (_isChargeFull) {
         PointToPowerShot(KnowsFullCharge, "tutorial.hint.powershot.full");
-    } else if (state == PowerShotStates::Activated) {
+    } else if (wasFull) {
         FallSilent();
     }
 }

@@ -34,6 +34,7 @@ private:
     engine::Handle _nextCall;
     bool _hasTossed = false;        // and has not struck yet
     bool _isCalling = false;        // the hand is shown for one of these calls
+    bool _isChargeFull = false;     // that of the player's power shot
     bool _hasLetServePass = false;  // in this match
     bool _hasLetBallPass = false;   // in the last point that was lost
 };
