@@ -19,7 +19,9 @@
 #include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/menus/help/HelpWindow.h"
+#include "ui/screens/match/PauseWindow.h"
 
 namespace {
 
@@ -157,6 +159,15 @@ TEST(Lessons, AMatchCanEndAtAnyMoment) {
 }
 
 /// Mouse, keys and gamepad at random, in the middle of each exercise.
+TEST(Lessons, APauseOutlastsTheCoachsTalkBelowIt) {
+    LessonRig rig("SwipeLob");
+    rig.Run("wait window = TutorialConversationWindow within 30\nwait 1");
+    UI::Pause::PauseWindow::Show(Grid::SEC->CurrentMatch);
+    UIManager::GetOpenedWindow("TutorialConversationWindow")->Close();
+    rig.Run("wait 1\nclick PauseWindow/Resume");
+    rig.FollowUntil("a lob", [] { return Grid::JDG->ActiveObjectives().front()->Value() == 1; });
+}
+
 TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
     LessonRig rig("Common", {"--then-match"});
     for (const TutorialStepId step : {MatchLob, MatchSwipeServe}) {

@@ -13,6 +13,7 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/PauseWindow.h"
 #include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
@@ -58,7 +59,8 @@ void BaseSwipeShotTutorialStep::BeginPractice() {
     WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &Self::OnHitPointSet);
     WhileArmed += Court::CourtTouching.Connect(this, &Self::FilterTouch);
 
-    _firstHitBlocker.emplace("First swipe");
+    // A window that pauses the match could not be closed any more, and the ball would never come.
+    if (!UI::Pause::PauseWindow::Opened()) _firstHitBlocker.emplace("First swipe");
     SetTutorialStepStateForCharacters(true);
     Grid::JDG->PlayIfRequested();
     SetInitialCharacterPositions(Player(), Coach());
