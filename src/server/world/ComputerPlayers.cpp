@@ -23,7 +23,7 @@ constexpr int HighestGrade = 6;
 /// differences in strength, as measured by careers of the scripted players.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{330, 1}, {460, 2}, {950, 3}, {1500, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
+} Ladder[] = {{290, 1}, {400, 2}, {820, 3}, {1350, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
@@ -47,11 +47,11 @@ struct Style {
 // clang-format off
 constexpr Style Styles[] = {
     //            wider later   power prec speed stam serve prec  lob smash backh volley
-    {"Allround",  {60,  18},    {55,  5,   8,    5,   15,   4,    2,  2,    2,    2}},
-    {"Baseliner", {65,  15},    {46,  5,   18,   14,  6,    4,    2,  1,    2,    2}},
-    {"Rusher",    {60,  16},    {45,  4,   5,    5,   20,   4,    2,  2,    2,    11}},
-    {"Slicer",    {65,  18},    {48,  16,  6,    6,   6,    4,    8,  2,    2,    2}},
-    {"Hitter",    {40,  10},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
+    {"Allround",  {60,  28},    {55,  5,   8,    5,   15,   4,    2,  2,    2,    2}},
+    {"Baseliner", {65,  25},    {46,  5,   18,   14,  6,    4,    2,  1,    2,    2}},
+    {"Rusher",    {60,  26},    {45,  4,   5,    5,   20,   4,    2,  2,    2,    11}},
+    {"Slicer",    {65,  28},    {48,  16,  6,    6,   6,    4,    8,  2,    2,    2}},
+    {"Hitter",    {40,  20},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
 };
 // clang-format on
 

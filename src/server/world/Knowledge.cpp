@@ -21,20 +21,19 @@ constexpr std::size_t LargestFile = 1 << 20;
 constexpr std::string_view Signature = "CLAK";
 constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, DelayAt = 16,
                       LessonAt = 19;
-constexpr std::size_t TargetZAt = TargetXAt + 2;
 constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, NoTiming = 0, PerfectTiming = 3;
 
 // What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm, or stands still for longer than
-// 0.6 s.
+// 0.8 s.
 constexpr int MiddleWidth = 50, WidestAim = 385;
-constexpr int LongestDelay = 30;
+constexpr int LongestDelay = 40;
 
 // Beginners are slow rather than wild, so that whoever plays into the open corner beats them: they mistime no stroke,
-// stand still for a second, and aim at most so many centimetres from the middle and from the net.
+// stand still for a second, and aim at most so many centimetres from the middle. They aim a little wider than their
+// teachers, so that rallies with them end sooner, by winners and by errors.
 constexpr std::uint8_t BeginnersDelay = 50;
-constexpr struct BeginnersAim {
-    int Width, Depth;
-} BeginnersAims[] = {{220, 1000}, {280, 980}};  // of the grades from 1 on
+constexpr int BeginnersWidths[] = {290, 340};  // of the grades from 1 on
+constexpr float BeginnersWidening = 1.07f;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -50,13 +49,12 @@ bool IsStroke(const std::uint8_t* known) {
     return *known >= FirstKindOfStroke;
 }
 
-void PlayLikeABeginner(std::uint8_t* known, const BeginnersAim& widest) {
+void PlayLikeABeginner(std::uint8_t* known, int width) {
     if (*known == Recovery) known[DelayAt] = BeginnersDelay;
     if (!IsStroke(known)) return;
 
-    const int x = At<std::int16_t>(known + TargetXAt), z = At<std::int16_t>(known + TargetZAt);
-    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -widest.Width, widest.Width)));
-    Put(known + TargetZAt, static_cast<std::int16_t>(std::min(z, widest.Depth)));
+    const int x = static_cast<int>(BeginnersWidening * At<std::int16_t>(known + TargetXAt));
+    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -width, width)));
     if (known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
 }
 
@@ -99,8 +97,8 @@ engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner)
     const auto raise = [](int value, int by, int limit) { return std::max(value, std::min(value + by, limit)); };
     for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
         std::uint8_t* known = &knowledge[at];
-        if (grade <= std::ssize(BeginnersAims)) {
-            PlayLikeABeginner(known, BeginnersAims[grade - 1]);
+        if (grade <= std::ssize(BeginnersWidths)) {
+            PlayLikeABeginner(known, BeginnersWidths[grade - 1]);
         } else if (IsStroke(known) && known[TimingAt] == PerfectTiming) {
             const int x = At<std::int16_t>(known + TargetXAt);
             if (std::abs(x) <= MiddleWidth) continue;
