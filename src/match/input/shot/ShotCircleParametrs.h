@@ -54,8 +54,8 @@ struct ShotCircleParametrs {
     // How far from the lines a swipe is aimed, in radii.
     float PerfectSwipePlacingPrecisionCoeff = 1.1f;
     float GoodSwipePlacingPrecisionCoeff = 1.2f;
-    float EarlyPlacingPrecisionCoeff = 0.8f;
-    float LatePlacingPrecisionCoeff = 0.7f;
+    float EarlyPlacingPrecisionCoeff = 0.6f;
+    float LatePlacingPrecisionCoeff = 0.5f;
     float StaminaToPlacingPrecisionCoeff = 0.3f;
     float PowerPrecisionToPlacingPrecisionCoeff = 0.2f;
     float ServePowerPrecisionToPlacingCoeff = 0.2f;
