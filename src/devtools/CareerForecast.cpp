@@ -20,7 +20,7 @@ namespace {
 
 constexpr double WinChance = 2.0 / 3;
 constexpr int MatchesAnEvening = 14;
-constexpr int MatchesASeason = 9;      // a full bar of energy pays for as many
+constexpr int MatchesASeason = 9;
 constexpr double GrowthOfCards = 2.5;  // the mean of a week's days
 
 void Earn(Evening& evening, double times, const RewardData& reward) {

@@ -56,7 +56,6 @@ void RegularPlayer::Pass(std::int64_t milliseconds) {
 void RegularPlayer::PlayEvenings(int count) {
     for (; count > 0; --count, ++_evenings) {
         Pass(FirstEvening + _evenings * TimeUtility::DayLength - _now);
-        Profile.Currency.MaxEnergy = Send(GetUserDataRequest()).UserData->Currency.MaxEnergy;
         Rules::AcceptDailyReward(Profile, Send(GetDailyBonusRequest()).front(), _now);
         ShowPrizes();
 

@@ -11,6 +11,7 @@
 #include "server/WorkerLauncher.h"
 #include "server/functions/Call.h"
 #include "server/world/ComputerPlayers.h"
+#include "server/world/World.h"
 
 namespace Server {
 namespace {
@@ -339,20 +340,22 @@ TEST_F(WorldTest, SeasonsWithoutACupCountTowardsAchievementsToo) {
     EXPECT_EQ(claim("seasons2", 2), Status::NoPermission);
 }
 
-TEST_F(WorldTest, TheEnergyOfWhoComesBackRestedLastsForTheRestOfTheSeasonAndAWholeOne) {
-    const auto energyAfterANight = [&] {
-        Pass(TimeUtility::DayLength);
+TEST_F(WorldTest, EverybodysEnergyRefillsToTheSameAtEachStart) {
+    const auto energyAt = [&](std::int64_t later) {
+        Pass(later);
         const Data::PlayerCurrency wallet = ann.Do(GetUserDataRequest()).UserData->Currency;
+        EXPECT_EQ(wallet.MaxEnergy, World::MaxEnergy);
         PlayerData rested;
         rested.Currency = wallet;
         return PlayerDataUtility::GetRestoredEnergyValue(rested, now);
     };
     const std::vector<LeagueFixtures> season = LeagueOfLevel(1).Fixtures;
-    ann.Edit([](PlayerData& profile) { profile.Currency.Energy = 9; });
-    EXPECT_EQ(energyAfterANight(), 9);
-
     for (const LeagueFixtures& fixture : std::span(season).first(4)) ann.Play(fixture, Tiebreak(7, 3));
-    EXPECT_EQ(energyAfterANight(), 5 + 9);
+    EXPECT_EQ(energyAt(0), World::MaxEnergy - 4);
+    EXPECT_EQ(energyAt(TimeUtility::DayLength), World::MaxEnergy);
+
+    ann.Edit([](PlayerData& profile) { profile.Currency.MaxEnergy = 9; });  // as older careers had it
+    EXPECT_EQ(energyAt(0), World::MaxEnergy);
 }
 
 TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {

@@ -10,7 +10,6 @@
 #include "server/functions/FunctionTable.h"
 #include "server/world/ComputerPlayers.h"
 #include "server/world/Names.h"
-#include "server/world/Season.h"
 #include "server/world/World.h"
 
 namespace Server {
@@ -25,9 +24,7 @@ engine::Json Ping(Call&) {
 }
 
 engine::Json GetUserData(Call& call, const Messages::GetUserDataRequest&) {
-    // Only now, because the client keeps this number until it starts again. What a newcomer has not used yet stays.
-    Data::PlayerCurrency& wallet = call.Profile.Currency;
-    wallet.MaxEnergy = std::max(wallet.Energy, Season::RefillFor(call.Store, call.Account.Id));
+    call.Profile.Currency.MaxEnergy = World::MaxEnergy;  // older careers have another
     return call.Views.OwnUserData(call.Player);
 }
 

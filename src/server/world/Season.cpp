@@ -305,15 +305,6 @@ void Settle(Store& store, const std::string& playerId) {
     SaveOrEnd(store, player.Profile, *league);
 }
 
-std::int32_t RefillFor(const Store& store, const std::string& playerId) {
-    const std::optional<League> league = store.Leagues.Find(playerId);
-    if (!league) return League::Rounds;
-
-    const auto left = static_cast<std::int32_t>(
-        std::ranges::count(league->OwnFixtures(), FixtureState::NotPlayed, &LeagueFixtures::status));
-    return left < League::Rounds ? left + League::Rounds : League::Rounds;
-}
-
 void CountCup(Data::PlayerStatistics& statistics, std::int32_t place, std::int32_t level) {
     const auto count = [level](std::int32_t& cups, std::int32_t& cupLevel) {
         cups += 1;

@@ -29,10 +29,6 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture);
 
 void Settle(Store& store, const std::string& playerId);
 
-/// To how much a player's energy refills: enough for what is left of a season that has begun, and for a whole one. So
-/// the energy of somebody who comes back rested ends between two seasons.
-std::int32_t RefillFor(const Store& store, const std::string& playerId);
-
 /// Does nothing for a place beyond the third.
 void CountCup(Data::PlayerStatistics& statistics, std::int32_t place, std::int32_t level);
 

@@ -18,7 +18,6 @@ namespace {
 constexpr std::int32_t WorldSeed = 1877;
 constexpr std::int32_t DailyRatingSpread = 20;
 constexpr std::int32_t FewestClanMembers = 3;
-constexpr std::int32_t FirstEnergy = 3 * League::Rounds;  // for three seasons on the first evening
 
 /// Creates a clan with some of `neighbours` as its members. There are as many of them as the clan has places, ordered
 /// by rating.
@@ -83,8 +82,8 @@ Player NewPerson(std::string id, std::int64_t now) {
                         .PremiumCoins = 5,
                         .TrainingPoints = GameConfig::DailyTrainingPoints,
                         .MirrorTrainingPoints = 1,
-                        .Energy = FirstEnergy,
-                        .MaxEnergy = FirstEnergy,
+                        .Energy = MaxEnergy,
+                        .MaxEnergy = MaxEnergy,
                         .QuickMatchEnergy = GameConfig::MaxQuickMatchEnergy};
     profile.Statistics.FirstLoginTimestamp = now;
     // The first evenings are for playing: what is sold or asked for comes when some premium coins have been won.

@@ -6,6 +6,9 @@
 /// is due is done first.
 namespace Server::World {
 
+/// To how much everybody's energy refills, and what a newcomer begins with: enough for three seasons.
+inline constexpr std::int32_t MaxEnergy = 3 * League::Rounds;
+
 /// Fills a new file with the computer players and their clans, which are the same every time.
 void Populate(Store& store);
 

@@ -161,10 +161,9 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
     rig.Run("expect paused = no");
     EXPECT_TRUE(Grid::ENV->IsMyLocationType());
 
-    Data::PlayerCurrency wallet = rig.Profile().Currency;
+    const Data::PlayerCurrency wallet = rig.Profile().Currency;
     rig.Player.Restart();
     rig.WaitInClub();
-    wallet.MaxEnergy = rig.Profile().Currency.MaxEnergy;  // each start sets it anew
     EXPECT_EQ(engine::ToJson(rig.Profile().Currency).ToString(), engine::ToJson(wallet).ToString());
 }
 
@@ -215,7 +214,7 @@ TEST(MatchRoad, WhoOwnsFullMatchesChoosesTheLengthFirst) {
 
 TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
     CareerRig rig;
-    rig.EditOnServer([](PlayerData& profile) { profile.Currency.Energy = 9; });
+    const int energy = Grid::PLC->Energy();
     const std::int32_t firstLevel = Grid::LGU->League->Level;
     for (int day = 1; day <= 9; ++day) {
         ASSERT_EQ(Grid::LGU->NextFixture()->day, day);
@@ -227,12 +226,12 @@ TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
     }
     EXPECT_GT(Grid::LGU->League->Level, firstLevel);
     EXPECT_EQ(Grid::LGU->NextFixture()->day, 1);
-    EXPECT_EQ(Grid::PLC->Energy(), 0);
+    EXPECT_EQ(Grid::PLC->Energy(), energy - 9);
 
     rig.Player.Restart(/*hours*/ 2);
     rig.WaitInClub();
     EXPECT_EQ(rig.Profile().LeagueLevel, Grid::LGU->League->Level);
-    EXPECT_EQ(Grid::PLC->Energy(), 2);
+    EXPECT_EQ(Grid::PLC->Energy(), energy - 9 + 2);
 }
 
 // What can go wrong
