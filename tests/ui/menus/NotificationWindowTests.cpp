@@ -43,6 +43,7 @@ TEST_F(NotificationWindows, APrizeIsPaidOnceWheneverItsWindowIsInterrupted) {
          R"([{"Type":"TMEnd","ID":2,"Stats":{"id":"qteasy","Place":1},"Rewards":{"Coins":30}}])"},
     };
     LogIn();
+    Server.OnFunction("ClaimAchievement", R"({"Status":21})");
     for (const auto& c : cases) {
         SCOPED_TRACE(c.window);
         const int before = Player().GoldCoins();
@@ -113,6 +114,31 @@ TEST_F(NotificationWindows, ASeasonWithoutACupTellsTheGainAndHandsOverItsAchieve
     Confirm(window);
     EXPECT_EQ(Player().GoldCoins(), before + earned) << "what the server refuses is not shown as paid";
     EXPECT_FALSE(Profile().Achievements.Find("seasons2")->IsRewardClaimed);
+}
+
+TEST_F(NotificationWindows, ACupPaysTheAchievementsOfItsOwnSeasonOnly) {
+    constexpr std::string_view window = "LeagueEndedNotificationWindow";
+    LogIn();
+    const auto isClaimed = [&](const char* goal) { return Profile().Achievements.Find(goal)->IsRewardClaimed; };
+    Server.OnFunction("ClaimAchievement", R"({"Status":21})");  // so the podium is left from the first season
+    Deliver(R"([{"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":3,"FirstDayUS":1000},"Rewards":{"Level":1}}])");
+    Confirm(window);
+    ASSERT_FALSE(isClaimed("leaguepodium"));
+
+    Server.OnFunction("ClaimAchievement", R"({"Status":0})");
+    Deliver(R"([{"Type":"LeagueEnd","ID":2,"Stats":{"Level":1,"Place":5,"FirstDayUS":2000},"Rewards":{"Level":1}}])");
+    Confirm(window);
+    EXPECT_TRUE(isClaimed("seasons2"));
+    EXPECT_FALSE(isClaimed("leaguepodium")) << "nobody is fifth and on the podium";
+    Confirm("LevelUpNotificationWindow");
+
+    const int before = Player().GoldCoins();
+    Deliver(R"([{"Type":"LeagueEnd","ID":3,"Stats":{"Level":2,"Place":2,"FirstDayUS":3000,"Reward":{"Level":3}},
+                 "Rewards":{"Coins":6,"Level":3}}])");
+    Confirm(window);
+    EXPECT_TRUE(isClaimed("leaguepodium"));
+    EXPECT_TRUE(isClaimed("league3"));
+    EXPECT_GT(Player().GoldCoins(), before + 100);
 }
 
 TEST_F(NotificationWindows, ARecordWhoseWindowThrowsIsReportedAndDropped) {

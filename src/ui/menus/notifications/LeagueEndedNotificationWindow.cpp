@@ -37,9 +37,24 @@ std::string GainText(const ::Data::LeagueResult& result, const PlayerData& playe
     return level > levelBefore ? LocalizationManager::Format("leagueended.levels", levelBefore, level) : "";
 }
 
-bool IsForSeasons(const Achievements::Achievement& achievement) {
-    return achievement.Kind == "CompleteCompetitionAchievement" &&
-           achievement.Settings["_targetCompetitionType"] == "League";
+/// Whether a season can have completed it that ended in this way. What an earlier one has left is not its merit.
+bool IsEarnedBy(const ::Data::LeagueResult& season, std::int32_t newLevel,
+                const Achievements::Achievement& achievement) {
+    const engine::Json& settings = achievement.Settings;
+    if (achievement.Kind != "CompleteCompetitionAchievement" || settings["_targetCompetitionType"] != "League")
+        return false;
+    if (settings["_useTargetLevel"].As<bool>())
+        return newLevel > season.Level && settings["_targetLevel"].As<std::int32_t>() == newLevel;
+    return !settings["_useTargetPosition"].As<bool>() ||
+           std::ranges::count(settings["_targetPositions"].As<std::vector<std::int32_t>>(), season.Place) > 0;
+}
+
+/// After a login, the prizes that wait for their windows are missing from the player's wallet, and no other reward can
+/// be compared with the server's.
+bool IsAnotherPrizeWaiting() {
+    return std::ranges::count_if(NotificationManager::ActiveNotifications(), [](const NotificationPtr& record) {
+               return record->Type == NotificationType::LeagueEnd || record->Type == NotificationType::TournamentEnded;
+           }) > 1;
 }
 
 }  // namespace
@@ -122,7 +137,7 @@ engine::Routine LeagueEndedNotificationWindow::HandOverPrize() {
     if (!std::exchange(Data().IsCredited, true)) {
         Grid::PLC->AcceptLeagueReward(reward);
         Grid::PLC->CheckCurrency(Data().Currency, "LeagueEnd out of sync", "Reward", engine::ToJson(reward).ToString());
-        if (!Data().Statistics.HasCup()) co_await HandOverAchievements();
+        if (!IsAnotherPrizeWaiting()) co_await HandOverAchievements();
     }
     if (!Data().EarnedAchievements.empty()) co_await ShowAchievements();
     _okButton->SetActive(true);
@@ -131,7 +146,8 @@ engine::Routine LeagueEndedNotificationWindow::HandOverPrize() {
 /// Those whose reward cannot be had now wait among the player's achievements.
 engine::Routine LeagueEndedNotificationWindow::HandOverAchievements() {
     for (const Achievements::Achievement& achievement : Grid::Data().Achievements.Achievements) {
-        if (!IsForSeasons(achievement) || !PlayerDataUtility::IsAchievementReady(*Grid::PLC->PlayerData, achievement))
+        if (!IsEarnedBy(Data().Statistics, Data().Reward.Level, achievement) ||
+            !PlayerDataUtility::IsAchievementReady(*Grid::PLC->PlayerData, achievement))
             continue;
 
         const auto claim = Grid::PLC->ClaimAchievementRewardAsync(achievement);
@@ -151,7 +167,7 @@ engine::Routine LeagueEndedNotificationWindow::ShowAchievements() {
     }
     _achievementsLabel->Object().SetActive(true);
     _achievementsLabel->Set(LocalizationManager::Format("leagueended.achievements", names));
-    co_await _prize->Present(sum);
+    co_await _prize->Add(sum);
 }
 
 }  // namespace UI::Notifications

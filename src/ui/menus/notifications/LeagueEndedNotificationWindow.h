@@ -27,9 +27,9 @@ private:
     engine::Ref<engine::SceneObject> _passed;
 };
 
-/// Tells how a season has ended, and credits its prize in front of the player. A season without a cup has no prize, so
-/// there the player is told what has become better, and given the rewards of the achievements that the season has
-/// completed.
+/// Tells how a season has ended, and credits its prize in front of the player, with the rewards of the achievements
+/// that the season has completed. A season without a cup has no prize, so there the player is told what has become
+/// better.
 class LeagueEndedNotificationWindow : public NotificationWindow<LeagueEndedNotification> {
 public:
     static LeagueEndedNotificationWindow& Show(std::shared_ptr<LeagueEndedNotification> record);

@@ -78,12 +78,10 @@ void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
     end->Reward = reward;
     end->Reward.Level = end->Statistics.Level + end->Statistics.HasCup();
     end->IsCredited = true;
-    if (!end->Statistics.HasCup()) {
-        player.LastLeagues = {{.FirstDayUS = 1, .Place = 8}, end->Statistics};
-        for (const auto& achievement : Grid::Data().Achievements.Achievements) {
-            if (achievement.Id == "seasons2" || achievement.Id == "leaguetop5")
-                end->EarnedAchievements.push_back(&achievement);
-        }
+    player.LastLeagues = {{.FirstDayUS = 1, .Place = 8}, end->Statistics};
+    const std::string_view ofPlace = end->Statistics.HasCup() ? "leaguepodium" : "leaguetop5";
+    for (const auto& achievement : Grid::Data().Achievements.Achievements) {
+        if (achievement.Id == "seasons2" || achievement.Id == ofPlace) end->EarnedAchievements.push_back(&achievement);
     }
     LeagueEndedNotificationWindow::Show(end);
 }
