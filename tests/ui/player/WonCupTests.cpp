@@ -1,5 +1,6 @@
 #include "data/catalogue/TournamentInfo.h"
 #include "data/catalogue/TournamentsData.h"
+#include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
 #include "ui/player/trophies/WonCup.h"
 
@@ -13,6 +14,13 @@ struct CupJourney : PreparedCareer {
         });
     }
 
+    void Enter() {
+        Open("League");
+        Rig.Run(
+            "click _tournamentsTabHeader\nclick _tournamentsList/_itemTemplate[1]\nclick TournamentInfo/_joinButton\n"
+            "wait shown TournamentMatch/_startButton");
+    }
+
     void WinRound() {
         Open("League");
         Rig.Run("click _tournamentsTabHeader\nclick TournamentMatch/_startButton");
@@ -21,11 +29,18 @@ struct CupJourney : PreparedCareer {
     }
 };
 
+TEST_F(CupJourney, WhoLosesARoundIsToldThatTheirTournamentIsOver) {
+    Enter();
+    Rig.Run("click TournamentMatch/_startButton");
+    SkipIntroduction();
+    Rig.Player.Wait(1);
+    Grid::JDG->InterruptAndEndMatchWithScore(2, 7);
+    Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupRoundText Quarterfinal");
+    Rig.Run("expect text resultUI/_cupText \"You're out. The next one starts in \"");
+}
+
 TEST_F(CupJourney, OnlyWhoWinsTheFinalLiftsTheCup) {
-    Open("League");
-    Rig.Run(
-        "click _tournamentsTabHeader\nclick _tournamentsList/_itemTemplate[1]\nclick TournamentInfo/_joinButton\n"
-        "wait shown TournamentMatch/_startButton");
+    Enter();
     Rig.GameServer().EditProfile(Profile().ID, [](PlayerData& profile) {
         LeagueFixtures& first = profile.Tournaments.Fixtures.front();
         first.status = FixtureState::Played;
@@ -35,6 +50,7 @@ TEST_F(CupJourney, OnlyWhoWinsTheFinalLiftsTheCup) {
 
     WinRound();
     EXPECT_FALSE(WonCup::Tournament());
+    Rig.Run("expect text resultUI/_cupText \"You're through! Next: Final\"");
     ComeHome();
     Rig.WaitInClub();
 

@@ -35,6 +35,10 @@ public:
         v("_gamesLabel", &MatchResultWindow::_gamesLabel);
         v("_statisticsHost", &MatchResultWindow::_statisticsHost);
         v("_statisticTemplate", &MatchResultWindow::_statisticTemplate);
+        v("_cup", &MatchResultWindow::_cup);
+        v("_cupNameText", &MatchResultWindow::_cupNameText);
+        v("_cupRoundText", &MatchResultWindow::_cupRoundText);
+        v("_cupText", &MatchResultWindow::_cupText);
         v("_advice", &MatchResultWindow::_advice);
         v("_adviceText", &MatchResultWindow::_adviceText);
         v("_rewardsRoot", &MatchResultWindow::_rewardsRoot);
@@ -59,6 +63,8 @@ protected:
 private:
     void ShowScore(const MatchOutcome& outcome) const;
     void LoadStatistics(const MatchOutcome& outcome);
+    /// Tells how a round changes the player's tournament. The final has a window of its own.
+    void ShowCup(const MatchEndEventArgs& args) const;
     /// After a defeat that was played out, if one fault stands out.
     void ShowAdvice(const MatchEndEventArgs& args) const;
     void ShowWaiting(bool isWaiting) const;
@@ -70,9 +76,10 @@ private:
     void OnOkClicked();
     void OnWatchAgainClicked();
 
-    engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _adviceText, _ratingDeltaLabel;
+    engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _cupNameText, _cupRoundText, _cupText,
+        _adviceText, _ratingDeltaLabel;
     engine::Ref<Portrait> _player0, _player1;
-    engine::Ref<engine::SceneObject> _statisticsHost, _advice, _rewardsRoot, _ratingPanel, _budgetPanel;
+    engine::Ref<engine::SceneObject> _statisticsHost, _cup, _advice, _rewardsRoot, _ratingPanel, _budgetPanel;
     engine::Template _statisticTemplate;
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;

@@ -1,7 +1,10 @@
 #include "backend/messages/MatchMessages.h"
 #include "backend/tasks/ManualTask.h"
+#include "core/session/Grid.h"
+#include "data/catalogue/GameData.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/menus/notifications/MenuSamples.h"
 #include "ui/screens/match/MatchWindow.h"
@@ -43,8 +46,7 @@ void ShowResult() {
 }
 
 /// Every point was lost in the same way, so the coach has something to say.
-void ShowDefeat() {
-    MatchEndEventArgs end = WonLongMatch({.SkillPoints = 1, .Coins = 2});
+void ShowDefeat(MatchEndEventArgs end) {
     end.WinnerSide = PlayerCourtSides::TopPlayer;
     std::swap(end.Statistics->BottomPlayer, end.Statistics->TopPlayer);
     const ServeStatisticsData point{.GoalOfSide = PlayerCourtSides::TopPlayer,
@@ -54,13 +56,32 @@ void ShowDefeat() {
     MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
 }
 
+/// The first round of a tournament.
+MatchEndEventArgs WonRound() {
+    MatchEndEventArgs end = WonMatch(MatchTypes::Tournament, {.SkillPoints = 1, .Coins = 2});
+    PlayerData& player = *Grid::PLC->PlayerData;
+    player.Tournaments.CurrentTournament = Grid::Data().Tournaments.QuickEasy()->Id;
+    player.Currency.NextTournamentTimes = {
+        {player.Tournaments.CurrentTournament, PlayerController::ServerTime() + 20 * TimeUtility::HourLength}};
+    end.Fixture = std::make_shared<LeagueFixtures>();
+    end.Fixture->day = 1;
+    return end;
+}
+
+void ShowWonRound() {
+    const MatchEndEventArgs end = WonRound();
+    MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
+}
+
 void ShowChallengeResult() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::Tutorial, {.SkillPoints = 2, .Coins = 10, .PremiumCoins = 3});
     ChallengeMatchResultWindow::Show(end, Saved());
 }
 
 const UI::WindowSample resultSample{"MatchUI/result", ShowResult};
-const UI::WindowSample defeatSample{"MatchUI/defeat", ShowDefeat};
+const UI::WindowSample defeatSample{"MatchUI/defeat", [] { ShowDefeat(WonLongMatch({.SkillPoints = 1, .Coins = 2})); }};
+const UI::WindowSample wonRoundSample{"MatchUI/won-round", ShowWonRound};
+const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(WonRound()); }};
 const UI::WindowSample challengeResultSample{"ChallengeMatchResultWindow", ShowChallengeResult};
 
 }  // namespace
