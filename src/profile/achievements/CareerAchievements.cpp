@@ -56,34 +56,43 @@ std::int32_t CompleteCompetitionAchievement::CountLeagues(const PlayerData& play
 void CompleteCompetitionAchievement::Subscribe(engine::Connections& whileTracking) {
     whileTracking +=
         PlayerController::LeagueComplete.Connect([this](const PlayerController::LeagueCompleteEventArgs& league) {
-            const Data::LeagueResult& result = league.Statistics;
-            OnFinish({CompetitionType::League, result.Place, result.Level, result.Reward.Level,
-                      Data::TournamentDifficulty::Easy});
+            OnFinish(CompetitionFinish::Of(league.Statistics));
         });
     whileTracking += PlayerController::TournamentComplete.Connect(
         [this](const PlayerController::TournamentCompleteEventArgs& tournament) {
-            OnTournamentComplete(tournament.Statistics);
+            OnFinish(CompetitionFinish::Of(tournament.Statistics));
         });
 }
 
-void CompleteCompetitionAchievement::OnTournamentComplete(const Data::TournamentResult& result) {
+void CompleteCompetitionAchievement::OnFinish(const CompetitionFinish& finish) {
+    if (Accepts(finish)) IncAchievementProgress();
+}
+
+CompetitionFinish CompetitionFinish::Of(const Data::LeagueResult& result) {
+    return {CompetitionType::League, result.Place, result.Level, result.Reward.Level, Data::TournamentDifficulty::Easy};
+}
+
+CompetitionFinish CompetitionFinish::Of(const Data::TournamentResult& result) {
     const Data::TournamentScheduleRecord* scheduled = GameConfig::FindScheduledTournament(result.ScheduledTournamentId);
-    if (!scheduled) return;
+    if (!scheduled) return {};
 
     AutobugAssertation::IsNotNull(scheduled->Tournament, "Tournament should be assigned in schedule");
-    OnFinish(
-        {CompetitionType::Tournament, result.Position, result.Level, result.Level, scheduled->Tournament->Difficulty});
+    return {CompetitionType::Tournament, result.Position, result.Level, result.Level,
+            scheduled->Tournament->Difficulty};
 }
 
-void CompleteCompetitionAchievement::OnFinish(const Finish& finish) {
-    if (_useTargetLevel && _targetLevel != (_isOnlyReach ? finish.PromotionLevel : finish.Level)) return;
-    if (finish.Type != _targetCompetitionType || !AcceptsPlace(finish.Place)) return;
-    if (_useTournamentDifficulty && finish.Difficulty != _tournamentDifficulty) return;
-
-    IncAchievementProgress();
+bool CompetitionGoal::IsFor(const Achievement& achievement, const CompetitionFinish& finish) {
+    return achievement.Kind == "CompleteCompetitionAchievement" &&
+           achievement.Settings.As<CompetitionGoal>().Accepts(finish);
 }
 
-bool CompleteCompetitionAchievement::AcceptsPlace(std::int32_t place) const {
+bool CompetitionGoal::Accepts(const CompetitionFinish& finish) const {
+    if (finish.Type == CompetitionType::None || finish.Type != _targetCompetitionType) return false;
+    if (_useTargetLevel && _targetLevel != (_isOnlyReach ? finish.PromotionLevel : finish.Level)) return false;
+    return AcceptsPlace(finish.Place) && (!_useTournamentDifficulty || finish.Difficulty == _tournamentDifficulty);
+}
+
+bool CompetitionGoal::AcceptsPlace(std::int32_t place) const {
     return !_useTargetPosition || std::ranges::count(_targetPositions, place) > 0;
 }
 

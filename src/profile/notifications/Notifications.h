@@ -40,6 +40,8 @@ public:
     TournamentEndedNotification() : Notification(NotificationType::TournamentEnded) {}
 
     bool IsCredited = false;  // so that a window that opens again does not pay again
+    std::vector<const Achievements::Achievement*>
+        EarnedAchievements;  // whose rewards the window has handed over as well
 
     bool IsFinalist() const { return Stats.Position < 3; }
     UIWindow* ShowWindow() override;

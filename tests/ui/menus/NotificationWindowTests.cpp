@@ -141,6 +141,23 @@ TEST_F(NotificationWindows, ACupPaysTheAchievementsOfItsOwnSeasonOnly) {
     EXPECT_GT(Player().GoldCoins(), before + 100);
 }
 
+TEST_F(NotificationWindows, AWonTournamentPaysItsAchievementsOnce) {
+    constexpr std::string_view window = "TournamentResultWindow";
+    LogIn();
+    const int before = Player().GoldCoins();
+    const auto& goals = Grid::Data().Achievements.Achievements;
+    const int earned = std::ranges::find(goals, "cup", &Achievements::Achievement::Id)->Reward.Coins;
+    Deliver(R"([{"Type":"TMEnd","ID":1,"Stats":{"id":"qteasy","Place":1},"Rewards":{"Coins":30}}])");
+    ASSERT_TRUE(Opens(window));
+    Rig.Frames(400);
+    EXPECT_EQ(Player().GoldCoins(), before + 30 + earned);
+    UIManager::CloseAllWindows();
+    Confirm("LevelUpNotificationWindow");
+    Confirm(window);
+    EXPECT_EQ(Player().GoldCoins(), before + 30 + earned);
+    EXPECT_FALSE(Profile().Achievements.Find("cuphard")->IsRewardClaimed);
+}
+
 TEST_F(NotificationWindows, ARecordWhoseWindowThrowsIsReportedAndDropped) {
     struct Broken : Notification {
         Broken() : Notification("Broken") {}

@@ -3,8 +3,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "profile/notifications/Notifications.h"
 #include "ui/competition/league/LeagueListItems.h"
+#include "ui/menus/notifications/EarnedAchievementsView.h"
 #include "ui/menus/notifications/NotificationWindow.h"
-#include "ui/menus/notifications/PrizeCounters.h"
 #include "ui/player/portrait/Portrait.h"
 
 namespace UI::Notifications {
@@ -51,7 +51,7 @@ public:
         v("_placeLabel", &LeagueEndedNotificationWindow::_placeLabel);
         v("_wayUpLabel", &LeagueEndedNotificationWindow::_wayUpLabel);
         v("_gainLabel", &LeagueEndedNotificationWindow::_gainLabel);
-        v("_achievementsLabel", &LeagueEndedNotificationWindow::_achievementsLabel);
+        v("_achievements", &LeagueEndedNotificationWindow::_achievements);
         v("_levelLabel", &LeagueEndedNotificationWindow::_levelLabel);
         v("_prize", &LeagueEndedNotificationWindow::_prize);
         v("_okButton", &LeagueEndedNotificationWindow::_okButton);
@@ -61,14 +61,13 @@ private:
     void OnSetData() override;
     void ShowCup(const ::Data::LeagueResult& result) const;
     engine::Routine HandOverPrize();
-    engine::Routine HandOverAchievements();
-    engine::Routine ShowAchievements();
 
     engine::Ref<Portrait> _portrait;
     engine::Ref<engine::Text> _lostCountLabel, _wonCountLabel, _cupLabel, _cupLeagueLevelLabel, _placeLabel,
-        _levelLabel, _titleLabel, _wayUpLabel, _gainLabel, _achievementsLabel;
+        _levelLabel, _titleLabel, _wayUpLabel, _gainLabel;
     std::vector<engine::Ref<FinalPlaceView>> _table;  // in place of the cup for somebody who has won none
     engine::Ref<engine::Image> _cupIcon;
+    engine::Ref<EarnedAchievementsView> _achievements;
     engine::Ref<PrizeCounters> _prize;
     engine::Ref<engine::SceneObject> _okButton;
     engine::Handle _handingOver;

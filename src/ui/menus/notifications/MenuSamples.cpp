@@ -92,6 +92,9 @@ void ShowTournamentEnd() {
     end->Stats = {.ScheduledTournamentId = CityTournament().Id, .Position = 1, .Level = 4};
     end->Reward = {.SkillPoints = 20, .Coins = 300, .PremiumCoins = 10};
     end->IsCredited = true;
+    for (const auto& achievement : Grid::Data().Achievements.Achievements) {
+        if (achievement.Id == "cup" || achievement.Id == "cuphard") end->EarnedAchievements.push_back(&achievement);
+    }
     TournamentResultWindow::Show(end);
 }
 
