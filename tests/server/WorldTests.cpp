@@ -123,6 +123,22 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainstAndALeagueHasManyFaces) {
     }
 }
 
+TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
+    const auto faceOf = [&](const LeagueFixtures& fixture) {
+        return Store(box.File()).Players.Get(fixture.playerID_1).Profile.PlayerCharacterParams.Skin();
+    };
+    const JsonLeague drawn = LeagueOfLevel(1);
+    const BodyTypes chosen = faceOf(drawn.Fixtures.front());
+    ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(chosen); });
+
+    const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+    for (std::size_t round = 0; round < league.Fixtures.size(); ++round) {
+        EXPECT_NE(faceOf(league.Fixtures[round]), chosen) << round;
+        if (faceOf(drawn.Fixtures[round]) == chosen) continue;
+        EXPECT_EQ(league.Fixtures[round].playerID_1, drawn.Fixtures[round].playerID_1) << round;
+    }
+}
+
 TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     const auto strongestOf = [&](const JsonLeague& league) {
         return Store(box.File()).Players.Get(league.Fixtures.back().playerID_1).Profile.EloRating;

@@ -35,6 +35,9 @@ void LeagueController::Init() {
 
     BackendLog::Send(LogEvent::init, "LeagueData", "start");
     _whileInitialized += Judge::MatchEnd_E.Connect(this, &LeagueController::EndMatchListner);
+    // Before the first match, an opponent with that look leaves the league.
+    _whileInitialized +=
+        PlayerController::CharacterSkinChanged.Connect([this] { RequestLeagueDataUpdate(/*clearCache*/ true); });
     BackendLog::Send(LogEvent::init, "LeagueData", "end");
     RequestLeagueDataUpdate(/*clearCache*/ true);
 }

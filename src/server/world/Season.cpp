@@ -217,9 +217,9 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
     store.Leagues.Remove(profile.ID);
 }
 
-/// The first season is created before the first ball, and the player may turn out to be better than everybody in it, or
-/// worse. So until its first match, those who are not announced yet may be chosen anew. Returns whether anybody has
-/// changed.
+/// The first season is created before the player has a look of their own and has struck a ball. So until its first
+/// match, whoever turns out to look like the player is replaced, and so are those who are much weaker or stronger than
+/// wanted, except the first, whom the club's board has announced. Returns whether anybody has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
     const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed;
     if (hasBegun || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
@@ -229,9 +229,11 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
     bool hasChanged = false;
-    for (std::size_t round = 1; round < taken.size(); ++round) {
-        const std::int32_t rating = store.Players.Get(taken[round]).Profile.EloRating;
-        if (std::abs(rating - wanted[round]) < FittingDistance) continue;
+    for (std::size_t round = 0; round < taken.size(); ++round) {
+        const PlayerData& opponent = store.Players.Get(taken[round]).Profile;
+        const bool fits = round == 0 || std::abs(opponent.EloRating - wanted[round]) < FittingDistance;
+        const bool isTwin = opponent.PlayerCharacterParams.Skin() == player.Profile.PlayerCharacterParams.Skin();
+        if (fits && !isTwin) continue;
 
         taken[round] = Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(wanted[round]), taken);
         league.Fixtures[round].playerID_1 = taken[round];
