@@ -64,6 +64,8 @@ void SwipeTimingView::OnEnable() {
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
+        if (!IsDisplayTimingOnHit) return;
+
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (!Grid::JDG->IsServing()) DisplayEffect(swipe.Timing, place, swipe.IsFromRight);

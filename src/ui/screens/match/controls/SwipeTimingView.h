@@ -12,7 +12,8 @@ namespace UI::Match {
 /// what a return gets from that: a power shot, or a weak one.
 class SwipeTimingView : public engine::Component {
 public:
-    /// Whether the word is shown at every strike. A lesson that shows the timing itself turns this off.
+    /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
+    /// itself.
     bool IsDisplayTimingOnHit = true;
 
     /// With `isFromRight` the word grows to the right of the place. Throws for a timing of `None`.
