@@ -10,8 +10,8 @@ namespace UI::Tutorial {
 class TutorialConversationWindow : public LessonWindow {
 public:
     /// The place of the panel.
-    enum class WindowLayout { LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard };
-    friend ENUM_NAMES(WindowLayout, LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard);
+    enum class WindowLayout { LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard, BelowNet };
+    friend ENUM_NAMES(WindowLayout, LeftRightBottom, LeftTopCenter, LeftRightTop, Right, Leagueboard, BelowNet);
 
     /// Takes one key for each page.
     static TutorialConversationWindow& Show(WindowLayout layout, const std::vector<std::string>& text);

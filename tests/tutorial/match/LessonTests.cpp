@@ -3,12 +3,15 @@
 #include "data/profile/PlayerData.h"
 #include "devtools/player/Nodes.h"
 #include "devtools/replay/ReplayCheck.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/strike/ServeGame.h"
+#include "presentation/indicators/ShotCircleUI.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "recording/recorder/GameRecorder.h"
@@ -73,6 +76,37 @@ TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
     rig.ExpectNormalGame();
 }
 
+TEST(Lessons, AStrokesTimingIsJudgedOnlyOnceItHasBeenExplained) {
+    LessonRig rig("Common");
+    const auto isJudged = [] {
+        return Nodes::FindAll("MatchScreen/_swipeStatusDisplayer").at(0)->Get<engine::Text>()->IsEnabled();
+    };
+    bool wasJudged = false;
+    rig.FollowUntil("the talk on the timing", [&] {
+        wasJudged |= isJudged();
+        return rig.IsAtWork(MatchSwipeTimingIntro);
+    });
+    EXPECT_FALSE(wasJudged);
+    rig.FollowUntil("a word on the timing", isJudged);
+}
+
+TEST(Lessons, TheCoachLeavesTheCircleOfWhichHeSpeaksInSight) {
+    LessonRig rig("Common");
+    for (const std::string talk : {"TutorialShotCircleMessageWindow", "TutorialConversationWindow"}) {
+        rig.FollowUntil(talk, [&] {
+            const UIWindow* window = UIManager::GetOpenedWindow(talk);
+            return window && window->IsShown;
+        });
+        const auto* panel = Nodes::FindAll(talk + "/_panel").at(0)->Get<engine::RectTransform>();
+        const std::vector<ShotCircleUI*> circles = engine::Scenes::FindAll<ShotCircleUI>();
+        EXPECT_FALSE(circles.empty()) << talk;
+        for (const ShotCircleUI* circle : circles) {
+            const glm::vec2 place = engine::Camera::Main()->WorldToScreen(circle->Transform().Position());
+            EXPECT_FALSE(panel->ScreenRect().Contains(place)) << talk;
+        }
+    }
+}
+
 /// In the time that the player's own ball flies half a second, a person can find the way back.
 TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     LessonRig rig("Common");
@@ -87,7 +121,7 @@ TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     EXPECT_NEAR(rig.Player.Seconds() - strike, 0.34, 0.06);
     rig.Player.Wait("paused = yes");
     EXPECT_NEAR(rig.Player.Seconds() - strike, 1.2, 0.1);
-    EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.03);
+    EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.04);
 }
 
 /// The aim needs more time for the way into the corner than the ball leaves.

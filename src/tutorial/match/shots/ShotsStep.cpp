@@ -316,7 +316,10 @@ void ShotsStep::Explain(const std::string& text, ShotCircleGizmoTypes circle) {
 void ShotsStep::TryDisplayShotCircleMessageWindow() {
     if (!IsCompleted() || IsTargetPracticeChallenge() || std::exchange(_isCommonShotExplained, true)) return;
 
-    Explain(LocalizationManager::Text("tutorial.step18.main"), ShotCircleGizmoTypes::Common);
+    const ShotCircleUI* ownCircle = Player().GameBehaviour()->ShotCircle().ShotCircleUI();
+    const bool isInSight = ownCircle && ownCircle->Object().IsActive();
+    Explain(LocalizationManager::Text("tutorial.step18.main"),
+            isInSight ? ShotCircleGizmoTypes::None : ShotCircleGizmoTypes::Common);
 }
 
 void ShotsStep::OnShotCircleMessageWindowClosed() {
