@@ -20,8 +20,8 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/windows/ContinueTutorialMessageWindow.h"
-#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
@@ -35,7 +35,6 @@ using enum TutorialStepId;
 namespace {
 
 // Real seconds.
-constexpr float ClubFadeSeconds = 0.5f;
 constexpr double LongestGapInChain = 2;
 
 const engine::LayoutClass<TutorialManager> tutorialManagerClass{"TutorialManager"};
@@ -49,12 +48,6 @@ void ForgetFlags() {
 }
 
 const engine::StaticReset forgetFlags{ForgetFlags};
-
-/// Hides that the characters jump to other places.
-void FlashBlackScreen() {
-    UI::BlackScreen::Show(0);
-    UI::BlackScreen::Hide(ClubFadeSeconds);
-}
 
 }  // namespace
 
@@ -363,16 +356,16 @@ void TutorialManager::SetClubActivity(ClubViewActivities activity) {
     CharactersManager& characters = *Grid::CHM;
     if (characters.ClubViewActivity && characters.ClubViewActivity->ActivityType == activity) return;
 
+    const UI::LastView::Hold viewBefore;  // the characters jump to other places
     characters.ClubViewActivity = std::make_shared<ClubViewActivity>(ClubViewActivities::BaseLineTalk);
     characters.ClubViewActivity->ApplyActivity(*characters.PlayerCharacter(), *characters.OpponentCharacter());
-    FlashBlackScreen();
 }
 
 void TutorialManager::SetCoach(const Data::CoachInfo& coach) {
     if (Grid::CHM->OpponentCharacter()->Body()->BodyType() == coach.BodyType) return;
 
+    const UI::LastView::Hold viewBefore;
     Grid::CHM->UpdateCoachBody(coach.BodyType);
-    FlashBlackScreen();
 }
 
 // Hints and input

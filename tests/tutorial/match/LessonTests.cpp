@@ -61,7 +61,12 @@ TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
     LessonRig rig("Common", {"--then-match"});
     TutorialManager::IsTutorialComplete = false;
 
-    rig.FollowToTraining();
+    float darkest = 0;
+    rig.FollowUntil("the training", [&] {
+        darkest = std::max(darkest, UI::BlackScreen::Opacity());
+        return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying();
+    });
+    EXPECT_EQ(darkest, 0) << "Between two lessons one view melts into the next.";
     std::vector<std::string> steps = ReportedSteps(rig);
     std::erase(steps, "RecoveryRepeat3");  // the way to the net is long: after some tries the lesson goes on without it
     EXPECT_THAT(

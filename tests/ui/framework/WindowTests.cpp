@@ -88,6 +88,7 @@ TEST(UIWindow, AnimationsAndFadesRunWhileTheGameIsPaused) {
     EXPECT_TRUE(window.IsShown && !FullScreenBlocker::IsActive());
 
     const engine::Handle stopped = UI::BlackScreen::AnimateFadeOutTransition();
+    EXPECT_EQ(UI::BlackScreen::Opacity(), 0) << "There was no black to fade from.";
     const engine::Handle fade = UI::BlackScreen::AnimateFadeInTransition();
     EXPECT_TRUE(stopped.IsCompleted());
     ui.Frames(29);

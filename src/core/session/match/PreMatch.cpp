@@ -24,6 +24,7 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
@@ -113,6 +114,7 @@ engine::Routine PreMatch::LoadDataThenAnimateCoroutine(std::shared_ptr<LeagueFix
             co_return;
         }
     }
+    const UI::LastView::Hold viewBefore;
     DressCharacters();
     blocker.Dispose();
 

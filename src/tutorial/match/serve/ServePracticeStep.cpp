@@ -16,11 +16,11 @@
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
-#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/MatchIntroStep.h"
 #include "tutorial/match/serve/ServePlaces.h"
 #include "tutorial/windows/TutorialConversationWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/LastView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -28,8 +28,7 @@ namespace {
 constexpr float BounceColorSeconds = 0.5f;
 
 // Real seconds.
-constexpr engine::RealSeconds BeforeTransition{0.5}, BehindBlackScreen{0.25};
-constexpr float MatchFade = 0.5f;
+constexpr engine::RealSeconds BeforeTransition{0.5}, BeforeTraining{0.25};
 constexpr float WalkToNextServe = 1.5f;  // simulated seconds
 
 }  // namespace
@@ -171,25 +170,18 @@ void ServePracticeStep::CompleteTutorialMatch() {
 engine::Routine ServePracticeStep::EndTraining() {
     const UI::FullScreenBlocker blocker("Tutorial. End match");
     co_await BeforeTransition;
-    BlackCurtain curtain;
-    co_await curtain.DrawWithin(MatchFade);
-
-    curtain.OpenWithin(MatchFade);
+    const UI::LastView::Hold viewBefore;
     Grid::JDG->CompleteTutorialMatch();
 }
 
 engine::Routine ServePracticeStep::ResetMatch() {
     const UI::FullScreenBlocker blocker("Tutorial. Reset match");
     co_await BeforeTransition;
-    BlackCurtain curtain;
-    const engine::Handle draw = curtain.Draw();
-    co_await draw;
-
+    const UI::LastView::Hold viewBefore;
     MatchIntroStep::RestartAsTraining();
     co_await engine::NextStep{};
-    co_await BehindBlackScreen;
+    co_await BeforeTraining;
 
-    curtain.OpenWithin(MatchFade);
     DeactivateStep();
     OpenLesson(TutorialStepId::MatchServeOutro);
 }

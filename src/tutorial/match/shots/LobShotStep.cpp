@@ -16,8 +16,8 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
-#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/windows/WindowWaits.h"
 
 namespace Tutorial::Match {
@@ -53,23 +53,19 @@ engine::Routine LobShotStep::Prepare() {
     std::optional<UI::FullScreenBlocker> blocker("Prepare LobStep");
     CoachWall().IsAutoServeEnabled = false;
     Coach().AnimatedMovementSystem->IsDontUseServeStence = true;
-    BlackCurtain curtain;
+    std::optional<UI::LastView::Hold> viewBefore;
     if (!IsChallenge()) {
         const NextServeHold hold;
         co_await PauseAroundLobIntro;
-        const engine::Handle draw = curtain.Draw();
-        co_await draw;
+        viewBefore.emplace();
         co_await BeginFreshServe();
     }
     Player().AutoAjustment->SetEnabled(true);
     SetInitialCharacterPositions(Player(), Coach());
     Grid::JDG->AddObjective(
         std::make_shared<MatchObjectives::LobSwipeShotObjective>(IsChallenge() ? LobsInChallenge : LobsToLearn));
-    if (!IsChallenge()) {
-        const engine::Handle open = curtain.Open();
-        co_await open;
-        co_await PauseAroundLobIntro;
-    }
+    viewBefore.reset();
+    if (!IsChallenge()) co_await PauseAroundLobIntro;
 
     auto& talk =
         UI::Tutorial::TutorialConversationWindow::ShowText(ConversationLayout::LeftRightBottom, {GetMessageText()});

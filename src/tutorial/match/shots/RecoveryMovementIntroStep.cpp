@@ -11,9 +11,9 @@
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
-#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 
@@ -48,10 +48,7 @@ void RecoveryMovementIntroStep::OnDeactivated() {
 
 engine::Routine RecoveryMovementIntroStep::Waiting() {
     co_await PauseAroundRecoveryIntro;
-    BlackCurtain curtain;
-    const engine::Handle draw = curtain.Draw();
-    co_await draw;
-
+    std::optional<UI::LastView::Hold> viewBefore(std::in_place);
     _serveHold.reset();
     CoachWall().IsAutoServeEnabled = false;
     co_await BeginFreshServe();
@@ -59,8 +56,7 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
     CoachWall().IsAutoServeEnabled = true;
     StepPauseIfNeeded();
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::SetRecoveryPointObjective>(RecoveriesToLearn));
-    const engine::Handle open = curtain.Open();
-    co_await open;
+    viewBefore.reset();
     co_await PauseAroundRecoveryIntro;
 
     RecoveryMovementStep::MarkFirstArea();

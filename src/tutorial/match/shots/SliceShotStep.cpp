@@ -12,9 +12,9 @@
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
 #include "tutorial/TutorialPointer.h"
-#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
 #include "tutorial/match/shots/SliceShotIntroStep.h"
+#include "ui/framework/blocking/LastView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -81,12 +81,8 @@ void SliceShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs
 engine::Routine SliceShotStep::NextSlice() {
     const UI::FullScreenBlocker blocker("Next Slice");
     co_await SliceFlight;
-    BlackCurtain curtain;
-    const engine::Handle draw = curtain.Draw();
-    co_await draw;
+    const UI::LastView::Hold viewBefore;
     co_await BeginFreshServe();
-    const engine::Handle open = curtain.Open();
-    co_await open;
 }
 
 }  // namespace Tutorial::Match
