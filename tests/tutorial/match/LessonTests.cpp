@@ -209,7 +209,7 @@ TEST(Lessons, APauseOutlastsTheCoachsTalkBelowIt) {
 
 TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
     LessonRig rig("Common", {"--then-match"});
-    for (const TutorialStepId step : {MatchLob, MatchSwipeServe}) {
+    for (const TutorialStepId step : {MatchSwipeTiming, MatchLob, MatchSwipeServe}) {
         SCOPED_TRACE(engine::EnumName(step));
         const auto hasDone = [](int tries) { return Grid::JDG->ActiveObjectives().front()->Value() == tries; };
         rig.FollowTo(step);

@@ -8,6 +8,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
+#include "match/character/motion/CharacterMotion.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -119,7 +120,11 @@ void ShotTimingStep::ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target) {
 void ShotTimingStep::OnHitBall(const HitBallEventArgs& hit) {
     BaseSwipeShotTutorialStep::OnHitBall(hit);
     _isDisplayingTutorialPointer = false;
-    if (IsBottom(hit.ShotFromSide)) OnTried(hit.HitInfo.ShotTiming);
+    if (IsBottom(hit.ShotFromSide)) {
+        const glm::vec3 middle = engine::Flat(Grid::ENV->CourtAreas().BottomSideCenterPoint->Position());
+        Player().Motion()->SetMovePoint({.Target = middle, .CycleState = CycleStates::Recover});
+        OnTried(hit.HitInfo.ShotTiming);
+    }
     _swipeTimingView->DisplayTimingForShot(hit, TimingWordScale);
 }
 

@@ -9,7 +9,8 @@ class SwipeTimingView;
 namespace Tutorial::Match {
 
 /// The player plays whole rallies, and is told after every strike how well the swipe was timed. The game slows down for
-/// each strike, but is never paused. Whoever misses the moment again and again goes on with the next lesson.
+/// each strike, but is never paused, and the player runs back without being told. Whoever misses the moment again and
+/// again goes on with the next lesson.
 class ShotTimingStep : public BaseSwipeShotTutorialStep {
 protected:
     void OnActivated() override;
