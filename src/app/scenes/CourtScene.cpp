@@ -38,13 +38,13 @@ struct View {
     std::array<Stance, 2> Players;
     std::array<std::string_view, 2> Poses{"Ready", "Ready"};
     bool HasRally = true;
+    float FieldOfView = 42;
 };
 
-constexpr float FieldOfView = 42;
 const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
 const std::array<Stance, 2> OnTheTerrace{{{{15.3f, 0.012f, -0.2f}, 195}, {{12.9f, 0.012f, -2.2f}, 100}}};
 const View Views[] = {
-    {"match", {{0, 7, -23.8f}, 0, 17}, OnCourt},
+    {"match", {{0, 8, -34}, 0, 11.6f}, OnCourt, {"Ready", "Ready"}, /*HasRally*/ true, /*FieldOfView*/ 25.5f},
     {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}, /*HasRally*/ false},
     {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
     {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt},
@@ -93,6 +93,7 @@ public:
     void Show(const View& view) {
         _view = &view;
         view.Camera.Place(Transform());
+        Object().Get<Camera>()->FieldOfView = view.FieldOfView;
         Ball->SetActive(view.HasRally);
         for (std::size_t i = 0; i < Players.size(); ++i) {
             view.Players[i].Place(Players[i]->RootTransform());
@@ -132,7 +133,7 @@ void OpenCourt(const CommandLine& commandLine) {
     ball.Add<Rally>();
 
     SceneObject& camera = scene.Create("Camera");
-    camera.Add<Camera>().FieldOfView = FieldOfView;
+    camera.Add<Camera>();
     CourtShow& show = camera.Add<CourtShow>();
     show.Scenery = &Scenery::Build(scene.Create("Scenery"), commandLine.Text("--name", "Italy"));
     show.Ball = &ball;

@@ -32,7 +32,7 @@ struct LocationView {
 };
 
 constexpr LocationView locationViews[] = {{"icon", {-1, 7, -14}, 9.5f, 13, 38},
-                                          {"match", {0, 7, -23.8f}, 17, 0, 42},
+                                          {"match", {0, 8, -34}, 11.6f, 0, 25.5f},
                                           {"club", {-2.1f, 1.85f, -18.6f}, 4.3f, 8.5f, 40},
                                           {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
                                           {"terrace", {17, 2, -6.5f}, 4, -22, 42},

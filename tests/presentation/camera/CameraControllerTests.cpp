@@ -32,20 +32,21 @@ struct CameraRig : TestCourt {
 
 }  // namespace
 
-TEST(CameraController, TheDefaultViewShowsTheCourtWhereTheSceneryWasComposedForIt) {
+TEST(CameraController, InTheDefaultViewTheFarPlayerIsHalfAsTallAsTheNearOneAndTheScoreboardIsInThePicture) {
     CameraRig rig;
     engine::Screen::SetSize({1280, 720});
     engine::EventLog changes{CameraController::CameraChangedEvent};
 
     rig.Cameras.SetCamera(ShortCourtCamera, CameraUsingType::None);
 
-    const struct {
-        glm::vec3 World;
-        glm::vec2 Pixel;
-    } points[] = {{{4.115f, 0, -11.89f}, {927, 136}}, {{4.115f, 0, 11.89f}, {747, 457}}, {{0, 0, 0}, {640, 370}}};
-    for (const auto& point : points) {
-        EXPECT_LT(glm::distance(glm::vec2(rig.Cameras.MainCamera->WorldToScreen(point.World)), point.Pixel), 1);
-    }
+    const auto heightAt = [&](float z) {
+        const engine::Camera& camera = *rig.Cameras.MainCamera;
+        return camera.WorldToScreen({0, 1.8f, z}).y - camera.WorldToScreen({0, 0, z}).y;
+    };
+    EXPECT_GT(heightAt(12.2f), 60);
+    EXPECT_GT(heightAt(12.2f), 0.5f * heightAt(-12.2f));
+    const float topOfTheScore = rig.Cameras.MainCamera->WorldToViewport({-2, 8.5f, 28}).y;
+    EXPECT_LT(topOfTheScore, 1);
     EXPECT_EQ(changes.Count(), 1);
 }
 
@@ -112,7 +113,7 @@ TEST(CameraController, OnlyViewsAlongTheCourtFollowItsAxis) {
     rig.Court().CourtCenterPoint->SetPosition({2, 0, 0});
 
     rig.Cameras.SetCamera(ShortCourtCamera, CameraUsingType::None);
-    EXPECT_EQ(rig.Position(), glm::vec3(2, 7, -23.8f));
+    EXPECT_EQ(rig.Position(), glm::vec3(2, 8, -34));
     rig.Cameras.SetCamera(ClubCamera, CameraUsingType::None);
     EXPECT_EQ(rig.Position(), rig.Cameras.GetCameraPoint(ClubCamera).Transform().Position());
 }

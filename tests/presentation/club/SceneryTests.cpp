@@ -124,8 +124,8 @@ TEST(Scenery, PeopleStandClearOfTheFurnitureAndInSightOfTheBoardTheyRead) {
 TEST(Scenery, NothingHidesTheCourtFromAMatchCamera) {
     GameRig rig;
     // The last is the broadcast camera when a close-up has pulled it back.
-    const glm::vec3 eyes[] = {{0, 7, -23.8f}, {0, 10, -26}, {0, 12, -31},      {0, 40, -1.5f},
-                              {0, 11, -33},   {0, 17, -50}, {0, 21.5f, -64.3f}};
+    const glm::vec3 eyes[] = {{0, 8, -34},  {0, 10, -26}, {0, 12, -31},      {0, 40, -1.5f},
+                              {0, 11, -33}, {0, 17, -50}, {0, 21.5f, -64.3f}};
     const Bounds play{{-6, -1, -17}, {6, 1, 17}};
     ForEachLocation([&](const std::string&, const Gltf& file) {
         for (const glm::vec3& point : StandingPoints(file)) {

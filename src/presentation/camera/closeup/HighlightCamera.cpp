@@ -22,6 +22,7 @@ namespace {
 
 using Follow = FollowCameraMotion;
 
+constexpr CameraTypes WideLens = CameraTypes::DefaultCourtUpCamera;
 constexpr std::size_t StrokesShown = 3;
 constexpr float SlowPace = 0.3f;
 
@@ -87,16 +88,16 @@ Follow::Settings Following(PlayerCourtSides side, CameraTypes lens, glm::vec3 ca
 
 /// Along the court, with the ball and the other player in sight.
 Follow Behind(PlayerCourtSides side, glm::vec3 camera) {
-    return Follow(Following(side, CameraTypes::ShortCourtCamera, camera, {0, 0.9f, 9}));
+    return Follow(Following(side, WideLens, camera, {0, 0.9f, 9}));
 }
 
 Follow BesideStroke(PlayerCourtSides side) {
-    return Follow(Following(side, CameraTypes::ShortCourtCamera, {2.9f, 0.8f, 1.3f}, {0, 1.05f, 0.4f}));
+    return Follow(Following(side, WideLens, {2.9f, 0.8f, 1.3f}, {0, 1.05f, 0.4f}));
 }
 
 /// From the other side, where the arm does not hide the face, and with room for the racket.
 Follow BesideServe(PlayerCourtSides side) {
-    return Follow(Following(side, CameraTypes::ShortCourtCamera, {-3.6f, 0.9f, 2.2f}, {0, 1.55f, 0.2f}));
+    return Follow(Following(side, WideLens, {-3.6f, 0.9f, 2.2f}, {0, 1.55f, 0.2f}));
 }
 
 Follow FaceOf(PlayerCourtSides side) {

@@ -12,6 +12,8 @@
 namespace {
 
 constexpr float ArrivalTolerance = 1e-4f;
+/// In degrees. From near, a longer lens would show little but the ball.
+constexpr float NearbyFieldOfView = 42;
 
 const engine::Transform& MatchCameraPose() {
     return Grid::ENV->CameraController->GetMatchCameraPosition().Transform();
@@ -39,7 +41,11 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
     _startRotation = camera.Rotation();
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
-    _targetPosition = BasePosition(camera) + _settings.PositionOffset + GetFieldOfViewOffsetForCamera(_targetRotation);
+    const glm::vec3 stepBack = GetFieldOfViewOffsetForCamera(_targetRotation);
+    _targetPosition = BasePosition(camera) + _settings.PositionOffset + stepBack;
+    _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
+    _targetFieldOfView =
+        stepBack == glm::vec3(0) ? engine::Max(_startFieldOfView, NearbyFieldOfView) : _startFieldOfView;
     _motionDuration = engine::Max(Duration(), 0);
     _distance = glm::distance(camera.Position(), _targetPosition);
     if (_settings.Timescale) _slowMotion = engine::Time().Slow("Close-up");
@@ -56,6 +62,10 @@ void MoveToPositionCameraMotion::UpdateMotion(engine::Transform& camera) {
     const float turn = _settings.RotationCurve.Evaluate(progress) * _settings.AngularSpeedMultiplier;
     camera.SetPosition(engine::MoveTowards(camera.Position(), _targetPosition, stride));
     camera.SetRotation(engine::Lerp(_startRotation, _targetRotation, turn));
+    if (_distance > 0) {
+        const float left = glm::distance(camera.Position(), _targetPosition) / _distance;
+        Grid::ENV->CameraController->SetCameraFieldView(engine::Lerp(_targetFieldOfView, _startFieldOfView, left));
+    }
 
     if (const auto& slow = _settings.Timescale)
         _slowMotion.Set(engine::Lerp(slow->Lowest, 1, slow->Curve.Evaluate(progress)));

@@ -7,7 +7,8 @@
 #include "engine/scene/Clock.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
-/// Glides to a pose that is worked out at its start, and may slow the game on the way.
+/// Glides to a pose that is worked out at its start, opens a long lens as it comes near, and may slow the game on the
+/// way.
 class MoveToPositionCameraMotion : public BaseCameraMotion {
 public:
     enum class TargetPositionType { None, Custom, Bounce, Hit, NextHit, MatchCamera, StartOffset, AfterMatchCamera };
@@ -59,5 +60,6 @@ private:
     glm::quat _startRotation = engine::NoRotation, _targetRotation = engine::NoRotation;
     float _motionDuration = 0;  // 0 is a jump
     float _distance = 0;
+    float _startFieldOfView = 0, _targetFieldOfView = 0;
     engine::Clock::Factor _slowMotion;
 };

@@ -23,7 +23,9 @@ struct CloseUpRig : PracticeRig {
     CameraCloseUpController& Director = Cameras.CloseUpController();
 
     bool IsAtMatchView() const {
-        return Cameras.CurrentPosition() == Cameras.GetMatchCameraPosition().Transform().Position();
+        const CameraPointController& view = Cameras.GetMatchCameraPosition();
+        return Cameras.CurrentPosition() == view.Transform().Position() &&
+               Cameras.CameraFieldView() == *view.FieldOfView;
     }
 
     void GoToMatchPoint(PlayerCourtSides winner) {
@@ -60,6 +62,7 @@ TEST(CameraCloseUpController, SlowMotionGivesPaceViewAndCommandsBackHoweverItEnd
         rig.WatchBounce();
         EXPECT_FALSE(rig.Commander().MovePointCommandsSend);
         EXPECT_FALSE(rig.IsAtMatchView());
+        EXPECT_GT(rig.Cameras.CameraFieldView(), *rig.Cameras.GetMatchCameraPosition().FieldOfView);
 
         end(rig);
         EXPECT_FLOAT_EQ(engine::Time().Scale(), 1.3f);
