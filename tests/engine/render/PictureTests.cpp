@@ -152,6 +152,25 @@ TEST(Picture, WithoutSunShadowsABlobLiesStraightBelow) {
     EXPECT_EQ(rig.Seen(rig.Take(), {2, 0, -10}), White);
 }
 
+TEST(Picture, LightGoesRoundAFigureThatIsSmallInThePicture) {
+    PictureRig rig(QualityLevel::Low, {640, 360});
+    rig.Camera().Background = Color::Black;
+    const auto black = std::make_shared<Material>("Toon/Basic");
+    black->SetColor("_Color", {0.05f, 0.05f, 0.05f});
+    const auto topOf = [&](float distance) {
+        const Transform& camera = rig.Camera().Transform();
+        const glm::vec3 center = camera.Position() + camera.Rotation() * Direction::Forward * distance;
+        auto& ball = rig.Create("ball").Add<MeshRenderer>();
+        ball.SetSharedMesh(Shapes::Sphere());
+        ball.SetSharedMaterial(black);
+        ball.Transform().SetLocal({center, NoRotation, glm::vec3(distance / 4)});
+        const Color32 seen = rig.Seen(rig.Take(), center + camera.Rotation() * Direction::Up * (distance / 8 * 0.93f));
+        Destroy(ball.Object());
+        return seen.r;
+    };
+    EXPECT_GT(topOf(40), topOf(8) + 40);
+}
+
 TEST(Picture, ASkinFollowsItsBonesAndShapes) {
     PictureRig rig(QualityLevel::Low, {640, 360});
     rig.Camera().Background = Color::Black;

@@ -18,11 +18,12 @@ BlobShadow::BlobShadow() {
 }
 
 std::optional<Bounds> BlobShadow::Prepare() {
-    if (Quality::Current().Shadows.Mode != ShadowMode::Off) return std::nullopt;
+    const float strength = Quality::Current().Shadows.Mode == ShadowMode::Off ? 1 : StrengthInSun;
+    if (strength == 0) return std::nullopt;
 
     const glm::vec3 position = Transform().ShownPosition();
     const float spread = 1 + Max(position.y, 0) * SpreadPerMetre;
-    Properties.SetFloat(Strength, 1 / spread);
+    Properties.SetFloat(Strength, strength / spread);
     _shownMatrix =
         Placement{.Position = {position.x, AboveTheGround, position.z}, .Scale = glm::vec3(2 * Radius * spread)}
             .Matrix();

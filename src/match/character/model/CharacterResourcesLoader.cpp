@@ -143,7 +143,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     body._panelPivot = NodeOf(object, "PanelPivot");
     body._rightEye = NodeOf(object, "eye.R");
     body._leftEye = NodeOf(object, "eye.L");
-    object.CreateChild("Shadow").Add<engine::BlobShadow>();
+    object.CreateChild("Shadow").Add<engine::BlobShadow>().StrengthInSun = 0.7f;
     body._collider = &object.CreateChild("Collider").Add<engine::ClickBody>();
     body._collider->Object().Layer = engine::layer::ClickBodies;
 
