@@ -45,9 +45,11 @@ engine::Routine EarnedAchievementsView::Present(List earned, engine::Ref<PrizeCo
     ::Data::RewardData sum;
     for (const Achievements::Achievement* achievement : earned) {
         names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
-        sum.SkillPoints += achievement->Reward.SkillPoints;
-        sum.Coins += achievement->Reward.Coins;
-        sum.PremiumCoins += achievement->Reward.PremiumCoins;
+        const auto reward =
+            PlayerDataUtility::AdjustXpReward(*Grid::PLC->PlayerData, achievement->Reward, /*convert*/ true);
+        sum.SkillPoints += reward.SkillPoints;
+        sum.Coins += reward.Coins;
+        sum.PremiumCoins += reward.PremiumCoins;
     }
     Object().SetActive(true);
     Object().Get<engine::Text>()->Set(LocalizationManager::Format("leagueended.achievements", names));
