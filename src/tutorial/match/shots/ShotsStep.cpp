@@ -244,6 +244,8 @@ void ShotsStep::OnHitBall(const HitBallEventArgs& hit) {
     if (IsBottom(hit.ShotFromSide)) return OnPlayerHit(hit);
 
     HideBottomHint();
+    // A tired player's circle is wider: whoever needs many tries would find it harder and harder.
+    if (!IsTargetPracticeChallenge()) Player().GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(1);
     TryDisplayShotCircleMessageWindow();
 }
 
