@@ -6,6 +6,7 @@
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/session/match/Curtain.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
@@ -21,6 +22,7 @@
 #include "presentation/club/Scenery.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/BlackScreen.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
@@ -184,23 +186,25 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
 }
 
 engine::Routine EnviromentController::ReturnToMyClubRoutine() {
-    const engine::Handle fadeIn = UI::BlackScreen::AnimateFadeInTransition();
-    co_await fadeIn;
-
+    std::optional<UI::LastView::Hold> viewBefore;
     if (IsMyLocationType()) {
+        viewBefore.emplace();
         Grid::CHM->Reset(Grid::SEC->Player());
-        CameraController->MoveToStartPosition();  // away from the player, whom it has shown since the match
+        // Away from the player, whom it has shown since the match. On a slower way it would look through people.
+        ::CameraController& camera = *CameraController;
+        camera.MoveToStartPosition();
+        camera.SetCameraParams(nullptr, camera.TargetPosition(), camera.TargetRotation(), /*duration*/ 0);
         Screens::MainScreen::Show();
         co_await engine::RealSeconds{0.1};
     } else {
-        LoadingScreen::Show(/*showTip*/ false);
-        UI::BlackScreen::Hide(0);
+        co_await Session::FadeToLoadingScreen();
         const auto home = LoadPlayerHomeLocation();
         co_await home;
     }
 
     LoadingScreen::Hide();
     const engine::Handle fadeOut = UI::BlackScreen::AnimateFadeOutTransition();
+    viewBefore.reset();
     co_await fadeOut;
     ReturnToMyClub_E.Raise();
 }

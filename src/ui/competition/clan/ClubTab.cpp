@@ -1,6 +1,7 @@
 #include "ui/competition/clan/ClubTab.h"
 
 #include "core/session/Grid.h"
+#include "core/session/match/Curtain.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Clans.h"
@@ -24,11 +25,7 @@ namespace {
 engine::Routine ChooseLocationRoutine(ClubTypes location) {
     const FullScreenBlocker blocker("Choose location");
     const auto change = Grid::PLC->ChangeLocationAsync(location);
-    const engine::Handle fadeIn = BlackScreen::AnimateFadeInTransition();
-    co_await fadeIn;
-
-    LoadingScreen::Show(/*showTip*/ false);
-    BlackScreen::Hide(0);
+    co_await Session::FadeToLoadingScreen();
     co_await change;
     if (!change->HasSucceeded()) {
         UIManager::ShowErrorMessage(change->ErrorCode(), change->ErrorMessage());
