@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "devtools/player/Nodes.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Screen.h"
@@ -229,9 +230,12 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
 
     if (UIManager::IsWindowOpened("PauseWindow")) {
         player.Wait(ReadingSeconds);
-        const bool isAskedToLeave = UIManager::IsWindowOpened("MessageBox");
+        const bool isAskedToLeave = Nodes::Find("MessageBox/_noButton") != nullptr;
+        const bool isToldOfGamepad = !isAskedToLeave && UIManager::IsWindowOpened("MessageBox");
         if (UIManager::IsWindowOpened("PauseWindow"))
-            player.Click(isAskedToLeave ? "MessageBox/_noButton" : "PauseWindow/Resume");
+            player.Click(isAskedToLeave    ? "MessageBox/_noButton"
+                         : isToldOfGamepad ? "MessageBox/_okButton"
+                                           : "PauseWindow/Resume");
         return true;
     }
 
