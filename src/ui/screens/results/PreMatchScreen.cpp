@@ -14,6 +14,7 @@
 #include "ui/framework/widgets/PortraitView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchPortraits.h"
+#include "ui/screens/results/PlayingStyle.h"
 
 namespace Screens {
 
@@ -58,6 +59,10 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));
     _playerLevelText->Set(engine::Format("{0}({1})", own.Level, own.FinalMasteryLevel));
     _opponentLevelText->Set(engine::Format("{0}({1})", other.MasteryLevel, other.FinalMasteryLevel));
+
+    const std::string_view style = ShouldDisplayLevel(matchInfo) ? PlayingStyle::TextKeyOf(opponent.Skills) : "";
+    _opponentStylePanel->SetActive(!style.empty());
+    if (!style.empty()) _opponentStyleText->Set(LocalizationManager::Text(style));
 
     _isBreak = false;
     UIManager::CloseAllWindows();
