@@ -230,12 +230,13 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
 
     if (UIManager::IsWindowOpened("PauseWindow")) {
         player.Wait(ReadingSeconds);
-        const bool isAskedToLeave = Nodes::Find("MessageBox/_noButton") != nullptr;
-        const bool isToldOfGamepad = !isAskedToLeave && UIManager::IsWindowOpened("MessageBox");
-        if (UIManager::IsWindowOpened("PauseWindow"))
-            player.Click(isAskedToLeave    ? "MessageBox/_noButton"
-                         : isToldOfGamepad ? "MessageBox/_okButton"
-                                           : "PauseWindow/Resume");
+        // Over the pause, the player may be asked to leave, or told that the gamepad is gone.
+        for (const char* button : {"MessageBox/_noButton", "MessageBox/_okButton", "PauseWindow/Resume"}) {
+            if (!Nodes::Find(button)) continue;
+
+            player.Click(button);
+            break;
+        }
         return true;
     }
 

@@ -53,7 +53,9 @@ TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeAndOnceWhenItIsFull) {
     const auto& button = Screens::MatchScreen::Current()->PowerShotButton();
     EXPECT_EQ(TutorialPointer::Instance->PointTarget(), button.Object().Get<engine::RectTransform>());
 
-    rig.Run("play beginner until points > 0");
+    // A rally could fill it before its time.
+    Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+    rig.Run("wait match = between");
     for (const bool isFirst : {true, false}) {
         PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
         EXPECT_EQ(rig.IsCalling(), isFirst);
