@@ -162,9 +162,11 @@ class BallCamera : public Component {
 
 void AddCamera(const std::string& view) {
     SceneObject& object = Scenes::Active().Create("Camera");
-    object.Add<Camera>().FieldOfView = 42;
+    Camera& camera = object.Add<Camera>();
+    camera.FieldOfView = 42;
     if (view == "match") {
-        object.Transform().SetLocal({{0, 7, -23.8f}, Euler(17, 0, 0)});
+        camera.FieldOfView = 25.5f;
+        object.Transform().SetLocal({{0, 8, -34}, Euler(11.6f, 0, 0)});
     } else if (view == "side") {
         object.Transform().SetLocal({{23, 12, 2}, Euler(24, -90, 0)});
     } else if (view == "close") {

@@ -198,8 +198,8 @@ void AnimationViewer::OnLateFrame() {
 void AnimationViewer::LeadCamera() {
     Camera& camera = *Object().Get<Camera>();
     if (View == Views::Match) {
-        camera.FieldOfView = 42;
-        Transform().SetLocal({{0, 7, -23.8f}, Euler(17, 0, 0)});
+        camera.FieldOfView = 25.5f;
+        Transform().SetLocal({{0, 8, -34}, Euler(11.6f, 0, 0)});
         return;
     }
 
