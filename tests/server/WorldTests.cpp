@@ -270,6 +270,44 @@ TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {
     EXPECT_EQ(habits.size(), 3u);
 }
 
+TEST_F(WorldTest, AStyleCanBeToldFromTheOthersOnEveryLevelOfTheFirstSeasons) {
+    /// Shares of strokes and of ways back, and metres from the net.
+    struct Play {
+        double Slices = 0, AtTheNet = 0, Place = 0, Depth = 0;
+    };
+    const auto playOf = [](std::string_view style, int rating, int grade) {
+        const engine::Bytes own =
+            ComputerPlayers::ReadKnowledge(engine::Format("{0}{1}-{2}", style, grade, rating)).value();
+        Play play;
+        double strokes = 0, ways = 0, back = 0;
+        for (std::size_t known = 12; known < own.size(); known += 21) {
+            const auto z = static_cast<std::int16_t>(own[known + 12] | own[known + 13] << 8) / 100.0;
+            if (own[known] >= 3) {
+                strokes += 1;
+                play.Slices += own[known + 14] == 2;
+                play.Depth += z;
+            } else if (own[known] == 2) {
+                ways += 1;
+                play.AtTheNet += z > -7;
+                back += z <= -7;
+                play.Place -= z <= -7 ? z : 0;
+            }
+        }
+        return Play{play.Slices / strokes, play.AtTheNet / ways, play.Place / back, play.Depth / strokes};
+    };
+    for (const auto& [rating, grade] : {std::pair{280, 1}, {398, 1}, {600, 2}, {900, 3}, {1300, 3}}) {
+        SCOPED_TRACE(rating);
+        const Play allround = playOf("Allround", rating, grade), baseliner = playOf("Baseliner", rating, grade),
+                   rusher = playOf("Rusher", rating, grade), slicer = playOf("Slicer", rating, grade),
+                   hitter = playOf("Hitter", rating, grade);
+        for (const Play& other : {allround, baseliner, rusher, hitter}) EXPECT_GT(slicer.Slices, other.Slices + 0.25);
+        for (const Play& other : {allround, baseliner, slicer, hitter})
+            EXPECT_GT(rusher.AtTheNet, other.AtTheNet + 0.2);
+        for (const Play& other : {allround, rusher, slicer, hitter}) EXPECT_GT(baseliner.Place, other.Place + 0.8);
+        for (const Play& other : {allround, rusher, slicer}) EXPECT_GT(hitter.Depth, other.Depth + 0.4);
+    }
+}
+
 TEST_F(WorldTest, TheHigherAComputerPlayerIsRatedTheMoreStrokesAreWellTimed) {
     const auto perfectShareNear = [](std::int32_t rating) {
         int strokes = 0, perfect = 0;

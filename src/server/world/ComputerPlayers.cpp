@@ -39,19 +39,29 @@ constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         Skill
 /// All styles are equally strong. Power ends rallies, and speed makes them longer.
 struct Style {
     std::string_view Name;
-    Knowledge::Manner Manner;
     /// How the skill points are divided among the TrainedSkills, in percent.
     std::array<double, std::size(TrainedSkills)> Training;
+    Knowledge::Manner Manner;
 };
 
 // clang-format off
 constexpr Style Styles[] = {
-    //            wider later   power prec speed stam serve prec  lob smash backh volley
-    {"Allround",  {60,  28},    {55,  5,   8,    5,   15,   4,    2,  2,    2,    2}},
-    {"Baseliner", {65,  25},    {46,  5,   18,   14,  6,    4,    2,  1,    2,    2}},
-    {"Rusher",    {60,  26},    {45,  4,   5,    5,   20,   4,    2,  2,    2,    11}},
-    {"Slicer",    {65,  28},    {48,  16,  6,    6,   6,    4,    8,  2,    2,    2}},
-    {"Hitter",    {40,  20},    {65,  3,   4,    4,   15,   2,    2,  2,    2,    1}},
+    //             power prec speed stam serve prec  lob smash backh volley
+    {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
+     {.AimsWider = 60, .RunsBackLater = 16, .BeginnersDelay = 46,
+      .Slices = 15, .Drops = 15, .Approaches = 30, .ServesAndVolleys = 15}},
+    {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
+     {.AimsWider = 50, .RunsBackLater = 3, .BeginnersDelay = 25,
+      .AimsDeeper = 20, .StandsBack = 120, .Lobs = 40}},
+    {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
+     {.AimsWider = 70, .RunsBackLater = 12, .BeginnersDelay = 32,
+      .Perfect = 6, .Approaches = 100, .ServesAndVolleys = 90}},
+    {"Slicer",    {48,   16,  6,    6,   6,    4,    8,  2,    2,    2},
+     {.AimsWider = 30, .RunsBackLater = 28, .BeginnersDelay = 47,
+      .Slices = 45, .Drops = 8}},
+    {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
+     {.AimsWider = 80, .RunsBackLater = 8, .BeginnersDelay = 32,
+      .AimsDeeper = 100, .Perfect = 25, .StandsBack = -60}},
 };
 // clang-format on
 
@@ -62,7 +72,7 @@ std::string KnowledgeFile(const Style& style, int grade) {
 std::optional<engine::Bytes> LearnedFrom(const Style& style, int grade, std::int32_t seed) {
     const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + KnowledgeFile(style, grade));
     if (!bytes) return std::nullopt;
-    return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, seed), grade, style.Manner);
+    return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, seed), grade, style.Manner, seed);
 }
 
 /// What is determined by a player's number alone. It is never stored, so players in old files change when these rules

@@ -19,19 +19,28 @@ constexpr std::size_t LargestFile = 1 << 20;
 // The positions in the file, as described in KnowledgeFile.h of the agents' library: a header that ends with the number
 // of cases, and then the cases.
 constexpr std::string_view Signature = "CLAK";
-constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, TargetXAt = 10, TimingAt = 15, DelayAt = 16,
-                      LessonAt = 19;
-constexpr std::uint8_t Recovery = 2, FirstKindOfStroke = 3, NoTiming = 0, PerfectTiming = 3;
+constexpr std::size_t HeaderSize = 12, CountAt = 8, CaseSize = 21, FlagsAt = 1, OwnXAt = 2, OwnZAt = 3, BallXAt = 6,
+                      TargetXAt = 10, TargetZAt = 12, ShotAt = 14, TimingAt = 15, DelayAt = 16, LessonAt = 19;
+constexpr std::uint8_t Receive = 1, Recovery = 2, FirstKindOfStroke = 3, NoTiming = 0, PerfectTiming = 3;
+constexpr std::uint8_t Drive = 0, Slice = 2, Lob = 4;
+constexpr std::uint8_t AfterServe = 1, Fast = 4, Stays = 16;  // flags
+constexpr int PlacesPerMetre = 8;                             // the unit of a situation's places
 
 // What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm, or stands still for longer than
 // 0.8 s.
 constexpr int MiddleWidth = 50, WidestAim = 385;
 constexpr int LongestDelay = 40;
 
+// In centimetres from the net.
+constexpr int DeepestAim = 1130, DropDepth = 330, LobDepth = 950;
+constexpr int NetPlace = 380, NetCourt = 700, ApproachCourt = 1290, FarthestPlace = 1500;
+
+/// A ball that is more centimetres to the side is hard to reach.
+constexpr int EasyReach = 190;
+
 // Beginners are slow rather than wild, so that whoever plays into the open corner beats them: they mistime no stroke,
-// stand still for a second, and aim at most so many centimetres from the middle. They aim a little wider than their
-// teachers, so that rallies with them end sooner, by winners and by errors.
-constexpr std::uint8_t BeginnersDelay = 50;
+// and aim at most so many centimetres from the middle. They aim a little wider than their teachers, so that rallies
+// with them end sooner, by winners and by errors.
 constexpr int BeginnersWidths[] = {290, 340};  // of the grades from 1 on
 constexpr float BeginnersWidening = 1.07f;
 
@@ -49,14 +58,99 @@ bool IsStroke(const std::uint8_t* known) {
     return *known >= FirstKindOfStroke;
 }
 
-void PlayLikeABeginner(std::uint8_t* known, int width) {
-    if (*known == Recovery) known[DelayAt] = BeginnersDelay;
-    if (!IsStroke(known)) return;
-
-    const int x = static_cast<int>(BeginnersWidening * At<std::int16_t>(known + TargetXAt));
-    Put(known + TargetXAt, static_cast<std::int16_t>(std::clamp(x, -width, width)));
-    if (known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
+int Centimetres(const std::uint8_t* place) {
+    return At<std::int8_t>(place) * 100 / PlacesPerMetre;
 }
+
+void SetTarget(std::uint8_t* known, int x, int z) {
+    Put(known + TargetXAt, static_cast<std::int16_t>(x));
+    Put(known + TargetZAt, static_cast<std::int16_t>(z));
+}
+
+/// By so much more, but not beyond the limit.
+int Raised(int value, int by, int limit) {
+    return std::max(value, std::min(value + by, limit));
+}
+
+/// Changes the decisions of one player, each as it was learned.
+class MannerOfPlay {
+public:
+    MannerOfPlay(const Manner& manner, int grade, std::int32_t seed) : _manner(manner), _grade(grade), _dice(seed) {}
+
+    void Change(std::uint8_t* known) {
+        if (IsStroke(known)) {
+            Strike(known);
+        } else if (*known == Recovery) {
+            Recover(known);
+        } else if (*known == Receive) {
+            StandBack(known);
+        }
+    }
+
+private:
+    bool IsBeginner() const { return _grade <= std::ssize(BeginnersWidths); }
+    bool With(int percent) { return _dice.Range(0, 100) < percent; }
+
+    void Strike(std::uint8_t* known) {
+        if (With(_manner.Perfect)) known[TimingAt] = PerfectTiming;
+        if (IsBeginner() && known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
+
+        const int x = WidthOf(known), z = At<std::int16_t>(known + TargetZAt);
+        const bool isFromTheBack = -Centimetres(known + OwnZAt) > NetCourt;
+        if (known[ShotAt] != Drive || !isFromTheBack) {
+            SetTarget(known, x, z);
+        } else if (std::abs(Centimetres(known + BallXAt) - Centimetres(known + OwnXAt)) > EasyReach &&
+                   With(_manner.Lobs)) {
+            known[ShotAt] = Lob;
+            SetTarget(known, x, LobDepth);
+        } else if (With(_manner.Slices)) {
+            known[ShotAt] = Slice;
+            SetTarget(known, x, With(_manner.Drops) ? DropDepth : z);
+        } else {
+            SetTarget(known, x, Raised(z, _manner.AimsDeeper, DeepestAim));
+        }
+    }
+
+    /// How far to the side a stroke is aimed now; below 0 to the left.
+    int WidthOf(const std::uint8_t* known) const {
+        const int x = At<std::int16_t>(known + TargetXAt);
+        if (IsBeginner()) {
+            const int widest = BeginnersWidths[_grade - 1];
+            return std::clamp(static_cast<int>(BeginnersWidening * x), -widest, widest);
+        }
+        if (known[TimingAt] != PerfectTiming || std::abs(x) <= MiddleWidth) return x;
+
+        const int width = Raised(std::abs(x), _manner.AimsWider, WidestAim);
+        return x < 0 ? -width : width;
+    }
+
+    void Recover(std::uint8_t* known) {
+        const int place = -Centimetres(known + OwnZAt);
+        const bool comesIn = known[FlagsAt] & AfterServe
+                                 ? With(_manner.ServesAndVolleys)
+                                 : place < NetCourt || (place < ApproachCourt && With(_manner.Approaches));
+        if (comesIn) {
+            known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
+            known[DelayAt] = 0;
+            SetTarget(known, 0, -NetPlace);
+            return;
+        }
+        const int delay =
+            IsBeginner() ? _manner.BeginnersDelay : Raised(known[DelayAt], _manner.RunsBackLater, LongestDelay);
+        known[DelayAt] = static_cast<std::uint8_t>(delay);
+        StandBack(known);
+    }
+
+    void StandBack(std::uint8_t* known) {
+        const int z = At<std::int16_t>(known + TargetZAt);
+        if (z < -NetCourt)
+            Put(known + TargetZAt, static_cast<std::int16_t>(std::max(z - _manner.StandsBack, -FarthestPlace)));
+    }
+
+    const Manner& _manner;
+    int _grade;
+    engine::Random _dice;
+};
 
 /// Appends the cases for which `isKept` says so.
 template <class Choice> void Append(engine::Bytes& knowledge, const engine::Bytes& more, Choice isKept) {
@@ -91,24 +185,11 @@ engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, doubl
     return mixed;
 }
 
-engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner) {
+engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner, std::int32_t seed) {
     if (grade >= GradeOfTheBest) return knowledge;
 
-    const auto raise = [](int value, int by, int limit) { return std::max(value, std::min(value + by, limit)); };
-    for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) {
-        std::uint8_t* known = &knowledge[at];
-        if (grade <= std::ssize(BeginnersWidths)) {
-            PlayLikeABeginner(known, BeginnersWidths[grade - 1]);
-        } else if (IsStroke(known) && known[TimingAt] == PerfectTiming) {
-            const int x = At<std::int16_t>(known + TargetXAt);
-            if (std::abs(x) <= MiddleWidth) continue;
-
-            const int width = raise(std::abs(x), manner.AimsWider, WidestAim);
-            Put(known + TargetXAt, static_cast<std::int16_t>(x < 0 ? -width : width));
-        } else if (*known == Recovery) {
-            known[DelayAt] = static_cast<std::uint8_t>(raise(known[DelayAt], manner.RunsBackLater, LongestDelay));
-        }
-    }
+    MannerOfPlay play(manner, grade, seed);
+    for (std::size_t at = HeaderSize; at + CaseSize <= knowledge.size(); at += CaseSize) play.Change(&knowledge[at]);
     return knowledge;
 }
 

@@ -15,17 +15,30 @@ engine::Bytes WithHabit(const engine::Bytes& knowledge, int grade, std::int32_t 
 /// The knowledge of a player between two teachers: the share, from 0 to 1, of the decisions is as the higher one's.
 engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, double share, std::int32_t seed);
 
-/// What a player does otherwise than the teacher from whom their agent has learned.
+/// What a player does otherwise than the teacher from whom their agent has learned. Lengths are centimetres, delays
+/// physics steps, and the rest chances in percent.
 struct Manner {
-    int AimsWider;      // in centimetres, with perfectly timed strokes
-    int RunsBackLater;  // after a stroke, in physics steps
+    /// How much wider perfectly timed strokes are aimed, and how much later the player runs back. Both end rallies.
+    int AimsWider = 0, RunsBackLater = 0;
+    /// How long the lowest two grades stand still after a stroke, whatever they have learned.
+    int BeginnersDelay = 0;
+
+    int AimsDeeper = 0;
+    int Perfect = 0;     // more strokes that are timed perfectly
+    int StandsBack = 0;  // farther from the net; below 0 nearer
+
+    /// Of the strokes from the baseline, those that are sliced, and of the slices those that drop behind the net.
+    int Slices = 0, Drops = 0;
+    int Lobs = 0;  // when the ball is hard to reach
+
+    /// Coming to the net, after a stroke from no farther back than the baseline and after the serve.
+    int Approaches = 0, ServesAndVolleys = 0;
 };
 
-/// Rallies get shorter by it: who aims near the lines hits more winners, and who runs back late leaves a corner open.
-/// Only perfect strokes, which never go out, are aimed wider, so the strong give few points away. The best two grades
-/// play short rallies anyway, so theirs stays as it is. The lowest two are slow and aim far inside the lines, whatever
-/// the manner: they are beaten by winners as often as by their own errors.
-engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner);
+/// Lays the manner over the knowledge, so that the player can be told from others within a match. The best two grades
+/// stay as they are, because their strength hangs on every decimetre. The lowest two are slow and aim far inside the
+/// lines: they are beaten by winners as often as by their own errors.
+engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner, std::int32_t seed);
 
 /// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
 /// or if the file contains something else.
