@@ -104,8 +104,9 @@ private:
             known[ShotAt] = Lob;
             SetTarget(known, x, LobDepth);
         } else if (With(_manner.Slices)) {
+            const bool isDrop = With(_manner.Drops);
             known[ShotAt] = Slice;
-            SetTarget(known, x, With(_manner.Drops) ? DropDepth : z);
+            SetTarget(known, isDrop ? x / 3 : x, isDrop ? DropDepth : z);
         } else {
             SetTarget(known, x, Raised(z, _manner.AimsDeeper, DeepestAim));
         }
