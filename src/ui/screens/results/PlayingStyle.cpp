@@ -14,7 +14,7 @@ std::string_view PlayingStyle::TextKeyOf(const Data::PlayerSkills& skills) {
     // Everybody puts most points into power, until it is at its highest. So the rest is measured without it, and about
     // twice the usual share makes a style.
     if (static_cast<float>(skills.VolleySkill) > 0.1f * others) return "match.style.net";
-    if (static_cast<float>(skills.Precision + skills.LobShotSkill) > 0.3f * others) return "match.style.precise";
+    if (static_cast<float>(skills.Precision + skills.LobShotSkill) > 0.3f * others) return "match.style.slicer";
     if (static_cast<float>(skills.Speed + skills.Stamina) > 0.5f * others) return "match.style.runner";
     if (power > 1.5f * others) return "match.style.hitter";
     return {};

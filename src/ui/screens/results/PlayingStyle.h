@@ -8,7 +8,7 @@ struct PlayerSkills;
 
 namespace Screens::PlayingStyle {
 
-/// The key of a few words on what these skills are best at; empty for an all-round player.
+/// The key of a few words on how somebody with these skills likes to play; empty for an all-round player.
 std::string_view TextKeyOf(const Data::PlayerSkills& skills);
 
 }  // namespace Screens::PlayingStyle

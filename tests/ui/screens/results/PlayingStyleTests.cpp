@@ -34,7 +34,7 @@ TEST(PlayingStyle, NamesWhatAPlayerHasTrainedMoreThanOthersDo) {
           .ServePower = 77,
           .LobShotSkill = 7,
           .VolleySkill = 43}},
-        {"match.style.precise",
+        {"match.style.slicer",
          {.Speed = 23,
           .Stamina = 22,
           .Precision = 63,
