@@ -151,8 +151,10 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
         ann.Do(SavePlayedFriendlyRequest(match));
     };
     const JsonLeague first = LeagueOfLevel(1);
-    train(20);
-    EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, first.FirstDayUS);
+    train(26);  // a beginner with some luck
+    const JsonLeague afterLuck = ann.Do(GetLeagueInfoRequest());
+    EXPECT_EQ(afterLuck.FirstDayUS, first.FirstDayUS);
+    EXPECT_LT(strongestOf(afterLuck), strongestOf(first) + 100);
 
     train(40);
     train(40);

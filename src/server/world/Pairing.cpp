@@ -17,6 +17,8 @@ constexpr double UsualStake = 32;
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1250;
+// Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
+constexpr double DoubtedDeviations = 1.5;
 
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
@@ -25,7 +27,8 @@ constexpr double MatchesThatTimingIsWorth = 3;
 double ShownByTiming(const Player& player) {
     if (player.Strokes == 0) return player.Profile.EloRating;
 
-    const double timing = static_cast<double>(player.PerfectStrokes) / player.Strokes;
+    const double shown = static_cast<double>(player.PerfectStrokes) / player.Strokes;
+    const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / player.Strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
     // In strength, the average player is nearer to the expert than to the beginner.
     return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
