@@ -83,7 +83,7 @@ TEST_F(LeagueWindowInUse, OfAnOpponentFromTheLastSeasonItSaysHowThatMatchEnded) 
     EXPECT_THAT(said(7, 2), testing::AllOf(testing::StartsWith("You beat"), testing::HasSubstr("7:2")));
 }
 
-TEST_F(LeagueWindowInUse, ABadStartIsASeasonWithMoreLostThanWon) {
+TEST_F(LeagueWindowInUse, ABadStartIsMoreLostThanWonBeforeTheFifthMatch) {
     Open();
     const auto asksAfter = [&](std::int32_t own, std::int32_t other) {
         LeagueFixtures& next = *Grid::LGU->NextFixture();
@@ -96,6 +96,8 @@ TEST_F(LeagueWindowInUse, ABadStartIsASeasonWithMoreLostThanWon) {
     EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
     EXPECT_TRUE(asksAfter(2, 7));
     EXPECT_FALSE(asksAfter(7, 2));
+    EXPECT_TRUE(asksAfter(2, 7));
+    EXPECT_FALSE(asksAfter(2, 7));
 }
 
 TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChosen) {

@@ -31,12 +31,16 @@ bool CanPayForLeagueMatch(const PlayerData& player, std::int64_t now) {
            PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPricePremium, now);
 }
 
-bool HasLostMoreThanWon(const std::vector<::League::Fixture>& schedule) {
-    int lead = 0;
+/// Whether more matches are lost than won, while the next one is still among the first of the season.
+bool IsBadStart(const std::vector<::League::Fixture>& schedule) {
+    constexpr int firstMatches = 4;
+    int played = 0, lost = 0;
     for (const auto& match : schedule) {
-        if (match->status == FixtureState::Played) lead += match->IsVictory() ? 1 : -1;
+        if (match->status != FixtureState::Played) continue;
+        ++played;
+        lost += !match->IsVictory();
     }
-    return lead < 0;
+    return played < firstMatches && lost > played - lost;
 }
 
 }  // namespace
@@ -88,7 +92,7 @@ void SprintLeagueView::DisplayLeague() {
         if (shown == schedule.end()) shown = open;
     }
     _scheduleList->SetData(schedule);
-    _resetLeagueHint->SetActive(HasLostMoreThanWon(schedule));
+    _resetLeagueHint->SetActive(IsBadStart(schedule));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {
