@@ -1,4 +1,5 @@
 #include "data/catalogue/GameConfig.h"
+#include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
 
 namespace {
@@ -35,6 +36,15 @@ TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {
         "wait shown _compareStatisticsView\npad RightTrigger\nwait shown _crossTable\npad RightTrigger\n"
         "wait shown _leagueStatisticsView\npad RightBumper\nwait shown _tournamentsList\npad RightBumper\n"
         "wait shown _historyTab\npad RightBumper\nwait shown _leadersList/_itemTemplate[1]\npad B\nwait window = none");
+}
+
+TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNow) {
+    Open("League");
+    Rig.Run("click _playWatchButton");
+    SkipIntroduction();
+    Rig.Player.Wait(1);
+    Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
+    Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupText \"Up to 9th place!\"");
 }
 
 TEST_F(LeagueJourney, ATournamentIsEnteredAndTheLeagueBegunAnewByGamepad) {

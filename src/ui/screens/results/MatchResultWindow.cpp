@@ -28,6 +28,7 @@
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/MatchWindow.h"
+#include "ui/screens/results/LeagueStep.h"
 #include "ui/screens/results/MatchStatisticItem.h"
 #include "ui/screens/results/RewardMultiplier.h"
 
@@ -107,7 +108,9 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
         _player1->SetPlayerData(*match.OpponentData);
     }
     LoadStatistics(*args.Statistics);
-    ShowCup(args);
+    _cup->SetActive(false);
+    if (args.MatchType() == MatchTypes::Tournament) ShowCup(args);
+    if (args.MatchType() == MatchTypes::League) ShowLeague(args);
     ShowAdvice(args);
     if (args.IsReplay()) {
         Grid::ENV->CameraController->SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
@@ -143,13 +146,10 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
 }
 
 void MatchResultWindow::ShowCup(const MatchEndEventArgs& args) const {
-    const Data::TournamentScheduleRecord* tournament =
-        args.MatchType() == MatchTypes::Tournament ? PlayerDataUtility::GetActiveTournament(*Grid::PLC->PlayerData)
-                                                   : nullptr;
-    const bool goesOn = tournament && args.Fixture->day < tournament->Tournament->Rounds;
-    _cup->SetActive(goesOn);
-    if (!goesOn) return;
+    const Data::TournamentScheduleRecord* tournament = PlayerDataUtility::GetActiveTournament(*Grid::PLC->PlayerData);
+    if (!tournament || args.Fixture->day >= tournament->Tournament->Rounds) return;
 
+    _cup->SetActive(true);
     const Data::TournamentInfo& info = *tournament->Tournament;
     _cupNameText->Set(info.LocalizedName());
     _cupRoundText->Set(info.GetLocalizedRoundName(args.Fixture->day));
@@ -157,6 +157,16 @@ void MatchResultWindow::ShowCup(const MatchEndEventArgs& args) const {
         IsBottom(args.WinnerSide)
             ? LocalizationManager::Format("match.result.cup.through", info.GetLocalizedRoundName(args.Fixture->day + 1))
             : WordsOnDefeat(*tournament));
+}
+
+void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
+    const auto league = Grid::LGU->League;
+    if (!league || args.Fixture->day >= league->maxDays) return;
+
+    _cup->SetActive(true);
+    _cupNameText->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(league->Level));
+    _cupRoundText->Set(LocalizationManager::Format("match.result.league.round", args.Fixture->day, league->maxDays));
+    _cupText->Set(LeagueStep::WordsOn(*league, *args.Fixture));
 }
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {

@@ -65,6 +65,8 @@ private:
     void LoadStatistics(const MatchOutcome& outcome);
     /// Tells how a round changes the player's tournament. The final has a window of its own.
     void ShowCup(const MatchEndEventArgs& args) const;
+    /// Tells how the match changes the player's place in the league. The end of a season has a window of its own.
+    void ShowLeague(const MatchEndEventArgs& args) const;
     /// After a defeat that was played out, if one fault stands out.
     void ShowAdvice(const MatchEndEventArgs& args) const;
     void ShowWaiting(bool isWaiting) const;
