@@ -81,7 +81,11 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     if (status != ServeMiniGameStatus::None) return;
 
     const bool hasCaughtBall = std::exchange(_hasTossed, false);  // without a stroke
-    if (IsHeard() && IsContest() && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
+    if (!IsHeard() || !IsContest()) return;
+
+    // Nobody hurries the player here, who can read to the end.
+    PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
+    if (!_isCalling && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
         _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
@@ -90,15 +94,14 @@ void CoachCalls::ExplainServe() {
     TutorialPointer::Instance->ShowForDevice([] { AdaptiveTutorialController::PointOutToss(HintText::WholeServe()); });
 }
 
-// Before the opponent's serve, which leaves the player the time to read
+// Before the opponent's serve, which leaves the time for a few words
 
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
     if (!IsTop(serve.ServeSide)) return;
 
-    PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
     const bool wasTooLate = std::exchange(_hasLetBallPass, false);
-    if (wasTooLate && !_isCalling && IsHeard() && IsContest() && AdaptiveTutorialController::IsNewcomer())
+    if (wasTooLate && IsHeard() && IsContest() && AdaptiveTutorialController::IsNewcomer())
         _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
 }
 

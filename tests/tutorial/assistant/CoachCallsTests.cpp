@@ -44,11 +44,14 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect server = opponent\nexpect match = serve");
 }
 
-TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeAndOnceWhenItIsFull) {
+TEST(CoachCalls, ExplainThePowerShotOnceBeforeThePlayersServeAndOnceWhenItIsFull) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
     rig.StartMatch();
     rig.WaitForServeOf("opponent");
+    EXPECT_FALSE(rig.IsCalling()) << "the player could not read it in time";
+    rig.WaitForServeOf("player");
+    rig.Run("wait 6");
     ASSERT_TRUE(rig.IsCalling());
     const auto& button = Screens::MatchScreen::Current()->PowerShotButton();
     EXPECT_EQ(TutorialPointer::Instance->PointTarget(), button.Object().Get<engine::RectTransform>());
