@@ -49,7 +49,8 @@ constexpr std::string_view WaysHome[] = {"MessageBox/_yesButton",
                                          "_returnToMyClubView",
                                          "ConfirmChangesWindow/_noButton",
                                          "ContinueTutorialMessageWindow/No",
-                                         "TutorialMessageWindow/_skipBtn"};
+                                         "TutorialMessageWindow/_skipBtn",
+                                         "TutorialMessageWindow/_insteadBtn"};
 
 /// The way out of a match, which Escape pauses. The first lessons have none that leads home.
 constexpr std::string_view WayOutOfMatch = "PauseWindow/Leave";

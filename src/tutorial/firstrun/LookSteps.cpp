@@ -54,11 +54,10 @@ class StepSelectPlayer : public StepFindCharacter {
     void OfferMatch() {
         auto& offer = UI::Tutorial::TutorialMessageWindow::ShowText(
             LessonText("tutorial.playfirst", "tutorial.playfirst", "tutorial.playfirst.gamepad", GamepadKey::ButtonA),
-            MessageLayout::TopRight, MessageButtons::SkipButton);
-        offer.SetSkipText("tutorial.playfirst.button");
+            MessageLayout::TopRight, MessageButtons::None);
         SpeakThrough(offer);
         LetThrough(offer);
-        WhileOpen += offer.SkipClicked().Connect(this, &StepSelectPlayer::PlayFirst);
+        WhileOpen += offer.OfferInstead("tutorial.playfirst.button").Connect(this, &StepSelectPlayer::PlayFirst);
     }
 
     void PlayFirst() {
