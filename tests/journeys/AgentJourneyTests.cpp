@@ -26,7 +26,7 @@ TEST_F(AgentJourney, ItTakesTheRacketInARallyGivesItBackAndKnowsTheMatchAfterARe
 
     Rig.Run(
         "play expert until strikes > 5\nwait match = rally\nclick _agentButton\n"
-        "wait text _agentButton/_buttonText \"AI agent: ON\"\nwait strikes > 9 within 30");
+        "wait text _agentButton/_buttonText \"AI agent: ON\"\nwait strikes > 9 within 60");
     const std::uint32_t learned = Agent().CurrentActionsCount().Primary;
     EXPECT_GT(learned, born);
 

@@ -211,7 +211,10 @@ TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
     LessonRig rig("Common", {"--then-match"});
     for (const TutorialStepId step : {MatchSwipeTiming, MatchLob, MatchSwipeServe}) {
         SCOPED_TRACE(engine::EnumName(step));
-        const auto hasDone = [](int tries) { return Grid::JDG->ActiveObjectives().front()->Value() == tries; };
+        const auto hasDone = [](int tries) {
+            const auto objectives = Grid::JDG->ActiveObjectives();
+            return !objectives.empty() && objectives.front()->Value() == tries;
+        };
         rig.FollowTo(step);
         rig.FollowUntil("the first try", [&] { return hasDone(1); });
 
