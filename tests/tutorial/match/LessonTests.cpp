@@ -213,7 +213,7 @@ TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
         SCOPED_TRACE(engine::EnumName(step));
         const auto hasDone = [](int tries) {
             const auto objectives = Grid::JDG->ActiveObjectives();
-            return !objectives.empty() && objectives.front()->Value() == tries;
+            return objectives.empty() ? tries == 2 : objectives.front()->Value() == tries;  // two may end the lesson
         };
         rig.FollowTo(step);
         rig.FollowUntil("the first try", [&] { return hasDone(1); });
