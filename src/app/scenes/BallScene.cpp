@@ -19,6 +19,7 @@
 #include "match/physics/court/CourtAreaHighlightController.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/MatchView.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/Scenery.h"
 
@@ -165,8 +166,8 @@ void AddCamera(const std::string& view) {
     Camera& camera = object.Add<Camera>();
     camera.FieldOfView = 42;
     if (view == "match") {
-        camera.FieldOfView = 25.5f;
-        object.Transform().SetLocal({{0, 8, -34}, Euler(11.6f, 0, 0)});
+        camera.FieldOfView = MatchView::FieldOfView;
+        object.Transform().SetLocal({MatchView::Position, Euler(MatchView::Pitch, 0, 0)});
     } else if (view == "side") {
         object.Transform().SetLocal({{23, 12, 2}, Euler(24, -90, 0)});
     } else if (view == "close") {

@@ -17,6 +17,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterEquipment.h"
 #include "match/physics/BallLook.h"
+#include "presentation/camera/MatchView.h"
 #include "presentation/club/Scenery.h"
 
 using namespace engine;
@@ -44,7 +45,12 @@ struct View {
 const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
 const std::array<Stance, 2> OnTheTerrace{{{{15.3f, 0.012f, -0.2f}, 195}, {{12.9f, 0.012f, -2.2f}, 100}}};
 const View Views[] = {
-    {"match", {{0, 8, -34}, 0, 11.6f}, OnCourt, {"Ready", "Ready"}, /*HasRally*/ true, /*FieldOfView*/ 25.5f},
+    {"match",
+     {MatchView::Position, 0, MatchView::Pitch},
+     OnCourt,
+     {"Ready", "Ready"},
+     /*HasRally*/ true,
+     MatchView::FieldOfView},
     {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}, /*HasRally*/ false},
     {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
     {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt},

@@ -15,6 +15,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
 #include "match/referee/MatchInfo.h"
+#include "presentation/camera/MatchView.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/Scenery.h"
 #include "presentation/scenery/SkyboxSwitcher.h"
@@ -32,7 +33,7 @@ struct LocationView {
 };
 
 constexpr LocationView locationViews[] = {{"icon", {-1, 7, -14}, 9.5f, 13, 38},
-                                          {"match", {0, 8, -34}, 11.6f, 0, 25.5f},
+                                          {"match", MatchView::Position, MatchView::Pitch, 0, MatchView::FieldOfView},
                                           {"club", {-2.1f, 1.85f, -18.6f}, 4.3f, 8.5f, 40},
                                           {"broadcast", {0, 17, -50}, 17.5f, 0, 21},
                                           {"terrace", {17, 2, -6.5f}, 4, -22, 42},

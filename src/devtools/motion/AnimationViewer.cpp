@@ -17,6 +17,7 @@
 #include "match/character/animation/MotionData.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/Racket.h"
+#include "presentation/camera/MatchView.h"
 
 using namespace engine;
 
@@ -198,8 +199,8 @@ void AnimationViewer::OnLateFrame() {
 void AnimationViewer::LeadCamera() {
     Camera& camera = *Object().Get<Camera>();
     if (View == Views::Match) {
-        camera.FieldOfView = 25.5f;
-        Transform().SetLocal({{0, 8, -34}, Euler(11.6f, 0, 0)});
+        camera.FieldOfView = MatchView::FieldOfView;
+        Transform().SetLocal({MatchView::Position, Euler(MatchView::Pitch, 0, 0)});
         return;
     }
 
