@@ -49,7 +49,7 @@ TEST_F(WorldTest, ComputerPlayersAreSoundProfilesInSoundClans) {
         const std::string own = ComputerPlayers::KnowledgeOf(player);
         knowledge.insert(own.substr(0, own.find('-')));
     }
-    EXPECT_EQ(knowledge.size(), 30u);
+    EXPECT_EQ(knowledge.size(), 35u);
     PluginAgent agent;
     agent.CreateAgent(/*isBottom*/ true, /*iniFile*/ "");
     for (const std::string& file : knowledge) {

@@ -17,13 +17,13 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-constexpr int HighestGrade = 6;
+constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
 /// one and now like the other, so that a higher rating always means a stronger player. The distances match the
 /// differences in strength, as measured by careers of the scripted players.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{290, 1}, {400, 2}, {820, 3}, {1350, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
+} Ladder[] = {{220, 0}, {330, 1}, {400, 2}, {820, 3}, {1350, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
@@ -56,7 +56,7 @@ constexpr Style Styles[] = {
     {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
      {.AimsWider = 85, .RunsBackLater = 6, .BeginnersDelay = 32,
       .Perfect = 16, .Approaches = 85, .ServesAndVolleys = 75}},
-    {"Slicer",    {48,   16,  6,    6,   6,    4,    8,  2,    2,    2},
+    {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
      {.AimsWider = 30, .RunsBackLater = 26, .BeginnersDelay = 50,
       .Slices = 58, .Drops = 13}},
     {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
@@ -70,7 +70,8 @@ std::string KnowledgeFile(const Style& style, int grade) {
 }
 
 std::optional<engine::Bytes> LearnedFrom(const Style& style, int grade, std::int32_t seed) {
-    const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + KnowledgeFile(style, grade));
+    const std::string file = KnowledgeFile(style, std::max(grade, LowestTaughtGrade));
+    const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + file);
     if (!bytes) return std::nullopt;
     return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, seed), grade, style.Manner, seed);
 }
@@ -273,7 +274,7 @@ std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
     const std::string_view name = engine::TakeUntil(number, '-');
     const auto rating = engine::ParseNumber<std::int32_t>(number).value_or(0);
     for (const Style& style : Styles) {
-        for (int grade = 1; grade <= HighestGrade; ++grade) {
+        for (int grade = 0; grade <= HighestGrade; ++grade) {
             if (name != KnowledgeFile(style, grade)) continue;
 
             const double shareOfNext = std::clamp(GradeAt(rating) - grade, 0.0, 1.0);

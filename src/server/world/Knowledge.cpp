@@ -41,7 +41,7 @@ constexpr int EasyReach = 190;
 // Beginners are slow rather than wild, so that whoever plays into the open corner beats them: they mistime no stroke,
 // and aim at most so many centimetres from the middle. They aim a little wider than their teachers, so that rallies
 // with them end sooner, by winners and by errors.
-constexpr int BeginnersWidths[] = {290, 340};  // of the grades from 1 on
+constexpr int BeginnersWidths[] = {100, 290, 340};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.07f;
 
 template <class T> T At(const std::uint8_t* bytes) {
@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    bool IsBeginner() const { return _grade <= std::ssize(BeginnersWidths); }
+    bool IsBeginner() const { return _grade < std::ssize(BeginnersWidths); }
     bool With(int percent) { return _dice.Range(0, 100) < percent; }
 
     void Strike(std::uint8_t* known) {
@@ -104,7 +104,8 @@ private:
             known[ShotAt] = Lob;
             SetTarget(known, x, LobDepth);
         } else if (With(_manner.Slices)) {
-            const bool isDrop = With(_manner.Drops);
+            // Whoever meets beginners hardly reaches a drop.
+            const bool isDrop = !IsBeginner() && With(_manner.Drops);
             known[ShotAt] = Slice;
             SetTarget(known, isDrop ? x / 3 : x, isDrop ? DropDepth : z);
         } else {
@@ -116,7 +117,7 @@ private:
     int WidthOf(const std::uint8_t* known) const {
         const int x = At<std::int16_t>(known + TargetXAt);
         if (IsBeginner()) {
-            const int widest = BeginnersWidths[_grade - 1];
+            const int widest = BeginnersWidths[_grade];
             return std::clamp(static_cast<int>(BeginnersWidening * x), -widest, widest);
         }
         if (known[TimingAt] != PerfectTiming || std::abs(x) <= MiddleWidth) return x;
@@ -136,6 +137,7 @@ private:
             SetTarget(known, 0, -NetPlace);
             return;
         }
+        if (_grade == 0) known[FlagsAt] |= Stays;
         const int delay =
             IsBeginner() ? _manner.BeginnersDelay : Raised(known[DelayAt], _manner.RunsBackLater, LongestDelay);
         known[DelayAt] = static_cast<std::uint8_t>(delay);

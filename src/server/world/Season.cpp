@@ -13,7 +13,7 @@ namespace {
 constexpr std::int32_t SuperLeagueEvery = 3;
 constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
-constexpr std::int32_t LowestRating = 320;          // of an opponent
+constexpr std::int32_t LowestRating = 220;          // of an opponent
 constexpr std::int32_t StrongestOfWeakest = 440;    // the last opponent of somebody who hardly hits the ball
 
 /// How much stronger than the player the weakest and the strongest of the nine opponents are, and how many of them are
