@@ -44,6 +44,11 @@ constexpr int EasyReach = 190;
 constexpr int BeginnersWidths[] = {100, 290, 340};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.07f;
 
+// Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none. Now and then one is
+// too long.
+constexpr int NovicesShortest = 750, TooLong = 1150;
+constexpr int NovicesTooLong = 15;  // percent
+
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
     std::memcpy(&value, bytes, sizeof value);
@@ -88,6 +93,7 @@ public:
     }
 
 private:
+    bool IsNovice() const { return _grade == 0; }
     bool IsBeginner() const { return _grade < std::ssize(BeginnersWidths); }
     bool With(int percent) { return _dice.Range(0, 100) < percent; }
 
@@ -95,7 +101,7 @@ private:
         if (With(_manner.Perfect)) known[TimingAt] = PerfectTiming;
         if (IsBeginner() && known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
 
-        const int x = WidthOf(known), z = At<std::int16_t>(known + TargetZAt);
+        const int x = WidthOf(known), z = DepthOf(known);
         const bool isFromTheBack = -Centimetres(known + OwnZAt) > NetCourt;
         if (known[ShotAt] != Drive || !isFromTheBack) {
             SetTarget(known, x, z);
@@ -126,6 +132,12 @@ private:
         return x < 0 ? -width : width;
     }
 
+    int DepthOf(const std::uint8_t* known) {
+        const int z = At<std::int16_t>(known + TargetZAt);
+        if (!IsNovice()) return z;
+        return With(NovicesTooLong) ? TooLong : std::max(z, NovicesShortest);
+    }
+
     void Recover(std::uint8_t* known) {
         const int place = -Centimetres(known + OwnZAt);
         const bool comesIn = known[FlagsAt] & AfterServe
@@ -137,7 +149,7 @@ private:
             SetTarget(known, 0, -NetPlace);
             return;
         }
-        if (_grade == 0) known[FlagsAt] |= Stays;
+        if (IsNovice()) known[FlagsAt] |= Stays;
         const int delay =
             IsBeginner() ? _manner.BeginnersDelay : Raised(known[DelayAt], _manner.RunsBackLater, LongestDelay);
         known[DelayAt] = static_cast<std::uint8_t>(delay);
