@@ -89,9 +89,9 @@ TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
         std::int32_t Level;
         const char *OwnRacket, *OtherRacket, *OwnShoes, *OtherShoes;
     } rows[] = {
-        {10, " 9%", " -3%", " 2%", " +1%"},
-        {36, " 6%", " 0%", " 0%", " 0%"},  // what the shoes add is missing from the racket's room
-        {42, " 0%", " +5%", " 0%", " +3%"},
+        {10, " 9%", "-3%", " 2%", "+1%"},
+        {36, " 6%", "No gain", " 0%", "No gain"},  // what the shoes add is missing from the racket's room
+        {42, " 0%", "+5%", " 0%", "+3%"},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.Level);

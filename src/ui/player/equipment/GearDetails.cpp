@@ -5,6 +5,7 @@
 #include "data/rules/EquipmentChoice.h"
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/texts/Figures.h"
@@ -69,11 +70,19 @@ void GearDetailsView::Refresh() const {
 }
 
 void GearDetailsView::ShowToday(std::int32_t change, bool isEquipped) const {
+    if (_bracketsNote) _bracketsNote->Object().SetActive(!isEquipped);
     if (!_todayLabel) return;
 
-    const char* key = isEquipped ? "player.equipment.today.own" : "player.equipment.today.other";
-    const char* format = isEquipped ? "{0}%" : "{0:+#;-#;0}%";
-    _todayLabel->Set(engine::Format(LocalizationManager::Text(key), engine::Format(format, change)));
+    if (isEquipped) {
+        _todayLabel->Set(LocalizationManager::Format("player.equipment.today.own", Figures::Percent(change)));
+    } else if (change == 0) {
+        _todayLabel->Set(LocalizationManager::Text("player.equipment.today.same"));
+    } else {
+        _todayLabel->Set(
+            LocalizationManager::Format("player.equipment.today.other", engine::Format("{0:+#;-#}%", change)));
+    }
+    const char* color = isEquipped || change == 0 ? "white" : change > 0 ? "gain" : "loss";
+    _todayLabel->SetColor(engine::StyleSheet::Colors(color));
 }
 
 template <class Item>

@@ -43,6 +43,7 @@ public:
         v("_skillCapRedArrow", &GearDetailsView::_skillCapRedArrow);
         v("_parametersList", &GearDetailsView::_parametersList);
         v("_todayLabel", &GearDetailsView::_todayLabel, engine::MayBeAbsent);
+        v("_bracketsNote", &GearDetailsView::_bracketsNote, engine::MayBeAbsent);
     }
 
 private:
@@ -53,7 +54,7 @@ private:
     /// The differences beside the bonuses are those at the caps, so this one says what the player has of it by now.
     void ShowToday(std::int32_t change, bool isEquipped) const;
 
-    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _todayLabel;
+    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _todayLabel, _bracketsNote;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
     const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set
