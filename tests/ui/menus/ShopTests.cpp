@@ -13,6 +13,9 @@
 #include "ui/menus/shop/AdsTab.h"
 #include "ui/menus/shop/ProductsTabPages.h"
 #include "ui/menus/shop/ShopWindow.h"
+#include "ui/player/equipment/EquipmentTabPage.h"
+#include "ui/player/equipment/GearRules.h"
+#include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Shop {
 namespace {
@@ -63,6 +66,17 @@ TEST_F(ShopWindows, OpenWhereTheProductIsSoldAndTellOnlyOfThePlayersOwnChoices) 
     auto& list = *bank.Object().GetInChildren<ListView>();
     list.SetSelectedIndex(1);
     EXPECT_FALSE(Events.All.empty());
+}
+
+TEST_F(ShopWindows, LeadToARacketThatWouldHelpThePlayer) {
+    SetWallet(1000, 0);
+    Profile().PlayerCharacterParams.Level = 9;
+    const auto& way = *ShopWindow::Show().Object().FindBelow("_racket");
+    way.Get<engine::Button>()->Clicked_E.Raise();
+    const auto& window = Opened<Player::PlayerWindow>("PlayerWindow");
+    const auto* racket = window.EquipmentTab().RacketsList().SelectedValue<const Data::RacketInfo*>();
+    ASSERT_TRUE(racket);
+    EXPECT_FALSE(Player::IsOwned(**racket) || Player::IsLocked(**racket));
 }
 
 TEST_F(ShopWindows, OnlyTheProductThatWasSeenIsNoLongerNew) {
