@@ -37,6 +37,7 @@ PauseWindow* PauseWindow::Opened() {
 
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
+    ShowControls(false);
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
@@ -80,7 +81,12 @@ void PauseWindow::LeaveMatch() {
 
 void PauseWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
     args.IsHandled = true;
-    OnResumeClicked();
+    _controlsPanel->IsActive() ? OnControlsRead() : OnResumeClicked();
+}
+
+void PauseWindow::ShowControls(bool isShown) const {
+    _menuPanel->SetActive(!isShown);
+    _controlsPanel->SetActive(isShown);
 }
 
 bool PauseWindow::ProcessInput() {

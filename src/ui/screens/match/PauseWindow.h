@@ -10,7 +10,8 @@ struct MatchInfo;
 
 namespace UI::Pause {
 
-/// Pauses the match while it is open, and offers to play on or to leave.
+/// Pauses the match while it is open, and offers to play on or to leave. It also has the volumes, and a page that tells
+/// how every stroke is played.
 class PauseWindow : public UIWindow {
 public:
     static PauseWindow& Show(std::shared_ptr<MatchInfo> matchInfo);
@@ -22,7 +23,10 @@ public:
     /// Leaves the match, after a question. The game stays paused until the player has seen the result. The first
     /// lessons lead on to the career, so there it leaves the program, which goes on with the same lesson next time.
     void OnLeaveMatchClicked();
+    void OnControlsClicked() { ShowControls(true); }
+    void OnControlsRead() { ShowControls(false); }
 
+    /// Leads back from the controls, or else resumes.
     void OnBackButtonPressed(BackButtonEventArgs& args) override;
     /// Keeps all input from the match, but leaves it to the window's own controls.
     bool ProcessInput() override;
@@ -33,6 +37,10 @@ public:
         v("_gameplayModeView", &PauseWindow::_gameplayModeView);
         v("_swipeSettingsView", &PauseWindow::_swipeSettingsView);
         v("_leaveLabel", &PauseWindow::_leaveLabel);
+        v("_menuPanel", &PauseWindow::_menuPanel);
+        v("_controlsPanel", &PauseWindow::_controlsPanel);
+        v("OnControlsClicked", &PauseWindow::OnControlsClicked);
+        v("OnControlsRead", &PauseWindow::OnControlsRead);
         v("OnResumeClicked", &PauseWindow::OnResumeClicked);
         v("OnLeaveMatchClicked", &PauseWindow::OnLeaveMatchClicked);
     }
@@ -43,9 +51,10 @@ protected:
 private:
     void Init(std::shared_ptr<MatchInfo> matchInfo);
     void LeaveMatch();
+    void ShowControls(bool isShown) const;
     static bool IsFirstLesson();
 
-    engine::Ref<engine::SceneObject> _gameplayModeView;
+    engine::Ref<engine::SceneObject> _gameplayModeView, _menuPanel, _controlsPanel;
     engine::Ref<engine::Text> _leaveLabel;
     engine::Ref<SwipeSettingsView> _swipeSettingsView;
     std::shared_ptr<MatchInfo> _matchInfo;

@@ -146,6 +146,22 @@ TEST(MatchScreen, EscapePausesAndPlaysOnAndAsksOnlyWhereThereIsNoPause) {
     }
 }
 
+TEST(MatchScreen, ThePauseAlsoExplainsTheControlsAndEscapeLeadsBackStepByStep) {
+    MatchScreenRig rig(MatchTypes::League);
+    rig.Click("_pauseButton");
+    rig.Click("ShowControls");
+    EXPECT_FALSE(rig.Shows("Resume"));
+
+    UIManager::Instance->HandleBackButton();
+    EXPECT_TRUE(rig.Shows("Resume"));
+    EXPECT_TRUE(Grid::SEC->IsGamePaused());
+
+    rig.Click("ShowControls");
+    rig.Click("ControlsRead");
+    UIManager::Instance->HandleBackButton();
+    EXPECT_FALSE(Grid::SEC->IsGamePaused());
+}
+
 TEST(MatchScreen, TheMatchBallTakesTheButtonsAwayAndLeavingNeedsNoQuestion) {
     MatchScreenRig rig(MatchTypes::Friendly);
     for (int point = 1; point < Grid::JDG->TiebreakPoints; ++point) {
