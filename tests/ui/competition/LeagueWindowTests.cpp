@@ -3,6 +3,7 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "support/BoxCareer.h"
+#include "ui/competition/league/LeagueListItems.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -161,6 +162,29 @@ TEST_F(LeagueWindowInUse, ATournamentThatWasEnteredOffersItsNextRoundAndIsTheFir
     Window->Close();
     Open();
     EXPECT_EQ(ShownPage(), "TournamentMatch");
+}
+
+TEST_F(LeagueWindowInUse, WhoWaitsInALaterRoundOfATournamentShowsOnlyWhenThePlayerHasGotThere) {
+    BecomeAVeteran();
+    Open();
+    Turn("_tournamentsTabHeader");
+    Press({"_joinButton"});
+
+    auto& rounds = Profile().Tournaments.Fixtures;
+    const auto knownOpponents = [&] {
+        int known = 0;
+        for (const auto* row : Part<ListView>({"_fixturesList"}).Object().GetAllInChildren<SprintLeagueFixtureItem>()) {
+            const engine::Ref<engine::SceneObject> label = row->Object().FindBelow("_opponentNameLabel");
+            const std::string& name = rounds.at(row->DataIndex).TopPlayer->UserData->Name;
+            known += label->Get<engine::Text>()->Get() == engine::Text::Foreign(name);
+        }
+        return known;
+    };
+    EXPECT_EQ(knownOpponents(), 1);
+
+    rounds.front().status = FixtureState::Played;
+    PlayerController::TournamentUpdated.Raise(Profile().Tournaments);
+    EXPECT_EQ(knownOpponents(), 2);
 }
 
 TEST_F(LeagueWindowInUse, TheLeaderboardShowsTheHundredBest) {

@@ -55,6 +55,13 @@ void SprintLeagueFixtureItem::OnSetData() {
     _opponentNameLabel->SetColor(engine::StyleSheet::Colors(isPlayed || isNext ? "white" : "muted"));
 }
 
+void SprintLeagueFixtureItem::KeepSecret(std::string title) const {
+    _head->Object().SetActive(false);
+    _secretMark->SetActive(true);
+    _opponentNameLabel->Set(std::move(title));
+    _ratingLabel->Set("");
+}
+
 void SprintLeagueResultsListItem::OnSetData() {
     const PlayerData& player = *Data()->PlayerData;
     const ::League& league = *Grid::LGU->League;
