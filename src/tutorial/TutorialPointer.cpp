@@ -26,8 +26,9 @@ constexpr glm::vec2 StaminaCorner{222, 64};
 /// In the lower right one, so far from the edges, are the two round buttons.
 constexpr glm::vec2 ButtonsCorner{196, 104};
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
-constexpr float TouchDepth = 6;       // by so much the finger reaches into a control
-constexpr float LargestControl = 80;  // on anything higher than this, the finger stays on the very spot
+constexpr glm::vec2 BesidePlace{52, 22};  // from the middle of a marked place on the court
+constexpr float TouchDepth = 6;           // by so much the finger reaches into a control
+constexpr float LargestControl = 80;      // on anything higher than this, the finger stays on the very spot
 
 /// From a character's feet, in metres.
 constexpr glm::vec3 RaisedRacket{0, 2.2f, 0};
@@ -298,8 +299,13 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
-    const bool isUnderHand = pivot.y == 1 && !ComesFromAbove() && !_lastAnimationTrigger.starts_with(Swipe);
-    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength - _hintPointer->Way().y : 0), pivot);
+    if (pivot.y == 1 && _worldTarget && ComesFromAbove()) {  // below the hand lies the very place
+        const float side = IsPlayerLeftOfHand() ? 1.0f : -1.0f;
+        HangBubble({side * BesidePlace.x, BesidePlace.y}, {side > 0 ? 0 : 1, 0.5f});
+    } else {
+        const bool isUnderHand = pivot.y == 1 && !ComesFromAbove() && !_lastAnimationTrigger.starts_with(Swipe);
+        HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength - _hintPointer->Way().y : 0), pivot);
+    }
     PlaceBubble();
 }
 
@@ -337,6 +343,11 @@ void TutorialPointer::PlaceBubble() {
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
     place.x += WayOffPlayer(engine::Rect::FromMinMax(place - pivot * size, place + (1.0f - pivot) * size));
     _hintObject->Shift = place;  // Shift places the bubble's pivot
+}
+
+bool TutorialPointer::IsPlayerLeftOfHand() const {
+    const Character* player = Grid::JDG->BottomPlayer.Get();
+    return player && WorldTo2D(player->RootTransform().ShownPosition(), /*isRestricted*/ false).x < HandPosition().x;
 }
 
 /// How far the bubble must go to one side, so that in a match it does not lie over the player's character.

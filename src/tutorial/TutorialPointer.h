@@ -126,6 +126,7 @@ private:
     void HideBubble();
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
+    bool IsPlayerLeftOfHand() const;
     float WayOffPlayer(const engine::Rect& bubble) const;
 
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;

@@ -67,13 +67,12 @@ TEST(Lessons, ANewPlayerIsLedFromTheFirstSwipeToTheTraining) {
         return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying();
     });
     EXPECT_EQ(darkest, 0) << "Between two lessons one view melts into the next.";
-    std::vector<std::string> steps = ReportedSteps(rig);
-    std::erase(steps, "RecoveryRepeat3");  // the way to the net is long: after some tries the lesson goes on without it
     EXPECT_THAT(
-        steps, testing::ElementsAre("SwipeShots1", "SwipeShots2", "SwipeShots3", "SwipeTimingIntro", "SwipeTimingStep1",
-                                    "SwipeTimingStep2", "SwipeLobStep1", "SwipeLobStep2", "recovery_intro",
-                                    "RecoveryRepeat1", "RecoveryRepeat2", "ServeIntro", "ServeToss", "ServeTap",
-                                    "ServeRepeat1", "ServeRepeat2", "ServeRepeat3", "TrainingMatchIntro"));
+        ReportedSteps(rig),
+        testing::ElementsAre("SwipeShots1", "SwipeShots2", "SwipeShots3", "SwipeTimingIntro", "SwipeTimingStep1",
+                             "SwipeTimingStep2", "SwipeLobStep1", "SwipeLobStep2", "recovery_intro", "RecoveryRepeat1",
+                             "RecoveryRepeat2", "RecoveryRepeat3", "ServeIntro", "ServeToss", "ServeTap",
+                             "ServeRepeat1", "ServeRepeat2", "ServeRepeat3", "TrainingMatchIntro"));
     EXPECT_TRUE(Grid::JDG->IsLeaveMatchEnabled());
     EXPECT_TRUE(Grid::JDG->IsScoreEnabled());
     EXPECT_TRUE(Grid::JDG->IsServeMessageEnabled);
@@ -127,6 +126,9 @@ TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     rig.Player.Wait("paused = yes");
     EXPECT_NEAR(rig.Player.Seconds() - strike, 1.2, 0.1);
     EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.04);
+
+    rig.Run("wait 1\ntap 0 -12.5\nwait paused = yes");  // until the next stroke
+    EXPECT_EQ(Grid::JDG->ActiveObjectives().front()->Value(), 1) << "The command came in time.";
 }
 
 /// The aim needs more time for the way into the corner than the ball leaves.

@@ -24,6 +24,8 @@
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -31,7 +33,9 @@ namespace {
 // Where the player is to aim, and where they are to run back to.
 constexpr std::array<glm::vec3, 5> HitPoints{
     {{-2.5f, 0, 10.5f}, {2.5f, 0, 10.5f}, {-2.5f, 0, 10.5f}, {2.5f, 0, 5}, {-2.5f, 0, 5}}};
-constexpr std::array<glm::vec3, 3> RecoveryPoints{{{0, 0, -12.5f}, {0, 0, -12.5f}, {0, 0, -6}}};
+constexpr std::array<glm::vec3, 3> RecoveryPoints{
+    {RecoveryMovementStep::PlaceBehindBaseline, RecoveryMovementStep::PlaceBehindBaseline, {0, 0, -6}}};
+constexpr int AreaForAttack = 2;  // the only one in front of the player
 constexpr glm::vec3 RecoveryAreaSize{2, 0, 2};
 
 /// Where the coach aims, by turns, so that the player must run across the court.
@@ -42,7 +46,9 @@ constexpr float ShotNearness = 0.95f;
 /// the hand appears.
 constexpr float SlowingPerSecond = 2, PointerSlowness = 0.5f;
 
-/// Somebody new runs slowly, and may not get there in time however fast the command was.
+/// The player's balls fly slowly here. Somebody new runs slowly too, and could not get back in time from a hard one,
+/// however fast the command was.
+constexpr float StrokePower = 0.6f;
 constexpr int LateReturnsUntilNextLesson = 4;
 
 constexpr float AreaColorSeconds = 1, LateHintFade = 0.25f;
@@ -131,14 +137,16 @@ void RecoveryMovementStep::FollowPlayersBall() {
 
 void RecoveryMovementStep::DisplayNextTarget() {
     _isPointerSet = true;
-    Demonstrate([this] { _isRecoveryPhase ? ShowWayBack() : ShowStroke(); });
+    Demonstrate([this] { _isRecoveryPhase ? PointOutWay(RecoveryPoints.at(_recoveryPointIndex)) : ShowStroke(); });
 }
 
-void RecoveryMovementStep::ShowWayBack() const {
+void RecoveryMovementStep::PointOutWay(glm::vec3 place) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
                                                 "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
-    hand.PointToWorldPosition(RecoveryPoints.at(_recoveryPointIndex), TutorialPointerAnimation::FastTap);
+    // The hand would cover half of the word on the last stroke's timing.
+    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
+    hand.PointToWorldPosition(place, TutorialPointerAnimation::FastTap);
     if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
         hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
                                   /*forceUsePointerPosition*/ false);
@@ -176,6 +184,7 @@ void RecoveryMovementStep::HidePointer() {
 void RecoveryMovementStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
     if (!IsBottom(aim.ShotSourceCourtSide) || aim.IsExecuted || !aim.Position || _isRecoveryPhase) return;
 
+    aim.ShotPoint->Power = StrokePower;
     PlayOn();
     HidePointer();
 }
@@ -265,6 +274,10 @@ void RecoveryMovementStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEv
     _lateInRow = 0;
     _recoveryPointIndex = (_recoveryPointIndex + 1) % std::ssize(RecoveryPoints);
     Utilities::AnalyticsHelper::TutorialStep("RecoveryRepeat", _objective->Value());
+    // Said before the stroke, when the game waits for the player.
+    if (_recoveryPointIndex == AreaForAttack)
+        ShowBottomHint(LocalizationManager::Text("tutorial.hint.recovery.attack"), /*keepWhenHit*/ true,
+                       /*hideOnInput*/ false, LateHintFade);
 }
 
 void RecoveryMovementStep::OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/glm.hpp>
 #include <memory>
 #include <optional>
 
@@ -17,8 +18,13 @@ namespace Tutorial::Match {
 /// waits for both commands: the shot, and then the way back.
 class RecoveryMovementStep : public LessonStep {
 public:
-    /// Outlines the place to which the player is to run back first.
+    /// To which the player is to run back first.
+    static constexpr glm::vec3 PlaceBehindBaseline{0, 0, -12.5f};
+
+    /// Outlines that place.
     static void MarkFirstArea() { MarkArea(/*recoveryPointIndex*/ 0); }
+    /// The hand touches a place on the player's half, and tells them to do the same.
+    static void PointOutWay(glm::vec3 place);
 
 protected:
     void OnActivated() override;
@@ -43,7 +49,6 @@ private:
     static void SelectCoachTargetPoint();
     static bool IsPlayerInRecoveryArea();
     void DisplayNextTarget();
-    void ShowWayBack() const;
     void ShowStroke() const;
     void HidePointer();
     engine::Routine Exit();
