@@ -33,19 +33,18 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8
 
 const engine::LayoutClass<CoachCalls> coachCallsClass{"CoachCalls"};
 
-bool IsHeard() {
+}  // namespace
+
+bool CoachCalls::IsHeard() {
     const Character* player = Grid::JDG->BottomPlayer.Get();
     return AdaptiveTutorialController::IsAssistantActive() && player &&
            player->CommanderType() == CommanderTypes::Human && Screens::MatchScreen::Current();
 }
 
-/// A match for the league, a cup, the rating or friends. In a training the assistant speaks.
-bool IsContest() {
+bool CoachCalls::IsContest() {
     const MatchTypes type = Grid::JDG->CurrentAndLastMatchType();
     return ExtentionMethods::IsRatedMatchType(type) || type == MatchTypes::Friendly;
 }
-
-}  // namespace
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = _hasLetBallPass = false; });

@@ -17,6 +17,11 @@ public:
     /// The game seconds that a newcomer has to begin the serve unaided.
     static constexpr double PatienceForServe = 4;
 
+    /// Whether the player is in a match in person, and wants hints.
+    static bool IsHeard();
+    /// Whether this is a match for the league, a cup, the rating or friends. In a training the assistant speaks.
+    static bool IsContest();
+
 protected:
     void OnCreate() override;
 

@@ -1,8 +1,10 @@
 #include "tutorial/assistant/CoachCalls.h"
 
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
 
@@ -65,6 +67,25 @@ TEST(CoachCalls, ExplainThePowerShotOnceBeforeThePlayersServeAndOnceWhenItIsFull
         PowerShotController::PowerShotState_E.Raise({PowerShotStates::Activated, PlayerCourtSides::BottomPlayer});
         EXPECT_FALSE(rig.IsCalling());
     }
+}
+
+TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
+    LeagueRig rig;
+    rig.StartMatch();
+    PlayerModel lazy = PlayerModel::Average, busy = PlayerModel::Expert;
+    lazy.ForgetsToRunBack = 1;
+    busy.ForgetsToRunBack = 0;
+
+    bool wasCalled = false;
+    rig.Player.Play(busy, PlayerHand::Swipe, {"some strokes", [&] {
+                                                  wasCalled |= rig.IsCalling();
+                                                  return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 12;
+                                              }});
+    EXPECT_FALSE(wasCalled);
+    rig.Player.Play(lazy, PlayerHand::Swipe, {"a call", &LeagueRig::IsCalling});
+    EXPECT_EQ(TutorialPointer::Instance->WorldTarget(), Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
+    rig.Run("tap 0 -12.5\nwait 0.1");
+    EXPECT_FALSE(rig.IsCalling());
 }
 
 }  // namespace

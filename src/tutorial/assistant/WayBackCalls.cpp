@@ -1,0 +1,116 @@
+#include "tutorial/assistant/WayBackCalls.h"
+
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "match/character/model/Character.h"
+#include "match/character/motion/CharacterMotion.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/physics/court/CourtAreaHighlightController.h"
+#include "match/physics/court/CourtAreas.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
+#include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/CoachCalls.h"
+#include "tutorial/match/shots/RecoveryMovementStep.h"
+
+namespace Tutorial {
+
+namespace {
+
+/// About a season of the league.
+constexpr std::int32_t MatchesWithReminders = 10;
+
+/// Until it is known where the ball will fly, in game seconds.
+constexpr double FlightKnown = 0.06;
+
+// In metres: who stands nearer to the place needs no way back, and who is this near to the net wants to be there.
+constexpr float NearEnough = 2, NetZone = 7;
+
+constexpr glm::vec3 WayBack = Match::RecoveryMovementStep::PlaceBehindBaseline;
+constexpr float SecondsOfPraise = 0.6f;
+
+const engine::LayoutClass<WayBackCalls> wayBackCallsClass{"WayBackCalls"};
+
+CourtAreaHighlightController& WayBackOutline() {
+    return *Grid::ENV->CourtAreas().AreaHighlightController;
+}
+
+bool IsRunningBack() {
+    const auto& motion = *Grid::JDG->BottomPlayer->Motion();
+    const auto leadsBack = [](const std::optional<MovePoint>& move) {
+        return move && move->MotionType == CycleStates::Recover;
+    };
+    return leadsBack(motion.NextMovePoint) || leadsBack(motion.ExecutedMovePoint);
+}
+
+bool IsCaughtOut() {
+    const Ball* ball = Grid::BM->BallComponent();
+    if (!ball || !ball->IsCharacterReturnThisBall || ball->IsBallFlyingOutOrHittingNet()) return false;
+
+    const glm::vec3 place = Grid::JDG->BottomPlayer->RootTransform().Position();
+    return place.z < -NetZone && glm::distance(engine::Flat(place), WayBack) > NearEnough;
+}
+
+}  // namespace
+
+void WayBackCalls::OnCreate() {
+    WhileAlive += CharacterGameBehaviour::HitBall_E.Connect(this, &WayBackCalls::OnHitBall);
+    WhileAlive += CharacterCommander::SetMovePointCommand_E.Connect([this](const SetMovePointCommandEventArgs& move) {
+        if (IsBottom(move.CourtSide)) OnMoveOrdered();
+    });
+    WhileAlive += Judge::Goal_E.Connect(this, &WayBackCalls::FallSilent);
+    WhileAlive += Judge::MatchEnd_E.Connect(this, &WayBackCalls::FallSilent);
+}
+
+void WayBackCalls::OnHitBall(const HitBallEventArgs& hit) {
+    FallSilent();
+    if (!IsBottom(hit.ShotFromSide) || !CoachCalls::IsHeard() || !CoachCalls::IsContest()) return;
+
+    if (Grid::PLC->PlayerData->Statistics.RatedMatchesPlayed() < MatchesWithReminders) _reminder = Start(Remind());
+}
+
+engine::Routine WayBackCalls::Remind() {
+    co_await engine::Seconds{FlightKnown};
+    if (!IsCaughtOut()) co_return;
+    if (IsRunningBack()) {
+        ++_runsInRow;
+        co_return;
+    }
+    _isAwaited = true;
+    if (_runsInRow < RunsToLearn) Outline();
+    co_await engine::Seconds{Patience - FlightKnown};
+
+    _runsInRow = 0;
+    Outline();
+    if (TutorialPointer::Instance->IsVisible()) co_return;  // the coach speaks of something else
+    _isPointing = true;
+    TutorialPointer::Instance->ShowForDevice([] { Match::RecoveryMovementStep::PointOutWay(WayBack); });
+}
+
+void WayBackCalls::Outline() {
+    _isOutlined = true;
+    Match::RecoveryMovementStep::MarkFirstArea();
+}
+
+void WayBackCalls::OnMoveOrdered() {
+    if (!_isAwaited) return;
+
+    if (!_isPointing) ++_runsInRow;
+    if (std::exchange(_isOutlined, false))
+        WayBackOutline().StopHighlightningWithdDelay(SecondsOfPraise, engine::Color::Green);
+    FallSilent();
+}
+
+void WayBackCalls::FallSilent() {
+    _reminder.Stop();
+    _isAwaited = false;
+    if (std::exchange(_isOutlined, false)) WayBackOutline().StopHighlightning();
+    if (std::exchange(_isPointing, false) && TutorialPointer::Instance->WorldTarget())
+        TutorialPointer::Instance->Hide();
+}
+
+}  // namespace Tutorial
