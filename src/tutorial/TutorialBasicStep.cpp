@@ -352,6 +352,11 @@ void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
     _leadingOn = Start(PressAfter(&control, SecondsToSeeHand, SecondsAtRest));
 }
 
+void TutorialBasicStep::PressNow(engine::SceneObject& control) {
+    constexpr double untilOpened = 0.1;
+    _leadingOn = Start(PressAfter(&control, untilOpened, /*atRest*/ 0));
+}
+
 void TutorialBasicStep::PressForIdle(engine::SceneObject& control) {
     _leadingOn = Start(PressAfter(&control, SecondsToAct, SecondsToAct));
 }

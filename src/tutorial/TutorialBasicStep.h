@@ -193,7 +193,10 @@ protected:
 
     /// The hand presses the control by itself, unless the player does so first.
     void PressSoon(engine::SceneObject& control);
-    /// The same, but only for somebody who does nothing for a while. For a control that the player is told to click.
+    /// Presses it at once: the player has already said that they want what comes after it.
+    void PressNow(engine::SceneObject& control);
+    /// Like PressSoon, but only for somebody who does nothing for a while. For a control that the player is told to
+    /// click.
     void PressForIdle(engine::SceneObject& control);
     /// The talk closes by itself when there was time to read it, and `moreSeconds` for what it shows.
     void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds = 0);

@@ -14,6 +14,7 @@
 #include "tutorial/StepMarkerBasic.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/firstrun/MenuCorner.h"
+#include "tutorial/firstrun/PlayFirst.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
@@ -71,6 +72,8 @@ class StepSelectCoach : public StepFindCharacter {
     Character* GetTargetCharacter() override { return Grid::CHM->OpponentCharacter(); }
 
     engine::Routine Waiting() override {
+        if (IsPlayingFirst) co_return;
+
         const WaitForShowing showing(
             OpenMessageWindowText(LessonText("tutorial.step11.main", "tutorial.step11.main.keyboard",
                                              "tutorial.step11.main.gamepad", GamepadControls::CoachWindow),
@@ -80,7 +83,8 @@ class StepSelectCoach : public StepFindCharacter {
 
     void DoOpenStep() override {
         StepFindCharacter::DoOpenStep();
-        PressForIdle(TargetCharacter()->Body()->Object());
+        engine::SceneObject& coach = TargetCharacter()->Body()->Object();
+        IsPlayingFirst ? PressNow(coach) : PressForIdle(coach);
     }
 
     bool ProcessInput() override { return ClickTargetWith(GamepadControls::CoachWindow); }
@@ -100,6 +104,7 @@ class StepCoachTraining : public StepMarkerBasic {
         coach.SetCommander(CommanderTypes::WallAI);
         coach.WallAI->SetChooseDetermenisticActions(true);
         coach.GameBehaviour()->IsUseShotCircle = false;
+        if (std::exchange(IsPlayingFirst, false)) PressNow(*StepTarget());
     }
 
     void DoCloseStep(bool isSkipped) override {

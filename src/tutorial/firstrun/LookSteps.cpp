@@ -14,6 +14,7 @@
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/TutorialStepUIHighlight.h"
 #include "tutorial/firstrun/GamepadWalk.h"
+#include "tutorial/firstrun/PlayFirst.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/player/person/CharacterTabPage.h"
@@ -61,6 +62,7 @@ class StepSelectPlayer : public StepFindCharacter {
     }
 
     void PlayFirst() {
+        IsPlayingFirst = true;
         SkipStep();
         TutorialManager::CompleteCustomization();
         OpenNext(TutorialStepId::TrainingSelectCoach);
