@@ -43,6 +43,13 @@ float ProgressOfFlight() {
     return isComing ? engine::InverseLerp(FlightSeconds, 0, ball->TimeToReturnHit) : 0;
 }
 
+/// The button beats while it waits to be pressed.
+float ScaleOfBeat() {
+    constexpr double beatsPerSecond = 1.2;
+    constexpr float size = 0.1f;
+    return 1 + size * static_cast<float>(std::abs(std::sin(beatsPerSecond * engine::Pi * engine::Time().Game())));
+}
+
 }  // namespace
 
 float PowerShotUI::GetFillAmount(const PowerShotController& powerShot) {
@@ -80,6 +87,7 @@ void PowerShotUI::OnFrame() {
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
     _text->Set(PowerShotCaption(isNextStroke, charge));
+    Rectangle().Scale = glm::vec2(!isNextStroke && charge >= 1 ? ScaleOfBeat() : 1);
     ShowFlight(flight);
 }
 

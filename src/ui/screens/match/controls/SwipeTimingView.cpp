@@ -46,6 +46,10 @@ std::string TimingWord(TimingState timing) {
 
 /// None for a return with its usual power.
 std::string_view EffectKey(TimingState timing) {
+    const Character* player = Grid::JDG->BottomPlayer.Get();
+    if (player && player->GameBehaviour()->PowerShotController().IsNextReturnPowerShot())
+        return "swipetiming.effect.power";
+
     switch (timing) {
         case TimingState::Perfect: return Grid::JDG->IsPowerShotEnabled() ? "swipetiming.effect.power" : "";
         case TimingState::Early:
