@@ -31,6 +31,7 @@
 namespace {
 
 constexpr int ServesBetweenCommonCloseUps = 2;
+constexpr int ServesBetweenWinners = 2;
 constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
 constexpr float SecondsBeforePerfectHit = 0.05f;
@@ -153,6 +154,7 @@ void CameraCloseUpController::OnNewServe() {
     _delayedSequence = nullptr;
     StopCameraMotion(/*forceReset*/ true);
     if (_commonCameraMotionCooldownServeCounter > 0) --_commonCameraMotionCooldownServeCounter;
+    if (_servesUntilNextWinner > 0) --_servesUntilNextWinner;
 
     const bool isInHurry = std::exchange(_isPauseCutShort, false) || Grid::JDG->IsMatchOfType(MatchTypes::Quick);
     _commonMoment = isInHurry ? Trigger::Goal : Trigger::AfterGoalMotion;
@@ -231,17 +233,29 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
         case Trigger::LoseOrNeutralMatchEnd:
             return WonCup::Tournament() ? &data.NeutralWonCupMotionSequence
                                         : data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
+        case Trigger::BallHitBeforeGoal: return NextWinnerSequence();
         case Trigger::BallHitBeforeAce: return data.GetCameraMotionOfType(data.AceCameraMotionSequnce);
-        default: return &NextCommonSequence();
+        default: return NextCommonSequence();
     }
 }
 
-const CameraMotionSequence& CameraCloseUpController::NextCommonSequence() {
+/// Only perfect strokes earn it, and never two points in a row.
+const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
+    if (_servesUntilNextWinner > 0 || !Grid::BM->BallComponent()->HitInfo->IsPowerShot) return nullptr;
+
+    _servesUntilNextWinner = ServesBetweenWinners;
+    const std::vector<CameraCloseUpType>& winners = _matchCameraMotionData.WinnerCameraMotionSequences;
+    return SequenceOf(winners[_winnerSequenceId++ % winners.size()]);
+}
+
+const CameraMotionSequence* CameraCloseUpController::NextCommonSequence() {
+    const ServeStatisticsData* point = Grid::JDG->MatchStatistics()->CurrentServeStatistics();
     const std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
-    for (;; ++_motionSequenceId) {
+    for (std::size_t tried = 0; tried < common.size(); ++tried, ++_motionSequenceId) {
         const CameraMotionSequence& next = *SequenceOf(common[_motionSequenceId %= common.size()]);
-        if (next.TriggerType == _commonMoment) return next;
+        if (next.TriggerType == _commonMoment && (!next.IsFor || !point || next.IsFor(*point))) return &next;
     }
+    return nullptr;
 }
 
 const CameraMotionSequence* CameraCloseUpController::SequenceOf(CameraCloseUpType type) const {

@@ -61,7 +61,8 @@ private:
     Trigger MatchEndTrigger() const;
 
     const CameraMotionSequence* GetNextCameraMotionSequence(Trigger trigger);
-    const CameraMotionSequence& NextCommonSequence();
+    const CameraMotionSequence* NextWinnerSequence();
+    const CameraMotionSequence* NextCommonSequence();
     const CameraMotionSequence* SequenceOf(CameraCloseUpType type) const;
     const CameraMotionSequence& ChooseCelebration() const;
     bool IsCommon(const CameraMotionSequence& sequence) const;
@@ -85,6 +86,8 @@ private:
 
     std::size_t _motionSequenceId = 0;  // of the common one whose turn it is
     int _commonCameraMotionCooldownServeCounter = 0;
+    std::size_t _winnerSequenceId = 0;
+    int _servesUntilNextWinner = 0;
 
     /// Whoever lets the players walk back sees them do it, after lost points as after won ones. Where the pause is cut
     /// short, the next serve often comes before anybody has set out: there only a won point leaves time for a close-up.

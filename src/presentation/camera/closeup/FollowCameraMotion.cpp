@@ -104,6 +104,7 @@ std::optional<bool> FollowCameraMotion::HasRecordingPosed() const {
 
 void FollowCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
+    ++_turn;
     if (_settings.CharacterPoses) ApplyCustomAnimationScenario(*_settings.CharacterPoses);
     if (_settings.HerosEmotion) ShowEmotion(*_settings.HerosEmotion);
     if (_settings.Pace < 1) {
@@ -190,15 +191,20 @@ const engine::Transform* FollowCameraMotion::Followed() const {
     return ball ? &ball->Transform() : nullptr;
 }
 
+glm::vec3 FollowCameraMotion::FollowOffset() const {
+    const std::size_t turn = _turn % (_settings.OtherOffsets.size() + 1);
+    return turn == 0 ? _settings.FollowOffset : _settings.OtherOffsets[turn - 1];
+}
+
 glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
     const Character* character = Hero();
-    if (!character) return _settings.FollowOffset;
-    if (!_settings.IsFromAhead) return ThisSideOfNet(followed, _settings.FollowOffset);
+    if (!character) return FollowOffset();
+    if (!_settings.IsFromAhead) return ThisSideOfNet(followed, FollowOffset());
 
     const glm::vec3 ahead = IsSettingOut(*character)
                                 ? engine::Flat(*character->Motion()->ExecutedMotionPosition() - followed)
                                 : ChestDirection(*character);
-    return ThisSideOfNet(followed, engine::LookRotation(ahead) * _settings.FollowOffset);
+    return ThisSideOfNet(followed, engine::LookRotation(ahead) * FollowOffset());
 }
 
 bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {

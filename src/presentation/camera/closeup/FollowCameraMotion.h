@@ -39,7 +39,8 @@ public:
         CameraTypes CameraType = CameraTypes::None;
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
-        glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
+        glm::vec3 FollowOffset{0};            // from the target; for Rotate, the camera's place in the world
+        std::vector<glm::vec3> OtherOffsets;  // take turns with it, so that no two shots running look alike
         /// The offset is told from where the character goes or looks as the shot begins, and again whenever he has
         /// turned his face away.
         bool IsFromAhead = false;
@@ -74,12 +75,14 @@ private:
     const Character* Hero() const;
     /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
+    glm::vec3 FollowOffset() const;
     glm::vec3 OffsetFrom(glm::vec3 followed) const;
     void GoTo(engine::Transform& camera, glm::vec3 followed);
     bool HasLostFace(const engine::Transform& camera) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
 
     Settings _settings;
+    std::size_t _turn = 0;  // of the offsets
     glm::vec3 _offset{0};
     float _lastCut = 0;  // in the time of the shot
     engine::Clock::Factor _slowMotion;

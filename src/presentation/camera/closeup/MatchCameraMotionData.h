@@ -18,6 +18,8 @@ struct MatchCameraMotionData {
     CameraMotionSequence WonCupMotionSequence, NeutralWonCupMotionSequence;
     CameraCloseUpType NeutralMatchEndMotionSequnce = CameraCloseUpType::None;
     CameraCloseUpType AceCameraMotionSequnce = CameraCloseUpType::None;
+    /// Take turns when a perfect stroke of the player cannot be reached.
+    std::vector<CameraCloseUpType> WinnerCameraMotionSequences;
 
     /// The rating from which on a rally counts as good to watch.
     float HighlightRatingThreshold = 0;

@@ -1,6 +1,7 @@
 #include "presentation/camera/closeup/MoveToPositionCameraMotion.h"
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -90,14 +91,16 @@ glm::vec3 MoveToPositionCameraMotion::BasePosition(const engine::Transform& came
 }
 
 glm::quat MoveToPositionCameraMotion::BaseRotation() const {
+    const Ball* ball = Grid::BM->BallComponent();
     switch (_settings.RotationType) {
-        case TargetRotationType::HitDirection:
-            return engine::LookRotation(Grid::BM->BallComponent()->HitInfo->OnGroundShotDirection());
+        case TargetRotationType::HitDirection: return engine::LookRotation(ball->HitInfo->OnGroundShotDirection());
         case TargetRotationType::MatchCamera: return MatchCameraPose().Rotation();
         case TargetRotationType::AfterMatchCamera: return AfterMatchCameraPose().Rotation();
         case TargetRotationType::PlayerAtBounce: {
-            const glm::vec3 bounce = Grid::BM->BallComponent()->FistBouncePosition;
-            const glm::vec3 between = engine::Lerp(bounce, Grid::JDG->BottomPlayer->RootTransform().Position(), 0.5f);
+            const PlayerCourtSides receiver = Invert(ball->HitInfo->ShotFromCourtSide);
+            const glm::vec3 player = Grid::JDG->GetCharacter(receiver)->RootTransform().Position();
+            const glm::vec3 bounce = ball->FistBouncePosition;
+            const glm::vec3 between = engine::Lerp(bounce, player, 0.5f);
             return engine::LookRotation(engine::Flat(between - bounce - _settings.PositionOffset));
         }
         default: return engine::NoRotation;

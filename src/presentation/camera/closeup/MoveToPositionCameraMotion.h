@@ -12,7 +12,7 @@
 class MoveToPositionCameraMotion : public BaseCameraMotion {
 public:
     enum class TargetPositionType { None, Custom, Bounce, Hit, NextHit, MatchCamera, StartOffset, AfterMatchCamera };
-    /// PlayerAtBounce is towards where the ball bounces and the player behind it.
+    /// PlayerAtBounce is towards where the ball bounces and whoever it is for.
     enum class TargetRotationType { None, Custom, HitDirection, MatchCamera, AfterMatchCamera, PlayerAtBounce };
     enum class TargetDurationType { None, Custom, UntilBounce, UntilHit };
 
