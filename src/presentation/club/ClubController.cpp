@@ -8,6 +8,7 @@
 #include "match/physics/court/CourtBuilder.h"
 #include "match/physics/court/CourtSurroundings.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/ServeStatisticsData.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/LightController.h"
 #include "presentation/club/Scenery.h"
@@ -54,5 +55,9 @@ bool ClubController::BuildScenery(std::string_view name) {
 
 void ClubController::OnGoal(const GoalEventArgs& goal) {
     const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
-    if (!wasFirstFault && _scenery) _scenery->Cheer(goal.IsMatchBall ? Scenery::MatchCheer : Scenery::PointCheer);
+    if (wasFirstFault || !_scenery) return;
+    if (goal.IsMatchBall) return _scenery->Cheer(Scenery::MatchCheer);
+
+    const bool wasWorthSeeing = !goal.ServeStatistics || goal.ServeStatistics->IsWorthSeeing();
+    _scenery->Cheer(wasWorthSeeing ? Scenery::PointCheer : Scenery::ErrorCheer);
 }

@@ -26,8 +26,8 @@ public:
     /// A worker reads the file while something else is on the screen; the next Build of this name finds it ready.
     static void ReadAhead(std::string_view name);
 
-    /// How long the spectators cheer for a point, and for a match until after its handshake.
-    static constexpr float PointCheer = 1.5f, MatchCheer = 7;
+    /// How long the spectators cheer for an error, for a point worth seeing, and for a match until after its handshake.
+    static constexpr float ErrorCheer = 0.3f, PointCheer = 2, MatchCheer = 7;
 
     /// They jump in their seats, clap and throw up their arms.
     void Cheer(float seconds = PointCheer);

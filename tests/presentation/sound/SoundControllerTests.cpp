@@ -104,6 +104,14 @@ TEST(SoundController, TheCrowdClapsByTheRallysScore) {
     }
 }
 
+TEST(SoundController, APerfectStrokeThatWinsAShortRallyIsApplauded) {
+    TestMatch match;
+    const ServeStatisticsData serve{
+        .BallHitStatistics = {
+            {.HitNumber = 1}, {.HitNumber = 2}, {.IsPowerShot = true, .HitNumber = 3, .IsMatchWinnerHit = true}}};
+    EXPECT_EQ(SoundController::ApplauseFor(serve.CalcServeScore(), serve), Applause);
+}
+
 TEST(SoundController, TheMatchPointEarnsLongApplauseButNotInTraining) {
     for (const MatchTypes type : {MatchTypes::Server, MatchTypes::Training}) {
         TestMatch match({.Type = type});
@@ -121,15 +129,16 @@ TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
     GameRig rig;
     LoadStartScene();
     Grid::JDG->SetEnabled(false);
-    const auto kindOf = [](ShotTypes shot, bool isPowerShot = false) {
+    const auto kindOf = [](ShotTypes shot, bool isPowerShot = false, TimingState timing = TimingState::Good) {
         CharacterGameBehaviour::HitBall_E.Raise(
-            HitBallEventArgs(HitInfo{.ShotType = shot, .IsPowerShot = isPowerShot}));
+            HitBallEventArgs(HitInfo{.ShotType = shot, .IsPowerShot = isPowerShot, .ShotTiming = timing}));
         return Grid::SND->HitAndBounce->Clip()->Kind;
     };
     EXPECT_EQ(kindOf(ShotTypes::Serve), "hit-hard");
     EXPECT_EQ(kindOf(ShotTypes::Drop), "hit-soft");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin), "hit");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isPowerShot*/ true), "hit-hard");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isPowerShot*/ false, TimingState::Late), "hit-soft");
 }
 
 TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyAtTheEnd) {
@@ -150,6 +159,17 @@ TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyA
     EXPECT_EQ(mostBounces, 2);
     EXPECT_EQ(heard["menu-theme"], 1);
     EXPECT_TRUE(Grid::SND->Music->IsPlaying());
+}
+
+TEST(SoundController, TheCrowdSighsWhenALongRallyEndsInAnError) {
+    for (const int strokes : {2, ServeStatisticsData::LongRallyStrokes}) {
+        TestMatch match;
+        Grid::JDG->MatchStatistics()->CurrentServeStatistics()->ServeBallHitCount = strokes;
+        EventLog played{Mixer::Played_E};
+        Grid::JDG->AddScore(Top, GoalReasonTypes::NetShot);
+        const bool hasSighed = played.Count() > 0 && played.Last().Clip->Kind == "disappointed";
+        EXPECT_EQ(hasSighed, strokes > 2);
+    }
 }
 
 TEST(SoundController, TheNetIsHeardButIsNoMatchSound) {

@@ -18,7 +18,7 @@ struct ServeStatisticsData;
 class MatchHighlightController {
 public:
     /// What any strike is worth, by its number in the rally; the serve is 1.
-    engine::Curve BallHitScoreProgression = engine::Curve::Linear({{1, 0}, {2, 4}, {5, 10}, {12, 25}});
+    engine::Curve BallHitScoreProgression = engine::Curve::Linear({{1, 0}, {2, 28}, {12, 38}});
 
     /// The sum over the strikes, with a heavy penalty once the point is marked as decided by an error. The rating that
     /// is stored with a point is taken just before that mark.

@@ -115,8 +115,8 @@ TEST(MatchHighlightController, AnErrorCostsThePointItsScoreButNotItsStoredRating
 
     serve.OnGoal(Top, GoalReasonTypes::BallOutOfGameArea, /*isAce*/ false);
 
-    EXPECT_EQ(serve.HighlightRaiting, 0 + 4 + 25);
-    EXPECT_EQ(serve.CalcServeScore(), 29 - 1000);
+    EXPECT_EQ(serve.HighlightRaiting, 0 + 28 + 38);
+    EXPECT_EQ(serve.CalcServeScore(), 66 - 1000);
 }
 
 TEST(MatchHighlightController, EachSideKeepsItsBestPointAndThreeSecondsAfterIt) {
