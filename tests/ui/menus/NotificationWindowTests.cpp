@@ -116,6 +116,22 @@ TEST_F(NotificationWindows, ASeasonWithoutACupTellsTheGainAndHandsOverItsAchieve
     EXPECT_FALSE(Profile().Achievements.Find("seasons2")->IsRewardClaimed);
 }
 
+TEST_F(NotificationWindows, TheLevelOfAPrizeBelongsToTheSeasonThatItWasWonIn) {
+    constexpr std::string_view window = "LeagueEndedNotificationWindow";
+    LogIn();
+    Profile().Statistics.LeagueMatchesPlayed = 18;
+    Profile().Hints.LevelUps = {{1, 0, 0}, {2, 9, 2'000'000}};  // when the second season had been drawn already
+    Profile().Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(2);
+    Profile().RecalculateLevel();
+    for (const auto& [own, other] : {std::pair(3, 7), {7, 2}, {7, 5}})
+        Profile().Statistics.LastMatches.push_back({.score_0 = own, .score_1 = other, .MType = MatchTypes::League});
+
+    Deliver(R"([{"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":8,"FirstDayUS":1000,"Games":9},
+                 "Rewards":{"Level":1}}])");
+    ASSERT_TRUE(Opens(window));
+    EXPECT_EQ(Part<engine::Text>(window, "_gainLabel").Get(), "Your clearest victory: 7:2!");
+}
+
 TEST_F(NotificationWindows, ACupPaysTheAchievementsOfItsOwnSeasonOnly) {
     constexpr std::string_view window = "LeagueEndedNotificationWindow";
     LogIn();

@@ -27,11 +27,18 @@ engine::Routine PrizeCounters::Add(Data::RewardData prize) {
                   _presented.PremiumCoins + prize.PremiumCoins};
 
     co_await engine::RealSeconds{secondsBeforeTheFirst};
+    engine::RealSeconds rest{0};
     for (const auto& counter : counters) {
         if (counter.Added == 0) continue;
         counter.View->SetValue(counter.Before + counter.Added);
-        co_await counter.View->Animate();
+        const engine::RealSeconds shown = counter.View->Animate();
+        if (counter.Before > 0) {
+            rest = shown;  // the counters that are there already go up together
+        } else {
+            co_await shown;
+        }
     }
+    co_await rest;
 }
 
 }  // namespace UI::Notifications

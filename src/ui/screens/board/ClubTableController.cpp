@@ -8,6 +8,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "ui/framework/windows/UIScreen.h"
+#include "ui/screens/main/ClearStage.h"
 
 namespace {
 
@@ -45,6 +46,7 @@ void ClubTableController::OnFrame() {
     if (!isLeagueNews && showsLeague) _content->CloseAll();
 
     _face->SetActive(_content->CurrentPage() != nullptr);
+    _content->Object().SetActive(!UI::ClearStage::IsShown());
 }
 
 void ClubTableController::OnMatchStarted(const MatchStartEventArgs& start) {
