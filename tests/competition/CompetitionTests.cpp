@@ -40,7 +40,8 @@ struct Competitions : BoxCareer {
         ok.Get<engine::Button>()->Clicked_E.Raise();
         Await([] { return !FileManager::IsAnyActiveOperation() && !UI::FullScreenBlocker::IsActive(); });
 
-        Grid::SEC->SwitchToClubStateAndReturnToMyClub();
+        // At home a question follows, which does not matter here.
+        if (UIManager::IsWindowOpened("AgentUpload")) Grid::SEC->SwitchToClubStateAndReturnToMyClub();
         Await([] { return UI::UIScreen::CurrentScreenId() == "MainScreen" && !UI::FullScreenBlocker::IsActive(); });
         return save->Result();
     }

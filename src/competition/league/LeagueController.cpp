@@ -194,7 +194,7 @@ void LeagueController::EndMatchListner(const MatchEndEventArgs& args) {
 void LeagueController::SaveGameFilesAsync(std::shared_ptr<Record> record, std::optional<std::int32_t> rating,
                                           bool isDevCompleted) {
     RequireActive();
-    Start(_files.SaveGameFiles({std::move(record), _fixture, rating, isDevCompleted}));
+    _savingGameFiles = Start(_files.SaveGameFiles({std::move(record), _fixture, rating, isDevCompleted}));
 }
 
 void LeagueController::RequireActive() const {

@@ -87,6 +87,8 @@ public:
     const MatchResults::SaveTask& LastSave() const { return _lastSave; }
     /// Called by the result window when it has shown the rewards: uploads the recording and what the agent has learned.
     void SaveGameFilesAsync(std::shared_ptr<Record> record, std::optional<std::int32_t> rating, bool isDevCompleted);
+    /// Until then the player of that match must stay.
+    bool IsSavingGameFiles() const { return _savingGameFiles.IsRunning(); }
     /// When the last recording was uploaded, in UTC. The other files of that match are stored with the same time.
     engine::DateTime RecordingCreationTime() const { return _files.RecordingCreationTime(); }
 
@@ -104,4 +106,5 @@ private:
     Networking::NetworkTaskPtr<> _getLeagueInfoTask;
     MatchResults::SaveTask _lastSave;
     MatchFiles _files;
+    engine::Handle _savingGameFiles;
 };

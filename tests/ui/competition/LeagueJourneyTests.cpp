@@ -1,6 +1,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
+#include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
 
 namespace {
 
@@ -38,13 +39,27 @@ TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {
         "wait shown _historyTab\npad RightBumper\nwait shown _leadersList/_itemTemplate[1]\npad B\nwait window = none");
 }
 
-TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNow) {
+TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNowAndLeadsToTheSkills) {
     Open("League");
     Rig.Run("click _playWatchButton");
     SkipIntroduction();
     Rig.Player.Wait(1);
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
     Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupText \"Up to 9th place!\"");
+    Rig.Run("click resultUI/_suggestion/_acceptButton\nwait shown PlayerWindow/Skills within 60");
+}
+
+TEST_F(LeagueJourney, TheEndOfASeasonNamesSomebodyWhoComesBack) {
+    LeagueFixtures& next = *Grid::LGU->NextFixture();
+    next.score_0 = 5;
+    next.score_1 = 7;
+    const auto end = std::make_shared<LeagueEndedNotification>();
+    end->Statistics = {.Loses = 5, .Wins = 4, .Place = 6, .Level = 1};
+    end->IsCredited = true;
+    const std::string name = Grid::LGU->FindPlayerData(next.playerID_1)->Name;
+    UI::Notifications::LeagueEndedNotificationWindow::Show(end);
+    Rig.Run("wait shown _wayUpLabel\nexpect text _wayUpLabel \"" + name +
+            " beat you 7:5. You meet again next season!\"");
 }
 
 TEST_F(LeagueJourney, ATournamentIsEnteredAndTheLeagueBegunAnewByGamepad) {

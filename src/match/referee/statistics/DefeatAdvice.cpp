@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <map>
 
 #include "core/types/GameplayExtentions.h"
@@ -33,32 +34,38 @@ bool HasPlayedToTheMiddle(const ServeStatisticsData& rally) {
     return strokes > 0 && width < MiddleOfCourt * static_cast<float>(strokes);
 }
 
-DefeatAdvice AdviceAfter(const ServeStatisticsData& lostPoint) {
-    if (lostPoint.GoalReason == GoalReasonTypes::MissingShootPoint) return SwingAtAll;
+/// A rally may have been lost for two reasons.
+std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
+    if (lostPoint.GoalReason == GoalReasonTypes::MissingShootPoint) return {SwingAtAll};
 
     const BallHitStatisticsData& last = lostPoint.BallHitStatistics.back();
     if (IsBottom(last.ShotFromCourtSide)) {
-        if (last.ShotType == ShotTypes::Serve) return ServeSafely;
-        if (last.Timing == TimingState::Early || last.Timing == TimingState::Late) return FindTiming;
-        return lostPoint.GoalReason == GoalReasonTypes::BounceOutOfCourt ? AimInside : None;
+        if (last.ShotType == ShotTypes::Serve) return {ServeSafely};
+        if (last.Timing == TimingState::Early || last.Timing == TimingState::Late) return {FindTiming};
+        if (lostPoint.GoalReason == GoalReasonTypes::BounceOutOfCourt) return {AimInside};
+        return {};
     }
-    if (HasPlayedToTheMiddle(lostPoint)) return PlayWider;
-    return last.IsMissingRecovery ? RunBack : None;
+
+    std::vector<DefeatAdvice> advice;
+    if (HasPlayedToTheMiddle(lostPoint)) advice.push_back(PlayWider);
+    if (last.IsMissingRecovery) advice.push_back(RunBack);
+    return advice;
 }
 
 }  // namespace
 
-DefeatAdvice ChooseDefeatAdvice(const MatchStatisticsData& match) {
+DefeatReview DefeatReview::Of(const MatchStatisticsData& match) {
+    DefeatReview review;
     std::map<DefeatAdvice, int> points;
-    int lostPoints = 0;
     for (const ServeStatisticsData& point : match.ServesStatistics) {
         if (!IsTop(point.GoalOfSide) || point.BallHitStatistics.empty()) continue;
-        ++lostPoints;
-        ++points[AdviceAfter(point)];
+        ++review.LostPoints;
+        for (const DefeatAdvice advice : AdviceAfter(point)) ++points[advice];
     }
-    points.erase(None);
-    if (points.empty()) return None;
 
-    const auto [advice, count] = *std::ranges::max_element(points, {}, [](const auto& entry) { return entry.second; });
-    return count >= LeastPoints && count >= LeastShare * lostPoints ? advice : None;
+    for (const auto& [advice, count] : points) {
+        if (count >= LeastPoints && count >= LeastShare * review.LostPoints) review.Habits.push_back({advice, count});
+    }
+    std::ranges::stable_sort(review.Habits, std::greater(), &Habit::Points);
+    return review;
 }

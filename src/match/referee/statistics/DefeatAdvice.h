@@ -1,12 +1,24 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Enum.h"
 
 struct MatchStatisticsData;
 
 /// What the bottom player should do differently next time.
-enum class DefeatAdvice { None, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely };
-ENUM_NAMES(DefeatAdvice, None, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely)
+enum class DefeatAdvice { PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely };
+ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely)
 
-/// Goes by what cost the player the most points. None when no fault has come up again and again.
-DefeatAdvice ChooseDefeatAdvice(const MatchStatisticsData& match);
+/// Why the bottom player has lost.
+struct DefeatReview {
+    struct Habit {
+        DefeatAdvice Advice;
+        int Points;  // lost in this way
+    };
+
+    int LostPoints = 0;
+    std::vector<Habit> Habits;  // what has come up again and again, the costliest first
+
+    static DefeatReview Of(const MatchStatisticsData& match);
+};

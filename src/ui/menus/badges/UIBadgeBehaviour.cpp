@@ -60,7 +60,9 @@ void UIBadgeBehaviour::UpdateNumber() const {
     // The last step of the first run leads to the league's match.
     if (TutorialManager::IsTutorialComplete || _kind == BadgeKind::LeagueMatch) {
         number = GetBadgeNumber(_kind);
-        if (LeadsToSkills(_kind) && BadgeController::GetSkillPointsToSpend() > 0) ++number;
+        // The tab of the skills has the same number, and the other tabs have theirs.
+        const int points = LeadsToSkills(_kind) ? BadgeController::GetSkillPointsToSpend() : 0;
+        if (points > 0) number = points;
     }
     _view->SetActive(number > 0);
     if (!_numberLabel) return;

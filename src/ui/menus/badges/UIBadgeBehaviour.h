@@ -17,9 +17,9 @@ ENUM_NAMES(BadgeKind, MainMenu, PlayerWindow, ShopWindow, EquipmentTab, ShoesTab
            LeagueTrophies, TournamentTrophies, LobbyTab, BankTab, TournamentsTab, LeagueMatch, SkillsTab)
 
 /// The red number of new things at a control, shown while it is above 0: `<NewsBadge counts="ShopWindow"/>`. It is gold
-/// where an achievement's reward can be collected. On the way to the skills one more thing waits while there are points
-/// to spend. It is up to date when it appears, whenever something is marked as seen, and when the league or those
-/// points change; during the first run it is hidden.
+/// where an achievement's reward can be collected. On the way to the skills it counts the points to spend, as their tab
+/// does, as long as there are any. It is up to date when it appears, whenever something is marked as seen, and when the
+/// league or those points change; during the first run it is hidden.
 class UIBadgeBehaviour : public engine::Component {
 public:
     static int GetBadgeNumber(BadgeKind kind);

@@ -10,7 +10,6 @@
 #include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/equipment/EquipmentBonusComparisonData.h"
-#include "ui/player/trophies/WonCup.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Player {
@@ -35,15 +34,9 @@ template <class Item> std::string GreatestGain(const Item& equipped, const Item&
 
 }  // namespace
 
-void PurchaseTipView::OnEnable() {
-    _body->SetActive(false);
+void PurchaseTipView::OfferAfterMatch() const {
     const Judge* judge = Grid::JDG;
     if (!judge || !judge->MatchStatistics() || !Grid::PLC->PlayerData) return;
-
-    const MatchTypes type = judge->CurrentAndLastMatchType();
-    if (type != MatchTypes::League && type != MatchTypes::Quick && type != MatchTypes::Tournament) return;
-
-    if (WonCup::Tournament()) return;  // that moment is the cup's
 
     const bool wasWon = judge->MatchStatistics()->WinSide() == PlayerCourtSides::BottomPlayer;
     if (const auto thing = Hints::PurchaseTip::After(wasWon, *Grid::PLC->PlayerData)) Show(*thing);

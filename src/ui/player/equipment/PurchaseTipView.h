@@ -7,10 +7,12 @@
 
 namespace UI::Player {
 
-/// Names something worth buying beside the result of a match, if Hints::PurchaseTip has anything to say. The player's
-/// window then opens at that racket or those shoes.
+/// Names something worth buying beside the result of a match: see Hints::PurchaseTip. The player's window then opens at
+/// that racket or those shoes.
 class PurchaseTipView : public engine::Component {
 public:
+    /// After a rated match, if there is anything to say.
+    void OfferAfterMatch() const;
     void Show(const Hints::PurchaseTip::Thing& thing) const;
 
     template <class V> static void Fields(V& v) {
@@ -25,7 +27,7 @@ public:
     }
 
 private:
-    void OnEnable() override;
+    void OnEnable() override { _body->SetActive(false); }
 
     void Fill(const Data::RacketInfo* racket) const;
     void Fill(const Data::EquipmentItemData* shoes) const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/ui/controls/Toggle.h"
@@ -29,10 +30,13 @@ public:
     /// When true, the gamepad's shortcuts do nothing while any window is open.
     static inline bool UseOpenWindowFilterForGamepadHotkeys = true;
 
+    /// What the player has chosen to do at home while they were away. It is done as soon as no window is open.
+    static inline std::function<void()> Errand;
+
     static MainScreen& Show();
     /// The screen while it is shown, or none.
     static MainScreen* Current();
-    /// Whether the league's window is about to open by itself.
+    /// Whether the league's window is about to open by itself, or an errand to be done.
     static bool LeadsToLeague();
 
     bool IsMenuOpened() const { return _mainMenu->IsActive(); }
@@ -75,8 +79,9 @@ private:
     /// Opens the first window that is due, such as a reward, and no other.
     static void ShowWhatWaits();
 
-    /// Opens the league's window after a league match, and after that window what has waited for its end.
-    void GoOnWithLeague();
+    /// Does the errand, opens the league's window after a league match, and after that window what has waited for its
+    /// end.
+    void GoOn();
     /// Returns whether the coach speaks now of a reward to collect or of skill points to spend.
     bool RemindOfWinnings();
 

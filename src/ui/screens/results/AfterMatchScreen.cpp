@@ -87,14 +87,22 @@ AfterMatchScreen& AfterMatchScreen::Show(const MatchEndEventArgs& args, std::sha
     return *screen;
 }
 
+AfterMatchScreen* AfterMatchScreen::Waiting() {
+    auto* screen = dynamic_cast<AfterMatchScreen*>(CurrentScreen());
+    return screen && screen->_returnToMyClubView->IsActive() ? screen : nullptr;
+}
+
+bool AfterMatchScreen::HasHighlights(const MatchEndEventArgs& args, const Record* recording) {
+    return recording && !args.IsForceStop && recording->FormatMode == RecordFormatMode::Animation;
+}
+
 void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Record> recording) {
     using enum MatchTypes;
     const MatchTypes type = args.MatchType();
     const bool isAway = type == League || type == Quick || type == Tournament;
 
     _recording = std::move(recording);
-    _watchReplayButton->SetActive(_recording && !args.IsForceStop &&
-                                  _recording->FormatMode == RecordFormatMode::Animation);
+    _watchReplayButton->SetActive(HasHighlights(args, _recording.get()));
     _returnToMyClubView->SetActive(isAway);
     if (isAway) {
         UI::BlackScreen::AnimateFadeOutTransition();
@@ -112,12 +120,19 @@ void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Recor
     }
 }
 
+void AfterMatchScreen::HideButtons() const {
+    _returnToMyClubView->SetActive(false);
+    _watchReplayButton->SetActive(false);
+}
+
 void AfterMatchScreen::OnReturnToMyClubClicked() {
+    HideButtons();
     Grid::ENV->ReturnToMyClub();
     BackendLog::Send(LogEvent::scene, "ReturnToMyClub", "new ui btn");
 }
 
 void AfterMatchScreen::OnWatchHighlightsClicked() {
+    HideButtons();
     Utilities::AnalyticsHelper::WatchHighlight("ReturnToClub");
     Grid::SEC->Replays().WatchReplay(_recording, Grid::LGU->_fixture, /*isMatchReview*/ false);
 }

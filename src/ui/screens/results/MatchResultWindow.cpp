@@ -14,27 +14,36 @@
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/StyleSheet.h"
-#include "match/referee/statistics/DefeatAdvice.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/UnspentPoints.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
+#include "ui/player/equipment/PurchaseTipView.h"
 #include "ui/player/portrait/Portrait.h"
+#include "ui/player/trophies/WonCup.h"
 #include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/MatchWindow.h"
+#include "ui/screens/results/AfterMatchScreen.h"
+#include "ui/screens/results/CoachsWord.h"
 #include "ui/screens/results/LeagueStep.h"
 #include "ui/screens/results/MatchStatisticItem.h"
 #include "ui/screens/results/RewardMultiplier.h"
+#include "ui/screens/results/SuggestionView.h"
 
 namespace {
 
-constexpr double RatingPause = 0.6;  // real seconds before and after the change of the rating
+constexpr double RatingPause = 0.6;        // real seconds before and after the change of the rating
+constexpr double SecondsUntilDark = 0.6;   // on the way home
+constexpr double LongestWaitForFiles = 5;  // real seconds
 
 constexpr struct {
     std::string_view Key;
@@ -46,10 +55,6 @@ constexpr struct {
     {"match.result.unforced.errors", &MatchSideData::UnforcedErrors, true},
     {"match.result.aces", &MatchSideData::Aces, false},
 };
-
-std::string AdviceKey(DefeatAdvice advice) {
-    return "match.advice." + std::string(engine::EnumName(advice));
-}
 
 std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament) {
     std::string words = LocalizationManager::Text("match.result.cup.out");
@@ -67,6 +72,12 @@ std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     const std::string which =
         hasDay ? engine::Format("Day {0}", args.Fixture->day) : engine::Format("{0}", args.MatchInfo->TrainingType);
     return engine::Format("{0} match ({1}) out of sync", args.MatchType(), which);
+}
+
+/// Until the picture is dark, so that the camera is not seen to turn to the players once more.
+engine::Routine KeepView() {
+    const UI::LastView::Hold viewBefore;
+    co_await engine::RealSeconds{SecondsUntilDark};
 }
 
 }  // namespace
@@ -94,6 +105,8 @@ std::string MatchResultWindow::GetResultText(const MatchEndEventArgs& args) {
 
 void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::SaveTask save) {
     _args = args;
+    _hasHighlights = ExtentionMethods::IsRatedMatchType(args.MatchType()) &&
+                     Screens::AfterMatchScreen::HasHighlights(args, args.GameplayRecord.get());
     const MatchInfo& match = *args.MatchInfo;
 
     _resultLabel->Set(GetResultText(args));
@@ -171,9 +184,22 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
-    const DefeatAdvice advice = isLost ? ChooseDefeatAdvice(*args.Statistics) : DefeatAdvice::None;
-    _advice->SetActive(advice != DefeatAdvice::None);
-    if (advice != DefeatAdvice::None) _adviceText->Set(LocalizationManager::Text(AdviceKey(advice)));
+    const std::optional<CoachsWord> word = isLost ? CoachsWord::After(*args.Statistics) : std::nullopt;
+    _advice->SetActive(word.has_value());
+    if (word) _adviceText->Set(word->Text);
+
+    _suggestion->Object().SetActive(false);
+    if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::Tournament()) return;
+
+    const std::int32_t points =
+        UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
+    if (points >= Hints::UnspentPoints::WorthAWord) {
+        _suggestion->OfferSkills(points);
+    } else if (word && word->Lesson) {
+        _suggestion->OfferLesson(*word->Lesson);
+    } else {
+        _purchaseTip->OfferAfterMatch();
+    }
 }
 
 void MatchResultWindow::OnCreate() {
@@ -188,9 +214,16 @@ void MatchResultWindow::OnCreate() {
     });
 }
 
+/// Beside the offer there is room for the icon only.
+void MatchResultWindow::OnFrame() {
+    _highlightsText->SetActive(!_rewardMultiplier->IsShown());
+}
+
 void MatchResultWindow::ShowWaiting(bool isWaiting) const {
     _waitGo->SetActive(isWaiting);
     _okButton->SetActive(!isWaiting);
+    _highlightsButton->SetActive(!isWaiting && _hasHighlights);
+    _suggestion->SetReady(!isWaiting);
     _rewardMultiplier->SetOffered(!isWaiting);
 }
 
@@ -251,8 +284,28 @@ engine::Routine MatchResultWindow::ShowRating(std::int32_t before, std::int32_t 
     co_await engine::RealSeconds{RatingPause};
 }
 
-void MatchResultWindow::OnOkClicked() {
+engine::Routine MatchResultWindow::Leave(void (Screens::AfterMatchScreen::*choice)()) {
+    // What the agent has learned is read from its player, who is replaced on the way home.
+    ShowWaiting(true);
+    const double latest = engine::Time().Real() + LongestWaitForFiles;
+    while (Grid::LGU->IsSavingGameFiles() && engine::Time().Real() < latest) co_await engine::NextFrame{};
+
+    engine::Runner::Start(KeepView());
     MatchWindow::ConfirmResult(*std::exchange(_args, std::nullopt));
+    if (auto* screen = Screens::AfterMatchScreen::Waiting()) (screen->*choice)();
+}
+
+void MatchResultWindow::OnOkClicked() {
+    Start(Leave(&Screens::AfterMatchScreen::OnReturnToMyClubClicked));
+}
+
+void MatchResultWindow::OnHighlightsClicked() {
+    Start(Leave(&Screens::AfterMatchScreen::OnWatchHighlightsClicked));
+}
+
+void MatchResultWindow::OnSuggestionAccepted() {
+    _suggestion->Accept();
+    OnOkClicked();
 }
 
 void MatchResultWindow::OnWatchAgainClicked() {

@@ -11,8 +11,15 @@
 
 class Portrait;
 class RewardMultiplier;
+class SuggestionView;
+namespace Screens {
+class AfterMatchScreen;
+}
 namespace UI {
 class AnimatedRewardView;
+}
+namespace UI::Player {
+class PurchaseTipView;
 }
 
 /// Tells how a match has ended, pays its reward and waits for the server to confirm it. It is the second half of the
@@ -50,15 +57,22 @@ public:
         v("_budgetPanel", &MatchResultWindow::_budgetPanel);
         v("_waitGo", &MatchResultWindow::_waitGo);
         v("_okButton", &MatchResultWindow::_okButton);
+        v("_highlightsButton", &MatchResultWindow::_highlightsButton);
+        v("_highlightsText", &MatchResultWindow::_highlightsText);
         v("_watchAgainButton", &MatchResultWindow::_watchAgainButton);
         v("_rewardMultiplier", &MatchResultWindow::_rewardMultiplier);
+        v("_suggestion", &MatchResultWindow::_suggestion);
+        v("_purchaseTip", &MatchResultWindow::_purchaseTip);
         v("OnOkClicked", &MatchResultWindow::OnOkClicked);
+        v("OnHighlightsClicked", &MatchResultWindow::OnHighlightsClicked);
+        v("OnSuggestionAccepted", &MatchResultWindow::OnSuggestionAccepted);
         v("OnWatchAgainClicked", &MatchResultWindow::OnWatchAgainClicked);
     }
 
 protected:
     void OnCreate() override;
     void OnDisable() override { _args.reset(); }
+    void OnFrame() override;
 
 private:
     void ShowScore(const MatchOutcome& outcome) const;
@@ -67,15 +81,19 @@ private:
     void ShowCup(const MatchEndEventArgs& args) const;
     /// Tells how the match changes the player's place in the league. The end of a season has a window of its own.
     void ShowLeague(const MatchEndEventArgs& args) const;
-    /// After a defeat that was played out, if one fault stands out.
+    /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
     void ShowWaiting(bool isWaiting) const;
+    /// Leaves the match, and in another player's club goes on with what the player has chosen.
+    engine::Routine Leave(void (Screens::AfterMatchScreen::*choice)());
 
     engine::Routine RewardRoutine(MatchEndEventArgs args, MatchResults::SaveTask save);
     engine::Routine PresentReward(Data::RewardData reward) const;
     engine::Routine ShowRating(std::int32_t before, std::int32_t after) const;
 
     void OnOkClicked();
+    void OnHighlightsClicked();
+    void OnSuggestionAccepted();
     void OnWatchAgainClicked();
 
     engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _cupNameText, _cupRoundText, _cupText,
@@ -85,9 +103,12 @@ private:
     engine::Template _statisticTemplate;
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;
-    engine::Ref<engine::SceneObject> _waitGo, _okButton, _watchAgainButton;
+    engine::Ref<engine::SceneObject> _waitGo, _okButton, _highlightsButton, _highlightsText, _watchAgainButton;
     engine::Ref<RewardMultiplier> _rewardMultiplier;
+    engine::Ref<SuggestionView> _suggestion;
+    engine::Ref<UI::Player::PurchaseTipView> _purchaseTip;
 
     std::vector<engine::Ref<engine::SceneObject>> _statisticItems;
     std::optional<MatchEndEventArgs> _args;  // set while the window is shown
+    bool _hasHighlights = false;             // after a match away; at home nobody waits for them
 };

@@ -11,6 +11,8 @@
 #include "ui/menus/notifications/MenuSamples.h"
 #include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/results/LessonResultWindows.h"
+#include "ui/screens/results/MatchResultWindow.h"
+#include "ui/screens/results/SuggestionView.h"
 
 // Examples of match results, so that the windows can be shown without a server.
 namespace {
@@ -75,6 +77,12 @@ MatchEndEventArgs WonRound() {
     return end;
 }
 
+SuggestionView& ShowSuggestion() {
+    const MatchEndEventArgs end = WonMatch(MatchTypes::Quick, {.SkillPoints = 1, .Coins = 2});
+    const auto& result = MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
+    return *result.Object().GetInChildren<SuggestionView>(/*includeInactive*/ true);
+}
+
 void ShowChallengeResult() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::Tutorial, {.SkillPoints = 2, .Coins = 10, .PremiumCoins = 3});
     ChallengeMatchResultWindow::Show(end, Saved());
@@ -84,6 +92,9 @@ const UI::WindowSample resultSample{"MatchUI/result", [] { Show(WonLongMatch({.S
 const UI::WindowSample defeatSample{"MatchUI/defeat", [] { ShowDefeat(WonLongMatch({.SkillPoints = 1, .Coins = 2})); }};
 const UI::WindowSample wonRoundSample{"MatchUI/won-round", [] { Show(WonRound()); }};
 const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(WonRound()); }};
+const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61); }};
+const UI::WindowSample lessonSample{"MatchUI/lesson",
+                                    [] { ShowSuggestion().OfferLesson(TutorialType::TargetPractice); }};
 const UI::WindowSample challengeResultSample{"ChallengeMatchResultWindow", ShowChallengeResult};
 
 }  // namespace

@@ -69,7 +69,7 @@ int StoredProgress(CareerRig& rig, const std::string& achievement) {
 
 // The kinds of match
 
-enum class WayBack { ReturnButton, KnowledgeQuestion, Straight };
+enum class WayBack { Straight, KnowledgeQuestion };
 
 struct Kind {
     const char* Name;
@@ -109,11 +109,11 @@ void StartLesson(TutorialType type, bool isTutorialComplete, bool isFullMatchReq
 const Kind Kinds[] = {
     // name, start; rating and level before, pause; result, its rating; the way back
     {"League", [](CareerRig&) { StartLeagueMatch(); },
-     true, true, true, "resultUI", true, WayBack::ReturnButton},
+     true, true, true, "resultUI", true, WayBack::Straight},
     {"Tournament", JoinAndStartTournament,
-     true, true, true, "resultUI", true, WayBack::ReturnButton},
+     true, true, true, "resultUI", true, WayBack::Straight},
     {"Quick", [](CareerRig& rig) { rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nclick _playButton"); },
-     true, true, false, "resultUI", true, WayBack::ReturnButton},
+     true, true, false, "resultUI", true, WayBack::Straight},
     {"Friendly", [](CareerRig&) { Starter().StartFriendlyMatch(RivalId(), FriendlyMatchType::Leaderboard); },
      true, true, true, "resultUI", false, WayBack::KnowledgeQuestion},
     {"Developer", StartAsDeveloper,
@@ -154,7 +154,6 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
         EXPECT_EQ(rig.IsShown("resultUI/_ratingPanel"), kind.HasRatingInResult);
         rig.Player.Click(result + "/_okButton");
     }
-    if (kind.Back == WayBack::ReturnButton) rig.Player.Click("_returnToMyClubView");
     if (kind.Back == WayBack::KnowledgeQuestion) rig.Player.Click("AgentUpload/_yesButton");
     rig.Run("wait screen = MainScreen");
     rig.WaitInClub();
@@ -221,7 +220,7 @@ TEST(MatchRoad, AWholeSprintLeagueEndsInTheNextOne) {
         StartLeagueMatch();
         SkipIntroduction(rig);
         Win(rig);
-        rig.Run("click resultUI/_okButton\nclick _returnToMyClubView\nwait screen = MainScreen");
+        rig.Run("click resultUI/_okButton\nwait screen = MainScreen");
         rig.WaitInClub();
     }
     EXPECT_GT(Grid::LGU->League->Level, firstLevel);

@@ -23,48 +23,48 @@ BallHitStatisticsData Theirs(bool isMissingRecovery = false) {
     return {.ShotFromCourtSide = TopPlayer, .IsMissingRecovery = isMissingRecovery};
 }
 
-TEST(DefeatAdvice, NamesWhatCostThePoint) {
+/// What the coach could say, the most important first.
+std::vector<DefeatAdvice> AdviceAfter(std::vector<ServeStatisticsData> points) {
+    MatchStatisticsData match;
+    match.ServesStatistics = std::move(points);
+    std::vector<DefeatAdvice> advice;
+    for (const DefeatReview::Habit& habit : DefeatReview::Of(match).Habits) advice.push_back(habit.Advice);
+    return advice;
+}
+
+using Advice = std::vector<DefeatAdvice>;
+
+TEST(DefeatReview, NamesWhatCostThePoint) {
     const BallHitStatisticsData serve{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve};
     const struct {
         ServeStatisticsData Point;
-        DefeatAdvice Advice;
+        Advice Expected;
     } cases[] = {
-        {Lost(Reason::SecondBounceOnCourt, {serve, Theirs(), Mine(0.5f), Theirs(), Mine(-1), Theirs()}), PlayWider},
-        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs(), Mine(-1), Theirs(true)}), RunBack},
-        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs()}), None},
-        {Lost(Reason::BounceOutOfCourt, {Theirs(), Mine(0)}), AimInside},
-        {Lost(Reason::NetShot, {Theirs(), Mine(0)}), None},
-        {Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}), FindTiming},
-        {Lost(Reason::MissingShootPoint, {Theirs()}), SwingAtAll},
-        {Lost(Reason::BounceOutOfServeArea, {serve}), ServeSafely},
+        {Lost(Reason::SecondBounceOnCourt, {serve, Theirs(), Mine(0.5f), Theirs(), Mine(-1), Theirs()}), {PlayWider}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs(), Mine(-1), Theirs(true)}), {RunBack}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(1), Theirs(true)}), {PlayWider, RunBack}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs()}), {}},
+        {Lost(Reason::BounceOutOfCourt, {Theirs(), Mine(0)}), {AimInside}},
+        {Lost(Reason::NetShot, {Theirs(), Mine(0)}), {}},
+        {Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}), {FindTiming}},
+        {Lost(Reason::MissingShootPoint, {Theirs()}), {SwingAtAll}},
+        {Lost(Reason::BounceOutOfServeArea, {serve}), {ServeSafely}},
     };
-    for (const auto& c : cases) {
-        MatchStatisticsData match;
-        match.ServesStatistics = {c.Point, c.Point};
-        EXPECT_EQ(ChooseDefeatAdvice(match), c.Advice) << "case " << &c - cases;
-    }
+    for (const auto& c : cases) EXPECT_EQ(AdviceAfter({c.Point, c.Point}), c.Expected) << "case " << &c - cases;
 }
 
-TEST(DefeatAdvice, IsTheFaultThatCostTheMostIfItIsAHabit) {
-    MatchStatisticsData match;
-    EXPECT_EQ(ChooseDefeatAdvice(match), None);
-
+TEST(DefeatReview, KeepsToHabitsAndBeginsWithTheCostliest) {
     const ServeStatisticsData out = Lost(Reason::BounceOutOfCourt, {Mine(0)}),
-                              passive = Lost(Reason::MissingShootPoint, {Theirs()});
-    match.ServesStatistics = {out};
-    EXPECT_EQ(ChooseDefeatAdvice(match), None);
-
-    match.ServesStatistics = {out, passive, out, passive, passive};
-    EXPECT_EQ(ChooseDefeatAdvice(match), SwingAtAll);
-
+                              passive = Lost(Reason::MissingShootPoint, {Theirs()}),
+                              unlucky = Lost(Reason::NetShot, {Mine(0)});
     ServeStatisticsData won = passive;
     won.GoalOfSide = BottomPlayer;
-    match.ServesStatistics = {out, out, won, won, won};
-    EXPECT_EQ(ChooseDefeatAdvice(match), AimInside);
 
-    match.ServesStatistics = {out, out};
-    match.ServesStatistics.resize(9, Lost(Reason::NetShot, {Mine(0)}));
-    EXPECT_EQ(ChooseDefeatAdvice(match), None);
+    EXPECT_EQ(AdviceAfter({}), Advice());
+    EXPECT_EQ(AdviceAfter({out}), Advice());
+    EXPECT_EQ(AdviceAfter({out, passive, out, passive, passive}), (Advice{SwingAtAll, AimInside}));
+    EXPECT_EQ(AdviceAfter({out, out, won, won, won}), Advice{AimInside});
+    EXPECT_EQ(AdviceAfter({out, out, unlucky, unlucky, unlucky, unlucky, unlucky, unlucky, unlucky}), Advice());
 }
 
 }  // namespace

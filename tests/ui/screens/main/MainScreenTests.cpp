@@ -78,13 +78,13 @@ TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
 }
 
-/// Wins it, up to the way home.
+/// Wins it, up to the result.
 void PlayLeagueMatch(CareerRig& rig) {
     rig.Run(
         "wait shown _playWatchButton within 20\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
         "click PreMatchScreen/Skip\nwait screen = MatchScreen\nwait 1");
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
-    rig.Run("click resultUI/_okButton\nwait shown _returnToMyClubView");
+    rig.Run("wait shown resultUI/_okButton within 30");
 }
 
 TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
@@ -98,7 +98,7 @@ TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
         {std::make_shared<RateNotification>(), std::make_shared<LevelUpNotification>(2)}, /*riseEvent*/ false);
     TutorialManager::HintStepToOpen = TutorialStepId::AdaptivePlayTutorial;
     rig.Run(
-        "click _returnToMyClubView\nwait window = LevelUpNotificationWindow within 30\n"
+        "click resultUI/_okButton\nwait window = LevelUpNotificationWindow within 30\n"
         "click LevelUpNotificationWindow/_okButton\nwait lesson = AdaptiveSkillPoints\n"
         "click TutorialMessageWindow/_skipBtn\nwait window = LeagueUI\nwait 1\nexpect lesson = none\n"
         "expect shown _playWatchButton\nkey Escape\nwait window = RateNotificationWindow\n"
@@ -112,7 +112,7 @@ TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
     NotificationManager::ResetState();
     TutorialManager::HintStepToOpen.reset();
     rig.Run(
-        "click _returnToMyClubView\nwait lesson = AdaptiveSkillPoints within 30\n"
+        "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
         "expect text TutorialMessageWindow/_messageLabel "
         "\"You've earned a reward! Click your character and collect it under Trophies.\"\n"
         "wait shown _mainMenu\nexpect gone _nextMatch\n"
@@ -121,7 +121,7 @@ TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
     PlayLeagueMatch(rig);
     NotificationManager::ResetState();
     TutorialManager::HintStepToOpen.reset();
-    rig.Run("click _returnToMyClubView\nwait window = LeagueUI within 30\nexpect lesson = none");
+    rig.Run("click resultUI/_okButton\nwait window = LeagueUI within 30\nexpect lesson = none");
 }
 
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
@@ -149,7 +149,9 @@ TEST(MainScreen, SkillPointsAreCountedOnTheWayToTheSkillsWhileTheySufficeForOne)
     const auto count = [&rig](std::int32_t points) {
         rig.EditOnServer([points](PlayerData& player) { player.Currency.SkillPoints = points; });
         const std::string menu = CareerRig::IsShown("_mainMenuBadge/_numberLabel") ? "menu " : "";
-        rig.Run("click _menuButton\nclick _mainMenu/Player\nwait 0.5");
+        rig.Run("click _menuButton\nwait shown _mainMenu/Player");
+        if (points > 0) rig.Run("expect text _mainMenu/Player/_numberLabel \"" + std::to_string(points) + "\"");
+        rig.Run("click _mainMenu/Player\nwait 0.5");
         return menu + (CareerRig::IsShown("_skillsTabHeader/_numberLabel") ? "skills" : "");
     };
     EXPECT_EQ(count(12), "menu skills");

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Hints {
+
+/// Skill points that the player leaves lying about help more than anything that costs coins.
+class UnspentPoints {
+public:
+    /// So many are named beside the result of a match, before anything worth buying.
+    static constexpr std::int32_t WorthAWord = 5;
+
+    /// Whether the coach must speak of them even while he pauses: once for each time that ten have gathered.
+    static bool IsReminderDue(std::int32_t points);
+    static void OnReminded();
+};
+
+}  // namespace Hints

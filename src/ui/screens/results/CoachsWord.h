@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "core/types/MatchTypes.h"
+
+struct MatchStatisticsData;
+
+/// What the coach says after a defeat: first what went well, then what cost the most points.
+struct CoachsWord {
+    std::string Text;
+    std::optional<TutorialType> Lesson;  // that helps against it, when he says so for the second time
+
+    /// None when no fault stands out. He remembers what he has said, also after a restart, and never says the same
+    /// twice running.
+    static std::optional<CoachsWord> After(const MatchStatisticsData& match);
+};

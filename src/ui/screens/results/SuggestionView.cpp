@@ -1,0 +1,42 @@
+#include "ui/screens/results/SuggestionView.h"
+
+#include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
+#include "engine/ui/files/LayoutClass.h"
+#include "profile/offers/HintPauses.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/texts/Figures.h"
+#include "ui/player/window/PlayerWindow.h"
+#include "ui/screens/main/MainScreen.h"
+
+const engine::LayoutClass<SuggestionView> suggestionViewClass{"SuggestionView"};
+
+void SuggestionView::OfferSkills(std::int32_t points) {
+    Offer("skill-point", UI::Figures::Count(points), "match.result.skillpoints", "match.result.spend", [] {
+        constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
+        Hints::HintPauses::OnFollowed(Reminder);
+        if (TutorialManager::HintStepToOpen == Reminder) TutorialManager::HintStepToOpen.reset();
+        UI::Player::PlayerWindow::Show();
+    });
+}
+
+void SuggestionView::OfferLesson(TutorialType lesson) {
+    const Data::TrainingChallengeInfo* challenge = GameConfig::GetTrainingChallenge(lesson);
+    Offer("coach", challenge ? challenge->LocalizedName() : LocalizationManager::Text("help.lesson.match"),
+          "player.equipment.tip.gear", "match.result.practise",
+          [lesson] { TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ false, lesson); });
+}
+
+void SuggestionView::Accept() const {
+    Screens::MainScreen::Errand = _errand;
+}
+
+void SuggestionView::Offer(std::string_view icon, std::string title, std::string_view noteKey,
+                           std::string_view acceptKey, std::function<void()> errand) {
+    _icon->SetSprite(engine::UiSprite::Named(icon));
+    _titleLabel->Set(std::move(title));
+    _noteLabel->Set(LocalizationManager::Text(noteKey));
+    _acceptLabel->Set(LocalizationManager::Text(acceptKey));
+    _errand = std::move(errand);
+    Object().SetActive(true);
+}
