@@ -154,7 +154,7 @@ void LobShotStep::ShowLob(glm::vec3 swipeStart, glm::vec3 target) {
                              /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
             break;
         case Variant::Swipe:
-            hand.SwipeToShot(swipeStart, target, /*isOnePointer*/ false);
+            hand.SwipeToShot(swipeStart, target, /*isOnePointer*/ !JoystickInputController::IsMultitouchSupported());
             ShowBottomHint(LocalizationManager::Text("tutorial.hint.swipelobshot"), /*keepWhenHit*/ false,
                            /*hideOnInput*/ false);
             break;
