@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMotion.h"
@@ -38,7 +39,9 @@ void VFXController::OnEnable() {
     // A match that is left in the middle of a sprint never tells of that motion's end.
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
-        if (hit.HitInfo.IsPowerShot) DisplayEffectAtPosition(_powerShotParticalEffect, PowerShotSparks, hit.StartPos);
+        if (!hit.HitInfo.IsPowerShot) return;
+        DisplayEffectAtPosition(_powerShotParticalEffect, PowerShotSparks, hit.StartPos);
+        if (IsBottom(hit.ShotFromSide)) Start(HoldImpact());
     });
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);
@@ -51,6 +54,15 @@ void VFXController::OnDisable() {
     for (const Effect& sprint : {_bottomCharacterSprintEffect, _topCharacterSprintEffect}) {
         if (sprint) sprint->Stop();
     }
+}
+
+/// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly.
+engine::Routine VFXController::HoldImpact() {
+    constexpr float Seconds = 0.07f, Pace = 0.1f;
+
+    engine::Clock::Factor impact = engine::Time().Slow("Impact");
+    impact.Set(Pace);
+    co_await engine::RealSeconds{Seconds};
 }
 
 void VFXController::OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion) {

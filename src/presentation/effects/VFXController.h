@@ -23,6 +23,7 @@ protected:
     void OnDisable() override;
 
 private:
+    static engine::Routine HoldImpact();
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 
