@@ -31,7 +31,7 @@
 namespace {
 
 constexpr int ServesBetweenCommonCloseUps = 2;
-constexpr int ServesBetweenWinners = 2;
+constexpr int ServesBetweenWinners = 3;
 constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
 constexpr float SecondsBeforePerfectHit = 0.05f;

@@ -47,6 +47,7 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
         return isServe ? "match.reason.ace" : "match.reason.winner";
     }
     if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
+    if (rally.IsForcedError()) return "match.reason.forced";
     return goal.GoalReason == NetShot || goal.GoalReason == BounceOnOwnCourtSide ? "match.reason.net"
                                                                                  : "match.reason.out";
 }

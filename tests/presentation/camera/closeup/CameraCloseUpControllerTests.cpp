@@ -175,7 +175,7 @@ TEST(CameraCloseUpController, AShortRallyThatEndsInAnErrorIsNotLookedBackAt) {
     }
 }
 
-TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotTwiceInARow) {
+TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotAtEveryPoint) {
     CloseUpRig rig;
     const auto isFollowed = [&](bool isPerfect) {
         rig.AwaitBall();
@@ -186,9 +186,7 @@ TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotTwice
         return isInProgress;
     };
     EXPECT_FALSE(isFollowed(false));
-    EXPECT_TRUE(isFollowed(true));
-    EXPECT_FALSE(isFollowed(true));
-    EXPECT_TRUE(isFollowed(true));
+    for (const bool isItsTurn : {true, false, false, true}) EXPECT_EQ(isFollowed(true), isItsTurn);
 }
 
 TEST(CameraCloseUpController, JoyIsShownFromAnotherPlaceEachTime) {
