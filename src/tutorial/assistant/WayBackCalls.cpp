@@ -60,7 +60,7 @@ bool IsCaughtOut() {
 void WayBackCalls::OnCreate() {
     WhileAlive += CharacterGameBehaviour::HitBall_E.Connect(this, &WayBackCalls::OnHitBall);
     WhileAlive += CharacterCommander::SetMovePointCommand_E.Connect([this](const SetMovePointCommandEventArgs& move) {
-        if (IsBottom(move.CourtSide)) OnMoveOrdered();
+        if (IsBottom(move.CourtSide)) OnMoveOrdered(move.Position);
     });
     WhileAlive += Judge::Goal_E.Connect(this, &WayBackCalls::FallSilent);
     WhileAlive += Judge::MatchEnd_E.Connect(this, &WayBackCalls::FallSilent);
@@ -96,11 +96,11 @@ void WayBackCalls::Outline() {
     Match::RecoveryMovementStep::MarkFirstArea();
 }
 
-void WayBackCalls::OnMoveOrdered() {
+void WayBackCalls::OnMoveOrdered(glm::vec3 target) {
     if (!_isAwaited) return;
 
     if (!_isPointing) ++_runsInRow;
-    if (std::exchange(_isOutlined, false))
+    if (glm::distance(target, WayBack) < NearEnough && std::exchange(_isOutlined, false))
         WayBackOutline().StopHighlightningWithdDelay(SecondsOfPraise, engine::Color::Green);
     FallSilent();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
 #include "engine/scene/Component.h"
 
 struct HitBallEventArgs;
@@ -21,7 +23,7 @@ protected:
 
 private:
     void OnHitBall(const HitBallEventArgs& hit);
-    void OnMoveOrdered();
+    void OnMoveOrdered(glm::vec3 target);
     engine::Routine Remind();
     void Outline();
     void FallSilent();
