@@ -237,6 +237,10 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
     EXPECT_EQ(effectOf(TimingState::Late), "Weak shot");
     Grid::JDG->SetPowerShotEnabled(false);
     EXPECT_EQ(effectOf(TimingState::Perfect), "") << "before the player's level has power shots";
+
+    Grid::JDG->SetPowerShotEnabled(true);
+    Grid::JDG->BottomPlayer->GameBehaviour()->PowerShotController().ForceActivatePowerShot();
+    EXPECT_EQ(effectOf(TimingState::Late), "Power shot!") << "after the button was pressed";
 }
 
 TEST(MatchScreen, APerfectSwipeLightsThePowerShotsButton) {
