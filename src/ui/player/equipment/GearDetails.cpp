@@ -21,9 +21,14 @@ constexpr SkillPointType RacketSkills[] = {SkillPointType::Power,       SkillPoi
 constexpr SkillPointType ShoesSkills[] = {SkillPointType::Precision, SkillPointType::Speed, SkillPointType::Stamina};
 
 const engine::LayoutClass<RacketParameterListItem> racketParameterListItemClass{"RacketParameterListItem"};
+const engine::LayoutClass<TodayLabel> todayLabelClass{"TodayLabel"};
 const engine::LayoutClass<GearDetailsView> gearDetailsViewClass{"GearDetailsView"};
 const engine::LayoutClass<RacketDetailsWindow> racketDetailsWindowClass{"RacketDetailsWindow"};
 const engine::LayoutClass<ShoesDetailWindow> shoesDetailWindowClass{"ShoesDetailWindow"};
+
+std::int32_t TotalBonus(const Data::RacketInfo* racket, const Data::EquipmentItemData* shoes) {
+    return PlayerDataUtility::GetTotalBonus(*Grid::PLC->PlayerData, racket, shoes);
+}
 
 }  // namespace
 
@@ -32,6 +37,34 @@ void RacketParameterListItem::OnSetData() {
     _skillValue->Set(Figures::Percent(Data().EquipmentBonus, Data().ShowDelta ? Data().Delta : 0));
     _greenArrow->SetActive(Data().Delta > 0);
     _redArrow->SetActive(Data().Delta < 0);
+}
+
+void TodayLabel::SetData(const Data::RacketInfo& racket) const {
+    const Data::RacketInfo* held = Grid::PLC->EquippedRacket();
+    const bool isEquipped = &racket == held;
+    Say(TotalBonus(&racket, &Grid::PLC->CharacterShoes()) -
+            TotalBonus(isEquipped ? nullptr : held, &Grid::PLC->CharacterShoes()),
+        isEquipped);
+}
+
+void TodayLabel::SetData(const Data::EquipmentItemData& shoes) const {
+    const Data::EquipmentItemData* worn = &Grid::PLC->CharacterShoes();
+    const bool isEquipped = &shoes == worn;
+    Say(TotalBonus(Grid::PLC->EquippedRacket(), &shoes) -
+            TotalBonus(Grid::PLC->EquippedRacket(), isEquipped ? nullptr : worn),
+        isEquipped);
+}
+
+void TodayLabel::Say(std::int32_t change, bool isEquipped) const {
+    std::string words = LocalizationManager::Text("player.equipment.today.same");
+    if (isEquipped) {
+        words = LocalizationManager::Format("player.equipment.today.own", Figures::Percent(change));
+    } else if (change != 0) {
+        words = LocalizationManager::Format("player.equipment.today.other", engine::Format("{0:+#;-#}%", change));
+    }
+    auto& label = *engine::Ref(Object().Get<engine::Text>());
+    label.Set(std::move(words));
+    label.SetColor(engine::StyleSheet::Colors(isEquipped || change == 0 ? "white" : change > 0 ? "gain" : "loss"));
 }
 
 void GearDetailsView::SetData(const Data::RacketInfo& racket) {
@@ -53,41 +86,15 @@ void GearDetailsView::OnEnable() {
 
 void GearDetailsView::Refresh() const {
     const Data::RacketInfo* racket = Grid::PLC->EquippedRacket();
-    const Data::EquipmentItemData& shoes = Grid::PLC->CharacterShoes();
-    const auto bonusWith = [](const Data::RacketInfo* held, const Data::EquipmentItemData* worn) {
-        return PlayerDataUtility::GetTotalBonus(*Grid::PLC->PlayerData, held, worn);
-    };
-    if (_racket) {
-        const bool isEquipped = _racket == racket;
-        Show(*_racket, racket ? *racket : *_racket, RacketSkills);
-        ShowToday(bonusWith(_racket, &shoes) - bonusWith(isEquipped ? nullptr : racket, &shoes), isEquipped);
-    }
-    if (_shoes) {
-        const bool isEquipped = _shoes == &shoes;
-        Show(*_shoes, shoes, ShoesSkills);
-        ShowToday(bonusWith(racket, _shoes) - bonusWith(racket, isEquipped ? nullptr : &shoes), isEquipped);
-    }
-}
-
-void GearDetailsView::ShowToday(std::int32_t change, bool isEquipped) const {
-    if (_bracketsNote) _bracketsNote->Object().SetActive(!isEquipped);
-    if (!_todayLabel) return;
-
-    if (isEquipped) {
-        _todayLabel->Set(LocalizationManager::Format("player.equipment.today.own", Figures::Percent(change)));
-    } else if (change == 0) {
-        _todayLabel->Set(LocalizationManager::Text("player.equipment.today.same"));
-    } else {
-        _todayLabel->Set(
-            LocalizationManager::Format("player.equipment.today.other", engine::Format("{0:+#;-#}%", change)));
-    }
-    const char* color = isEquipped || change == 0 ? "white" : change > 0 ? "gain" : "loss";
-    _todayLabel->SetColor(engine::StyleSheet::Colors(color));
+    if (_racket) Show(*_racket, racket ? *racket : *_racket, RacketSkills);
+    if (_shoes) Show(*_shoes, Grid::PLC->CharacterShoes(), ShoesSkills);
 }
 
 template <class Item>
 void GearDetailsView::Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const {
     _nameLabel->Set(item.LocalizedName());
+    if (_todayLabel) _todayLabel->SetData(item);
+    if (_bracketsNote) _bracketsNote->Object().SetActive(&item != &equipped);
     _levelLabel->Set(std::to_string(item.Level));
 
     const std::int32_t capGain = item.SkillCap - equipped.SkillCap;

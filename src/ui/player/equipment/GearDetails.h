@@ -28,6 +28,18 @@ private:
     engine::Ref<engine::SceneObject> _greenArrow, _redArrow;
 };
 
+/// The line that says what an item would give the player today, in comparison with the one in use: <Text
+/// class="TodayLabel"/>. The differences beside the single bonuses may be far greater, because they are those at the
+/// caps.
+class TodayLabel : public engine::Component {
+public:
+    void SetData(const Data::RacketInfo& racket) const;
+    void SetData(const Data::EquipmentItemData& shoes) const;
+
+private:
+    void Say(std::int32_t change, bool isEquipped) const;
+};
+
 /// Name, level, skill cap and bonuses of an item. It is updated when the player equips something else.
 class GearDetailsView : public engine::Component {
 public:
@@ -51,10 +63,9 @@ private:
     void Refresh() const;
     template <class Item>
     void Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const;
-    /// The differences beside the bonuses are those at the caps, so this one says what the player has of it by now.
-    void ShowToday(std::int32_t change, bool isEquipped) const;
 
-    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _todayLabel, _bracketsNote;
+    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _bracketsNote;
+    engine::Ref<TodayLabel> _todayLabel;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
     const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set

@@ -211,6 +211,8 @@ void StyleTabPage::UpdateButtons() const {
         TutorialManager::IsCustomizationTutorialActive ? !outfit.Cost().FindUnaffordable() : IsStyleChanged();
     _applyButton->SetInteractable(canApply && !IsLocked(*outfit.Shoes));
     _price->SetPrice(outfit.Cost());
+    _shoesToday->Object().SetActive(_shoesTabHeader->IsOn());
+    _shoesToday->SetData(*outfit.Shoes);
 
     const EquipmentItemData* item = ItemToColor();
     _colorButton->SetInteractable(item && IsOwned(*item) && CharacterPreview::CountColors(*item) > 0);

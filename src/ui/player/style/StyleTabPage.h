@@ -4,6 +4,7 @@
 
 #include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/tabs/TabToggle.h"
+#include "ui/player/equipment/GearDetails.h"
 #include "ui/player/style/ColorizeWindow.h"
 #include "ui/player/style/Outfit.h"
 
@@ -59,6 +60,7 @@ public:
         v("_colorizeWindow", &StyleTabPage::_colorizeWindow);
         v("_indicatorPanel", &StyleTabPage::_indicatorPanel);
         v("_price", &StyleTabPage::_price);
+        v("_shoesToday", &StyleTabPage::_shoesToday);
         v("OnTopSelected", &StyleTabPage::OnTopSelected);
         v("OnBottomSelected", &StyleTabPage::OnBottomSelected);
         v("OnShoesSelected", &StyleTabPage::OnShoesSelected);
@@ -106,6 +108,7 @@ private:
     engine::Ref<Player::ColorizeWindow> _colorizeWindow;
     engine::Ref<engine::SceneObject> _indicatorPanel;
     engine::Ref<TotalPriceView> _price;
+    engine::Ref<TodayLabel> _shoesToday;
     bool _bShowing = false;  // the page selects by itself: nothing is to be tried on
 };
 
