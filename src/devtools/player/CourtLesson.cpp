@@ -231,7 +231,8 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
     if (UIManager::IsWindowOpened("PauseWindow")) {
         player.Wait(ReadingSeconds);
         // Over the pause, the player may be asked to leave, or told that the gamepad is gone.
-        for (const char* button : {"MessageBox/_noButton", "MessageBox/_okButton", "PauseWindow/Resume"}) {
+        for (const char* button :
+             {"MessageBox/_noButton", "MessageBox/_okButton", "PauseWindow/ControlsRead", "PauseWindow/Resume"}) {
             if (!Nodes::Find(button)) continue;
 
             player.Click(button);

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
@@ -87,6 +88,7 @@ void PauseWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
 void PauseWindow::ShowControls(bool isShown) const {
     _menuPanel->SetActive(!isShown);
     _controlsPanel->SetActive(isShown);
+    engine::EventSystem::Current().Select(nullptr);  // or Return would press the same button again
 }
 
 bool PauseWindow::ProcessInput() {
