@@ -12,8 +12,6 @@ namespace UI::DailyReward {
 class DailyRewardWindow : public UIWindow {
 public:
     static DailyRewardWindow& Show();
-    /// Whether the player left before they turned a card. The window then has the same cards once more.
-    static bool HasUnseenReward();
 
     void OnCardClicked(DailyRewardListItem& card);
     void OnBackButtonPressed(BackButtonEventArgs& args) override { args.IsHandled = true; }

@@ -267,7 +267,7 @@ void MainScreen::ShowWhatWaits() {
                std::exchange(Grid::GraphicsController->IsDisplayLowBatteryNotification, false)) {
         UI::MessageBox::Show(LocalizationManager::Text("window.performance.weakdevicetitle"),
                              LocalizationManager::Text("window.perfomance.battery"));
-    } else if (player.IsDailyRewardAwailable() || UI::DailyReward::DailyRewardWindow::HasUnseenReward()) {
+    } else if (player.IsDailyRewardAwailable()) {
         PlayerController::AddDailyRewardLocalNotification(DailyRewardReminderDelay);
         UI::DailyReward::DailyRewardWindow::Show();
     }
