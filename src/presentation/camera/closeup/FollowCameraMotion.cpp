@@ -220,6 +220,9 @@ void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) c
     const glm::vec3 ahead = followed + _settings.LookAtOffset - camera.Position();
     const glm::vec3 right = glm::normalize(glm::cross(engine::Direction::Up, ahead));
     // A narrower picture than 16:9 would cut him off.
-    const float aside = _settings.LookAside * engine::Min(engine::Screen::Aspect() * 9 / 16, 1);
+    float aside = _settings.LookAside * engine::Min(engine::Screen::Aspect() * 9 / 16, 1);
+    if (!_settings.OtherOffsets.empty()) {
+        aside *= glm::length(engine::Flat(FollowOffset())) / glm::length(engine::Flat(_settings.FollowOffset));
+    }
     camera.SetRotation(engine::LookRotation(ahead + right * aside));
 }
