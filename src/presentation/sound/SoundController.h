@@ -98,7 +98,7 @@ private:
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
     std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds;
-    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _disappointedSounds, _netSounds;
+    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;

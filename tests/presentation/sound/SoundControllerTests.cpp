@@ -161,17 +161,6 @@ TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyA
     EXPECT_TRUE(Grid::SND->Music->IsPlaying());
 }
 
-TEST(SoundController, TheCrowdSighsWhenALongRallyEndsInAnError) {
-    for (const int strokes : {2, ServeStatisticsData::LongRallyStrokes}) {
-        TestMatch match;
-        Grid::JDG->MatchStatistics()->CurrentServeStatistics()->ServeBallHitCount = strokes;
-        EventLog played{Mixer::Played_E};
-        Grid::JDG->AddScore(Top, GoalReasonTypes::NetShot);
-        const bool hasSighed = played.Count() > 0 && played.Last().Clip->Kind == "disappointed";
-        EXPECT_EQ(hasSighed, strokes > 2);
-    }
-}
-
 TEST(SoundController, TheNetIsHeardButIsNoMatchSound) {
     GameRig rig;
     LoadStartScene();
