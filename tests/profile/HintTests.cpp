@@ -10,6 +10,7 @@
 #include "profile/offers/PurchaseTip.h"
 #include "profile/offers/RacketLoan.h"
 #include "profile/offers/StepHints.h"
+#include "profile/offers/UnspentPoints.h"
 #include "tutorial/TutorialManager.h"
 
 namespace {
@@ -54,6 +55,16 @@ TEST_F(Prompts, TheCoachSaysTheSameOnceAnEveningAndRestsForAWeekWhenItIsPassedOv
     Hints::HintPauses::OnFollowed(TutorialStepId::AdaptiveBuyRackets);
     EXPECT_FALSE(mayComeAt(9 * 24 + 5));
     speakAt(10 * 24);
+}
+
+TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceEachTimeTheyGather) {
+    using Hints::UnspentPoints;
+    EXPECT_FALSE(UnspentPoints::IsReminderDue(9));
+    EXPECT_TRUE(UnspentPoints::IsReminderDue(10));
+    UnspentPoints::OnReminded();
+    EXPECT_FALSE(UnspentPoints::IsReminderDue(30));
+    EXPECT_FALSE(UnspentPoints::IsReminderDue(2));
+    EXPECT_TRUE(UnspentPoints::IsReminderDue(12));
 }
 
 TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {

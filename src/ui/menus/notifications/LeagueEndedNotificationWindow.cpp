@@ -137,9 +137,7 @@ void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) 
     _wayUpLabel->Object().SetActive(!result.HasCup() || newLevel > result.Level);
     _wayUpLabel->Set(WayUpText(result, newLevel));
 
-    const std::string gain = result.HasCup() ? "" : GainText(result, *Grid::PLC->PlayerData);
-    _gainLabel->Object().SetActive(!gain.empty());
-    _gainLabel->Set(gain);
+    ShowGain();
     _achievements->Hide();
 
     _table.front()->Object().Parent()->SetActive(!result.HasCup());
@@ -156,6 +154,13 @@ void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) 
     _cupLeagueLevelLabel->SetColor(GetCupLabelGradient(result.Place));
 }
 
+void LeagueEndedNotificationWindow::ShowGain() const {
+    const ::Data::LeagueResult& result = Data().Statistics;
+    const std::string gain = result.HasCup() ? "" : GainText(result, *Grid::PLC->PlayerData);
+    _gainLabel->Object().SetActive(!gain.empty());
+    _gainLabel->Set(gain);
+}
+
 engine::Routine LeagueEndedNotificationWindow::HandOverPrize() {
     const ::Data::LeagueReward reward = Data().Reward;
     const ::Data::RewardData amounts{reward.SkillPoints, reward.Coins, reward.PremiumCoins};
@@ -167,6 +172,7 @@ engine::Routine LeagueEndedNotificationWindow::HandOverPrize() {
         Grid::PLC->CheckCurrency(Data().Currency, "LeagueEnd out of sync", "Reward", engine::ToJson(reward).ToString());
         co_await EarnedAchievementsView::HandOver(Achievements::CompetitionFinish::Of(Data().Statistics),
                                                   Data().EarnedAchievements);
+        ShowGain();  // the prize may have brought a new level
     }
     co_await _achievements->Present(Data().EarnedAchievements, _prize);
     _okButton->SetActive(true);

@@ -60,6 +60,7 @@ public:
 private:
     void OnSetData() override;
     void ShowCup(const ::Data::LeagueResult& result) const;
+    void ShowGain() const;
     engine::Routine HandOverPrize();
 
     engine::Ref<Portrait> _portrait;

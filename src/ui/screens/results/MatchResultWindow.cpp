@@ -285,10 +285,12 @@ engine::Routine MatchResultWindow::ShowRating(std::int32_t before, std::int32_t 
 }
 
 engine::Routine MatchResultWindow::Leave(void (Screens::AfterMatchScreen::*choice)()) {
-    // What the agent has learned is read from its player, who is replaced on the way home.
-    ShowWaiting(true);
-    const double latest = engine::Time().Real() + LongestWaitForFiles;
-    while (Grid::LGU->IsSavingGameFiles() && engine::Time().Real() < latest) co_await engine::NextFrame{};
+    if (ExtentionMethods::IsRatedMatchType(_args->MatchType())) {
+        // What the agent has learned is read from its player, who is replaced on the way home.
+        ShowWaiting(true);
+        const double latest = engine::Time().Real() + LongestWaitForFiles;
+        while (Grid::LGU->IsSavingGameFiles() && engine::Time().Real() < latest) co_await engine::NextFrame{};
+    }
 
     engine::Runner::Start(KeepView());
     MatchWindow::ConfirmResult(*std::exchange(_args, std::nullopt));
