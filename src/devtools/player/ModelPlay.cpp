@@ -39,6 +39,8 @@ constexpr float ServeDepth = 1.2f, ServeWidthShare = 0.3f;
 // is larger.
 constexpr float SwipePixels = 200, TargetPixels = 60, OwnHalfTargetPixels = 120;
 
+constexpr std::string_view PowerShotButton = "_powerShotButton/RoundMatchButton";
+
 /// A place that is on the court in every view, and where no button is. In shares of the screen.
 constexpr glm::vec2 PlayOnPoint{0.5f, 0.35f};
 
@@ -94,7 +96,7 @@ void ModelPlay::OnRallyOver() {
 void ModelPlay::Act() {
     const bool isPlaying = Grid::JDG && Grid::JDG->IsMatchPlaying();
     if (!isPlaying || !_runBackAt) Steer({});
-    if (isPlaying && (PlayOn() || Toss() || StrikeServe() || AnswerBall() || RunBack())) return;
+    if (isPlaying && (PlayOn() || Toss() || StrikeServe() || AnswerBall() || RunBack() || PressPowerShot())) return;
 
     if (isPlaying && _hand == PlayerHand::Swipe && !_runBackAt) PrepareSwipe();
     _player.Frame();
@@ -206,6 +208,28 @@ bool ModelPlay::RunBack() {
     Steer(direction);
     if (direction == glm::vec2(0)) _runBackAt.reset();
     return false;
+}
+
+bool ModelPlay::PressPowerShot() {
+    const auto state = Grid::JDG->BottomPlayer->GameBehaviour()->PowerShotController().State();
+    if (!Grid::JDG->IsPowerShotEnabled() || state != PowerShotStates::ReadyToUse) {
+        _pressPowerShotAt.reset();
+        return false;
+    }
+    if (!_pressPowerShotAt) {
+        const bool isUsed = _player.Chance().Value() < _model.UsesPowerShot;
+        _pressPowerShotAt = isUsed ? _player.Seconds() + DrawReaction() : std::numeric_limits<double>::infinity();
+    }
+    if (_player.Seconds() < *_pressPowerShotAt) return false;
+
+    if (UsesMouse()) {
+        const glm::vec2 button = _player.Reach(PowerShotButton);
+        WaitAt(button, TargetPixels);
+        Click(button);
+    } else {
+        _hand == PlayerHand::Keys ? _player.Key("F") : _player.Pad("B");
+    }
+    return true;
 }
 
 // The mouse

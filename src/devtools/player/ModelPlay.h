@@ -40,6 +40,7 @@ private:
     bool StrikeServe();
     bool AnswerBall();
     bool RunBack();
+    bool PressPowerShot();
 
     /// Moves the cursor to a target of that size. Nothing is pressed until a person would have got there.
     void WaitAt(glm::vec2 screen, float targetPixels);
@@ -66,7 +67,7 @@ private:
 
     // Moments are counted as ScriptedPlayer::Seconds does.
     std::optional<Answer> _answer;
-    std::optional<double> _runBackAt, _tossAt, _playOnAt;
+    std::optional<double> _runBackAt, _tossAt, _playOnAt, _pressPowerShotAt;
     std::optional<float> _serveMoment;  // seconds into the toss
     glm::vec3 _serveTarget;
 

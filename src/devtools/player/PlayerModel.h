@@ -34,6 +34,9 @@ struct PlayerModel {
     float ForgetsToRunBack;
     float RunBackDelay;  // in multiples of the reaction time
 
+    /// The share of full power shots that it uses.
+    float UsesPowerShot;
+
     /// How long the cursor takes to a target: these seconds for each doubling of distance over size.
     float Reaching;
 };
