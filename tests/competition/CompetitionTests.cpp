@@ -70,6 +70,12 @@ struct Competitions : BoxCareer {
         EXPECT_EQ(Profile().Currency, wallet);
     }
 
+    void BeginLeague(std::int32_t level, LeagueType type) {
+        EditOnServer([level](PlayerData& profile) { profile.LeagueLevel = level, profile.Currency.GoldCoins = 1000; });
+        ASSERT_EQ(Finish(Grid::PLC->ResetLeagueAsync()), Ok);
+        ASSERT_EQ(Grid::LGU->League->Type, type);
+    }
+
     /// Throws, because nothing that follows would make sense.
     void Await(const std::function<bool()>& condition, std::source_location place = std::source_location::current()) {
         if (!Rig.Until(condition)) throw engine::Exception("Waited in vain in line " + std::to_string(place.line()));
@@ -86,6 +92,7 @@ struct Competitions : BoxCareer {
 };
 
 TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
+    BeginLeague(4, LeagueType::Sprint);
     const auto season = Grid::LGU->League;
     const std::int32_t rating = Profile().EloRating;
     EXPECT_EQ(season->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
@@ -108,9 +115,7 @@ TEST_F(Competitions, ASprintSeasonIsPlayedToItsEndAndTheNextOneIsFetched) {
 }
 
 TEST_F(Competitions, AfterASuperLeagueTheNextOneIsFetchedToo) {
-    EditOnServer([](PlayerData& profile) { profile.LeagueLevel = 3, profile.Currency.GoldCoins = 1000; });
-    ASSERT_EQ(Finish(Grid::PLC->ResetLeagueAsync()), Ok);
-    ASSERT_EQ(Grid::LGU->League->Type, LeagueType::Super);
+    BeginLeague(3, LeagueType::Super);
 
     for (int fixture = 0; fixture < 9; ++fixture) PlayNextFixture(7, 4);
     EXPECT_TRUE(Rig.Until([] { return Grid::LGU->League->Type == LeagueType::Sprint; }));

@@ -22,6 +22,11 @@ struct WorldTest : BoxTest {
         return ann.Do(GetLeagueInfoRequest());
     }
 
+    /// Without the matches between the others.
+    static std::vector<LeagueFixtures> OwnMatches(const JsonLeague& league) {
+        return {league.Fixtures.begin(), league.Fixtures.begin() + League::Rounds};
+    }
+
     BoxClient Worker() {
         BoxClient worker(box, "farm");
         Administration::Grant(box.File(), "farm", Administration::Right::Worker);
@@ -30,7 +35,7 @@ struct WorldTest : BoxTest {
 
     /// Nine rated matches and some knowledge.
     void TeachTheAgent() {
-        for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) ann.Play(fixture, Tiebreak(3, 7));
+        for (const LeagueFixtures& fixture : OwnMatches(LeagueOfLevel(1))) ann.Play(fixture, Tiebreak(3, 7));
         ann.Do(SetUserDataFilesRequest{ann.Upload("knowledge")});
     }
 };
@@ -114,7 +119,7 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainstAndALeagueHasManyFaces) {
     for (const CharacterSkinInfo& skin : GameConfig::PlayableSkins()) {
         ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(skin.Type); });
         std::vector<std::string> opponents{ann.Do(GetQuickOpponentsRequest()).Opponents.at(0).UserData->ID};
-        for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) opponents.push_back(fixture.playerID_1);
+        for (const LeagueFixtures& fixture : OwnMatches(LeagueOfLevel(1))) opponents.push_back(fixture.playerID_1);
         std::map<BodyTypes, int> faces;
         for (const std::string& opponent : opponents) ++faces[bodyOf(opponent)];
         EXPECT_EQ(faces.count(skin.Type), 0u);
@@ -132,7 +137,7 @@ TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
     ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(chosen); });
 
     const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-    for (std::size_t round = 0; round < league.Fixtures.size(); ++round) {
+    for (std::size_t round = 0; round < League::Rounds; ++round) {
         EXPECT_NE(faceOf(league.Fixtures[round]), chosen) << round;
         if (faceOf(drawn.Fixtures[round]) == chosen) continue;
         EXPECT_EQ(league.Fixtures[round].playerID_1, drawn.Fixtures[round].playerID_1) << round;
@@ -141,7 +146,7 @@ TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
 
 TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     const auto strongestOf = [&](const JsonLeague& league) {
-        return Store(box.File()).Players.Get(league.Fixtures.back().playerID_1).Profile.EloRating;
+        return Store(box.File()).Players.Get(OwnMatches(league).back().playerID_1).Profile.EloRating;
     };
     const auto train = [&](std::int32_t perfectStrokes) {
         MatchOutcome match = Tiebreak(7, 0);
@@ -176,7 +181,7 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     };
     for (int season = 0; season < 2; ++season) {
         const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        for (std::size_t round = 0; round < league.Fixtures.size(); ++round) {
+        for (std::size_t round = 0; round < League::Rounds; ++round) {
             EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), opponentsOf(league)) << round;
             ann.Play(league.Fixtures[round], round == 0 ? Tiebreak(0, 7) : Tiebreak(7, 0));
         }
@@ -186,7 +191,7 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;
-    for (const LeagueFixtures& fixture : last.Fixtures)
+    for (const LeagueFixtures& fixture : OwnMatches(last))
         ann.Play(fixture, fixture.playerID_1 == rival ? Tiebreak(5, 7) : Tiebreak(7, 3));
     const std::int32_t rating = Store(box.File()).Players.Get(rival).Profile.EloRating;
     ann.Edit([&](PlayerData& profile) {
@@ -195,7 +200,7 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     });
 
     const auto oldAcquaintances = [](const JsonLeague& league) {
-        std::vector<LeagueFixtures> fixtures = league.Fixtures;
+        std::vector<LeagueFixtures> fixtures = OwnMatches(league);
         std::erase_if(fixtures, [](const LeagueFixtures& fixture) { return fixture.score_0 == fixture.score_1; });
         return fixtures;
     };
@@ -351,7 +356,7 @@ TEST_F(WorldTest, NobodysAgentHitsMuchBetterThanTheyDo) {
 }
 
 TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUntilThePrizeWasShown) {
-    const JsonLeague league = LeagueOfLevel(1);
+    const JsonLeague league = LeagueOfLevel(4);
     ASSERT_EQ(league.Fixtures.size(), 9u);
     MatchOutcome givenUp = Tiebreak(5, 0);
     givenUp.IsCanceled = true;
@@ -365,7 +370,7 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     for (const LeagueFixtures& fixture : std::span(league.Fixtures).subspan(1))
         last = ann.Play(fixture, Tiebreak(7, 2));
     const auto end = last["Messages"][0].As<LeagueEndedMessage>();
-    EXPECT_EQ(std::tuple(end.Statistics.ID, end.Statistics.Place, end.Reward.Level), std::tuple("SPRINT", 2, 2));
+    EXPECT_EQ(std::tuple(end.Statistics.ID, end.Statistics.Place, end.Reward.Level), std::tuple("SPRINT", 2, 5));
     EXPECT_EQ(last["Data"]["PlayerStats"]["SC_L"], 1);
     EXPECT_TRUE(last["Data"]["Currency"].IsNull());
     EXPECT_FALSE(ann.Do(StartFriendlyMatchRequest()).Currency);
@@ -373,7 +378,7 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     ann.ConfirmInbox();
     EXPECT_EQ(ann.Do(StartFriendlyMatchRequest()).Currency.value().GoldCoins, 20 + 8 * 5 + end.Reward.Coins - 2);
     const JsonLeague next = ann.Do(GetLeagueInfoRequest());
-    EXPECT_EQ(next.level, 2);
+    EXPECT_EQ(next.level, 5);
     EXPECT_GT(next.FirstDayUS, league.FirstDayUS);
 
     for (const LeagueFixtures& fixture : std::span(next.Fixtures).first(9)) last = ann.Play(fixture, Tiebreak(7, 2));
@@ -385,7 +390,7 @@ TEST_F(WorldTest, SeasonsWithoutACupCountTowardsAchievementsToo) {
         ann.Do(ReportAchievementRequest{goal, progress});
         return ann.StatusOf(ClaimAchievementRequest{goal});
     };
-    for (const LeagueFixtures& fixture : LeagueOfLevel(1).Fixtures) {
+    for (const LeagueFixtures& fixture : LeagueOfLevel(4).Fixtures) {
         EXPECT_EQ(claim("seasons1", 1), Status::NoPermission);
         ann.Play(fixture, fixture.day <= 5 ? Tiebreak(7, 3) : Tiebreak(3, 7));
     }
@@ -415,12 +420,13 @@ TEST_F(WorldTest, EverybodysEnergyRefillsToTheSameAtEachStart) {
 }
 
 TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
-    const JsonLeague league = LeagueOfLevel(3);
+    const JsonLeague league = LeagueOfLevel(5);
     std::set<std::set<std::string>> pairs;
     for (const LeagueFixtures& fixture : league.Fixtures) pairs.insert({fixture.playerID_0, fixture.playerID_1});
     EXPECT_EQ(std::tuple(league.Players.size(), league.Fixtures.size(), pairs.size()), std::tuple(10, 45, 45));
 
-    EXPECT_EQ(league.Players.back().Player, ann.Id) << "nobody leads the table before their first match";
+    const auto ratingOf = [](const JsonPlayer& player) { return player.UserData->EloRating; };
+    EXPECT_TRUE(std::ranges::is_sorted(league.Players, std::greater{}, ratingOf));
 
     const auto count = [&](FixtureState state) {
         return std::ranges::count(ann.Do(GetLeagueInfoRequest()).Fixtures, state, &LeagueFixtures::status);
@@ -450,6 +456,21 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
     EXPECT_EQ(end.Statistics.DayLengthInSec, 200'000);
     EXPECT_NE(worker.StatusOf(SavePlayedFixtureRequest(loan.Fixtures[6], Tiebreak(7, 0))), Status::Ok);
     EXPECT_EQ(ann.Do(GetAgentResultsRequest()).Reward.Coins, 12);
+}
+
+TEST_F(WorldTest, ANewcomerMayStayAwayForWeeksAndTheirLastMatchIsTheLastOfTheSeason) {
+    const std::vector<LeagueFixtures> season = OwnMatches(LeagueOfLevel(1));
+    const auto openMatches = [&] {
+        return std::ranges::count(ann.Do(GetLeagueInfoRequest()).Fixtures, FixtureState::NotPlayed,
+                                  &LeagueFixtures::status);
+    };
+    ann.Play(season[0], Tiebreak(7, 3));
+    EXPECT_EQ(openMatches(), 40);
+    Pass(3 * TimeUtility::WeekLength);
+    EXPECT_EQ(openMatches(), 32) << "only the others have gone on";
+
+    for (const LeagueFixtures& fixture : std::span(season).subspan(1, 7)) ann.Play(fixture, Tiebreak(7, 3));
+    EXPECT_EQ(openMatches(), 1);
 }
 
 TEST_F(WorldTest, ATournamentEndsWithALossWithTheFinalOrWithItsTime) {

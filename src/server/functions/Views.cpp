@@ -85,24 +85,26 @@ std::vector<Data::MatchHighlightInfo> Views::Highlights(const std::vector<AgentM
 }
 
 engine::Json Views::League(const Server::League& league) const {
-    // The player comes last: where nobody has won yet, the table keeps this order.
     std::vector<std::string> ids;
-    engine::Json rows = engine::Json::Array();
     for (const auto side : {&LeagueFixtures::playerID_1, &LeagueFixtures::playerID_0}) {
         for (const LeagueFixtures& fixture : league.Fixtures) {
-            const std::string& id = fixture.*side;
-            if (std::ranges::count(ids, id) == 0) rows.Add(Row(_store.Players.Get(ids.emplace_back(id))));
+            if (const std::string& id = fixture.*side; std::ranges::count(ids, id) == 0) ids.push_back(id);
         }
     }
+    // Where nobody has won yet, the table keeps this order.
+    std::ranges::stable_sort(ids, std::greater{},
+                             [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
+    engine::Json rows = engine::Json::Array();
+    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id)));
 
-    engine::Json json = engine::ToJson(
-        JsonLeague{.FirstDayUS = league.FirstDay,
-                   .ID = league.Id,
-                   .level = league.Level,
-                   .maxDays = Server::League::Rounds,
-                   .dayLengthInSec = league.IsSuper ? std::int32_t{TimeUtility::DayLength / Second} : SprintDayLength,
-                   .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
-                   .Fixtures = WithAddresses(league.Fixtures)});
+    engine::Json json = engine::ToJson(JsonLeague{
+        .FirstDayUS = league.FirstDay,
+        .ID = league.Id,
+        .level = league.Level,
+        .maxDays = Server::League::Rounds,
+        .dayLengthInSec = league.IsSuper ? static_cast<std::int32_t>(league.DayLength / Second) : SprintDayLength,
+        .Type = league.IsSuper ? LeagueType::Super : LeagueType::Sprint,
+        .Fixtures = WithAddresses(league.Fixtures)});
     json.Set("Players", std::move(rows));
     return json;
 }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "core/util/TimeUtility.h"
 #include "data/competition/LeagueFixtures.h"
 #include "server/store/Database.h"
 
@@ -14,8 +15,9 @@ struct League {
     std::string Id;
     std::int32_t Level = 0;
     bool IsSuper = false;
-    std::int64_t FirstDay = 0;             // in Unix seconds
-    std::vector<LeagueFixtures> Fixtures;  // the fixtures of the person come first
+    std::int64_t FirstDay = 0;                        // in Unix seconds
+    std::int64_t DayLength = TimeUtility::DayLength;  // of a super league, in milliseconds
+    std::vector<LeagueFixtures> Fixtures;             // the fixtures of the person come first
 
     std::span<LeagueFixtures> OwnFixtures() { return std::span(Fixtures).first(Rounds); }
     std::span<const LeagueFixtures> OwnFixtures() const { return std::span(Fixtures).first(Rounds); }
@@ -25,6 +27,7 @@ struct League {
         v("Level", &League::Level);
         v("IsSuper", &League::IsSuper);
         v("FirstDay", &League::FirstDay);
+        v("DayLength", &League::DayLength);
         v("Fixtures", &League::Fixtures);
     }
 };

@@ -20,6 +20,9 @@ constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectT
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
 constexpr double DoubtedDeviations = 1.5;
 
+// On the court, the stronger player wins more often than the ratings say.
+constexpr double CourtsVerdict = 6;
+
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
 constexpr double MatchesThatTimingIsWorth = 3;
@@ -104,10 +107,11 @@ void Draw(Store& store, LeagueFixtures& fixture) {
 
     fixture.score_0 = 7;
     fixture.score_1 = dice.Range(0, 6);
-    if (dice.Value() >= WinChance(ratingOf(fixture.playerID_0), ratingOf(fixture.playerID_1))) {
+    const double lead = CourtsVerdict * (ratingOf(fixture.playerID_0) - ratingOf(fixture.playerID_1));
+    if (dice.Value() >= WinChance(lead, 0)) {
         std::swap(fixture.score_0, fixture.score_1);
     }
-    fixture.matchTime = dice.Range(120, 241);
+    fixture.matchTime = dice.Range(85, 216);  // as long as those on the court
     fixture.status = FixtureState::Played;
     fixture.Stats.BottomPlayer.Points = fixture.score_0;
     fixture.Stats.TopPlayer.Points = fixture.score_1;

@@ -10,7 +10,9 @@ namespace Server::Season {
 
 namespace {
 
-constexpr std::int32_t SuperLeagueEvery = 3;
+constexpr std::int32_t SprintLeagueEvery = 4;
+// Whoever comes back after some weeks still finds the first seasons open.
+constexpr std::int32_t LeaguesWithLongDays = 3;
 constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 constexpr std::int32_t LowestRating = 220;          // of an opponent
@@ -28,6 +30,10 @@ struct Climb {
 // to the sixth a player's skills grow faster than the results show.
 constexpr Climb Climbs[] = {{-260, 40, 1}, {-120, 80, 4}, {0, 140, 3}, {-10, 160, 3},
                             {-50, 130, 3}, {-50, 130, 3}, {-80, 80, 4}};
+
+// Whoever has won nearly all matches of a season is stronger than their scores can show.
+constexpr std::int32_t UsualVictories = 7;
+constexpr double RatingPerVictory = 60;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
@@ -78,8 +84,10 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 using Ratings = std::array<double, League::Rounds>;
 
 Ratings RatingsFor(Store& store, const Player& player) {
-    const double strength = Pairing::StrengthOf(store, player);
-    const Climb& climb = Climbs[std::min(player.Profile.LastLeagues.size(), std::size(Climbs) - 1)];
+    const auto& seasons = player.Profile.LastLeagues;
+    const std::int32_t moreVictories = seasons.empty() ? 0 : std::max(seasons.back().Wins - UsualVictories, 0);
+    const double strength = Pairing::StrengthOf(store, player) + RatingPerVictory * moreVictories;
+    const Climb& climb = Climbs[std::min(seasons.size(), std::size(Climbs) - 1)];
     const double lowest = std::max<double>(strength + climb.Weakest, LowestRating);
     const double highest = std::max<double>(strength + climb.Strongest, StrongestOfWeakest);
 
@@ -154,9 +162,14 @@ void AddFixturesOfOthers(League& league) {
     }
 }
 
+/// The player's last match is the last one of the season, so that everybody knows what it decides.
 void DrawFixturesOfOthers(Store& store, League& league, std::int64_t daysOver) {
+    const auto own = league.OwnFixtures();
+    const bool isLastMatch =
+        std::ranges::count(own, FixtureState::Played, &LeagueFixtures::status) >= League::Rounds - 1;
     for (LeagueFixtures& fixture : std::span(league.Fixtures).subspan(League::Rounds)) {
-        const bool isDue = fixture.day <= daysOver || league.Fixtures[fixture.day - 1].status == FixtureState::Played;
+        const bool isDue =
+            isLastMatch || fixture.day <= daysOver || own[fixture.day - 1].status == FixtureState::Played;
         if (isDue && fixture.status != FixtureState::Played) Pairing::Draw(store, fixture);
     }
 }
@@ -222,7 +235,7 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
 /// wanted, except the first, whom the club's board has announced. Returns whether anybody has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
     const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed;
-    if (hasBegun || league.IsSuper || !player.Profile.LastLeagues.empty()) return false;
+    if (hasBegun || !player.Profile.LastLeagues.empty()) return false;
 
     const auto wanted = RatingsFor(store, player);
     std::vector<std::string> taken;
@@ -238,6 +251,10 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
         taken[round] = Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(wanted[round]), taken);
         league.Fixtures[round].playerID_1 = taken[round];
         hasChanged = true;
+    }
+    if (hasChanged && league.IsSuper) {
+        league.Fixtures.resize(League::Rounds);
+        AddFixturesOfOthers(league);
     }
     return hasChanged;
 }
@@ -270,15 +287,16 @@ League Begin(Store& store, Player& player) {
     // In the player's history a season is known by its start, so no two may start at the same second.
     player.LastLeagueStart = std::max(store.Now() / Second, player.LastLeagueStart + 1);
     const std::int32_t level = player.Profile.LeagueLevel;
-    const bool isSuper = level % SuperLeagueEvery == 0;
+    const bool isSuper = level % SprintLeagueEvery != 0;
     League league{isSuper ? Crypto::NewId() : std::string(Data::LeagueResult::SprintId), level, isSuper,
-                  player.LastLeagueStart};
+                  player.LastLeagueStart,
+                  level <= LeaguesWithLongDays ? TimeUtility::WeekLength : TimeUtility::DayLength};
 
     league.Fixtures = DrawSchedule(store, player, /*withRivals*/ !isRestart);
     if (isSuper) AddFixturesOfOthers(league);
 
     store.Leagues.Save(player.Id(), league);
-    if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + TimeUtility::DayLength);
+    if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + league.DayLength);
     return league;
 }
 
@@ -294,13 +312,13 @@ void Settle(Store& store, const std::string& playerId) {
     if (!league) return;
 
     const std::int64_t start = league->FirstDay * Second;
-    const std::int64_t daysOver = (store.Now() - start) / TimeUtility::DayLength;
+    const std::int64_t daysOver = (store.Now() - start) / league->DayLength;
     DrawFixturesOfOthers(store, *league, daysOver);
 
     Player& player = store.Players.Edit(playerId);
     const bool isPlaying = player.Ticket && player.Ticket->Type == MatchTypes::League;
     if (daysOver < League::Rounds) {
-        store.Leagues.SetDueTime(playerId, start + (daysOver + 1) * TimeUtility::DayLength);
+        store.Leagues.SetDueTime(playerId, start + (daysOver + 1) * league->DayLength);
     } else if (!isPlaying) {
         for (LeagueFixtures& fixture : league->OwnFixtures()) HandOverToAgent(store, fixture);
     }

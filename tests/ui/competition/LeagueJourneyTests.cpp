@@ -45,7 +45,7 @@ TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNowAndLeadsToTheS
     SkipIntroduction();
     Rig.Player.Wait(1);
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
-    Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupText \"Up to 9th place!\"");
+    Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupText \"You lead the table!\"");
     Rig.Run("click resultUI/_suggestion/_acceptButton\nwait shown PlayerWindow/Skills within 60");
 }
 

@@ -51,7 +51,9 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
-TEST_F(LeagueWindowInUse, EachVictoryOvertakesTheOneWhoWasNamed) {
+TEST_F(LeagueWindowInUse, EachVictoryInASprintOvertakesTheOneWhoWasNamed) {
+    Grid::LGU->League->Type = LeagueType::Sprint;
+    Grid::LGU->League->BuildLeaderboard(Profile().ID);
     Open();
     Turn("_resultsTabHeader");
     const auto nextToOvertake = [&] { return Part<engine::Text>({"_nextName"}).Get(); };

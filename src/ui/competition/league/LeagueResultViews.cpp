@@ -14,16 +14,17 @@ const engine::LayoutClass<LeagueResultView> leagueResultViewClass{"LeagueResultV
 
 void SprintLeagueResultView::SetLeague(const ::League& league) const {
     const LeaguePlayer& player = *LeagueController::GetLeaguePlayerMe(&league);
-    _positionLabel->Set(std::to_string(player.Position));
+    const bool climbsByWins = league.Type == LeagueType::Sprint;
+    const bool hasPlace = climbsByWins || player.leagueGames > 0;
+    _positionLabel->Set(hasPlace ? std::to_string(player.Position) : "–");
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*player.PlayerData));
     _portrait->SetPlayerData(*player.PlayerData);
 
-    const bool climbsByWins = league.Type == LeagueType::Sprint;
     const bool isUnbeaten = player.leagueLoses == 0;
     _ruleLabel->Set(LocalizationManager::Text(!climbsByWins ? "league.results.mostwins"
                                               : isUnbeaten  ? "league.results.climb.gold"
                                                             : "league.results.climb"));
-    const bool canClimb = climbsByWins && player.Position > 1 && league.FindNextFixture(player.ID);
+    const bool canClimb = hasPlace && player.Position > 1 && league.FindNextFixture(player.ID);
     _nextStep->SetActive(canClimb);
     if (!canClimb) return;
 

@@ -12,8 +12,7 @@ struct LeagueResult;
 
 namespace UI::League {
 
-/// The page of the player's own place in the running league. It says how one climbs there and, where each victory is
-/// worth one place, whom the next one leaves behind.
+/// The page of the player's own place in the running league. It says how one climbs there, and who is next.
 class SprintLeagueResultView : public UIPage {
 public:
     void SetLeague(const ::League& league) const;

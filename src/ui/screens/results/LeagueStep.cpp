@@ -1,10 +1,14 @@
 #include "ui/screens/results/LeagueStep.h"
 
+#include "competition/league/FinalPlace.h"
 #include "competition/league/League.h"
 #include "core/text/LocalizationManager.h"
 #include "data/rules/Competitions.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace {
+
+using Texts = LocalizationManager;
 
 constexpr std::int32_t LastPlaceWithCup = 3;
 constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
@@ -19,14 +23,56 @@ std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
     return victories;
 }
 
+/// The place if the season's last match ends like this, at worst.
+std::int32_t PlaceAfterLast(const League& league, const LeagueFixtures& last, bool isVictory) {
+    constexpr std::int32_t PointsOfVictory = 7, LongMatch = 1000;  // seconds; among equals the faster one is ahead
+
+    LeagueFixtures played = last;
+    played.score_0 = isVictory ? PointsOfVictory : 0;
+    played.score_1 = isVictory ? 0 : PointsOfVictory;
+    played.matchTime = LongMatch;
+    return FinalPlace::After(league, played);
+}
+
+/// What the last match of the season can still change; empty if others have yet to play.
+std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
+    const std::int32_t best = PlaceAfterLast(league, last, true), worst = PlaceAfterLast(league, last, false);
+    if (best == 0) return "";
+    if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
+    return best <= LastPlaceWithCup ? Texts::Text("match.result.table.last") : "";
+}
+
+/// Who is next in the table, and how far away.
+std::string WordsOnNext(const League& league, const LeaguePlayer& own) {
+    const LeaguePlayer& next = *league.Leaderboard.at(own.Position - 2);
+    const std::string name = engine::Text::Foreign(next.PlayerData->Name);
+    const std::int32_t lead = next.leagueWins - own.leagueWins;
+    return lead == 0 ? Texts::Format("match.result.table.level", name)
+                     : engine::Format(Texts::Count("match.result.table.behind", lead), lead, name);
+}
+
+/// Empty until the league has been fetched after the match: the others have played meanwhile.
+std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
+    const auto own = league.FindLeaguePlayer(match.playerID_0);
+    if (!own || own->leagueGames < match.day) return "";
+
+    const bool isFirst = own->Position == 1;
+    const std::string place = PlayerDataUtility::GetLocalizedPlace(own->Position);
+    const std::string news = !match.IsVictory() ? Texts::Format("match.result.league.place", place)
+                             : isFirst          ? Texts::Text("match.result.table.lead")
+                                                : Texts::Format("match.result.table.place", place);
+    const auto left = league.FindNextFixture(own->ID);
+    const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
+    if (!last.empty()) return Texts::Join(news, last);
+    return isFirst ? news : Texts::Join(news, WordsOnNext(league, *own));
+}
+
 }  // namespace
 
 std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& match) {
-    using Texts = LocalizationManager;
-    const std::int32_t victories = CountVictories(league, match);
-    // In a super league the place also depends on what the others have played meanwhile.
-    if (league.Type == LeagueType::Super) return Texts::Format("match.result.league.victories", victories);
+    if (league.Type == LeagueType::Super) return WordsOnTable(league, match);
 
+    const std::int32_t victories = CountVictories(league, match);
     const bool isVictory = match.IsVictory();
     const std::int32_t place = league.maxDays + 1 - victories;
     const std::string news = Texts::Format(isVictory ? "match.result.league.up" : "match.result.league.place",

@@ -7,8 +7,8 @@ struct LeagueFixtures;
 
 namespace LeagueStep {
 
-/// Tells to which place a match has taken the player, and how far away a cup is. `match` has its result already; the
-/// league need not know it.
+/// Tells to which place a match has taken the player, and how far away a cup or the next player is. `match` has its
+/// result already. A sprint league need not know it; in a super league there are no words until it does.
 std::string WordsOn(const League& league, const LeagueFixtures& match);
 
 }  // namespace LeagueStep

@@ -51,11 +51,43 @@ TEST(LeagueStep, TellsThePlaceAndTheWayToACup) {
     }
 }
 
-TEST(LeagueStep, NamesNoPlaceWhereItDependsOnTheOthers) {
-    GameRig rig;
-    League league = Season("WLW");
+/// The player is "0"; `wins` has the victories of the others.
+League Table(std::int32_t ownWins, std::int32_t day, std::vector<std::int32_t> wins) {
+    League league;
     league.Type = LeagueType::Super;
-    EXPECT_EQ(LeagueStep::WordsOn(league, *league.Fixtures[2]), "Victories so far: 2");
+    const auto add = [&](std::string id, std::int32_t victories) {
+        auto profile = std::make_shared<PlayerData>();
+        profile->Name = "Rival " + id;
+        league.LeaguePlayers.push_back(std::make_shared<LeaguePlayer>(
+            LeaguePlayer{.ID = id, .PlayerData = profile, .leagueWins = victories, .leagueGames = day}));
+    };
+    add("0", ownWins);
+    for (std::size_t place = 0; place < wins.size(); ++place) add(std::to_string(place + 1), wins[place]);
+    league.BuildLeaderboard("0");
+    return league;
+}
+
+TEST(LeagueStep, NamesWhoIsNextInARealTable) {
+    GameRig rig;
+    const struct {
+        std::int32_t Wins;
+        std::vector<std::int32_t> Others;
+        bool IsVictory;
+        std::string_view Words;
+    } tables[] = {
+        {3, {2, 1, 0}, true, "You lead the table!"},
+        {3, {4, 1, 0}, true, "2nd place! One victory behind Rival 1."},
+        {1, {3, 3, 0}, false, "3rd place. 2 victories behind Rival 2."},
+    };
+    for (const auto& table : tables) {
+        const League league = Table(table.Wins, 4, table.Others);
+        LeagueFixtures match{.id = "m", .playerID_0 = "0", .day = 4};
+        (table.IsVictory ? match.Stats.BottomPlayer : match.Stats.TopPlayer).Points = 7;
+        EXPECT_EQ(LeagueStep::WordsOn(league, match), table.Words);
+
+        match.day = 5;
+        EXPECT_EQ(LeagueStep::WordsOn(league, match), "") << "the others have not played yet";
+    }
 }
 
 }  // namespace
