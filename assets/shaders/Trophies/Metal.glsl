@@ -6,6 +6,8 @@
 #include "Include/Light"
 #include "Include/Metal"
 
+uniform vec3 _Color = vec3(1.0);
+
 #ifdef VERTEX
 out vec3 world, facing, tint;
 
@@ -13,7 +15,7 @@ void main() {
     mat4x3 toWorld = ToWorld();
     world = toWorld * vec4(position, 1.0);
     facing = mat3(toWorld) * normal;
-    tint = color.rgb;
+    tint = _Color * color.rgb;
     Place(world);
 }
 #else

@@ -231,8 +231,8 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
             return found == data.CameraMotionData.end() ? nullptr : &*found;
         }
         case Trigger::LoseOrNeutralMatchEnd:
-            return WonCup::Tournament() ? &data.NeutralWonCupMotionSequence
-                                        : data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
+            return WonCup::IsWon() ? &data.NeutralWonCupMotionSequence
+                                   : data.GetCameraMotionOfType(data.NeutralMatchEndMotionSequnce);
         case Trigger::BallHitBeforeGoal: return NextWinnerSequence();
         case Trigger::BallHitBeforeAce: return data.GetCameraMotionOfType(data.AceCameraMotionSequnce);
         default: return NextCommonSequence();
@@ -272,7 +272,7 @@ const CameraMotionSequence& CameraCloseUpController::ChooseCelebration() const {
             all, {}, [&](const CameraMotionSequence& one) { return glm::distance(one.WinnersMark, winner); });
     }
 
-    if (WonCup::Tournament()) return _matchCameraMotionData.WonCupMotionSequence;
+    if (WonCup::IsWon()) return _matchCameraMotionData.WonCupMotionSequence;
 
     // Each club has a director of its own.
     static std::size_t turn = engine::Random::Cosmetic.Range(0, static_cast<std::int32_t>(all.size()));

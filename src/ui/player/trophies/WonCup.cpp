@@ -1,5 +1,6 @@
 #include "ui/player/trophies/WonCup.h"
 
+#include "competition/league/FinalPlace.h"
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
@@ -11,13 +12,16 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/sound/SoundController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/player/trophies/Trophy.h"
 
 namespace {
 
+constexpr std::string_view CupOfLeagues = "Cup_Quick";
 constexpr float CupHeight = 0.46f, Grip = 0.1f;  // metres; the fist holds it so far above its foot
 constexpr float BehindTheWinner = 2;             // metres, so that no confetti hides a face
 
@@ -39,32 +43,65 @@ engine::ParticleSettings Confetti(engine::Color color) {
             .Streak = 0.05f};
 }
 
+/// From the match ball until the next match.
+bool IsMatchWon(MatchTypes type) {
+    const Judge* judge = Grid::JDG;
+    return judge && judge->IsMatchOfType(type) && judge->IsMatchEndTransition() && judge->CheckScoreForMatchEnd() &&
+           IsBottom(judge->Score().GetLeadingPlayer());
+}
+
 const engine::LayoutClass<WonCupView> wonCupViewClass{"WonCupView"};
 
 }  // namespace
 
 const Data::TournamentScheduleRecord* WonCup::Tournament() {
-    const Judge* judge = Grid::JDG;
-    const auto match = judge ? judge->CurrentOrPreviousMatch() : nullptr;
-    if (!match || match->Type != MatchTypes::Tournament || !match->Tournament || !judge->IsMatchEndTransition())
-        return nullptr;
+    if (!IsMatchWon(MatchTypes::Tournament)) return nullptr;
 
+    const auto& tournament = Grid::JDG->CurrentOrPreviousMatch()->Tournament;
     const auto& round = Grid::LGU->_fixture;
-    const bool isFinal = round && round->day == match->Tournament->Tournament->Rounds;
-    const bool isWon = judge->CheckScoreForMatchEnd() && IsBottom(judge->Score().GetLeadingPlayer());
-    return isFinal && isWon ? match->Tournament.get() : nullptr;
+    const bool isFinal = tournament && round && round->day == tournament->Tournament->Rounds;
+    return isFinal ? tournament.get() : nullptr;
+}
+
+std::int32_t WonCup::LeaguePlace() {
+    if (!IsMatchWon(MatchTypes::League)) return 0;
+
+    MatchStatisticsData outcome = *Grid::JDG->MatchStatistics();
+    if (!Grid::JDG->IsTiebreakOnlyMacth() && !std::exchange(outcome.FullGame, true)) {
+        outcome.AddGames(Grid::JDG->Score());  // the referee adds them a moment later
+    }
+    const std::int32_t place = FinalPlace::With(outcome);
+    return Data::LeagueResult{.Place = place}.HasCup() ? place : 0;
 }
 
 void WonCup::Lift() {
-    const Data::TournamentScheduleRecord* tournament = Tournament();
-    if (!tournament || _lifted) return;
-
-    engine::SceneObject& object = engine::Scenes::Active().Create("WonCup");
-    Trophy* cup = Trophy::Make(object, tournament->Tournament->CupPrefab);
-    if (!cup) return engine::Destroy(object);
+    if (_lifted) return;
 
     const PlayerData& player = *Grid::PLC->PlayerData;
-    cup->Init(*tournament->Tournament, player, player.LeagueLevel, Trophy::YearOf(*tournament));
+    if (const Data::TournamentScheduleRecord* tournament = Tournament()) {
+        TakeInHand(tournament->Tournament->CupPrefab, [&](Trophy& cup) {
+            cup.Init(*tournament->Tournament, player, player.LeagueLevel, Trophy::YearOf(*tournament));
+        });
+    } else if (const std::int32_t place = LeaguePlace(); place > 0) {
+        LiftLeagueCup(Grid::LGU->League->Level, place);
+    }
+}
+
+void WonCup::LiftLeagueCup(std::int32_t leagueLevel, std::int32_t place) {
+    TakeInHand(CupOfLeagues, [&](Trophy& cup) { cup.InitForLeague(*Grid::PLC->PlayerData, leagueLevel, place); });
+}
+
+void WonCup::PutDown() {
+    if (_lifted) engine::Destroy(_lifted->Object());
+}
+
+void WonCup::TakeInHand(std::string_view model, const std::function<void(Trophy&)>& prepare) {
+    PutDown();
+    engine::SceneObject& object = engine::Scenes::Active().Create("WonCup");
+    Trophy* cup = Trophy::Make(object, model);
+    if (!cup) return engine::Destroy(object);
+
+    prepare(*cup);
     cup->SetEnabled(false);  // nobody turns it
     cup->Transform().SetLocalScale(glm::vec3(CupHeight));
     for (engine::SceneObject& part : cup->Object().Children()) part.Layer = engine::layer::Normal;
@@ -75,7 +112,7 @@ void WonCup::Lift() {
 }
 
 void WonCup::LetConfettiRain() {
-    const glm::vec3 winner = Grid::JDG->BottomPlayer->RootTransform().Position();
+    const glm::vec3 winner = Grid::CHM->PlayerCharacter()->RootTransform().Position();
     const glm::vec3 fromCamera = engine::Flat(winner - engine::Camera::Main()->Transform().Position());
     _confetti = &Object().CreateChild("Confetti");
     _confetti->Transform().SetPosition(winner + BehindTheWinner * glm::normalize(fromCamera));
@@ -97,7 +134,7 @@ void WonCup::OnEnable() {
 
 void WonCup::OnLateFrame() {
     const engine::Camera* camera = engine::Camera::Main();
-    const engine::Ref<Character>& winner = Grid::JDG->BottomPlayer;
+    const Character* winner = Grid::CHM->PlayerCharacter();
     if (!winner || !winner->Body() || !camera) return;
 
     engine::Transform& cup = Object().Child(0)->Transform();
@@ -107,11 +144,8 @@ void WonCup::OnLateFrame() {
 
 void WonCupView::OnEnable() {
     _body->SetActive(false);
-    const Data::TournamentScheduleRecord* tournament = WonCup::Tournament();
-    if (!tournament) return;
-
     WonCup::Lift();  // without close-ups nobody has handed it over yet
-    Show(*tournament);
+    if (const Data::TournamentScheduleRecord* tournament = WonCup::Tournament()) Show(*tournament);
 }
 
 void WonCupView::Show(const Data::TournamentScheduleRecord& tournament) const {

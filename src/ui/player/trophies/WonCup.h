@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/ui/graphics/Text.h"
 
+class Trophy;
 namespace Data {
 struct TournamentScheduleRecord;
 }
@@ -11,10 +14,17 @@ class WonCup : public engine::Component {
 public:
     /// The tournament whose final the player has just won, from the match ball until the next match; otherwise none.
     static const Data::TournamentScheduleRecord* Tournament();
+    /// The same for a league: the place that the player has reached by winning the last match of the season, if there
+    /// is a cup for it; otherwise 0.
+    static std::int32_t LeaguePlace();
+    static bool IsWon() { return Tournament() || LeaguePlace() > 0; }
 
     /// Puts the cup into the player's left hand, until they go home, and lets confetti rain. Does nothing after any
     /// other match.
     static void Lift();
+    /// The same with the cup of a league, whatever match was the last one.
+    static void LiftLeagueCup(std::int32_t leagueLevel, std::int32_t place);
+    static void PutDown();
     static void EndConfetti();
 
     int Order() const override { return engine::order::Cameras + 1; }
@@ -23,6 +33,8 @@ private:
     void OnEnable() override;
     void OnLateFrame() override;
     void LetConfettiRain();
+    /// Creates the cup, which `prepare` makes the right one.
+    static void TakeInHand(std::string_view model, const std::function<void(Trophy&)>& prepare);
 
     static inline engine::Ref<WonCup> _lifted;
     engine::Ref<engine::SceneObject> _confetti;

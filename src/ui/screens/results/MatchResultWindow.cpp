@@ -1,6 +1,7 @@
 #include "ui/screens/results/MatchResultWindow.h"
 
 #include "backend/messages/MatchMessages.h"
+#include "competition/league/FinalPlace.h"
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
@@ -22,9 +23,11 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/LastView.h"
 #include "ui/framework/texts/Figures.h"
+#include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
 #include "ui/player/equipment/PurchaseTipView.h"
 #include "ui/player/portrait/Portrait.h"
@@ -174,12 +177,18 @@ void MatchResultWindow::ShowCup(const MatchEndEventArgs& args) const {
 
 void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
     const auto league = Grid::LGU->League;
-    if (!league || args.Fixture->day >= league->maxDays) return;
+    if (!league || !league->FindFixture(args.Fixture->id)) return;  // the next season may have been fetched already
 
-    _cup->SetActive(true);
+    const std::int32_t finalPlace = FinalPlace::With(*args.Statistics);
+    const auto metal = UISpriteManager::GetLeagueCupGradient(finalPlace);
+    _cup->SetActive(args.Fixture->day < league->maxDays || finalPlace > 0);
     _cupNameText->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(league->Level));
-    _cupRoundText->Set(LocalizationManager::Format("match.result.league.round", args.Fixture->day, league->maxDays));
-    _cupText->Set(LeagueStep::WordsOn(*league, *args.Fixture));
+    _cupRoundText->Set(
+        metal ? UI::Notifications::LeagueEndedNotificationWindow::GetCupText(finalPlace)
+              : LocalizationManager::Format("match.result.league.round", args.Fixture->day, league->maxDays));
+    _cupRoundText->SetColor(metal.value_or(engine::StyleSheet::Colors("yellow")));
+    _cupText->Set(finalPlace > 0 ? PlayerDataUtility::GetLocalizedPlace(finalPlace)
+                                 : LeagueStep::WordsOn(*league, *args.Fixture));
 }
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
@@ -189,7 +198,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     if (word) _adviceText->Set(word->Text);
 
     _suggestion->Object().SetActive(false);
-    if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::Tournament()) return;
+    if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::IsWon()) return;
 
     const std::int32_t points =
         UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
@@ -203,6 +212,9 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
 }
 
 void MatchResultWindow::OnCreate() {
+    WhileAlive += LeagueController::LeagueUpdated.Connect([this](const LeagueUpdateEventArgs&) {
+        if (_args && _args->MatchType() == MatchTypes::League) ShowLeague(*_args);
+    });
     WhileAlive += _rewardMultiplier->Watching_E.Connect(this, &MatchResultWindow::ShowWaiting);
     WhileAlive += _rewardMultiplier->Multiplied_E.Connect([this](const Data::RewardData& reward) {
         for (const auto& [view, amount] :

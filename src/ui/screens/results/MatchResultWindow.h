@@ -79,7 +79,7 @@ private:
     void LoadStatistics(const MatchOutcome& outcome);
     /// Tells how a round changes the player's tournament. The final has a window of its own.
     void ShowCup(const MatchEndEventArgs& args) const;
-    /// Tells how the match changes the player's place in the league. The end of a season has a window of its own.
+    /// Tells how the match changes the player's place in the league, and after the last one which cup it has won.
     void ShowLeague(const MatchEndEventArgs& args) const;
     /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
