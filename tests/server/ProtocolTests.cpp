@@ -156,7 +156,9 @@ TEST_F(Protocol, WhatIsPlayedCountsThoughTheClockStartsFromTheSameMomentEachTime
     for (int matches = 0; matches < 3; ++matches) {
         ann.Send(start);
         const auto league = ann.Send(question)["Data"].As<JsonLeague>();
-        EXPECT_EQ(std::ranges::count(league.Fixtures, FixtureState::Played, &LeagueFixtures::status), matches);
+        EXPECT_EQ(std::ranges::count(std::span(league.Fixtures).first(League::Rounds), FixtureState::Played,
+                                     &LeagueFixtures::status),
+                  matches);
         EXPECT_EQ(ann.StatusOf(bonus), Status::Ok);
 
         ann.Send(start);
