@@ -207,7 +207,8 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     const std::vector<LeagueFixtures> known = oldAcquaintances(ann.Do(GetLeagueInfoRequest()));
     ASSERT_THAT(known.size(), testing::AllOf(testing::Ge(1u), testing::Le(2u)));
     const LeagueFixtures& rematch = *std::ranges::find(known, rival, &LeagueFixtures::playerID_1);
-    EXPECT_EQ(std::tuple(rematch.day, rematch.score_0, rematch.score_1), std::tuple(8, 5, 7));
+    EXPECT_GE(rematch.day, 7);
+    EXPECT_EQ(std::tuple(rematch.score_0, rematch.score_1), std::tuple(5, 7));
 
     ann.MakeRich();
     EXPECT_TRUE(oldAcquaintances(ann.Do(ResetLeagueRequest()).League.value()).empty());

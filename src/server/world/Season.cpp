@@ -33,7 +33,7 @@ constexpr Climb Climbs[] = {{-260, 40, 1}, {-120, 80, 4}, {0, 140, 3}, {-10, 160
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.
 constexpr std::int32_t UsualVictories = 7;
-constexpr double RatingPerVictory = 60;  // beyond those
+constexpr double RatingPerVictory = 40;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 

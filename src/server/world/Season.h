@@ -4,9 +4,9 @@
 
 /// A person's league, from its creation to its prize.
 ///
-/// A sprint league consists of the player's nine fixtures, without a deadline. In a super league everybody plays
-/// everybody within nine days: the results of the others' matches are drawn, and the player's agent plays what the
-/// player has left open.
+/// In a super league everybody plays everybody within nine days, which last a week each in the first leagues: the
+/// results of the others' matches are drawn, and the player's agent plays what the player has left open. Every fourth
+/// league is a sprint league. It consists of the player's nine fixtures, without a deadline.
 ///
 /// One or two people of the last season come back in the next. Until such a match is played, its fixture has the score
 /// of the one before.

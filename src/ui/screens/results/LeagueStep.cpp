@@ -11,6 +11,7 @@ namespace {
 using Texts = LocalizationManager;
 
 constexpr std::int32_t LastPlaceWithCup = 3;
+constexpr std::int32_t LastPlaceToBoastOf = 5;  // after a victory, a lower one would sound like a defeat
 constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
 
 std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
@@ -64,7 +65,10 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     const auto left = league.FindNextFixture(own->ID);
     const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
     if (!last.empty()) return Texts::Join(news, last);
-    return isFirst ? news : Texts::Join(news, WordsOnNext(league, *own));
+    if (isFirst) return news;
+
+    const std::string next = WordsOnNext(league, *own);
+    return match.IsVictory() && own->Position > LastPlaceToBoastOf ? next : Texts::Join(news, next);
 }
 
 }  // namespace

@@ -77,6 +77,7 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
     } tables[] = {
         {3, {2, 1, 0}, true, "You lead the table!"},
         {3, {4, 1, 0}, true, "2nd place! One victory behind Rival 1."},
+        {1, {4, 3, 3, 2, 2}, true, "One victory behind Rival 5."},
         {1, {3, 3, 0}, false, "3rd place. 2 victories behind Rival 2."},
     };
     for (const auto& table : tables) {
