@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/types/PlayerCourtSides.h"
+#include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
 #include "match/character/motion/MovementState.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
@@ -82,7 +83,7 @@ private:
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
 
     Settings _settings;
-    std::size_t _turn = 0;  // of the offsets
+    std::size_t _turn = engine::Random::Cosmetic.Range(0, 12);  // of the offsets: each club begins anew
     glm::vec3 _offset{0};
     float _lastCut = 0;  // in the time of the shot
     engine::Clock::Factor _slowMotion;
