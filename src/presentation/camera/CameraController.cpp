@@ -18,6 +18,7 @@
 #include "presentation/camera/MatchView.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/camera/closeup/HighlightCamera.h"
+#include "presentation/camera/closeup/SceneBehindResult.h"
 #include "presentation/club/LeagueBoard.h"
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/scenery/SkylinePointController.h"
@@ -101,6 +102,7 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
         controller.MainCamera->Object().Add<engine::SceneRaycaster>();
         controller._closeUpController = &controller.MainCamera->Object().Add<CameraCloseUpController>();
         controller.MainCamera->Object().Add<HighlightCamera>();
+        controller.MainCamera->Object().Add<SceneBehindResult>();
         controller._actionCameraBehaviour = &controller.MainCamera->Object().Add<::ActionCameraBehaviour>(
             [](::ActionCameraBehaviour& behaviour) { behaviour.SetEnabled(false); });
         for (const Viewpoint& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));

@@ -53,6 +53,10 @@ bool ClubController::BuildScenery(std::string_view name) {
     return isBuilt;
 }
 
+void ClubController::Applaud(float seconds) {
+    if (_scenery) _scenery->Cheer(seconds);
+}
+
 void ClubController::OnGoal(const GoalEventArgs& goal) {
     const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
     if (wasFirstFault || !_scenery) return;

@@ -40,6 +40,9 @@ public:
     /// Adds what only a picture needs: the cameras, and the scenery of that name, whose spectators cheer every point.
     void Show(std::string_view sceneryName);
 
+    /// The spectators clap for so many seconds.
+    void Applaud(float seconds);
+
     /// False when the file of the scenery is missing or damaged: a bare court in a meadow then stands in for it.
     bool HasOwnScenery() const { return _hasOwnScenery; }
 

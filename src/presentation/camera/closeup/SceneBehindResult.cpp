@@ -1,0 +1,211 @@
+#include "presentation/camera/closeup/SceneBehindResult.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/session/Grid.h"
+#include "core/session/SessionController.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/animation/Animator.h"
+#include "engine/math/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneryClock.h"
+#include "match/character/animation/AnimationUtils.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/referee/Judge.h"
+#include "presentation/club/ClubController.h"
+#include "presentation/club/EnviromentController.h"
+#include "ui/player/trophies/WonCup.h"
+
+namespace {
+
+constexpr float FadeSeconds = 0.5f;
+constexpr float ShortestRest = 1.2f, LongestRest = 3;  // seconds between two acts
+constexpr float Applause = 2.5f, ApplausePause = 5;    // seconds
+
+// Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
+constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
+constexpr float DriftSpeed = 0.37f, DriftUpSpeed = 0.23f;
+
+/// Half the picture's height is 1. There is room above for the words on the result, or for raised arms.
+constexpr float TopOfHead = 0.45f;
+constexpr float HeadHeight = 0.2f;           // above its bone
+constexpr float MostNod = 7, MostLift = -5;  // degrees
+constexpr float NodSpeed = 0.9f;             // shares of the remaining way a second
+
+// Degrees, and radians in a second.
+constexpr float GazeAside = 14, GazeUp = 4, Breath = 1.2f;
+constexpr float GazeSpeed = 0.9f, SlowGazeSpeed = 0.37f, BreathSpeed = 1.7f;
+
+/// Who stands at ease turns to the camera, up to so many degrees, and takes this many seconds for it.
+constexpr float MostTurn = 65, TurnSeconds = 0.8f;
+constexpr float MostFromRight = 30;
+constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
+
+/// Metres. From nearer, raised arms would leave the picture.
+constexpr float RoomForArms = 4.5f;
+
+engine::NameId LeadingState(const engine::Animator& animator) {
+    return (animator.InTransition() ? animator.Next() : animator.Current()).Name;
+}
+
+bool IsIn(const engine::Animator& animator, MovementState state) {
+    return LeadingState(animator) == AnimationUtils::MovementStateToStateHash(state);
+}
+
+/// The others would carry the body away, or strike at nothing.
+bool IsOnTheSpot(const engine::Animator& animator) {
+    using enum MovementState;
+    return std::ranges::any_of(
+        std::initializer_list{Ready, WinMatch, WinMatchHandWaving, WinShotForehand, WinShotBackhand, LoseShotForehand,
+                              LoseShotBackhand, LoseMatch, Relaxed_1, Relaxed_2, Relaxed_3, Relaxed_4},
+        [&](MovementState state) { return IsIn(animator, state); });
+}
+
+void FadeTo(engine::Animator& animator, MovementState state) {
+    animator.CrossFade(AnimationUtils::MovementStateToStateHash(state), FadeSeconds);
+}
+
+}  // namespace
+
+void SceneBehindResult::OnEnable() {
+    WhileEnabled += Judge::MatchEnd_E.Connect(this, &SceneBehindResult::Begin);
+    WhileEnabled += Judge::MatchStart_E.Connect([this](const auto&) { Stop(); });
+}
+
+void SceneBehindResult::Begin(const MatchEndEventArgs& end) {
+    Stop();
+    if (end.IsReplay() || end.IsForceStop) return;  // there the game goes on, or the player is leaving
+
+    _isOn = true;
+    _untilApplause = ApplausePause;
+    _winner = end.WinnerSide;
+    engine::SceneryTime().SetRunningOn(true);
+}
+
+void SceneBehindResult::Stop() {
+    if (!std::exchange(_isOn, false)) return;
+
+    engine::SceneryTime().SetRunningOn(false);
+    _gazes.Clear();
+    _actors.clear();
+    _hasCamera = false;
+    _nod = 0;
+    _seconds = 0;
+}
+
+void SceneBehindResult::AddActor(Character* character) {
+    if (!character || !character->Body()) return;
+
+    using enum MovementState;
+    Actor actor{.Who = character, .Phase = engine::Random::Cosmetic.Range(0.0f, 10.0f)};
+    const bool hasWon = character->CourtSide() == _winner;
+    const engine::Transform& body = character->Body()->Transform();
+    const bool hasRoom = glm::distance(Transform().Position(), body.Position()) > RoomForArms;
+    const bool isSeenFromRight = DegreesToCamera(body) > MostFromRight;  // he cheers to his left
+    if (hasWon && WonCup::Tournament()) {
+        actor.Acts = {WinMatch};  // the cup stays up
+    } else if (hasWon && isSeenFromRight) {
+        actor.Acts = {WinMatch, Relaxed_3};
+    } else if (hasWon && hasRoom) {
+        actor.Acts = {WinMatchHandWaving, WinShotBackhand, WinMatch, WinShotForehand};
+    } else if (hasWon) {
+        actor.Acts = {WinShotBackhand, Relaxed_2, WinShotForehand, Relaxed_3};
+    } else {
+        actor.Acts = {Relaxed_4, Relaxed_2, LoseShotBackhand};
+    }
+    actor.Turn = engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
+
+    engine::Animator& animator = character->AnimatedMovementSystem->Animator();
+    if (!IsOnTheSpot(animator)) FadeTo(animator, Ready);
+    _gazes += animator.OnIkPass.Connect(
+        [this, index = _actors.size()](engine::Animator& body, int) { LookAbout(_actors[index], body); });
+    _actors.push_back(std::move(actor));
+}
+
+void SceneBehindResult::OnFrame() {
+    if (!_isOn) return;
+    if (!Grid::SEC->IsGamePaused()) return Stop();
+
+    if (_actors.empty()) {
+        for (Character* character : {Grid::JDG->BottomPlayer.Get(), Grid::JDG->TopPlayer.Get()}) AddActor(character);
+    }
+    const float elapsed = engine::SceneryTime().Delta();
+    _seconds += elapsed;
+    for (Actor& actor : _actors) Act(actor, elapsed);
+
+    _untilApplause -= elapsed;
+    ClubController* club = Grid::ENV ? Grid::ENV->Club() : nullptr;
+    if (_untilApplause > 0 || !club) return;
+    club->Applaud(Applause);
+    _untilApplause = Applause + ApplausePause;
+}
+
+void SceneBehindResult::Act(Actor& actor, float elapsed) const {
+    if (!actor.Who || !actor.Who->Body() || elapsed <= 0) return;
+
+    engine::Animator& animator = actor.Who->AnimatedMovementSystem->Animator();
+    const bool isAtEase = IsIn(animator, MovementState::Ready);
+    actor.Turned = engine::MoveTowards(actor.Turned, isAtEase ? 1 : 0, elapsed / TurnSeconds);
+    if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
+        FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
+        actor.UntilNextAct = engine::Random::Cosmetic.Range(ShortestRest, LongestRest);
+    }
+    animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
+    animator.Update(elapsed);
+}
+
+/// How far to his right it stands.
+float SceneBehindResult::DegreesToCamera(const engine::Transform& body) const {
+    const glm::vec3 toCamera = glm::conjugate(body.Rotation()) * (Transform().Position() - body.Position());
+    return std::atan2(toCamera.x, toCamera.z) * engine::Rad2Deg;
+}
+
+/// Eases in, so that nothing jumps as the match ends.
+void SceneBehindResult::LookAbout(const Actor& actor, engine::Animator& animator) const {
+    const float share = std::min(_seconds, 1.0f), time = _seconds + actor.Phase;
+    const float aside = GazeAside * std::sin(GazeSpeed * time) * std::sin(SlowGazeSpeed * time);
+    const float breath = Breath * std::sin(BreathSpeed * time);
+
+    const float turn = engine::SmoothStep(0, 1, actor.Turned) *
+                       engine::Clamp(DegreesToCamera(animator.Transform()), -MostTurn, MostTurn);
+    animator.BendBone(engine::Bone::Chest, {share * breath, ShareOfChest * turn, 0});
+    animator.BendBone(engine::Bone::Neck, {0, ShareOfNeck * turn, 0});
+    animator.BendBone(engine::Bone::Head,
+                      {share * GazeUp * std::sin(SlowGazeSpeed * time), share * aside + ShareOfHead * turn, 0});
+}
+
+void SceneBehindResult::OnLateFrame() {
+    if (_isOn && Grid::SEC->IsGamePaused()) Drift();
+}
+
+/// By a hand's breadth, about the player.
+void SceneBehindResult::Drift() {
+    const Character* player = _actors.empty() ? nullptr : _actors.front().Who.Get();
+    if (!player || !player->Body()) return;
+
+    if (!std::exchange(_hasCamera, true)) {
+        _cameraPlace = Transform().Position();
+        _cameraRotation = Transform().Rotation();
+    }
+    const float distance = engine::Max(glm::distance(_cameraPlace, player->RootTransform().Position()), 1);
+    const float aside = DriftAside * std::sin(DriftSpeed * _seconds), up = DriftUp * std::sin(DriftUpSpeed * _seconds);
+    _nod =
+        engine::Lerp(_nod, NodTo(player->AnimatedMovementSystem->Animator()), NodSpeed * engine::SceneryTime().Delta());
+    Transform().SetPosition(_cameraPlace + _cameraRotation * glm::vec3(aside, up, 0));
+    Transform().SetRotation(_cameraRotation * engine::Euler(_nod + std::atan2(up, distance) * engine::Rad2Deg,
+                                                            -std::atan2(aside, distance) * engine::Rad2Deg, 0));
+}
+
+/// How many degrees the camera has to look farther down, because the arms for which it left room are no longer up.
+float SceneBehindResult::NodTo(engine::Animator& player) const {
+    const auto placeOf = [&](engine::Bone bone) { return player.BoneTransform(bone).ShownPosition(); };
+    const glm::vec3 head = placeOf(engine::Bone::Head) + glm::vec3(0, HeadHeight, 0);
+    if (engine::Max(placeOf(engine::Bone::LeftHand).y, placeOf(engine::Bone::RightHand).y) > head.y) return 0;
+
+    const glm::vec3 seen = glm::conjugate(_cameraRotation) * (head - _cameraPlace);
+    const float halfHeight = engine::Ref(Object().Get<engine::Camera>())->FieldOfView / 2;
+    return engine::Clamp(TopOfHead * halfHeight - std::atan2(seen.y, seen.z) * engine::Rad2Deg, MostLift, MostNod);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "core/types/PlayerCourtSides.h"
+#include "engine/scene/Component.h"
+#include "match/character/motion/MovementState.h"
+
+class Character;
+struct MatchEndEventArgs;
+namespace engine {
+class Animator;
+}
+
+/// Lets the last picture of a match live behind its result, while the game itself stands: the players breathe, look
+/// about and rejoice or sigh once more, people clap, the wind blows and the camera drifts. It is beside the director,
+/// who has chosen the picture.
+class SceneBehindResult : public engine::Component {
+public:
+    /// After the director, who may still move the camera in the frame that ends the match.
+    int Order() const override { return engine::order::Cameras + 1; }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    struct Actor {
+        engine::Ref<Character> Who;
+        std::vector<MovementState> Acts;  // they take turns
+        std::size_t Turn = 0;
+        float UntilNextAct = 0;
+        float Turned = 0;  // to the camera, from 0 to 1
+        float Phase = 0;   // so that the two do not look about as one
+    };
+
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+    void Begin(const MatchEndEventArgs& end);
+    void Stop();
+    void AddActor(Character* character);
+    void Act(Actor& actor, float elapsed) const;
+    float DegreesToCamera(const engine::Transform& body) const;
+    void LookAbout(const Actor& actor, engine::Animator& animator) const;
+    void Drift();
+    float NodTo(engine::Animator& player) const;
+
+    bool _isOn = false;
+    PlayerCourtSides _winner = PlayerCourtSides::None;
+    float _seconds = 0;
+    float _untilApplause = 0;
+    std::vector<Actor> _actors;
+    engine::Connections _gazes;
+
+    bool _hasCamera = false;
+    glm::vec3 _cameraPlace{0};
+    glm::quat _cameraRotation = glm::quat(1, 0, 0, 0);
+    float _nod = 0;  // degrees
+};

@@ -1,0 +1,47 @@
+#include "presentation/camera/closeup/SceneBehindResult.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/SceneryClock.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/PreparedCareer.h"
+
+namespace {
+
+struct SceneBehindResultTest : PreparedCareer {};
+
+TEST_F(SceneBehindResultTest, ThePlayerMovesOnTheSpotWhileTheGameStandsUntilTheWayHome) {
+    Open("League");
+    Rig.Run("click _playWatchButton");
+    SkipIntroduction();
+    Rig.Player.Wait(1);
+    Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
+    Rig.Run("wait shown resultUI/_okButton within 60");
+
+    const Character& player = *Grid::JDG->BottomPlayer;
+    const CameraController& cameras = *Grid::ENV->CameraController;
+    const glm::vec3 place = player.RootTransform().Position(), camera = cameras.CurrentPosition();
+    const std::int64_t step = engine::Time().Steps();
+    float way = 0;
+    for (int second = 0; second < 12; ++second) {
+        const engine::Transform& hand = player.Body()->Animator().BoneTransform(engine::Bone::LeftHand);
+        const glm::vec3 before = hand.Position();
+        Rig.Run("wait 1");
+        way += glm::distance(before, hand.Position());
+    }
+    EXPECT_GT(way, 1);
+    EXPECT_LT(glm::distance(player.RootTransform().Position(), place), 0.5f);
+    EXPECT_LT(glm::distance(cameras.CurrentPosition(), camera), 0.3f);
+    EXPECT_EQ(engine::Time().Steps(), step);
+
+    Rig.Run("click resultUI/_okButton\nwait screen = MainScreen within 30\nwait 1");
+    const engine::Clock::Hold pause = engine::Time().Pause("test");
+    const double now = engine::SceneryTime().Now();
+    Rig.Run("wait 0.5");
+    EXPECT_NEAR(engine::SceneryTime().Now(), now, 0.1);
+}
+
+}  // namespace
