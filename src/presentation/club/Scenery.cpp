@@ -27,6 +27,7 @@
 #include "match/physics/BallMotion.h"
 #include "presentation/club/ClubBuilding.h"
 #include "presentation/club/LeagueBoard.h"
+#include "presentation/scenery/ClubCat.h"
 #include "presentation/scenery/SceneryScripts.h"
 #include "presentation/scenery/SkyboxSwitcher.h"
 #include "presentation/scenery/SkylineController.h"
@@ -203,6 +204,7 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
     const glm::vec3 size = node.Extras.Vector("size");
     if (node.Name == LeagueBoard::NodeName) EnvironmentObject::AddTo<LeagueBoard>(object, size);
     if (node.Name == ClubBuilding::NodeName) EnvironmentObject::AddTo<ClubBuilding>(object, size);
+    if (node.Name == ClubCat::NodeName) object.Add<ClubCat>();
     SceneryScripts::AddTo(object, node.Extras);
     if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }
