@@ -89,7 +89,7 @@ class StepClubBtn : public TutorialStepUIHighlight {
 };
 const engine::LayoutClass<StepClubBtn> stepClubBtnClass{"StepClubBtn"};
 
-/// Lets the player choose a club, and ends when that has loaded, also if it is the present one.
+/// Lets the player choose a club, and ends when that has loaded, or at once if it is the present one.
 class StepClubSelectMenu : public StepMarkerBasic {
     void CreateBlockerEx() override {}
 
@@ -113,10 +113,13 @@ class StepClubSelectMenu : public StepMarkerBasic {
         _isSwipePointerDirty = false;
         if (!JoystickInputController::IsGamepadActive()) ShowWhatToDo();
         WhileOpen += _tab->LocationsListView().SelectionChanged.Connect(this, &StepClubSelectMenu::OnPickerScrolled);
-        WhileOpen += EnviromentController::ClubLoaded.Connect([this] {
-            CloseStepRequest();
-            AnalyticsHelper::TutorialStep("ApplyLocation");
-        });
+        WhileOpen += EnviromentController::ClubLoaded.Connect(this, &StepClubSelectMenu::OnChosen);
+        WhileOpen += UI::Club::ClubTab::Stayed.Connect(this, &StepClubSelectMenu::OnChosen);
+    }
+
+    void OnChosen() {
+        CloseStepRequest();
+        AnalyticsHelper::TutorialStep("ApplyLocation");
     }
 
     void OnUpdate() override {

@@ -23,6 +23,12 @@ namespace {
 
 /// No member of the window, because it goes on after that has closed, which is before the new place loads.
 engine::Routine ChooseLocationRoutine(ClubTypes location) {
+    if (location == Grid::PLC->Location() && Grid::ENV->IsMyLocationType()) {
+        UIManager::CloseAllWindows();
+        ClubTab::Stayed.Raise();
+        co_return;
+    }
+
     const FullScreenBlocker blocker("Choose location");
     const auto change = Grid::PLC->ChangeLocationAsync(location);
     co_await Session::FadeToLoadingScreen();
