@@ -18,6 +18,7 @@
 #include "tutorial/firstrun/MenuCorner.h"
 #include "tutorial/firstrun/PlayFirst.h"
 #include "ui/framework/windows/WindowWaits.h"
+#include "ui/player/window/CharacterPreview.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -50,6 +51,7 @@ class CareerSkillsStep : public TutorialBasicStep {
         const WaitForShowing showing(talk);
         co_await showing;
         _playerWindow = &UI::Player::PlayerWindow::ShowNoFocus();
+        UI::Player::CharacterPreview::CloseUp();
     }
 
     void DoCloseStep(bool) override {
