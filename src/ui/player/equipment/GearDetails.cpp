@@ -1,5 +1,7 @@
 #include "ui/player/equipment/GearDetails.h"
 
+#include <algorithm>
+
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "data/rules/EquipmentChoice.h"
@@ -15,6 +17,8 @@
 namespace UI::Player {
 namespace {
 
+constexpr std::int32_t LittleGain = 5;  // percent
+
 constexpr SkillPointType RacketSkills[] = {SkillPointType::Power,       SkillPointType::Precision,
                                            SkillPointType::ServePower,  SkillPointType::ServePrecision,
                                            SkillPointType::VolleySkill, SkillPointType::Stamina};
@@ -22,6 +26,7 @@ constexpr SkillPointType ShoesSkills[] = {SkillPointType::Precision, SkillPointT
 
 const engine::LayoutClass<RacketParameterListItem> racketParameterListItemClass{"RacketParameterListItem"};
 const engine::LayoutClass<TodayLabel> todayLabelClass{"TodayLabel"};
+const engine::LayoutClass<GainInWords> gainInWordsClass{"GainInWords"};
 const engine::LayoutClass<GearDetailsView> gearDetailsViewClass{"GearDetailsView"};
 const engine::LayoutClass<RacketDetailsWindow> racketDetailsWindowClass{"RacketDetailsWindow"};
 const engine::LayoutClass<ShoesDetailWindow> shoesDetailWindowClass{"ShoesDetailWindow"};
@@ -65,6 +70,43 @@ void TodayLabel::Say(std::int32_t change, bool isEquipped) const {
     auto& label = *engine::Ref(Object().Get<engine::Text>());
     label.Set(std::move(words));
     label.SetColor(engine::StyleSheet::Colors(isEquipped || change == 0 ? "white" : change > 0 ? "gain" : "loss"));
+}
+
+void GainInWords::SetData(const Data::RacketInfo& racket) const {
+    const Data::RacketInfo* held = Grid::PLC->EquippedRacket();
+    const Data::EquipmentItemData* worn = &Grid::PLC->CharacterShoes();
+    Say(racket, held, TotalBonus(&racket, worn) - TotalBonus(held, worn));
+}
+
+void GainInWords::SetData(const Data::EquipmentItemData& shoes) const {
+    const Data::RacketInfo* held = Grid::PLC->EquippedRacket();
+    const Data::EquipmentItemData* worn = &Grid::PLC->CharacterShoes();
+    Say(shoes, worn, TotalBonus(held, &shoes) - TotalBonus(held, worn));
+}
+
+template <class Item> void GainInWords::Say(const Item& item, const Item* equipped, std::int32_t change) const {
+    const auto changeOf = [&](const Data::UserParametrInfo& skill) {
+        EquipmentBonusComparisonData comparison{.Skill = &skill};
+        comparison.SetData(*Grid::PLC->PlayerData, equipped ? *equipped : Item{}, item);
+        return comparison.EquipmentFinalBonus - comparison.CurrentFinalBonus;
+    };
+    std::string words;
+    if (&item == equipped) {
+        words = LocalizationManager::Text("player.equipment.gain.own");
+    } else if (change == 0) {
+        words = LocalizationManager::Text("player.equipment.gain.none");
+    } else {
+        const auto& skills = Data::UserParametrInfo::UserVisualParams();
+        const auto most = std::ranges::max_element(
+            skills, {}, [&](const auto& skill) { return change > 0 ? changeOf(skill) : -changeOf(skill); });
+        const std::string_view key = change < 0            ? "player.equipment.gain.worse"
+                                     : change < LittleGain ? "player.equipment.gain.little"
+                                                           : "player.equipment.gain.better";
+        words = LocalizationManager::Format(key, most->LocalizedName());
+    }
+    auto& label = *engine::Ref(Object().Get<engine::Text>());
+    label.Set(std::move(words));
+    label.SetColor(engine::StyleSheet::Colors(change > 0 ? "gain" : change < 0 ? "loss" : "white"));
 }
 
 void GearDetailsView::SetData(const Data::RacketInfo& racket) {

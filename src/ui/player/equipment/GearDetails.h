@@ -40,6 +40,17 @@ private:
     void Say(std::int32_t change, bool isEquipped) const;
 };
 
+/// The same in words, with the skill that gains or loses most: <Text class="GainInWords"/>. For whoever chooses; the
+/// figures are on the back of the card.
+class GainInWords : public engine::Component {
+public:
+    void SetData(const Data::RacketInfo& racket) const;
+    void SetData(const Data::EquipmentItemData& shoes) const;
+
+private:
+    template <class Item> void Say(const Item& item, const Item* equipped, std::int32_t change) const;
+};
+
 /// Name, level, skill cap and bonuses of an item. It is updated when the player equips something else.
 class GearDetailsView : public engine::Component {
 public:

@@ -211,8 +211,8 @@ void StyleTabPage::UpdateButtons() const {
         TutorialManager::IsCustomizationTutorialActive ? !outfit.Cost().FindUnaffordable() : IsStyleChanged();
     _applyButton->SetInteractable(canApply && !IsLocked(*outfit.Shoes));
     _price->SetPrice(outfit.Cost());
-    _shoesToday->Object().SetActive(_shoesTabHeader->IsOn());
-    _shoesToday->SetData(*outfit.Shoes);
+    _shoesGain->Object().SetActive(_shoesTabHeader->IsOn());
+    _shoesGain->SetData(*outfit.Shoes);
 
     const EquipmentItemData* item = ItemToColor();
     _colorButton->SetInteractable(item && IsOwned(*item) && CharacterPreview::CountColors(*item) > 0);

@@ -60,7 +60,7 @@ public:
         v("_colorizeWindow", &StyleTabPage::_colorizeWindow);
         v("_indicatorPanel", &StyleTabPage::_indicatorPanel);
         v("_price", &StyleTabPage::_price);
-        v("_shoesToday", &StyleTabPage::_shoesToday);
+        v("_shoesGain", &StyleTabPage::_shoesGain);
         v("OnTopSelected", &StyleTabPage::OnTopSelected);
         v("OnBottomSelected", &StyleTabPage::OnBottomSelected);
         v("OnShoesSelected", &StyleTabPage::OnShoesSelected);
@@ -108,7 +108,7 @@ private:
     engine::Ref<Player::ColorizeWindow> _colorizeWindow;
     engine::Ref<engine::SceneObject> _indicatorPanel;
     engine::Ref<TotalPriceView> _price;
-    engine::Ref<TodayLabel> _shoesToday;
+    engine::Ref<GainInWords> _shoesGain;
     bool _bShowing = false;  // the page selects by itself: nothing is to be tried on
 };
 
