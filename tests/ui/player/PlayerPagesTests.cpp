@@ -104,6 +104,34 @@ TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
     }
 }
 
+TEST_F(PlayerPages, OneLineSaysWhetherARacketIsBetterThanTheOneInUseAndInWhatMost) {
+    auto& rackets = Grid::Data().Rackets;
+    rackets.at(0).Params = {{SkillPointType::Power, 5, 40}, {SkillPointType::Precision, 4, 40}};
+    rackets.at(1).Params = {{SkillPointType::Power, 6, 47}};
+    Grid::Data().Shoes.at(0).Params.clear();
+    Profile().PlayerCharacterParams.Racquet = rackets.at(0).ID;
+    Profile().PlayerCharacterParams.Shoes = Grid::Data().Shoes.at(0).Id;
+    const struct {
+        std::int32_t Level, Racket;
+        const char* Words;
+    } rows[] = {
+        {10, 0, "Your choice"},
+        {10, 1, "Weaker than yours: Accuracy"},
+        {39, 1, "A little better than yours: Power"},
+        {41, 1, "Better than yours: Power"},
+        {60, 1, "No better"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.Words);
+        for (const SkillPointType skill : {SkillPointType::Power, SkillPointType::Precision})
+            Profile().Skills.SetSkillValue(skill, row.Level);
+        PlayerWindow::Show(rackets.at(row.Racket));
+        Rig.Frames(10, 0.1);
+        EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_gain")), testing::HasSubstr(row.Words));
+        UIManager::CloseAllWindows();
+    }
+}
+
 TEST(SkillsTabPage, HoldingThePlusSpendsPointAfterPoint) {
     CareerRig rig;
     rig.Profile().Currency.SkillPoints = 30;
