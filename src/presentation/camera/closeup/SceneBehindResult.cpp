@@ -22,8 +22,9 @@
 namespace {
 
 constexpr float FadeSeconds = 0.5f;
-constexpr float ShortestRest = 1.2f, LongestRest = 3;  // seconds between two acts
-constexpr float Applause = 2.5f, ApplausePause = 5;    // seconds
+constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip WinMatch
+constexpr float ShortestRest = 1.2f, LongestRest = 3;   // seconds between two acts
+constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
 
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
 constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
@@ -31,7 +32,7 @@ constexpr float DriftSpeed = 0.37f, DriftUpSpeed = 0.23f;
 
 /// Half the picture's height is 1. There is room above for the words on the result, or for raised arms.
 constexpr float TopOfHead = 0.45f;
-constexpr float HeadHeight = 0.2f;           // above its bone
+constexpr float HeadHeight = 0.28f;          // above its bone
 constexpr float MostNod = 7, MostLift = -5;  // degrees
 constexpr float NodSpeed = 0.9f;             // shares of the remaining way a second
 
@@ -66,6 +67,16 @@ bool IsOnTheSpot(const engine::Animator& animator) {
 
 void FadeTo(engine::Animator& animator, MovementState state) {
     animator.CrossFade(AnimationUtils::MovementStateToStateHash(state), FadeSeconds);
+}
+
+/// The cup is in the left one.
+void KeepArmsUp(engine::Animator& animator) {
+    const engine::StateInfo state = animator.Current();
+    const bool isUp = IsIn(animator, MovementState::WinMatch) && state.NormalizedTime * state.Length < ArmsUpUntil;
+    if (isUp || animator.InTransition()) return;
+
+    animator.CrossFade(AnimationUtils::MovementStateToStateHash(MovementState::WinMatch), FadeSeconds,
+                       engine::BaseLayer, ArmsUpFrom);
 }
 
 }  // namespace
@@ -105,9 +116,7 @@ void SceneBehindResult::AddActor(Character* character) {
     const engine::Transform& body = character->Body()->Transform();
     const bool hasRoom = glm::distance(Transform().Position(), body.Position()) > RoomForArms;
     const bool isSeenFromRight = DegreesToCamera(body) > MostFromRight;  // he cheers to his left
-    if (hasWon && WonCup::Tournament()) {
-        actor.Acts = {WinMatch};  // the cup stays up
-    } else if (hasWon && isSeenFromRight) {
+    if (hasWon && isSeenFromRight) {
         actor.Acts = {WinMatch, Relaxed_3};
     } else if (hasWon && hasRoom) {
         actor.Acts = {WinMatchHandWaving, WinShotBackhand, WinMatch, WinShotForehand};
@@ -149,7 +158,9 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     engine::Animator& animator = actor.Who->AnimatedMovementSystem->Animator();
     const bool isAtEase = IsIn(animator, MovementState::Ready);
     actor.Turned = engine::MoveTowards(actor.Turned, isAtEase ? 1 : 0, elapsed / TurnSeconds);
-    if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
+    if (WonCup::IsLifted() && actor.Who->CourtSide() == _winner) {
+        KeepArmsUp(animator);
+    } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
         FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
         actor.UntilNextAct = engine::Random::Cosmetic.Range(ShortestRest, LongestRest);
     }

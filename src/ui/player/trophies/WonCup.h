@@ -29,6 +29,9 @@ public:
 
     int Order() const override { return engine::order::Cameras + 1; }
 
+    /// Whether the player holds one up.
+    static bool IsLifted() { return static_cast<bool>(_lifted); }
+
 private:
     void OnEnable() override;
     void OnLateFrame() override;
