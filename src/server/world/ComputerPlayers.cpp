@@ -48,19 +48,19 @@ struct Style {
 constexpr Style Styles[] = {
     //             power prec speed stam serve prec  lob smash backh volley
     {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
-     {.AimsWider = 60, .RunsBackLater = 14, .BeginnersDelay = 50,
+     {.AimsWider = 60, .BeginnersDelay = 50,
       .Slices = 15, .Drops = 15, .Approaches = 30, .ServesAndVolleys = 15}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
-     {.AimsWider = 50, .RunsBackLater = 3, .BeginnersDelay = 25,
+     {.AimsWider = 50, .BeginnersDelay = 25,
       .AimsDeeper = 20, .StandsBack = 120, .Lobs = 40}},
     {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
-     {.AimsWider = 85, .RunsBackLater = 6, .BeginnersDelay = 32,
+     {.AimsWider = 85, .BeginnersDelay = 32,
       .Perfect = 16, .Approaches = 85, .ServesAndVolleys = 75}},
     {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
-     {.AimsWider = 30, .RunsBackLater = 26, .BeginnersDelay = 50,
+     {.AimsWider = 30, .BeginnersDelay = 50,
       .Slices = 58, .Drops = 13}},
     {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
-     {.AimsWider = 80, .RunsBackLater = 4, .BeginnersDelay = 30,
+     {.AimsWider = 80, .BeginnersDelay = 30,
       .AimsDeeper = 120, .Perfect = 30, .StandsBack = -60}},
 };
 // clang-format on

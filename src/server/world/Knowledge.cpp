@@ -26,10 +26,12 @@ constexpr std::uint8_t Drive = 0, Slice = 2, Lob = 4;
 constexpr std::uint8_t AfterServe = 1, Fast = 4, Stays = 16;  // flags
 constexpr int PlacesPerMetre = 8;                             // the unit of a situation's places
 
-// What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm, or stands still for longer than
-// 0.8 s.
+// What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm.
 constexpr int MiddleWidth = 50, WidestAim = 385;
-constexpr int LongestDelay = 40;
+
+// Whoever had to run so many centimetres from the middle walks back, and only after a second: the next ball to the
+// other side beats them.
+constexpr int OutWide = 200, DelayOutWide = 50;
 
 // In centimetres from the net.
 constexpr int DeepestAim = 1130, DropDepth = 330, LobDepth = 950;
@@ -150,9 +152,12 @@ private:
             return;
         }
         if (IsNovice()) known[FlagsAt] |= Stays;
-        const int delay =
-            IsBeginner() ? _manner.BeginnersDelay : Raised(known[DelayAt], _manner.RunsBackLater, LongestDelay);
-        known[DelayAt] = static_cast<std::uint8_t>(delay);
+        if (IsBeginner()) {
+            known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
+        } else if (std::abs(Centimetres(known + OwnXAt)) > OutWide) {
+            known[DelayAt] = DelayOutWide;
+            known[FlagsAt] &= ~Fast;
+        }
         StandBack(known);
     }
 

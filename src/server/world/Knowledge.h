@@ -18,8 +18,7 @@ engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, doubl
 /// What a player does otherwise than the teacher from whom their agent has learned. Lengths are centimetres, delays
 /// physics steps, and the rest chances in percent.
 struct Manner {
-    /// How much wider perfectly timed strokes are aimed, and how much later the player runs back. Both end rallies.
-    int AimsWider = 0, RunsBackLater = 0;
+    int AimsWider = 0;  // perfectly timed strokes
     /// How long grades 1 and 2 stand still after a stroke, whatever they have learned.
     int BeginnersDelay = 0;
 
