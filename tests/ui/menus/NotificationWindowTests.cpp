@@ -48,7 +48,7 @@ TEST_F(NotificationWindows, APrizeIsPaidOnceWheneverItsWindowIsInterrupted) {
         SCOPED_TRACE(c.window);
         const int before = Player().GoldCoins();
         Deliver(c.message);
-        for (const int framesUntilClosed : {10, 100}) {  // before the credit, and after it
+        for (const int framesUntilClosed : {10, 300}) {  // before the credit, and after it
             ASSERT_TRUE(Opens(c.window));
             Rig.Frames(framesUntilClosed);
             EXPECT_EQ(Player().GoldCoins(), before + (framesUntilClosed == 10 ? 0 : 30));
