@@ -47,6 +47,8 @@ constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
 
 /// Metres. From nearer, raised arms would leave the picture.
 constexpr float RoomForArms = 4.5f;
+/// From farther away it is no portrait: without close-ups the view of the match stays.
+constexpr float FarthestPortrait = 8;
 
 engine::NameId LeadingState(const engine::Animator& animator) {
     return (animator.InTransition() ? animator.Next() : animator.Current()).Name;
@@ -217,6 +219,8 @@ float SceneBehindResult::NodTo(engine::Animator& player) const {
     if (engine::Max(placeOf(engine::Bone::LeftHand).y, placeOf(engine::Bone::RightHand).y) > head.y) return 0;
 
     const glm::vec3 seen = glm::conjugate(_cameraRotation) * (head - _cameraPlace);
+    if (seen.z > FarthestPortrait) return 0;
+
     const float halfHeight = engine::Ref(Object().Get<engine::Camera>())->FieldOfView / 2;
     return engine::Clamp(TopOfHead * halfHeight - std::atan2(seen.y, seen.z) * engine::Rad2Deg, MostLift, MostNod);
 }
