@@ -156,7 +156,7 @@ struct HintsData {
     std::int32_t OutOfCourtShowCount = 0;
     std::int32_t OutOfCourtSwipeShowCount = 0;
     std::int32_t DifficultShotShowCount = 0;
-    std::int32_t PowerShotCalls = 0;  // 1: the player was shown the button, 2: and told when it was first full
+    std::int32_t PowerShotCalls = 0;  // 2: it was called when first full, 3: and when first lost
 
     // Hints that the player has put away for good.
     bool IsLeaderboardHintClosed = false;

@@ -25,7 +25,8 @@ struct HitInfo {
     ShotTypes ShotType = ShotTypes::None;
     ShotHandTypes HandType = ShotHandTypes::None;
     float Power = 0;
-    bool IsPowerShot = false;
+    bool IsPowerShot = false;  ///< also any perfect stroke
+    bool IsCharged = false;    ///< the power shot's charge was activated for it
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     engine::Ref<::Character> Character;
     float NetHitCoeff = 0;                        ///< by how many metres a net error may lower the net point

@@ -10,6 +10,11 @@
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
+namespace {
+/// How long the ball stays on the strings.
+constexpr float SecondsOfPowerShot = 0.14f, SecondsOfPerfectHit = 0.05f;
+}  // namespace
+
 const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 48,
                                                               .Radius = 0.08f,
                                                               .Speed = {4, 11},
@@ -21,6 +26,14 @@ const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 48,
                                                               .StartColor = engine::Color::Hex(0xFFFDE0),
                                                               .EndColor = engine::Color::Hex(0xFFD83A, 0.4f),
                                                               .Streak = 0.06f};
+
+const engine::ParticleSettings VFXController::PerfectHitSparks = [] {
+    engine::ParticleSettings sparks = PowerShotSparks;
+    sparks.Burst = 14;
+    sparks.Speed = {2.5f, 6};
+    sparks.StartSize = 0.09f;
+    return sparks;
+}();
 
 const engine::ParticleSettings VFXController::SprintDust{.Rate = 45,
                                                          .Origin = {0, 0.16f, 0},
@@ -40,8 +53,9 @@ void VFXController::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
         if (!hit.HitInfo.IsPowerShot) return;
-        DisplayEffectAtPosition(_powerShotParticalEffect, PowerShotSparks, hit.StartPos);
-        if (IsBottom(hit.ShotFromSide)) Start(HoldImpact());
+        const bool isCharged = hit.HitInfo.IsCharged;
+        DisplayEffectAtPosition(_powerShotParticalEffect, isCharged ? PowerShotSparks : PerfectHitSparks, hit.StartPos);
+        if (IsBottom(hit.ShotFromSide)) Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfPerfectHit));
     });
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);
@@ -56,13 +70,13 @@ void VFXController::OnDisable() {
     }
 }
 
-/// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly.
-engine::Routine VFXController::HoldImpact() {
-    constexpr float Seconds = 0.07f, Pace = 0.1f;
+/// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly, and a power shot more so.
+engine::Routine VFXController::HoldImpact(float seconds) {
+    constexpr float Pace = 0.1f;
 
     engine::Clock::Factor impact = engine::Time().Slow("Impact");
     impact.Set(Pace);
-    co_await engine::RealSeconds{Seconds};
+    co_await engine::RealSeconds{seconds};
 }
 
 void VFXController::OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion) {

@@ -3,13 +3,13 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/render/renderers/ParticleSystem.h"
 
-/// The sparks of a power shot, and the dust behind a character who sprints. It only listens to the match. Each effect
-/// is made when it is first needed, and hangs under this object while it is idle.
+/// The sparks of a power shot, a few for a perfect stroke, and the dust behind a character who sprints. It only listens
+/// to the match. Each effect is made when it is first needed, and hangs under this object while it is idle.
 class VFXController : public engine::Component {
 public:
     using Effect = engine::Ref<engine::ParticleSystem>;
 
-    static const engine::ParticleSettings PowerShotSparks, SprintDust;
+    static const engine::ParticleSettings PowerShotSparks, PerfectHitSparks, SprintDust;
 
     void DisplayEffectAtPosition(Effect& effect, const engine::ParticleSettings& settings, glm::vec3 position);
     /// It follows the target until it is disabled.
@@ -23,7 +23,7 @@ protected:
     void OnDisable() override;
 
 private:
-    static engine::Routine HoldImpact();
+    static engine::Routine HoldImpact(float seconds);
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 

@@ -26,7 +26,7 @@ constexpr double SecondsOfAnnouncement = 1.2;
 constexpr float FadeSeconds = 0.25f;
 
 // What HintsData::PowerShotCalls counts.
-constexpr std::int32_t KnowsButton = 1, KnowsFullCharge = 2;
+constexpr std::int32_t KnowsFullCharge = 2, KnowsLostCharge = 3;
 
 // Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand.
 constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8f, 0};
@@ -47,7 +47,7 @@ bool CoachCalls::IsContest() {
 }
 
 void CoachCalls::OnCreate() {
-    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = _hasLetBallPass = false; });
+    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = _hasLetBallPass = _hasLostCharge = false; });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
@@ -83,7 +83,7 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     if (!IsHeard() || !IsContest()) return;
 
     // Nobody hurries the player here, who can read to the end.
-    PointToPowerShot(KnowsButton, "tutorial.hint.powershot");
+    if (_hasLostCharge) PointToPowerShot(KnowsLostCharge, "tutorial.hint.powershot");
     if (!_isCalling && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
         _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
@@ -118,6 +118,7 @@ void CoachCalls::OnPowerShot(PowerShotStates state) {
     if (_isChargeFull) {
         PointToPowerShot(KnowsFullCharge, "tutorial.hint.powershot.full");
     } else if (wasFull) {
+        _hasLostCharge = state == PowerShotStates::RechargingDelay;
         FallSilent();
     }
 }
@@ -127,7 +128,7 @@ void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
     if (!IsHeard() || !(IsContest() || isTraining) || !Grid::JDG->IsPowerShotEnabled()) return;
 
     Data::HintsData& hints = Grid::PLC->Hints();
-    if (hints.PowerShotCalls != told - 1) return;
+    if (hints.PowerShotCalls >= told) return;
     hints.PowerShotCalls = told;
     Grid::PLC->SaveChangedHints();
 

@@ -5,19 +5,19 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestRig.h"
 
-TEST(VFXController, TheGameHoldsItsBreathForABlinkAtThePlayersPerfectStrokeAlone) {
+TEST(VFXController, TheGameHoldsItsBreathAtThePlayersPerfectStrokeAndLongerAtTheirPowerShot) {
     using enum PlayerCourtSides;
     engine::TestRig rig;
     rig.Create("Effects").Add<VFXController>();
-    const auto paceAfter = [&](PlayerCourtSides side, bool isPowerShot) {
-        CharacterGameBehaviour::HitBall_E.Raise(
-            HitBallEventArgs(HitInfo{.IsPowerShot = isPowerShot, .ShotFromCourtSide = side}));
-        rig.Frames(1);
-        return engine::Time().Scale();
+    const auto slowFramesAfter = [&](HitInfo hit) {
+        CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(hit));
+        int frames = 0;
+        for (rig.Frames(1); engine::Time().Scale() < 0.5f; rig.Frames(1)) ++frames;
+        return frames;
     };
-    EXPECT_EQ(paceAfter(BottomPlayer, false), 1);
-    EXPECT_EQ(paceAfter(TopPlayer, true), 1);
-    EXPECT_LT(paceAfter(BottomPlayer, true), 0.5f);
-    rig.Frames(10);
-    EXPECT_EQ(engine::Time().Scale(), 1);
+    EXPECT_EQ(slowFramesAfter({.ShotFromCourtSide = BottomPlayer}), 0);
+    EXPECT_EQ(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = TopPlayer}), 0);
+    const int perfect = slowFramesAfter({.IsPowerShot = true, .ShotFromCourtSide = BottomPlayer});
+    EXPECT_GT(perfect, 0);
+    EXPECT_GT(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = BottomPlayer}), perfect);
 }

@@ -46,26 +46,33 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect server = opponent\nexpect match = serve");
 }
 
-TEST(CoachCalls, ExplainThePowerShotOnceBeforeThePlayersServeAndOnceWhenItIsFull) {
+TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointThatTookItAway) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
     rig.StartMatch();
-    rig.WaitForServeOf("opponent");
-    EXPECT_FALSE(rig.IsCalling()) << "the player could not read it in time";
-    rig.WaitForServeOf("player");
-    rig.Run("wait 6");
-    ASSERT_TRUE(rig.IsCalling());
     const auto& button = Screens::MatchScreen::Current()->PowerShotButton();
-    EXPECT_EQ(TutorialPointer::Instance->PointTarget(), button.Object().Get<engine::RectTransform>());
+    const auto isPointingToIt = [&] {
+        return rig.IsCalling() &&
+               TutorialPointer::Instance->PointTarget() == button.Object().Get<engine::RectTransform>();
+    };
+    const auto enter = [](PowerShotStates state) {
+        PowerShotController::PowerShotState_E.Raise({state, PlayerCourtSides::BottomPlayer});
+    };
+    rig.WaitForServeOf("player");
+    rig.Run("wait 1");
+    EXPECT_FALSE(isPointingToIt()) << "there is nothing to press yet";
 
-    // A rally could fill it before its time.
-    Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
-    rig.Run("wait match = between");
     for (const bool isFirst : {true, false}) {
-        PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
-        EXPECT_EQ(rig.IsCalling(), isFirst);
-        PowerShotController::PowerShotState_E.Raise({PowerShotStates::Activated, PlayerCourtSides::BottomPlayer});
+        Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+        rig.Run("wait match = between");
+        enter(PowerShotStates::ReadyToUse);
+        EXPECT_EQ(isPointingToIt(), isFirst);
+        enter(PowerShotStates::RechargingDelay);
         EXPECT_FALSE(rig.IsCalling());
+
+        rig.WaitForServeOf("player");
+        rig.Run("wait 1");
+        EXPECT_EQ(isPointingToIt(), isFirst);
     }
 }
 

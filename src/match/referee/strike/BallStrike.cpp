@@ -101,10 +101,11 @@ void BallStrike::SettleShotType() {
 void BallStrike::DecidePower(HitInfo& hit) {
     float factor = 1;
     PowerShotController& powerShot = _behaviour.PowerShotController();
-    const bool isCharged = powerShot.IsNextReturnPowerShot() && powerShot.TryUsePowerShot(factor, Draw());
+    hit.IsCharged = powerShot.IsNextReturnCharged();
+    const bool isPowered = powerShot.IsNextReturnPowerShot() && powerShot.TryUsePowerShot(factor, Draw());
 
     // A perfect swipe brings its own extra power.
-    hit.IsPowerShot = isCharged || _shot->IsPerfectSwipe();
+    hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
     hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
 }
 

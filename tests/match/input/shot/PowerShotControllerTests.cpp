@@ -82,3 +82,17 @@ TEST(PowerShotController, OnlyTheOwnersPerfectSwipeSpendsTheCharge) {
     EXPECT_EQ(point.Server().PowerShotController().State(), Activated);
     EXPECT_EQ(point.Receiver().PowerShotController().State(), Recharging);
 }
+
+TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsCharged) {
+    for (const TimingState timing : {TimingState::Late, TimingState::Perfect}) {
+        for (const bool isActivated : {false, true}) {
+            TestPoint point;
+            if (isActivated) point.Receiver().PowerShotController().ForceActivatePowerShot();
+            ShotPoint swipe({0, 0, -8}, ShotTypes::None);
+            swipe.ShotPointTiming = timing;
+
+            EXPECT_EQ(point.ServeAndReturn(swipe).HitInfo.IsCharged, isActivated);
+            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnCharged());
+        }
+    }
+}

@@ -232,18 +232,21 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
     EXPECT_EQ(effectOf(TimingState::Perfect), "") << "in a serve";
 
     Grid::JDG->EndServing();
-    EXPECT_EQ(effectOf(TimingState::Perfect), "Power shot!");
-    EXPECT_EQ(effectOf(TimingState::Good), "");
+    EXPECT_EQ(effectOf(TimingState::Perfect), "");
     EXPECT_EQ(effectOf(TimingState::Late), "Weak shot");
-    Grid::JDG->SetPowerShotEnabled(false);
-    EXPECT_EQ(effectOf(TimingState::Perfect), "") << "before the player's level has power shots";
 
-    Grid::JDG->SetPowerShotEnabled(true);
     Grid::JDG->BottomPlayer->GameBehaviour()->PowerShotController().ForceActivatePowerShot();
-    EXPECT_EQ(effectOf(TimingState::Late), "Power shot!") << "after the button was pressed";
+    EXPECT_EQ(effectOf(TimingState::Late), "") << "nothing is weak once the button was pressed";
+    CharacterGameBehaviour::HitBall_E.Raise(
+        HitBallEventArgs(HitInfo{.IsCharged = true,
+                                 .ShotFromCourtSide = PlayerCourtSides::BottomPlayer,
+                                 .Character = Grid::JDG->BottomPlayer,
+                                 .ShotTiming = TimingState::Late}));
+    EXPECT_EQ(effect.Get(), "Power shot!");
+    EXPECT_TRUE(effect.IsEnabled());
 }
 
-TEST(MatchScreen, APerfectSwipeLightsThePowerShotsButton) {
+TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
     MatchScreenRig rig(MatchTypes::Friendly);
     CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
     player.ForceGameState(GameStates::NotInGame);
@@ -254,7 +257,9 @@ TEST(MatchScreen, APerfectSwipeLightsThePowerShotsButton) {
         rig.Frames(1);
         return rig.Node("_powerShotButton").FindBelow("_text")->Get<engine::Text>()->Get();
     };
-    EXPECT_EQ(aim(TimingState::Good), "0%");
+    EXPECT_EQ(aim(TimingState::Perfect), "0%");
+    player.PowerShotController().ForceActivatePowerShot();
+    EXPECT_EQ(aim(TimingState::Good), "Power!");
     EXPECT_EQ(aim(TimingState::Perfect), "Power!");
 }
 

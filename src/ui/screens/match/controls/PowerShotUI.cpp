@@ -30,11 +30,6 @@ std::string PowerShotCaption(bool isNextStroke, float charge) {
     return std::to_string(engine::FloorToInt(charge * 100)) + "%";
 }
 
-bool IsNextStrokePowerShot(CharacterGameBehaviour& player) {
-    const std::shared_ptr<ShotPoint>& stroke = player.NextShotPoint();
-    return player.PowerShotController().State() == PowerShotStates::Activated || (stroke && stroke->IsPerfectSwipe());
-}
-
 /// From 0 to 1, just before the player strikes. The strike may come a moment after its planned time.
 float ProgressOfFlight() {
     const Ball* ball = Grid::BM->BallComponent();
@@ -76,10 +71,12 @@ void PowerShotUI::OnFrame() {
     if (!Grid::JDG || !Grid::JDG->BottomPlayer) return;
 
     CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
-    const bool isNextStroke = IsNextStrokePowerShot(player);
+    const PowerShotController& powerShot = player.PowerShotController();
+    const bool isNextStroke = powerShot.IsNextReturnCharged();
     const float flight = isNextStroke ? ProgressOfFlight() : 0;
-    const float drained = _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds;
-    const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(player.PowerShotController()), drained);
+    const bool isLost = powerShot.State() == PowerShotStates::RechargingDelay;
+    const float drained = isLost ? _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds : 0;
+    const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(powerShot), drained);
     const float light = isNextStroke ? 0 : engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
 
     _chargeRing->SetFillAmount(charge);

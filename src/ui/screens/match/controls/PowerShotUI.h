@@ -6,7 +6,7 @@
 #include "ui/screens/match/controls/MatchActionButton.h"
 
 /// The player's power shot button. Its ring shows the charge, and its face lights up during the last tenth of it. Just
-/// before a power shot the charge flies from here into the ball, also before a perfect swipe, which is one by itself.
+/// before the stroke for which it was pressed, the charge flies from here into the ball.
 class PowerShotUI : public MatchActionButton {
 public:
     /// The charge from 0 to 1; 0 once it has been activated or lost.

@@ -10,6 +10,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -35,6 +37,11 @@ glm::vec3 PlaceBesidePlayer(bool isFromRight) {
            glm::vec3(isFromRight ? aside : -aside, height, 0);
 }
 
+engine::Gradient TimingWordColors(TimingState timing) {
+    const engine::Color color = MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
+    return {engine::Lerp(engine::Color::White, color, TimingWordTopShare), color};
+}
+
 std::string TimingWord(TimingState timing) {
     switch (timing) {
         case TimingState::Early: return LocalizationManager::Text("swipetiming.early");
@@ -44,18 +51,18 @@ std::string TimingWord(TimingState timing) {
     }
 }
 
-/// None for a return with its usual power.
-std::string_view EffectKey(TimingState timing) {
+/// A power shot is as strong as ever when it comes early or late.
+bool IsWeak(TimingState timing) {
     const Character* player = Grid::JDG->BottomPlayer.Get();
-    if (player && player->GameBehaviour()->PowerShotController().IsNextReturnPowerShot())
-        return "swipetiming.effect.power";
+    const bool isCharged = player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged();
+    return !isCharged && (timing == TimingState::Early || timing == TimingState::Late);
+}
 
-    switch (timing) {
-        case TimingState::Perfect: return Grid::JDG->IsPowerShotEnabled() ? "swipetiming.effect.power" : "";
-        case TimingState::Early:
-        case TimingState::Late: return "swipetiming.effect.weak";
-        default: return "";
-    }
+/// Such a ball may end the point before the player can strike it.
+bool IsBallGoingOut() {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    return ball && ball->HitInfo && ball->Parametrs && IsTop(ball->HitInfo->ShotFromCourtSide) &&
+           ball->IsBallFlyingOutOrHittingNet();
 }
 
 }  // namespace
@@ -70,37 +77,42 @@ void SwipeTimingView::OnEnable() {
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
         if (!IsDisplayTimingOnHit) return;
 
+        const bool isReturn = !Grid::JDG->IsServing();
+        _isWordHeld = isReturn && IsBallGoingOut();
+        if (_isWordHeld) return;
+
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
-        if (!Grid::JDG->IsServing()) DisplayEffect(swipe.Timing, place, swipe.IsFromRight);
+        if (isReturn && IsWeak(swipe.Timing))
+            DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
     });
 }
 
 void SwipeTimingView::Hide() {
+    _isWordHeld = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
-    const engine::Color color = MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
     const engine::Camera* camera = engine::Camera::Main();
     _effectDisplayer->Hide();
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
-    label.SetColor({engine::Lerp(engine::Color::White, color, TimingWordTopShare), color});
+    label.SetColor(TimingWordColors(timing));
     _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), TimingWordSeconds, isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
 
-void SwipeTimingView::DisplayEffect(TimingState timing, glm::vec3 worldPosition, bool isFromRight) {
+void SwipeTimingView::DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition,
+                                    bool isFromRight) {
     const engine::Camera* camera = engine::Camera::Main();
-    const std::string_view effect = EffectKey(timing);
-    if (!camera || effect.empty()) return;
+    if (!camera) return;
 
-    _effectDisplayer->Text().SetColor(_swipeStatusDisplayer->Text().Colors());
-    _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(effect), TimingWordSeconds, isFromRight);
+    _effectDisplayer->Text().SetColor(TimingWordColors(colorOf));
+    _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(key), TimingWordSeconds, isFromRight);
     _effectDisplayer->Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
 
@@ -110,12 +122,24 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
     DisplayTiming(hit.ShotPoint->ShotPointTiming, hit.StartPos, scale, hit.ShotHandType == ShotHandTypes::Forehand);
 }
 
-/// Shows the timing of a serve by click, and of the strikes in a replay. A swipe had its word when it was judged.
+/// Shows the timing of a serve by click, and of the strikes in a replay. Other swipes had their word when they were
+/// judged, unless the ball was going out. A power shot is called when it is struck.
 void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (!IsDisplayTimingOnHit || !IsBottom(hit.ShotFromSide)) return;
 
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
-    if (isClickedServe || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
+    const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;
+    if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
+    if (!hit.HitInfo.IsCharged) return;
+
+    const bool isFromRight = hit.ShotHandType == ShotHandTypes::Forehand;
+    const glm::vec3 place = PlaceBesidePlayer(isFromRight);
+    if (hit.HitInfo.IsSwipeHit()) {
+        DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, isFromRight);
+    } else {
+        _swipeStatusDisplayer->Hide();
+    }
+    DisplayEffect("swipetiming.effect.power", TimingState::Perfect, place, isFromRight);
 }
 
 }  // namespace UI::Match

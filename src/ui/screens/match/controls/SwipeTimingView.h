@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/types/ShotTypes.h"
 #include "engine/scene/Component.h"
 
@@ -9,7 +11,7 @@ struct HitBallEventArgs;
 namespace UI::Match {
 
 /// The word that tells for a second how well a swipe or a serve was timed, at the place on the court. Below it stands
-/// what a return gets from that: a power shot, or a weak one.
+/// whether the return is a weak one, or a power shot: that is called when it is struck.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -32,9 +34,10 @@ protected:
 
 private:
     void OnHitBall(const HitBallEventArgs& hit);
-    void DisplayEffect(TimingState timing, glm::vec3 worldPosition, bool isFromRight);
+    void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
+    bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
 };
 
 }  // namespace UI::Match
