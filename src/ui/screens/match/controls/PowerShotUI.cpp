@@ -73,7 +73,7 @@ void PowerShotUI::OnFrame() {
     CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
     const PowerShotController& powerShot = player.PowerShotController();
     const bool isNextStroke = powerShot.IsNextReturnCharged();
-    const float flight = isNextStroke ? ProgressOfFlight() : 0;
+    const float flight = isNextStroke && player.NextShotPoint() ? ProgressOfFlight() : 0;
     const bool isLost = powerShot.State() == PowerShotStates::RechargingDelay;
     const float drained = isLost ? _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds : 0;
     const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(powerShot), drained);

@@ -25,6 +25,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 1;
+constexpr float PowerShotWordScale = 1.5f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
 
@@ -81,6 +82,7 @@ void SwipeTimingView::OnEnable() {
         _isWordHeld = isReturn && IsBallGoingOut();
         if (_isWordHeld) return;
 
+        _isWordFromRight = swipe.IsFromRight;
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (isReturn && IsWeak(swipe.Timing))
@@ -111,6 +113,7 @@ void SwipeTimingView::DisplayEffect(std::string_view key, TimingState colorOf, g
     const engine::Camera* camera = engine::Camera::Main();
     if (!camera) return;
 
+    _effectDisplayer->Rectangle().Scale = glm::vec2(1);
     _effectDisplayer->Text().SetColor(TimingWordColors(colorOf));
     _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(key), TimingWordSeconds, isFromRight);
     _effectDisplayer->Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
@@ -132,14 +135,14 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
     if (!hit.HitInfo.IsCharged) return;
 
-    const bool isFromRight = hit.ShotHandType == ShotHandTypes::Forehand;
-    const glm::vec3 place = PlaceBesidePlayer(isFromRight);
+    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
     if (hit.HitInfo.IsSwipeHit()) {
-        DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, isFromRight);
+        DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, _isWordFromRight);
     } else {
         _swipeStatusDisplayer->Hide();
     }
-    DisplayEffect("swipetiming.effect.power", TimingState::Perfect, place, isFromRight);
+    DisplayEffect("swipetiming.effect.power", TimingState::Perfect, place, _isWordFromRight);
+    _effectDisplayer->Rectangle().Scale = glm::vec2(PowerShotWordScale);
 }
 
 }  // namespace UI::Match

@@ -37,6 +37,7 @@ private:
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
+    bool _isWordFromRight = true;
     bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
 };
 
