@@ -14,9 +14,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestMatch.h"
+#include "ui/framework/texts/TextDisplayer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/BoardPages.h"
 #include "ui/screens/match/FullMatchScoreView.h"
@@ -244,6 +247,25 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
                                  .ShotTiming = TimingState::Late}));
     EXPECT_EQ(effect.Get(), "Power shot!");
     EXPECT_TRUE(effect.IsEnabled());
+}
+
+TEST(MatchScreen, NoSwipeIsPraisedAtABallThatGoesOut) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    rig.Create("Camera").Add<engine::Camera>();
+    const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
+    Grid::JDG->EndServing();
+    for (const float depth : {-8.f, -16.f}) {
+        word.Object().Get<TextDisplayer>()->Hide();
+        HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
+                                          .TargetPos{0, 0, depth},
+                                          .ShotType = ShotTypes::TopSpin,
+                                          .Power = 1,
+                                          .ShotFromCourtSide = PlayerCourtSides::TopPlayer,
+                                          .Character = Grid::JDG->TopPlayer});
+        Grid::BM->Strike(stroke, {.CreateNewBall = true});
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Perfect, {}, /*IsFromRight*/ true});
+        EXPECT_EQ(word.IsEnabled(), depth == -8);
+    }
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
