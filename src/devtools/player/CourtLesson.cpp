@@ -53,8 +53,11 @@ UIWindow* OpenTalk() {
 
     // A message that belongs to the hand closes when the player does what the hand shows, not by a click.
     UIWindow* message = UIManager::GetOpenedWindow("TutorialMessageWindow");
-    const bool isAlone = message && message->IsShown && !TutorialPointer::Instance->IsVisible();
-    return isAlone && Grid::SEC->IsGamePaused() ? message : nullptr;
+    if (!message || !message->IsShown) return nullptr;
+    const TutorialBasicStep* step = OpenTutorialStep();
+    const bool isExplanation = step && step->StepId() == AdaptivePowerFirstClick;
+    const bool isAlone = Grid::SEC->IsGamePaused() && !TutorialPointer::Instance->IsVisible();
+    return isExplanation || isAlone ? message : nullptr;
 }
 
 void ReadTalk(ScriptedPlayer& player, PlayerHand hand, const UIWindow& talk) {

@@ -105,7 +105,8 @@ void ModelPlay::Act() {
 // What it does
 
 bool ModelPlay::PlayOn() {
-    if (!Grid::JDG->IsServeWaitAfterScore()) {
+    const bool isStoppedByMessage = engine::Time().Scale() == 0 && !_answer;
+    if (!Grid::JDG->IsServeWaitAfterScore() && !isStoppedByMessage) {
         _playOnAt.reset();
         return false;
     }
