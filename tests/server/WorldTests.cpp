@@ -236,7 +236,7 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
         });
         ann.MakeRich();
         const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());
-        EXPECT_GT(std::ranges::min(ratings), rating - 120 - spread);
+        EXPECT_GT(std::ranges::min(ratings), rating - 150 - spread);
         EXPECT_GT(ratings.back(), std::max(rating + 80 - spread, strongestOfFirst - spread));
         EXPECT_LT(ratings.back(), rating + 130 + spread);
         EXPECT_EQ(ratings.back(), std::ranges::max(ratings));
@@ -246,7 +246,7 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
     }
 }
 
-TEST_F(WorldTest, ANewcomerWhoseRatingHasClimbedPastTheirTimingMeetsTheirEquals) {
+TEST_F(WorldTest, ANewcomerWhoseRatingHasClimbedPastTheirTimingMeetsStrongerOpponents) {
     MatchOutcome training = Tiebreak(7, 0);
     training.BottomPlayer.Strokes = 40;
     ann.Do(StartFriendlyMatchRequest());
@@ -256,7 +256,7 @@ TEST_F(WorldTest, ANewcomerWhoseRatingHasClimbedPastTheirTimingMeetsTheirEquals)
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    EXPECT_GT(Store(box.File()).Players.Get(fixtures.back().playerID_1).Profile.EloRating, 900);
+    EXPECT_GT(Store(box.File()).Players.Get(fixtures.back().playerID_1).Profile.EloRating, 680);
 }
 
 TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {

@@ -16,7 +16,7 @@ constexpr double NewcomerStake = 96;
 constexpr double UsualStake = 32;
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1450;
+constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1250;
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
 constexpr double DoubtedDeviations = 1.5;
 
@@ -34,7 +34,7 @@ double ShownByTiming(const Player& player) {
     const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / player.Strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
     // In strength, the average player is nearer to the expert than to the beginner.
-    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.7));
+    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.5));
 }
 
 bool IsNewcomer(const Player& player) {
@@ -56,8 +56,9 @@ std::int32_t StrengthOf(Store& store, const Player& player) {
         sum += opponent->Profile.EloRating + RatingPerShare * (share - 0.5);
         weight += 1;
     }
-    // A rating begins low, so one that has climbed past this was earned.
-    return std::max(engine::RoundToInt(sum / weight), player.Profile.EloRating);
+    // A rating begins low, so one that has climbed past this was earned, but half of it may have been luck.
+    const double shown = sum / weight;
+    return engine::RoundToInt(std::max(shown, (shown + player.Profile.EloRating) / 2));
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

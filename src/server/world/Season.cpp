@@ -28,7 +28,7 @@ struct Climb {
 // climbs evenly past those who may be the player's equals. The others begin near the player, and only their last ones
 // are stronger: so each league ends above the one before, and yet more matches are won than lost. From the third season
 // to the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-260, 40, 1}, {-120, 80, 4}, {0, 140, 3}, {-10, 160, 3},
+constexpr Climb Climbs[] = {{-230, 80, 1}, {-150, 80, 4}, {-50, 120, 3}, {-10, 160, 3},
                             {-50, 130, 3}, {-50, 130, 3}, {-80, 80, 4}};
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.

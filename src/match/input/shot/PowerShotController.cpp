@@ -36,7 +36,7 @@ void PowerShotController::OnSetHitPoint(const SetHitPointEventArgs& shot) {
     if (shot.ShotType == ShotTypes::Serve) return;
 
     const bool isPerfect = shot.ShotPoint->IsPerfectSwipe();
-    _isSpentOnPerfectSwipe = isPerfect && (_isSpentOnPerfectSwipe || _state == Activated);
+    _isSpentOnPerfectSwipe = isPerfect && (_isSpentOnPerfectSwipe || _state == Activated || _state == ReadyToUse);
     if (isPerfect) StartRecharge();
 }
 

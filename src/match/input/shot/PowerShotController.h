@@ -43,7 +43,7 @@ public:
     /// From 0 to 100.
     float RechargePercents() const { return _rechargeTime / POWER_SHOT_RECHARGE_TIME * 100; }
     bool IsNextReturnPowerShot() const { return _state == PowerShotStates::Activated || IsAllwaysActive; }
-    /// Whether the charge was activated for the next return. A perfect swipe has spent it before the strike.
+    /// Whether the next return gets a full charge: it was activated, or a perfect swipe has spent it before the strike.
     bool IsNextReturnCharged() const { return IsNextReturnPowerShot() || _isSpentOnPerfectSwipe; }
 
     /// The player's button: it needs a full charge.

@@ -279,7 +279,8 @@ TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
         rig.Frames(1);
         return rig.Node("_powerShotButton").FindBelow("_text")->Get<engine::Text>()->Get();
     };
-    EXPECT_EQ(aim(TimingState::Perfect), "0%");
+    EXPECT_EQ(aim(TimingState::Perfect), "")
+        << "a charge that isn't full is not seen, so a perfect stroke takes nothing";
     player.PowerShotController().ForceActivatePowerShot();
     EXPECT_EQ(aim(TimingState::Good), "Power!");
     EXPECT_EQ(aim(TimingState::Perfect), "Power!");

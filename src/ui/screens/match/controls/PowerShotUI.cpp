@@ -24,10 +24,10 @@ constexpr float FlightSeconds = 0.3f, DrainSeconds = 0.6f;
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
-std::string PowerShotCaption(bool isNextStroke, float charge) {
+std::string PowerShotCaption(PowerShotStates state, bool isNextStroke) {
     if (isNextStroke) return LocalizationManager::Text("match.powershot.activated");
-    if (charge >= 1) return LocalizationManager::Text("match.powershot.ready");
-    return std::to_string(engine::FloorToInt(charge * 100)) + "%";
+    if (state == PowerShotStates::ReadyToUse) return LocalizationManager::Text("match.powershot.ready");
+    return state == PowerShotStates::RechargingDelay ? "0%" : "";
 }
 
 /// From 0 to 1, just before the player strikes. The strike may come a moment after its planned time.
@@ -79,11 +79,13 @@ void PowerShotUI::OnFrame() {
     const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(powerShot), drained);
     const float light = isNextStroke ? 0 : engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
 
-    _chargeRing->SetFillAmount(charge);
+    // The ring too fills only at the end, because perfect strokes begin the charge anew and should not look like a
+    // loss.
+    _chargeRing->SetFillAmount(isNextStroke ? charge : light);
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(isNextStroke, charge));
+    _text->Set(PowerShotCaption(powerShot.State(), isNextStroke));
     Rectangle().Scale = glm::vec2(!isNextStroke && charge >= 1 ? ScaleOfBeat() : 1);
     ShowFlight(flight);
 }

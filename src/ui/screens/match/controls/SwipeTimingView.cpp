@@ -24,7 +24,7 @@ namespace UI::Match {
 
 namespace {
 
-constexpr float TimingWordSeconds = 1;
+constexpr float TimingWordSeconds = 0.7f;
 constexpr float PowerShotWordScale = 1.5f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
