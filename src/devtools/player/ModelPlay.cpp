@@ -4,6 +4,7 @@
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "devtools/player/Nodes.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Screen.h"
@@ -224,9 +225,12 @@ bool ModelPlay::PressPowerShot() {
     if (_player.Seconds() < *_pressPowerShotAt) return false;
 
     if (UsesMouse()) {
-        const glm::vec2 button = _player.Reach(PowerShotButton);
-        WaitAt(button, TargetPixels);
-        Click(button);
+        // The match may end, or the camera leave the court, at any moment.
+        engine::SceneObject* button = Nodes::Find(PowerShotButton);
+        const std::optional<glm::vec2> place = button ? Nodes::ReachOf(*button).Point : std::nullopt;
+        if (!place) return false;
+        WaitAt(*place, TargetPixels);
+        Click(*place);
     } else {
         _hand == PlayerHand::Keys ? _player.Key("F") : _player.Pad("B");
     }
