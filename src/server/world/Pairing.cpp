@@ -34,7 +34,7 @@ double ShownByTiming(const Player& player) {
     const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / player.Strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
     // In strength, the average player is nearer to the expert than to the beginner.
-    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.5));
+    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::sqrt(share));
 }
 
 bool IsNewcomer(const Player& player) {
