@@ -8,47 +8,23 @@
 
 namespace FinalPlace {
 
-namespace {
-
-/// What decides about the place.
-struct Standing {
-    std::int32_t Wins = 0, Score = 0, Seconds = 0;
-
-    void Count(const LeagueFixtures& match, const std::string& playerId) {
-        const bool isFirst = match.playerID_0 == playerId;
-        if (!isFirst && match.playerID_1 != playerId) return;
-
-        const auto [own, other] =
-            isFirst ? std::pair(match.score_0, match.score_1) : std::pair(match.score_1, match.score_0);
-        Seconds += match.matchTime;
-        if (own <= other) return;
-        Wins += 1;
-        Score += own;
-    }
-
-    bool IsAhead(const Standing& other) const {
-        return std::tie(Wins, Score, other.Seconds) > std::tie(other.Wins, other.Score, Seconds);
-    }
-};
-
-}  // namespace
-
 std::int32_t After(const League& league, const LeagueFixtures& last) {
     const auto isOpen = [&](const League::Fixture& fixture) {
         return fixture->id != last.id && fixture->status != FixtureState::Played;
     };
     if (!league.FindFixture(last.id) || std::ranges::any_of(league.Fixtures, isOpen)) return 0;
 
-    const auto standingOf = [&](const std::string& playerId) {
-        Standing standing;
-        for (const League::Fixture& fixture : league.Fixtures)
-            standing.Count(fixture->id == last.id ? last : *fixture, playerId);
-        return standing;
+    LeagueFixtures played = last;
+    played.status = FixtureState::Played;
+    const auto rowOf = [&](const std::string& playerId) {
+        LeaguePlayer row{.ID = playerId};
+        for (const League::Fixture& fixture : league.Fixtures) row.Count(fixture->id == last.id ? played : *fixture);
+        return row;
     };
-    const Standing own = standingOf(last.playerID_0);
-    if (league.Type == LeagueType::Sprint) return league.maxDays + 1 - own.Wins;
+    const LeaguePlayer own = rowOf(last.playerID_0);
+    if (league.Type == LeagueType::Sprint) return league.maxDays + 1 - own.leagueWins;
 
-    const auto isAhead = [&](const League::Player& other) { return standingOf(other->ID).IsAhead(own); };
+    const auto isAhead = [&](const League::Player& other) { return rowOf(other->ID).CompareTo(own) < 0; };
     return static_cast<std::int32_t>(std::ranges::count_if(league.LeaguePlayers, isAhead)) + 1;
 }
 

@@ -38,23 +38,6 @@ League::Player RequireRow(const League& league, std::string_view playerId) {
     return row;
 }
 
-/// Adds the fixture's result to the player's row. A draw counts as lost for both.
-void CountResult(LeaguePlayer& row, const LeagueFixtures& fixture) {
-    const bool isFirst = fixture.playerID_0 == row.ID;
-    if (fixture.status != FixtureState::Played || (!isFirst && fixture.playerID_1 != row.ID)) return;
-
-    const std::int32_t own = isFirst ? fixture.score_0 : fixture.score_1;
-    const std::int32_t other = isFirst ? fixture.score_1 : fixture.score_0;
-    if (own > other) {
-        ++row.leagueWins;
-        row.Score += own;
-    } else {
-        ++row.leagueLoses;
-    }
-    ++row.leagueGames;
-    row.TotalMatchDurationSeconds += fixture.matchTime;
-}
-
 League::Player MakeRow(const JsonPlayer& player, const std::vector<League::Fixture>& fixtures) {
     if (!player.UserData) throw engine::Exception(engine::Format("Player '{0}' has no profile", player.Player));
 
@@ -65,7 +48,7 @@ League::Player MakeRow(const JsonPlayer& player, const std::vector<League::Fixtu
                                                .SecondaryAcDataCrc = player.ACDataSecCrc,
                                                .AcVersion = player.ACVersion};
     const auto row = std::make_shared<LeaguePlayer>(LeaguePlayer{.ID = player.Player, .PlayerData = player.UserData});
-    for (const League::Fixture& fixture : fixtures) CountResult(*row, *fixture);
+    for (const League::Fixture& fixture : fixtures) row->Count(*fixture);
     return row;
 }
 
@@ -78,6 +61,22 @@ bool IsBlank(const JsonPlayer& player) {
 }
 
 }  // namespace
+
+void LeaguePlayer::Count(const LeagueFixtures& match) {
+    const bool isFirst = match.playerID_0 == ID;
+    if (match.status != FixtureState::Played || (!isFirst && match.playerID_1 != ID)) return;
+
+    const std::int32_t own = isFirst ? match.score_0 : match.score_1;
+    const std::int32_t other = isFirst ? match.score_1 : match.score_0;
+    if (own > other) {
+        ++leagueWins;
+        Score += own;
+    } else {
+        ++leagueLoses;
+    }
+    ++leagueGames;
+    TotalMatchDurationSeconds += match.matchTime;
+}
 
 std::strong_ordering LeaguePlayer::CompareTo(const LeaguePlayer& other) const {
     return std::tie(other.leagueWins, other.Score, TotalMatchDurationSeconds) <=>

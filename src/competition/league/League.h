@@ -31,6 +31,9 @@ struct LeaguePlayer {
     std::int32_t TotalMatchDurationSeconds = 0;
     std::optional<AI::KnowledgeData> PreloadedKnowledge;  // only the server's worker fills it
 
+    /// Adds the result if the player has played this match. A draw counts as lost for both.
+    void Count(const LeagueFixtures& match);
+
     /// A better player is less: more wins, or else a higher score, or else a shorter time on court.
     std::strong_ordering CompareTo(const LeaguePlayer& other) const;
 };

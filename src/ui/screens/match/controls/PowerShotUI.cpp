@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr float ChargeThatLightsTheFace = 0.9f;
+/// Perfect strokes begin the charge anew. That would look like a loss if all of it were seen.
+constexpr float ChargeThatShows = 0.9f;
 // Of game time: before the strike, and after the point, when a charge that nobody used is lost.
 constexpr float FlightSeconds = 0.3f, DrainSeconds = 0.6f;
 
@@ -74,19 +75,18 @@ void PowerShotUI::OnFrame() {
     const PowerShotController& powerShot = player.PowerShotController();
     const bool isNextStroke = powerShot.IsNextReturnCharged();
     const float flight = isNextStroke && player.NextShotPoint() ? ProgressOfFlight() : 0;
-    const bool isLost = powerShot.State() == PowerShotStates::RechargingDelay;
+    const PowerShotStates state = powerShot.State();
+    const bool isLost = state == PowerShotStates::RechargingDelay, isWaiting = state == PowerShotStates::ReadyToUse;
     const float drained = isLost ? _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds : 0;
-    const float charge = isNextStroke ? 1 - flight : engine::Max(GetFillAmount(powerShot), drained);
-    const float light = isNextStroke ? 0 : engine::InverseLerp(ChargeThatLightsTheFace, 1, charge);
+    const float filled = engine::InverseLerp(ChargeThatShows, 1, GetFillAmount(powerShot));
+    const float light = isNextStroke ? 0 : engine::Max(filled, drained);
 
-    // The ring too fills only at the end, because perfect strokes begin the charge anew and should not look like a
-    // loss.
-    _chargeRing->SetFillAmount(isNextStroke ? charge : light);
+    _chargeRing->SetFillAmount(isNextStroke ? 1 - flight : light);
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(powerShot.State(), isNextStroke));
-    Rectangle().Scale = glm::vec2(!isNextStroke && charge >= 1 ? ScaleOfBeat() : 1);
+    _text->Set(PowerShotCaption(state, isNextStroke));
+    Rectangle().Scale = glm::vec2(!isNextStroke && isWaiting ? ScaleOfBeat() : 1);
     ShowFlight(flight);
 }
 

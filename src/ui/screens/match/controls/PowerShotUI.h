@@ -5,8 +5,8 @@
 #include "match/input/shot/PowerShotController.h"
 #include "ui/screens/match/controls/MatchActionButton.h"
 
-/// The player's power shot button. Its ring shows the charge, and its face lights up during the last tenth of it. Just
-/// before the stroke for which it was pressed, the charge flies from here into the ball.
+/// The player's power shot button. Its ring and its face fill during the last tenth of the charge. Just before the
+/// stroke that gets a full one, it flies from here into the ball.
 class PowerShotUI : public MatchActionButton {
 public:
     /// The charge from 0 to 1; 0 once it has been activated or lost.
