@@ -4,6 +4,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/device/NullGraphics.h"
+#include "engine/render/files/PictureFile.h"
 
 namespace engine {
 namespace {
@@ -24,6 +25,7 @@ Graphics& Graphics::Current() {
 
 void Graphics::Install(std::unique_ptr<Graphics> device) {
     current = std::move(device);
+    PictureFile::AreShown = current && !current->IsNull();
 }
 
 glm::ivec2 Graphics::TargetSize() const {

@@ -47,7 +47,7 @@ std::shared_ptr<PictureFile> PictureFile::Open(ByteView file, Scale scale, int m
     picture->_isHalved = scale == Scale::Half && Jpeg::IsJpeg(file);
     picture->_mipLevels = mipLevels;
     picture->_size = picture->_isHalved ? (*size + 1) / 2 : *size;
-    Workers::Post([picture] { picture->Unpack(); });
+    if (AreShown) Workers::Post([picture] { picture->Unpack(); });
     return picture;
 }
 

@@ -14,6 +14,9 @@ namespace engine {
 /// A PNG or JPEG file that a worker is unpacking. Its size is known at once, so only who needs the pixels waits.
 class PictureFile {
 public:
+    /// Set by a device that shows pictures. Without one, only those are unpacked whose pixels somebody takes.
+    static inline std::atomic<bool> AreShown = false;
+
     /// Half the width and height takes a quarter of the memory, and less time. A PNG always comes in full.
     enum class Scale { Full, Half };
 
@@ -24,8 +27,8 @@ public:
     glm::ivec2 Size() const { return _size; }
     bool IsHalved() const { return _isHalved; }
 
-    /// Whether the pixels can be taken without waiting.
-    bool IsUnpacked() const { return _isUnpacked; }
+    /// Whether the pixels can be shown without waiting.
+    bool IsUnpacked() const { return _isUnpacked || !AreShown; }
 
     /// Once. Waits for the worker, or does the work if that has not begun. None when the rest of the file is broken.
     std::optional<Bitmap> TakePixels();
