@@ -8,6 +8,7 @@
 #include "core/util/TimeUtility.h"
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
@@ -103,6 +104,15 @@ std::string LocalizationManager::Count(std::string_view prefix, std::int64_t cou
 
 std::string LocalizationManager::Counted(std::string_view prefix, std::int64_t count) {
     return Join(std::to_string(count), Count(prefix, count));
+}
+
+std::string LocalizationManager::WithSingleFullStops(std::string text,
+                                                     std::span<const engine::FormatArgument> arguments) {
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string placeholder = engine::Format("{{{0}}}", i);
+        if (arguments[i].Text().ends_with('.')) text = engine::ReplaceAll(text, placeholder + ".", placeholder);
+    }
+    return text;
 }
 
 std::string LocalizationManager::Join(std::string_view first, std::string_view second) {

@@ -38,6 +38,13 @@ TEST(LocalizationManager, ALanguageIsAnnouncedStoredAndReadsEnglishWhereItHasNoF
     EXPECT_EQ(Texts::GetErrorAction(Networking::ErrorCode::Canceled), "Ok");
 }
 
+TEST(LocalizationManager, ANameThatEndsInAFullStopAlsoEndsTheSentence) {
+    GameRig rig;
+    EXPECT_EQ(Texts::Format("match.result.table.level", "Haruto N."), "Level with Haruto N.");
+    EXPECT_EQ(Texts::Format("match.result.table.level", "Haruto"), "Level with Haruto.");
+    EXPECT_EQ(Texts::FormatCount("match.result.table.behind", 2, "Haruto N."), "2 victories behind Haruto N.");
+}
+
 TEST(LocalizationManager, StartsInTheStoredLanguageOrElseInThatOfTheSystem) {
     const struct {
         const char *stored, *language, *region;

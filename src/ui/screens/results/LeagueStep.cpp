@@ -49,7 +49,7 @@ std::string WordsOnNext(const League& league, const LeaguePlayer& own) {
     const std::string name = engine::Text::Foreign(next.PlayerData->Name);
     const std::int32_t lead = next.leagueWins - own.leagueWins;
     return lead == 0 ? Texts::Format("match.result.table.level", name)
-                     : engine::Format(Texts::Count("match.result.table.behind", lead), lead, name);
+                     : Texts::FormatCount("match.result.table.behind", lead, name);
 }
 
 /// Empty until the league has been fetched after the match: the others have played meanwhile.
@@ -86,7 +86,7 @@ std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& matc
 
     const bool isInReach = missing <= league.maxDays - match.day;
     if (isInReach && (!isVictory || missing <= NearCup))
-        return Texts::Join(news, engine::Format(Texts::Count("match.result.league.cup", missing), missing));
+        return Texts::Join(news, Texts::FormatCount("match.result.league.cup", missing));
     if (isVictory) return news;
 
     return Texts::Join(news,
