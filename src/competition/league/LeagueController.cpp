@@ -4,9 +4,11 @@
 #include "competition/league/TrainingOpponent.h"
 #include "competition/players/GetTopPlayersTask.h"
 #include "competition/players/UserDataTask.h"
+#include "competition/results/LeftMatch.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "data/rules/MatchRewards.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Clock.h"
@@ -14,6 +16,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
 
@@ -35,6 +38,10 @@ void LeagueController::Init() {
 
     BackendLog::Send(LogEvent::init, "LeagueData", "start");
     _whileInitialized += Judge::MatchEnd_E.Connect(this, &LeagueController::EndMatchListner);
+    _whileInitialized += Judge::NewServe_E.Connect([this](const NewServeEventArgs&) {
+        if (Grid::SEC->CurrentMatch && _fixture)
+            LeftMatch::Note(*Grid::SEC->CurrentMatch, *_fixture, *Grid::JDG->MatchStatistics());
+    });
     // Before the first match, an opponent with that look leaves the league.
     _whileInitialized +=
         PlayerController::CharacterSkinChanged.Connect([this] { RequestLeagueDataUpdate(/*clearCache*/ true); });
@@ -179,6 +186,7 @@ void LeagueController::StartTrainingMatch(MatchTypes type) {
 void LeagueController::EndMatchListner(const MatchEndEventArgs& args) {
     RequireActive();
     AutobugAssertation::IsNotNull(args.GameplayRecord, "args.GameplayRecord != null");
+    LeftMatch::Forget();
 
     // Without this, a match for which nobody has made a fixture would write its score into that of the match before.
     if (!_fixture || args.IsReplay() || args.MatchType() == MatchTypes::Developer)

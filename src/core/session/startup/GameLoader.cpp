@@ -6,6 +6,7 @@
 #include "backend/account/GetUserData.h"
 #include "competition/clan/ClanController.h"
 #include "competition/league/LeagueController.h"
+#include "competition/results/LeftMatch.h"
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutoDisposeAction.h"
@@ -21,6 +22,8 @@
 #include "presentation/quality/FPSCounter.h"
 #include "presentation/quality/GraphicsController.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "profile/notifications/Notifications.h"
 #include "profile/tasks/AccountRequestTasks.h"
 #include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
@@ -172,10 +175,14 @@ engine::Routine GameLoader::LoadPlayer() {
     SessionController::SaveCloudProfileAsync(*_currentProfile);
 
     Grid::UI->HideDevUI();
+    const auto leftMatch = StartTask<LeftMatch::SaveLeftMatchTask>();
+    co_await leftMatch;
     const auto userData = StartTask<Networking::Tasks::GetUserData>();
     co_await userData;
     if (userData->HasSucceeded()) {
-        co_await EnterClub(userData->Result());
+        std::string news;
+        if (leftMatch->HasSucceeded()) news = leftMatch->Result();
+        co_await EnterClub(userData->Result(), news);
     } else if (userData->ErrorCode() == ErrorCode::DeviceNotSupported) {
         UI::DeviceNotSupportedWindow::Show();
     } else {
@@ -183,9 +190,14 @@ engine::Routine GameLoader::LoadPlayer() {
     }
 }
 
-engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData) {
+engine::Routine GameLoader::EnterClub(Networking::Messages::GetUserDataResponse userData, std::string news) {
     Utilities::AnalyticsHelper::LoginSuccessfull();
     Grid::PLC->Init(userData.UserData);
+    if (!news.empty()) {
+        const auto message = std::make_shared<TextMessageNotification>();
+        message->Text = std::move(news);
+        NotificationManager::AddCustomNotificaton(message, /*riseEvent*/ false);
+    }
     DeveloperTools::FollowAccount();
     Grid::LGU->Init();
     Grid::Ads().Init();
