@@ -63,6 +63,7 @@ TEST_F(LeagueJourney, TheEndOfASeasonNamesSomebodyWhoComesBack) {
 }
 
 TEST_F(LeagueJourney, ATournamentIsEnteredAndTheLeagueBegunAnewByGamepad) {
+    Grid::LGU->NextFixture()->status = FixtureState::Played;  // before that, there is nothing to begin anew
     Rig.Run(
         "pad X\nwait shown _playWatchButton\nchoose _resetLeaguePrice\nwait window = MessageBox\nchoose _yesButton\n"
         "wait coins = 485\nwait window = LeagueUI\nchoose _tournamentsTabHeader\nwait shown _tournamentsList\n"

@@ -140,8 +140,12 @@ TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsTh
     EXPECT_EQ(table.SelectedIndex(), -1);
 }
 
-TEST_F(LeagueWindowInUse, AResetIsAskedAboutAndRedrawsTheSchedule) {
+TEST_F(LeagueWindowInUse, AResetIsOfferedAfterTheFirstMatchAskedAboutAndRedrawsTheSchedule) {
     Open();
+    EXPECT_FALSE(Part<PriceView>({"_resetLeaguePrice"}).IsActiveAndEnabled());
+
+    Grid::LGU->League->Fixtures.front()->status = FixtureState::Played;
+    Window->SprintLeagueView().DisplayLeague();
     const auto before = Window->SprintLeagueView().SelectedFixture();
     Press({"_resetLeaguePrice"});
     dynamic_cast<MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnYesClicked();
@@ -193,6 +197,7 @@ TEST_F(LeagueWindowInUse, TheLeaderboardShowsTheHundredBest) {
     Window = &LeagueWindow::ShowLeaderboard();
     EXPECT_TRUE(Rig.Until([&] { return Part<ListView>({"_leadersList"}).Data().Count() == 100; }));
     EXPECT_TRUE(Profile().Hints.IsLeaderboardHintClosed);
+    EXPECT_TRUE(Part<engine::Text>({"_absentHint"}).IsActiveAndEnabled()) << "a newcomer is not among them";
 }
 
 TEST(History, ListsTheLatestFirstAndLeavesOutUnknownTournaments) {

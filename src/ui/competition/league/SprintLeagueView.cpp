@@ -92,6 +92,8 @@ void SprintLeagueView::DisplayLeague() {
         if (shown == schedule.end()) shown = open;
     }
     _scheduleList->SetData(schedule);
+    const auto isOpen = [](const auto& fixture) { return fixture->status == FixtureState::NotPlayed; };
+    _resetLeaguePrice->Object().SetActive(!std::ranges::all_of(schedule, isOpen));
     _resetLeagueHint->SetActive(IsBadStart(schedule));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
