@@ -5,7 +5,12 @@
 #include "competition/league/TrainingOpponent.h"
 #include "competition/players/GetTopPlayersTask.h"
 #include "competition/tournament/Tournaments.h"
+#include "core/session/Grid.h"
 #include "core/util/RandomGenerator.h"
+#include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
+#include "data/catalogue/GameFeatureInfo.h"
+#include "support/GameRig.h"
 
 namespace {
 
@@ -159,6 +164,24 @@ TEST(Tournaments, RoundsGetTheirNumbersAndOpponentsAndAFinishedOneIsNoEntry) {
 
     json.Fixtures[1].status = FixtureState::Played;
     EXPECT_EQ(Tournaments::ToTournamentData(json).CurrentTournament, "");
+}
+
+TEST(Tournaments, TheFirstToBeAnnouncedIsTheEasiestAndOnlyOnce) {
+    GameRig rig;
+    const std::int64_t now = GameConfig::TournamentsSchedule().back().StartTime;
+    PlayerData player;
+    player.PlayerCharacterParams.Level = Data::GameFeatures::JoinTournament().Requirements.PlayerLevel - 1;
+    EXPECT_FALSE(Tournaments::FindUnannounced(player, now));
+
+    player.PlayerCharacterParams.Level += 1;
+    EXPECT_EQ(Tournaments::FindUnannounced(player, now), Grid::Data().Tournaments.QuickEasy());
+    const PlayerData newcomer = player;
+    player.Hints.AnnouncedStartedTournaments.insert("qteasy");
+    EXPECT_EQ(Tournaments::FindUnannounced(player, now), &GameConfig::TournamentsSchedule().back());
+
+    player = newcomer;
+    player.Statistics.TournamentMatchesPlayed = 1;
+    EXPECT_EQ(Tournaments::FindUnannounced(player, now), &GameConfig::TournamentsSchedule().back());
 }
 
 }  // namespace

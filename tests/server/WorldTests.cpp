@@ -506,6 +506,18 @@ TEST_F(WorldTest, ATournamentEndsWithALossWithTheFinalOrWithItsTime) {
     EXPECT_EQ(ann.Profile().Statistics.RawTournaments.ToString(), R"({"qteasy":{"G":1,"GL":1,"S":1,"SL":1}})");
 }
 
+TEST_F(WorldTest, ANewcomersTournamentFollowsTheirTimingToo) {
+    ann.Edit([](PlayerData& profile) { profile.Currency.SkillPoints = 500; });
+    MatchOutcome match = Tiebreak(7, 0);
+    match.BottomPlayer.Strokes = match.BottomPlayer.PerfectStrokes = 80;
+    ann.Do(StartFriendlyMatchRequest());
+    ann.Do(SavePlayedFriendlyRequest(match));
+    ASSERT_EQ(ann.Profile().EloRating, 300);
+
+    const Data::JsonTournament entry = ann.Do(CreateTournamentRequest{"qteasy"}).Tournament.value();
+    for (const JsonPlayer& opponent : entry.Players) EXPECT_GT(opponent.UserData->EloRating, 600);
+}
+
 TEST_F(WorldTest, AwayMatchesArePlayedAtOnceAndReportedOnceFourHoursLater) {
     TeachTheAgent();
     BoxClient worker = Worker();

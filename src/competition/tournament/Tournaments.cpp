@@ -1,7 +1,9 @@
 #include "competition/tournament/Tournaments.h"
 
 #include "backend/messages/GetUserDataResponse.h"
+#include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "engine/base/Exception.h"
 #include "engine/base/Format.h"
@@ -37,6 +39,11 @@ Data::PlayerTournamentsData ToTournamentData(const Data::JsonTournament& tournam
 const Data::TournamentScheduleRecord* FindUnannounced(const PlayerData& player, std::int64_t now) {
     if (!PlayerDataUtility::IsJoinTournamentUnlocked(player) || PlayerDataUtility::IsJoinedTournament(player))
         return nullptr;
+
+    // Whoever has never played a tournament hears of the easiest first. It can always be entered.
+    const Data::TournamentScheduleRecord* first = Grid::Data().Tournaments.QuickEasy();
+    const bool isBeginner = player.Statistics.TournamentMatchesPlayed == 0;
+    if (isBeginner && !player.Hints.AnnouncedStartedTournaments.contains(first->Id)) return first;
 
     for (const Data::TournamentScheduleRecord& record : GameConfig::TournamentsSchedule()) {
         const bool isRunning = record.StartTime > 0 && record.StartTime <= now && now < record.EndTime;

@@ -40,7 +40,7 @@ engine::Json CreateTournament(Call& call, const Messages::CreateTournamentReques
     Require(!IsTournamentCompleted(call.Profile, run) && IsTournamentStarted(call.Profile, run, call.Now));
 
     call.Pay(run.Tournament->Price);
-    KnockOut::Begin(call.Store, call.Profile, run);
+    KnockOut::Begin(call.Store, call.Player, run);
     engine::Json reply = engine::ToJson(call.Wallet());
     reply.Set("Tournament", call.Views.Tournament(call.Profile));
     return reply;

@@ -53,14 +53,16 @@ void End(Store& store, PlayerData& profile, std::int32_t place, std::int64_t tim
 
 }  // namespace
 
-void Begin(Store& store, PlayerData& profile, const Data::TournamentScheduleRecord& run) {
+void Begin(Store& store, Player& player, const Data::TournamentScheduleRecord& run) {
+    PlayerData& profile = player.Profile;
     const Data::TournamentInfo& tournament = *run.Tournament;
     PlayerDataUtility::JoinTournament(profile, run, store.Now());
     if (tournament.Period > 0) profile.Currency.NextTournamentTimes[run.Id] = store.Now() + tournament.Period;
 
+    const std::int32_t firstRating = Pairing::StrengthOf(store, player) - HeadStart(tournament.Difficulty);
     std::vector<std::string> taken;
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {
-        const std::int32_t rating = profile.EloRating + RatingPerRound * (round - 1) - HeadStart(tournament.Difficulty);
+        const std::int32_t rating = firstRating + RatingPerRound * (round - 1);
         taken.push_back(Pairing::PickOpponent(store, profile, rating, taken));
         profile.Tournaments.Fixtures.push_back(
             Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));

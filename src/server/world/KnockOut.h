@@ -7,7 +7,7 @@
 namespace Server::KnockOut {
 
 /// Begins the tournament for a player who has paid, and chooses the opponents of all rounds.
-void Begin(Store& store, PlayerData& profile, const Data::TournamentScheduleRecord& run);
+void Begin(Store& store, Player& player, const Data::TournamentScheduleRecord& run);
 
 /// To be called when the next round has a result. With a defeat or the final the tournament ends: the prize is added to
 /// the wallet, and a message goes to the inbox.

@@ -5,7 +5,7 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
-#include "data/catalogue/TournamentsData.h"
+#include "data/catalogue/GameData.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/league/LeagueWindow.h"
@@ -38,6 +38,11 @@ void TournamentAnnouncementWindow::OnSetData() {
     _firstPlaceReward->SetData(tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false));
     _secondPlaceReward->SetData(tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
 
+    if (schedule.Id == Grid::Data().Tournaments.QuickEasy()->Id) {  // the player's first, which never closes
+        _messageText->Set(
+            LocalizationManager::Format("tournaments.announcement.open.format", tournament.LocalizedName()));
+        return;
+    }
     if (schedule.EndTime == ::Data::TournamentScheduleRecord::Never)
         Grid::BugReporter->SendAutoReport(engine::Format("Announced tournament '{0}' has no end time", tournament.Id));
     const int days = DaysLeft(schedule.EndTime - PlayerController::ServerTime());
