@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr int KeyboardId = -2;
-constexpr float DeliberateMouseMove = 4;  // pixels
+constexpr float Tremble = 4;  // of a mouse that nobody moves, in pixels
 constexpr float MovementChangePerSecond = 3;
 
 const ButtonState untouched;
@@ -66,6 +66,8 @@ struct Input::Snapshot {
         const glm::vec2 mouseBefore = Mouse;
         while (!Events.empty() && Events.front()()) Events.pop_front();
         MouseMoved = Mouse - mouseBefore;
+        IsMouseUsed = glm::distance(Mouse, MouseAtRest) > Tremble;
+        if (IsMouseUsed) MouseAtRest = Mouse;
 
         const double now = Time().Real();
         for (Switch& key : Keys) key.State.Update(key.IsDown, now);
@@ -159,7 +161,8 @@ struct Input::Snapshot {
 
     std::array<Switch, Pointer::FirstFingerId> MouseButtons;
     glm::vec2 Mouse{0}, MouseMoved{0}, Wheel{0};
-    bool IsMouseCaptured = false;
+    glm::vec2 MouseAtRest{0};  // a slow hand adds up from here
+    bool IsMouseUsed = false, IsMouseCaptured = false;
     std::vector<Finger> Fingers;
     std::vector<Pointer> Pointers;
 
@@ -209,8 +212,7 @@ std::span<const Pointer> Input::Pointers() {
 }
 
 bool Input::IsPointerUsed() {
-    return std::ranges::any_of(Pointers(), &ButtonState::WasPressed, &Pointer::State) ||
-           glm::length(MouseMoved()) > DeliberateMouseMove;
+    return std::ranges::any_of(Pointers(), &ButtonState::WasPressed, &Pointer::State) || Current().IsMouseUsed;
 }
 
 std::span<const Gamepad> Input::Gamepads() {

@@ -76,6 +76,19 @@ TEST(Input, OnlyAControllerBeyondItsDeadZoneTakesTheLead) {
     EXPECT_FALSE(leadsAfter([] { Inject::Detach(1); }));
 }
 
+TEST(Input, ASlowHandOnTheMouseTakesTheLeadToo) {
+    TestRig rig;
+    Inject::Attach(1);
+    Inject::Button(1, PadButton::Action1, true);
+    rig.Frames(1);
+    for (int x = 1; x <= 3; ++x) Inject::MouseMove({x % 2, 0}), rig.Frames(1);
+    EXPECT_TRUE(Input::IsGamepadActive()) << "the table trembles";
+
+    Inject::Button(1, PadButton::Action1, false);
+    for (int x = 1; x <= 6; ++x) Inject::MouseMove({x, 0}), rig.Frames(1);
+    EXPECT_FALSE(Input::IsGamepadActive());
+}
+
 TEST(Input, WhoeverTakesUpAnotherControllerIsKnownByIt) {
     TestRig rig;
     EventLog changes{Input::ControllerChanged_E};
