@@ -267,7 +267,7 @@ void TutorialManager::ContinueFromCustomization() {
         true;
     ShowClubForLesson();
     // Who has chosen a look goes on with the home court.
-    const bool hasLook = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CustomizationClosePlayerWindow));
+    const bool hasLook = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CustomizationChooseSkin));
     const TutorialStepId first = hasLook ? CustomizationConfirm : CustomizationIntro;
     ActivateTutorialSteps(first, CustomizationChooseClub);
     ActivateTutorialSteps(TrainingSelectCoach, TrainingOpponentServe);

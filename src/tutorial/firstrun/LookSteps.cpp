@@ -171,6 +171,10 @@ class StepCharacterSelecting : public TutorialBasicStep {
         if (_page) _page->NameField().SetInteractable(true);
     }
 
+    void OnAfterStepClose(bool isSkipped) override {
+        if (!isSkipped) DisableStepRequest();  // who goes on with the first run later has a look already
+    }
+
     engine::Ref<UI::Player::CharacterTabPage> _page;
     bool _isClicked = false, _isScrolled = false;
 };
@@ -327,10 +331,6 @@ class StepCustomizationClosePlayerWindow : public TutorialBasicStep, public IInp
     }
 
     void DoCloseStep(bool) override { UIManager::RemoveInputProcessor(*this); }
-
-    void OnAfterStepClose(bool isSkipped) override {
-        if (!isSkipped) DisableStepRequest();  // who goes on with the first run later has a look already
-    }
 
     engine::Ref<engine::SceneObject> _misclickArea;
 };
