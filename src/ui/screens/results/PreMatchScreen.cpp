@@ -17,6 +17,19 @@
 #include "ui/screens/results/PlayingStyle.h"
 
 namespace Screens {
+namespace {
+
+constexpr std::int32_t EvenRatings = 50;  // so far apart, the better one wins four matches of seven
+
+std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
+    const std::int32_t lead = player.EloRating - opponent.EloRating;
+    if (std::abs(lead) < EvenRatings) return LocalizationManager::Text("match.favorite.none");
+    return LocalizationManager::Format("match.favorite.format", lead > 0
+                                                                    ? LocalizationManager::Text("match.favorite.you")
+                                                                    : engine::Text::Foreign(opponent.Name));
+}
+
+}  // namespace
 
 const engine::LayoutClass<PreMatchScreen> preMatchScreenClass{"PreMatchScreen"};
 
@@ -54,6 +67,9 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _ratingPanel->SetActive(ShouldDisplayRating(matchInfo));
     _playerRatingText->Set(std::to_string(player.EloRating));
     _opponentRatingText->Set(std::to_string(opponent.EloRating));
+
+    _favoritePanel->SetActive(ShouldDisplayRating(matchInfo));
+    _favoriteText->Set(FavoriteOf(player, opponent));
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));

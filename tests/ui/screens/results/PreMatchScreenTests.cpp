@@ -1,0 +1,37 @@
+#include "ui/screens/results/PreMatchScreen.h"
+
+#include <gmock/gmock.h>
+
+#include "core/session/Grid.h"
+#include "core/session/StartScene.h"
+#include "data/profile/PlayerData.h"
+#include "devtools/player/Nodes.h"
+#include "match/referee/MatchInfo.h"
+#include "profile/controller/PlayerController.h"
+#include "support/GameRig.h"
+#include "ui/framework/windows/UIManager.h"
+
+namespace {
+
+TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
+               opponent = std::make_shared<PlayerData>();
+    player->EloRating = 400;
+    opponent->Name = "Vera";
+
+    const struct {
+        std::int32_t Rating;
+        const char* Favorite;
+    } cases[] = {{300, "Favorite: you"}, {380, "An even match"}, {420, "An even match"}, {500, "Favorite: Vera"}};
+    for (const auto& c : cases) {
+        opponent->EloRating = c.Rating;
+        Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
+        rig.Frames(1);
+        EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_favoriteText")), testing::HasSubstr(c.Favorite));
+    }
+}
+
+}  // namespace
