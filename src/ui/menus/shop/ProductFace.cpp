@@ -19,7 +19,7 @@ void ProductFace::Show(const Data::ProductInfo& product) const {
     const Data::IAPPriceInfo* price = PlayerDataUtility::GetProductPrice(profile, product);
     _background->SetColor(engine::StyleSheet::Colors(product.Background.empty() ? "daylight" : product.Background));
     _picture->SetSprite(UISpriteManager::GetProductPicture(product));
-    _nameLabel->Set(product.LocalizedName());
+    if (_nameLabel) _nameLabel->Set(product.LocalizedName());
     _newMarker->SetActive(PlayerDataUtility::IsMarkedAsNew(profile, product));
     _discountView->Init(product, PlayerDataUtility::GetDiscount(profile, product));
     _iapPriceView->Init(price);

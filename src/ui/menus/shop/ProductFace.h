@@ -8,7 +8,7 @@
 
 namespace UI::Shop {
 
-/// What the cards of all products show: picture, name, price, and the player's deals on the product.
+/// What the cards of all products show: picture, price, and the player's deals on the product; most also have its name.
 class ProductFace : public engine::Component {
 public:
     void Show(const Data::ProductInfo& product) const;
@@ -20,7 +20,7 @@ public:
     template <class V> static void Fields(V& v) {
         v("_background", &ProductFace::_background);
         v("_picture", &ProductFace::_picture);
-        v("_nameLabel", &ProductFace::_nameLabel);
+        v("_nameLabel", &ProductFace::_nameLabel, engine::MayBeAbsent);
         v("_newMarker", &ProductFace::_newMarker);
         v("_advantagePanel", &ProductFace::_advantagePanel);
         v("_advantageText", &ProductFace::_advantageText);

@@ -50,8 +50,9 @@ template <class Item> std::optional<Data::Price> PriceOf(const Item* item) {
 
 }  // namespace
 
-void ThingToOwn::Show(engine::UiSprite picture, std::optional<Data::Price> price) const {
+void ThingToOwn::Show(engine::UiSprite picture, std::string name, std::optional<Data::Price> price) const {
     _picture->SetSprite(std::move(picture));
+    _nameLabel->Set(std::move(name));
     _price->Object().SetActive(price.has_value());
     if (price) _price->SetPrice(*price);
 }
@@ -59,18 +60,23 @@ void ThingToOwn::Show(engine::UiSprite picture, std::optional<Data::Price> price
 void WaysToSpend::OnEnable() {
     if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
-    const Data::RacketInfo *racket = NextRacket(), *equipped = Grid::PLC->EquippedRacket();
-    if (racket || equipped)
-        _racket->Show(UISpriteManager::GetRacketIcon(racket ? *racket : *equipped), PriceOf(racket));
+    const Data::RacketInfo* racket = NextRacket();
+    if (const Data::RacketInfo* shown = racket ? racket : Grid::PLC->EquippedRacket()) {
+        _racket->Show(UISpriteManager::GetRacketIcon(*shown), shown->LocalizedName(), PriceOf(racket));
+        _racketGain->SetData(*shown);
+    }
 
     const Data::EquipmentItemData* shoes = NextShoes();
-    _shoes->Show(
-        UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(shoes ? *shoes : Grid::PLC->CharacterShoes())),
-        PriceOf(shoes));
+    const Data::EquipmentItemData& shownShoes = shoes ? *shoes : Grid::PLC->CharacterShoes();
+    _shoes->Show(UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(shownShoes)),
+                 shownShoes.LocalizedName(), PriceOf(shoes));
+    _shoesGain->SetData(shownShoes);
 
     const Data::LocationInfo* court = NextCourt();
-    _court->Show(UISpriteManager::GetLocationIcon(court ? court->Type : Grid::PLC->Location()),
-                 court ? std::optional(court->Price) : std::nullopt);
+    if (const Data::LocationInfo* shown = court ? court : GameConfig::GetClub(Grid::PLC->Location())) {
+        _court->Show(UISpriteManager::GetLocationWideIcon(shown->Type), shown->LocalizedName(),
+                     court ? std::optional(court->Price) : std::nullopt);
+    }
 }
 
 void WaysToSpend::OnRacketsClicked() const {
