@@ -34,4 +34,8 @@ std::string Count(std::int32_t value) {
     return digits;
 }
 
+std::string Tenths(std::int32_t value) {
+    return engine::Format("{0}{1}{2}", value / 10, LocalizationManager::Text("number.decimal"), value % 10);
+}
+
 }  // namespace UI::Figures

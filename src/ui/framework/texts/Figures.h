@@ -18,4 +18,7 @@ std::string Percent(std::int32_t value, std::int32_t change = 0);
 /// Gives "125,640", with the separator of the player's language. Numbers of four digits have none, as ratings do.
 std::string Count(std::int32_t value);
 
+/// Gives "97.2" for 972, with the decimal sign of the player's language.
+std::string Tenths(std::int32_t value);
+
 }  // namespace UI::Figures

@@ -1,5 +1,6 @@
 #include "ui/player/skills/SkillListItem.h"
 
+#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/navigation/GamepadHints.h"
+#include "ui/player/skills/SkillEffect.h"
 
 namespace UI::Player {
 namespace {
@@ -45,6 +47,25 @@ std::int32_t SkillListItem::Bonus() const {
     const std::int32_t byShoes = Grid::PLC->CharacterShoes().GetParameterBonusWithCap(Skill().Type, Level());
     const ::Data::RacketInfo* racket = Grid::PLC->EquippedRacket();
     return byShoes + (racket ? racket->GetParameterBonusWithCap(Skill().Type, Level() + byShoes) : 0);
+}
+
+std::string SkillListItem::DescribeEffect() const {
+    const ::Data::PlayerSkills& now = Grid::PLC->PlayerData->FinalSkills;
+    ::Data::PlayerSkills then = now;
+    if (_delta > 0) then.SetSkillValue(Skill().Type, Level() + Bonus());
+    return SkillEffect::Describe(Skill().Type, now, then);
+}
+
+std::optional<std::int32_t> SkillListItem::UsualLevel() const {
+    if (!Grid::LGU || !Grid::LGU->League) return std::nullopt;
+
+    std::int32_t sum = 0, count = 0;
+    for (const auto& player : Grid::LGU->League->LeaguePlayers) {
+        if (!player->PlayerData || player->PlayerData->ID == Grid::PLC->PlayerData->ID) continue;
+        sum += player->PlayerData->FinalSkills.GetSkillValue(Skill().Type);
+        ++count;
+    }
+    return count == 0 ? std::nullopt : std::optional((sum + count / 2) / count);
 }
 
 bool SkillListItem::IsUnlocked() const {
@@ -96,6 +117,8 @@ void SkillListItem::UpdateValue() const {
     const auto share = [this](std::int32_t levels) { return static_cast<float>(levels) / Skill().MaxUpgradeValue; };
     _bar->Object().SetActive(isUnlocked);
     _bar->Set(share(level - _delta), share(_delta), share(bonus));
+    const std::optional<std::int32_t> usual = UsualLevel();
+    _bar->SetMark(usual ? std::optional(share(*usual)) : std::nullopt);
 
     _priceLabel->Object().Parent()->SetActive(isUnlocked && level < Skill().MaxUpgradeValue);
     _priceLabel->Set(std::to_string(PriceOfNextLevel()));

@@ -23,6 +23,10 @@ public:
     std::int32_t Level() const;
     /// The levels that shoes and racket add.
     std::int32_t Bonus() const;
+    /// What the skill does on the court, and how much the chosen levels add to that.
+    std::string DescribeEffect() const;
+    /// The mean level of the others in the player's league, with their equipment; none without a league.
+    std::optional<std::int32_t> UsualLevel() const;
     std::int32_t PriceOfNextLevel() const { return Skill().GetUpgradePrice(Level(), Level() + 1); }
 
     void UpdateButtons(std::int32_t freeSkillPoints) const;

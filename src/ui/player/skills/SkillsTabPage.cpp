@@ -87,6 +87,8 @@ void SkillsTabPage::UpdateView() const {
         item->UpdateButtons(_skillPoints);
         pendingLevels += item->Delta();
     }
+    if (_described) _skillEffectLabel->Set(_described->DescribeEffect());
+
     const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
     _skillPointsCaption->Set(LocalizationManager::Text(hasSpentAll ? "player.skills.earn" : "player.skills.left"));
     _applyButton->SetInteractable(pendingLevels > 0);
@@ -105,7 +107,10 @@ void SkillsTabPage::OnPlusClicked(SkillListItem& item) {
     UpdateView();
     NptReplayAnimations(item.Skill());
 
-    if (item.Bonus() >= bonusBefore || _isSkillcapHintShown || Grid::PLC->Hints().DontShowSkillcapPopup) return;
+    if (item.Bonus() >= bonusBefore || _isSkillcapHintShown || Grid::PLC->Hints().DontShowSkillcapPopup) {
+        if (!_skillcapHint->Target()) ShowDescription(item);
+        return;
+    }
     _isSkillcapHintShown = true;
     HideDescription();  // the warning stands in the same place
     _skillcapHint->ShowFor(item);
@@ -117,6 +122,7 @@ void SkillsTabPage::OnMinusClicked(SkillListItem& item) {
     item.SetDelta(item.Delta() - 1);
     _skillPoints += item.PriceOfNextLevel();
     UpdateView();
+    ShowDescription(item);
     NptReplayAnimations(item.Skill());
 }
 
@@ -133,11 +139,21 @@ bool SkillsTabPage::ProcessInput() {
 void SkillsTabPage::OnSkillChosen(const ListItemEventArgs& chosen) {
     if (!chosen.Item) return;
 
-    const Data::UserParametrInfo& skill = *chosen.Data<const Data::UserParametrInfo*>();
+    auto& item = static_cast<SkillListItem&>(*chosen.Item);
     _skillcapHint->Close();
+    ShowDescription(item);
+    NptReplayAnimations(item.Skill());
+}
+
+void SkillsTabPage::ShowDescription(SkillListItem& item) {
+    _described = &item;
     _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson explains the skill itself
-    _skillDescriptionLabel->Set(skill.LocalizedDescription());
-    NptReplayAnimations(skill);
+    _skillDescriptionLabel->Set(item.Skill().LocalizedDescription());
+    _skillEffectCaption->Set(LocalizationManager::Text(engine::Format("parameter.{0}.effect", item.Skill().Type)));
+    _skillEffectLabel->Set(item.DescribeEffect());
+    _usualLevelPanel->SetActive(item.UsualLevel().has_value());
+    if (item.UsualLevel())
+        _usualLevelLabel->Set(LocalizationManager::Format("player.skills.usual.format", *item.UsualLevel()));
 }
 
 void SkillsTabPage::HideDescription() {

@@ -27,6 +27,10 @@ public:
         v("_skillsList", &SkillsTabPage::_skillsList);
         v("_skillDescriptionGo", &SkillsTabPage::_skillDescriptionGo);
         v("_skillDescriptionLabel", &SkillsTabPage::_skillDescriptionLabel);
+        v("_skillEffectCaption", &SkillsTabPage::_skillEffectCaption);
+        v("_skillEffectLabel", &SkillsTabPage::_skillEffectLabel);
+        v("_usualLevelPanel", &SkillsTabPage::_usualLevelPanel);
+        v("_usualLevelLabel", &SkillsTabPage::_usualLevelLabel);
         v("_resetSkillsPrice", &SkillsTabPage::_resetSkillsPrice);
         v("_applyButton", &SkillsTabPage::_applyButton);
         v("_resetSkillsButton", &SkillsTabPage::_resetSkillsButton);
@@ -46,6 +50,7 @@ private:
     void UpdateView() const;
 
     void OnSkillChosen(const ListItemEventArgs& chosen);
+    void ShowDescription(SkillListItem& item);
     void HideDescription();
     void NptReplayAnimations(const Data::UserParametrInfo& skill);
 
@@ -54,9 +59,11 @@ private:
     /// Waits for the task, and then shows the skills as they are in the profile.
     engine::Routine Await(std::string reason, Networking::NetworkTaskPtr<> task);
 
-    engine::Ref<engine::Text> _skillPointsLabel, _skillPointsCaption, _skillDescriptionLabel;
+    engine::Ref<engine::Text> _skillPointsLabel, _skillPointsCaption, _skillDescriptionLabel, _skillEffectCaption,
+        _skillEffectLabel, _usualLevelLabel;
     engine::Ref<SkillsListView> _skillsList;
-    engine::Ref<engine::SceneObject> _skillDescriptionGo, _indicator;
+    engine::Ref<engine::SceneObject> _skillDescriptionGo, _usualLevelPanel, _indicator;
+    engine::Ref<SkillListItem> _described;  // the skill in the description, also while that is hidden
     engine::Ref<PriceView> _resetSkillsPrice;
     engine::Ref<engine::Button> _applyButton, _resetSkillsButton;
     engine::Ref<SkillcapHintView> _skillcapHint;

@@ -33,6 +33,7 @@ PlayerData& LogInAt(std::int32_t level = 9, std::int32_t skillLevels = 21) {
     profile.Skills.IncAllWithCap(skillLevels);
     profile.PlayerCharacterParams.Racquet = SelectRacketsToShow().at(level / 3)->ID;
     profile.Inventory.Rackets.push_back(profile.PlayerCharacterParams.Racquet);
+    profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     return profile;
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "data/skills/SkillPointType.h"
+
+namespace Data {
+struct PlayerSkills;
+}
+
+namespace UI::Player {
+
+/// What a skill does on the court, in an amount that players know. It comes from the match's own formulas, for somebody
+/// who is rested and whose timing is perfect.
+namespace SkillEffect {
+
+/// Kilometres an hour, the width of the shot circle in centimetres, or metres to run, as the skill has it.
+float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills);
+
+/// Gives "97.2 km/h", and if the skills will change what that brings: "99.6 km/h +2.4".
+std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then);
+
+}  // namespace SkillEffect
+}  // namespace UI::Player
