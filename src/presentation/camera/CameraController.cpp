@@ -16,6 +16,7 @@
 #include "presentation/camera/ActionCameraBehaviour.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/MatchView.h"
+#include "presentation/camera/RallyFraming.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/camera/closeup/HighlightCamera.h"
 #include "presentation/camera/closeup/SceneBehindResult.h"
@@ -52,7 +53,6 @@ constexpr Viewpoint Views[] = {
     {ClubCamera, {-2.1f, 1.85f, -18.6f}, 4.3f, 8.5f, 40},
 };
 
-constexpr float LeastAspect = 4.0f / 3;
 constexpr float SlowestGlide = 1.5f;  // metres a second
 constexpr float RestingDistance = 0.01f;
 
@@ -103,6 +103,7 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
         controller._closeUpController = &controller.MainCamera->Object().Add<CameraCloseUpController>();
         controller.MainCamera->Object().Add<HighlightCamera>();
         controller.MainCamera->Object().Add<SceneBehindResult>();
+        controller.MainCamera->Object().Add<RallyFraming>();
         controller._actionCameraBehaviour = &controller.MainCamera->Object().Add<::ActionCameraBehaviour>(
             [](::ActionCameraBehaviour& behaviour) { behaviour.SetEnabled(false); });
         for (const Viewpoint& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));

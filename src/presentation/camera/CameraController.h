@@ -40,6 +40,8 @@ public:
 
     static constexpr const char* ObjectTag = "Cameras";
     static constexpr float GlideSeconds = 0.6f;
+    /// A narrower window shows as much across as one of this shape, and more above and below.
+    static constexpr float LeastAspect = 4.0f / 3;
 
     /// Raised after every SetCamera, also when the type stays the same.
     static inline engine::Event<const CameraChangedEventArgs&> CameraChangedEvent;
@@ -151,6 +153,7 @@ public:
 
     void FeeFlyCameraModeOn();
     void FeeFlyCameraModeOff();
+    bool IsInFreeFlight() const { return _mode == CameraMode::FreeFly; }
 
     int Order() const override { return engine::order::Cameras; }
 

@@ -26,7 +26,7 @@ struct CloseUpRig : PracticeRig {
     bool IsAtMatchView() const {
         const CameraPointController& view = Cameras.GetMatchCameraPosition();
         return Cameras.CurrentPosition() == view.Transform().Position() &&
-               Cameras.CameraFieldView() == *view.FieldOfView;
+               Cameras.CurrentCameraType() == view.CameraType;
     }
 
     void GoToMatchPoint(PlayerCourtSides winner) {

@@ -1,0 +1,134 @@
+#include "presentation/camera/RallyFraming.h"
+
+#include <cmath>
+#include <vector>
+
+#include "core/session/Grid.h"
+#include "core/types/MatchTypes.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Clock.h"
+#include "match/character/model/Character.h"
+#include "match/input/gestures/Court.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/CameraPointController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
+
+namespace {
+
+/// Where a player stands, strikes or aims in most rallies, from the court's centre: the picture never leaves it out, so
+/// it seldom has to move.
+constexpr glm::vec3 AlwaysSeen[] = {{-5.3f, 0, -12.6f}, {5.3f, 0, -12.6f}, {0, 0, -14.2f}, {0, 2.3f, 14.2f}};
+
+constexpr float HeadRoom = 2.1f, SideRoom = 0.9f;  // around a player's feet, in metres
+constexpr float FarthestAside = 8;                 // a ball that flies wider is out
+
+// Shares of the picture that stay free around all this.
+constexpr float RoomAbove = 0.1f, RoomBelow = 0.08f, RoomAside = 0.03f;
+
+// Shares of the remaining way a second. In a rally it draws back to keep up with a lob.
+constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 4;
+
+constexpr float SmallestCut = 1e-3f;
+
+float PitchOf(glm::quat rotation) {
+    return -std::asin(engine::Clamp((rotation * engine::Direction::Forward).y, -1, 1)) * engine::Rad2Deg;
+}
+
+bool IsFixedView(CameraTypes view) {
+    return CameraController::IsMatchCamera(view) && view != CameraTypes::ActionCamera;
+}
+
+/// Lessons explain the whole court.
+bool IsMatchShown() {
+    return Grid::JDG && Grid::JDG->IsMatchPlaying() && !Grid::JDG->IsMatchOfType(MatchTypes::Tutorial);
+}
+
+void AddPlayer(std::vector<glm::vec3>& points, const engine::Ref<Character>& player) {
+    if (!player) return;
+
+    const glm::vec3 feet = player->RootTransform().ShownPosition();
+    for (const float side : {-SideRoom, SideRoom}) {
+        points.push_back(feet + glm::vec3(side, 0, 0));
+        points.push_back(feet + glm::vec3(side, HeadRoom, 0));
+    }
+}
+
+/// The ball, the highest point that it still rises to, and where it will land.
+void AddBall(std::vector<glm::vec3>& points) {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    if (!ball || !ball->HitInfo) return;
+
+    constexpr float Gravity = 9.81f;
+    const glm::vec3 place = ball->Transform().ShownPosition(), velocity = ball->GeometricInfo.velocity;
+    const float rise = engine::Max(velocity.y, 0) / Gravity;
+    points.push_back(place);
+    points.push_back(place + velocity * rise - glm::vec3(0, Gravity / 2 * engine::Square(rise), 0));
+    if (ball->BallBounceCount == 0) points.push_back(ball->FistBouncePosition);
+}
+
+}  // namespace
+
+void RallyFraming::OnLateFrame() {
+    const engine::Ref<CameraController> cameras = Grid::ENV ? Grid::ENV->CameraController : nullptr;
+    if (!cameras || !IsFixedView(cameras->CurrentCameraType()) || cameras->IsInFreeFlight()) return;
+    if (!IsMatchShown() || cameras->CloseUpController().IsCameraCloseUpInProgress()) return;
+
+    const CameraPointController& view = cameras->GetCameraPoint(cameras->CurrentCameraType());
+    engine::Transform& camera = Transform();
+    if (camera.Position().z != view.Transform().Position().z) return;  // it has been taken elsewhere
+
+    const bool isCut = glm::distance(camera.Forward(), _rotation * engine::Direction::Forward) > SmallestCut ||
+                       std::abs(cameras->CameraFieldView() - _shown.FieldOfView) > SmallestCut;
+    const bool isAiming = Court::Instance && Court::Instance->IsBusy();
+    if (isAiming && !isCut) return;
+
+    const Frame whole{PitchOf(view.Transform().Rotation()), *view.FieldOfView};
+    const bool isRally = !Grid::JDG->IsServeWaitAfterScore();
+    const Frame target = isRally ? Closest(*cameras, whole) : whole;
+    if (isCut) {
+        _aimed = _shown = target;
+    } else {
+        Follow(target, !isRally ? LettingGo : target.FieldOfView > _shown.FieldOfView ? DrawingBack : ClosingIn);
+    }
+    camera.SetRotation(_rotation = engine::Euler(_shown.Pitch, 0, 0));
+    if (isCut) camera.Snap();
+    cameras->SetCameraFieldView(_shown.FieldOfView);
+}
+
+/// Fits the height of all that must be seen, and takes in more above it where the width asks for that.
+RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame& whole) const {
+    std::vector<glm::vec3> points(std::begin(AlwaysSeen), std::end(AlwaysSeen));
+    AddPlayer(points, Grid::JDG->BottomPlayer);
+    AddPlayer(points, Grid::JDG->TopPlayer);
+    AddBall(points);
+
+    const glm::vec3 camera = cameras.CurrentPosition();
+    const glm::vec3 ahead = engine::Euler(whole.Pitch, 0, 0) * engine::Direction::Forward;
+    float lowest = 90, highest = -90, widest = 0;
+    for (const glm::vec3& point : points) {
+        const glm::vec3 way = point - camera;
+        const float height = std::atan2(way.y, way.z) * engine::Rad2Deg;
+        lowest = engine::Min(lowest, height);
+        highest = engine::Max(highest, height);
+        widest = engine::Max(widest, engine::Min(std::abs(way.x), FarthestAside) / glm::dot(way, ahead));
+    }
+    const float aspect = engine::Max(cameras.AspectRatio(), CameraController::LeastAspect);
+    const float forWidth = 2 * std::atan(widest / (1 - 2 * RoomAside) / aspect) * engine::Rad2Deg;
+    const float forHeight = (highest - lowest) / (1 - RoomAbove - RoomBelow);
+    const float fieldOfView = engine::Min(engine::Max(forWidth, forHeight), whole.FieldOfView);
+    return {fieldOfView * (RoomBelow - 0.5f) - lowest, fieldOfView};
+}
+
+void RallyFraming::Follow(const Frame& target, float pace) {
+    const float share = 1 - std::exp(-pace * engine::Time().GameDelta());
+    const auto approach = [&](Frame& frame, const Frame& to) {
+        frame.Pitch = engine::Lerp(frame.Pitch, to.Pitch, share);
+        frame.FieldOfView = engine::Lerp(frame.FieldOfView, to.FieldOfView, share);
+    };
+    approach(_aimed, target);
+    approach(_shown, _aimed);
+}

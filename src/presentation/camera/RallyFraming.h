@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+class CameraController;
+
+/// Fills the picture with the rally: while the ball is in play the fixed views of a match look closer, as far as both
+/// players, the lines and the whole flight of the ball allow. Between the points they show the stands and the
+/// scoreboard again. The camera stays in its place, and while somebody aims on the court, the picture stands still.
+class RallyFraming : public engine::Component {
+public:
+    /// After the cameras: what they show is where the framing starts from.
+    int Order() const override { return engine::order::Cameras + 1; }
+
+private:
+    /// In degrees. The pitch is downwards.
+    struct Frame {
+        float Pitch = 0, FieldOfView = 0;
+    };
+
+    void OnLateFrame() override;
+    Frame Closest(CameraController& cameras, const Frame& whole) const;
+    void Follow(const Frame& target, float pace);
+
+    // The second one follows the first, so that no move begins with a jerk.
+    Frame _aimed, _shown;
+    glm::quat _rotation = engine::NoRotation;  // as this has left the camera: any other means a cut
+};

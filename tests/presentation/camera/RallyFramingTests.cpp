@@ -1,0 +1,74 @@
+#include "presentation/camera/RallyFraming.h"
+
+#include <gtest/gtest.h>
+
+#include "core/types/Global.h"
+#include "data/profile/PlayerData.h"
+#include "engine/render/Camera.h"
+#include "match/character/model/Character.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
+#include "support/PracticeRig.h"
+
+namespace {
+
+struct RallyRig : PracticeRig {
+    CameraController& Cameras = *Grid::ENV->CameraController;
+
+    glm::vec3 Seen(glm::vec3 place) const { return Cameras.MainCamera->WorldToViewport(place); }
+    /// Of a grown-up on the far baseline, as a share of the picture's height.
+    float HeightOfOpponent() const { return Seen({0, 1.8f, 12.2f}).y - Seen({0, 0, 12.2f}).y; }
+    bool IsInPicture(glm::vec3 place) const {
+        const glm::vec2 seen = Seen(place);
+        return seen == glm::clamp(seen, 0.0f, 1.0f);
+    }
+};
+
+}  // namespace
+
+TEST(RallyFraming, ARallyIsSeenFromNearerAndThePauseShowsTheScoreboardAgain) {
+    RallyRig rig;
+    rig.AwaitBall();
+    rig.Run("wait 1.5");
+    const float inRally = rig.HeightOfOpponent();
+    EXPECT_GT(inRally, 80.0f / 720);
+
+    rig.Cameras.CloseUpController().SetEnabled(false);
+    Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+    rig.Run("wait 2");
+    EXPECT_LT(rig.HeightOfOpponent(), 0.8f * inRally);
+    EXPECT_TRUE(rig.IsInPicture({-2, 8.5f, 28}));
+}
+
+TEST(RallyFraming, WhereverTheyRunAndHoweverHighTheBallFliesAllIsInThePicture) {
+    for (const CameraTypes view :
+         {CameraTypes::ShortCourtCamera, CameraTypes::DefaultCourtUpCamera, CameraTypes::BroadcastCamera}) {
+        SCOPED_TRACE(engine::EnumName(view));
+        RallyRig rig;
+        rig.Cameras.SetCamera(view, CameraUsingType::None);
+        rig.AwaitBall();
+        // Lobs have to be unlocked.
+        rig.Own().PlayerData()->PlayerCharacterParams.Level = rig.Own().PlayerData()->LeagueLevel = 99;
+        rig.Own().PlayerData()->Skills.IncAll(1000);
+        const float usual = std::exchange(Global::MinLobHeight, Global::MaxLobHeight);
+        rig.Run("tap 3 8 double");
+        rig.Player.Wait({"a lob", [] { return Grid::JDG->LastShotFromSide() == PlayerCourtSides::BottomPlayer; }});
+
+        float highest = 0;
+        const Ball& ball = *Grid::BM->BallComponent();
+        rig.Player.Wait({"the lob has landed", [&] {
+                             const glm::vec3 place = ball.Transform().ShownPosition();
+                             highest = engine::Max(highest, place.y);
+                             EXPECT_TRUE(rig.IsInPicture(place)) << place.y;
+                             for (const auto& player : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+                                 EXPECT_TRUE(rig.IsInPicture(player->RootTransform().ShownPosition()));
+                             }
+                             return ball.BallBounceCount > 0;
+                         }});
+        EXPECT_GT(highest, usual + 1);
+        Global::MinLobHeight = usual;
+    }
+}
