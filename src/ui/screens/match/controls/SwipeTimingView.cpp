@@ -87,17 +87,28 @@ void SwipeTimingView::OnEnable() {
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (isReturn && IsWeak(swipe.Timing))
             DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
+        _isBesidePlayer = true;
     });
 }
 
 void SwipeTimingView::Hide() {
-    _isWordHeld = false;
+    _isWordHeld = _isBesidePlayer = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }
 
+void SwipeTimingView::OnLateFrame() {
+    const engine::Camera* camera = _isBesidePlayer ? engine::Camera::Main() : nullptr;
+    if (!camera || !Grid::CHM->PlayerCharacter()) return;
+
+    const glm::vec2 place = camera->WorldToScreen(PlaceBesidePlayer(_isWordFromRight));
+    _swipeStatusDisplayer->Rectangle().SetScreenPosition(place);
+    _effectDisplayer->Rectangle().SetScreenPosition(place);
+}
+
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
     const engine::Camera* camera = engine::Camera::Main();
+    _isBesidePlayer = false;
     _effectDisplayer->Hide();
     if (!camera) return;
 
@@ -143,6 +154,7 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     }
     DisplayEffect("swipetiming.effect.power", TimingState::Perfect, place, _isWordFromRight);
     _effectDisplayer->Rectangle().Scale = glm::vec2(PowerShotWordScale);
+    _isBesidePlayer = true;
 }
 
 }  // namespace UI::Match
