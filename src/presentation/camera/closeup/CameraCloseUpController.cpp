@@ -111,9 +111,12 @@ void CameraCloseUpController::OnMatchStart() {
     if (Grid::JDG->IsMatchOfType(MatchTypes::Tutorial) || Grid::SEC->IsMatchSimulation || !IsCloseUpCameraEnebled())
         return;
 
-    std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
-    for (auto count = static_cast<std::int32_t>(common.size()); count > 1; --count) {
-        std::swap(common[engine::Random::Cosmetic.Range(0, count)], common[count - 1]);
+    _common.clear();
+    for (const CameraMotionSequence& sequence : _matchCameraMotionData.CommonCameraMotionSequence) {
+        _common.push_back(&sequence);
+    }
+    for (auto count = static_cast<std::int32_t>(_common.size()); count > 1; --count) {
+        std::swap(_common[engine::Random::Cosmetic.Range(0, count)], _common[count - 1]);
     }
     _triggers += Judge::InterraptTransition_E.Connect([this] { _isPauseCutShort = true; });
     _triggers += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &CameraCloseUpController::OnAutoAdjustment);
@@ -150,9 +153,12 @@ void CameraCloseUpController::SkipToLastPicture(Trigger due) {
     StartMotion(last);
 }
 
-void CameraCloseUpController::OnNewServe() {
+void CameraCloseUpController::OnNewServe(const NewServeEventArgs& serve) {
     _delayedSequence = nullptr;
     StopCameraMotion(/*forceReset*/ true);
+    _ofLastPoints = {nullptr, _ofLastPoints.front()};
+    _isDecisivePoint = serve.PreServeAnnouncement != PreServeAnnouncementType::None &&
+                       serve.PreServeAnnouncement != PreServeAnnouncementType::Tiebreak;
     if (_commonCameraMotionCooldownServeCounter > 0) --_commonCameraMotionCooldownServeCounter;
     if (_servesUntilNextWinner > 0) --_servesUntilNextWinner;
 
@@ -250,10 +256,13 @@ const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
 
 const CameraMotionSequence* CameraCloseUpController::NextCommonSequence() {
     const ServeStatisticsData* point = Grid::JDG->MatchStatistics()->CurrentServeStatistics();
-    const std::vector<CameraCloseUpType>& common = _matchCameraMotionData.CommonCameraMotionSequence;
-    for (std::size_t tried = 0; tried < common.size(); ++tried, ++_motionSequenceId) {
-        const CameraMotionSequence& next = *SequenceOf(common[_motionSequenceId %= common.size()]);
-        if (next.TriggerType == _commonMoment && (!next.IsFor || !point || next.IsFor(*point))) return &next;
+    const bool isGreat =
+        _isDecisivePoint || (point && point->ServeBallHitCount >= ServeStatisticsData::LongRallyStrokes);
+    for (std::size_t tried = 0; tried < _common.size(); ++tried, ++_motionSequenceId) {
+        const CameraMotionSequence& next = *_common[_motionSequenceId %= _common.size()];
+        const bool isFitting = next.TriggerType == _commonMoment && next.IsForGreatPoints == isGreat &&
+                               (!next.IsFor || !point || next.IsFor(*point));
+        if (isFitting && std::ranges::count(_ofLastPoints, &next) == 0) return &next;
     }
     return nullptr;
 }
@@ -280,7 +289,7 @@ const CameraMotionSequence& CameraCloseUpController::ChooseCelebration() const {
 }
 
 bool CameraCloseUpController::IsCommon(const CameraMotionSequence& sequence) const {
-    return std::ranges::count(_matchCameraMotionData.CommonCameraMotionSequence, sequence.CloseUpType) > 0;
+    return std::ranges::count(_common, &sequence) > 0;
 }
 
 bool CameraCloseUpController::CanPlayMotionSequence(const CameraMotionSequence& sequence) const {
@@ -311,6 +320,7 @@ void CameraCloseUpController::PlayCameraMotionSequence(const CameraMotionSequenc
     if (IsCommon(sequence)) {
         _commonCameraMotionCooldownServeCounter = ServesBetweenCommonCloseUps;
         ++_motionSequenceId;
+        _ofLastPoints.front() = &sequence;
     }
 
     _sequence = &sequence;
@@ -385,9 +395,7 @@ void CameraCloseUpController::DropSequence() {
 
 std::string CameraCloseUpController::GetLog() const {
     std::string common;
-    for (const CameraCloseUpType type : _matchCameraMotionData.CommonCameraMotionSequence) {
-        common += engine::Format("{0}\n", engine::EnumName(type));
-    }
+    for (const CameraMotionSequence* sequence : _common) common += engine::Format("{0}\n", CloseUpName(sequence));
     const std::string motion = _sequence ? engine::Format("{0} {1}", CloseUpName(_sequence), _motionIndex + 1) : "";
 
     return engine::Format("Highlight Score Threshold: {0}\n", _matchCameraMotionData.HighlightRatingThreshold) +

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <string>
 
@@ -9,6 +10,7 @@
 
 struct AutoAdjustmentEventArgs;
 struct MatchEndEventArgs;
+struct NewServeEventArgs;
 
 /// The director: it takes the camera on its object for a close-up at the telling moments of a match, and gives it back.
 /// Meanwhile the player commands nothing. `Grid::ENV->CameraController->CloseUpController()`.
@@ -54,7 +56,7 @@ private:
     void OnMatchStart();
     void OnMatchEnd(const MatchEndEventArgs& end);
     void SkipToLastPicture(Trigger due);
-    void OnNewServe();
+    void OnNewServe(const NewServeEventArgs& serve);
     void OnHitBall();
     void OnAutoAdjustment(const AutoAdjustmentEventArgs& adjustment);
     void OnCharacterMoveTo(PlayerCourtSides side);
@@ -84,7 +86,10 @@ private:
     std::function<void()> _onSequenceEnd;
     bool _hasCamera = false;  // also after a close-up that has left it where it ended
 
-    std::size_t _motionSequenceId = 0;  // of the common one whose turn it is
+    std::vector<const CameraMotionSequence*> _common;            // in the order of this match
+    std::size_t _motionSequenceId = 0;                           // of the common one whose turn it is
+    std::array<const CameraMotionSequence*, 2> _ofLastPoints{};  // a close-up is not repeated so soon
+    bool _isDecisivePoint = false;                               // somebody can win a game with it, or more
     int _commonCameraMotionCooldownServeCounter = 0;
     std::size_t _winnerSequenceId = 0;
     int _servesUntilNextWinner = 0;

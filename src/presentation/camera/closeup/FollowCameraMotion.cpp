@@ -1,5 +1,8 @@
 #include "presentation/camera/closeup/FollowCameraMotion.h"
 
+#include <algorithm>
+#include <array>
+
 #include "core/session/Grid.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ShownPose.h"
@@ -32,6 +35,13 @@ bool IsSettingOut(const Character& character) {
     const MovementState state = character.AnimatedMovementSystem->CurrentMovementState();
     const bool isCheering = state == WinShotForehand || state == WinShotBackhand;
     return state == FreeTurnInMotion || state == Walk || (isCheering && IsTop(character.CourtSide()));
+}
+
+bool HasGesture(const Character& character) {
+    using enum MovementState;
+    constexpr std::array Gestures{WinShotForehand,  WinShotBackhand,  WinMatch,  WinMatchHandWaving, LoseMatch,
+                                  LoseShotForehand, LoseShotBackhand, Relaxed_1, Relaxed_2,          Relaxed_4};
+    return std::ranges::count(Gestures, character.AnimatedMovementSystem->CurrentMovementState()) > 0;
 }
 
 /// Some gestures turn the body, but not its root.
@@ -145,6 +155,11 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
         camera.SetPosition(engine::Lerp(camera.Position(), place, _settings.FollowSpeed * elapsed));
     }
     LookAt(camera, followed->ShownPosition());
+}
+
+bool FollowCameraMotion::IsMotionEnd(const engine::Transform&) const {
+    const Character* character = _settings.QuietDuration ? Hero() : nullptr;
+    return _timeFromStart >= (character && !HasGesture(*character) ? *_settings.QuietDuration : _settings.Duration);
 }
 
 void FollowCameraMotion::EndMotion() {

@@ -48,10 +48,11 @@ public:
         glm::vec3 LookAtOffset{0};
         float LookAside = 0;  // metres to the right of that point, so that the target is left of the middle
         float Duration = 0;
-        bool OnlyInitFollowing = false;  // after the start only the zoom runs
-        float ZoomSpeed = 0;             // metres a second, forwards
-        float FollowSpeed = 100;         // shares of the remaining way a second
-        float Pace = 1;                  // at which the game runs meanwhile
+        std::optional<float> QuietDuration;  // of somebody who neither rejoices nor sighs; none: the same
+        bool OnlyInitFollowing = false;      // after the start only the zoom runs
+        float ZoomSpeed = 0;                 // metres a second, forwards
+        float FollowSpeed = 100;             // shares of the remaining way a second
+        float Pace = 1;                      // at which the game runs meanwhile
         std::optional<Poses> CharacterPoses;
         std::optional<Emotion> HerosEmotion;
         /// Unless it is None, the motion starts only while that side is in one of these states.
@@ -66,7 +67,7 @@ public:
     std::optional<bool> HasRecordingPosed() const override;
     void StartMotion(engine::Transform& camera) override;
     void UpdateMotion(engine::Transform& camera) override;
-    bool IsMotionEnd(const engine::Transform&) const override { return _timeFromStart >= _settings.Duration; }
+    bool IsMotionEnd(const engine::Transform&) const override;
     void EndMotion() override;
 
 private:

@@ -10,7 +10,8 @@ struct MatchCameraMotionData {
 
     /// These take turns, and there is a pause of two serves between them. Some are for the very moment of a won point,
     /// some for the walk back after any point: CameraCloseUpController takes those that the pauses leave time for.
-    std::vector<CameraCloseUpType> CommonCameraMotionSequence;
+    /// Several may be of one type: what the camera looks at.
+    std::vector<CameraMotionSequence> CommonCameraMotionSequence;
     /// All of them are of the type Congratulation.
     std::vector<CameraMotionSequence> WinMatchEndMotionSequences;
     /// In place of one of these, and of the neutral end, after a tournament's final. The places of the first are those

@@ -175,6 +175,28 @@ TEST(CameraCloseUpController, AShortRallyThatEndsInAnErrorIsNotLookedBackAt) {
     }
 }
 
+TEST(CameraCloseUpController, ThreePointsInARowNeverEndAlikeAndOnlyTheGreatOnesAtLength) {
+    for (const bool isGreat : {false, true}) {
+        CloseUpRig rig;
+        std::vector<const CameraMotionSequence*> shown;
+        const auto starts = CameraCloseUpController::CloseUpStart_E.Connect(
+            [&](const auto& start) { shown.push_back(&start.CameraMotionSequence); });
+        for (int serve = 0; serve < 12; ++serve) {
+            shown.push_back(nullptr);
+            ServeStatisticsData& point = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+            point.GoalOfSide = PlayerCourtSides::BottomPlayer;
+            point.GoalReason = GoalReasonTypes::SecondBounceOnCourt;
+            point.ServeBallHitCount = isGreat ? ServeStatisticsData::LongRallyStrokes : 3;
+            rig.Director.InvokeTrigger(CameraCloseUpController::Trigger::AfterGoalMotion);
+            Grid::JDG->NewServeMatch();
+        }
+        std::erase(shown, nullptr);
+        ASSERT_GE(shown.size(), 4u);
+        for (const CameraMotionSequence* closeUp : shown) EXPECT_EQ(closeUp->Sequnce.size() > 2, isGreat);
+        EXPECT_EQ(std::ranges::adjacent_find(shown), shown.end());
+    }
+}
+
 TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotAtEveryPoint) {
     CloseUpRig rig;
     const auto isFollowed = [&](bool isPerfect) {
