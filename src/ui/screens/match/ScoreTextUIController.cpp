@@ -33,7 +33,6 @@ constexpr float SideRoom = 222;  // canvas units: the stamina stands on the left
 
 constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
-constexpr float SkipHintDelay = 2.5f;
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
@@ -255,10 +254,12 @@ void ScoreTextUIController::HideBottomHint() {
 }
 
 void ScoreTextUIController::OfferToSkip() {
-    SetBottomHintText(SkipHint());
-    _bottomHintAlphaAnimation->SetTargetAlpha(0, 1, HintFadeSeconds, SkipHintDelay);
+    _skipHintText->Set(SkipHint());
+    _skipHintAlphaAnimation->SetTargetAlpha(0, 1, HintFadeSeconds);
 }
 
 void ScoreTextUIController::FadeHintOut() {
-    _bottomHintAlphaAnimation->SetTargetAlpha(_bottomHintAlphaAnimation->Target().Opacity, 0, HintFadeSeconds);
+    for (const auto& hint : {_bottomHintAlphaAnimation, _skipHintAlphaAnimation}) {
+        hint->SetTargetAlpha(hint->Target().Opacity, 0, HintFadeSeconds);
+    }
 }

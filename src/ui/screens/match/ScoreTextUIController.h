@@ -52,7 +52,9 @@ public:
         v("_messageText", &ScoreTextUIController::_messageText);
         v("_reasonText", &ScoreTextUIController::_reasonText);
         v("_bottomHintAlphaAnimation", &ScoreTextUIController::_bottomHintAlphaAnimation);
+        v("_skipHintAlphaAnimation", &ScoreTextUIController::_skipHintAlphaAnimation);
         v("_bottomHintText", &ScoreTextUIController::_bottomHintText);
+        v("_skipHintText", &ScoreTextUIController::_skipHintText);
         v("neutralColor", &ScoreTextUIController::_neutralColor);
         v("topColor", &ScoreTextUIController::_topColor);
         v("bottopColor", &ScoreTextUIController::_bottomColor);
@@ -82,8 +84,8 @@ private:
     void FadeHintOut();
 
     engine::Ref<engine::CanvasGroup> _messageContainer;
-    engine::Ref<engine::Text> _messageText, _reasonText, _bottomHintText;
-    engine::Ref<UI::Common::Effects::CanvasAlphaAnimation> _bottomHintAlphaAnimation;
+    engine::Ref<engine::Text> _messageText, _reasonText, _bottomHintText, _skipHintText;
+    engine::Ref<UI::Common::Effects::CanvasAlphaAnimation> _bottomHintAlphaAnimation, _skipHintAlphaAnimation;
     engine::Gradient _neutralColor, _topColor, _bottomColor;
 
     engine::Handle _textRoutine, _announcementRoutine;

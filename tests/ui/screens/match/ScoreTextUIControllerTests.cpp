@@ -31,7 +31,7 @@ struct CallRig : TestMatch {
 
     template <class T> T& Node(std::string_view name) const { return *Calls.Object().FindBelow(name)->Get<T>(); }
     float CallOpacity() const { return Node<engine::CanvasGroup>("_messageContainer").Opacity; }
-    float HintOpacity() const { return Node<engine::CanvasGroup>("_bottomHintAlphaAnimation").Opacity; }
+    float HintOpacity() const { return Node<engine::CanvasGroup>("_skipHintAlphaAnimation").Opacity; }
 
     std::string Call() const {
         const auto& text = Node<engine::Text>("_messageText");
@@ -124,12 +124,10 @@ TEST(ScoreTextUIController, TheMatchBallHasASecondCallAndNoOfferToSkip) {
     EXPECT_EQ(rig.HintOpacity(), 0);
 }
 
-TEST(ScoreTextUIController, TheOfferToSkipComesLateAndGoesWithTheNextServe) {
+TEST(ScoreTextUIController, TheOfferToSkipComesWithTheCallAndGoesWithTheNextServe) {
     CallRig rig(MatchTypes::Free);  // it waits for the player for ever
     rig.WinPoint(TopPlayer);
 
-    rig.Frames(120);
-    EXPECT_EQ(rig.HintOpacity(), 0);
     rig.Frames(20);
     EXPECT_EQ(rig.HintOpacity(), 1);
     rig.SkipToNextServe();
