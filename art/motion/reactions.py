@@ -144,7 +144,7 @@ def _win_forehand(take):
     return Script(keys, standing(*READY_FEET) + steps, look, breathing(take, 2))
 
 
-def _win_backhand(take):
+def _held_fist(take):
     """One fist, held up to the player's box."""
     raised = FIST_UP(hips=(-18, 3, 0), sit=(-.03, 0, .04), chest=(-26, -2, 4), off=(-.30, .26, .24),
                      off_palm=(.7, 0, -.6), off_elbow=(-.55, -.15, .8))
@@ -159,6 +159,76 @@ def _win_backhand(take):
                        eyes((0, 0, 1.2, 10), (.6, -7, 3, 5), (2, -7, 3.2, 4), (2.7, 0, .4, 3),
                             (take.length, 0, 1.2, 9)),
                        2.3, 2.75)
+
+
+def _racket_to_stands(take):
+    """The racket greets those on the right, with a nod."""
+    raised = RELAXED(hips=(6, 0, 0), chest=(10, -5, -3), hand=(.40, .10, .30), racket=(.30, .93, .20),
+                     palm=(-.85, .2, .5), off=(-.26, -.59, .06))
+    keys = [(.40, RELAXED(chest=(6, 4, 0), hand=(.33, -.28, .34), racket=(.1, .75, .6), palm=(-.95, 0, .1))),
+            (.85, raised),
+            (1.20, raised(chest=(11, 2, -3), hand=(.41, .03, .32))),
+            (1.55, raised),
+            (2.05, raised(chest=(8, -4, -2), hand=(.40, .07, .31))),
+            (2.60, RELAXED(chest=(6, 4, 0), hand=(.32, -.30, .34), racket=(.1, .70, .65), palm=(-.95, 0, .1))),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.7, 6, 3, 6), (2.1, 6, 3.2, 6), (2.8, 0, .6, 4), (take.length, 0, 1.2, 9)),
+                       .75, 1.05)
+
+
+def _both_fists(take):
+    """Down into the knees: both arms are pulled in, and shaken twice."""
+    pulled = Key(hips=(0, 20, 0), sit=(0, -.05, .20), chest=(0, 27, 0), hand=(.33, -.26, .25), racket=(.12, .90, .35),
+                 palm=(-.95, 0, .2), off=(-.31, -.26, .25), off_palm=(.8, .4, -.3), off_elbow=(-.6, -.75, -.2),
+                 fingers=78)
+    wide = pulled(hips=(0, 6, 0), sit=(0, -.01, .07), chest=(0, -3, 0), hand=(.42, -.05, .34), off=(-.42, -.05, .34))
+    shaken = pulled(chest=(0, 31, 0), hand=(.32, -.34, .23), off=(-.30, -.34, .23))
+    keys = [(.35, wide),
+            (.65, pulled),
+            (.90, pulled(hand=(.34, -.19, .28), off=(-.32, -.19, .28), chest=(0, 22, 0))),
+            (1.10, shaken),
+            (1.35, pulled(hand=(.34, -.20, .28), off=(-.32, -.20, .28), chest=(0, 20, 0))),
+            (1.55, shaken),
+            (2.00, pulled(sit=(0, -.02, .10), chest=(0, 14, 0))),
+            (2.70, RELAXED(fingers=60)),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.6, -2, 1.2, 7), (1.9, -3, 1.6, 7), (2.7, 0, .5, 4),
+                            (take.length, 0, 1.2, 9)),
+                       2.45, 2.85)
+
+
+def _thumb_up(take):
+    """A thumb for those on the left, who called it."""
+    raised = RELAXED(hips=(-8, 1, 0), chest=(-15, -3, 2), off=(-.29, -.03, .41), off_palm=(1, 0, .1),
+                     off_elbow=(-.55, -.8, .1), fingers=78)
+    keys = [(.45, RELAXED(off=(-.28, -.36, .26), off_palm=(.9, .1, 0), fingers=78)),
+            (.85, raised),
+            (1.15, raised(off=(-.29, -.08, .40), chest=(-15, 4, 2))),
+            (1.45, raised),
+            (2.15, raised(off=(-.29, -.01, .42))),
+            (2.75, RELAXED(fingers=60)),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.6, -5, 2.4, 6), (2.3, -5, 2.6, 6), (2.9, 0, .6, 4),
+                            (take.length, 0, 1.2, 9)),
+                       .75, 1.05)
+
+
+def _pat_strings(take):
+    """The racket has earned it: three pats, and a look up."""
+    held = CRADLE(chest=(-4, 9, 0), hand=(.17, -.36, .22), racket=(-.66, .36, .66), palm=(-.35, -.85, .1), off=None)
+    pats = [(.70 + .20 * n, held(off=(-.13, (-.03, -.13)[n % 2], .46), off_palm=(.2, -.95, 0),
+                                 off_elbow=(-.45, -.75, .4), fingers=12)) for n in range(6)]
+    keys = [*pats,
+            (2.15, held(off=(-.28, -.30, .32), off_palm=(.5, -.6, 0), chest=(-8, 2, 0))),
+            (2.80, CRADLE),
+            (take.length, RELAXED)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1.2, 10), (.6, -.1, 1.15, .6), (1.7, -.1, 1.15, .6), (2.2, -4, 2.4, 6),
+                            (take.length, 0, 1.2, 9)),
+                       .75, 1.05)
 
 
 def _win_match(take):
@@ -283,7 +353,8 @@ def _handshake(take, nod):
 SCRIPTS = {
     "Disapointment": _disappointment, "LoseShotForehand": _lose_forehand, "LoseShotBackhand": _lose_backhand,
     "MissServeForehand": _missed_serve, "MissServeBackhand": _missed_serve,
-    "WinShotForehand": _win_forehand, "WinShotBackhand": _win_backhand,
+    "WinShotForehand": _win_forehand, "HeldFist": _held_fist, "RacketToStands": _racket_to_stands,
+    "BothFists": _both_fists, "ThumbUp": _thumb_up, "PatStrings": _pat_strings,
     "WinMatch": _win_match, "WinMatchHandWaving": _wave, "LoseMatch": _lose_match,
     "Relaxed_1": _straighten_strings, "Relaxed_2": _shake_arm, "Relaxed_3": _bounce_on_toes, "Relaxed_4": _wipe_brow,
     "Congratulations_1": lambda take: _handshake(take, 0), "Congratulation_2": lambda take: _handshake(take, 5),

@@ -49,3 +49,7 @@ void StateMachineParameterSwitch::OnStateExit(Animator& animator, const StateInf
 void RandomAnimationSelect::OnStateEnter(Animator& animator, const StateInfo&, int) {
     animator.SetInt(engine::NameIdOf(IntParamName), _chance.Range(0, MaxId + 1));
 }
+
+void AnimationsInTurn::OnStateEnter(Animator& animator, const StateInfo&, int) {
+    animator.SetInt(engine::NameIdOf(IntParamName), (*_turn)++ % Count);
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/animation/StateBehaviour.h"
@@ -65,4 +66,23 @@ public:
 
 private:
     engine::Random _chance;
+};
+
+/// Shows a state's variants in turn, from a random one on. All animators of a controller share the turns, so that none
+/// comes twice running, whoever plays it. Nothing else may depend on which it is. Recordings show the same one if they
+/// keep the parameter; the winners' gestures use "serve_shot_selector", which no serve needs.
+class AnimationsInTurn : public engine::StateBehaviour {
+public:
+    std::string IntParamName;
+    std::int32_t Count = 1;
+
+    template <class V> static void Fields(V& v) {
+        v("IntParamName", &AnimationsInTurn::IntParamName);
+        v("Count", &AnimationsInTurn::Count);
+    }
+
+    void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
+
+private:
+    std::shared_ptr<std::int32_t> _turn = std::make_shared<std::int32_t>(engine::Random::Cosmetic.Range(0, 60));
 };

@@ -89,6 +89,7 @@ std::function<std::unique_ptr<StateBehaviour>()> BehaviourOf(std::string_view na
     if (name == "SpeedController") return copiesOf(settings.As<SpeedController>());
     if (name == "StateMachineParameterSwitch") return copiesOf(settings.As<StateMachineParameterSwitch>());
     if (name == "RandomAnimationSelect") return copiesOf(settings.As<RandomAnimationSelect>());
+    if (name == "AnimationsInTurn") return copiesOf(settings.As<AnimationsInTurn>());
     throw Exception(Format("The motion data has an unknown behaviour '{0}'", name));
 }
 

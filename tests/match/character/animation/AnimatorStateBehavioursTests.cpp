@@ -94,3 +94,25 @@ TEST(RandomAnimationSelect, EveryVariantUpToTheLastIsShownFromTheFirstUpdate) {
     }
     EXPECT_EQ(chosen, (std::set{0, 1, 2}));
 }
+
+TEST(AnimationsInTurn, NobodySeesAVariantAgainBeforeAllOthersWhoeverPlaysIt) {
+    TestRig rig;
+    AnimationsInTurn turns;
+    turns.IntParamName = "choice";
+    turns.Count = 3;
+    AnimatorState state = StateWith(turns);
+    state.Selector = Puppet::Choice;
+    for (const float yaw : {10, 20}) state.Motions.push_back({.Clips = {Puppet::Clip(Puppet::Standing(yaw))}});
+    const auto controller = Puppet::Controller({state});
+    Puppet first(rig, controller), second(rig, controller);
+
+    for (int round = 0; round < 2; ++round) {
+        std::set<int> shown;
+        for (Puppet* puppet : {&first, &second, &first}) {
+            puppet->FadeTo("state");
+            rig.Steps(1);
+            shown.insert((*puppet)->GetInt(Puppet::Choice));
+        }
+        EXPECT_EQ(shown, (std::set{0, 1, 2}));
+    }
+}
