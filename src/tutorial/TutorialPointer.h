@@ -56,6 +56,9 @@ public:
     /// none.
     void SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
                      BaseCharacter* targetCharacter = nullptr);
+    /// Makes the hand of SwipeToShot turn back earlier, so that it doesn't cover what it swipes at. The words stay
+    /// where they are.
+    void EndSwipeAt(glm::vec3 place) { _swipeEndPosition = place; }
 
     /// Runs `show`, whose gestures and words depend on the device in the player's hands. It runs again when the player
     /// takes another device while the hand still shows this.

@@ -45,6 +45,9 @@ constexpr float AimInset = 0.5f;
 
 constexpr float MissHintFade = 0.25f;
 
+/// The hand that shows the swipe stops so far before the area, in metres, and leaves it in sight.
+constexpr float HandBeforeArea = 1;
+
 /// Places the text below the hand, in canvas units.
 constexpr glm::vec2 GamepadHintOffset{0, -24}, GamepadHintPivot{0.5f, 1};
 
@@ -117,7 +120,7 @@ void ShotsStep::OnDeactivated() {
     if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
     HideHand();
     HideBottomHint();
-    TargetHighlight().StopHighlightning();
+    UnmarkTarget();
 }
 
 // The targets
@@ -134,20 +137,36 @@ Area& ShotsStep::CalcTargetArea() const {
     return area;
 }
 
+void ShotsStep::MarkTarget() {
+    const Area& area = CalcTargetArea();
+    TargetHighlight().HiglightBoxArea(area);
+    _targetFill.emplace(area);
+}
+
+void ShotsStep::UnmarkTarget() {
+    TargetHighlight().StopHighlightning();
+    _targetFill.reset();
+}
+
+void ShotsStep::ColorTarget(engine::Color color) {
+    TargetHighlight().SetCustomColor(color);
+    if (_targetFill) _targetFill->SetColor(color);
+}
+
 /// Mirrors the target if necessary, so that the coach's ball crosses the court, and the player's return too.
 void ShotsStep::OnNewServe() {
     const CourtAreas& court = Grid::ENV->CourtAreas();
     const bool isFromRight = Grid::JDG->IsServeFromRight();
     Player().SetPosition(
         (isFromRight ? court.BottomRightServeStartPoint : court.BottomLeftServeStartPoint)->Position());
-    TargetHighlight().StopHighlightning();
+    UnmarkTarget();
     if (isFromRight == (CurrentTarget().OpponentTargetPoint.x < 0)) _isMirrorTargetPos = !_isMirrorTargetPos;
 }
 
 void ShotsStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan) {
     if (!IsBottom(plan.CourtSide) || IsCompleted()) return;
 
-    TargetHighlight().HiglightBoxArea(CalcTargetArea());
+    MarkTarget();
     const bool isFirstBall = _hitCount == 1;
     if (isFirstBall || MatchTutorialType() != Variant::Swipe) DisplayPointer();
 }
@@ -184,6 +203,12 @@ void ShotsStep::DisplayPointer() const {
     });
 }
 
+/// Lies on the way of the swipe.
+glm::vec3 ShotsStep::HandEnd(glm::vec3 start, const TargetInfo& target) {
+    const float end = target.TargetPoint.z - TargetAreaSize.z / 2 - HandBeforeArea;
+    return glm::mix(start, target.SwipeEnd, (end - start.z) / (target.SwipeEnd.z - start.z));
+}
+
 void ShotsStep::ShowStroke(const Ball& ball) const {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const TargetInfo target = CurrentTarget();
@@ -196,6 +221,7 @@ void ShotsStep::ShowStroke(const Ball& ball) const {
             hand.SwipeToShot(ball.BallReturnPosition, target.SwipeEnd, /*isOnePointer*/ true);
             TutorialLine::Instance->DrawLine(ball.BallReturnPosition, target.SwipeEnd);
             showText("tutorial.hint.swipeshot.miss.noalert", "tutorial.hint.swipeshot.miss.noalert.keyboard");
+            hand.EndSwipeAt(HandEnd(ball.BallReturnPosition, target));
             break;
         case Variant::Tap:
             hand.PointToWorldPosition(target.TargetPoint, TutorialPointerAnimation::FastTap);
@@ -268,11 +294,11 @@ std::string ShotsStep::MissText() {
 }
 
 void ShotsStep::OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& update) {
-    if (update.IsObjectiveTryFailed) TargetHighlight().SetCustomColor(engine::Color::Red);
+    if (update.IsObjectiveTryFailed) ColorTarget(engine::Color::Red);
     if (!update.IsValueUpdate) return;
 
     _pointIndex = (_pointIndex + 1) % ShotsInChallenge;
-    TargetHighlight().SetCustomColor(engine::Color::Green);
+    ColorTarget(engine::Color::Green);
     if (IsTargetPracticeChallenge()) {
         CoachWall().CustomShotPoint = CurrentTarget().OpponentTargetPoint;
         CoachWall().SelectAndSetBallReturnPoint();

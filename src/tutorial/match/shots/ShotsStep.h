@@ -2,10 +2,12 @@
 
 #include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "match/referee/strike/ShotEventArgs.h"
 #include "tutorial/match/LessonStep.h"
+#include "tutorial/match/shots/AreaFill.h"
 
 class Ball;
 struct AutoAdjustmentEventArgs;
@@ -52,6 +54,10 @@ private:
 
     TargetInfo CurrentTarget() const;
     Area& CalcTargetArea() const;
+    void MarkTarget();
+    void UnmarkTarget();
+    void ColorTarget(engine::Color color);
+    static glm::vec3 HandEnd(glm::vec3 start, const TargetInfo& target);
     void DisplayPointer() const;
     void ShowStroke(const Ball& ball) const;
     static std::string MissText();
@@ -63,6 +69,7 @@ private:
     engine::Routine ExitChallenge();
 
     std::shared_ptr<MatchObjectives::ShotToTargetAreaObjective> _objective;
+    std::optional<AreaFill> _targetFill;
     engine::Ref<UIWindow> _explanation;
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     engine::Handle _exit;
