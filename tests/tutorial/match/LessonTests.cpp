@@ -111,6 +111,24 @@ TEST(Lessons, TheCoachLeavesTheCircleOfWhichHeSpeaksInSight) {
     }
 }
 
+TEST(Lessons, WhoDoesNotDragIsToldSoAndAtLastTheBallWaits) {
+    LessonRig rig("Common");
+    rig.FollowTo(MatchSwipeTiming);
+    std::map<std::string, double> said;
+    const auto lookAndWait = [&] {
+        for (const engine::SceneObject* line : Nodes::FindAll("_bottomHintText"))
+            said.emplace(line->Get<engine::Text>()->Get(), rig.Player.Seconds());
+        return engine::Time().Scale() < 0.02f && TutorialPointer::Instance->IsVisible();
+    };
+    rig.Player.Wait({"a ball that waits", lookAndWait}, /*within*/ 40);
+    EXPECT_TRUE(said.contains("You didn't drag: drag as soon as you see my sign")) << testing::PrintToString(said);
+    EXPECT_TRUE(said.contains("I'll hold the next ball for you. Take your time!")) << testing::PrintToString(said);
+    EXPECT_FALSE(said.contains("Too late: drag just before the ball bounces"));
+
+    rig.Run("wait 8\nexpect lesson = MatchSwipeTiming\nswipe 0 -7 0 8\nwait 1");
+    EXPECT_EQ(Grid::JDG->ActiveObjectives().front()->Value(), 1);
+}
+
 /// In the time that the player's own ball flies half a second, a person can find the way back.
 TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     LessonRig rig("Common");

@@ -12,10 +12,11 @@
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/JoystickInputController.h"
-#include "match/input/gestures/CourtEventArgs.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
@@ -33,9 +34,10 @@ constexpr float EarlyPointerNearness = 0.8f, PointerNearness = 0.95f;
 /// The game slows down earlier than in the other lessons, but less.
 constexpr float ExtraLead = 0.6f, LowestSpeed = 0.3f;
 
-/// Whoever misses the moment so many times running gets slower balls, and at last the next lesson.
-constexpr int MissesUntilSlower = 2, MissesUntilNextLesson = 4;
-constexpr float LowestSpeedAfterMisses = 0.15f;
+/// Whoever misses the moment so many times running gets slower balls, then one that nearly stands still for some ten
+/// seconds, and at last the next lesson.
+constexpr int MissesUntilSlower = 2, MissesUntilStanding = 3, MissesUntilNextLesson = 4;
+constexpr float LowestSpeedAfterMisses = 0.15f, StandingSpeed = 0.012f;
 constexpr float ConsolationSeconds = 2.5f;
 
 constexpr float TimingWordScale = 2, TimingHintFade = 0.25f;
@@ -60,8 +62,13 @@ void ShotTimingStep::OnActivated() {
     _isDisplayingTutorialPointer = false;
     _useServeInterruption = false;
     _missesInRow = 0;
+    _hasTried = false;
     DisplayPointerAtNormalizedTime = EarlyPointerNearness;
     BaseSwipeShotTutorialStep::OnActivated();
+    WhileArmed += Court::CourtSwipeStart_E.Connect([this] { _hasTried = true; });
+    WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([this](const SetHitPointEventArgs& aim) {
+        _hasTried |= IsBottom(aim.ShotSourceCourtSide) && aim.Position;  // keys and gamepad swipe nothing
+    });
     // After another lesson the coach serves already.
     if (!IsActivated() || CoachWall().IsAutoServeEnabled) return;
 
@@ -89,16 +96,24 @@ bool ShotTimingStep::IsInputTypeSituated(const CourtTouchingEventArgs& touch) co
 
 // The moment to swipe
 
+bool ShotTimingStep::IsTooLate(const Ball& ball) {
+    return Player().InputCommmander->CalcSwipeTiming(ball.TimeToReturnHit) == TimingState::Late;
+}
+
 float ShotTimingStep::CalcTimeScaleFactor(const Ball& ball) const {
+    // Nobody waits for the rest of the way of a ball that has stood still.
+    if (_missesInRow >= MissesUntilStanding && IsTooLate(ball)) return 0;
     return SwipeMoment::Nearness(ball, ExtraLead);
 }
 
 void ShotTimingStep::ApplyTimeScaling(float factor) {
-    SetSpeed(SwipeMoment::SpeedAt(factor, _missesInRow < MissesUntilSlower ? LowestSpeed : LowestSpeedAfterMisses));
+    SetSpeed(SwipeMoment::SpeedAt(factor, _missesInRow < MissesUntilSlower     ? LowestSpeed
+                                          : _missesInRow < MissesUntilStanding ? LowestSpeedAfterMisses
+                                                                               : StandingSpeed));
 }
 
 void ShotTimingStep::DisplayTutorialPointer(const Ball& ball) {
-    if (Player().InputCommmander->CalcSwipeTiming(ball.TimeToReturnHit) == TimingState::Late) return HideHand();
+    if (IsTooLate(ball)) return HideHand();
     if (std::exchange(_isDisplayingTutorialPointer, true)) return;
 
     Demonstrate([from = ball.BallReturnPosition, to = HitPoints[_pointIndex]] { ShowTimedSwipe(from, to); });
@@ -124,6 +139,8 @@ void ShotTimingStep::OnHitBall(const HitBallEventArgs& hit) {
         const glm::vec3 middle = engine::Flat(Grid::ENV->CourtAreas().BottomSideCenterPoint->Position());
         Player().Motion()->SetMovePoint({.Target = middle, .CycleState = CycleStates::Recover});
         OnTried(hit.HitInfo.ShotTiming);
+    } else {
+        _hasTried = false;
     }
     _swipeTimingView->DisplayTimingForShot(hit, TimingWordScale);
 }
@@ -146,7 +163,11 @@ void ShotTimingStep::OnTried(TimingState timing) {
 void ShotTimingStep::DisplayBottomHintTextForSwipetiming(TimingState timing) const {
     const bool isEarly = timing == TimingState::Early || timing == TimingState::Good;
     const std::string text =
-        _missesInRow == MissesUntilSlower ? LocalizationManager::Text("tutorial.hint.swipetiming.slower")
+        _missesInRow == MissesUntilSlower     ? LocalizationManager::Text("tutorial.hint.swipetiming.slower")
+        : _missesInRow == MissesUntilStanding ? LocalizationManager::Text("tutorial.hint.swipetiming.waits")
+        : timing == TimingState::None && !_hasTried
+            ? LessonText("tutorial.hint.swipetiming.none", "tutorial.hint.swipetiming.none.keyboard",
+                         "tutorial.hint.swipetiming.none.gamepad", GamepadControls::TimedShot)
         : isEarly ? LessonText("tutorial.hint.swipetiming.early", "tutorial.hint.swipetiming.early.keyboard",
                                "tutorial.hint.swipetiming.early.gamepad", GamepadControls::TimedShot)
                   : LessonText("tutorial.hint.swipetiming.late", "tutorial.hint.swipetiming.late.keyboard",

@@ -34,6 +34,7 @@ protected:
 private:
     /// Whether the lesson is played alone, as the coach's challenge.
     static bool IsStepChallangeMode();
+    static bool IsTooLate(const Ball& ball);
     static void ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target);
     /// After each ball of the coach, struck or not.
     void OnTried(TimingState timing);
@@ -43,6 +44,7 @@ private:
 
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     bool _isDisplayingTutorialPointer = false;  // whether the hand has been shown for the ball that is coming
+    bool _hasTried = false;                     // whether the player has swiped at that ball
     int _missesInRow = 0;
 };
 
