@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "devtools/player/ModelPlay.h"
 #include "devtools/player/Nodes.h"
 #include "devtools/player/ScriptedPlayer.h"
 #include "engine/math/Math.h"
@@ -10,6 +11,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "match/referee/strike/ServeGame.h"
@@ -29,6 +32,8 @@ constexpr float SpeedAtTheMoment = 0.5f;
 
 /// A shorter swipe is not recognised, but the hand's way on the screen can be shorter. A share of the screen's height.
 constexpr float ShortestSwipe = 0.25f;
+
+constexpr glm::vec3 TimedSwipeEnd{0, 0, 8};
 
 constexpr float StickStep = 0.05f, LongestStickPush = 1.2f, CloseEnough = 0.8f;
 
@@ -169,12 +174,23 @@ void PlayAsShown(ScriptedPlayer& player, PlayerHand hand, const TutorialPointer&
         if (IsWorking(MatchLob)) player.ClickAt(PixelOf(target));
     } else if (shown.WorldTarget() && target.z < 0) {
         RunWithStick(player, hand, target);
-    } else if (IsWorking(MatchSwipeTiming)) {
-        isPad ? player.Pad("RightBumper+RightStickUp", LessonPushSeconds) : player.Key("Space+Up", LessonPushSeconds);
     } else if (IsWorking(MatchSlice)) {
         isPad ? player.Pad("LeftTrigger+RightStickUp", LessonPushSeconds) : player.Key("Q+Up", LessonPushSeconds);
     } else {
         AimWithStick(player, hand, target);
+    }
+}
+
+/// As the model would, perhaps before the hand has shown the moment, or too late.
+void StrikeInTime(ScriptedPlayer& player, PlayerHand hand, ModelPlay& play) {
+    if (!play.TakesSlowedBall()) return player.Frame();
+
+    if (UsesPointer(hand)) {
+        SwipeAsShown(player, Grid::BM->BallComponent()->BallReturnPosition, TimedSwipeEnd, /*isLob*/ false);
+    } else if (hand == PlayerHand::Pad) {
+        player.Pad("RightBumper+RightStickUp", LessonPushSeconds);
+    } else {
+        player.Key("Space+Up", LessonPushSeconds);
     }
 }
 
@@ -224,7 +240,7 @@ const TutorialBasicStep* OpenTutorialStep() {
     return nullptr;
 }
 
-bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
+bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand, ModelPlay& play) {
     if (!TutorialManager::Instance || !TutorialPointer::Instance) return false;
     if (UIWindow* talk = OpenTalk(); talk && !UI::FullScreenBlocker::IsActive()) {
         ReadTalk(player, hand, *talk);
@@ -248,7 +264,11 @@ bool FollowCourtLesson(ScriptedPlayer& player, PlayerHand hand) {
     const bool isHint = Grid::JDG && Grid::JDG->IsMatchPlaying() && TutorialManager::isOpenedStepsExist() &&
                         TutorialPointer::Instance->IsVisible();
     if (!IsLessonMatch() && !isHint) return false;
-    if (UI::FullScreenBlocker::IsActive() || !TutorialPointer::Instance->IsVisible()) {
+    if (UI::FullScreenBlocker::IsActive()) {
+        player.Frame();
+    } else if (IsWorking(MatchSwipeTiming)) {
+        StrikeInTime(player, hand, play);
+    } else if (!TutorialPointer::Instance->IsVisible()) {
         player.Frame();
     } else {
         DoAsShown(player, hand, *TutorialPointer::Instance);

@@ -113,8 +113,8 @@ void UsePointer(ScriptedPlayer& player) {
 
 const bool areLessonsKnown = (
     ScriptedPlayer::FollowLesson =
-        [](ScriptedPlayer& player, PlayerHand hand) {
-            return FollowMenuLesson(player, hand) || FollowCourtLesson(player, hand);
+        [](ScriptedPlayer& player, PlayerHand hand, ModelPlay& play) {
+            return FollowMenuLesson(player, hand) || FollowCourtLesson(player, hand, play);
         },
     true);
 

@@ -11,6 +11,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -26,6 +27,9 @@ constexpr float TossDelay = 0.8f, PlayOnDelay = 1.2f;
 constexpr float StickPushSeconds = 0.12f, StickHeadStart = 0.07f, ServeAimSeconds = 0.25f;
 
 constexpr float ReactionScatter = 0.15f;
+
+/// Whoever has time to look at the ball misses the moment by this share of the usual error.
+constexpr float SlowedScatter = 0.5f;
 
 // In metres.
 constexpr glm::vec3 HomePosition{0, 0, -12.8f};
@@ -190,6 +194,19 @@ bool ModelPlay::AnswerBall() {
         PushAim({side, 1}, StickPushSeconds);
         HoldButton(engine::Key::Space, engine::PadButton::RightBumper, false);
     }
+    return true;
+}
+
+bool ModelPlay::TakesSlowedBall() {
+    using Commander = PlayerInputCharacterCommander;
+    const Ball* ball = Grid::BM->BallComponent();
+    if (!_answer || !ball || _player.Seconds() < _answer->NotBefore) return false;
+
+    const float bestLead = Commander::CalcOptimalSwipeStartTime() +
+                           (Commander::BeforePerfectSwipeTimeSpan - Commander::AfterPerfectSwipeTimeSpan) / 2;
+    if (ball->TimeToReturnHit > bestLead + SlowedScatter * (_answer->Lead - _model.Lead)) return false;
+
+    _answer.reset();
     return true;
 }
 

@@ -19,6 +19,9 @@ public:
     /// Makes the gesture that is due, or lets one frame pass.
     void Act();
 
+    /// Whether it strikes now, for a ball that a lesson slows down. True once for each ball.
+    bool TakesSlowedBall();
+
     /// Releases all that is held.
     void Stop() { Steer({}); }
 

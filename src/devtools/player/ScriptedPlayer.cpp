@@ -359,7 +359,7 @@ PlayFigures ScriptedPlayer::PlayMatches(const PlayerModel& model, PlayerHand han
 void ScriptedPlayer::Follow(PlayerHand hand, const Condition& until, const PlayerModel& model) {
     ModelPlay play(*this, model, hand);
     ActUntil(until, LongestPlay, [&] {
-        if (!FollowLesson || !FollowLesson(*this, hand)) play.Act();
+        if (!FollowLesson || !FollowLesson(*this, hand, play)) play.Act();
     });
     play.Stop();
 }

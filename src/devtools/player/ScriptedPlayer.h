@@ -14,6 +14,7 @@
 #include "devtools/player/ScriptedProgram.h"
 #include "engine/math/Random.h"
 
+class ModelPlay;
 namespace engine {
 class SceneObject;
 }
@@ -37,7 +38,7 @@ public:
 
     /// Set by the files on the tutorial, and used by Follow: does what the open lesson shows. Returns false if no
     /// lesson asks for anything.
-    static inline std::function<bool(ScriptedPlayer&, PlayerHand)> FollowLesson;
+    static inline std::function<bool(ScriptedPlayer&, PlayerHand, ModelPlay&)> FollowLesson;
 
     explicit ScriptedPlayer(ScriptedProgram& program, ScriptSettings settings = {});
 

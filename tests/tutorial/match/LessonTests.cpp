@@ -129,6 +129,22 @@ TEST(Lessons, WhoDoesNotDragIsToldSoAndAtLastTheBallWaits) {
     EXPECT_EQ(Grid::JDG->ActiveObjectives().front()->Value(), 1);
 }
 
+TEST(Lessons, AScriptedBeginnerSometimesMissesTheMomentAndAnExpertHardlyEver) {
+    for (const PlayerModel* model : {&PlayerModel::Beginner, &PlayerModel::Expert}) {
+        LessonRig rig("SwipeTiming");
+        int balls = 0, perfect = 0;
+        engine::Connections strikes;
+        strikes += CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+            balls += hit.ShotFromSide == PlayerCourtSides::TopPlayer;
+            perfect += hit.HitInfo.ShotTiming == TimingState::Perfect;
+        });
+        rig.Player.Follow(PlayerHand::Swipe, {"forty balls", [&] { return balls >= 40; }}, *model);
+        const bool isExpert = model == &PlayerModel::Expert;
+        EXPECT_GE(perfect, isExpert ? 38 : 24);
+        EXPECT_LE(perfect, isExpert ? 40 : 37);
+    }
+}
+
 /// In the time that the player's own ball flies half a second, a person can find the way back.
 TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
     LessonRig rig("Common");
