@@ -8,6 +8,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/menus/help/ControlsTable.h"
 
 namespace UI::Tutorial {
 
@@ -19,6 +20,9 @@ TutorialControlsWindow& TutorialControlsWindow::Show() {
     const bool hasChoice =
         Grid::PLC->PlayerData && Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints());
     window._gameplayModeView->SetActive(hasChoice);
+    for (const Help::DeviceColumn* column :
+         window.Object().GetAllInChildren<Help::DeviceColumn>(/*includeInactive*/ true))
+        column->Object().SetActive(column->IsInHand());
     return window;
 }
 

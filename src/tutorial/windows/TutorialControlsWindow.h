@@ -4,7 +4,8 @@
 
 namespace UI::Tutorial {
 
-/// Shows all the controls of a match, and lets players who may choose the game's pace do so.
+/// Shows the controls of a match for the device in the player's hands (the pause shows all), and lets players who may
+/// choose the game's pace do so.
 class TutorialControlsWindow : public UIWindow {
 public:
     static TutorialControlsWindow& Show();

@@ -175,6 +175,18 @@ TEST(Lessons, WhoAimsOnlyWhenTheGameStandsStillReachesTheCorner) {
     }
 }
 
+TEST(Lessons, TheControlsBeforeTheMatchAreThoseOfTheDeviceInHand) {
+    for (const auto& [hand, own, other] : {std::tuple{PlayerHand::Swipe, "Click your half", "Left stick"},
+                                           std::tuple{PlayerHand::Pad, "Left stick", "Click your half"}}) {
+        LessonRig rig("Common", {"--then-match"});
+        rig.FollowTo(MatchServeOutro, hand);
+        rig.Player.Wait("shown TutorialControlsWindow");
+        const std::string text = Nodes::TextOf(*Nodes::Find("TutorialControlsWindow"));
+        EXPECT_THAT(text, testing::HasSubstr(own));
+        EXPECT_THAT(text, testing::Not(testing::HasSubstr(other)));
+    }
+}
+
 /// Also while the hand shows what to do, when only the court takes clicks.
 TEST(Lessons, WhoPausesGoesOnWhereTheGameStood) {
     LessonRig rig("Common");

@@ -22,8 +22,12 @@ HandDevice DeviceInHand() {
 
 }  // namespace
 
+bool DeviceColumn::IsInHand() const {
+    return _device == DeviceInHand();
+}
+
 void DeviceColumn::OnEnable() {
-    Object().Get<engine::Text>()->SetColor(engine::StyleSheet::Colors(_device == DeviceInHand() ? "white" : "pale"));
+    Object().Get<engine::Text>()->SetColor(engine::StyleSheet::Colors(IsInHand() ? "white" : "pale"));
 }
 
 void LearnedControl::OnEnable() {

@@ -14,6 +14,8 @@ ENUM_NAMES(HandDevice, Mouse, Keyboard, Gamepad)
 /// Makes the label beside it paler unless that device is in the player's hands.
 class DeviceColumn : public engine::Component {
 public:
+    bool IsInHand() const;
+
     template <class V> static void Fields(V& v) { v("device", &DeviceColumn::_device); }
 
 protected:
