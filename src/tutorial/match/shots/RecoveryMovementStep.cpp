@@ -144,8 +144,11 @@ void RecoveryMovementStep::PointOutWay(glm::vec3 place) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
                                                 "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
-    // The hand would cover half of the word on the last stroke's timing.
-    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
+    // The hand would cover half of the word on the last stroke's timing, or on a swipe that is none.
+    if (const auto* screen = Screens::MatchScreen::Current()) {
+        screen->SwipeTimingDisplayer().Hide();
+        screen->SwipeTimingDisplayer().IsDisplayTimingOnHit = false;
+    }
     hand.PointToWorldPosition(place, TutorialPointerAnimation::FastTap);
     if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
         hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
@@ -177,6 +180,8 @@ void RecoveryMovementStep::ShowStroke() const {
 void RecoveryMovementStep::HidePointer() {
     _isPointerSet = false;
     HideHand();
+    if (const auto* screen = Screens::MatchScreen::Current())
+        screen->SwipeTimingDisplayer().IsDisplayTimingOnHit = true;
 }
 
 // The player's commands

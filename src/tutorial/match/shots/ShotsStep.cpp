@@ -4,6 +4,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -313,12 +314,17 @@ void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) const {
         touch.Cancel = touch.Gesture != GestureType::Click;
         return;
     }
-    const bool isFarHalf = touch.WorldPosition.z > Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
-    if (touch.Gesture == GestureType::Swipe || !isFarHalf) return;
+    if (touch.Gesture == GestureType::Swipe) return;
 
-    touch.Cancel = true;
-    ShowBottomHint(LocalizationManager::Text("tutorial.hint.tapinputblock"), /*keepWhenHit*/ true,
-                   /*hideOnInput*/ true);
+    touch.Cancel = touch.WorldPosition.z > Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
+    if (touch.Cancel) {
+        ShowBottomHint(LocalizationManager::Text("tutorial.hint.tapinputblock"), /*keepWhenHit*/ true,
+                       /*hideOnInput*/ true);
+    } else if (Grid::SEC->IsGamePaused()) {  // a drag that was too short is a tap, too
+        ShowBottomHint(
+            LocalizationManager::TextTouchKeyboard("tutorial.hint.keeppressed", "tutorial.hint.keeppressed.keyboard"),
+            /*keepWhenHit*/ true, /*hideOnInput*/ true);
+    }
 }
 
 // The end
