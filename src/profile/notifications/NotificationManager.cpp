@@ -222,7 +222,8 @@ bool NotificationManager::HasVisibleNotifications() {
 
 bool NotificationManager::HasNews() {
     return std::ranges::any_of(queue.Active(), [](const NotificationPtr& record) {
-        return std::ranges::find(News, record->Type) != std::end(News);
+        const auto* tournament = record->As<Data::Notifications::TournamentAnnouncementNotification>();
+        return std::ranges::find(News, record->Type) != std::end(News) || (tournament && tournament->IsFirst);
     });
 }
 

@@ -53,6 +53,7 @@ public:
         : Notification("AnnounceTournament"), ScheduleRecord(record) {}
 
     const TournamentScheduleRecord* ScheduleRecord;
+    bool IsFirst = false;  // comes with the level that opens the tournaments, before the league goes on
 
     bool CheckEquality(const Notification& other) const override;
     UIWindow* ShowWindow() override;
