@@ -135,7 +135,7 @@ TEST(CameraCloseUpController, AFaceThatTurnsAwayIsFoundAgain) {
 
     engine::Transform& root = rig.Own().RootTransform();
     root.SetRotation(root.Rotation() * engine::Euler(0, 180, 0));
-    rig.Run("wait 2");
+    rig.Run("wait 1.3");
     EXPECT_GT(glm::dot(rig.Cameras.CurrentPosition() - root.Position(), root.Forward()), 1.5f);
 }
 
