@@ -70,7 +70,7 @@ void TutorialPointer::OnEnable() {
 void TutorialPointer::ForgetTargets() {
     _pointTarget = _swipeTarget = nullptr;
     _pointOffset = {};
-    _worldTarget = _swipeStartPosition = _swipeEndPosition = std::nullopt;
+    _worldTarget = _swipeStartPosition = _swipeEndPosition = _swipeTurn = std::nullopt;
     _targetCharacter = nullptr;
 }
 
@@ -281,7 +281,7 @@ void TutorialPointer::OnLateFrame() {
     }
     if (_swipeStartPosition && _swipeEndPosition) {
         const glm::vec2 start = WorldTo2D(*_swipeStartPosition, /*isRestricted*/ false);
-        const glm::vec2 end = WorldTo2D(*_swipeEndPosition, /*isRestricted*/ false);
+        const glm::vec2 end = WorldTo2D(_swipeTurn.value_or(*_swipeEndPosition), /*isRestricted*/ false);
         _hintPointer->MoveBy(glm::mix(start, end, _hintPointer->SwipeNormalizedPosition()) - HandPosition());
     }
     if (_worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ true));

@@ -56,9 +56,8 @@ public:
     /// none.
     void SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
                      BaseCharacter* targetCharacter = nullptr);
-    /// Makes the hand of SwipeToShot turn back earlier, so that it doesn't cover what it swipes at. The words stay
-    /// where they are.
-    void EndSwipeAt(glm::vec3 place) { _swipeEndPosition = place; }
+    /// Makes the hand of SwipeToShot turn back earlier, so that it doesn't cover what it swipes at.
+    void TurnSwipeAt(glm::vec3 place) { _swipeTurn = place; }
 
     /// Runs `show`, whose gestures and words depend on the device in the player's hands. It runs again when the player
     /// takes another device while the hand still shows this.
@@ -143,7 +142,7 @@ private:
     engine::Ref<engine::RectTransform> _pointTarget, _swipeTarget;
     Surroundings _surroundings = Surroundings::Veiled;
     glm::vec2 _pointOffset, _hintOffset;
-    std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition;
+    std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition, _swipeTurn;
     engine::Ref<BaseCharacter> _targetCharacter;
     std::string _lastAnimationTrigger;
 

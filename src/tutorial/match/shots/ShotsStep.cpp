@@ -222,7 +222,7 @@ void ShotsStep::ShowStroke(const Ball& ball) const {
             hand.SwipeToShot(ball.BallReturnPosition, target.SwipeEnd, /*isOnePointer*/ true);
             TutorialLine::Instance->DrawLine(ball.BallReturnPosition, target.SwipeEnd);
             showText("tutorial.hint.swipeshot.miss.noalert", "tutorial.hint.swipeshot.miss.noalert.keyboard");
-            hand.EndSwipeAt(HandEnd(ball.BallReturnPosition, target));
+            hand.TurnSwipeAt(HandEnd(ball.BallReturnPosition, target));
             break;
         case Variant::Tap:
             hand.PointToWorldPosition(target.TargetPoint, TutorialPointerAnimation::FastTap);
