@@ -49,15 +49,15 @@ public:
             PlayerData& profile = store.Players.Edit(Profile().ID).Profile;
             profile.Currency.DailyBonus.NextTimestamp = std::numeric_limits<std::int32_t>::max() * std::int64_t{2000};
             profile.Hints.TimeToOfferLinkFacebook = profile.Hints.TimeToOfferFreeCoins = 0;
+            MarkCupsAnnounced(profile);  // they are shown before any hint
             chain.Prepare(profile);
             if (chain.PrepareLeague) {
                 Server::League league = store.Leagues.Find(profile.ID).value();
                 chain.PrepareLeague(league);
                 store.Leagues.Save(profile.ID, league);
                 profile.Currency.DailyBonus.NextTimestamp = 0;
-                // A beginner's card would bring a new level, and that and a cup are shown before any hint.
+                // A beginner's card would bring a new level, which is shown before any hint, too.
                 profile.Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(FirstLevelWithUsualCards);
-                MarkCupsAnnounced(profile);
             }
             std::erase_if(profile.Hints.Hints, [&](const Data::HintData& rule) { return rule.Id == chain.Rule; });
             profile.Hints.Hints.push_back({.Id = std::string(chain.Rule), .Priority = -2});
@@ -228,7 +228,6 @@ const Chain joinClan{"JoinClan",
                      [](PlayerData& profile) {
                          PlayMatches(profile, 15);
                          profile.Currency.SkillPoints = 100;
-                         MarkCupsAnnounced(profile);
                      },
                      {{AdaptiveJoinClanClub}, {AdaptiveJoinClanClan}, {AdaptiveJoinClanJoin}, {AdaptiveJoinClanFind}},
                      "<Skip>False</Skip>"};

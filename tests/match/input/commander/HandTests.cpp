@@ -266,10 +266,10 @@ TEST(Hand, EveryWindowSizeShowsTheSameCourtAndGivesTheSameShot) {
         glm::ivec2 Window;
         glm::vec2 FarHalf;
         float Threshold;
-    } cases[] = {{{1280, 720}, {281, 93}, 38.4f},
-                 {{1920, 1080}, {422, 140}, 38.4f},
-                 {{2560, 1440}, {562, 186}, 51.2f},
-                 {{3840, 2160}, {844, 279}, 76.8f}};
+    } cases[] = {{{1280, 720}, {389, 129}, 38.4f},
+                 {{1920, 1080}, {584, 193}, 38.4f},
+                 {{2560, 1440}, {779, 258}, 51.2f},
+                 {{3840, 2160}, {1168, 387}, 76.8f}};
     std::optional<glm::vec3> first;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Window.y);
