@@ -28,6 +28,8 @@ constexpr float FarthestAside = 8;                 // a ball that flies wider is
 
 // Shares of the picture that stay free around all this.
 constexpr float RoomAbove = 0.1f, RoomBelow = 0.08f, RoomAside = 0.03f;
+/// The same below if it costs nothing: so high stand the panels in the lower corners.
+constexpr float RoomForPanels = 0.21f;
 
 // Shares of the remaining way a second. In a rally it draws back to keep up with a lob.
 constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 4;
@@ -86,7 +88,7 @@ void RallyFraming::OnLateFrame() {
     const bool isAiming = Court::Instance && Court::Instance->IsBusy();
     if (isAiming && !isCut) return;
 
-    const Frame whole{PitchOf(view.Transform().Rotation()), *view.FieldOfView};
+    const Frame whole{PitchOf(view.Transform().Rotation()), /*Yaw*/ 0, *view.FieldOfView};
     const bool isRally = !Grid::JDG->IsServeWaitAfterScore();
     const Frame target = isRally ? Closest(*cameras, whole) : whole;
     if (isCut) {
@@ -94,12 +96,12 @@ void RallyFraming::OnLateFrame() {
     } else {
         Follow(target, !isRally ? LettingGo : target.FieldOfView > _shown.FieldOfView ? DrawingBack : ClosingIn);
     }
-    camera.SetRotation(_rotation = engine::Euler(_shown.Pitch, 0, 0));
+    camera.SetRotation(_rotation = engine::Euler(_shown.Pitch, _shown.Yaw, 0));
     if (isCut) camera.Snap();
     cameras->SetCameraFieldView(_shown.FieldOfView);
 }
 
-/// Fits the height of all that must be seen, and takes in more above it where the width asks for that.
+/// Fits the height of all that must be seen, and takes in more below and above it where the width asks for that.
 RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame& whole) const {
     std::vector<glm::vec3> points(std::begin(AlwaysSeen), std::end(AlwaysSeen));
     AddPlayer(points, Grid::JDG->BottomPlayer);
@@ -108,25 +110,32 @@ RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame
 
     const glm::vec3 camera = cameras.CurrentPosition();
     const glm::vec3 ahead = engine::Euler(whole.Pitch, 0, 0) * engine::Direction::Forward;
-    float lowest = 90, highest = -90, widest = 0;
+    float lowest = 90, highest = -90, left = 0, right = 0;
     for (const glm::vec3& point : points) {
         const glm::vec3 way = point - camera;
         const float height = std::atan2(way.y, way.z) * engine::Rad2Deg;
         lowest = engine::Min(lowest, height);
         highest = engine::Max(highest, height);
-        widest = engine::Max(widest, engine::Min(std::abs(way.x), FarthestAside) / glm::dot(way, ahead));
+        const float aside = engine::Clamp(way.x, -FarthestAside, FarthestAside) / glm::dot(way, ahead);
+        left = engine::Min(left, aside);
+        right = engine::Max(right, aside);
     }
     const float aspect = engine::Max(cameras.AspectRatio(), CameraController::LeastAspect);
-    const float forWidth = 2 * std::atan(widest / (1 - 2 * RoomAside) / aspect) * engine::Rad2Deg;
-    const float forHeight = (highest - lowest) / (1 - RoomAbove - RoomBelow);
+    const float forWidth = 2 * std::atan((right - left) / 2 / (1 - 2 * RoomAside) / aspect) * engine::Rad2Deg;
+    const float height = highest - lowest;
+    const float forHeight = height / (1 - RoomAbove - RoomBelow);
     const float fieldOfView = engine::Min(engine::Max(forWidth, forHeight), whole.FieldOfView);
-    return {fieldOfView * (RoomBelow - 0.5f) - lowest, fieldOfView};
+    // A window that is higher than that has this room by itself.
+    const float mostBelow = cameras.AspectRatio() < CameraController::LeastAspect ? RoomBelow : RoomForPanels;
+    const float below = engine::Clamp(1 - RoomAbove - height / fieldOfView, RoomBelow, mostBelow);
+    return {fieldOfView * (below - 0.5f) - lowest, std::atan((left + right) / 2) * engine::Rad2Deg, fieldOfView};
 }
 
 void RallyFraming::Follow(const Frame& target, float pace) {
     const float share = 1 - std::exp(-pace * engine::Time().GameDelta());
     const auto approach = [&](Frame& frame, const Frame& to) {
         frame.Pitch = engine::Lerp(frame.Pitch, to.Pitch, share);
+        frame.Yaw = engine::Lerp(frame.Yaw, to.Yaw, share);
         frame.FieldOfView = engine::Lerp(frame.FieldOfView, to.FieldOfView, share);
     };
     approach(_aimed, target);

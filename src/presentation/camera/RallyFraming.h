@@ -16,7 +16,7 @@ public:
 private:
     /// In degrees. The pitch is downwards.
     struct Frame {
-        float Pitch = 0, FieldOfView = 0;
+        float Pitch = 0, Yaw = 0, FieldOfView = 0;
     };
 
     void OnLateFrame() override;
