@@ -20,10 +20,12 @@ TutorialControlsWindow& TutorialControlsWindow::Show() {
     const bool hasChoice =
         Grid::PLC->PlayerData && Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints());
     window._gameplayModeView->SetActive(hasChoice);
-    for (const Help::DeviceColumn* column :
-         window.Object().GetAllInChildren<Help::DeviceColumn>(/*includeInactive*/ true))
-        column->Object().SetActive(column->IsInHand());
     return window;
+}
+
+void TutorialControlsWindow::OnOpened() {
+    for (const Help::DeviceColumn* column : Object().GetAllInChildren<Help::DeviceColumn>(/*includeInactive*/ true))
+        column->Object().SetActive(column->IsInHand());
 }
 
 bool TutorialControlsWindow::ProcessInput() {

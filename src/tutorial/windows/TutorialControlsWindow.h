@@ -21,6 +21,9 @@ public:
         v("OnOkClicked", &TutorialControlsWindow::OnOkClicked);
     }
 
+protected:
+    void OnOpened() override;
+
 private:
     void OnOkClicked() { Close(); }
 
