@@ -188,6 +188,36 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     }
 }
 
+TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
+    ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    const auto last = [&] {
+        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player);
+    };
+    auto winTwice = [&, round = 0](std::int32_t perfectStrokes) mutable {
+        MatchOutcome match = Tiebreak(7, 1);
+        match.BottomPlayer.Strokes = 40;
+        match.BottomPlayer.PerfectStrokes = perfectStrokes;
+        for (int i = 0; i < 2; ++i) ann.Play(fixtures[round++], match);
+    };
+    const JsonPlayer atFirst = last();
+    winTwice(22);  // as a beginner on lucky days
+    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating);
+
+    winTwice(36);
+    winTwice(36);
+    const JsonPlayer trained = last();
+    EXPECT_GT(trained.UserData->EloRating, atFirst.UserData->EloRating + 200);
+    EXPECT_GT(trained.UserData->PlayerCharacterParams.Level, atFirst.UserData->PlayerCharacterParams.Level);
+    EXPECT_GT(trained.UserData->Skills.GetSkillValue(SkillPointType::Power),
+              atFirst.UserData->Skills.GetSkillValue(SkillPointType::Power));
+    EXPECT_NE(trained.ACDataURL, atFirst.ACDataURL);
+
+    Pass(TimeUtility::DayLength);
+    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 150);
+}
+
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;

@@ -54,10 +54,11 @@ engine::Json Views::UserData(const Player& player, Detail detail, const Account&
 }
 
 engine::Json Views::Profile(const Player& player, Detail detail) const {
-    engine::Json json = engine::ToJson(WithAddresses(player.Profile));
+    const PlayerData profile = player.IsComputer() ? ComputerPlayers::InForm(player) : player.Profile;
+    engine::Json json = engine::ToJson(WithAddresses(profile));
     for (const std::string_view key : PrivateKeys) json.Remove(key);
     // The client computes the level from the skills and these points.
-    json.Set("Currency", engine::Json::Object{{"SkillPoints", player.Profile.Currency.SkillPoints}});
+    json.Set("Currency", engine::Json::Object{{"SkillPoints", profile.Currency.SkillPoints}});
     if (detail == Detail::Brief) json.Set("Statistics", json["Statistics"]).Remove("LastFixtures");
     return json;
 }

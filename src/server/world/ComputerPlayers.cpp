@@ -17,6 +17,8 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
+// Good days and victories raise a rating by as much above its base.
+constexpr std::int32_t MostWithoutTraining = 40;
 constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
 /// one and now like the other, so that a higher rating always means a stronger player. The distances match the
@@ -81,7 +83,6 @@ std::optional<engine::Bytes> LearnedFrom(const Style& style, int grade, std::int
 struct Kind {
     const Names::Country& Country;
     const Style& OwnStyle;
-    int Grade;
 };
 
 /// Its fraction is the share of the next grade.
@@ -101,8 +102,7 @@ Kind KindOf(int number) {
     const std::vector<Names::Country>& countries = Names::All().Countries;
     const int turn =
         number + number / std::ssize(countries);  // shifted in each round, or each country would have one style
-    return {countries[number % countries.size()], Styles[turn % std::size(Styles)],
-            static_cast<int>(GradeAt(RatingOf(number)))};
+    return {countries[number % countries.size()], Styles[turn % std::size(Styles)]};
 }
 
 /// `tries` tells how many names were taken already. A country has about 1,600 names; when they are used up, a long
@@ -147,8 +147,13 @@ void Train(PlayerData& profile, const Style& style) {
     }
 }
 
+std::int32_t LevelAt(std::int32_t rating) {
+    return std::clamp(1 + (rating - 450) / 40, LowestLevel, PlayerDataUtility::MaxPlayerLevel);
+}
+
 void RaiseToLevel(PlayerData& profile, std::int32_t level, const Style& style) {
-    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = PlayerDataUtility::ExpPointsForLevel(level)});
+    const std::int32_t missing = PlayerDataUtility::ExpPointsForLevel(level) - profile.Currency.Stats.SkillPointsEarned;
+    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = missing});
     profile.RecalculateLevel();
     Train(profile, style);
 }
@@ -199,6 +204,12 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
+/// Whoever has trained plays as their rating of today says.
+std::int32_t PlayedRating(const Player& player) {
+    const std::int32_t rating = player.Profile.EloRating;
+    return rating > player.BaseRating + MostWithoutTraining ? rating : player.BaseRating;
+}
+
 /// Invents the matches and cups with which the player has reached this level.
 void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
@@ -242,9 +253,7 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     profile.RegionForLeaderboard = kind.Country.Code;
     profile.EloRating = player.BaseRating;
     profile.LeagueLevel = std::clamp(1 + (player.BaseRating - 380) / 70, 1, Season::HighestLevel);
-    RaiseToLevel(profile,
-                 std::clamp(1 + (player.BaseRating - 450) / 40, LowestLevel, PlayerDataUtility::MaxPlayerLevel),
-                 kind.OwnStyle);
+    RaiseToLevel(profile, LevelAt(player.BaseRating), kind.OwnStyle);
 
     const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
     profile.PlayerCharacterParams.CharacterID = skin.Id();
@@ -264,24 +273,37 @@ int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
 }
 
+PlayerData InForm(const Player& player) {
+    PlayerData profile = player.Profile;
+    const std::int32_t level = LevelAt(PlayedRating(player));
+    if (level > profile.PlayerCharacterParams.Level) {
+        RaiseToLevel(profile, level, KindOf(NumberNear(player.BaseRating)).OwnStyle);
+        profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    }
+    return profile;
+}
+
 std::string KnowledgeOf(const Player& player) {
-    const Kind kind = KindOf(NumberNear(player.BaseRating));
-    return engine::Format("{0}-{1}", KnowledgeFile(kind.OwnStyle, kind.Grade), player.BaseRating);
+    const std::int32_t rating = PlayedRating(player);
+    const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
+    return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
+                          rating);
 }
 
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
-    std::string_view number = file;
-    const std::string_view name = engine::TakeUntil(number, '-');
-    const auto rating = engine::ParseNumber<std::int32_t>(number).value_or(0);
+    std::string_view numbers = file;
+    const std::string_view name = engine::TakeUntil(numbers, '-');
+    const auto base = engine::ParseNumber<std::int32_t>(engine::TakeUntil(numbers, '-')).value_or(0);
+    const auto rating = engine::ParseNumber<std::int32_t>(numbers).value_or(base);
     for (const Style& style : Styles) {
         for (int grade = 0; grade <= HighestGrade; ++grade) {
             if (name != KnowledgeFile(style, grade)) continue;
 
             const double shareOfNext = std::clamp(GradeAt(rating) - grade, 0.0, 1.0);
-            auto own = LearnedFrom(style, grade, rating);
+            auto own = LearnedFrom(style, grade, base);
             if (!own || shareOfNext == 0) return own;
-            const auto next = LearnedFrom(style, grade + 1, rating);
-            return next ? Knowledge::Mix(*own, *next, shareOfNext, rating) : own;
+            const auto next = LearnedFrom(style, grade + 1, base);
+            return next ? Knowledge::Mix(*own, *next, shareOfNext, base) : own;
         }
     }
     return std::nullopt;

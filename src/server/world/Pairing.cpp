@@ -27,14 +27,27 @@ constexpr double CourtsVerdict = 6;
 constexpr double RatingPerShare = 1000;
 constexpr double MatchesThatTimingIsWorth = 3;
 
-double ShownByTiming(const Player& player) {
-    if (player.Strokes == 0) return player.Profile.EloRating;
+// Whoever has just learned something is stronger than a clear victory over somebody weak can show.
+constexpr double RatingPerShareOfLearners = 1400;
+constexpr std::size_t MatchesThatProve = 2;  // one may have been luck
 
-    const double shown = static_cast<double>(player.PerfectStrokes) / player.Strokes;
-    const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / player.Strokes);
+double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
+    if (strokes == 0) return BeginnersRating;
+
+    const double shown = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
+    const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
     // In strength, the average player is nearer to the expert than to the beginner.
     return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::sqrt(share));
+}
+
+/// By the share of the points. None if nobody scored, or if the opponent is gone.
+std::optional<double> ShownByScore(Store& store, const LeagueFixtures& match, double ratingPerShare) {
+    const Player* opponent = store.Players.Find(match.playerID_1);
+    const std::int32_t points = match.score_0 + match.score_1;
+    if (!opponent || points == 0) return std::nullopt;
+
+    return opponent->Profile.EloRating + ratingPerShare * (static_cast<double>(match.score_0) / points - 0.5);
 }
 
 bool IsNewcomer(const Player& player) {
@@ -46,19 +59,33 @@ bool IsNewcomer(const Player& player) {
 std::int32_t StrengthOf(Store& store, const Player& player) {
     if (!IsNewcomer(player)) return player.Profile.EloRating;
 
-    double sum = MatchesThatTimingIsWorth * ShownByTiming(player), weight = MatchesThatTimingIsWorth;
+    const double timing =
+        player.Strokes == 0 ? player.Profile.EloRating : ShownByTiming(player.PerfectStrokes, player.Strokes);
+    double sum = MatchesThatTimingIsWorth * timing, weight = MatchesThatTimingIsWorth;
     for (const LeagueFixtures& match : player.Profile.Statistics.LastMatches) {
-        const Player* opponent = store.Players.Find(match.playerID_1);
-        const std::int32_t points = match.score_0 + match.score_1;
-        if (!opponent || points == 0) continue;
+        const std::optional<double> shown = ShownByScore(store, match, RatingPerShare);
+        if (!shown) continue;
 
-        const double share = static_cast<double>(match.score_0) / points;
-        sum += opponent->Profile.EloRating + RatingPerShare * (share - 0.5);
+        sum += *shown;
         weight += 1;
     }
     // A rating begins low, so one that has climbed past this was earned, but half of it may have been luck.
     const double shown = sum / weight;
     return engine::RoundToInt(std::max(shown, (shown + player.Profile.EloRating) / 2));
+}
+
+double ProvenLately(Store& store, const Player& player) {
+    const std::vector<LeagueFixtures>& matches = player.Profile.Statistics.LastMatches;
+    if (matches.size() < MatchesThatProve) return 0;
+
+    double proven = std::numeric_limits<double>::infinity();
+    std::int32_t strokes = 0, perfectStrokes = 0;
+    for (const LeagueFixtures& match : std::span(matches).first(MatchesThatProve)) {
+        proven = std::min(proven, ShownByScore(store, match, RatingPerShareOfLearners).value_or(0));
+        strokes += match.Stats.BottomPlayer.Strokes;
+        perfectStrokes += match.Stats.BottomPlayer.PerfectStrokes;
+    }
+    return std::min(proven, ShownByTiming(perfectStrokes, strokes));
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -10,6 +10,10 @@ namespace Server::Pairing {
 /// and the scores of their last matches that say it.
 std::int32_t StrengthOf(Store& store, const Player& player);
 
+/// The rating that both the scores and the timing of the player's last two matches prove; 0 before there are two. It
+/// notices at once when somebody has learned a lot, and is too low for everybody else.
+double ProvenLately(Store& store, const Player& player);
+
 /// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people.
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -37,6 +37,10 @@ constexpr double RatingPerVictory = 40;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
+// In rating. Only a clear difference makes the opponents train, and a first season stays easier to foresee.
+constexpr double LeastTraining = 75, LeastTrainingInFirstSeason = 200, MostTrainingBetweenRounds = 350;
+constexpr double TrainingBeyondProof = 50;  // the player is stronger than two matches can prove
+
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
 
@@ -83,11 +87,8 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 /// The ratings that the opponents should have, in the order in which the player meets them.
 using Ratings = std::array<double, League::Rounds>;
 
-Ratings RatingsFor(Store& store, const Player& player) {
-    const auto& seasons = player.Profile.LastLeagues;
-    const std::int32_t moreVictories = seasons.empty() ? 0 : std::max(seasons.back().Wins - UsualVictories, 0);
-    const double strength = Pairing::StrengthOf(store, player) + RatingPerVictory * moreVictories;
-    const Climb& climb = Climbs[std::min(seasons.size(), std::size(Climbs) - 1)];
+Ratings RatingsFor(double strength, std::size_t seasonsPlayed) {
+    const Climb& climb = Climbs[std::min(seasonsPlayed, std::size(Climbs) - 1)];
     const double lowest = std::max<double>(strength + climb.Weakest, LowestRating);
     const double highest = std::max<double>(strength + climb.Strongest, StrongestOfWeakest);
 
@@ -97,6 +98,12 @@ Ratings RatingsFor(Store& store, const Player& player) {
         ratings[round] = std::lerp(lowest, highest, std::pow(share, climb.Steepness));
     }
     return ratings;
+}
+
+Ratings RatingsFor(Store& store, const Player& player) {
+    const auto& seasons = player.Profile.LastLeagues;
+    const std::int32_t moreVictories = seasons.empty() ? 0 : std::max(seasons.back().Wins - UsualVictories, 0);
+    return RatingsFor(Pairing::StrengthOf(store, player) + RatingPerVictory * moreVictories, seasons.size());
 }
 
 /// Those against whom the player has lost come first.
@@ -259,6 +266,22 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
+/// When the player has learned so much that the rest of the season would be too easy, those who are still to come train
+/// as well.
+void TrainOpponents(Store& store, const Player& player, const League& league) {
+    const std::size_t seasonsPlayed = player.Profile.LastLeagues.size();
+    const Ratings wanted = RatingsFor(Pairing::ProvenLately(store, player), seasonsPlayed);
+    for (const LeagueFixtures& fixture : league.OwnFixtures()) {
+        const Player& opponent = store.Players.Get(fixture.playerID_1);
+        const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
+        const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastTrainingInFirstSeason : LeastTraining);
+        if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || !isTooWeak) continue;
+
+        store.Players.Edit(opponent.Id()).Profile.EloRating +=
+            engine::RoundToInt(std::min(missing + TrainingBeyondProof, MostTrainingBetweenRounds));
+    }
+}
+
 /// Returns whether a league was running.
 bool Abandon(Store& store, Player& player) {
     if (player.Ticket && player.Ticket->Type == MatchTypes::League) player.Ticket.reset();
@@ -304,6 +327,7 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     League league = store.Leagues.Find(player.Id()).value();
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
+    TrainOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }
 
