@@ -218,6 +218,19 @@ TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
     EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 150);
 }
 
+TEST_F(WorldTest, ANewcomersVictoryBringsMoreThanADefeatCosts) {
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    const auto change = [&](const LeagueFixtures& fixture, const MatchOutcome& match) {
+        const auto saved = ann.Play(fixture, match)["Data"].As<SaveMatchResponse>();
+        return saved.EloRating - saved.OldEloRating;
+    };
+    change(fixtures[0], Tiebreak(7, 2));  // shows that the first rating is too low
+    const std::int32_t gain = change(fixtures[1], Tiebreak(7, 2));
+    const std::int32_t loss = -change(fixtures[2], Tiebreak(2, 7));
+    EXPECT_GT(loss, 0);
+    EXPECT_GT(gain, loss);
+}
+
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;
@@ -393,7 +406,6 @@ TEST_F(WorldTest, ASprintLeagueEndsInTheReplyToItsNinthSaveAndHidesTheWalletUnti
     givenUp.IsCanceled = true;
     const auto first = ann.Play(league.Fixtures[0], givenUp)["Data"].As<SaveMatchResponse>();
     EXPECT_LT(first.EloRating, first.OldEloRating);
-    EXPECT_LT(first.OpponentEloRating - first.OpponentOldEloRating, first.OldEloRating - first.EloRating);
     EXPECT_EQ(first.Currency->GoldCoins, 20);
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).Fixtures[0].score_1, 6);
 

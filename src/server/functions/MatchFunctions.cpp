@@ -99,8 +99,8 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const Player& opponent = call.Store.Players.Get(ticket.OpponentId);
     const std::int32_t oldRating = call.Profile.EloRating;
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
-    const std::int32_t change = Pairing::RatingChange(call.Player, opponentOldRating, result.HasWon());
-    const std::int32_t opponentChange = Pairing::RatingChange(opponent, oldRating, !result.HasWon());
+    const std::int32_t change = Pairing::RatingChange(call.Store, call.Player, opponentOldRating, result.HasWon());
+    const std::int32_t opponentChange = Pairing::RatingChange(call.Store, opponent, oldRating, !result.HasWon());
     const LeagueFixtures played = result.Played(fixture);
 
     call.Profile.EloRating = std::max(oldRating + change, 1);

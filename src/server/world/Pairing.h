@@ -23,8 +23,9 @@ LeagueFixtures NewFixture(MatchTypes type, std::string bottomId, std::string top
 
 double WinChance(double rating, double opponentRating);
 
-/// What the player gains or, below 0, loses. It is never 0, and larger for a newcomer than for their opponent.
-std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, bool hasWon);
+/// What the player gains or, below 0, loses; never 0. Newcomers gain more until their rating fits their strength, but a
+/// defeat costs them no more than others.
+std::int32_t RatingChange(Store& store, const Player& player, std::int32_t opponentRating, bool hasWon);
 
 /// Gives a fixture that nobody plays a result, by chance and by the ratings. The ratings do not change.
 void Draw(Store& store, LeagueFixtures& fixture);
