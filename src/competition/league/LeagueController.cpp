@@ -38,7 +38,7 @@ void LeagueController::Init() {
 
     BackendLog::Send(LogEvent::init, "LeagueData", "start");
     _whileInitialized += Judge::MatchEnd_E.Connect(this, &LeagueController::EndMatchListner);
-    _whileInitialized += Judge::NewServe_E.Connect([this](const NewServeEventArgs&) {
+    _whileInitialized += Judge::Goal_E.Connect([this](const GoalEventArgs&) {
         if (Grid::SEC->CurrentMatch && _fixture)
             LeftMatch::Note(*Grid::SEC->CurrentMatch, *_fixture, *Grid::JDG->MatchStatistics());
     });

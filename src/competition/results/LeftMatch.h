@@ -6,7 +6,7 @@ struct LeagueFixtures;
 struct MatchInfo;
 struct MatchOutcome;
 
-/// Nobody escapes a defeat by closing the program. Before each serve, a rated match that the player is losing is noted
+/// Nobody escapes a defeat by closing the program. After each point, a rated match that the player is losing is noted
 /// on this device, and if it does not end, the next start saves it as it stood. One that the player is not losing is
 /// not noted, because the program may end without their doing.
 namespace LeftMatch {
