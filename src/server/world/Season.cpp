@@ -39,7 +39,7 @@ constexpr double FittingDistance = 90;  // an opponent who is nearer than this t
 
 // In rating. Only a clear difference makes the opponents train, and a first season stays easier to foresee.
 constexpr double LeastTraining = 75, LeastTrainingInFirstSeason = 200, MostTrainingBetweenRounds = 350;
-constexpr double TrainingBeyondProof = 50;  // the player is stronger than two matches can prove
+constexpr double TrainingBeyondProof = 110;  // the player is stronger than two matches can prove
 
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
