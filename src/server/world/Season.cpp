@@ -38,7 +38,7 @@ constexpr double RatingPerVictory = 40;  // beyond those
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
 // In rating. Only a clear difference makes the opponents train, and a first season stays easier to foresee.
-constexpr double LeastTraining = 75, LeastTrainingInFirstSeason = 200, MostTrainingBetweenRounds = 350;
+constexpr double LeastTraining = 75, LeastTrainingInFirstSeason = 250, MostTrainingBetweenRounds = 350;
 constexpr double TrainingBeyondProof = 110;  // the player is stronger than two matches can prove
 
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
