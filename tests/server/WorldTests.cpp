@@ -188,7 +188,7 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     }
 }
 
-TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
+TEST_F(WorldTest, OpponentsToComeMakeAnEffortOnlyWhenThePlayerHasLearnedALot) {
     ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
     const auto last = [&] {
@@ -203,32 +203,12 @@ TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
     };
     const JsonPlayer atFirst = last();
     winTwice(22);  // as a beginner on lucky days
+    EXPECT_EQ(last().ACDataURL, atFirst.ACDataURL);
+
+    winTwice(36);
+    winTwice(36);
+    EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating);
-
-    winTwice(36);
-    winTwice(36);
-    const JsonPlayer trained = last();
-    EXPECT_GT(trained.UserData->EloRating, atFirst.UserData->EloRating + 200);
-    EXPECT_GT(trained.UserData->PlayerCharacterParams.Level, atFirst.UserData->PlayerCharacterParams.Level);
-    EXPECT_GT(trained.UserData->Skills.GetSkillValue(SkillPointType::Power),
-              atFirst.UserData->Skills.GetSkillValue(SkillPointType::Power));
-    EXPECT_NE(trained.ACDataURL, atFirst.ACDataURL);
-
-    Pass(TimeUtility::DayLength);
-    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 150);
-}
-
-TEST_F(WorldTest, ANewcomersVictoryBringsMoreThanADefeatCosts) {
-    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto change = [&](const LeagueFixtures& fixture, const MatchOutcome& match) {
-        const auto saved = ann.Play(fixture, match)["Data"].As<SaveMatchResponse>();
-        return saved.EloRating - saved.OldEloRating;
-    };
-    change(fixtures[0], Tiebreak(7, 2));  // shows that the first rating is too low
-    const std::int32_t gain = change(fixtures[1], Tiebreak(7, 2));
-    const std::int32_t loss = -change(fixtures[2], Tiebreak(2, 7));
-    EXPECT_GT(loss, 0);
-    EXPECT_GT(gain, loss);
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

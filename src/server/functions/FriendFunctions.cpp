@@ -33,7 +33,7 @@ engine::Json GetUserFriends(Call& call, const Messages::GetUserFriendsRequest&) 
         const Player& player = call.Store.Players.Get(*id);
         const Messages::FriendInfo row{.ACDataUrl = call.Views.AddressOfKnowledge(player),
                                        .ACDataUrlSec = call.Views.AddressOf(player.Agent.SecondaryKnowledge)};
-        friends.Add(engine::ToJson(row)).Set("UserData", call.Views.Profile(player, Views::Detail::Brief));
+        friends.Add(engine::ToJson(row)).Set("UserData", call.Views.Profile(player.Profile, Views::Detail::Brief));
     }
     return reply;
 }

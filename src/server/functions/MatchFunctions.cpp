@@ -99,7 +99,9 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const Player& opponent = call.Store.Players.Get(ticket.OpponentId);
     const std::int32_t oldRating = call.Profile.EloRating;
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
-    const std::int32_t change = Pairing::RatingChange(call.Store, call.Player, opponentOldRating, result.HasWon());
+    const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
+    const std::int32_t shownByOpponent = opponentOldRating + (league ? league->EffortOf(opponent.Id()) : 0);
+    const std::int32_t change = Pairing::RatingChange(call.Store, call.Player, shownByOpponent, result.HasWon());
     const std::int32_t opponentChange = Pairing::RatingChange(call.Store, opponent, oldRating, !result.HasWon());
     const LeagueFixtures played = result.Played(fixture);
 

@@ -30,8 +30,8 @@ std::string Views::AddressOf(const std::string& file) const {
     return file.empty() ? "" : _fileAddress + engine::ReplaceAll(file, " ", "%20");
 }
 
-std::string Views::AddressOfKnowledge(const Player& player) const {
-    return AddressOf(player.IsComputer() ? ComputerPlayers::KnowledgeOf(player) : player.Agent.Knowledge);
+std::string Views::AddressOfKnowledge(const Player& player, std::int32_t effort) const {
+    return AddressOf(player.IsComputer() ? ComputerPlayers::KnowledgeOf(player, effort) : player.Agent.Knowledge);
 }
 
 engine::Json Views::OwnUserData(const Player& player) const {
@@ -46,15 +46,16 @@ engine::Json Views::OwnUserData(const Player& player) const {
 }
 
 engine::Json Views::UserData(const Player& player, Detail detail, const Account& viewer) const {
-    engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id());
-    json.Set("UserData", Profile(player, detail));
+    const std::optional<Server::League> league = _store.Leagues.Find(viewer.Id);
+    const std::int32_t effort = league ? league->EffortOf(player.Id()) : 0;
+    engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), effort);
+    json.Set("UserData", Profile(ComputerPlayers::InForm(player, effort), detail));
     if (detail == Detail::WithLastMatches)
         json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
     return json;
 }
 
-engine::Json Views::Profile(const Player& player, Detail detail) const {
-    const PlayerData profile = player.IsComputer() ? ComputerPlayers::InForm(player) : player.Profile;
+engine::Json Views::Profile(const PlayerData& profile, Detail detail) const {
     engine::Json json = engine::ToJson(WithAddresses(profile));
     for (const std::string_view key : PrivateKeys) json.Remove(key);
     // The client computes the level from the skills and these points.
@@ -96,7 +97,7 @@ engine::Json Views::League(const Server::League& league) const {
     std::ranges::stable_sort(ids, std::greater{},
                              [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
     engine::Json rows = engine::Json::Array();
-    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id)));
+    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.EffortOf(id)));
 
     engine::Json json = engine::ToJson(JsonLeague{
         .FirstDayUS = league.FirstDay,
@@ -119,22 +120,22 @@ engine::Json Views::Tournament(const PlayerData& profile) const {
     return json;
 }
 
-engine::Json Views::Row(const Player& player) const {
+engine::Json Views::Row(const Player& player, std::int32_t effort) const {
     engine::Json json = engine::ToJson(JsonPlayer{.Player = player.Id(),
-                                                  .ACDataURL = AddressOfKnowledge(player),
+                                                  .ACDataURL = AddressOfKnowledge(player, effort),
                                                   .ACDataSecURL = AddressOf(player.Agent.SecondaryKnowledge),
                                                   .ACDataCrc = player.Agent.KnowledgeCrc,
                                                   .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
                                                   .ACVersion = Global::VERSION});
-    json.Set("UserData", Profile(player, Detail::Brief));
+    json.Set("UserData", Profile(ComputerPlayers::InForm(player, effort), Detail::Brief));
     return json;
 }
 
-engine::Json Views::AgentOf(const Player& player, bool withLogs) const {
+engine::Json Views::AgentOf(const Player& player, bool withLogs, std::int32_t effort) const {
     const AgentFiles& files = player.Agent;
     const auto log = [&](const std::string& file) { return withLogs ? AddressOf(file) : ""; };
     return engine::ToJson(Networking::Messages::GetUserDataResponse{
-        .PrimaryACUrl = AddressOfKnowledge(player),
+        .PrimaryACUrl = AddressOfKnowledge(player, effort),
         .PrimaryAcDataCrc = files.KnowledgeCrc,
         .SecondaryACUrl = AddressOf(files.SecondaryKnowledge),
         .SecondaryAcDataCrc = files.SecondaryKnowledgeCrc,

@@ -21,13 +21,13 @@ public:
     /// The address of a file; empty if `file` is empty.
     std::string AddressOf(const std::string& file) const;
     /// The address of the knowledge that the player's agent has.
-    std::string AddressOfKnowledge(const Player& player) const;
+    std::string AddressOfKnowledge(const Player& player, std::int32_t effort = 0) const;
 
     /// All of the player's own data, with inbox and prices.
     engine::Json OwnUserData(const Player& player) const;
     /// What `viewer` may know about another player and their agent.
     engine::Json UserData(const Player& player, Detail detail, const Account& viewer) const;
-    engine::Json Profile(const Player& player, Detail detail) const;
+    engine::Json Profile(const PlayerData& profile, Detail detail) const;
 
     Data::PlayerStatistics Statistics(const PlayerData& profile) const;
     std::vector<Data::MatchHighlightInfo> Highlights(const std::vector<AgentMatch>& matches) const;
@@ -35,10 +35,10 @@ public:
     /// The league, with an entry for every player in its fixtures.
     engine::Json League(const Server::League& league) const;
     engine::Json Tournament(const PlayerData& profile) const;
-    engine::Json Row(const Player& player) const;
+    engine::Json Row(const Player& player, std::int32_t effort = 0) const;
 
 private:
-    engine::Json AgentOf(const Player& player, bool withLogs) const;
+    engine::Json AgentOf(const Player& player, bool withLogs, std::int32_t effort = 0) const;
     std::vector<LeagueFixtures> WithAddresses(std::vector<LeagueFixtures> fixtures) const;
     PlayerData WithAddresses(PlayerData profile) const;
 

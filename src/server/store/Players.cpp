@@ -128,10 +128,10 @@ std::vector<Data::LeaderboardRecord> Players::Best(std::string_view region, std:
     return best;
 }
 
-void Players::RateComputersAnew(const std::function<std::int32_t(std::int32_t, std::int32_t)>& draw) {
-    for (const auto& [no, base, rating] : _db.Rows<std::int64_t, std::int32_t, std::int32_t>(
-             "SELECT no, base_rating, rating FROM players WHERE base_rating > 0 ORDER BY no")) {
-        _db.Run("UPDATE players SET rating = ? WHERE no = ?", draw(base, rating), no);
+void Players::RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw) {
+    for (const auto& [no, base] : _db.Rows<std::int64_t, std::int32_t>(
+             "SELECT no, base_rating FROM players WHERE base_rating > 0 ORDER BY no")) {
+        _db.Run("UPDATE players SET rating = ? WHERE no = ?", draw(base), no);
     }
 }
 

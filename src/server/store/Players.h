@@ -38,9 +38,9 @@ public:
     /// With an empty region, or a league level below 1, all players count.
     std::vector<Data::LeaderboardRecord> Best(std::string_view region, std::int32_t leagueLevel, int limit) const;
 
-    /// Gives every computer player a new rating, which `draw` computes from their base rating and their last one. No
-    /// player may be in memory.
-    void RateComputersAnew(const std::function<std::int32_t(std::int32_t, std::int32_t)>& draw);
+    /// Gives every computer player a new rating, which `draw` computes from their base rating. No player may be in
+    /// memory.
+    void RateComputersAnew(const std::function<std::int32_t(std::int32_t)>& draw);
 
 private:
     struct Entry {

@@ -17,8 +17,6 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-// Good days and victories raise a rating by as much above its base.
-constexpr std::int32_t MostWithoutTraining = 40;
 constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
 /// one and now like the other, so that a higher rating always means a stronger player. The distances match the
@@ -204,12 +202,6 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
-/// Whoever has trained plays as their rating of today says.
-std::int32_t PlayedRating(const Player& player) {
-    const std::int32_t rating = player.Profile.EloRating;
-    return rating > player.BaseRating + MostWithoutTraining ? rating : player.BaseRating;
-}
-
 /// Invents the matches and cups with which the player has reached this level.
 void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
@@ -273,18 +265,17 @@ int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
 }
 
-PlayerData InForm(const Player& player) {
+PlayerData InForm(const Player& player, std::int32_t effort) {
     PlayerData profile = player.Profile;
-    const std::int32_t level = LevelAt(PlayedRating(player));
-    if (level > profile.PlayerCharacterParams.Level) {
-        RaiseToLevel(profile, level, KindOf(NumberNear(player.BaseRating)).OwnStyle);
-        profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
-    }
+    if (effort == 0) return profile;
+
+    RaiseToLevel(profile, LevelAt(player.BaseRating + effort), KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     return profile;
 }
 
-std::string KnowledgeOf(const Player& player) {
-    const std::int32_t rating = PlayedRating(player);
+std::string KnowledgeOf(const Player& player, std::int32_t effort) {
+    const std::int32_t rating = player.BaseRating + effort;
     const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
     return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
                           rating);

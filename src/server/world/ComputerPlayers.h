@@ -13,10 +13,10 @@ inline constexpr int Count = 1000;
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
 
-/// The profile as others meet it: whoever has trained, and so is rated far above their base, has the skills for it.
-PlayerData InForm(const Player& player);
-/// The name under which a computer player's knowledge can be downloaded. It changes when they train.
-std::string KnowledgeOf(const Player& player);
+/// With an `effort` computer players have the skills and the knowledge of somebody who is rated so much higher.
+PlayerData InForm(const Player& player, std::int32_t effort);
+/// The name under which a computer player's knowledge can be downloaded.
+std::string KnowledgeOf(const Player& player, std::int32_t effort = 0);
 /// The built-in knowledge, changed by the player's style and habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 

@@ -37,9 +37,10 @@ constexpr double RatingPerVictory = 40;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
-// In rating. Only a clear difference makes the opponents train, and a first season stays easier to foresee.
-constexpr double LeastTraining = 75, LeastTrainingInFirstSeason = 250, MostTrainingBetweenRounds = 350;
-constexpr double TrainingBeyondProof = 110;  // the player is stronger than two matches can prove
+// In rating. Only opponents who are clearly too weak make an effort, and a first season stays easier to foresee.
+constexpr double LeastLack = 75, LeastLackInFirstSeason = 250, GreatestEffort = 500;
+constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;   // from one match to the next
 
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
@@ -103,7 +104,8 @@ Ratings RatingsFor(double strength, std::size_t seasonsPlayed) {
 Ratings RatingsFor(Store& store, const Player& player) {
     const auto& seasons = player.Profile.LastLeagues;
     const std::int32_t moreVictories = seasons.empty() ? 0 : std::max(seasons.back().Wins - UsualVictories, 0);
-    return RatingsFor(Pairing::StrengthOf(store, player) + RatingPerVictory * moreVictories, seasons.size());
+    const double strength = std::max<double>(Pairing::StrengthOf(store, player), player.ProvenStrength);
+    return RatingsFor(strength + RatingPerVictory * moreVictories, seasons.size());
 }
 
 /// Those against whom the player has lost come first.
@@ -266,19 +268,19 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// When the player has learned so much that the rest of the season would be too easy, those who are still to come train
-/// as well.
-void TrainOpponents(Store& store, const Player& player, const League& league) {
+/// When the player has learned so much that the rest of the season would be too easy, those who are still to come make
+/// an effort.
+void RaiseEfforts(Store& store, const Player& player, League& league) {
     const std::size_t seasonsPlayed = player.Profile.LastLeagues.size();
-    const Ratings wanted = RatingsFor(Pairing::ProvenLately(store, player), seasonsPlayed);
+    const Ratings wanted = RatingsFor(player.ProvenStrength, seasonsPlayed);
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
-        const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastTrainingInFirstSeason : LeastTraining);
+        const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastLackInFirstSeason : LeastLack);
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || !isTooWeak) continue;
 
-        store.Players.Edit(opponent.Id()).Profile.EloRating +=
-            engine::RoundToInt(std::min(missing + TrainingBeyondProof, MostTrainingBetweenRounds));
+        std::int32_t& effort = league.Efforts[opponent.Id()];
+        effort = std::max(effort, engine::RoundToInt(std::min(missing + BeyondProof, GreatestEffort)));
     }
 }
 
@@ -327,7 +329,8 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     League league = store.Leagues.Find(player.Id()).value();
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
-    TrainOpponents(store, player, league);
+    player.ProvenStrength = std::max(Pairing::ProvenLately(store, player), ProofKept * player.ProvenStrength);
+    RaiseEfforts(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }
 

@@ -3,7 +3,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
 #include "data/catalogue/LocalFriends.h"
-#include "engine/math/Math.h"
 #include "server/store/Crypto.h"
 #include "server/world/Chance.h"
 #include "server/world/ClanLife.h"
@@ -18,7 +17,6 @@ namespace {
 
 constexpr std::int32_t WorldSeed = 1877;
 constexpr std::int32_t DailyRatingSpread = 20;
-constexpr double TrainingKeptOvernight = 0.9;
 constexpr std::int32_t FewestClanMembers = 3;
 
 /// Creates a clan with some of `neighbours` as its members. There are as many of them as the clan has places, ordered
@@ -114,11 +112,8 @@ void StartOver(Store& store, const std::string& playerId) {
 
 void Settle(Store& store, const std::string& playerId) {
     if (store.BeginDay()) {
-        store.Players.RateComputersAnew([&](std::int32_t base, std::int32_t rating) {
-            const std::int32_t trained = std::max(rating - base - DailyRatingSpread, 0);
-            return base + engine::RoundToInt(TrainingKeptOvernight * trained) +
-                   store.Dice().Range(-DailyRatingSpread, DailyRatingSpread + 1);
-        });
+        store.Players.RateComputersAnew(
+            [&](std::int32_t base) { return base + store.Dice().Range(-DailyRatingSpread, DailyRatingSpread + 1); });
         ClanLife::SendRecruits(store);
     }
     KnockOut::Settle(store, playerId);
