@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
@@ -279,11 +280,35 @@ TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
         rig.Frames(1);
         return rig.Node("_powerShotButton").FindBelow("_text")->Get<engine::Text>()->Get();
     };
-    EXPECT_EQ(aim(TimingState::Perfect), "")
-        << "a charge that isn't full is not seen, so a perfect stroke takes nothing";
+    EXPECT_EQ(aim(TimingState::Perfect), "") << "the charge was not full";
+    EXPECT_FALSE(rig.Node("_powerShotButton").FindBelow("_caption")->IsActive()) << "an empty label";
     player.PowerShotController().ForceActivatePowerShot();
     EXPECT_EQ(aim(TimingState::Good), "Power!");
     EXPECT_EQ(aim(TimingState::Perfect), "Power!");
+}
+
+TEST(MatchScreen, ThePowerShotsRingFillsInARallyAndWaitsForThePerfectStrokeThatTakesItsCharge) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
+    player.ForceGameState(GameStates::NotInGame);
+    const auto ring = [&] {
+        return rig.Node("_powerShotButton").FindBelow("_chargeRing")->Get<engine::Image>()->FillAmount();
+    };
+    CharacterGameBehaviour::HitBall_E.Raise(
+        HitBallEventArgs(HitInfo{.ShotFromCourtSide = PlayerCourtSides::TopPlayer, .Character = Grid::JDG->TopPlayer}));
+    rig.Frames(static_cast<int>(PowerShotController::POWER_SHOT_RECHARGE_TIME / 2 / engine::Clock::Step));
+    EXPECT_NEAR(ring(), 0.5f, 0.05f);
+
+    const auto swipe = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
+    swipe->ShotPointTiming = TimingState::Perfect;
+    player.SetNextHitPoint(swipe);
+    rig.Frames(10);
+    EXPECT_NEAR(ring(), 0.5f, 0.05f) << "before the strike";
+
+    player.ResetHitPoints(/*onlyExecutedReset*/ false);
+    Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+    rig.Frames(50);
+    EXPECT_EQ(ring(), 0) << "after the point";
 }
 
 TEST(FullMatchScoreView, PointsReadAsAnUmpireCallsThem) {

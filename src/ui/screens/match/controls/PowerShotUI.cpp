@@ -18,10 +18,11 @@
 
 namespace {
 
-/// Perfect strokes begin the charge anew. That would look like a loss if all of it were seen.
-constexpr float ChargeThatShows = 0.9f;
+/// From here on the face lights up: the button can soon be pressed.
+constexpr float AlmostFull = 0.9f;
 // Of game time: before the strike, and after the point, when a charge that nobody used is lost.
 constexpr float FlightSeconds = 0.3f, DrainSeconds = 0.6f;
+constexpr float SizeOfPartialCharge = 0.6f;
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
@@ -73,20 +74,30 @@ void PowerShotUI::OnFrame() {
 
     CharacterGameBehaviour& player = *Grid::JDG->BottomPlayer->GameBehaviour();
     const PowerShotController& powerShot = player.PowerShotController();
-    const bool isNextStroke = powerShot.IsNextReturnCharged();
-    const float flight = isNextStroke && player.NextShotPoint() ? ProgressOfFlight() : 0;
+    const std::shared_ptr<ShotPoint>& nextShot = player.NextShotPoint();
     const PowerShotStates state = powerShot.State();
-    const bool isLost = state == PowerShotStates::RechargingDelay, isWaiting = state == PowerShotStates::ReadyToUse;
-    const float drained = isLost ? _chargeRing->FillAmount() - engine::Time().GameDelta() / DrainSeconds : 0;
-    const float filled = engine::InverseLerp(ChargeThatShows, 1, GetFillAmount(powerShot));
-    const float light = isNextStroke ? 0 : engine::Max(filled, drained);
+    const bool isNextStroke = powerShot.IsNextReturnCharged();
+    const bool isSpent = isNextStroke || (nextShot && nextShot->IsPerfectSwipe());
+    const float flight = isSpent && nextShot ? ProgressOfFlight() : 0;
+    const float drained = engine::Time().GameDelta() / DrainSeconds;
 
-    _chargeRing->SetFillAmount(isNextStroke ? 1 - flight : light);
-    _directFill->SetFillAmount(light);
-    _inverseFill->SetFillAmount(1 - light);
+    // A perfect swipe has begun the charge anew, but what there was stays in the ring until the strike takes it.
+    const float charge = GetFillAmount(powerShot), ring = _chargeRing->FillAmount();
+    _chargeRing->SetFillAmount(isNextStroke ? 1 - flight
+                               : isSpent    ? engine::Min(ring, 1 - flight)
+                                            : engine::Max(charge, ring - drained));
+
+    const float light = engine::Max(engine::InverseLerp(AlmostFull, 1, charge), _directFill->FillAmount() - drained);
+    _directFill->SetFillAmount(isNextStroke ? 0 : light);
+    _inverseFill->SetFillAmount(1 - _directFill->FillAmount());
     _inverseFill->SetColor(isNextStroke ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(state, isNextStroke));
-    Rectangle().Scale = glm::vec2(!isNextStroke && isWaiting ? ScaleOfBeat() : 1);
+
+    const std::string caption = PowerShotCaption(state, isNextStroke);
+    _caption->Object().SetActive(!caption.empty());
+    _text->Set(caption);
+    const bool isWaiting = !isNextStroke && state == PowerShotStates::ReadyToUse;
+    Rectangle().Scale = glm::vec2(isWaiting ? ScaleOfBeat() : 1);
+    _flyingCharge->Rectangle().Scale = glm::vec2(isNextStroke ? 1 : SizeOfPartialCharge);
     ShowFlight(flight);
 }
 

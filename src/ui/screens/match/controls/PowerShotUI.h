@@ -5,8 +5,8 @@
 #include "match/input/shot/PowerShotController.h"
 #include "ui/screens/match/controls/MatchActionButton.h"
 
-/// The player's power shot button. Its ring and its face fill during the last tenth of the charge. Just before the
-/// stroke that gets a full one, it flies from here into the ball.
+/// The player's power shot button. Its ring fills with the charge, its face during the last tenth. Just before the
+/// stroke that spends it, it flies from here into the ball: a full charge large, what a perfect stroke takes small.
 class PowerShotUI : public MatchActionButton {
 public:
     /// The charge from 0 to 1; 0 once it has been activated or lost.
@@ -22,6 +22,7 @@ public:
         v("_inverseFill", &PowerShotUI::_inverseFill);
         v("_chargeRing", &PowerShotUI::_chargeRing);
         v("_flyingCharge", &PowerShotUI::_flyingCharge);
+        v("_caption", &PowerShotUI::_caption);
         v("_text", &PowerShotUI::_text);
         v("charging-color", &PowerShotUI::_chargingColor);
         v("activated-color", &PowerShotUI::_activatedColor);
@@ -33,7 +34,7 @@ private:
     /// `progress` is the share of its way that the charge has flown.
     void ShowFlight(float progress);
 
-    engine::Ref<engine::Graphic> _flyingCharge;
+    engine::Ref<engine::Graphic> _caption, _flyingCharge;
     engine::Ref<engine::Image> _directFill, _inverseFill, _chargeRing;
     engine::Ref<engine::Text> _text;
     engine::Gradient _chargingColor, _activatedColor;
