@@ -61,6 +61,10 @@ void CoachCalls::OnCreate() {
     });
     WhileAlive += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
         if (!IsBottom(hit.ShotFromSide)) return;
+        if (_isChargeFull) {
+            _hasLeftChargeUnused = true;
+            RememberCall(KnowsFullCharge);
+        }
         if (hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto) _hasLetServePass = true;
         if (!_isChargeFull) FallSilent();  // there may be too little time to read before the stroke
     });
@@ -83,7 +87,10 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     if (!IsHeard() || !IsContest()) return;
 
     // Nobody hurries the player here, who can read to the end.
-    if (_hasLostCharge) PointToPowerShot(KnowsLostCharge, "tutorial.hint.powershot");
+    if (_hasLostCharge) {
+        PointToPowerShot(KnowsLostCharge, "tutorial.hint.powershot");
+        RememberCall(KnowsLostCharge);
+    }
     if (!_isCalling && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
         _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
@@ -113,12 +120,16 @@ void CoachCalls::ExplainReturn() {
 
 // The power shot
 
+/// A charge that is full as the point ends leaves no time to read, and so the next one is called again.
 void CoachCalls::OnPowerShot(PowerShotStates state) {
     const bool wasFull = std::exchange(_isChargeFull, state == PowerShotStates::ReadyToUse);
     if (_isChargeFull) {
+        _hasLeftChargeUnused = false;
         PointToPowerShot(KnowsFullCharge, "tutorial.hint.powershot.full");
     } else if (wasFull) {
-        _hasLostCharge = state == PowerShotStates::RechargingDelay;
+        const bool isLost = state == PowerShotStates::RechargingDelay;
+        if (!isLost) RememberCall(KnowsFullCharge);
+        _hasLostCharge = isLost && (_hasLostCharge || _hasLeftChargeUnused);
         FallSilent();
     }
 }
@@ -127,10 +138,7 @@ void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
     const bool isTraining = Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Training;
     if (!IsHeard() || !(IsContest() || isTraining) || !Grid::JDG->IsPowerShotEnabled()) return;
 
-    Data::HintsData& hints = Grid::PLC->Hints();
-    if (hints.PowerShotCalls >= told) return;
-    hints.PowerShotCalls = told;
-    Grid::PLC->SaveChangedHints();
+    if (Grid::PLC->Hints().PowerShotCalls >= told) return;
 
     _isCalling = true;
     TutorialPointer::Instance->ShowForDevice([key = std::move(key)] {
@@ -140,6 +148,14 @@ void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
         hand.SetHintText(LessonText(key, key + ".keyboard", key + ".gamepad", GamepadKey::ButtonB), WordsOffset,
                          WordsPivot, /*displayPointer*/ true);
     });
+}
+
+void CoachCalls::RememberCall(std::int32_t told) {
+    Data::HintsData& hints = Grid::PLC->Hints();
+    if (!_isCalling || hints.PowerShotCalls >= told) return;
+
+    hints.PowerShotCalls = told;
+    Grid::PLC->SaveChangedHints();
 }
 
 }  // namespace Tutorial

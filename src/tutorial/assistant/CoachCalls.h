@@ -10,8 +10,8 @@ namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
 /// the tossed ball or a return pass hears how it is done. Once in a career everybody hears that the power shot's button
-/// can be pressed now, and once, after a point that took a full charge away, that it does not wait. Nothing to players
-/// who have switched the hints off. There is only one, below the TutorialManager.
+/// can be pressed now, and once, after a point in which a stroke was played without the full charge, what that would
+/// have done. Nothing to players who have switched the hints off. There is only one, below the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -34,15 +34,17 @@ private:
     static void ExplainReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);
+    void RememberCall(std::int32_t told);
     void FallSilent();
 
     engine::Handle _nextCall;
-    bool _hasTossed = false;        // and has not struck yet
-    bool _isCalling = false;        // the hand is shown for one of these calls
-    bool _isChargeFull = false;     // that of the player's power shot
-    bool _hasLostCharge = false;    // when it was last full, the point ended before the button was pressed
-    bool _hasLetServePass = false;  // in this match
-    bool _hasLetBallPass = false;   // in the last point that was lost
+    bool _hasTossed = false;            // and has not struck yet
+    bool _isCalling = false;            // the hand is shown for one of these calls
+    bool _isChargeFull = false;         // that of the player's power shot
+    bool _hasLeftChargeUnused = false;  // the player has struck while it was full
+    bool _hasLostCharge = false;        // and then the point ended before the button was pressed
+    bool _hasLetServePass = false;      // in this match
+    bool _hasLetBallPass = false;       // in the last point that was lost
 };
 
 }  // namespace Tutorial

@@ -2,6 +2,7 @@
 
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
@@ -20,6 +21,14 @@ struct LeagueRig : CareerRig {
     }
     void WaitForServeOf(std::string_view side) {
         Run("play average until server = " + std::string(side) + "\nwait match = serve within 20");
+    }
+    /// Gives the points in which the opponent serves to both in turn.
+    void EndPointsUntilServe() {
+        for (bool isPlayersPoint = false;; isPlayersPoint = !isPlayersPoint) {
+            Grid::JDG->DebugAddPoint(isPlayersPoint ? PlayerCourtSides::BottomPlayer : PlayerCourtSides::TopPlayer);
+            Run("wait match = between\nwait match = serve within 20");
+            if (IsBottom(Grid::JDG->ServeSide())) return;
+        }
     }
     static bool IsCalling() { return TutorialPointer::Instance->IsVisible(); }
 };
@@ -46,7 +55,7 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect server = opponent\nexpect match = serve");
 }
 
-TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointThatTookItAway) {
+TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
     rig.StartMatch();
@@ -55,24 +64,37 @@ TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointThatTookI
         return rig.IsCalling() &&
                TutorialPointer::Instance->PointTarget() == button.Object().Get<engine::RectTransform>();
     };
-    const auto enter = [](PowerShotStates state) {
-        PowerShotController::PowerShotState_E.Raise({state, PlayerCourtSides::BottomPlayer});
-    };
     rig.WaitForServeOf("player");
     rig.Run("wait 1");
     EXPECT_FALSE(isPointingToIt()) << "there is nothing to press yet";
 
-    for (const bool isFirst : {true, false}) {
-        Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
-        rig.Run("wait match = between");
-        enter(PowerShotStates::ReadyToUse);
-        EXPECT_EQ(isPointingToIt(), isFirst);
-        enter(PowerShotStates::RechargingDelay);
-        EXPECT_FALSE(rig.IsCalling());
-
-        rig.WaitForServeOf("player");
+    const struct {
+        const char* Point;
+        bool IsStruck, IsToldWhenFull, IsToldAfterwards;
+    } cases[] = {{"the winner was already under way when the ring was full", false, true, false},
+                 {"the player struck without it", true, true, true},
+                 {"told once", true, false, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Point);
+        bool isFull = false;
+        const auto fill = [&] {
+            PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
+            EXPECT_EQ(isPointingToIt(), c.IsToldWhenFull);
+            isFull = true;
+        };
+        rig.Run("play average until match = rally");
+        if (c.IsStruck) {
+            const engine::Connection beforeStroke =
+                CharacterGameBehaviour::PreHitBall_E.Connect([&](const HitBallEventArgs& hit) {
+                    if (IsBottom(hit.ShotFromSide) && !hit.IsServeHit && !isFull) fill();
+                });
+            rig.Player.Play(PlayerModel::Average, PlayerHand::Click, {"a return", [&] { return isFull; }});
+        } else {
+            fill();
+        }
+        rig.EndPointsUntilServe();
         rig.Run("wait 1");
-        EXPECT_EQ(isPointingToIt(), isFirst);
+        EXPECT_EQ(isPointingToIt(), c.IsToldAfterwards);
     }
 }
 
