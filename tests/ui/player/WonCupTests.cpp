@@ -2,6 +2,7 @@
 #include "data/catalogue/TournamentsData.h"
 #include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/player/trophies/WonCup.h"
 
 namespace {
@@ -22,8 +23,7 @@ struct CupJourney : PreparedCareer {
     }
 
     void WinRound() {
-        Open("League");
-        Rig.Run("click _tournamentsTabHeader\nclick TournamentMatch/_startButton");
+        Rig.Run("click TournamentMatch/_startButton");
         SkipIntroduction();
         Rig.Run("play expert until match = over\nwait shown resultUI/_okButton within 60");
     }
@@ -39,7 +39,7 @@ TEST_F(CupJourney, WhoLosesARoundIsToldThatTheirTournamentIsOver) {
     Rig.Run("expect text resultUI/_cupText \"You're out. The next one starts in \"");
 }
 
-TEST_F(CupJourney, OnlyWhoWinsTheFinalLiftsTheCup) {
+TEST_F(CupJourney, OneRoundLeadsToTheNextAndOnlyWhoWinsTheFinalLiftsTheCup) {
     Enter();
     Rig.GameServer().EditProfile(Profile().ID, [](PlayerData& profile) {
         LeagueFixtures& first = profile.Tournaments.Fixtures.front();
@@ -48,11 +48,12 @@ TEST_F(CupJourney, OnlyWhoWinsTheFinalLiftsTheCup) {
     });
     Restart();
 
+    Open("League");
     WinRound();
     EXPECT_FALSE(WonCup::Tournament());
     Rig.Run("expect text resultUI/_cupText \"You're through! Next: Final\"");
-    ComeHome();
-    Rig.WaitInClub();
+    TutorialManager::HintStepToOpen = TutorialStepId::AdaptiveBuyRackets;  // the coach waits until nobody plays
+    Rig.Run("click resultUI/_okButton\nwait shown TournamentMatch/_startButton within 30\nexpect lesson = none");
 
     WinRound();
     const Data::TournamentScheduleRecord* tournament = WonCup::Tournament();

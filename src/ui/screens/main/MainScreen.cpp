@@ -118,8 +118,18 @@ bool HasEnergyForLeague() {
            PlayerDataUtility::HasEnergyFor(*player.PlayerData, GameConfig::LeagueMatchPriceEnergy, player.ServerTime());
 }
 
-/// The window tells who is next, or without energy how long the break is.
-bool IsLeagueWindowDue() {
+/// Whether the player has reached another round of a tournament, which needs no energy.
+bool IsRoundNext() {
+    PlayerData* player = Grid::PLC->PlayerData.get();
+    return player && PlayerDataUtility::IsJoinedTournament(*player) &&
+           PlayerDataUtility::GetNextTournamentFixture(*player) &&
+           !PlayerDataUtility::IsTournamentExpired(*player, PlayerController::ServerTime());
+}
+
+/// After a match of this type. The window tells who is next, or without energy how long the break is.
+bool IsLeagueWindowDue(MatchTypes lastMatch) {
+    if (lastMatch != MatchTypes::League) return lastMatch == MatchTypes::Tournament && IsRoundNext();
+
     const bool hasNews =
         HasEnergyForLeague() || UI::UnlimitedGameplayLeagueHint::ShouldShow(PlayerController::ServerTime());
     return hasNews && Grid::LGU->NextFixture() && !PlayerDataUtility::IsJoinedTournament(*Grid::PLC->PlayerData);
@@ -140,7 +150,7 @@ MainScreen* MainScreen::Current() {
 
 bool MainScreen::LeadsToLeague() {
     const MainScreen* screen = Current();
-    return screen && (Errand || (screen->_isLeagueNext && IsLeagueWindowDue()));
+    return screen && (Errand || IsLeagueWindowDue(screen->_goesOnWith));
 }
 
 MainMenuToggle* MainScreen::FindMenuToggle(WindowType windowType) const {
@@ -156,7 +166,7 @@ void MainScreen::OnCreate() {
     WhileAlive += _menuButton->Clicked_E.Connect([] { MainMenuButtonClicked.Raise(); });
     WhileAlive += _optionsButton->ValueChanged_E.Connect([] { OptionsButtonClicked.Raise(); });
     WhileAlive += Judge::MatchEnd_E.Connect([this](const MatchEndEventArgs& end) {
-        if (end.MatchType() != MatchTypes::Replay) _isLeagueNext = end.MatchType() == MatchTypes::League;
+        if (end.MatchType() != MatchTypes::Replay) _goesOnWith = end.MatchType();
     });
 }
 
@@ -237,12 +247,13 @@ bool MainScreen::RemindOfWinnings() {
 void MainScreen::GoOn() {
     if (const auto errand = std::exchange(Errand, nullptr)) {
         errand();
-    } else if (_isLeagueNext) {
-        if (RemindOfWinnings()) return;
+    } else if (_goesOnWith != MatchTypes::None) {
+        if (_goesOnWith == MatchTypes::League && RemindOfWinnings()) return;
 
-        _isLeagueNext = false;
-        _doHintsWait = true;
-        if (IsLeagueWindowDue()) UI::League::LeagueWindow::Show();
+        const MatchTypes lastMatch = std::exchange(_goesOnWith, MatchTypes::None);
+        const bool isDue = IsLeagueWindowDue(lastMatch);
+        _doHintsWait = isDue || lastMatch == MatchTypes::League;
+        if (isDue) UI::League::LeagueWindow::Show();
     } else if (std::exchange(_doHintsWait, false)) {
         NotificationManager::ShowNotifications();
     }
@@ -334,7 +345,7 @@ void MainScreen::OnWindowOpened(const UI::WindowEventArgs& opened) {
     MainMenuToggle* toggle = FindMenuToggle(opened.Window.Type);
     if (!toggle) return;
 
-    if (toggle->WindowType() != WindowType::player) _isLeagueNext = false;  // to which a reminder may lead
+    if (toggle->WindowType() != WindowType::player) _goesOnWith = MatchTypes::None;  // to which a reminder may lead
     if (toggle->WindowType() != WindowType::league && std::exchange(_doHintsWait, false))
         TutorialManager::HintStepToOpen.reset();  // the player has found something to do
 

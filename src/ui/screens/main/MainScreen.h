@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/types/MatchTypes.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Image.h"
@@ -19,8 +20,8 @@ namespace Screens {
 /// A menu that the player has opened is permanent. One that was opened by a window closes with it. After the game's
 /// start the menu opens by itself, as soon as nothing else waits for the player.
 ///
-/// After a league match the league's window opens by itself for the next one. Only news and skill points come before
-/// it; other hints, offers and requests wait until the player has closed it.
+/// After a match of the league or of a tournament the league's window opens by itself for the next one. Only news and,
+/// in the league, skill points come before it; other hints, offers and requests wait until the player has closed it.
 class MainScreen : public UI::UIScreen {
 public:
     static constexpr std::string_view ScreenId = "MainScreen";
@@ -107,8 +108,9 @@ private:
     MainMenuToggle* _selection = nullptr;           // the toggle from which the gamepad's triggers step on
     bool _isMainMenuPermanent = false;
     bool _hasShownMenu = false;  // whether the menu was shown since the screen appeared
-    bool _isLeagueNext = false;  // from the end of a league match until its window has opened for the next one
-    bool _doHintsWait = false;   // until that window has closed
+    // The last match, until the league's window has opened for the next one.
+    MatchTypes _goesOnWith = MatchTypes::None;
+    bool _doHintsWait = false;  // until that window has closed
 };
 
 }  // namespace Screens
