@@ -114,6 +114,22 @@ TEST(EventSystem, TheFilterIsAskedForEachCandidateAndDoesNotEndAPress) {
     EXPECT_EQ(wall.Last.Screen, glm::vec2(401, 225));
 }
 
+TEST(EventSystem, WhatTakesThePlaceOfAPressedButtonIsLitOnlyOnceTheMouseMoves) {
+    UiRig ui;
+    ui.Show(R"(<Screen><Button name="play"/><Button name="pay" active="false"/></Screen>)");
+    const auto state = [&ui](const char* button) { return ui.Get<Button>(button).State(); };
+    ui.MoveMouse({400, 225});
+    ui.Tap("play");
+    EXPECT_EQ(state("play"), ControlState::Highlighted);
+
+    ui.Object("play").SetActive(false);
+    ui.Object("pay").SetActive(true);
+    ui.Frames(2);
+    EXPECT_EQ(state("pay"), ControlState::Normal);
+    ui.MoveMouse({401, 225});
+    EXPECT_EQ(state("pay"), ControlState::Highlighted);
+}
+
 TEST(EventSystem, ShiftPressesASecondPointerThatIsNoTap) {
     UiRig ui;
     const Listener& wall = BuildWall(ui);

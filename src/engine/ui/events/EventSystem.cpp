@@ -78,17 +78,27 @@ void EventSystem::UpdatePointers() {
     if (Input::IsGamepadActive() || Input::IsPointerUsed()) SetLedByKeys(Input::IsGamepadActive());
 
     const auto pointers = Input::Pointers();
-    const bool isMouseDown = !std::ranges::all_of(pointers, &Pointer::IsFinger);
-    // A mouse that lies unused must not light what happens to be under it.
-    _hasSeenMouse |= isMouseDown || Input::MouseMoved() != glm::vec2(0);
-    const bool mouseCounts = isMouseDown || Input::Wheel() != glm::vec2(0) || (_hasSeenMouse && !_isLedByKeys);
-    const PointerHit mouseHit =
-        mouseCounts && !Input::IsMouseCaptured() ? TopHit(Input::MousePosition()) : PointerHit{};
+    const PointerHit mouseHit = HitOfMouse(!std::ranges::all_of(pointers, &Pointer::IsFinger));
     _mouse.MoveTo(Input::MousePosition(), mouseHit);
     _mouse.Hover();
     if (Input::Wheel() != glm::vec2(0)) _mouse.TurnWheel(Input::Wheel());
 
     for (const Pointer& pointer : pointers) UpdatePointer(pointer, mouseHit);
+}
+
+/// A mouse that lies unused must not light what happens to be under it, nor what takes the place of a button that it
+/// has pressed.
+PointerHit EventSystem::HitOfMouse(bool isMouseDown) {
+    const bool isMoved = Input::MouseMoved() != glm::vec2(0), isWheelTurned = Input::Wheel() != glm::vec2(0);
+    _hasSeenMouse |= isMouseDown || isMoved;
+    _restsSinceClick = isMouseDown || (_restsSinceClick && !isMoved && !isWheelTurned);
+    const bool mouseCounts = isMouseDown || isWheelTurned || (_hasSeenMouse && !_isLedByKeys);
+    if (!mouseCounts || Input::IsMouseCaptured()) return {};
+
+    const PointerHit hit = TopHit(Input::MousePosition());
+    const Ref<SceneObject> control = NearestTaker<ClickHandler>(hit.Object.Get());
+    if (isMouseDown) _clicked = control;
+    return _restsSinceClick && control != _clicked ? PointerHit{} : hit;
 }
 
 void EventSystem::UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit) {

@@ -60,6 +60,7 @@ private:
     void UpdatePointer(const Pointer& pointer, const PointerHit& mouseHit);
     void PressSecondPointer(const PointerHit& hit, glm::vec2 screen);
     PointerHit TopHit(glm::vec2 screen);
+    PointerHit HitOfMouse(bool isMouseDown);
 
     void Navigate();
 
@@ -68,6 +69,8 @@ private:
 
     PointerTracker _mouse{0, 0};  // hovers for all its buttons
     bool _hasSeenMouse = false;
+    bool _restsSinceClick = false;
+    Ref<SceneObject> _clicked;  // by the mouse that rests
     std::vector<PointerTracker> _pressed;
     std::optional<PointerTracker> _secondPointer;
 
