@@ -72,17 +72,22 @@ TEST_F(NotificationWindows, ALeaguePrizeThatWaitedForTheLoginRestoresTheServersW
     Confirm("PromotionNotificationWindow");
 }
 
-TEST_F(NotificationWindows, EachSeasonsEndTellsTheWayUpAnew) {
+TEST_F(NotificationWindows, ASeasonsEndTellsWhoMovesUpAndWhoStays) {
     LogIn();
     Server.OnFunction("ClaimAchievement", R"({"Status":21})");  // no new level comes in between
     std::int32_t season = 0;
-    for (const auto& [place, words] : {std::pair(1, "You move up"), {4, "So close!"}, {5, "The first three"}}) {
+    const struct {
+        std::int32_t Place;
+        const char *Label, *Words;
+    } cases[] = {{1, "_wayUpLabel", "You move up"},
+                 {4, "_wayUpLabel", "So close!"},
+                 {7, "_titleLabel", "You stay in Park League I. The first three move up."}};
+    for (const auto& [place, label, words] : cases) {
         Deliver(engine::Format(
             R"([{{"Type":"LeagueEnd","ID":{0},"Stats":{{"Level":1,"Place":{1},"FirstDayUS":{0}}},"Rewards":{{"Level":{2}}}}}])",
             ++season, place, place == 1 ? 2 : 1));
         ASSERT_TRUE(Opens("LeagueEndedNotificationWindow"));
-        EXPECT_THAT(Part<engine::Text>("LeagueEndedNotificationWindow", "_wayUpLabel").Get(),
-                    testing::StartsWith(words));
+        EXPECT_THAT(Part<engine::Text>("LeagueEndedNotificationWindow", label).Get(), testing::StartsWith(words));
         Confirm("LeagueEndedNotificationWindow");
         if (place == 1) Confirm("PromotionNotificationWindow");
     }

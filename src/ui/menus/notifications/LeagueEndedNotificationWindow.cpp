@@ -19,7 +19,7 @@ namespace UI::Notifications {
 
 namespace {
 
-constexpr std::int32_t FirstWithoutCup = 4;
+constexpr std::int32_t FirstWithoutCup = 4;             // and the first who doesn't move up
 constexpr glm::vec3 RoomForTheCup{0.4f, 0.45f, -1.1f};  // metres that the camera gives way
 constexpr double SecondsToTurnRound = 0.4, SecondsForTheCup = 2.2;
 
@@ -44,12 +44,17 @@ std::string RivalText(const ::Data::LeagueResult& result) {
     return text;
 }
 
+std::string TitleText(const ::Data::LeagueResult& result) {
+    if (!result.HasCup())
+        return LocalizationManager::Format("leagueended.stay",
+                                           PlayerDataUtility::GetLocalizedLeagueLevelName(result.Level));
+    return LocalizationManager::Text(result.IsSprint() ? "leagueended.climb" : "leagueended.title");
+}
+
+/// Empty if there is nothing more to say.
 std::string WayUpText(const ::Data::LeagueResult& result, std::int32_t newLevel) {
     if (result.Place == FirstWithoutCup) return LocalizationManager::Text("leagueended.close");
-    if (!result.HasCup()) {
-        const std::string rival = RivalText(result);
-        return rival.empty() ? LocalizationManager::Text("leagueended.wayup") : rival;
-    }
+    if (!result.HasCup()) return RivalText(result);
     return LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel));
 }
 
@@ -102,7 +107,7 @@ const engine::LayoutClass<LeagueEndedNotificationWindow> leagueEndedWindowClass{
 void FinalPlaceView::Show(std::int32_t place, std::int32_t ownPlace) const {
     _place->Object().SetActive(place != ownPlace);
     _head->Object().SetActive(place == ownPlace);
-    _passed->SetActive(place > ownPlace);
+    _movesUp->SetActive(place < FirstWithoutCup);
     _place->SetPlace(place);
     _head->SetPlayer(*Grid::PLC->PlayerData);
 }
@@ -130,7 +135,7 @@ void LeagueEndedNotificationWindow::OnSetData() {
     _lostCountLabel->Set(std::to_string(result.Loses));
     _wonCountLabel->Set(std::to_string(result.Wins));
     _levelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(result.Level));
-    _titleLabel->Set(LocalizationManager::Text(result.IsSprint() ? "leagueended.climb" : "leagueended.title"));
+    _titleLabel->Set(TitleText(result));
     _placeLabel->Set(PlayerDataUtility::GetLocalizedPlace(result.Place));
     ShowCup(result);
     ShowPlayer(result);
@@ -167,8 +172,9 @@ void LeagueEndedNotificationWindow::OnDisable() {
 void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) const {
     _cupLabel->Object().SetActive(result.HasCup());
     const std::int32_t newLevel = Data().Reward.Level;
-    _wayUpLabel->Object().SetActive(!result.HasCup() || newLevel > result.Level);
-    _wayUpLabel->Set(WayUpText(result, newLevel));
+    const std::string wayUp = WayUpText(result, newLevel);
+    _wayUpLabel->Object().SetActive(!wayUp.empty() && (!result.HasCup() || newLevel > result.Level));
+    _wayUpLabel->Set(wayUp);
 
     ShowGain();
     _achievements->Hide();
