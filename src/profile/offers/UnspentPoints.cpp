@@ -6,7 +6,6 @@ namespace Hints {
 
 namespace {
 
-constexpr std::int32_t Many = 10;
 constexpr std::string_view ToldPref = "hints.unspent-points.told";
 
 void SetTold(bool wasTold) {

@@ -9,6 +9,8 @@ class UnspentPoints {
 public:
     /// So many are named beside the result of a match, before anything worth buying.
     static constexpr std::int32_t WorthAWord = 5;
+    /// So many may be why a match was lost.
+    static constexpr std::int32_t Many = 10;
 
     /// Whether the coach must speak of them even while he pauses: once for each time that ten have gathered.
     static bool IsReminderDue(std::int32_t points);

@@ -8,6 +8,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/SkillAdvice.h"
 #include "ui/framework/navigation/GamepadHints.h"
 #include "ui/player/skills/SkillEffect.h"
 
@@ -132,7 +133,9 @@ void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints) const {
         _requirementsLabel->Set(Skill().UnlockRequirements.BuildRequirementsString(*Grid::PLC->PlayerData));
 
     _plusButton->Object().SetActive(isUnlocked);
-    _plusButton->SetInteractable(freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue);
+    const bool canGrow = freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue;
+    _plusButton->SetInteractable(canGrow);
+    _adviceMark->SetActive(canGrow && Skill().Type == Hints::SkillAdvice::Last());
     _minusButton->Object().SetActive(_delta > 0);
 }
 

@@ -47,6 +47,7 @@ public:
         v("_plusButton", &SkillListItem::_plusButton);
         v("_minusButton", &SkillListItem::_minusButton);
         v("_lockedMarker", &SkillListItem::_lockedMarker);
+        v("_adviceMark", &SkillListItem::_adviceMark);
         v("_plusGamepadHotkey", &SkillListItem::_plusGamepadHotkey);
         v("_minusGamepadHotkey", &SkillListItem::_minusGamepadHotkey);
     }
@@ -61,7 +62,7 @@ private:
     engine::Ref<engine::Text> _nameLabel, _valueLabel, _priceLabel, _deltaLabel, _requirementsLabel;
     engine::Ref<Controls::StackedBar> _bar;
     engine::Ref<engine::Button> _plusButton, _minusButton;
-    engine::Ref<engine::SceneObject> _lockedMarker;
+    engine::Ref<engine::SceneObject> _lockedMarker, _adviceMark;
     std::int32_t _delta = 0;
 };
 

@@ -5,7 +5,9 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/Discounts.h"
 #include "data/rules/NewMarks.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/SkillAdvice.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
@@ -62,6 +64,7 @@ void LogInTop() {
 
 void ShowPendingLevels() {
     LogInAt();
+    Hints::SkillAdvice::After(MatchStatisticsData(), Grid::PLC->AvailableSkillPoints());
     SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
     for (const int index : {0, 0, 5}) page.OnPlusClicked(*page.SkillsList().SkillItems().at(index));
     page.SkillsList().SetSelectedIndex(5);

@@ -3,14 +3,17 @@
 #include <algorithm>
 
 #include "core/text/LocalizationManager.h"
+#include "data/skills/UserParametrInfo.h"
 #include "engine/storage/Prefs.h"
 #include "match/referee/statistics/DefeatAdvice.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/offers/SkillAdvice.h"
+#include "profile/offers/UnspentPoints.h"
 #include "ui/framework/texts/Figures.h"
 
 namespace {
 
-constexpr std::string_view LastAdvicePref = "coach.defeat.last";
+constexpr std::string_view LastAdvicePref = "coach.defeat.last", SpendPoints = "SpendPoints";
 
 constexpr std::int32_t CloseDefeat = 2;  // points
 constexpr std::int32_t ManyWinners = 3;
@@ -38,11 +41,19 @@ TutorialType LessonAgainst(DefeatAdvice fault) {
 
 }  // namespace
 
-std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match) {
+std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, std::int32_t skillPoints) {
     const DefeatReview review = DefeatReview::Of(match);
+    const std::string last = engine::Prefs::GetString(LastAdvicePref);
+    if (skillPoints >= Hints::UnspentPoints::Many && (last != SpendPoints || review.Habits.empty())) {
+        if (const auto skill = Hints::SkillAdvice::After(match, skillPoints)) {
+            engine::Prefs::SetString(LastAdvicePref, SpendPoints);
+            engine::Prefs::Save();
+            return CoachsWord{LocalizationManager::Format("match.advice.SpendPoints", skillPoints,
+                                                          Data::UserParametrInfo::Of(*skill).LocalizedName())};
+        }
+    }
     if (review.Habits.empty()) return std::nullopt;
 
-    const std::string last = engine::Prefs::GetString(LastAdvicePref);
     const auto isNews = [&last](const DefeatReview::Habit& habit) { return engine::EnumName(habit.Advice) != last; };
     const auto news = std::ranges::find_if(review.Habits, isNews);
     const DefeatReview::Habit& habit = news == review.Habits.end() ? review.Habits.front() : *news;

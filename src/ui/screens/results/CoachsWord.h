@@ -7,12 +7,13 @@
 
 struct MatchStatisticsData;
 
-/// What the coach says after a defeat: first what went well, then what cost the most points.
+/// What the coach says after a defeat: first what went well, then what cost the most points. To somebody who has left
+/// many skill points lying about he names those instead, every other time.
 struct CoachsWord {
     std::string Text;
     std::optional<TutorialType> Lesson;  // that helps against it, when he says so for the second time
 
     /// None when no fault stands out. He remembers what he has said, also after a restart, and never says the same
     /// twice running.
-    static std::optional<CoachsWord> After(const MatchStatisticsData& match);
+    static std::optional<CoachsWord> After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
 };

@@ -193,15 +193,15 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
-    const std::optional<CoachsWord> word = isLost ? CoachsWord::After(*args.Statistics) : std::nullopt;
+    const std::int32_t points =
+        UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
+    const std::optional<CoachsWord> word = isLost ? CoachsWord::After(*args.Statistics, points) : std::nullopt;
     _advice->SetActive(word.has_value());
     if (word) _adviceText->Set(word->Text);
 
     _suggestion->Object().SetActive(false);
     if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::IsWon()) return;
 
-    const std::int32_t points =
-        UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
     if (points >= Hints::UnspentPoints::WorthAWord) {
         _suggestion->OfferSkills(points);
     } else if (word && word->Lesson) {

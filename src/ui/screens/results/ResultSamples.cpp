@@ -77,6 +77,12 @@ MatchEndEventArgs WonRound() {
     return end;
 }
 
+void ShowDefeatWithManyPoints() {
+    const MatchEndEventArgs end = WonRound();
+    Grid::PLC->PlayerData->Currency.SkillPoints = 46;
+    ShowDefeat(end);
+}
+
 SuggestionView& ShowSuggestion() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::Quick, {.SkillPoints = 1, .Coins = 2});
     const auto& result = MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
@@ -92,6 +98,7 @@ const UI::WindowSample resultSample{"MatchUI/result", [] { Show(WonLongMatch({.S
 const UI::WindowSample defeatSample{"MatchUI/defeat", [] { ShowDefeat(WonLongMatch({.SkillPoints = 1, .Coins = 2})); }};
 const UI::WindowSample wonRoundSample{"MatchUI/won-round", [] { Show(WonRound()); }};
 const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(WonRound()); }};
+const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
 const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61); }};
 const UI::WindowSample lessonSample{"MatchUI/lesson",
                                     [] { ShowSuggestion().OfferLesson(TutorialType::TargetPractice); }};

@@ -2,8 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Format.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
-#include "support/GameRig.h"
+#include "support/BoxCareer.h"
 
 namespace {
 
@@ -47,6 +48,28 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
     EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), HasSubstr("more winners"));
     EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 8}), HasSubstr("80% of your strokes"));
     EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 3}), testing::Not(HasSubstr("color")));
+}
+
+struct UnspentPointsAfterDefeat : BoxCareer {};
+
+TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
+    const struct {
+        std::int32_t PerfectStrokes;
+        bool AreServesLost;
+        const char* Skill;
+    } cases[] = {{3, false, "Speed"}, {8, false, "Power"}, {8, true, "Serve accuracy"}};
+    for (const auto& [perfect, areServesLost, skill] : cases) {
+        MatchStatisticsData match;
+        match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = perfect};
+        match.TopPlayer.Points = 7;
+        ServeStatisticsData lost = LostInTheMiddle(false);
+        if (areServesLost) lost.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve}};
+        match.ServesStatistics.assign(7, lost);
+
+        EXPECT_EQ(CoachsWord::After(match, 47)->Text,
+                  engine::Format("You play with 47 skill points unspent! What helps you most: {0}.", skill));
+        EXPECT_THAT(CoachsWord::After(match, 47)->Text, testing::Not(HasSubstr("unspent")));
+    }
 }
 
 }  // namespace
