@@ -42,7 +42,11 @@ void MatchCard::Show(const LeagueFixtures& fixture, const PlayerData& player, co
 }
 
 void PlayerDetailsHint::OnEnable() {
-    const bool isDue = !Grid::PLC->IsPortraitClicked() && Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed > 1;
+    constexpr std::int32_t before = 1, last = 4;  // league matches played
+    const std::int32_t played = Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
+    if (played > last) Grid::PLC->SetIsPortraitClicked(true);
+
+    const bool isDue = !Grid::PLC->IsPortraitClicked() && played > before;
     _hintPanel->SetActive(UISettings::ForcePortraitHint || isDue);
 }
 
