@@ -6,6 +6,7 @@
 #include "ui/competition/league/LeagueListItems.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
+#include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/comparison/StatisticsRecord.h"
@@ -193,11 +194,25 @@ TEST_F(LeagueWindowInUse, WhoWaitsInALaterRoundOfATournamentShowsOnlyWhenThePlay
     EXPECT_EQ(knownOpponents(), 2);
 }
 
+TEST_F(LeagueWindowInUse, ThatOpponentsCanBeLookedAtIsSaidBeforeThreeMatches) {
+    std::vector<std::int32_t> said;
+    for (const std::int32_t played : {1, 2, 4, 5}) {
+        Profile().Statistics.LeagueMatchesPlayed = played;
+        Open();
+        if (Part<engine::RectTransform>({"_leagueMatchInfo", "_hintPanel"}).IsActiveAndEnabled())
+            said.push_back(played);
+        Window->Close();
+        Settle();
+    }
+    EXPECT_THAT(said, testing::ElementsAre(2, 4));
+}
+
 TEST_F(LeagueWindowInUse, TheLeaderboardShowsTheHundredBest) {
     Window = &LeagueWindow::ShowLeaderboard();
     EXPECT_TRUE(Rig.Until([&] { return Part<ListView>({"_leadersList"}).Data().Count() == 100; }));
     EXPECT_TRUE(Profile().Hints.IsLeaderboardHintClosed);
-    EXPECT_TRUE(Part<engine::Text>({"_absentHint"}).IsActiveAndEnabled()) << "a newcomer is not among them";
+    Part<engine::Button>({"_absentHint", "_ownLeagueButton"}).OnSubmit();  // a newcomer is not among them
+    EXPECT_EQ(UISettings::LeaderboardLeagueMode(), LeaderboardLeagueMode::MyLeague);
 }
 
 TEST(History, ListsTheLatestFirstAndLeavesOutUnknownTournaments) {
