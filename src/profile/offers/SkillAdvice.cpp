@@ -17,8 +17,8 @@ namespace {
 constexpr std::string_view LastSkillPref = "coach.skill.last";
 constexpr std::int32_t SureTiming = 70;  // percent of the strokes
 
-/// The best first. Beginners win most matches by speed. Power is for those who time well, because mistimed strokes pay
-/// for it.
+/// The best first. Beginners win most matches by speed. Whoever times well wins as many by power, and more points by
+/// strokes of their own; mistimed strokes pay for it.
 std::vector<SkillPointType> Choices(const MatchStatisticsData& defeat) {
     using enum SkillPointType;
     const MatchSideData& own = defeat.BottomPlayer;
