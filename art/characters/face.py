@@ -73,22 +73,25 @@ class Face:
             t += np.clip(-self.distance(origins + directions * t[:, None], sockets) * .85, -.01, .03)
         return origins + directions * t[:, None]
 
-    def complexion(self, point, hairstyle):
-        """Factors on the skin's colour: blood, the shadow of hair at its line, stubble."""
+    @staticmethod
+    def complexion(point):
+        """Factors on the skin's colour: the blood below it."""
+        p = (abs(point[0]), point[1], point[2])
+        red = sum(share * bell(np.linalg.norm(np.subtract(p, middle)), reach) for share, middle, reach in BLOOD)
+        return mix(1, np.array((1.0, .64, .60)), min(red, 1))
+
+    def growth(self, point, hairstyle):
+        """How much of the skin a beard darkens, and the roots of the hair at its line."""
         p = np.array([abs(point[0]), point[1], point[2]])
-        skin, hair = np.array(self.person.skin), np.array(self.person.hair)
-        red = sum(share * bell(np.linalg.norm(p - middle), reach) for share, middle, reach in BLOOD)
-        colour = mix(1, np.array((1.0, .64, .60)), min(red, 1))
         turn, height = angles(p)
         roots = smooth(-1.0, 4.5, height - hairstyle.edge(turn))
         roots *= .8 if hairstyle.shaved else .5 * smooth(16, 28, height)
-        colour = colour * mix(1, np.minimum(hair * .9 / skin, 1), roots)
-        if self.features.stubble and p[1] < .03:
-            top = np.interp(p[0], [0, .022, .045, .062, .070], [-.034, -.036, -.046, -.022, .012])
-            beard = smooth(-.004, .010, top - p[2]) * smooth(-.125, -.098, p[2])
-            beard *= 1 - np.exp(-(p[0] / (self.mouth_half * 1.05)) ** 4 - ((p[2] + .057) / .0085) ** 4)
-            colour = colour * mix(1, np.minimum(mix(skin * .30, hair, .45) / skin, 1), beard * self.features.stubble)
-        return colour
+        if self.is_woman or p[1] >= .03:
+            return 0, roots
+        top = np.interp(p[0], [0, .022, .045, .062, .070], [-.034, -.036, -.046, -.022, .012])
+        beard = smooth(-.004, .010, top - p[2]) * smooth(-.125, -.098, p[2])
+        beard *= 1 - np.exp(-(p[0] / (self.mouth_half * 1.05)) ** 4 - ((p[2] + .057) / .0085) ** 4)
+        return beard, roots
 
     def _skull(self, p):
         f, soft = self.features, self.softness

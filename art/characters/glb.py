@@ -48,8 +48,8 @@ class _File(GlbFile):
             "POSITION": self.floats(part.points @ axes, bounded=True),
             "NORMAL": self.floats(part.normals @ axes),
             "COLOR_0": self.shares(np.column_stack([part.colours, 1 - part.covers])),
-            "TEXCOORD_0": self.shares(np.full_like(part.masks, .5)),       # every texture is one plain colour
-            "TEXCOORD_1": self.shares(part.masks * (1, -1) + (0, 1)),      # v runs downward in glTF
+            "TEXCOORD_0": self.shares(part.places * (1, -1) + (0, 1)),     # v runs downward in glTF
+            "TEXCOORD_1": self.shares(part.masks * (1, -1) + (0, 1)),
         }
         if skinned:
             attributes["JOINTS_0"] = self.accessor(part.bones, np.uint8)

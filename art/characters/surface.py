@@ -29,6 +29,7 @@ class Surface:
     triangles: list
     regions: list
     covers: np.ndarray = 0      # 1 where the game draws it over what comes through from below
+    places: np.ndarray = .5     # in the texture; only that of a head is more than one plain colour
 
     @staticmethod
     def of(cage, subdivide=False):
@@ -110,6 +111,7 @@ class Part:
     colours: np.ndarray
     covers: np.ndarray
     masks: np.ndarray
+    places: np.ndarray
     bones: np.ndarray
     weights: np.ndarray
     shapes: dict
@@ -136,7 +138,8 @@ class Part:
         return Part(gather(lambda surface: surface.points), gather(lambda surface: surface.normals),
                     gather(lambda surface: surface.tints) * [paint.colour for *_, paint in numbers],
                     gather(lambda surface: np.broadcast_to(surface.covers, len(surface.points))),
-                    np.array([paint.mask for *_, paint in numbers], float), np.where(weights > 0, bones, 0),
+                    np.array([paint.mask for *_, paint in numbers], float),
+                    gather(lambda surface: np.broadcast_to(surface.places, (len(surface.points), 2))), np.where(weights > 0, bones, 0),
                     weights / np.maximum(weights.sum(axis=1), 1e-9)[:, None], shapes, np.array(triangles))
 
 

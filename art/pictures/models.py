@@ -12,7 +12,7 @@ from solids import Solid, rgb, unit
 
 WHITE = "FFFFFF"
 TEMPLATES = {row["Name"]: row for rows in json.loads((ASSETS / "characters/templates.json").read_text()).values()
-             for row in rows}
+             for row in rows if "Name" in row}
 BARE_ARMS = {"Hands": "Hands", "Arms": "Arms", "ArmsAndArmpits": "ArmsWithArmpits"}
 
 
@@ -43,7 +43,15 @@ class _File:
 _open = cache(_File)
 
 
-def _load(name, pose=None, main=WHITE, second=WHITE, tone=WHITE, only=None):
+def _growth(places, body):
+    """The factors of a head's beard and roots on its skin."""
+    tone, hair, (beard, roots) = rgb(body["SkinTone"]), rgb(body["HairColor"]), (places.T[..., None] - .25) * 2
+    beard, roots = beard * body["Beard"], 1 - roots
+    return ((1 + (np.minimum(.32 + .45 * hair / tone, 1) - 1) * beard) *
+            (1 + (np.minimum(.95 * hair / tone, 1) - 1) * roots))
+
+
+def _load(name, pose=None, main=WHITE, second=WHITE, tone=WHITE, only=None, head=None):
     file, solids = _open(f"characters/{name}"), []
     for mesh in file.tables["meshes"]:
         if only and mesh["name"] not in only:
@@ -58,6 +66,8 @@ def _load(name, pose=None, main=WHITE, second=WHITE, tone=WHITE, only=None):
         shows_main, shows_second = values["TEXCOORD_1"][:, :1], 1 - values["TEXCOORD_1"][:, 1:]
         dye = (1 + (rgb(main) - 1) * shows_main) * (1 - shows_second) + rgb(second) * shows_second
         colours = values["COLOR_0"][:, :3] ** (1 / 2.2) * dye * rgb(tone)
+        if head and mesh["name"] == "Head":
+            colours = colours * _growth(values["TEXCOORD_0"], head)
         solids.append(Solid(points, normals, file.array(primitive["indices"]).reshape(-1, 3).astype(int), colours))
     return solids
 
@@ -85,5 +95,6 @@ def person(name, top, bottom, pose):
     body = TEMPLATES[name]
     top, bottom = top or (body["Top"],), bottom or (body["Bottom"],)
     bare = [BARE_ARMS[TEMPLATES[top[0]]["Shows"]]] + ([] if TEMPLATES[bottom[0]].get("CoversLegs") else ["Legs"])
-    return (_load(f"bodies/{name}", pose) + _load(f"bodies/{body['BareParts']}", pose, tone=body["SkinTone"], only=bare) +
+    return (_load(f"bodies/{name}", pose, body["HairColor"], body["SkinTone"], head=body) +
+            _load(f"bodies/{body['BareParts']}", pose, tone=body["SkinTone"], only=bare) +
             garment(*top, pose=pose) + garment(*bottom, pose=pose))

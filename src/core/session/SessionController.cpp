@@ -279,8 +279,7 @@ void SessionController::SetTimescale(float timeScale) {
 void SessionController::SetupCharacter(Character& character, const PlayerData& playerData) {
     const CharacterParams& looks = playerData.PlayerCharacterParams;
     character.SplitBody();
-    character.SetBodyItems(PlayerDataUtility::GetSkin(playerData).Type, looks.ClothesTop, looks.ClothesBottom,
-                           looks.Shoes);
+    character.DressAfter(playerData);
 
     CharacterBody& body = *character.Body();
     for (const int slot : {0, 1}) {

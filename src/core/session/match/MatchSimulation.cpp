@@ -99,10 +99,9 @@ engine::Routine StartServerMatch(std::shared_ptr<LeaguePlayer> pl_0, std::shared
 
 void SetPlayerDataToCharacterForServerSimulation(Character& character, const LeaguePlayer& leaguePlayer) {
     const PlayerData& player = *leaguePlayer.PlayerData;
-    const CharacterParams& looks = player.PlayerCharacterParams;
     character.SplitBody();
     character.SetPlayerData(leaguePlayer.PlayerData);
-    character.SetBodyItems(PlayerDataUtility::GetSkin(player).Type, looks.ClothesTop, looks.ClothesBottom, looks.Shoes);
+    character.DressAfter(player);
     character.Equipment()->TakeRacquet(/*show*/ true);
     character.CombineBody();
 

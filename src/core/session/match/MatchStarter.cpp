@@ -65,9 +65,7 @@ void MatchStarter::StartLeagueMatchOnLoad(const Fixture& fixture) {
 
     // The club has been loaded with its coach, who must not be seen in place of the opponent.
     Character& opponent = *Grid::CHM->OpponentCharacter();
-    const CharacterParams& looks = opponentData->PlayerCharacterParams;
-    opponent.SetBodyItems(PlayerDataUtility::GetSkin(*opponentData).Type, looks.ClothesTop, looks.ClothesBottom,
-                          looks.Shoes);
+    opponent.DressAfter(*opponentData);
     Grid::CHM->CharacterSkillMenuAnimation(opponent, /*takeRacquet*/ true, ClubViewAnimations::Waiting);
 
     Grid::SEC->PreMatch().StartMatchEx(fixture);

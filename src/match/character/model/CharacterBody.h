@@ -92,6 +92,9 @@ public:
     /// How many colours the item in a slot has; 0 for an empty slot, and for anything but Top, Bottom and Shoes.
     int GetClothingColorsCount(EquipmentSlot slot) const;
 
+    /// Turns the body into one of the people who share its head, by their PersonalLook, or back into itself.
+    void ShowPerson(std::optional<int> personalLook);
+
     void ReplaceOriginalBodyPartsWithGeneral();
     void DisplayArms(ArmsCoveringTypes covering);
     void DisplayLegs(bool show);
@@ -152,11 +155,13 @@ private:
     engine::ClickBody* _collider = nullptr;
     engine::SceneObject* _meshRoot = nullptr;
     engine::SkinnedMeshRenderer* _head = nullptr;
-    CharacterCloth* _cloth = nullptr;  // none on a man
+    engine::Ref<engine::SkinnedMeshRenderer> _hair;  // none in a combined body
+    CharacterCloth* _cloth = nullptr;                // none on a man
 
     int _clothSimulationCounter = 0;  // frames until the cloth swings again
     bool _isFadeInclothSimulation = false;
 
+    std::optional<int> _personalLook;
     std::shared_ptr<const engine::Texture> _skinTexture;
     BarePart _hands, _arms, _armsWithArmpits, _legs;
     engine::Ref<ClothingItem> _bodyClothinItem, _legClothingItem, _shoesClothingItem;

@@ -30,6 +30,7 @@ namespace {
 
 constexpr std::string_view TemplatesPath = "characters/templates";
 constexpr std::string_view CharacterBodysPath = "characters/bodies/";
+constexpr std::string_view HairPath = "characters/hair/";
 constexpr std::string_view ClothesPath = "characters/clothes/";
 constexpr std::string_view RacketsPath = "characters/rackets/";
 
@@ -117,6 +118,21 @@ CharacterResourcesLoader::Prefab CharacterResourcesLoader::GetCharacterPrefab(Bo
     return look ? Prefab(std::bind_front(BuildBody, *look, skin->Type)) : nullptr;
 }
 
+CharacterLook CharacterResourcesLoader::GetLook(BodyTypes bodyType, std::optional<int> personalLook) {
+    const CharacterSkinInfo* skin = GameDataStorage::FindCharacterSkin(static_cast<std::int32_t>(bodyType));
+    const std::string& name = (skin ? *skin : GameDataStorage::DefaultMaleSkin()).PrefabName;
+    const auto lookOf = [](const auto& row, const engine::Gltf& model) {
+        return CharacterLook{MeshOf(model, "Hair"), ParseColor(row.SkinTone), ParseColor(row.HairColor), row.Beard};
+    };
+    if (personalLook) {
+        const auto templates = engine::Resources::Load<CharacterTemplates>(TemplatesPath);
+        for (int number = 0; const CharacterTemplates::Look& look : templates->Looks) {
+            if (look.Body == name && number++ == *personalLook) return lookOf(look, *LoadModel(HairPath, look.Hair));
+        }
+    }
+    return lookOf(*FindTemplate(&CharacterTemplates::Bodies, name), *LoadModel(CharacterBodysPath, name));
+}
+
 CharacterResourcesLoader::Prefab CharacterResourcesLoader::GetClothesPrefab(std::string_view name) {
     const auto garment = FindTemplate(&CharacterTemplates::Clothes, name);
     return garment ? Prefab(std::bind_front(BuildClothes, *garment)) : nullptr;
@@ -155,7 +171,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
         return &part;
     };
     body._head = addOwnPart("Head");
-    addOwnPart("Hair");
+    body._hair = addOwnPart("Hair");
     if (body.Gender() == Data::Gender::Female) body._cloth = &object.Add<CharacterCloth>();
 
     const auto barePart = [bare = LoadModel(CharacterBodysPath, look.BareParts)](const char* name) -> Prefab {
@@ -165,8 +181,7 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
     body._arms.Prefab = barePart("Arms");
     body._armsWithArmpits.Prefab = barePart("ArmsWithArmpits");
     body._legs.Prefab = barePart("Legs");
-    body._skinTexture = std::make_shared<engine::Texture>(
-        engine::Bitmap::Filled(1, 1, engine::Color32::From(ParseColor(look.SkinTone))));
+    body.ShowPerson(std::nullopt);
 
     body.PutOn(GetClothesPrefab(look.Top), EquipmentSlot::Top, Color::White, Color::White);
     body.PutOn(GetClothesPrefab(look.Bottom), EquipmentSlot::Bottom, Color::White, Color::White);

@@ -12,16 +12,35 @@ struct CharacterTemplates {
     struct Body {
         std::string Name;       // also that of the model with skeleton, head and hair
         std::string BareParts;  // the model with hands, arms and legs, one for all men and one for all women
-        std::string SkinTone;
+        std::string SkinTone, HairColor;
+        float Beard = 0;                 // 0 to 1
         std::string Top, Bottom, Shoes;  // worn until the body is dressed
 
         template <class V> static void Fields(V& v) {
             v("Name", &Body::Name);
             v("BareParts", &Body::BareParts);
             v("SkinTone", &Body::SkinTone);
+            v("HairColor", &Body::HairColor);
+            v("Beard", &Body::Beard);
             v("Top", &Body::Top);
             v("Bottom", &Body::Bottom);
             v("Shoes", &Body::Shoes);
+        }
+    };
+
+    /// Another person of the same head.
+    struct Look {
+        std::string Body;  // its name
+        std::string Hair;  // the model with hair, and with glasses, cap or headband
+        std::string SkinTone, HairColor;
+        float Beard = 0;
+
+        template <class V> static void Fields(V& v) {
+            v("Body", &Look::Body);
+            v("Hair", &Look::Hair);
+            v("SkinTone", &Look::SkinTone);
+            v("HairColor", &Look::HairColor);
+            v("Beard", &Look::Beard);
         }
     };
 
@@ -55,6 +74,7 @@ struct CharacterTemplates {
     };
 
     std::vector<Body> Bodies;
+    std::vector<Look> Looks;  // PersonalLook::Count for each body that players can have
     std::vector<Garment> Clothes;
     std::vector<Frame> Rackets;
 
@@ -63,6 +83,7 @@ struct CharacterTemplates {
 
     template <class V> static void Fields(V& v) {
         v("Bodies", &CharacterTemplates::Bodies);
+        v("Looks", &CharacterTemplates::Looks);
         v("Clothes", &CharacterTemplates::Clothes);
         v("Rackets", &CharacterTemplates::Rackets);
     }
