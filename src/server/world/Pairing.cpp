@@ -1,5 +1,6 @@
 #include "server/world/Pairing.h"
 
+#include "data/profile/PersonalLook.h"
 #include "engine/math/Math.h"
 #include "server/store/Crypto.h"
 #include "server/world/Chance.h"
@@ -96,7 +97,7 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
 
-    // Faces are dealt out evenly, and the player's own only if there is no other.
+    // Faces are dealt out evenly, and the player's own only if there is no other. Nobody gets a twin.
     const auto skinOf = [&](const std::string& id) {
         return store.Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
@@ -104,7 +105,12 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     for (const std::string& id : taken) {
         if (!id.empty()) ++seen[skinOf(id)];
     }
-    const auto timesSeen = [&](const std::string& id) { return seen[skinOf(id)]; };
+    const auto isTwin = [&](const std::string& id) {
+        return std::ranges::any_of(taken, [&](const std::string& other) {
+            return !other.empty() && skinOf(other) == skinOf(id) && PersonalLook::Of(other) == PersonalLook::Of(id);
+        });
+    };
+    const auto timesSeen = [&](const std::string& id) { return seen[skinOf(id)] + (isTwin(id) ? Candidates : 0); };
     const int fewest = timesSeen(*std::ranges::min_element(nearest, {}, timesSeen));
     std::erase_if(nearest, [&](const std::string& id) { return timesSeen(id) > fewest; });
     return OneOf(nearest, store.Dice());
