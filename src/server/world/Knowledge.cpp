@@ -40,16 +40,23 @@ constexpr int NetPlace = 380, NetCourt = 700, ApproachCourt = 1290, FarthestPlac
 /// A ball that is more centimetres to the side is hard to reach.
 constexpr int EasyReach = 190;
 
-// Beginners are slow rather than wild, so that whoever plays into the open corner beats them: they mistime no stroke,
-// and aim at most so many centimetres from the middle. They aim a little wider than their teachers, so that rallies
-// with them end sooner, by winners and by errors.
-constexpr int BeginnersWidths[] = {100, 290, 340};  // of the grades from 0 on
-constexpr float BeginnersWidening = 1.07f;
+// Beginners are slow rather than wild, so that whoever plays into the open half beats them: they mistime no stroke, aim
+// at most so many centimetres from the middle, and not deep, which gives the other a ball to attack. Within that they
+// aim wider than their teachers, so that rallies end sooner.
+constexpr struct {
+    int Width, Depth;
+} BeginnersAims[] = {{130, 1000}, {255, 880}, {280, 850}};  // of the grades from 0 on
+constexpr float BeginnersWidening = 1.45f;
+
+// After a stroke beginners don't come back to the middle, but wait beside it, on the side from which they struck. From
+// there they run for a ball to the other side and come too late. An agent that would wait a few centimetres farther out
+// is sent to the middle by the match.
+constexpr int BeginnersPlace = 245;
 
 // Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none. Now and then one is
 // too long.
-constexpr int NovicesShortest = 750, TooLong = 1150;
-constexpr int NovicesTooLong = 15;  // percent
+constexpr int NovicesShortest = 850, TooLong = 1150;
+constexpr int NovicesTooLong = 9;  // percent
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -96,7 +103,7 @@ public:
 
 private:
     bool IsNovice() const { return _grade == 0; }
-    bool IsBeginner() const { return _grade < std::ssize(BeginnersWidths); }
+    bool IsBeginner() const { return _grade < std::ssize(BeginnersAims); }
     bool With(int percent) { return _dice.Range(0, 100) < percent; }
 
     void Strike(std::uint8_t* known) {
@@ -125,7 +132,7 @@ private:
     int WidthOf(const std::uint8_t* known) const {
         const int x = At<std::int16_t>(known + TargetXAt);
         if (IsBeginner()) {
-            const int widest = BeginnersWidths[_grade];
+            const int widest = BeginnersAims[_grade].Width;
             return std::clamp(static_cast<int>(BeginnersWidening * x), -widest, widest);
         }
         if (known[TimingAt] != PerfectTiming || std::abs(x) <= MiddleWidth) return x;
@@ -136,8 +143,9 @@ private:
 
     int DepthOf(const std::uint8_t* known) {
         const int z = At<std::int16_t>(known + TargetZAt);
-        if (!IsNovice()) return z;
-        return With(NovicesTooLong) ? TooLong : std::max(z, NovicesShortest);
+        if (!IsBeginner()) return z;
+        if (IsNovice() && With(NovicesTooLong)) return TooLong;
+        return std::clamp(z, IsNovice() ? NovicesShortest : 0, BeginnersAims[_grade].Depth);
     }
 
     void Recover(std::uint8_t* known) {
@@ -151,9 +159,11 @@ private:
             SetTarget(known, 0, -NetPlace);
             return;
         }
-        if (IsNovice()) known[FlagsAt] |= Stays;
         if (IsBeginner()) {
+            known[FlagsAt] &= ~Stays;
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
+            const int aside = Centimetres(known + OwnXAt) < 0 ? -BeginnersPlace : BeginnersPlace;
+            Put(known + TargetXAt, static_cast<std::int16_t>(aside));
         } else if (std::abs(Centimetres(known + OwnXAt)) > OutWide) {
             known[DelayAt] = DelayOutWide;
             known[FlagsAt] &= ~Fast;

@@ -19,7 +19,7 @@ engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, doubl
 /// physics steps, and the rest chances in percent.
 struct Manner {
     int AimsWider = 0;  // perfectly timed strokes
-    /// How long grades 1 and 2 stand still after a stroke, whatever they have learned.
+    /// How long grades 0 to 2 stand still after a stroke, whatever they have learned.
     int BeginnersDelay = 0;
 
     int AimsDeeper = 0;
@@ -35,9 +35,9 @@ struct Manner {
 };
 
 /// Lays the manner over the knowledge, so that the player can be told from others within a match. The best two grades
-/// stay as they are, because their strength hangs on every decimetre. The lowest two are slow and aim far inside the
-/// lines: they are beaten by winners as often as by their own errors. Grade 0 is for whoever has just begun: they play
-/// to the middle, and stand still after a stroke, so that the whole other side is open.
+/// stay as they are, because their strength hangs on every decimetre. The lowest three are slow, aim far inside the
+/// lines, and leave one half of their court open after a stroke: they are beaten by winners more often than by their
+/// own errors. Grade 0 is for whoever has just begun: they play to the middle.
 engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner, std::int32_t seed);
 
 /// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
