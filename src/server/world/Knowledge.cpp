@@ -43,15 +43,17 @@ constexpr int EasyReach = 190;
 // Beginners are slow rather than wild, so that whoever plays into the open half beats them: they mistime no stroke, aim
 // at most so many centimetres from the middle, and not deep, which gives the other a ball to attack. Within that they
 // aim wider than their teachers, so that rallies end sooner.
+//
+// After a stroke they don't come back to the middle, but wait at this place beside it, on the side from which they
+// struck. From there they run for a ball to the other side and come too late. An agent that would wait farther out than
+// 250 is sent to the middle by the match.
 constexpr struct {
-    int Width, Depth;
-} BeginnersAims[] = {{130, 1000}, {255, 880}, {280, 850}};  // of the grades from 0 on
+    int Width, Depth, Place;
+} Beginners[] = {{130, 1000, 245}, {255, 880, 245}, {280, 850, 205}};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.45f;
 
-// After a stroke beginners don't come back to the middle, but wait beside it, on the side from which they struck. From
-// there they run for a ball to the other side and come too late. An agent that would wait a few centimetres farther out
-// is sent to the middle by the match.
-constexpr int BeginnersPlace = 245;
+// Whoever has just begun waits nearer to the net than their teacher, and so has less time to run.
+constexpr int NovicesNearer = 180;
 
 // Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none. Now and then one is
 // too long.
@@ -103,7 +105,7 @@ public:
 
 private:
     bool IsNovice() const { return _grade == 0; }
-    bool IsBeginner() const { return _grade < std::ssize(BeginnersAims); }
+    bool IsBeginner() const { return _grade < std::ssize(Beginners); }
     bool With(int percent) { return _dice.Range(0, 100) < percent; }
 
     void Strike(std::uint8_t* known) {
@@ -132,7 +134,7 @@ private:
     int WidthOf(const std::uint8_t* known) const {
         const int x = At<std::int16_t>(known + TargetXAt);
         if (IsBeginner()) {
-            const int widest = BeginnersAims[_grade].Width;
+            const int widest = Beginners[_grade].Width;
             return std::clamp(static_cast<int>(BeginnersWidening * x), -widest, widest);
         }
         if (known[TimingAt] != PerfectTiming || std::abs(x) <= MiddleWidth) return x;
@@ -145,7 +147,7 @@ private:
         const int z = At<std::int16_t>(known + TargetZAt);
         if (!IsBeginner()) return z;
         if (IsNovice() && With(NovicesTooLong)) return TooLong;
-        return std::clamp(z, IsNovice() ? NovicesShortest : 0, BeginnersAims[_grade].Depth);
+        return std::clamp(z, IsNovice() ? NovicesShortest : 0, Beginners[_grade].Depth);
     }
 
     void Recover(std::uint8_t* known) {
@@ -162,8 +164,9 @@ private:
         if (IsBeginner()) {
             known[FlagsAt] &= ~Stays;
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
-            const int aside = Centimetres(known + OwnXAt) < 0 ? -BeginnersPlace : BeginnersPlace;
-            Put(known + TargetXAt, static_cast<std::int16_t>(aside));
+            const int aside = Centimetres(known + OwnXAt) < 0 ? -Beginners[_grade].Place : Beginners[_grade].Place;
+            const int z = At<std::int16_t>(known + TargetZAt);
+            SetTarget(known, aside, IsNovice() ? std::min(z + NovicesNearer, -NetCourt) : z);
         } else if (std::abs(Centimetres(known + OwnXAt)) > OutWide) {
             known[DelayAt] = DelayOutWide;
             known[FlagsAt] &= ~Fast;
