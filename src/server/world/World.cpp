@@ -49,13 +49,22 @@ void FoundComputerClan(Store& store, int number, std::vector<std::string> neighb
     for (const std::string& id : neighbours) ClanLife::Admit(store.Players.Edit(id), clan);
 }
 
+/// A computer player's look follows from their id, so it is the same in every world.
+std::string IdOf(int number) {
+    constexpr std::string_view alphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+    engine::Random dice(number);
+    std::string id(10, ' ');
+    for (char& character : id) character = OneOf(alphabet, dice);
+    return id;
+}
+
 }  // namespace
 
 void Populate(Store& store) {
     engine::Random dice(WorldSeed);
     std::vector<std::string> neighbours;
     for (int number = 0; number < ComputerPlayers::Count; ++number) {
-        Player player = ComputerPlayers::Make(store, number, Crypto::NewId(), dice);
+        Player player = ComputerPlayers::Make(store, number, IdOf(number), dice);
         for (const Data::LocalFriend& known : Data::LocalFriends) {
             if (known.BaseRating != player.BaseRating) continue;
             player.Profile.Name = known.Name;
