@@ -193,7 +193,7 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     }
 }
 
-TEST_F(WorldTest, OpponentsToComeMakeAnEffortOnlyWhenThePlayerHasLearnedALot) {
+TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
     ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
     const auto last = [&] {
@@ -213,7 +213,7 @@ TEST_F(WorldTest, OpponentsToComeMakeAnEffortOnlyWhenThePlayerHasLearnedALot) {
     winTwice(36);
     winTwice(36);
     EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
-    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating);
+    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 200);
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

@@ -26,6 +26,19 @@ const std::string& LocalPlayerId() {
     return Grid::PLC->PlayerData->ID;
 }
 
+/// The ratings of others change by a few points with each match; what is beyond that is training.
+void MarkTrained(League& league, const League& before) {
+    constexpr std::int32_t UsualChange = 60;
+    if (league.StartSeasonTimestamp != before.StartSeasonTimestamp) return;
+
+    for (const auto& player : league.LeaguePlayers) {
+        const auto earlier = before.FindLeaguePlayer(player->ID);
+        if (!earlier) continue;
+        player->HasTrained =
+            earlier->HasTrained || player->PlayerData->EloRating > earlier->PlayerData->EloRating + UsualChange;
+    }
+}
+
 std::shared_ptr<LeagueFixtures> FixtureOf(const MatchInfo& match) {
     const auto idOf = [](const std::shared_ptr<PlayerData>& player) { return player ? player->ID : ""; };
     return LeagueFixtures::Between(idOf(match.PlayerData), idOf(match.OpponentData), match.Type);
@@ -91,7 +104,8 @@ JsonLeague& LeagueController::OnProcessLeagueInfo(JsonLeague& league) {
 
 void LeagueController::SetLeagueDataFromData(const JsonLeague& league) {
     try {
-        League = toLeague(league, LocalPlayerId());
+        const std::shared_ptr<::League> before = std::exchange(League, toLeague(league, LocalPlayerId()));
+        if (before) MarkTrained(*League, *before);
         OnLeagueDataUpdated();
         LeagueUpdated.Raise({League, ""});
     } catch (...) {

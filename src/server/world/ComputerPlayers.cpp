@@ -265,17 +265,18 @@ int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
 }
 
-PlayerData InForm(const Player& player, std::int32_t effort) {
+PlayerData InForm(const Player& player, std::int32_t training) {
     PlayerData profile = player.Profile;
-    if (effort == 0) return profile;
+    if (training == 0) return profile;
 
-    RaiseToLevel(profile, LevelAt(player.BaseRating + effort), KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    profile.EloRating += training;
+    RaiseToLevel(profile, LevelAt(player.BaseRating + training), KindOf(NumberNear(player.BaseRating)).OwnStyle);
     profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     return profile;
 }
 
-std::string KnowledgeOf(const Player& player, std::int32_t effort) {
-    const std::int32_t rating = player.BaseRating + effort;
+std::string KnowledgeOf(const Player& player, std::int32_t training) {
+    const std::int32_t rating = player.BaseRating + training;
     const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
     return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
                           rating);

@@ -13,10 +13,11 @@ inline constexpr int Count = 1000;
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
 
-/// With an `effort` computer players have the skills and the knowledge of somebody who is rated so much higher.
-PlayerData InForm(const Player& player, std::int32_t effort);
+/// With `training` a computer player has the rating, the skills and the knowledge of somebody who is rated so much
+/// higher.
+PlayerData InForm(const Player& player, std::int32_t training);
 /// The name under which a computer player's knowledge can be downloaded.
-std::string KnowledgeOf(const Player& player, std::int32_t effort = 0);
+std::string KnowledgeOf(const Player& player, std::int32_t training = 0);
 /// The built-in knowledge, changed by the player's style and habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 

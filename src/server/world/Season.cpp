@@ -37,10 +37,11 @@ constexpr double RatingPerVictory = 40;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
-// In rating. Only opponents who are clearly too weak make an effort, and a first season stays easier to foresee.
-constexpr double LeastLack = 75, LeastLackInFirstSeason = 250, GreatestEffort = 500;
-constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;   // from one match to the next
+// In rating. Only opponents who are clearly too weak train, and a first season stays easier to foresee.
+constexpr double LeastLack = 75, LeastLackInFirstSeason = 250;
+constexpr double FirstTraining = 320, TrainingPerRound = 50;  // who comes later has more time for it
+constexpr double BeyondProof = 250;                           // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;                            // from one match to the next
 
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
@@ -268,19 +269,21 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// When the player has learned so much that the rest of the season would be too easy, those who are still to come make
-/// an effort.
-void RaiseEfforts(Store& store, const Player& player, League& league) {
+/// When the player has learned so much that the rest of the season would be too easy, those who are still to come train
+/// as well.
+void TrainOpponents(Store& store, const Player& player, League& league) {
     const std::size_t seasonsPlayed = player.Profile.LastLeagues.size();
     const Ratings wanted = RatingsFor(player.ProvenStrength, seasonsPlayed);
+    const auto next = std::ranges::count(league.OwnFixtures(), FixtureState::Played, &LeagueFixtures::status) + 1;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
         const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastLackInFirstSeason : LeastLack);
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || !isTooWeak) continue;
 
-        std::int32_t& effort = league.Efforts[opponent.Id()];
-        effort = std::max(effort, engine::RoundToInt(std::min(missing + BeyondProof, GreatestEffort)));
+        const double possible = FirstTraining + TrainingPerRound * (fixture.day - next);
+        std::int32_t& training = league.Training[opponent.Id()];
+        training = std::max(training, engine::RoundToInt(std::min(missing + BeyondProof, possible)));
     }
 }
 
@@ -330,7 +333,7 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
     player.ProvenStrength = std::max(Pairing::ProvenLately(store, player), ProofKept * player.ProvenStrength);
-    RaiseEfforts(store, player, league);
+    TrainOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }
 

@@ -32,6 +32,14 @@ std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponen
         Figures::Score(std::max(fixture.score_0, fixture.score_1), std::min(fixture.score_0, fixture.score_1)));
 }
 
+/// What makes the match special; empty if nothing does.
+std::string Story(const LeagueFixtures& fixture, const PlayerData& opponent) {
+    const auto row = Grid::LGU->League->FindLeaguePlayer(opponent.ID);
+    const bool hasTrained = fixture.status == FixtureState::NotPlayed && row && row->HasTrained;
+    return hasTrained ? LocalizationManager::Format("league.rival.trained.format", engine::Text::Foreign(opponent.Name))
+                      : LastMeeting(fixture, opponent);
+}
+
 std::ptrdiff_t MatchesLeftInSeason() {
     return std::ranges::count_if(Grid::LGU->League->Fixtures, [](const auto& fixture) {
         return fixture->playerID_0 == Grid::PLC->PlayerData->ID && fixture->status == FixtureState::NotPlayed;
@@ -64,9 +72,9 @@ void LeagueMatchInfoView::SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixtu
     _card->Show(*_fixture, *player, *opponent, opponent->PlayerClubParams.ClubType);
     _dayText->Set(LocalizationManager::Format("league.schedule.matchnumber.format", _fixture->day));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*Grid::PLC->PlayerData));
-    const std::string lastMeeting = LastMeeting(*_fixture, *opponent);
-    _rival->SetActive(!lastMeeting.empty());
-    _rivalLabel->Set(lastMeeting);
+    const std::string story = Story(*_fixture, *opponent);
+    _rival->SetActive(!story.empty());
+    _rivalLabel->Set(story);
     UpdatePlayButton();
 }
 
