@@ -51,5 +51,6 @@ void RandomAnimationSelect::OnStateEnter(Animator& animator, const StateInfo&, i
 }
 
 void AnimationsInTurn::OnStateEnter(Animator& animator, const StateInfo&, int) {
-    animator.SetInt(engine::NameIdOf(IntParamName), (*_turn)++ % Count);
+    if (!*_turn) *_turn = engine::Random::Cosmetic.Range(0, Count);
+    animator.SetInt(engine::NameIdOf(IntParamName), (**_turn)++ % Count);
 }

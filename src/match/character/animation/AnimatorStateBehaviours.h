@@ -84,5 +84,5 @@ public:
     void OnStateEnter(engine::Animator& animator, const engine::StateInfo& state, int layer) override;
 
 private:
-    std::shared_ptr<std::int32_t> _turn = std::make_shared<std::int32_t>(engine::Random::Cosmetic.Range(0, 60));
+    std::shared_ptr<std::optional<std::int32_t>> _turn = std::make_shared<std::optional<std::int32_t>>();
 };
