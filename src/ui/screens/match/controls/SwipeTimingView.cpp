@@ -144,7 +144,8 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;
     if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
-    if (!hit.HitInfo.IsCharged) return;
+    // The coach explains the power shot later.
+    if (!hit.HitInfo.IsCharged || Grid::JDG->IsMatchOfType(MatchTypes::Tutorial)) return;
 
     const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
     if (hit.HitInfo.IsSwipeHit()) {
