@@ -52,6 +52,20 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
+TEST_F(LeagueWindowInUse, AnOpponentWhoHasBecomeMuchStrongerSaysSo) {
+    const std::string opponent = Grid::LGU->NextFixture()->playerID_1;
+    const std::string name = Grid::LGU->FindPlayerData(opponent)->Name;
+    const auto league = Grid::LGU->League;
+    Settle();
+    Server.EditProfile(opponent, [](PlayerData& profile) { profile.EloRating += 200; });
+    Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
+    ASSERT_TRUE(Rig.Until([&] { return Grid::LGU->League != league; }));
+
+    Open();
+    EXPECT_THAT(Part<engine::Text>({"_rivalLabel"}).Get(),
+                testing::AllOf(testing::HasSubstr(name), testing::HasSubstr("trained")));
+}
+
 TEST_F(LeagueWindowInUse, EachVictoryInASprintOvertakesTheOneWhoWasNamed) {
     Grid::LGU->League->Type = LeagueType::Sprint;
     Grid::LGU->League->BuildLeaderboard(Profile().ID);
