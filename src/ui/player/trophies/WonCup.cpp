@@ -77,9 +77,9 @@ std::int32_t WonCup::LeaguePlace() {
 void WonCup::Lift() {
     if (_lifted) return;
 
-    const PlayerData& player = *Grid::PLC->PlayerData;
     if (const Data::TournamentScheduleRecord* tournament = Tournament()) {
         TakeInHand(tournament->Tournament->CupPrefab, [&](Trophy& cup) {
+            const PlayerData& player = *Grid::PLC->PlayerData;
             cup.Init(*tournament->Tournament, player, player.LeagueLevel, Trophy::YearOf(*tournament));
         });
     } else if (const std::int32_t place = LeaguePlace(); place > 0) {
