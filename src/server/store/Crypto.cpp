@@ -20,10 +20,9 @@ void StartLibrary() {
 }  // namespace
 
 std::string NewId() {
-    constexpr std::string_view alphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
     StartLibrary();
-    std::string id(10, ' ');
-    for (char& character : id) character = alphabet[randombytes_uniform(alphabet.size())];
+    std::string id(IdLength, ' ');
+    for (char& character : id) character = IdLetters[randombytes_uniform(IdLetters.size())];
     return id;
 }
 

@@ -1,13 +1,17 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// Creates ids and tokens, and the hashes in whose form secrets are stored.
 namespace Server::Crypto {
 
 enum class PasswordCost { Usual, Least };
 
-/// Ten letters and digits.
+inline constexpr std::string_view IdLetters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+inline constexpr std::size_t IdLength = 10;
+
+/// An id by chance.
 std::string NewId();
 /// 32 hexadecimal digits.
 std::string NewSecret();

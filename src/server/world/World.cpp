@@ -51,10 +51,9 @@ void FoundComputerClan(Store& store, int number, std::vector<std::string> neighb
 
 /// A computer player's look follows from their id, so it is the same in every world.
 std::string IdOf(int number) {
-    constexpr std::string_view alphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
     engine::Random dice(number);
-    std::string id(10, ' ');
-    for (char& character : id) character = OneOf(alphabet, dice);
+    std::string id(Crypto::IdLength, ' ');
+    for (char& character : id) character = OneOf(Crypto::IdLetters, dice);
     return id;
 }
 

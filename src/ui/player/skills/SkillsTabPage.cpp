@@ -151,9 +151,9 @@ void SkillsTabPage::ShowDescription(SkillListItem& item) {
     _skillDescriptionLabel->Set(item.Skill().LocalizedDescription());
     _skillEffectCaption->Set(LocalizationManager::Text(engine::Format("parameter.{0}.effect", item.Skill().Type)));
     _skillEffectLabel->Set(item.DescribeEffect());
-    _usualLevelPanel->SetActive(item.UsualLevel().has_value());
-    if (item.UsualLevel())
-        _usualLevelLabel->Set(LocalizationManager::Format("player.skills.usual.format", *item.UsualLevel()));
+    const std::optional<std::int32_t> usual = item.UsualLevel();
+    _usualLevelPanel->SetActive(usual.has_value());
+    if (usual) _usualLevelLabel->Set(LocalizationManager::Format("player.skills.usual.format", *usual));
 }
 
 void SkillsTabPage::HideDescription() {
