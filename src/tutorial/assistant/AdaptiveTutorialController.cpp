@@ -98,6 +98,7 @@ void AdaptiveTutorialController::SetAssistantActive(bool isActive) {
     if (std::exchange(Grid::PLC->Hints().Settings.IsAssistantEnabled, isActive) == isActive) return;
 
     Grid::PLC->SaveChangedHints();
+    if (!isActive) HintsSwitchedOff_E.Raise();
     if (!Instance || !Instance->IsEnabled()) return;
 
     if (!isActive) {

@@ -38,6 +38,9 @@ public:
     /// Raised for every hint, so that it can be recorded.
     static inline engine::Event<const AssistantHintDisplayEventArgs&> AssistantHintDisplay_E;
 
+    /// The player has switched the hints off, in a training or in any other match.
+    static inline engine::Event<> HintsSwitchedOff_E;
+
     /// How good a serve must be for the hand to tell the player to strike now.
     static constexpr float OptimalServeStart = 0.55f;
     /// The hand shows the moment to strike earlier than it comes, by this share of the toss.

@@ -54,6 +54,7 @@ void CoachCalls::OnCreate() {
         if (IsTop(goal.GoalOfPlayer)) _hasLetBallPass = goal.GoalReason == GoalReasonTypes::MissingShootPoint;
     });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
+    WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &CoachCalls::FallSilent);
     WhileAlive += ServeGame::MiniGameUpdate_E.Connect(
         [this](const ServeGame::MiniGameUpdateEventArgs& update) { OnServeGame(update.Status); });
     WhileAlive += PowerShotController::PowerShotState_E.Connect([this](const auto& change) {

@@ -14,6 +14,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/assistant/CoachCalls.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
 
@@ -21,8 +22,8 @@ namespace Tutorial {
 
 namespace {
 
-/// About a season of the league.
-constexpr std::int32_t MatchesWithReminders = 10;
+/// Of every kind: about a season of the league with the trainings beside it.
+constexpr std::int32_t MatchesWithReminders = 15;
 
 /// Until it is known where the ball will fly, in game seconds.
 constexpr double FlightKnown = 0.06;
@@ -64,13 +65,16 @@ void WayBackCalls::OnCreate() {
     });
     WhileAlive += Judge::Goal_E.Connect(this, &WayBackCalls::FallSilent);
     WhileAlive += Judge::MatchEnd_E.Connect(this, &WayBackCalls::FallSilent);
+    WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &WayBackCalls::FallSilent);
 }
 
 void WayBackCalls::OnHitBall(const HitBallEventArgs& hit) {
     FallSilent();
     if (!IsBottom(hit.ShotFromSide) || !CoachCalls::IsHeard() || !CoachCalls::IsContest()) return;
 
-    if (Grid::PLC->PlayerData->Statistics.RatedMatchesPlayed() < MatchesWithReminders) _reminder = Start(Remind());
+    const PlayerData& player = *Grid::PLC->PlayerData;
+    const bool isNew = player.Statistics.MatchesPlayed() < MatchesWithReminders;
+    if (isNew && player.Hints.TutorialRecoveryHintsCount < CallsToLearn) _reminder = Start(Remind());
 }
 
 engine::Routine WayBackCalls::Remind() {
@@ -88,6 +92,8 @@ engine::Routine WayBackCalls::Remind() {
     Outline();
     if (TutorialPointer::Instance->IsVisible()) co_return;  // the coach speaks of something else
     _isPointing = true;
+    ++Grid::PLC->Hints().TutorialRecoveryHintsCount;
+    Grid::PLC->SaveChangedHints();
     TutorialPointer::Instance->ShowForDevice([] { Match::RecoveryMovementStep::PointOutWay(WayBack); });
 }
 

@@ -10,13 +10,15 @@ namespace Tutorial {
 
 /// Reminds a newcomer during a contest to run back after a stroke: the place is outlined as in the lesson, and the hand
 /// points there when no command comes. Whoever runs back several times before the hand is left alone until they forget
-/// it. There is only one, below the TutorialManager.
+/// it, and whoever has seen the hand often enough for good. There is only one, below the TutorialManager.
 class WayBackCalls : public engine::Component {
 public:
     /// The game seconds from the stroke to the hand.
     static constexpr double Patience = 0.6;
     /// How many times in a row the player must run back unasked.
     static constexpr int RunsToLearn = 3;
+    /// How many times in a career the hand is shown.
+    static constexpr std::int32_t CallsToLearn = 10;
 
 protected:
     void OnCreate() override;

@@ -5,6 +5,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/WayBackCalls.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
@@ -47,6 +48,9 @@ TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
 
     rig.Run("wait 2");
     EXPECT_TRUE(rig.IsCalling()) << "the ball was not struck";
+
+    rig.Run("click _pauseButton\nclick _hintsToggle\nclick Resume");
+    EXPECT_FALSE(rig.IsCalling()) << "the hints are off";
 }
 
 TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
@@ -115,6 +119,12 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     EXPECT_EQ(TutorialPointer::Instance->WorldTarget(), Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
     rig.Run("tap 0 -12.5\nwait 0.1");
     EXPECT_FALSE(rig.IsCalling());
+
+    rig.Profile().Hints.TutorialRecoveryHintsCount = Tutorial::WayBackCalls::CallsToLearn - 1;
+    const int strikes = Grid::JDG->MatchStatistics()->TotalBallHitsCount;
+    rig.Player.Play(lazy, PlayerHand::Swipe,
+                    {"more strokes", [&] { return Grid::JDG->MatchStatistics()->TotalBallHitsCount > strikes + 12; }});
+    EXPECT_EQ(rig.Profile().Hints.TutorialRecoveryHintsCount, Tutorial::WayBackCalls::CallsToLearn);
 }
 
 }  // namespace

@@ -8,8 +8,11 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
+#include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/AdaptiveTutorialController.h"
+#include "tutorial/assistant/CoachCalls.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -42,6 +45,8 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
+    _hintsToggle->Object().SetActive(Grid::PLC->PlayerData && ::Tutorial::CoachCalls::IsContest());
+    _hintsToggle->Set(::Tutorial::AdaptiveTutorialController::IsAssistantActive(), /*notify*/ false);
     _leaveLabel->Set(LocalizationManager::Text(IsFirstLesson() ? "pause.quit" : "pause.leave"));
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
@@ -51,6 +56,11 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
         screen->SetCompactMode(false);
     }
     if (TutorialPointer::Instance) TutorialPointer::Instance->Pause();
+}
+
+void PauseWindow::OnHintsToggled(bool isOn) {
+    Utilities::AnalyticsHelper::TurnHints(isOn);
+    ::Tutorial::AdaptiveTutorialController::SetAssistantActive(isOn);
 }
 
 void PauseWindow::OnResumeClicked() {

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/framework/windows/UIWindow.h"
 #include "ui/menus/controls/SwipeSettingsView.h"
@@ -10,8 +11,8 @@ struct MatchInfo;
 
 namespace UI::Pause {
 
-/// Pauses the match while it is open, and offers to play on or to leave. It also has the volumes, and a page that tells
-/// how every stroke is played.
+/// Pauses the match while it is open, and offers to play on or to leave. It also has the volumes, a switch for the
+/// coach's hints where the match screen has none, and a page that tells how every stroke is played.
 class PauseWindow : public UIWindow {
 public:
     static PauseWindow& Show(std::shared_ptr<MatchInfo> matchInfo);
@@ -36,9 +37,11 @@ public:
         UIWindow::Fields(v);
         v("_gameplayModeView", &PauseWindow::_gameplayModeView);
         v("_swipeSettingsView", &PauseWindow::_swipeSettingsView);
+        v("_hintsToggle", &PauseWindow::_hintsToggle);
         v("_leaveLabel", &PauseWindow::_leaveLabel);
         v("_menuPanel", &PauseWindow::_menuPanel);
         v("_controlsPanel", &PauseWindow::_controlsPanel);
+        v("OnHintsToggled", &PauseWindow::OnHintsToggled);
         v("OnControlsClicked", &PauseWindow::OnControlsClicked);
         v("OnControlsRead", &PauseWindow::OnControlsRead);
         v("OnResumeClicked", &PauseWindow::OnResumeClicked);
@@ -50,11 +53,13 @@ protected:
 
 private:
     void Init(std::shared_ptr<MatchInfo> matchInfo);
+    void OnHintsToggled(bool isOn);
     void LeaveMatch();
     void ShowControls(bool isShown) const;
     static bool IsFirstLesson();
 
     engine::Ref<engine::SceneObject> _gameplayModeView, _menuPanel, _controlsPanel;
+    engine::Ref<engine::Toggle> _hintsToggle;
     engine::Ref<engine::Text> _leaveLabel;
     engine::Ref<SwipeSettingsView> _swipeSettingsView;
     std::shared_ptr<MatchInfo> _matchInfo;
