@@ -166,7 +166,7 @@ TEST(Tournaments, RoundsGetTheirNumbersAndOpponentsAndAFinishedOneIsNoEntry) {
     EXPECT_EQ(Tournaments::ToTournamentData(json).CurrentTournament, "");
 }
 
-TEST(Tournaments, TheFirstToBeAnnouncedIsTheEasiestAndOnlyOnce) {
+TEST(Tournaments, OnlyTheEasiestIsAnnouncedToWhoeverHasPlayedNone) {
     GameRig rig;
     const std::int64_t now = GameConfig::TournamentsSchedule().back().StartTime;
     PlayerData player;
@@ -175,11 +175,9 @@ TEST(Tournaments, TheFirstToBeAnnouncedIsTheEasiestAndOnlyOnce) {
 
     player.PlayerCharacterParams.Level += 1;
     EXPECT_EQ(Tournaments::FindUnannounced(player, now), Grid::Data().Tournaments.QuickEasy());
-    const PlayerData newcomer = player;
     player.Hints.AnnouncedStartedTournaments.insert("qteasy");
-    EXPECT_EQ(Tournaments::FindUnannounced(player, now), &GameConfig::TournamentsSchedule().back());
+    EXPECT_FALSE(Tournaments::FindUnannounced(player, now)) << "it was put off";
 
-    player = newcomer;
     player.Statistics.TournamentMatchesPlayed = 1;
     EXPECT_EQ(Tournaments::FindUnannounced(player, now), &GameConfig::TournamentsSchedule().back());
 }

@@ -40,14 +40,16 @@ const Data::TournamentScheduleRecord* FindUnannounced(const PlayerData& player, 
     if (!PlayerDataUtility::IsJoinTournamentUnlocked(player) || PlayerDataUtility::IsJoinedTournament(player))
         return nullptr;
 
-    // Whoever has never played a tournament hears of the easiest first. It can always be entered.
-    const Data::TournamentScheduleRecord* first = Grid::Data().Tournaments.QuickEasy();
-    const bool isBeginner = player.Statistics.TournamentMatchesPlayed == 0;
-    if (isBeginner && !player.Hints.AnnouncedStartedTournaments.contains(first->Id)) return first;
-
+    const auto isAnnounced = [&](const Data::TournamentScheduleRecord& record) {
+        return player.Hints.AnnouncedStartedTournaments.contains(record.Id);
+    };
+    if (player.Statistics.TournamentMatchesPlayed == 0) {
+        const Data::TournamentScheduleRecord* easiest = Grid::Data().Tournaments.QuickEasy();
+        return isAnnounced(*easiest) ? nullptr : easiest;
+    }
     for (const Data::TournamentScheduleRecord& record : GameConfig::TournamentsSchedule()) {
         const bool isRunning = record.StartTime > 0 && record.StartTime <= now && now < record.EndTime;
-        if (isRunning && !player.Hints.AnnouncedStartedTournaments.contains(record.Id)) return &record;
+        if (isRunning && !isAnnounced(record)) return &record;
     }
     return nullptr;
 }

@@ -10,8 +10,8 @@ namespace Tournaments {
 /// when all rounds are played. Throws if the server has left an opponent out.
 Data::PlayerTournamentsData ToTournamentData(const Data::JsonTournament& tournament);
 
-/// The first tournament that runs at `now` and that the player has not been told about; before the player's first one,
-/// it is the easiest daily cup. None for a player who cannot enter one.
+/// The first tournament that runs at `now` and that the player has not been told about; none for a player who cannot
+/// enter one. Whoever has never played a tournament is told only of the easiest, which costs nothing and never closes.
 const Data::TournamentScheduleRecord* FindUnannounced(const PlayerData& player, std::int64_t now);
 
 }  // namespace Tournaments
