@@ -15,6 +15,7 @@
 #include "ui/menus/shop/ShopWindow.h"
 #include "ui/player/equipment/EquipmentTabPage.h"
 #include "ui/player/equipment/GearRules.h"
+#include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Shop {
@@ -77,6 +78,15 @@ TEST_F(ShopWindows, LeadToARacketThatWouldHelpThePlayer) {
     const auto* racket = window.EquipmentTab().RacketsList().SelectedValue<const Data::RacketInfo*>();
     ASSERT_TRUE(racket);
     EXPECT_FALSE(Player::IsOwned(**racket) || Player::IsLocked(**racket));
+}
+
+TEST_F(ShopWindows, ShowTheNextShoesWhereNoneWouldHelpYet) {
+    Profile().PlayerCharacterParams.Level = 1;
+    ShopWindow::Show().Object().FindBelow("_shoes")->Get<engine::Button>()->Clicked_E.Raise();
+    const auto& window = Opened<Player::PlayerWindow>("PlayerWindow");
+    const auto* shoes = window.StyleTab().ShoesList().SelectedValue<const Data::EquipmentItemData*>();
+    ASSERT_TRUE(shoes);
+    EXPECT_EQ((*shoes)->UnlockRequirements.PlayerLevel, 3);
 }
 
 TEST_F(ShopWindows, OnlyTheProductThatWasSeenIsNoLongerNew) {

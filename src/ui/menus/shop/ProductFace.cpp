@@ -41,7 +41,8 @@ void ProductFace::ShowPrice(const Data::ProductInfo& product) const {
 }
 
 void ProductFace::SetChosen(bool isChosen) const {
-    _purchaseButton->Object().Get<engine::Panel>()->SetColor(engine::StyleSheet::Colors(isChosen ? "go" : "plain"));
+    const bool isReady = isChosen && Grid::PLC->CanPay(_overridePriceView->Price());
+    _purchaseButton->Object().Get<engine::Panel>()->SetColor(engine::StyleSheet::Colors(isReady ? "go" : "plain"));
 }
 
 }  // namespace UI::Shop

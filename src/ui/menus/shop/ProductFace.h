@@ -13,7 +13,7 @@ class ProductFace : public engine::Component {
 public:
     void Show(const Data::ProductInfo& product) const;
     void SetName(std::string name) const { _nameLabel->Set(std::move(name)); }
-    /// Highlights the price of the selected card.
+    /// Highlights the price of the selected card, if the player can pay it.
     void SetChosen(bool isChosen) const;
     void HideNewMarker() const { _newMarker->SetActive(false); }
 

@@ -73,6 +73,7 @@ template <class Item> void ProductCard<Item>::OnEnable() {
 
 template <class Item> void ProductCard<Item>::OnSetData() {
     _face->Show(*this->Data());
+    _face->SetChosen(this->IsSelected());
 }
 
 template <class Item> void ProductCard<Item>::OnSelected(bool isSelected) {

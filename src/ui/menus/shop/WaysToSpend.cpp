@@ -1,6 +1,7 @@
 #include "ui/menus/shop/WaysToSpend.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/LocationInfo.h"
 #include "data/rules/Clans.h"
@@ -8,10 +9,10 @@
 #include "data/rules/EquipmentChoice.h"
 #include "data/rules/Ownership.h"
 #include "engine/ui/files/LayoutClass.h"
+#include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/clan/ClubWindow.h"
 #include "ui/framework/widgets/UISpriteManager.h"
-#include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/PlayerWindow.h"
 
 namespace UI::Shop {
@@ -20,16 +21,39 @@ namespace {
 const engine::LayoutClass<ThingToOwn> thingToOwnClass{"ThingToOwn"};
 const engine::LayoutClass<WaysToSpend> waysToSpendClass{"WaysToSpend"};
 
-/// The one that would help most today, if possible for the coins that the player has.
-const Data::RacketInfo* NextRacket() {
-    const PlayerData& profile = *Grid::PLC->PlayerData;
-    const Data::RacketInfo* affordable = PlayerDataUtility::GetMostHelpfulRacketToBuy(profile);
-    return affordable ? affordable
-                      : PlayerDataUtility::GetRacketBetterThanCurrent(profile, /*value*/ 1, /*premiumOnly*/ false);
+bool IsLocked(const Data::Equipment& item) {
+    return !item.UnlockRequirements.Check(*Grid::PLC->PlayerData);
 }
 
-const Data::EquipmentItemData* NextShoes() {
-    return PlayerDataUtility::GetShoesBetterThanCurrent(*Grid::PLC->PlayerData, /*value*/ 1, /*premiumOnly*/ false);
+/// The one that the next levels bring first; none for a player who has come so far that all can be bought.
+template <class Item> const Item* NextToUnlock(std::span<const Item> items, auto isSuitable) {
+    const Item* next = nullptr;
+    for (const Item& item : items) {
+        const bool isSooner = !next || item.UnlockRequirements.PlayerLevel < next->UnlockRequirements.PlayerLevel;
+        if (isSooner && IsLocked(item) && isSuitable(item)) next = &item;
+    }
+    return next;
+}
+
+/// The one that would help most today, if possible for the coins that the player has. If none would, it is the next one
+/// to come, and at last the player's own.
+const Data::RacketInfo* RacketToShow() {
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    if (const auto* affordable = PlayerDataUtility::GetMostHelpfulRacketToBuy(profile)) return affordable;
+    if (const auto* better = PlayerDataUtility::GetRacketBetterThanCurrent(profile, /*value*/ 1, /*premiumOnly*/ false))
+        return better;
+    const auto* next = NextToUnlock(GameConfig::RacquetList(), [](const auto&) { return true; });
+    return next ? next : Grid::PLC->EquippedRacket();
+}
+
+const Data::EquipmentItemData& ShoesToShow() {
+    const PlayerData& profile = *Grid::PLC->PlayerData;
+    if (const auto* better = PlayerDataUtility::GetShoesBetterThanCurrent(profile, /*value*/ 1, /*premiumOnly*/ false))
+        return *better;
+    const auto* next = NextToUnlock(GameConfig::Shoes(), [&](const Data::EquipmentItemData& shoes) {
+        return shoes.Gender == PlayerDataUtility::GetCharacterGender(profile);
+    });
+    return next ? *next : Grid::PLC->CharacterShoes();
 }
 
 /// The cheapest one; none for the member of a club, who plays where the club does.
@@ -43,9 +67,19 @@ const Data::LocationInfo* NextCourt() {
     return cheapest == courts.end() ? nullptr : *cheapest;
 }
 
-template <class Item> std::optional<Data::Price> PriceOf(const Item* item) {
-    if (!item) return std::nullopt;
-    return PlayerDataUtility::GetActualPrice(*Grid::PLC->PlayerData, *item);
+/// None for what the player has in use.
+template <class Item> std::optional<Data::Price> PriceOf(const Item& item, const Item* own) {
+    if (&item == own) return std::nullopt;
+    return PlayerDataUtility::GetActualPrice(*Grid::PLC->PlayerData, item);
+}
+
+/// Says from which level on the item is sold, or what it would bring the player today.
+template <class Item> void Recommend(const Item& item, const Player::GainInWords& line) {
+    if (!IsLocked(item)) return line.SetData(item);
+
+    auto& label = *line.Object().template Get<engine::Text>();
+    label.Set(LocalizationManager::Format("player.equipment.fromlevel", item.UnlockRequirements.PlayerLevel));
+    label.SetColor(engine::StyleSheet::Colors("white"));
 }
 
 }  // namespace
@@ -60,17 +94,16 @@ void ThingToOwn::Show(engine::UiSprite picture, std::string name, std::optional<
 void WaysToSpend::OnEnable() {
     if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
-    const Data::RacketInfo* racket = NextRacket();
-    if (const Data::RacketInfo* shown = racket ? racket : Grid::PLC->EquippedRacket()) {
-        _racket->Show(UISpriteManager::GetRacketIcon(*shown), shown->LocalizedName(), PriceOf(racket));
-        _racketGain->SetData(*shown);
+    if (const Data::RacketInfo* racket = RacketToShow()) {
+        _racket->Show(UISpriteManager::GetRacketIcon(*racket), racket->LocalizedName(),
+                      PriceOf(*racket, Grid::PLC->EquippedRacket()));
+        Recommend(*racket, *_racketGain);
     }
 
-    const Data::EquipmentItemData* shoes = NextShoes();
-    const Data::EquipmentItemData& shownShoes = shoes ? *shoes : Grid::PLC->CharacterShoes();
-    _shoes->Show(UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(shownShoes)),
-                 shownShoes.LocalizedName(), PriceOf(shoes));
-    _shoesGain->SetData(shownShoes);
+    const Data::EquipmentItemData& shoes = ShoesToShow();
+    _shoes->Show(UISpriteManager::OrErrorSprite(UISpriteManager::GetEquipmentIcon(shoes)), shoes.LocalizedName(),
+                 PriceOf(shoes, &Grid::PLC->CharacterShoes()));
+    Recommend(shoes, *_shoesGain);
 
     const Data::LocationInfo* court = NextCourt();
     if (const Data::LocationInfo* shown = court ? court : GameConfig::GetClub(Grid::PLC->Location())) {
@@ -80,21 +113,11 @@ void WaysToSpend::OnEnable() {
 }
 
 void WaysToSpend::OnRacketsClicked() const {
-    if (const Data::RacketInfo* racket = NextRacket()) {
-        Player::PlayerWindow::Show(*racket);
-    } else {
-        Player::PlayerWindow::Show().EquipmentTabHeader().Set(true);
-    }
+    if (const Data::RacketInfo* racket = RacketToShow()) Player::PlayerWindow::Show(*racket);
 }
 
 void WaysToSpend::OnShoesClicked() const {
-    if (const Data::EquipmentItemData* shoes = NextShoes()) {
-        Player::PlayerWindow::Show(*shoes);
-    } else {
-        auto& window = Player::PlayerWindow::Show();
-        window.StyleTabHeader().Set(true);
-        window.StyleTab().ShoesTabHeader().Set(true);
-    }
+    Player::PlayerWindow::Show(ShoesToShow());
 }
 
 void WaysToSpend::OnCourtsClicked() const {

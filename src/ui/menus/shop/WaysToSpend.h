@@ -29,8 +29,8 @@ private:
     engine::Ref<PriceView> _price;
 };
 
-/// What coins are for: a racket and shoes that would help the player, and a home court. Each leads to the window that
-/// sells it.
+/// What coins are for: a racket and shoes that would help the player, or else the next ones to come, and a home court.
+/// Each leads to the window that sells it.
 class WaysToSpend : public engine::Component {
 public:
     void OnRacketsClicked() const;
