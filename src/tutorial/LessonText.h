@@ -11,7 +11,7 @@ namespace Tutorial {
 template <class... Keys>
 std::string LessonText(std::string_view touchKey, std::string_view keyboardKey, std::string_view gamepadKey,
                        Keys... gamepadKeys) {
-    return JoystickInputController::IsGamepadActive()
+    return JoystickInputController::IsStickInHand()
                ? LocalizationManager::Format(gamepadKey, UISpriteManager::GetGamepadSpriteText(gamepadKeys)...)
                : LocalizationManager::TextTouchKeyboard(touchKey, keyboardKey);
 }

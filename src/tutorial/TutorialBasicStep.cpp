@@ -66,7 +66,7 @@ void TutorialBasicStep::SetTag(const std::string& tag) {
 }
 
 Tutorial::MatchTutorialType TutorialBasicStep::MatchTutorialType() {
-    if (JoystickInputController::IsGamepadActive()) return Tutorial::MatchTutorialType::Gamepad;
+    if (JoystickInputController::IsStickInHand()) return Tutorial::MatchTutorialType::Gamepad;
     return TutorialType() == ::TutorialType::Tap ? Tutorial::MatchTutorialType::Tap
                                                  : Tutorial::MatchTutorialType::Swipe;
 }

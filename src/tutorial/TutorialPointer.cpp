@@ -210,13 +210,13 @@ void TutorialPointer::MoveToSwipeTarget() {
 void TutorialPointer::ShowForDevice(std::function<void()> show) {
     show();
     _showAgain = std::move(show);
-    _isShownForGamepad = JoystickInputController::IsGamepadActive();
+    _isShownForGamepad = JoystickInputController::IsStickInHand();
 }
 
 /// Does nothing while the hand is hidden, because showing something makes it appear.
 void TutorialPointer::FollowDevice() {
     const bool isInView = IsVisible() && Object().Get<engine::Canvas>()->IsEnabled();
-    if (_showAgain && isInView && JoystickInputController::IsGamepadActive() != _isShownForGamepad)
+    if (_showAgain && isInView && JoystickInputController::IsStickInHand() != _isShownForGamepad)
         ShowForDevice(std::exchange(_showAgain, nullptr));
 }
 

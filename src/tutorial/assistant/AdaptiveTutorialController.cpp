@@ -175,7 +175,7 @@ void AdaptiveTutorialController::OnStep() {
 
 void AdaptiveTutorialController::PointOutToss(const HintText& words) {
     const glm::vec3 feet = Player().RootTransform().Position();
-    if (JoystickInputController::IsGamepadActive()) {
+    if (JoystickInputController::IsStickInHand()) {
         TutorialPointer::Instance->PointToWorldPosition(feet + ServeTapOffset, TutorialPointerAnimation::FastTap);
     } else {
         const glm::vec3 toss = feet + TossOffset;
@@ -360,7 +360,7 @@ void AdaptiveTutorialController::ShowMomentToStrike() {
         if (!KnowsServe()) SayByKey("tutorial.hint.swipetoserve");
     } else {
         hand.PointToWorldPosition(
-            JoystickInputController::IsGamepadActive() ? feet + ServeTapOffset : *_lastServeHintPosition,
+            JoystickInputController::IsStickInHand() ? feet + ServeTapOffset : *_lastServeHintPosition,
             TutorialPointerAnimation::FastTap);
         Say(HintText::ForTap(HintState::ServeOptimal, /*isLob*/ false));
     }

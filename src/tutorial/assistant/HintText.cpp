@@ -40,7 +40,7 @@ HintText HintText::ForTap(AssistantHintState hint, bool isLob) {
     }();
 
     const bool isLearned = wording.Followed >= HintsToLearn;
-    if (JoystickInputController::IsGamepadActive()) {
+    if (JoystickInputController::IsStickInHand()) {
         return {GamepadTexts::Format(wording.Key + (isLearned ? ".gamepad.short" : ".gamepad"), {&wording.Control, 1}),
                 /*HasPointerMark*/ hint == ShotPoint || hint == Recovery};
     }
@@ -59,7 +59,7 @@ std::string HintText::RecoverNow() {
 HintText HintText::WholeServe() {
     return {LessonText("tutorial.hint.serve.whole", "tutorial.hint.serve.whole.keyboard",
                        "tutorial.hint.serve.whole.gamepad", GamepadKey::RightStick, GamepadKey::RightTrigger),
-            /*HasPointerMark*/ !JoystickInputController::IsGamepadActive()};
+            /*HasPointerMark*/ !JoystickInputController::IsStickInHand()};
 }
 
 std::string HintText::LobByUser() {

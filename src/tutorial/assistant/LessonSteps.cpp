@@ -192,7 +192,7 @@ private:
     void OnActivated() override {
         WhileArmed += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
             const bool isByIntent =
-                JoystickInputController::IsGamepadActive() || JoystickInputController::IsMultitouchSupported();
+                JoystickInputController::IsStickInHand() || JoystickInputController::IsMultitouchSupported();
             if (IsBottom(hit.ShotFromSide) && hit.ShotType == ShotTypes::Lob && isByIntent &&
                 Player().CommanderType() == CommanderTypes::Human)
                 OpenStepRequest();

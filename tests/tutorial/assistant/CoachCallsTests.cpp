@@ -5,6 +5,7 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/assistant/HintText.h"
 #include "tutorial/assistant/WayBackCalls.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -51,6 +52,17 @@ TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
 
     rig.Run("click _pauseButton\nclick _hintsToggle\nclick Resume");
     EXPECT_FALSE(rig.IsCalling()) << "the hints are off";
+}
+
+TEST(CoachCalls, NameTheKeysToWhoeverAimsWithTheArrows) {
+    LeagueRig rig;
+    rig.StartMatch();
+    const auto isForKeys = [] { return Tutorial::HintText::WholeServe().Text.find("key-E") != std::string::npos; };
+    EXPECT_FALSE(isForKeys());
+    rig.Run("key Left");
+    EXPECT_TRUE(isForKeys());
+    rig.Run("tap 0 -12.5");
+    EXPECT_FALSE(isForKeys());
 }
 
 TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {

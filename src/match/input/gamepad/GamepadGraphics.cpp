@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/text/LocalizationManager.h"
 #include "engine/base/Format.h"
 #include "engine/input/Input.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/ControlsSettings.h"
 
 namespace UI {
@@ -16,6 +18,7 @@ struct FamilyStyles {
 
 constexpr FamilyStyles Families[] = {{1, 1, "XBox360"}, {3, 5, "PS4"}, {9, 9, "Steam"}, {14, 19, "Switch"}};
 constexpr std::string_view DefaultFamily = "XBox";
+constexpr std::string_view KeyboardFamily = "Keyboard";
 
 struct KeyPicture {
     GamepadKey Key;
@@ -37,9 +40,27 @@ const KeyPicture* FindPicture(GamepadKey key) {
     return found == std::end(KeyPictures) ? nullptr : found;
 }
 
+/// The key that stands for a gamepad's control in a match. Long names are words, because they fit into no picture.
+std::string KeyboardText(GamepadKey key) {
+    switch (key) {
+        using enum GamepadKey;
+        case LeftStick: return "<sprite name=key-W/><sprite name=key-A/><sprite name=key-S/><sprite name=key-D/>";
+        case RightStick: return "<sprite name=arrow-keys/>";
+        case LeftTrigger: return "<sprite name=key-Q/>";
+        case RightTrigger: return "<sprite name=key-E/>";
+        case LeftButton: return LocalizationManager::Text("controls.key.shift");
+        case RightButton: return LocalizationManager::Text("controls.key.space");
+        case ButtonA: return "<sprite name=return-key/>";
+        case ButtonB: return "<sprite name=key-F/>";
+        default: return "";
+    }
+}
+
 }  // namespace
 
 GamepadGraphics GamepadGraphics::Active() {
+    if (JoystickInputController::IsKeyboardAiming()) return GamepadGraphics(KeyboardFamily);
+
     const engine::Gamepad* controller = engine::Input::Controller();
     return OfStyle(ControlsSettings::OverrideDeviceType.value_or(controller ? controller->Style : 0));
 }
@@ -58,6 +79,8 @@ engine::UiSprite GamepadGraphics::GetSprite(GamepadKey key) const {
 }
 
 std::string GamepadGraphics::GetSpriteText(GamepadKey key) const {
+    if (_family == KeyboardFamily) return KeyboardText(key);
+
     const KeyPicture* picture = FindPicture(key);
     return picture ? engine::Format("<sprite name=\"pads/{0}/{1}\"/>", _family, picture->Name) : "";
 }

@@ -11,7 +11,8 @@ namespace UI {
 /// The key pictures of one family of controllers: a folder of assets/ui/icons/pads.
 class GamepadGraphics {
 public:
-    /// The family that the settings ask for, else that of the connected controller.
+    /// The keys of the keyboard while it aims, else the family that the settings ask for, else that of the connected
+    /// controller.
     static GamepadGraphics Active();
     /// The pictures for a value of engine::Gamepad::Style.
     static GamepadGraphics OfStyle(int style);

@@ -11,7 +11,7 @@ namespace {
 
 std::string ForDevice(std::string_view touchScreenKey, std::string_view keyboardKey, std::string_view gamepadKey,
                       std::initializer_list<GamepadAction> actions) {
-    return JoystickInputController::IsGamepadActive()
+    return JoystickInputController::IsStickInHand()
                ? Format(gamepadKey, actions)
                : LocalizationManager::TextTouchKeyboard(touchScreenKey, keyboardKey);
 }

@@ -66,12 +66,16 @@ glm::vec2 WithoutDrift(glm::vec2 stick) {
     return stick * glm::step(engine::Gamepad::DeadZone, glm::abs(stick));
 }
 
-const engine::StaticReset forgetJoystick{[] { JoystickInputController::IsInputProcessed = false; }};
-
 }  // namespace
+
+const engine::StaticReset JoystickInputController::_reset{[] { IsInputProcessed = _areArrowsLast = false; }};
 
 bool JoystickInputController::IsGamepadActive() {
     return engine::Input::IsGamepadActive();
+}
+
+bool JoystickInputController::IsKeyboardAiming() {
+    return _areArrowsLast && Grid::SEC && Grid::SEC->CurrentMatch;
 }
 
 const engine::Gamepad& JoystickInputController::ActiveDevice() {
@@ -124,6 +128,9 @@ void JoystickInputController::OnEnable() {
 }
 
 void JoystickInputController::UpdateJoystickState() {
+    _areArrowsLast |= engine::Input::Gamepads().front().RightStick() != glm::vec2(0);
+    if (engine::Input::IsPointerUsed() || IsGamepadActive()) _areArrowsLast = false;
+
     const engine::Gamepad& device = ActiveDevice();
     MatchJoystickState& state = MatchJoystickState::Current();
     state.Update({.LeftStick = WithoutDrift(device.LeftStick()),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Statics.h"
 #include "engine/input/Gamepad.h"
 #include "engine/scene/Component.h"
 #include "match/input/gamepad/GamepadKey.h"
@@ -22,6 +23,10 @@ public:
 
     /// A gamepad leads: true from its use until the pointer is used or it is pulled out.
     static bool IsGamepadActive();
+    /// In a match: the player aims with the keyboard's arrows, and not by pointing.
+    static bool IsKeyboardAiming();
+    /// In a match either of the two, and in the menus only a gamepad.
+    static bool IsStickInHand() { return IsGamepadActive() || IsKeyboardAiming(); }
 
     /// The first controller on which something is pressed, else the device that was used last.
     static const engine::Gamepad& ActiveDevice();
@@ -52,4 +57,7 @@ protected:
 
 private:
     static void UpdateJoystickState();
+
+    static const engine::StaticReset _reset;
+    static inline bool _areArrowsLast = false;  // the keyboard's, used after mouse, finger and controller
 };

@@ -27,7 +27,7 @@ Character& ServingPlayer() {
 }
 
 void ShowServeText(const std::string& text) {
-    const bool isPad = JoystickInputController::IsGamepadActive();
+    const bool isPad = JoystickInputController::IsStickInHand();
     TutorialPointer::Instance->SetAssistantHintText(text, /*displayPointer*/ !isPad, /*reversePosition*/ false,
                                                     /*forceUsePointerPosition*/ false);
 }
@@ -39,7 +39,7 @@ glm::vec3 ServePlaces::TossSpot() {
 }
 
 glm::vec3 ServePlaces::TargetPoint() {
-    if (JoystickInputController::IsGamepadActive()) return TossSpot();
+    if (JoystickInputController::IsStickInHand()) return TossSpot();
     return Grid::JDG->GetServeShotPosition(PlayerCourtSides::BottomPlayer);
 }
 
@@ -67,7 +67,7 @@ void ServePlaces::PointAtTarget(bool withText) {
 }
 
 void ServePlaces::ShowTossSwipe() {
-    if (JoystickInputController::IsGamepadActive()) return PointAtTossSpot(/*withText*/ true);
+    if (JoystickInputController::IsStickInHand()) return PointAtTossSpot(/*withText*/ true);
 
     Character& player = ServingPlayer();
     const glm::vec3 from = player.RootTransform().Position() + TossSwipeStart;
@@ -77,7 +77,7 @@ void ServePlaces::ShowTossSwipe() {
 }
 
 void ServePlaces::ShowServeSwipe(float height) {
-    if (JoystickInputController::IsGamepadActive()) return PointAtTarget(/*withText*/ true);
+    if (JoystickInputController::IsStickInHand()) return PointAtTarget(/*withText*/ true);
 
     const glm::vec3 from = ServingPlayer().RootTransform().Position() + glm::vec3(0, height, 0);
     TutorialPointer::Instance->SwipeToShot(from, TargetPoint(), /*isOnePointer*/ true);

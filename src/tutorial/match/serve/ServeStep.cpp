@@ -16,7 +16,7 @@ const engine::LayoutClass<ServeStep> serveStepClass{"ServeStep"};
 }  // namespace
 
 bool ServeStep::IsTextNeeded() const {
-    return Objective().Value() < ServeHintCount || JoystickInputController::IsGamepadActive();
+    return Objective().Value() < ServeHintCount || JoystickInputController::IsStickInHand();
 }
 
 void ServeStep::ShowToss() {

@@ -126,7 +126,7 @@ void ShotTimingStep::ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target) {
     TutorialPointer::Instance->SetAssistantHintText(
         LessonText("tutorial.hint.swipetiming", "tutorial.hint.swipetiming.keyboard",
                    "tutorial.hint.swipetiming.gamepad", GamepadControls::TimedShot),
-        /*displayPointer*/ !JoystickInputController::IsGamepadActive(), /*reversePosition*/ false,
+        /*displayPointer*/ !JoystickInputController::IsStickInHand(), /*reversePosition*/ false,
         /*forceUsePointerPosition*/ false);
 }
 

@@ -57,7 +57,7 @@ void SliceShotStep::DisplayTutorialPointer(const Ball& ball) {
 void SliceShotStep::ShowSlice(glm::vec3 from, glm::vec3 ballPosition) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     hand.SwipeToShot(from, ballPosition, /*isOnePointer*/ true);
-    if (JoystickInputController::IsGamepadActive()) {
+    if (JoystickInputController::IsStickInHand()) {
         hand.SetHintText(GamepadTexts::Format("tutorial.hint.swipesliceshot.gamepad", {{GamepadControls::SliceShot}}),
                          /*offset*/ {0, 0}, /*pivot*/ {0, 0}, /*displayPointer*/ false);
     } else {

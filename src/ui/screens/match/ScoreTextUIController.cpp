@@ -14,6 +14,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/input/gamepad/GamepadGraphics.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/ServeStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -66,7 +67,7 @@ std::string PointCall(const GoalEventArgs& goal) {
 }
 
 std::string SkipHint() {
-    if (engine::Input::IsGamepadActive()) {
+    if (JoystickInputController::IsStickInHand()) {
         return LocalizationManager::Format("match.taptoskip.gamepad",
                                            UI::GamepadGraphics::Active().GetSpriteText(GamepadKey::ButtonA));
     }
