@@ -15,7 +15,8 @@ constexpr float PreviewRadius = 1;
 const engine::LayoutClass<ShotCircleMessageWindow> shotCircleMessageWindowClass{"ShotCircleMessageWindow"};
 const WindowSample shotCircleMessageSample{
     "TutorialShotCircleMessageWindow", [] {
-        ShotCircleMessageWindow::Show(LocalizationManager::Text("tutorial.career.intro"), ShotCircleGizmoTypes::None,
+        const std::string longest = LocalizationManager::Text("tutorial.adaptive.outofcourtshot.tap");
+        ShotCircleMessageWindow::Show(longest, ShotCircleGizmoTypes::None,
                                       /*dontDisplayAgainToggle*/ true, /*callback*/ nullptr, "sample",
                                       ShotCircleMessageWindow::ShotCircleAnimationType::Middle);
     }};
