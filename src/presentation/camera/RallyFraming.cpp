@@ -16,6 +16,7 @@
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
+#include "ui/framework/blocking/LastView.h"
 
 namespace {
 
@@ -89,7 +90,8 @@ void RallyFraming::OnLateFrame() {
     if (isAiming && !isCut) return;
 
     const Frame whole{PitchOf(view.Transform().Rotation()), /*Yaw*/ 0, *view.FieldOfView};
-    const bool isRally = !Grid::JDG->IsServeWaitAfterScore();
+    // While the view from before melts into this one, the court of both is in the same place.
+    const bool isRally = !Grid::JDG->IsServeWaitAfterScore() && !UI::LastView::IsShown();
     const Frame target = isRally ? Closest(*cameras, whole) : whole;
     if (isCut) {
         _aimed = _shown = target;

@@ -24,6 +24,9 @@ public:
     /// How long the view takes to melt away after the last hold, in real seconds.
     static constexpr float MeltSeconds = 0.5f;
 
+    /// Whether some of it is still seen.
+    static bool IsShown() { return _instance && _instance->_canvas->IsEnabled(); }
+
     template <class V> static void Fields(V& v) { v("_image", &LastView::_image); }
 
 protected:
