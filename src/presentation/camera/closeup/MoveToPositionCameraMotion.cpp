@@ -1,7 +1,10 @@
 #include "presentation/camera/closeup/MoveToPositionCameraMotion.h"
 
+#include <cmath>
+
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/platform/Screen.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -16,8 +19,17 @@ constexpr float ArrivalTolerance = 1e-4f;
 /// In degrees. From near, a longer lens would show little but the ball.
 constexpr float NearbyFieldOfView = 42;
 
+constexpr float RoomBeforePlayer = 3.5f;  // metres from the camera to somebody in the middle of the picture
+constexpr float RiseOfStepBack = 0.15f;   // metres per metre
+
 const engine::Transform& MatchCameraPose() {
     return Grid::ENV->CameraController->GetMatchCameraPosition().Transform();
+}
+
+/// Of whoever the ball is for.
+glm::vec3 ReceiverPosition() {
+    const PlayerCourtSides receiver = Invert(Grid::BM->BallComponent()->HitInfo->ShotFromCourtSide);
+    return Grid::JDG->GetCharacter(receiver)->RootTransform().Position();
 }
 
 const engine::Transform& AfterMatchCameraPose() {
@@ -41,9 +53,11 @@ bool MoveToPositionCameraMotion::CanStartMotion() const {
 void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
     _startRotation = camera.Rotation();
+    _targetPosition = BasePosition(camera) + _settings.PositionOffset;
+    if (_settings.RotationType == TargetRotationType::PlayerAtBounce) _targetPosition += StepBackForPlayer();
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
     const glm::vec3 stepBack = GetFieldOfViewOffsetForCamera(_targetRotation);
-    _targetPosition = BasePosition(camera) + _settings.PositionOffset + stepBack;
+    _targetPosition += stepBack;
     _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
     _targetFieldOfView =
         stepBack == glm::vec3(0) ? engine::Max(_startFieldOfView, NearbyFieldOfView) : _startFieldOfView;
@@ -97,14 +111,22 @@ glm::quat MoveToPositionCameraMotion::BaseRotation() const {
         case TargetRotationType::MatchCamera: return MatchCameraPose().Rotation();
         case TargetRotationType::AfterMatchCamera: return AfterMatchCameraPose().Rotation();
         case TargetRotationType::PlayerAtBounce: {
-            const PlayerCourtSides receiver = Invert(ball->HitInfo->ShotFromCourtSide);
-            const glm::vec3 player = Grid::JDG->GetCharacter(receiver)->RootTransform().Position();
-            const glm::vec3 bounce = ball->FistBouncePosition;
-            const glm::vec3 between = engine::Lerp(bounce, player, 0.5f);
-            return engine::LookRotation(engine::Flat(between - bounce - _settings.PositionOffset));
+            const glm::vec3 between = engine::Lerp(ball->FistBouncePosition, ReceiverPosition(), 0.5f);
+            return engine::LookRotation(engine::Flat(between - _targetPosition));
         }
         default: return engine::NoRotation;
     }
+}
+
+/// Somebody who has come to the net would be beside the camera, or behind it, and the picture empty.
+glm::vec3 MoveToPositionCameraMotion::StepBackForPlayer() const {
+    const glm::vec3 bounce = Grid::BM->BallComponent()->FistBouncePosition, player = ReceiverPosition();
+    const float halfWidth = std::tan(NearbyFieldOfView / 2 * engine::Deg2Rad) * engine::Screen::Aspect();
+    const float fromMiddle = std::abs(player.x - bounce.x) / 2;  // of the picture
+    const float direction = engine::Sign(bounce.z - _targetPosition.z);
+    const float ahead = (player.z - _targetPosition.z) * direction;
+    const float missing = engine::Max(RoomBeforePlayer + fromMiddle / halfWidth - ahead, 0);
+    return missing * glm::vec3(0, RiseOfStepBack, -direction);
 }
 
 float MoveToPositionCameraMotion::Duration() const {

@@ -53,6 +53,7 @@ public:
 private:
     glm::vec3 BasePosition(const engine::Transform& camera) const;
     glm::quat BaseRotation() const;
+    glm::vec3 StepBackForPlayer() const;
     float Duration() const;
 
     Settings _settings;

@@ -211,6 +211,25 @@ TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotAtEve
     for (const bool isItsTurn : {true, false, false, true}) EXPECT_EQ(isFollowed(true), isItsTurn);
 }
 
+TEST(CameraCloseUpController, WhoeverIsPassedAtTheNetStaysInThePicture) {
+    for (const CameraCloseUpType type : {CameraCloseUpType::BallBounce, CameraCloseUpType::BallBounceClose}) {
+        CloseUpRig rig;
+        rig.AwaitBall();
+        rig.Run("tap -3.5 10");
+        rig.Player.Wait(
+            {"the player has struck", [] { return Grid::JDG->LastShotFromSide() == PlayerCourtSides::BottomPlayer; }});
+        const engine::Transform& opponent = Grid::JDG->TopPlayer->RootTransform();
+        Grid::JDG->TopPlayer->Motion()->StopAndSetPosition({2.5f, 0, 3.9f}, /*isUpdateAnimation*/ true);
+        rig.Director.TryPlayCameraMotionSequence(type);
+        rig.Player.Wait({"the ball has landed", [] { return Grid::BM->BallComponent()->BallBounceCount > 0; }});
+
+        const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(opponent.Position() + glm::vec3(0, 1, 0));
+        EXPECT_GT(seen.z, 2);
+        EXPECT_EQ(seen.x, engine::Clamp01(seen.x));
+        EXPECT_EQ(seen.y, engine::Clamp01(seen.y));
+    }
+}
+
 TEST(CameraCloseUpController, JoyIsShownFromAnotherPlaceEachTime) {
     CloseUpRig rig;
     std::vector<glm::vec3> places;
