@@ -49,6 +49,7 @@ struct ShotPoint {
     ShotCircleModifierType ShotCircleModifier = ShotCircleModifierType::None;
     bool IsDisplayShotCircle = true;
     TimingState ShotPointTiming = TimingState::None;
+    bool IsBestMoment = false;  // the best of the perfect ones; it is only shown, and makes the stroke no better
     bool IsSwipeDownInput = false;
     ShotInputType InputType = ShotInputType::Auto;
 

@@ -12,7 +12,7 @@
 
 namespace {
 /// How long the ball stays on the strings.
-constexpr float SecondsOfPowerShot = 0.14f, SecondsOfPerfectHit = 0.05f;
+constexpr float SecondsOfPowerShot = 0.14f, SecondsOfBestMoment = 0.09f;
 }  // namespace
 
 const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 48,
@@ -27,11 +27,17 @@ const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 48,
                                                               .EndColor = engine::Color::Hex(0xFFD83A, 0.4f),
                                                               .Streak = 0.06f};
 
+const engine::ParticleSettings VFXController::BestMomentSparks = [] {
+    engine::ParticleSettings sparks = PowerShotSparks;
+    sparks.Burst = 30;
+    return sparks;
+}();
+
 const engine::ParticleSettings VFXController::PerfectHitSparks = [] {
     engine::ParticleSettings sparks = PowerShotSparks;
-    sparks.Burst = 14;
-    sparks.Speed = {2.5f, 6};
-    sparks.StartSize = 0.09f;
+    sparks.Burst = 8;
+    sparks.Speed = {2, 4};
+    sparks.StartSize = 0.07f;
     return sparks;
 }();
 
@@ -53,9 +59,11 @@ void VFXController::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
         if (!hit.HitInfo.IsPowerShot) return;
-        const bool isCharged = hit.HitInfo.IsCharged;
-        DisplayEffectAtPosition(_powerShotParticalEffect, isCharged ? PowerShotSparks : PerfectHitSparks, hit.StartPos);
-        if (IsBottom(hit.ShotFromSide)) Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfPerfectHit));
+        const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+        const auto& sparks = isCharged ? PowerShotSparks : isBest ? BestMomentSparks : PerfectHitSparks;
+        DisplayEffectAtPosition(_powerShotParticalEffect, sparks, hit.StartPos);
+        if (IsBottom(hit.ShotFromSide) && (isCharged || isBest))
+            Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfBestMoment));
     });
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);

@@ -3,13 +3,14 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/render/renderers/ParticleSystem.h"
 
-/// The sparks of a power shot, a few for a perfect stroke, and the dust behind a character who sprints. It only listens
-/// to the match. Each effect is made when it is first needed, and hangs under this object while it is idle.
+/// The sparks of a power shot and of a stroke at the best moment, a few for any other perfect one, and the dust behind
+/// a character who sprints. It only listens to the match. Each effect is made when it is first needed, and hangs under
+/// this object while it is idle.
 class VFXController : public engine::Component {
 public:
     using Effect = engine::Ref<engine::ParticleSystem>;
 
-    static const engine::ParticleSettings PowerShotSparks, PerfectHitSparks, SprintDust;
+    static const engine::ParticleSettings PowerShotSparks, BestMomentSparks, PerfectHitSparks, SprintDust;
 
     void DisplayEffectAtPosition(Effect& effect, const engine::ParticleSettings& settings, glm::vec3 position);
     /// It follows the target until it is disabled.

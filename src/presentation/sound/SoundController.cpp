@@ -246,7 +246,7 @@ const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEvent
         case Smash: return _hardHitSounds;
         default: break;
     }
-    if (hit.HitInfo.IsCharged) return _hardHitSounds;
+    if (hit.HitInfo.IsCharged || (hit.ShotPoint && hit.ShotPoint->IsBestMoment)) return _hardHitSounds;
 
     const TimingState timing = hit.HitInfo.ShotTiming;
     return timing == TimingState::Early || timing == TimingState::Late ? _softHitSounds : _usualHitSounds;

@@ -5,19 +5,24 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestRig.h"
 
-TEST(VFXController, TheGameHoldsItsBreathAtThePlayersPerfectStrokeAndLongerAtTheirPowerShot) {
+TEST(VFXController, TheGameHoldsItsBreathAtThePlayersBestMomentAndLongerAtTheirPowerShot) {
     using enum PlayerCourtSides;
     engine::TestRig rig;
     rig.Create("Effects").Add<VFXController>();
-    const auto slowFramesAfter = [&](HitInfo hit) {
-        CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(hit));
+    const auto slowFramesAfter = [&](const HitInfo& strike, bool isBestMoment = false) {
+        HitBallEventArgs hit(strike);
+        hit.ShotPoint = std::make_shared<ShotPoint>(glm::vec3(0), ShotTypes::None);
+        hit.ShotPoint->IsBestMoment = isBestMoment;
+        CharacterGameBehaviour::HitBall_E.Raise(hit);
         int frames = 0;
         for (rig.Frames(1); engine::Time().Scale() < 0.5f; rig.Frames(1)) ++frames;
         return frames;
     };
     EXPECT_EQ(slowFramesAfter({.ShotFromCourtSide = BottomPlayer}), 0);
     EXPECT_EQ(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = TopPlayer}), 0);
-    const int perfect = slowFramesAfter({.IsPowerShot = true, .ShotFromCourtSide = BottomPlayer});
-    EXPECT_GT(perfect, 0);
-    EXPECT_GT(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = BottomPlayer}), perfect);
+    const HitInfo perfect{.IsPowerShot = true, .ShotFromCourtSide = BottomPlayer};
+    EXPECT_EQ(slowFramesAfter(perfect), 0);
+    const int atBest = slowFramesAfter(perfect, /*isBestMoment*/ true);
+    EXPECT_GT(atBest, 0);
+    EXPECT_GT(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = BottomPlayer}), atBest);
 }

@@ -129,9 +129,13 @@ TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
     GameRig rig;
     LoadStartScene();
     Grid::JDG->SetEnabled(false);
-    const auto kindOf = [](ShotTypes shot, bool isCharged = false, TimingState timing = TimingState::Good) {
-        CharacterGameBehaviour::HitBall_E.Raise(
-            HitBallEventArgs(HitInfo{.ShotType = shot, .IsCharged = isCharged, .ShotTiming = timing}));
+    const auto best = std::make_shared<ShotPoint>(glm::vec3(0), ShotTypes::TopSpin);
+    best->IsBestMoment = true;
+    const auto kindOf = [](ShotTypes shot, bool isCharged = false, TimingState timing = TimingState::Good,
+                           std::shared_ptr<ShotPoint> point = nullptr) {
+        HitBallEventArgs hit(HitInfo{.ShotType = shot, .IsCharged = isCharged, .ShotTiming = timing});
+        hit.ShotPoint = std::move(point);
+        CharacterGameBehaviour::HitBall_E.Raise(hit);
         return Grid::SND->HitAndBounce->Clip()->Kind;
     };
     EXPECT_EQ(kindOf(ShotTypes::Serve), "hit-hard");
@@ -139,6 +143,8 @@ TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
     EXPECT_EQ(kindOf(ShotTypes::TopSpin), "hit");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ true), "hit-hard");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Late), "hit-soft");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Perfect), "hit");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Perfect, best), "hit-hard");
 }
 
 TEST(SoundController, AWholeMatchHasEveryHitAtMostTwoBouncesAfterItAndMusicOnlyAtTheEnd) {

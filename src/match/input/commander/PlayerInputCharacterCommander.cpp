@@ -1,5 +1,6 @@
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 
+#include <cmath>
 #include <functional>
 #include <tuple>
 
@@ -237,6 +238,12 @@ float PlayerInputCharacterCommander::CalcOptimalSwipeStartTime() {
                                           : ball->FixedTimeBeforeCharacterStartPlayReturnAnimation;
 }
 
+bool PlayerInputCharacterCommander::IsBestMoment(TimingState timing, float swipeStartTime) const {
+    const ShotPoint* planned = _character->GameBehaviour()->NextShotPoint().get();
+    const bool isNear = std::abs(swipeStartTime - CalcOptimalSwipeStartTime()) <= BestMomentTimeSpan;
+    return timing == TimingState::Perfect && (isNear || (planned && planned->IsBestMoment));
+}
+
 float PlayerInputCharacterCommander::CalcSwipePowerModifier(TimingState timing) {
     switch (timing) {
         case TimingState::None: return 1;
@@ -306,7 +313,9 @@ PlayerInputCharacterCommander::SwipeShot PlayerInputCharacterCommander::CalcShot
                                                                                       TimingState timing) const {
     const ShotTypes shotType = CalcSwipeShotType(swipe);
     const SwipeAim::Target target = AimOf(swipe).SelectSwipeShotPos(timing, shotType);
-    return {CreateShotPoint(target.Position, shotType, timing, swipe.IsSwipeDown()), target.IsPrecise};
+    auto shot = CreateShotPoint(target.Position, shotType, timing, swipe.IsSwipeDown());
+    shot->IsBestMoment = IsBestMoment(timing, swipe.SwipeStartTime);
+    return {std::move(shot), target.IsPrecise};
 }
 
 void PlayerInputCharacterCommander::CalcAndApplyShotPoint(const SwipeState& swipe, TimingState timing,

@@ -72,6 +72,8 @@ public:
     /// The same for a swipe that may be the second one for this ball: it aims anew, but makes the timing no worse.
     TimingState CalcTimingOfNextShot(float swipeStartTime) const;
     static float CalcOptimalSwipeStartTime();
+    /// Whether a swipe of that timing was pressed at the best moment itself, or the one that it aims anew.
+    bool IsBestMoment(TimingState timing, float swipeStartTime) const;
 
     /// Throws for PerfectServeSwipe.
     static float CalcSwipePowerModifier(TimingState timing);

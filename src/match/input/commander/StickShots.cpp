@@ -106,15 +106,18 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
                                                           : ShotTypes::None;
     const glm::vec3 target = ClampShotPositionToTargetArea(area.GetAreaPointInDirection(start, end).value_or(end),
                                                            shotType, /*isServing*/ false);
-    const TimingState timing = _commander.CalcTimingOfNextShot(StickSwipeStartTime());
+    const float startTime = StickSwipeStartTime();
+    const TimingState timing = _commander.CalcTimingOfNextShot(startTime);
     const bool isWellTimed = timing == TimingState::Perfect || timing == TimingState::Good;
 
     // What the stick has only aimed so far becomes a timed shot. A bad timing makes it no worse.
     if (IsAimed(shotType) && (!isWellTimed || _behaviour.NextShotPoint()->ShotPointTiming == timing)) {
         _behaviour.UpdateNextShotPoint(target);
     } else {
-        _commander.ApplyShotPoint(
-            PlayerInputCharacterCommander::CreateShotPoint(target, shotType, timing, shotType == ShotTypes::Slice));
+        auto shot =
+            PlayerInputCharacterCommander::CreateShotPoint(target, shotType, timing, shotType == ShotTypes::Slice);
+        shot->IsBestMoment = _commander.IsBestMoment(timing, startTime);
+        _commander.ApplyShotPoint(std::move(shot));
     }
     _commander.DisplayTiming(timing, center + TimingWordOffset);
 }

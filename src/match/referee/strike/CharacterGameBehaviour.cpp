@@ -313,6 +313,7 @@ void CharacterGameBehaviour::SetShotTypeFromAdjustmentParametrs(ShotPoint& shotP
     CurrentShotType = shotPoint.ShotType = ShotTypeFor(plan, commanded);
     if (commanded == ShotTypes::Slice && shotPoint.ShotType != commanded && shotPoint.IsPerfectSwipe()) {
         shotPoint.ShotPointTiming = TimingState::Good;
+        shotPoint.IsBestMoment = false;
     }
 }
 

@@ -35,8 +35,10 @@ TEST(Hand, ASwipeIsJudgedAtItsPress) {
         float BeforeHit;
         TimingState Timing;
         float Power;
+        bool IsBestMoment = false;
     } cases[] = {{0.95f, TimingState::Early, 0.7f},
                  {0.58f, TimingState::Perfect, 1.2f},
+                 {0.42f, TimingState::Perfect, 1.2f, /*IsBestMoment*/ true},
                  {0.34f, TimingState::Perfect, 1.2f},
                  {0.27f, TimingState::Late, 0.7f}};
     PracticeRig rig;
@@ -51,6 +53,7 @@ TEST(Hand, ASwipeIsJudgedAtItsPress) {
         ASSERT_TRUE(rig.Aim());
         EXPECT_EQ(rig.Aim()->ShotPointTiming, c.Timing);
         EXPECT_EQ(rig.Aim()->Power, c.Power);
+        EXPECT_EQ(rig.Aim()->IsBestMoment, c.IsBestMoment);
         EXPECT_EQ(words.Count(), 1);
     }
 }
@@ -60,7 +63,7 @@ TEST(Hand, ASecondSwipeAimsAnewAndKeepsTheTimingOfTheFirst) {
         SCOPED_TRACE(secondShot);
         PracticeRig rig;
         rig.AwaitBall();
-        rig.WaitUntilBeforeHit(0.5f);
+        rig.WaitUntilBeforeHit(0.42f);
         rig.Run("swipe 0 -9 -2 8 0.05\nwait 0.04");
         ASSERT_LT(rig.Aim()->PlannedPosition.x, 0);
         rig.WaitUntilBeforeHit(0.25f);
@@ -72,6 +75,7 @@ TEST(Hand, ASecondSwipeAimsAnewAndKeepsTheTimingOfTheFirst) {
         EXPECT_GT(rig.Aim()->PlannedPosition.x, 0);
         EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::Perfect);
         EXPECT_EQ(rig.Aim()->Power, 1.2f);
+        EXPECT_TRUE(rig.Aim()->IsBestMoment);
         ASSERT_EQ(words.Count(), 1);
         EXPECT_EQ(words.Last().Timing, TimingState::Perfect);
     }
@@ -98,10 +102,11 @@ TEST(Hand, ATimedShotOfTheStickCountsAfterPlainAiming) {
     ASSERT_TRUE(rig.Aim());
     EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::None);
 
-    rig.WaitUntilBeforeHit(0.55f);
+    rig.WaitUntilBeforeHit(0.5f);
     rig.Run("key Space+Right 0.12");
     ASSERT_TRUE(rig.Aim());
     EXPECT_EQ(rig.Aim()->ShotPointTiming, TimingState::Perfect);
+    EXPECT_TRUE(rig.Aim()->IsBestMoment);
 }
 
 TEST(Hand, AFastServeIsAnsweredInTimeByWhoeverReactsToIt) {

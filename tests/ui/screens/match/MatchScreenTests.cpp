@@ -9,6 +9,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
@@ -19,6 +20,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/PracticeRig.h"
 #include "support/TestMatch.h"
 #include "ui/framework/texts/TextDisplayer.h"
 #include "ui/framework/windows/UIManager.h"
@@ -248,6 +250,35 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
                                  .ShotTiming = TimingState::Late}));
     EXPECT_EQ(effect.Get(), "Power shot!");
     EXPECT_TRUE(effect.IsEnabled());
+}
+
+TEST(MatchScreen, AStrokeAtTheBestMomentIsPraisedLoudest) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    rig.Create("Camera").Add<engine::Camera>();
+    Grid::JDG->EndServing();
+    const auto sizeOfWord = [&](bool isBestMoment) {
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Perfect, {}, /*IsFromRight*/ true});
+        HitBallEventArgs hit(HitInfo{.ShotFromCourtSide = PlayerCourtSides::BottomPlayer,
+                                     .Character = Grid::JDG->BottomPlayer,
+                                     .ShotTiming = TimingState::Perfect});
+        hit.ShotPoint = std::make_shared<ShotPoint>(glm::vec3(0), ShotTypes::None);
+        hit.ShotPoint->IsBestMoment = isBestMoment;
+        CharacterGameBehaviour::HitBall_E.Raise(hit);
+        return rig.Node("_swipeStatusDisplayer").Get<engine::Text>()->Rectangle().Scale.x;
+    };
+    EXPECT_GT(sizeOfWord(true), 1.5f);
+    EXPECT_EQ(sizeOfWord(false), 1);
+}
+
+TEST(MatchScreen, TheRoundButtonsLetThePlayerBeSeenBehindThem) {
+    PracticeRig rig;
+    const auto opacity = [] { return MatchScreenRig::Node("_agentButtonHost").Get<engine::CanvasGroup>()->Opacity; };
+    rig.AwaitBall();
+    for (const float aside : {-3.0f, 3.8f}) {
+        rig.Own().RootTransform().SetPosition({aside, 0, -12.5f});
+        rig.Run("wait 0.3");
+        EXPECT_EQ(opacity() < 0.5f, aside > 0);
+    }
 }
 
 TEST(MatchScreen, NoSwipeIsPraisedAtABallThatGoesOut) {

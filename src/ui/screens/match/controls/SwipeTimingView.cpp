@@ -25,7 +25,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f;
-constexpr float PowerShotWordScale = 1.5f;
+constexpr float PowerShotWordScale = 1.5f, BestMomentWordScale = 1.7f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
 
@@ -101,7 +101,9 @@ void SwipeTimingView::OnLateFrame() {
     const engine::Camera* camera = _isBesidePlayer ? engine::Camera::Main() : nullptr;
     if (!camera || !Grid::CHM->PlayerCharacter()) return;
 
-    const glm::vec2 place = camera->WorldToScreen(PlaceBesidePlayer(_isWordFromRight));
+    const glm::vec3 place = camera->WorldToScreen(PlaceBesidePlayer(_isWordFromRight));
+    if (place.z <= 0) return Hide();  // a close-up has flown past him
+
     _swipeStatusDisplayer->Rectangle().SetScreenPosition(place);
     _effectDisplayer->Rectangle().SetScreenPosition(place);
 }
@@ -144,10 +146,15 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;
     if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
+
+    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
+    if (hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
+        DisplayTiming(hit.HitInfo.ShotTiming, place, BestMomentWordScale, _isWordFromRight);
+        _isBesidePlayer = true;
+    }
     // The coach explains the power shot later.
     if (!hit.HitInfo.IsCharged || Grid::JDG->IsMatchOfType(MatchTypes::Tutorial)) return;
 
-    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
     if (hit.HitInfo.IsSwipeHit()) {
         DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, _isWordFromRight);
     } else {
