@@ -1,12 +1,21 @@
 #include "presentation/camera/SkippedWalk.h"
 
 #include "core/session/Grid.h"
-#include "engine/scene/SceneObject.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
 #include "ui/framework/blocking/LastView.h"
 
 namespace {
+
+/// A close-up begins with a moment of the match's own view.
+bool IsInCloseUp() {
+    const CameraController& cameras = *Grid::ENV->CameraController;
+    return cameras.CloseUpController().IsCameraCloseUpInProgress() &&
+           cameras.CurrentPosition() != cameras.GetMatchCameraPosition().Transform().Position();
+}
 
 bool IsServeStillComing() {
     return Grid::JDG->IsMatchPlaying() && Grid::JDG->IsServeWaitAfterScore();
@@ -16,8 +25,7 @@ bool IsServeStillComing() {
 
 void SkippedWalk::OnEnable() {
     WhileEnabled += Judge::InterraptTransition_E.Connect([this] {
-        const bool isCut = Object().Get<CameraCloseUpController>()->IsCameraCloseUpInProgress();
-        if (!isCut) Start(MeltIntoServe());
+        if (!IsInCloseUp()) Start(MeltIntoServe());
     });
 }
 
