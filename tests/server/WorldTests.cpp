@@ -235,7 +235,7 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     const std::vector<LeagueFixtures> known = oldAcquaintances(ann.Do(GetLeagueInfoRequest()));
     ASSERT_THAT(known.size(), testing::AllOf(testing::Ge(1u), testing::Le(2u)));
     const LeagueFixtures& rematch = *std::ranges::find(known, rival, &LeagueFixtures::playerID_1);
-    EXPECT_GE(rematch.day, 7);
+    EXPECT_GE(rematch.day, 5);
     EXPECT_EQ(std::tuple(rematch.score_0, rematch.score_1), std::tuple(5, 7));
 
     ann.MakeRich();

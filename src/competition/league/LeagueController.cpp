@@ -28,7 +28,7 @@ const std::string& LocalPlayerId() {
 
 /// The ratings of others change by a few points with each match; what is beyond that is training.
 void MarkTrained(League& league, const League& before) {
-    constexpr std::int32_t UsualChange = 60;
+    constexpr std::int32_t UsualChange = 40;
     if (league.StartSeasonTimestamp != before.StartSeasonTimestamp) return;
 
     for (const auto& player : league.LeaguePlayers) {

@@ -26,10 +26,10 @@ struct Climb {
 };
 // By the number of seasons played; the last is for all that follow. The coach's match tells little, so the first league
 // climbs evenly past those who may be the player's equals. The others begin near the player, and only their last ones
-// are stronger: so each league ends above the one before, and yet more matches are won than lost. From the third season
-// to the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-230, 80, 1}, {-150, 80, 4}, {-50, 120, 3}, {-10, 160, 3},
-                            {-50, 130, 3}, {-50, 130, 3}, {-80, 80, 4}};
+// are stronger: so each league ends above the one before, and yet more matches are won than lost. From the fourth
+// season to the sixth a player's skills grow faster than the results show.
+constexpr Climb Climbs[] = {{-110, 50, 1}, {-100, 100, 3}, {-90, 100, 3}, {-10, 160, 3},
+                            {-50, 130, 3}, {-50, 130, 3},  {-80, 80, 4}};
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.
 constexpr std::int32_t UsualVictories = 7;
@@ -39,16 +39,16 @@ constexpr double FittingDistance = 90;  // an opponent who is nearer than this t
 
 // In rating. Only opponents who are clearly too weak train, and a first season stays easier to foresee.
 constexpr double LeastLack = 75, LeastLackInFirstSeason = 250;
-constexpr double FirstTraining = 320, TrainingPerRound = 50;  // who comes later has more time for it
-constexpr double BeyondProof = 250;                           // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;                            // from one match to the next
+constexpr double TrainingPerRound = 60;  // little enough to be believed
+constexpr double BeyondProof = 250;      // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;       // from one match to the next
 
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr int MeetingOrder[League::Rounds] = {0, 1, 2, 4, 6, 3, 7, 5, 8};
+constexpr int MeetingOrder[League::Rounds] = {0, 1, 2, 4, 3, 6, 5, 7, 8};
 
 /// A player's row in the table.
 struct Standing {
@@ -270,20 +270,18 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
 }
 
 /// When the player has learned so much that the rest of the season would be too easy, those who are still to come train
-/// as well.
+/// as well, a little from match to match.
 void TrainOpponents(Store& store, const Player& player, League& league) {
     const std::size_t seasonsPlayed = player.Profile.LastLeagues.size();
     const Ratings wanted = RatingsFor(player.ProvenStrength, seasonsPlayed);
-    const auto next = std::ranges::count(league.OwnFixtures(), FixtureState::Played, &LeagueFixtures::status) + 1;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
         const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastLackInFirstSeason : LeastLack);
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || !isTooWeak) continue;
 
-        const double possible = FirstTraining + TrainingPerRound * (fixture.day - next);
         std::int32_t& training = league.Training[opponent.Id()];
-        training = std::max(training, engine::RoundToInt(std::min(missing + BeyondProof, possible)));
+        training = std::max(training, engine::RoundToInt(std::min(missing + BeyondProof, training + TrainingPerRound)));
     }
 }
 
