@@ -112,6 +112,7 @@ void PlayerInputCharacterCommander::Subscribe() {
     WhileEnabled += Court::CourtSwipeStart_E.Connect(this, &Self::OnCourtSwipeStart);
     WhileEnabled += Court::CourtSwipeEnd_E.Connect(this, &Self::OnCourtSwipe);
     WhileEnabled += Court::CourtSwipeCancel_E.Connect(this, &Self::HideSwipe);
+    WhileEnabled += Judge::Goal_E.Connect(this, &Self::HideSwipe);
     WhileEnabled += Judge::MatchEnd_E.Connect(ClearTrace);
     WhileEnabled += Judge::NewServe_E.Connect(ClearTrace);
     WhileEnabled += Judge::ServeEnd_E.Connect(ClearTrace);
@@ -155,7 +156,8 @@ void PlayerInputCharacterCommander::OnFrame() {
     const bool hasSetOff =
         MovePointCommandsSend && AllowJoystickInputForMovePoints && isFreeToRun && _stickMovement.Steer(*this, pad);
 
-    if (pad.IsPowerShotPressed) behaviour.PowerShotController().TryActivatePowerShot();
+    if (pad.IsPowerShotPressed)
+        behaviour.PowerShotController().TryActivatePowerShot();
 
     if (state == ServePreparation && !hasSetOff) {
         StickShots(*this, pad).ProcessServe();

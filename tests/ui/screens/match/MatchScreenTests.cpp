@@ -281,12 +281,12 @@ TEST(MatchScreen, TheRoundButtonsLetThePlayerBeSeenBehindThem) {
     }
 }
 
-TEST(MatchScreen, NoSwipeIsPraisedAtABallThatGoesOut) {
+TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise) {
     MatchScreenRig rig(MatchTypes::Friendly);
-    rig.Create("Camera").Add<engine::Camera>();
+    rig.Create("Camera").Add<engine::Camera>().Transform().SetPosition({0, 2, -20});
     const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
     Grid::JDG->EndServing();
-    for (const float depth : {-8.f, -16.f}) {
+    const auto isShown = [&](float depth, TimingState timing) {
         word.Object().Get<TextDisplayer>()->Hide();
         HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
                                           .TargetPos{0, 0, depth},
@@ -295,9 +295,17 @@ TEST(MatchScreen, NoSwipeIsPraisedAtABallThatGoesOut) {
                                           .ShotFromCourtSide = PlayerCourtSides::TopPlayer,
                                           .Character = Grid::JDG->TopPlayer});
         Grid::BM->Strike(stroke, {.CreateNewBall = true});
-        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Perfect, {}, /*IsFromRight*/ true});
-        EXPECT_EQ(word.IsEnabled(), depth == -8);
-    }
+        Grid::BM->BallComponent()->TimeToReturnHit = 1;
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({timing, {}, /*IsFromRight*/ true});
+        return word.IsEnabled();
+    };
+    EXPECT_FALSE(isShown(-16, TimingState::Perfect));
+    EXPECT_TRUE(isShown(-16, TimingState::Late));
+    EXPECT_TRUE(isShown(-8, TimingState::Perfect));
+    rig.Frames(50);
+    EXPECT_TRUE(word.IsEnabled());
+    rig.Frames(20);
+    EXPECT_FALSE(word.IsEnabled());
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {

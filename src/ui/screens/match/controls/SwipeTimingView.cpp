@@ -24,7 +24,7 @@ namespace UI::Match {
 
 namespace {
 
-constexpr float TimingWordSeconds = 0.7f;
+constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
 constexpr float PowerShotWordScale = 1.5f, BestMomentWordScale = 1.7f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
@@ -59,11 +59,22 @@ bool IsWeak(TimingState timing) {
     return !isCharged && (timing == TimingState::Early || timing == TimingState::Late);
 }
 
+/// None while the ball is the opponent's to strike.
+const Ball* IncomingBall() {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    return ball && ball->HitInfo && ball->Parametrs && IsTop(ball->HitInfo->ShotFromCourtSide) ? ball : nullptr;
+}
+
 /// Such a ball may end the point before the player can strike it.
 bool IsBallGoingOut() {
-    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    return ball && ball->HitInfo && ball->Parametrs && IsTop(ball->HitInfo->ShotFromCourtSide) &&
-           ball->IsBallFlyingOutOrHittingNet();
+    const Ball* ball = IncomingBall();
+    return ball && ball->IsBallFlyingOutOrHittingNet();
+}
+
+/// Also a stroke that is aimed long before still has its word when it is struck.
+float SecondsOfTimingWord() {
+    const Ball* ball = IncomingBall();
+    return ball ? engine::Max(TimingWordSeconds, ball->TimeToReturnHit + WordSecondsAfterStrike) : TimingWordSeconds;
 }
 
 }  // namespace
@@ -79,7 +90,8 @@ void SwipeTimingView::OnEnable() {
         if (!IsDisplayTimingOnHit) return;
 
         const bool isReturn = !Grid::JDG->IsServing();
-        _isWordHeld = isReturn && IsBallGoingOut();
+        const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
+        _isWordHeld = isReturn && isPraise && IsBallGoingOut();
         if (_isWordHeld) return;
 
         _isWordFromRight = swipe.IsFromRight;
@@ -116,7 +128,7 @@ void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition,
 
     engine::Text& label = _swipeStatusDisplayer->Text();
     label.SetColor(TimingWordColors(timing));
-    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), TimingWordSeconds, isFromRight);
+    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), SecondsOfTimingWord(), isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
@@ -128,7 +140,7 @@ void SwipeTimingView::DisplayEffect(std::string_view key, TimingState colorOf, g
 
     _effectDisplayer->Rectangle().Scale = glm::vec2(1);
     _effectDisplayer->Text().SetColor(TimingWordColors(colorOf));
-    _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(key), TimingWordSeconds, isFromRight);
+    _effectDisplayer->SetAndDisplayText(LocalizationManager::Text(key), SecondsOfTimingWord(), isFromRight);
     _effectDisplayer->Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
 

@@ -10,9 +10,9 @@ struct HitBallEventArgs;
 
 namespace UI::Match {
 
-/// The word that tells for a second how well a swipe or a serve was timed. It runs along beside the player, so that it
-/// never hides them. A stroke that was timed to the best moment shows it large when it is struck. Below it stands
-/// whether the return is a weak one, or a power shot: that is called when it is struck.
+/// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
+/// player, so that it never hides them. A stroke that was timed to the best moment shows it large when it is struck.
+/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
