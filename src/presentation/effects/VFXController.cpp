@@ -7,34 +7,51 @@
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMotion.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 /// How long the ball stays on the strings.
-constexpr float SecondsOfPowerShot = 0.14f, SecondsOfBestMoment = 0.09f;
+constexpr float SecondsOfPowerShot = 0.18f, SecondsOfBestMoment = 0.09f;
 }  // namespace
 
-const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 48,
+const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 90,
                                                               .Radius = 0.08f,
-                                                              .Speed = {4, 11},
-                                                              .Seconds = {0.25f, 0.55f},
+                                                              .Speed = {5, 15},
+                                                              .Seconds = {0.3f, 0.7f},
                                                               .Gravity = 5,
                                                               .Drag = 6,
-                                                              .StartSize = 0.14f,
+                                                              .StartSize = 0.18f,
                                                               .EndSize = 0.05f,
                                                               .StartColor = engine::Color::Hex(0xFFFDE0),
-                                                              .EndColor = engine::Color::Hex(0xFFD83A, 0.4f),
+                                                              .EndColor = engine::Color::Hex(0xFF8A1E, 0.5f),
                                                               .Streak = 0.06f};
+
+const engine::ParticleSettings VFXController::PowerShotTail{.Rate = 140,
+                                                            .Radius = 0.05f,
+                                                            .Speed = {0.2f, 1.2f},
+                                                            .Seconds = {0.25f, 0.5f},
+                                                            .Gravity = 1,
+                                                            .Drag = 3,
+                                                            .StartSize = 0.16f,
+                                                            .EndSize = 0.03f,
+                                                            .StartColor = engine::Color::Hex(0xFFE36A),
+                                                            .EndColor = engine::Color::Hex(0xFF5A1E, 0.2f)};
 
 const engine::ParticleSettings VFXController::BestMomentSparks = [] {
     engine::ParticleSettings sparks = PowerShotSparks;
     sparks.Burst = 30;
+    sparks.Speed = {4, 11};
+    sparks.Seconds = {0.25f, 0.55f};
+    sparks.StartSize = 0.14f;
+    sparks.EndColor = engine::Color::Hex(0xFFD83A, 0.4f);
     return sparks;
 }();
 
 const engine::ParticleSettings VFXController::PerfectHitSparks = [] {
-    engine::ParticleSettings sparks = PowerShotSparks;
+    engine::ParticleSettings sparks = BestMomentSparks;
     sparks.Burst = 8;
     sparks.Speed = {2, 4};
     sparks.StartSize = 0.07f;
@@ -57,14 +74,8 @@ void VFXController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &VFXController::DisableAllEffects);
     // A match that is left in the middle of a sprint never tells of that motion's end.
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
-    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
-        if (!hit.HitInfo.IsPowerShot) return;
-        const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
-        const auto& sparks = isCharged ? PowerShotSparks : isBest ? BestMomentSparks : PerfectHitSparks;
-        DisplayEffectAtPosition(_powerShotParticalEffect, sparks, hit.StartPos);
-        if (IsBottom(hit.ShotFromSide) && (isCharged || isBest))
-            Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfBestMoment));
-    });
+    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &VFXController::OnHitBall);
+    WhileEnabled += Judge::Goal_E.Connect([this] { DisableEffect(_powerShotTailEffect); });
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);
     });
@@ -76,6 +87,19 @@ void VFXController::OnDisable() {
     for (const Effect& sprint : {_bottomCharacterSprintEffect, _topCharacterSprintEffect}) {
         if (sprint) sprint->Stop();
     }
+}
+
+void VFXController::OnHitBall(const HitBallEventArgs& hit) {
+    DisableEffect(_powerShotTailEffect);
+    if (!hit.HitInfo.IsPowerShot) return;
+
+    const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+    const auto& sparks = isCharged ? PowerShotSparks : isBest ? BestMomentSparks : PerfectHitSparks;
+    DisplayEffectAtPosition(_powerShotParticalEffect, sparks, hit.StartPos);
+    Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    if (isCharged && ball) DisplayEffectAtTransform(_powerShotTailEffect, PowerShotTail, ball->Transform());
+    if (IsBottom(hit.ShotFromSide) && (isCharged || isBest))
+        Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfBestMoment));
 }
 
 /// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly, and a power shot more so.
@@ -122,6 +146,7 @@ void VFXController::DisableEffect(const Effect& effect) {
 
 void VFXController::DisableAllEffects() {
     DisableEffect(_powerShotParticalEffect);
+    DisableEffect(_powerShotTailEffect);
     DisableEffect(_bottomCharacterSprintEffect);
     DisableEffect(_topCharacterSprintEffect);
 }

@@ -143,6 +143,7 @@ void SoundController::OnCreate() {
     HitSounds = _usualHitSounds = Load("hit");
     _softHitSounds = Load("hit-soft");
     _hardHitSounds = Load("hit-hard");
+    _powerHitSounds = Load("hit-power");
     BounceSounds = Load(BounceKindOn(SurfaceType::Clay));
     _netSounds = Load("net-cord");
     ApplauseSounds = Load("applause-short");
@@ -236,6 +237,8 @@ void SoundController::MoveListenerToPlayer() {
 
 const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEventArgs& hit) const {
     using enum ShotTypes;
+    if (hit.HitInfo.IsCharged) return _powerHitSounds;
+
     switch (hit.ShotType) {
         case Slice:
         case Drop:
@@ -246,7 +249,7 @@ const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEvent
         case Smash: return _hardHitSounds;
         default: break;
     }
-    if (hit.HitInfo.IsCharged || (hit.ShotPoint && hit.ShotPoint->IsBestMoment)) return _hardHitSounds;
+    if (hit.ShotPoint && hit.ShotPoint->IsBestMoment) return _hardHitSounds;
 
     const TimingState timing = hit.HitInfo.ShotTiming;
     return timing == TimingState::Early || timing == TimingState::Late ? _softHitSounds : _usualHitSounds;

@@ -97,7 +97,7 @@ private:
     engine::Routine FadeOutMusic();
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
-    std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds;
+    std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _powerHitSounds;
     std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;

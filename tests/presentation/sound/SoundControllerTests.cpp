@@ -141,7 +141,7 @@ TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
     EXPECT_EQ(kindOf(ShotTypes::Serve), "hit-hard");
     EXPECT_EQ(kindOf(ShotTypes::Drop), "hit-soft");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin), "hit");
-    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ true), "hit-hard");
+    EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ true), "hit-power");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Late), "hit-soft");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Perfect), "hit");
     EXPECT_EQ(kindOf(ShotTypes::TopSpin, /*isCharged*/ false, TimingState::Perfect, best), "hit-hard");

@@ -131,11 +131,16 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     EXPECT_EQ(TutorialPointer::Instance->WorldTarget(), Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
     rig.Run("tap 0 -12.5\nwait 0.1");
     EXPECT_FALSE(rig.IsCalling());
+}
 
+TEST(WayBackCalls, EndWithTheTenthWhateverThePlayerDoes) {
+    LeagueRig rig;
     rig.Profile().Hints.TutorialRecoveryHintsCount = Tutorial::WayBackCalls::CallsToLearn - 1;
-    const int strikes = Grid::JDG->MatchStatistics()->TotalBallHitsCount;
+    rig.StartMatch();
+    PlayerModel lazy = PlayerModel::Average;
+    lazy.ForgetsToRunBack = 1;
     rig.Player.Play(lazy, PlayerHand::Swipe,
-                    {"more strokes", [&] { return Grid::JDG->MatchStatistics()->TotalBallHitsCount > strikes + 12; }});
+                    {"many strokes", [] { return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 20; }});
     EXPECT_EQ(rig.Profile().Hints.TutorialRecoveryHintsCount, Tutorial::WayBackCalls::CallsToLearn);
 }
 

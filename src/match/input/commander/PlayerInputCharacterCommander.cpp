@@ -156,7 +156,7 @@ void PlayerInputCharacterCommander::OnFrame() {
     const bool hasSetOff =
         MovePointCommandsSend && AllowJoystickInputForMovePoints && isFreeToRun && _stickMovement.Steer(*this, pad);
 
-    if (pad.IsPowerShotPressed)
+    if (pad.IsPowerShotPressed && Grid::JDG->IsPowerShotEnabled())
         behaviour.PowerShotController().TryActivatePowerShot();
 
     if (state == ServePreparation && !hasSetOff) {

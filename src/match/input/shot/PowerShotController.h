@@ -43,8 +43,6 @@ public:
     /// From 0 to 100.
     float RechargePercents() const { return _rechargeTime / POWER_SHOT_RECHARGE_TIME * 100; }
     bool IsNextReturnPowerShot() const { return _state == PowerShotStates::Activated || IsAllwaysActive; }
-    /// Whether the next return gets a full charge: it was activated, or a perfect swipe has spent it before the strike.
-    bool IsNextReturnCharged() const { return IsNextReturnPowerShot() || _isSpentOnPerfectSwipe; }
 
     /// The player's button: it needs a full charge.
     void TryActivatePowerShot();
@@ -55,7 +53,7 @@ public:
     bool TryUsePowerShot(float& power, float random);
 
 private:
-    void OnHitBall(const HitBallEventArgs& hit);
+    void OnHitBall();
     void OnSetHitPoint(const SetHitPointEventArgs& shot);
 
     void StartRecharge();
@@ -68,5 +66,4 @@ private:
     PowerShotStates _state = PowerShotStates::Recharging;
     OwnedFixedRoutine _rechargeCoroutine;
     float _rechargeTime = 0;
-    bool _isSpentOnPerfectSwipe = false;
 };

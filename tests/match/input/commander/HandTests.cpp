@@ -416,7 +416,7 @@ TEST(Hand, TheInvertedModeGivesThePlayerToTheOtherButton) {
     EXPECT_TRUE(rig.Aim());
 }
 
-TEST(Hand, ThePowerShotFiresOnlyWhenReadyAndAPulledPadHoldsNothing) {
+TEST(Hand, ThePowerShotFiresOnlyWhenReadyAndUnlockedAndAPulledPadHoldsNothing) {
     PracticeRig rig;
     const PowerShotController& power = rig.Behaviour().PowerShotController();
     rig.Run("pad B");
@@ -424,6 +424,10 @@ TEST(Hand, ThePowerShotFiresOnlyWhenReadyAndAPulledPadHoldsNothing) {
 
     rig.Player.Play(PlayerModel::Expert, PlayerHand::Pad,
                     {"it is ready", [&] { return power.State() == PowerShotStates::ReadyToUse; }});
+    Grid::JDG->SetPowerShotEnabled(false);
+    rig.Run("pad B 0.02\nwait 0.02");
+    EXPECT_EQ(power.State(), PowerShotStates::ReadyToUse);
+    Grid::JDG->SetPowerShotEnabled(true);
     rig.Run("pad B 0.02\nwait 0.02\nexpect window = MatchUI");
     EXPECT_EQ(power.State(), PowerShotStates::Activated);
 

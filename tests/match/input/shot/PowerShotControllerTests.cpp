@@ -83,7 +83,7 @@ TEST(PowerShotController, OnlyTheOwnersPerfectSwipeSpendsTheCharge) {
     EXPECT_EQ(point.Receiver().PowerShotController().State(), Recharging);
 }
 
-TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsCharged) {
+TEST(PowerShotController, ItStrengthensTheStrokeForWhichItWasActivatedUnlessThatIsPerfect) {
     for (const TimingState timing : {TimingState::Late, TimingState::Perfect}) {
         for (const bool isActivated : {false, true}) {
             TestPoint point;
@@ -91,8 +91,11 @@ TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsCharged) {
             ShotPoint swipe({0, 0, -8}, ShotTypes::None);
             swipe.ShotPointTiming = timing;
 
-            EXPECT_EQ(point.ServeAndReturn(swipe).HitInfo.IsCharged, isActivated);
-            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnCharged());
+            const HitInfo hit = point.ServeAndReturn(swipe).HitInfo;
+            const bool isStronger = isActivated && timing != TimingState::Perfect;
+            EXPECT_EQ(hit.IsCharged, isStronger);
+            EXPECT_EQ(hit.Power > swipe.Power, isStronger);
+            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnPowerShot());
         }
     }
 }

@@ -25,7 +25,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float PowerShotWordScale = 1.5f, BestMomentWordScale = 1.7f;
+constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.7f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
 
@@ -55,8 +55,8 @@ std::string TimingWord(TimingState timing) {
 /// A power shot is as strong as ever when it comes early or late.
 bool IsWeak(TimingState timing) {
     const Character* player = Grid::JDG->BottomPlayer.Get();
-    const bool isCharged = player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged();
-    return !isCharged && (timing == TimingState::Early || timing == TimingState::Late);
+    const bool isPowerShot = player && player->GameBehaviour()->PowerShotController().IsNextReturnPowerShot();
+    return !isPowerShot && (timing == TimingState::Early || timing == TimingState::Late);
 }
 
 /// None while the ball is the opponent's to strike.
@@ -164,8 +164,7 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
         DisplayTiming(hit.HitInfo.ShotTiming, place, BestMomentWordScale, _isWordFromRight);
         _isBesidePlayer = true;
     }
-    // The coach explains the power shot later.
-    if (!hit.HitInfo.IsCharged || Grid::JDG->IsMatchOfType(MatchTypes::Tutorial)) return;
+    if (!hit.HitInfo.IsCharged) return;
 
     if (hit.HitInfo.IsSwipeHit()) {
         DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, _isWordFromRight);
