@@ -59,8 +59,8 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     const glm::vec3 stepBack = GetFieldOfViewOffsetForCamera(_targetRotation);
     _targetPosition += stepBack;
     _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
-    _targetFieldOfView =
-        stepBack == glm::vec3(0) ? engine::Max(_startFieldOfView, NearbyFieldOfView) : _startFieldOfView;
+    const bool keepsLens = _settings.CameraType != CameraTypes::None || stepBack != glm::vec3(0);
+    _targetFieldOfView = keepsLens ? _startFieldOfView : engine::Max(_startFieldOfView, NearbyFieldOfView);
     _motionDuration = engine::Max(Duration(), 0);
     _distance = glm::distance(camera.Position(), _targetPosition);
     if (_settings.Timescale) _slowMotion = engine::Time().Slow("Close-up");
@@ -71,6 +71,7 @@ void MoveToPositionCameraMotion::UpdateMotion(engine::Transform& camera) {
     _timeFromStart += elapsed;
 
     const bool isJump = _motionDuration == 0;
+    if (isJump) _targetPosition += _settings.Drift * elapsed;
     const float progress = isJump ? 1 : _timeFromStart / _motionDuration;
     const float stride =
         isJump ? engine::Infinity : _distance / _motionDuration * _settings.LinerSpeedMultiplier * elapsed;

@@ -7,8 +7,8 @@
 #include "engine/scene/Clock.h"
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
-/// Glides to a pose that is worked out at its start, opens a long lens as it comes near, and may slow the game on the
-/// way.
+/// Glides to a pose that is worked out at its start, and may slow the game on the way. Unless it names its own view, it
+/// opens a long lens as it comes near.
 class MoveToPositionCameraMotion : public BaseCameraMotion {
 public:
     enum class TargetPositionType { None, Custom, Bounce, Hit, NextHit, MatchCamera, StartOffset, AfterMatchCamera };
@@ -28,6 +28,7 @@ public:
         TargetPositionType PositionType = TargetPositionType::None;
         glm::vec3 CustomTargetPosition{0};
         glm::vec3 PositionOffset{0};
+        glm::vec3 Drift{0};  // metres a second, after a jump
         float LinerSpeedMultiplier = 1;
         TargetRotationType RotationType = TargetRotationType::None;
         glm::vec3 RotationOffset{0};  // degrees
