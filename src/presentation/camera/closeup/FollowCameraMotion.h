@@ -24,6 +24,7 @@ public:
         MovementState Animation = MovementState::None;
         glm::vec3 MaleToMale{0}, FemaleToFemale{0}, MaleToFemale{0}, FemaleToMale{0};
         float Start = 0;  // seconds of the animation that are over when the shot begins; less than 1
+        float Turn = 0;   // degrees clockwise from facing the net
     };
     struct Poses {
         Pose Bottom, Top;
@@ -34,6 +35,7 @@ public:
     struct Emotion {
         MovementState OfLeader, OfOther;
         float Start = 0;
+        float Turn = 0;
     };
 
     struct Settings {

@@ -279,6 +279,7 @@ TEST(CameraCloseUpController, ThePlayerStandsBesideTheResultHoweverTheMatchHasEn
             rig.Run(end);
             EXPECT_TRUE(seen.x > 0.1f && seen.x < 0.45f && seen.y > 0.35f && seen.y < 0.85f) << seen.x << ' ' << seen.y;
             EXPECT_TRUE(seen.z > 0 && seen.z < 6) << seen.z;
+            EXPECT_GT(rig.Cameras.MainCamera->Transform().Forward().z, 0.3f) << "the club is at the far end";
         }
     }
 }
