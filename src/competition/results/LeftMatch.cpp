@@ -11,7 +11,6 @@ namespace LeftMatch {
 namespace {
 
 constexpr std::string_view NotePref = "match.left";
-constexpr std::int32_t FirstPoints = 2;  // a match that has only begun is not lost yet
 
 struct NotedMatch {
     LeagueFixtures Fixture;
@@ -40,8 +39,7 @@ auto SendResult(const LeagueFixtures& fixture) {
 void Note(const MatchInfo& match, const LeagueFixtures& fixture, const MatchOutcome& statistics) {
     const bool isRated =
         match.Type == MatchTypes::League || match.Type == MatchTypes::Quick || match.Type == MatchTypes::Tournament;
-    const std::int32_t won = statistics.BottomPlayer.Points, lost = statistics.TopPlayer.Points;
-    if (!isRated || won >= lost || won + lost < FirstPoints) {
+    if (!isRated || statistics.BottomPlayer.Points >= statistics.TopPlayer.Points) {
         Forget();
         return;
     }
