@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/messages/GetUserDataResponse.h"
+#include "competition/league/FinalPlace.h"
 #include "competition/league/LeagueSchedule.h"
 #include "competition/league/TrainingOpponent.h"
 #include "competition/players/GetTopPlayersTask.h"
@@ -82,6 +83,19 @@ TEST(League, ASuperLeagueRanksByWinsThenScoreThenTheShorterTimeAndADrawIsLostByB
     EXPECT_EQ(league->Leaderboard[0]->ID + league->Leaderboard[1]->ID + league->Leaderboard[2]->ID, "321");
     EXPECT_EQ(league->FindLeaguePlayer("0")->leagueLoses, 4);
     EXPECT_EQ(league->FindLeaguePlayer("4")->leagueLoses, 1);
+}
+
+TEST(League, ACupIsInReachUntilThreeArePastCatching) {
+    const auto isAfter = [](LeagueType type, std::vector<std::pair<int, int>> results) {
+        return FinalPlace::IsCupInReach(*toLeague(LeagueOfTen(type, std::move(results)), "0"), "0");
+    };
+    using enum LeagueType;
+    EXPECT_TRUE(isAfter(Sprint, {{3, 7}, {3, 7}}));
+    EXPECT_FALSE(isAfter(Sprint, {{3, 7}, {3, 7}, {3, 7}}));
+
+    // In a super league it is the others' victories that count: here each has one.
+    EXPECT_TRUE(isAfter(Super, {8, {3, 7}}));
+    EXPECT_FALSE(isAfter(Super, {9, {3, 7}}));
 }
 
 TEST(League, NullEntriesAreSkippedButAMissingPlayerIsRefused) {

@@ -10,7 +10,6 @@ namespace {
 
 using Texts = LocalizationManager;
 
-constexpr std::int32_t LastPlaceWithCup = 3;
 constexpr std::int32_t LastPlaceToBoastOf = 5;  // after a victory, a lower one would sound like a defeat
 constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
 
@@ -24,23 +23,23 @@ std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
     return victories;
 }
 
-/// The place if the season's last match ends like this, at worst.
-std::int32_t PlaceAfterLast(const League& league, const LeagueFixtures& last, bool isVictory) {
-    constexpr std::int32_t PointsOfVictory = 7, LongMatch = 1000;  // seconds; among equals the faster one is ahead
-
-    LeagueFixtures played = last;
-    played.score_0 = isVictory ? PointsOfVictory : 0;
-    played.score_1 = isVictory ? 0 : PointsOfVictory;
-    played.matchTime = LongMatch;
-    return FinalPlace::After(league, played);
-}
-
 /// What the last match of the season can still change; empty if others have yet to play.
 std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
-    const std::int32_t best = PlaceAfterLast(league, last, true), worst = PlaceAfterLast(league, last, false);
+    const auto placeAfter = [&](std::int32_t own, std::int32_t other, std::int32_t seconds) {
+        LeagueFixtures played = last;
+        played.score_0 = own;
+        played.score_1 = other;
+        played.matchTime = seconds;
+        return FinalPlace::After(league, played);
+    };
+    // Among players with as many victories, more points are ahead, and then the shorter time on court.
+    constexpr std::int32_t LongMatch = 1000;
+    const std::int32_t best = placeAfter(9, 7, 0), usual = placeAfter(7, 0, LongMatch),
+                       worst = placeAfter(0, 7, LongMatch);
     if (best == 0) return "";
-    if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
-    return best <= LastPlaceWithCup ? Texts::Text("match.result.table.last") : "";
+    if (best == 1 && worst > 1) return Texts::Text("match.result.table.title");
+    if (worst <= FinalPlace::LastWithCup) return Texts::Text("match.result.league.cup.sure");
+    return usual <= FinalPlace::LastWithCup ? Texts::Text("match.result.table.last") : "";
 }
 
 /// Who is next in the table, and how far away.
@@ -81,7 +80,9 @@ std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& matc
     const std::int32_t place = league.maxDays + 1 - victories;
     const std::string news = Texts::Format(isVictory ? "match.result.league.up" : "match.result.league.place",
                                            PlayerDataUtility::GetLocalizedPlace(place));
-    const std::int32_t missing = place - LastPlaceWithCup;
+    const std::int32_t missing = place - FinalPlace::LastWithCup;
+    const bool isTitleInReach = place == 2 && match.day == league.maxDays - 1;
+    if (isTitleInReach) return Texts::Join(news, Texts::Text("match.result.table.title"));
     if (missing <= 0) return Texts::Join(news, Texts::Text("match.result.league.cup.sure"));
 
     const bool isInReach = missing <= league.maxDays - match.day;

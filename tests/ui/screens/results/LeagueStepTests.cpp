@@ -35,6 +35,7 @@ TEST(LeagueStep, TellsThePlaceAndTheWayToACup) {
         {"WWWWWWL", "4th place. One more victory for a cup!"},
         {"WWWWWWW", "Up to 3rd place! A cup is yours!"},
         {"WWWWWWWL", "3rd place. A cup is yours!"},
+        {"WWWWWWWW", "Up to 2nd place! Win, and the title can be yours!"},
         {"LLL", "10th place. The next victory takes you to 9th place."},  // six matches are left
         {"WWWWLLLW", "Up to 5th place!"},
     };
@@ -88,6 +89,35 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
 
         match.day = 5;
         EXPECT_EQ(LeagueStep::WordsOn(league, match), "") << "the others have not played yet";
+    }
+}
+
+TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
+    GameRig rig;
+    const struct {
+        std::int32_t Wins;
+        std::vector<std::int32_t> Others;
+        std::string_view Words;
+    } tables[] = {
+        {5, {6, 6, 6, 3}, "4th place. Win, and the title can be yours!"},
+        {6, {7, 5, 4, 3}, "2nd place. Win, and the title can be yours!"},
+        {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!"},
+        {5, {8, 3, 2, 1}, "2nd place. A cup is yours!"},
+        {4, {8, 7, 7, 1}, "4th place. 3 victories behind Rival 3."},
+    };
+    for (const auto& table : tables) {
+        League league = Table(table.Wins, League().maxDays - 1, table.Others);
+        for (const League::Player& row : league.LeaguePlayers) {
+            const LeagueFixtures won{.playerID_0 = row->ID, .status = FixtureState::Played, .score_0 = 7};
+            for (std::int32_t win = 0; win < row->leagueWins; ++win)
+                league.Fixtures.push_back(std::make_shared<LeagueFixtures>(won));
+        }
+        league.Fixtures.push_back(std::make_shared<LeagueFixtures>(
+            LeagueFixtures{.id = "last", .playerID_0 = "0", .playerID_1 = "5", .day = league.maxDays}));
+
+        LeagueFixtures lost{.id = "lost", .playerID_0 = "0", .day = league.maxDays - 1};
+        lost.Stats.TopPlayer.Points = 7;
+        EXPECT_EQ(LeagueStep::WordsOn(league, lost), table.Words);
     }
 }
 
