@@ -21,11 +21,13 @@ TEST_F(LeagueJourney, EveryPageIsReadByMouse) {
         "click _scheduleList/_itemTemplate[3]\nclick _opponentButton\nwait shown summaryWindow\n"
         "click _statisticsToggle\nwait shown statisticWindow\nclick _paramsToggle\nwait shown paramsWindow\n"
         "click _compareStatisticsView/_closeButton\nwait shown _leagueMatchInfo\n"
+        "click _opponentButton\nwait shown paramsWindow\nkey Escape\nwait shown _leagueMatchInfo\n"
         "click _resultsTabHeader\nclick _leaguePlayersList/_itemTemplate[2]\nwait shown _compareStatisticsView\n"
         "click _crossTableHeader\nclick _lines/_itemTemplate[3]\nwait shown _compareStatisticsView\n"
         "click _lastLeaguesHeader\nwait shown _leagueStatisticsView\n"
         "click _historyTabHeader\nwait shown _leagueStatisticsView\n"
-        "click _leaderboardTabHeader\nwait shown _leadersList/_itemTemplate[1]\n");
+        "click _leaderboardTabHeader\nwait shown _leadersList/_itemTemplate[1]\n"
+        "key Escape\nwait window = none");
 }
 
 TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {

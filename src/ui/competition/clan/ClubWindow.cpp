@@ -103,8 +103,13 @@ void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
     _leftPanel->ShowPlayerComparison(id);
 }
 
+bool ClubWindow::StepBack() {
+    const auto goesBack = [](PageView* pages) { return pages->IsActiveAndEnabled() && pages->GoBack(); };
+    return _leftPanel->Close() || std::ranges::any_of(Object().GetAllInChildren<PageView>(), goesBack);
+}
+
 bool ClubWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && (StepBack() || Close());
 }
 
 }  // namespace UI::Club

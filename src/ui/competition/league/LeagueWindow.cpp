@@ -80,16 +80,12 @@ void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     }
 }
 
-void LeagueWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
-    if (_contentSprintLeague->DeclinePass()) {
-        args.IsHandled = true;
-    } else {
-        UIWindow::OnBackButtonPressed(args);
-    }
+bool LeagueWindow::StepBack() {
+    return _contentSprintLeague->StepBack();
 }
 
 bool LeagueWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && (StepBack() || Close());
 }
 
 }  // namespace UI::League

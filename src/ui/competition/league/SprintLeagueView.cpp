@@ -118,8 +118,8 @@ void SprintLeagueView::SetupHints() const {
                                 !Grid::PLC->Hints().IsLeaderboardHintClosed);
 }
 
-bool SprintLeagueView::DeclinePass() const {
-    if (!_unlimitedGameplayHint->IsActiveAndEnabled()) return false;
+bool SprintLeagueView::StepBack() const {
+    if (!_unlimitedGameplayHint->IsActiveAndEnabled()) return _leftPanel->Close();
 
     _unlimitedGameplayHint->Close();
     return true;

@@ -32,8 +32,8 @@ public:
 
     void ShowTournaments() const { _tournamentsTabHeader->Set(true); }
 
-    /// Closes the offer of a pass. Returns false when none is shown.
-    bool DeclinePass() const;
+    /// Closes the offer of a pass, or else the comparison with another player. Returns false if neither is shown.
+    bool StepBack() const;
 
     LeagueMatchInfoView& MatchInfoView() const { return *_leagueMatchInfo; }
     /// These two return none while nothing is selected.
