@@ -112,7 +112,7 @@ TEST_F(LeagueWindowInUse, ABadStartIsMoreLostThanWonBeforeTheFifthMatch) {
         return Window->Object().FindBelow("_resetLeagueHint")->IsActive();
     };
     EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
-    EXPECT_TRUE(asksAfter(2, 7));
+    EXPECT_FALSE(asksAfter(2, 7));
     EXPECT_FALSE(asksAfter(7, 2));
     EXPECT_TRUE(asksAfter(2, 7));
     EXPECT_FALSE(asksAfter(2, 7));
@@ -161,6 +161,7 @@ TEST_F(LeagueWindowInUse, AResetIsOfferedAfterTheFirstMatchAskedAboutAndRedrawsT
 
     Grid::LGU->League->Fixtures.front()->status = FixtureState::Played;
     Window->SprintLeagueView().DisplayLeague();
+    EXPECT_FALSE(Part<engine::Text>({"_resetLeagueText"}).IsActiveAndEnabled()) << "there is a cup to be won";
     const auto before = Window->SprintLeagueView().SelectedFixture();
     Press({"_resetLeaguePrice"});
     dynamic_cast<MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnYesClicked();

@@ -1,5 +1,6 @@
 #include "ui/competition/league/SprintLeagueView.h"
 
+#include "competition/league/FinalPlace.h"
 #include "competition/league/LeagueController.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -31,16 +32,17 @@ bool CanPayForLeagueMatch(const PlayerData& player, std::int64_t now) {
            PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPricePremium, now);
 }
 
-/// Whether more matches are lost than won, while the next one is still among the first of the season.
+/// Whether more matches are lost than won, while the next one is still among the first of the season. One lost match is
+/// no bad start.
 bool IsBadStart(const std::vector<::League::Fixture>& schedule) {
-    constexpr int firstMatches = 4;
+    constexpr int firstMatches = 4, fewestLost = 2;
     int played = 0, lost = 0;
     for (const auto& match : schedule) {
         if (match->status != FixtureState::Played) continue;
         ++played;
         lost += !match->IsVictory();
     }
-    return played < firstMatches && lost > played - lost;
+    return played < firstMatches && lost >= fewestLost && lost > played - lost;
 }
 
 }  // namespace
@@ -94,7 +96,10 @@ void SprintLeagueView::DisplayLeague() {
     _scheduleList->SetData(schedule);
     const auto isOpen = [](const auto& fixture) { return fixture->status == FixtureState::NotPlayed; };
     _resetLeaguePrice->Object().SetActive(!std::ranges::all_of(schedule, isOpen));
-    _resetLeagueHint->SetActive(IsBadStart(schedule));
+    const bool isBadStart = IsBadStart(schedule);
+    _resetLeagueHint->SetActive(isBadStart);
+    // While there is a cup to be won, nobody needs to be asked.
+    _resetLeagueText->SetActive(isBadStart || !FinalPlace::IsCupInReach(*league, Grid::PLC->PlayerData->ID));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {
