@@ -16,6 +16,8 @@
 namespace {
 
 struct Prompts : ScriptedCareer {
+    static constexpr std::int64_t NextEvening = Start + 12 * TimeUtility::HourLength;
+
     Prompts() { Stored.Hints.DisabledStepsRaw.clear(); }
 
     static MatchEndEventArgs Ended(MatchTypes type, bool isWon) {
@@ -37,7 +39,7 @@ TEST_F(Prompts, ANewPlayerIsLedToTheLeagueBeforeAnyTraining) {
     EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayLeagueMatch));
 }
 
-TEST_F(Prompts, TheCoachSaysTheSameOnceAnEveningAndRestsForAWeekWhenItIsPassedOverTwice) {
+TEST_F(Prompts, TheCoachSuggestsOneThingAnEveningAndRestsForAWeekWhenItIsPassedOverTwice) {
     LogIn();
     const auto mayComeAt = [](std::int64_t hours) {
         SetClock(Start + hours * TimeUtility::HourLength);
@@ -49,6 +51,7 @@ TEST_F(Prompts, TheCoachSaysTheSameOnceAnEveningAndRestsForAWeekWhenItIsPassedOv
     };
     speakAt(0);
     EXPECT_FALSE(mayComeAt(5));
+    EXPECT_TRUE(Hints::HintPauses::HasSuggested());
     speakAt(24);
     EXPECT_FALSE(mayComeAt(6 * 24));
     speakAt(9 * 24);
@@ -75,6 +78,7 @@ TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {
     EXPECT_EQ(Hints::HintRules::PlayTrainingMatch->GetPriority(Profile()), 24);
 
     Stored.Hints = Player().Hints();
+    SetClock(NextEvening);
     LogIn();
     EXPECT_TRUE(IsOffered(TutorialStepId::AdaptivePlayLeagueMatch));
     EXPECT_EQ(Hints::HintRules::PlayTrainingMatch->GetPriority(Profile()), 23);
@@ -105,11 +109,12 @@ TEST_F(Prompts, ARuleKeepsItsThresholdItsRestAndARefusal) {
         return rule.Check(Profile(), &win);
     };
 
+    SetClock(NextEvening);
     EXPECT_FALSE(firesAt(14));
     EXPECT_TRUE(firesAt(15));
     rule.Execute(Profile());
     EXPECT_FALSE(firesAt(30));
-    SetClock(Start + 86'400'000);
+    SetClock(NextEvening + TimeUtility::DayLength);
     EXPECT_FALSE(firesAt(29));
     EXPECT_TRUE(firesAt(30));
     rule.DontDisplayAgain();

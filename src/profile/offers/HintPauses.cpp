@@ -11,6 +11,7 @@ namespace {
 
 constexpr std::int64_t Evening = 12 * TimeUtility::HourLength, Week = TimeUtility::WeekLength;
 constexpr std::int32_t PassesBeforeWeek = 2;
+constexpr std::string_view EveningEndKey = "hints.evening-end";
 
 std::string EndKey(TutorialStepId subject) {
     return engine::Format("hints.{0}.pause-end", subject);
@@ -25,11 +26,16 @@ bool HintPauses::IsPausing(TutorialStepId subject) {
     return PlayerController::ServerTime() < PlayerPrefsExt::GetLong(EndKey(subject));
 }
 
+bool HintPauses::HasSuggested() {
+    return PlayerController::ServerTime() < PlayerPrefsExt::GetLong(EveningEndKey);
+}
+
 void HintPauses::OnSaid(TutorialStepId subject) {
+    const std::int64_t now = PlayerController::ServerTime();
     const std::int32_t passes = engine::Prefs::GetInt(PassesKey(subject)) + 1;
     engine::Prefs::SetInt(PassesKey(subject), passes);
-    PlayerPrefsExt::SetLong(EndKey(subject),
-                            PlayerController::ServerTime() + (passes < PassesBeforeWeek ? Evening : Week));
+    PlayerPrefsExt::SetLong(EndKey(subject), now + (passes < PassesBeforeWeek ? Evening : Week));
+    if (subject != TutorialStepId::AdaptiveSkillPoints) PlayerPrefsExt::SetLong(EveningEndKey, now + Evening);
     engine::Prefs::Save();
 }
 

@@ -9,6 +9,9 @@ namespace Hints {
 class HintPauses {
 public:
     static bool IsPausing(TutorialStepId subject);
+    /// Whether he has suggested something this evening, which is enough. To remind the player of rewards and skill
+    /// points that lie there does not count.
+    static bool HasSuggested();
     /// The coach speaks of it now. Unless the player follows, it counts as passed over.
     static void OnSaid(TutorialStepId subject);
     static void OnFollowed(TutorialStepId subject);

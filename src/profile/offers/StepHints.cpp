@@ -31,7 +31,7 @@ bool StepHint::DoCheck(const PlayerData& profile, const MatchEndEventArgs* match
     if (CanBeSwitchedOff() && PlayerDataUtility::IsStepDisabled(profile, static_cast<std::int32_t>(_step)))
         return false;
 
-    return !HintPauses::IsPausing(_step) && IsUseful(profile, match);
+    return !HintPauses::HasSuggested() && !HintPauses::IsPausing(_step) && IsUseful(profile, match);
 }
 
 void StepHint::DoExecute(PlayerData& profile) {

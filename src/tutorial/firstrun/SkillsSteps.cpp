@@ -223,7 +223,7 @@ class LastStep : public TutorialBasicStep {
             co_return;
         }
 
-        Hints::HintPauses::OnSaid(TutorialStepId::AdaptivePlayLeagueMatch);  // which would say the same
+        Hints::HintPauses::OnFollowed(TutorialStepId::AdaptivePlayLeagueMatch);  // which would say the same
         WhileOpen += Screens::MainScreen::MainMenuButtonClicked.Connect([this] { CloseStepRequest(); });
         WhileOpen += message.Closed.Connect([this] { CloseStepRequest(); });
         Screens::MainScreen::UseOpenWindowFilterForGamepadHotkeys = false;
