@@ -165,6 +165,10 @@ TEST_F(PlayerPages, ThePlusTellsWhatItBrings) {
     SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
     SkillListItem& speed = *page.SkillsList().SkillItems().at(2);
     ASSERT_EQ(speed.Skill().Type, SkillPointType::Speed);
+    const std::int32_t price = speed.Skill().GetUpgradePrice(speed.Level(), speed.Level() + 10);
+    EXPECT_THAT(SkillEffect::DescribeAfterSpending(SkillPointType::Speed, price),
+                testing::AllOf(testing::HasSubstr("15.5"), testing::HasSubstr("+1.1")));
+
     const auto told = [] { return Nodes::TextOf(*Nodes::Find("_skillEffectLabel")); };
     for (int i = 0; i < 10; ++i) page.OnPlusClicked(speed);
     Rig.Frames(10);  // the window opens

@@ -1,13 +1,17 @@
 #include "ui/player/skills/SkillEffect.h"
 
+#include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "data/profile/PlayerData.h"
 #include "data/skills/PlayerSkills.h"
+#include "data/skills/UserParametrInfo.h"
 #include "engine/base/Format.h"
 #include "match/input/commander/SwipeTuning.h"
 #include "match/input/shot/ShotCircle.h"
 #include "match/input/shot/StaminaController.h"
 #include "match/physics/V2_PhysicsBallMotionModel.h"
 #include "match/referee/strike/ServeGame.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/framework/texts/Figures.h"
 
 namespace UI::Player::SkillEffect {
@@ -83,6 +87,18 @@ std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const 
     std::string text = LocalizationManager::Format(unit, figure(amount));
     if (change == 0) return text;
     return text + engine::Format(" <color=gain>{0}{1}</color>", change > 0 ? "+" : "−", figure(std::abs(change)));
+}
+
+std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points) {
+    const Data::UserParametrInfo& info = Data::UserParametrInfo::Of(skill);
+    PlayerData player = *Grid::PLC->PlayerData;
+    const std::int32_t level = player.Skills.GetSkillValue(skill);
+    std::int32_t reached = level;
+    while (reached < info.MaxUpgradeValue && info.GetUpgradePrice(level, reached + 1) <= points) ++reached;
+
+    player.Skills.SetSkillValue(skill, reached);
+    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    return Describe(skill, Grid::PLC->PlayerData->FinalSkills, player.FinalSkills);
 }
 
 }  // namespace UI::Player::SkillEffect

@@ -20,5 +20,8 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills);
 /// Gives "97.2 km/h", and if the skills will change what that brings: "99.6 km/h +2.4".
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then);
 
+/// The same for the player, if all these points go into that skill.
+std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points);
+
 }  // namespace SkillEffect
 }  // namespace UI::Player

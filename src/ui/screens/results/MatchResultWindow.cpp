@@ -205,7 +205,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::IsWon()) return;
 
     if (points >= Hints::UnspentPoints::WorthAWord) {
-        _suggestion->OfferSkills(points);
+        _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {
         _suggestion->OfferLesson(*word->Lesson);
     } else {

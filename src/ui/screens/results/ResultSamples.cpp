@@ -99,7 +99,7 @@ const UI::WindowSample defeatSample{"MatchUI/defeat", [] { ShowDefeat(WonLongMat
 const UI::WindowSample wonRoundSample{"MatchUI/won-round", [] { Show(WonRound()); }};
 const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(WonRound()); }};
 const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
-const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61); }};
+const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61, {}); }};
 const UI::WindowSample lessonSample{"MatchUI/lesson",
                                     [] { ShowSuggestion().OfferLesson(TutorialType::TargetPractice); }};
 const UI::WindowSample challengeResultSample{"ChallengeMatchResultWindow", ShowChallengeResult};

@@ -2,22 +2,30 @@
 
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/offers/HintPauses.h"
+#include "profile/offers/SkillAdvice.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/texts/Figures.h"
+#include "ui/player/skills/SkillEffect.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
 
 const engine::LayoutClass<SuggestionView> suggestionViewClass{"SuggestionView"};
 
-void SuggestionView::OfferSkills(std::int32_t points) {
+void SuggestionView::OfferSkills(std::int32_t points, const MatchStatisticsData& match) {
     Offer("skill-point", UI::Figures::Count(points), "match.result.skillpoints", "match.result.spend", [] {
         constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
         Hints::HintPauses::OnFollowed(Reminder);
         if (TutorialManager::HintStepToOpen == Reminder) TutorialManager::HintStepToOpen.reset();
         UI::Player::PlayerWindow::Show();
     });
+    const auto skill = Hints::SkillAdvice::After(match, points);
+    _gainLabel->Object().SetActive(skill.has_value());
+    if (skill)
+        _gainLabel->Set(LocalizationManager::Join(Data::UserParametrInfo::Of(*skill).LocalizedName(),
+                                                  UI::Player::SkillEffect::DescribeAfterSpending(*skill, points)));
 }
 
 void SuggestionView::OfferLesson(TutorialType lesson) {
@@ -37,6 +45,7 @@ void SuggestionView::Offer(std::string_view icon, std::string title, std::string
     _titleLabel->Set(std::move(title));
     _noteLabel->Set(LocalizationManager::Text(noteKey));
     _acceptLabel->Set(LocalizationManager::Text(acceptKey));
+    _gainLabel->Object().SetActive(false);
     _errand = std::move(errand);
     Object().SetActive(true);
 }

@@ -7,11 +7,14 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
+struct MatchStatisticsData;
+
 /// Offers the player one thing to do at home, beside the result of a match.
 class SuggestionView : public engine::Component {
 public:
-    /// To spend the skill points that lie there. They come before anything that costs coins.
-    void OfferSkills(std::int32_t points);
+    /// To spend the skill points that lie there, with what they would bring in a skill that this match has asked for.
+    /// They come before anything that costs coins.
+    void OfferSkills(std::int32_t points, const MatchStatisticsData& match);
     void OfferLesson(TutorialType lesson);
     /// It can be accepted once the match is saved.
     void SetReady(bool isReady) const { _acceptButton->SetInteractable(isReady); }
@@ -22,6 +25,7 @@ public:
         v("_icon", &SuggestionView::_icon);
         v("_titleLabel", &SuggestionView::_titleLabel);
         v("_noteLabel", &SuggestionView::_noteLabel);
+        v("_gainLabel", &SuggestionView::_gainLabel);
         v("_acceptButton", &SuggestionView::_acceptButton);
         v("_acceptLabel", &SuggestionView::_acceptLabel);
     }
@@ -31,7 +35,7 @@ private:
                std::function<void()> errand);
 
     engine::Ref<engine::Image> _icon;
-    engine::Ref<engine::Text> _titleLabel, _noteLabel, _acceptLabel;
+    engine::Ref<engine::Text> _titleLabel, _noteLabel, _gainLabel, _acceptLabel;
     engine::Ref<engine::Button> _acceptButton;
     std::function<void()> _errand;
 };
