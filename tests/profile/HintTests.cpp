@@ -60,12 +60,13 @@ TEST_F(Prompts, TheCoachSuggestsOneThingAnEveningAndRestsForAWeekWhenItIsPassedO
     speakAt(10 * 24);
 }
 
-TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceEachTimeTheyGather) {
+TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceASeason) {
     using Hints::UnspentPoints;
     EXPECT_FALSE(UnspentPoints::IsReminderDue(9));
     EXPECT_TRUE(UnspentPoints::IsReminderDue(10));
-    UnspentPoints::OnReminded();
+    UnspentPoints::OnReminded(10);
     EXPECT_FALSE(UnspentPoints::IsReminderDue(30));
+    EXPECT_TRUE(UnspentPoints::IsReminderDue(43)) << "another season has passed";
     EXPECT_FALSE(UnspentPoints::IsReminderDue(2));
     EXPECT_TRUE(UnspentPoints::IsReminderDue(12));
 }

@@ -232,15 +232,15 @@ bool MainScreen::RemindOfWinnings() {
     constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
     const bool isUnwanted = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(Reminder));
     const bool isRewardReady = UI::Badges::BadgeController::CountReadyAchievements() > 0;  // he speaks of that first
-    const bool areMany =
-        !isRewardReady && Hints::UnspentPoints::IsReminderDue(UI::Badges::BadgeController::GetSkillPointsToSpend());
+    const std::int32_t points = UI::Badges::BadgeController::GetSkillPointsToSpend();
+    const bool areMany = !isRewardReady && Hints::UnspentPoints::IsReminderDue(points);
     if (isUnwanted || (Hints::HintPauses::IsPausing(Reminder) && !areMany)) return false;
 
     const bool arePointsDue = TutorialManager::HintStepToOpen == Reminder;
     if (!arePointsDue && !areMany && !isRewardReady) return false;
 
     if (arePointsDue) TutorialManager::HintStepToOpen.reset();
-    if (areMany) Hints::UnspentPoints::OnReminded();
+    if (areMany) Hints::UnspentPoints::OnReminded(points);
     return TutorialManager::Instance->OpenStepRequest(Reminder);
 }
 
