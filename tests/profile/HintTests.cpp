@@ -62,13 +62,13 @@ TEST_F(Prompts, TheCoachSuggestsOneThingAnEveningAndRestsForAWeekWhenItIsPassedO
 
 TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceASeason) {
     using Hints::UnspentPoints;
+    LogIn();
     EXPECT_FALSE(UnspentPoints::IsReminderDue(9));
     EXPECT_TRUE(UnspentPoints::IsReminderDue(10));
-    UnspentPoints::OnReminded(10);
+    UnspentPoints::OnReminded();
     EXPECT_FALSE(UnspentPoints::IsReminderDue(30));
-    EXPECT_TRUE(UnspentPoints::IsReminderDue(43)) << "another season has passed";
-    EXPECT_FALSE(UnspentPoints::IsReminderDue(2));
-    EXPECT_TRUE(UnspentPoints::IsReminderDue(12));
+    Profile().Statistics.LeagueMatchesPlayed += 9;
+    EXPECT_TRUE(UnspentPoints::IsReminderDue(30));
 }
 
 TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {

@@ -1,33 +1,30 @@
 #include "profile/offers/UnspentPoints.h"
 
-#include <algorithm>
-
+#include "core/session/Grid.h"
+#include "data/profile/PlayerData.h"
 #include "engine/storage/Prefs.h"
+#include "profile/controller/PlayerController.h"
 
 namespace Hints {
 
 namespace {
 
-constexpr std::string_view ToldPref = "hints.unspent-points.told";
-constexpr std::int32_t Season = 30;  // about so many points are earned in one
+constexpr std::string_view NextMatchPref = "hints.unspent-points.next-match";
+constexpr std::int32_t Season = 9;  // league matches
 
-void SetTold(std::int32_t points) {
-    if (engine::Prefs::GetInt(ToldPref) == points) return;
-
-    engine::Prefs::SetInt(ToldPref, points);
-    engine::Prefs::Save();
+std::int32_t MatchesPlayed() {
+    return Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
 }
 
 }  // namespace
 
 bool UnspentPoints::IsReminderDue(std::int32_t points) {
-    const std::int32_t told = points < Many ? 0 : std::min(engine::Prefs::GetInt(ToldPref), points);
-    SetTold(told);
-    return points >= Many && (told == 0 || points >= told + Season);
+    return points >= Many && MatchesPlayed() >= engine::Prefs::GetInt(NextMatchPref);
 }
 
-void UnspentPoints::OnReminded(std::int32_t points) {
-    SetTold(points);
+void UnspentPoints::OnReminded() {
+    engine::Prefs::SetInt(NextMatchPref, MatchesPlayed() + Season);
+    engine::Prefs::Save();
 }
 
 }  // namespace Hints

@@ -12,10 +12,9 @@ public:
     /// So many may be why a match was lost.
     static constexpr std::int32_t Many = 10;
 
-    /// Whether the coach must speak of them even while he pauses: when ten have gathered, and again for each season in
-    /// which they are left lying.
+    /// Whether the coach must speak of them even while he pauses: when ten have gathered, but only once a season.
     static bool IsReminderDue(std::int32_t points);
-    static void OnReminded(std::int32_t points);
+    static void OnReminded();
 };
 
 }  // namespace Hints

@@ -4,6 +4,7 @@
 #include "match/input/gamepad/GamepadControls.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/offers/HintPauses.h"
+#include "profile/offers/UnspentPoints.h"
 #include "tutorial/hints/HintStep.h"
 #include "ui/menus/badges/BadgeController.h"
 #include "ui/player/style/StyleTabPage.h"
@@ -28,7 +29,8 @@ protected:
     }
 };
 
-/// Speaks of skill points to spend, or first of a reward to collect, which often brings some.
+/// Speaks of skill points to spend, or of a reward to collect, which often brings some. Many points come first, or
+/// whoever never collects a reward would not hear of them.
 class AdaptiveSkillPointsStep : public PlayerHintStep {
 public:
     AdaptiveSkillPointsStep()
@@ -37,7 +39,11 @@ public:
 
 private:
     std::optional<Message> GetMessage() override {
-        return Say(IsRewardReady() ? "tutorial.adaptive.reward" : "tutorial.adaptive.skillpoints",
+        using UI::Badges::BadgeController;
+        const bool areMany = Hints::UnspentPoints::IsReminderDue(BadgeController::GetSkillPointsToSpend());
+        if (areMany) Hints::UnspentPoints::OnReminded();
+        _isAboutReward = !areMany && BadgeController::CountReadyAchievements() > 0;
+        return Say(_isAboutReward ? "tutorial.adaptive.reward" : "tutorial.adaptive.skillpoints",
                    "MessageWindow is null in adaptive SkillPoints step");
     }
 
@@ -58,10 +64,10 @@ private:
         if (!window) return;
 
         Hints::HintPauses::OnFollowed(StepId());
-        if (IsRewardReady()) window->TrophiesTabHeader().Set(true);
+        if (_isAboutReward) window->TrophiesTabHeader().Set(true);
     }
 
-    static bool IsRewardReady() { return UI::Badges::BadgeController::CountReadyAchievements() > 0; }
+    bool _isAboutReward = false;
 };
 
 /// The base of the steps that make the player's window open at an offered item. If the player goes elsewhere, the offer

@@ -231,16 +231,14 @@ void MainScreen::OnFrame() {
 bool MainScreen::RemindOfWinnings() {
     constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
     const bool isUnwanted = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(Reminder));
-    const bool isRewardReady = UI::Badges::BadgeController::CountReadyAchievements() > 0;  // he speaks of that first
-    const std::int32_t points = UI::Badges::BadgeController::GetSkillPointsToSpend();
-    const bool areMany = !isRewardReady && Hints::UnspentPoints::IsReminderDue(points);
+    const bool isRewardReady = UI::Badges::BadgeController::CountReadyAchievements() > 0;
+    const bool areMany = Hints::UnspentPoints::IsReminderDue(UI::Badges::BadgeController::GetSkillPointsToSpend());
     if (isUnwanted || (Hints::HintPauses::IsPausing(Reminder) && !areMany)) return false;
 
     const bool arePointsDue = TutorialManager::HintStepToOpen == Reminder;
     if (!arePointsDue && !areMany && !isRewardReady) return false;
 
     if (arePointsDue) TutorialManager::HintStepToOpen.reset();
-    if (areMany) Hints::UnspentPoints::OnReminded(points);
     return TutorialManager::Instance->OpenStepRequest(Reminder);
 }
 

@@ -9,6 +9,7 @@
 #include "presentation/quality/GraphicsController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
+#include "profile/offers/UnspentPoints.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/menus/badges/UIBadgeBehaviour.h"
@@ -122,6 +123,18 @@ TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
     NotificationManager::ResetState();
     TutorialManager::HintStepToOpen.reset();
     rig.Run("click resultUI/_okButton\nwait window = LeagueUI within 30\nexpect lesson = none");
+}
+
+TEST(MainScreen, TheCoachSpeaksOfManySkillPointsAlsoWhileARewardWaits) {
+    CareerRig rig;
+    rig.Run("click _menuButton\nclick _mainMenu/League");
+    PlayLeagueMatch(rig);
+    NotificationManager::ResetState();
+    TutorialManager::HintStepToOpen.reset();
+    rig.Profile().Currency.SkillPoints += Hints::UnspentPoints::Many;
+    rig.Run(
+        "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
+        "expect text TutorialMessageWindow/_messageLabel \"You have skill points to spend.\"");
 }
 
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
