@@ -26,7 +26,7 @@ struct HitInfo {
     ShotHandTypes HandType = ShotHandTypes::None;
     float Power = 0;
     bool IsPowerShot = false;  ///< also any perfect stroke
-    bool IsCharged = false;    ///< the power shot has made it stronger
+    bool IsCharged = false;    ///< the power shot was activated for it
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     engine::Ref<::Character> Character;
     float NetHitCoeff = 0;                        ///< by how many metres a net error may lower the net point

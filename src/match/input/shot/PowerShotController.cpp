@@ -24,7 +24,8 @@ void PowerShotController::SubscribeToEvents(bool state) {
     _subscriptions += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &PowerShotController::OnSetHitPoint);
 }
 
-void PowerShotController::OnHitBall() {
+void PowerShotController::OnHitBall(const HitBallEventArgs& hit) {
+    if (hit.ShotFromSide == _character->CourtSide()) _isSpentOnPerfectSwipe = false;
     if (_state == RechargingDelay) StartRecharge();
 }
 
@@ -32,7 +33,11 @@ void PowerShotController::OnHitBall() {
 void PowerShotController::OnSetHitPoint(const SetHitPointEventArgs& shot) {
     if (shot.ShotSourceCourtSide != _character->CourtSide() || !shot.ShotPoint || shot.IsExecuted) return;
 
-    if (shot.ShotType != ShotTypes::Serve && shot.ShotPoint->IsPerfectSwipe()) StartRecharge();
+    if (shot.ShotType == ShotTypes::Serve) return;
+
+    const bool isPerfect = shot.ShotPoint->IsPerfectSwipe();
+    _isSpentOnPerfectSwipe = isPerfect && (_isSpentOnPerfectSwipe || _state == Activated);
+    if (isPerfect) StartRecharge();
 }
 
 void PowerShotController::TryActivatePowerShot() {
@@ -71,5 +76,6 @@ void PowerShotController::StopRechargeIn(PowerShotStates state) {
 
 void PowerShotController::Enter(PowerShotStates state) {
     _state = state;
+    if (state == RechargingDelay) _isSpentOnPerfectSwipe = false;
     PowerShotState_E.Raise({state, _character->CourtSide()});
 }

@@ -43,6 +43,9 @@ public:
     /// From 0 to 100.
     float RechargePercents() const { return _rechargeTime / POWER_SHOT_RECHARGE_TIME * 100; }
     bool IsNextReturnPowerShot() const { return _state == PowerShotStates::Activated || IsAllwaysActive; }
+    /// Whether the next return is the one for which the charge was activated, also if a perfect swipe has spent it
+    /// before.
+    bool IsNextReturnCharged() const { return IsNextReturnPowerShot() || _isSpentOnPerfectSwipe; }
 
     /// The player's button: it needs a full charge.
     void TryActivatePowerShot();
@@ -53,7 +56,7 @@ public:
     bool TryUsePowerShot(float& power, float random);
 
 private:
-    void OnHitBall();
+    void OnHitBall(const HitBallEventArgs& hit);
     void OnSetHitPoint(const SetHitPointEventArgs& shot);
 
     void StartRecharge();
@@ -66,4 +69,5 @@ private:
     PowerShotStates _state = PowerShotStates::Recharging;
     OwnedFixedRoutine _rechargeCoroutine;
     float _rechargeTime = 0;
+    bool _isSpentOnPerfectSwipe = false;
 };

@@ -101,12 +101,12 @@ void BallStrike::SettleShotType() {
 void BallStrike::DecidePower(HitInfo& hit) {
     float factor = 1;
     PowerShotController& powerShot = _behaviour.PowerShotController();
+    hit.IsCharged = powerShot.IsNextReturnCharged();
     const bool isPowered = powerShot.IsNextReturnPowerShot() && powerShot.TryUsePowerShot(factor, Draw());
 
-    // A perfect swipe brings its own extra power, and the charge adds none to it.
+    // A perfect swipe brings its own extra power, as much as a charge would.
     hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
-    hit.IsCharged = isPowered && !_shot->IsPerfectSwipe();
-    hit.Power = hit.IsCharged ? factor * _shot->Power : _shot->Power;
+    hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
 }
 
 HitInfo BallStrike::AimReturn(HitInfo hit, const HitInfo& incoming, Scatter scatter) {

@@ -83,7 +83,7 @@ TEST(PowerShotController, OnlyTheOwnersPerfectSwipeSpendsTheCharge) {
     EXPECT_EQ(point.Receiver().PowerShotController().State(), Recharging);
 }
 
-TEST(PowerShotController, ItStrengthensTheStrokeForWhichItWasActivatedUnlessThatIsPerfect) {
+TEST(PowerShotController, OnlyTheStrokeForWhichItWasActivatedIsChargedAndAPerfectOneKeepsItsOwnPower) {
     for (const TimingState timing : {TimingState::Late, TimingState::Perfect}) {
         for (const bool isActivated : {false, true}) {
             TestPoint point;
@@ -92,10 +92,9 @@ TEST(PowerShotController, ItStrengthensTheStrokeForWhichItWasActivatedUnlessThat
             swipe.ShotPointTiming = timing;
 
             const HitInfo hit = point.ServeAndReturn(swipe).HitInfo;
-            const bool isStronger = isActivated && timing != TimingState::Perfect;
-            EXPECT_EQ(hit.IsCharged, isStronger);
-            EXPECT_EQ(hit.Power > swipe.Power, isStronger);
-            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnPowerShot());
+            EXPECT_EQ(hit.IsCharged, isActivated);
+            EXPECT_EQ(hit.Power > swipe.Power, isActivated && timing != TimingState::Perfect);
+            EXPECT_FALSE(point.Receiver().PowerShotController().IsNextReturnCharged());
         }
     }
 }

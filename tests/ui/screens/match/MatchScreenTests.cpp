@@ -323,7 +323,7 @@ TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
     EXPECT_FALSE(rig.Node("_powerShotButton").FindBelow("_caption")->IsActive()) << "an empty label";
     player.PowerShotController().ForceActivatePowerShot();
     EXPECT_EQ(aim(TimingState::Good), "Power!");
-    EXPECT_EQ(aim(TimingState::Perfect), "") << "that stroke has only its own power";
+    EXPECT_EQ(aim(TimingState::Perfect), "Power!");
 }
 
 TEST(MatchScreen, ThePowerShotsRingFillsInARallyAndWaitsForThePerfectStrokeThatTakesItsCharge) {

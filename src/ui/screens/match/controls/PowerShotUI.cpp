@@ -76,7 +76,7 @@ void PowerShotUI::OnFrame() {
     const PowerShotController& powerShot = player.PowerShotController();
     const std::shared_ptr<ShotPoint>& nextShot = player.NextShotPoint();
     const PowerShotStates state = powerShot.State();
-    const bool isNextStroke = powerShot.IsNextReturnPowerShot();
+    const bool isNextStroke = powerShot.IsNextReturnCharged();
     const bool isSpent = isNextStroke || (nextShot && nextShot->IsPerfectSwipe());
     const float flight = isSpent && nextShot ? ProgressOfFlight() : 0;
     const float drained = engine::Time().GameDelta() / DrainSeconds;

@@ -55,7 +55,7 @@ std::string TimingWord(TimingState timing) {
 /// A power shot is as strong as ever when it comes early or late.
 bool IsWeak(TimingState timing) {
     const Character* player = Grid::JDG->BottomPlayer.Get();
-    const bool isPowerShot = player && player->GameBehaviour()->PowerShotController().IsNextReturnPowerShot();
+    const bool isPowerShot = player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged();
     return !isPowerShot && (timing == TimingState::Early || timing == TimingState::Late);
 }
 
