@@ -51,13 +51,12 @@ constexpr double LongestWaitForFiles = 5;  // real seconds
 constexpr struct {
     std::string_view Key;
     std::int32_t MatchSideData::*Count;
-    bool IsLessBetter = false;
-    bool IsChoice = false;  // whoever has none has not tried, which is no fault
+    bool IsLessBetter;
 } StatisticRows[] = {
-    {.Key = "match.result.winners", .Count = &MatchSideData::WinnersCount},
-    {.Key = "match.result.net.points", .Count = &MatchSideData::NetPoints, .IsChoice = true},
-    {.Key = "match.result.unforced.errors", .Count = &MatchSideData::UnforcedErrors, .IsLessBetter = true},
-    {.Key = "match.result.aces", .Count = &MatchSideData::Aces},
+    {"match.result.winners", &MatchSideData::WinnersCount, false},
+    {"match.result.net.points", &MatchSideData::NetPoints, false},
+    {"match.result.unforced.errors", &MatchSideData::UnforcedErrors, true},
+    {"match.result.aces", &MatchSideData::Aces, false},
 };
 
 std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament) {
@@ -154,11 +153,10 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
     for (const auto& item : std::exchange(_statisticItems, {})) engine::Destroy(*item);
 
     for (const auto& row : StatisticRows) {
-        const std::int32_t own = outcome.BottomPlayer.*row.Count, other = outcome.TopPlayer.*row.Count;
-        if (own == 0 && (other == 0 || row.IsChoice)) continue;
+        if (outcome.BottomPlayer.*row.Count == 0 && outcome.TopPlayer.*row.Count == 0) continue;
 
         auto& item = _statisticTemplate.Instantiate<MatchStatisticItem>(_statisticsHost.Get());
-        item.SetValues(row.Key, own, other, row.IsLessBetter);
+        item.SetValues(row.Key, outcome.BottomPlayer.*row.Count, outcome.TopPlayer.*row.Count, row.IsLessBetter);
         _statisticItems.push_back(&item.Object());
     }
 }
