@@ -44,7 +44,7 @@ constexpr int RecoveriesBeforeTiring = 4;
 constexpr float FriendlyWidth = 3.9f, FriendlyWidthWhenAhead = 1.95f;
 constexpr int ClearLead = 3;
 constexpr int SafeStrokes = 3;
-constexpr float MistakesPerStroke = 0.3f, MistakesPerPointAhead = 0.08f, MistakesAtTheEnd = 0.3f;
+constexpr float MistakesPerStroke = 0.18f, MistakesPerPointAhead = 0.08f, MistakesAtTheEnd = 0.15f;
 constexpr int PointsBeforeTheEnd = 12;
 constexpr float MissDistance = 0.6f;
 
