@@ -23,8 +23,14 @@ namespace {
 
 constexpr float FadeSeconds = 0.5f;
 constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip WinMatch
-constexpr float ShortestRest = 1.2f, LongestRest = 3;   // seconds between two acts
 constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
+
+/// Seconds between two acts, most of which end with a second of standing.
+constexpr float LongestRestOfWinner = 0.6f, ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
+
+/// The animator's parameter, and the least of it for the winner, who goes on laughing after a gesture.
+constexpr engine::NameId MouthOpen = engine::NameIdOf("mouth_open");
+constexpr float Laugh = 0.45f;
 
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
 constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
@@ -103,6 +109,9 @@ void SceneBehindResult::Stop() {
 
     engine::SceneryTime().SetRunningOn(false);
     _gazes.Clear();
+    for (const Actor& actor : _actors) {
+        if (actor.Who && actor.Who->Body()) actor.Who->Body()->Animator().SetFloat(MouthOpen, 0);
+    }
     _actors.clear();
     _hasCamera = false;
     _nod = 0;
@@ -123,9 +132,9 @@ void SceneBehindResult::AddActor(Character* character) {
     } else if (hasWon && hasRoom) {
         actor.Acts = {WinMatchHandWaving, WinShotBackhand, WinMatch, WinShotForehand};
     } else if (hasWon) {
-        actor.Acts = {WinShotBackhand, Relaxed_2, WinShotForehand, Relaxed_3};
+        actor.Acts = {WinShotBackhand, WinShotForehand, WinShotBackhand};
     } else {
-        actor.Acts = {Relaxed_4, Relaxed_2, LoseShotBackhand};
+        actor.Acts = {Relaxed_4, LoseShotForehand, LoseShotBackhand};
     }
     actor.Turn = engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
 
@@ -160,14 +169,17 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     engine::Animator& animator = actor.Who->AnimatedMovementSystem->Animator();
     const bool isAtEase = IsIn(animator, MovementState::Ready);
     actor.Turned = engine::MoveTowards(actor.Turned, isAtEase ? 1 : 0, elapsed / TurnSeconds);
-    if (WonCup::IsLifted() && actor.Who->CourtSide() == _winner) {
+    const bool hasWon = actor.Who->CourtSide() == _winner;
+    if (WonCup::IsLifted() && hasWon) {
         KeepArmsUp(animator);
     } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
         FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
-        actor.UntilNextAct = engine::Random::Cosmetic.Range(ShortestRest, LongestRest);
+        actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(0.0f, LongestRestOfWinner)
+                                    : engine::Random::Cosmetic.Range(ShortestRestOfLoser, LongestRestOfLoser);
     }
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
     animator.Update(elapsed);
+    if (hasWon) animator.SetFloat(MouthOpen, engine::Max(animator.GetFloat(MouthOpen), Laugh));
 }
 
 /// How far to his right it stands.

@@ -1,5 +1,7 @@
 #include "presentation/camera/closeup/SceneBehindResult.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneryClock.h"
 #include "match/character/model/Character.h"
@@ -13,7 +15,7 @@ namespace {
 
 struct SceneBehindResultTest : PreparedCareer {};
 
-TEST_F(SceneBehindResultTest, ThePlayerMovesOnTheSpotWhileTheGameStandsUntilTheWayHome) {
+TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStandsUntilTheWayHome) {
     Open("League");
     Rig.Run("click _playWatchButton");
     SkipIntroduction();
@@ -25,14 +27,15 @@ TEST_F(SceneBehindResultTest, ThePlayerMovesOnTheSpotWhileTheGameStandsUntilTheW
     const CameraController& cameras = *Grid::ENV->CameraController;
     const glm::vec3 place = player.RootTransform().Position(), camera = cameras.CurrentPosition();
     const std::int64_t step = engine::Time().Steps();
-    float way = 0;
-    for (int second = 0; second < 12; ++second) {
+    int secondsAtRest = 0, longestRest = 0;
+    for (int second = 0; second < 20; ++second) {
         const engine::Transform& hand = player.Body()->Animator().BoneTransform(engine::Bone::LeftHand);
         const glm::vec3 before = hand.Position();
         Rig.Run("wait 1");
-        way += glm::distance(before, hand.Position());
+        secondsAtRest = glm::distance(before, hand.Position()) > 0.1f ? 0 : secondsAtRest + 1;
+        longestRest = std::max(longestRest, secondsAtRest);
     }
-    EXPECT_GT(way, 1);
+    EXPECT_LE(longestRest, 2);
     EXPECT_LT(glm::distance(player.RootTransform().Position(), place), 0.5f);
     EXPECT_LT(glm::distance(cameras.CurrentPosition(), camera), 0.3f);
     EXPECT_EQ(engine::Time().Steps(), step);
