@@ -15,7 +15,7 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t QuickMatchHeadStart = 120;  // how much weaker the opponent may be at most, in rating
+constexpr std::int32_t QuickMatchHeadStart = 50;  // how much weaker the opponent may be at most, in rating
 constexpr int LeaderboardLength = 100;
 constexpr std::int32_t CoinsForAgentWin = 2;
 constexpr std::int32_t RatingOfWorkerRow = 1000;

@@ -37,8 +37,8 @@ constexpr double RatingPerVictory = 40;  // beyond those
 
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
-// In rating. Only opponents who are clearly too weak train, and a first season stays easier to foresee.
-constexpr double LeastLack = 75, LeastLackInFirstSeason = 250;
+// In rating.
+constexpr double LeastLack = 75;         // only opponents who are clearly too weak train
 constexpr double TrainingPerRound = 60;  // little enough to be believed
 constexpr double BeyondProof = 250;      // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;       // from one match to the next
@@ -277,11 +277,11 @@ void TrainOpponents(Store& store, const Player& player, League& league) {
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
-        const bool isTooWeak = missing > (seasonsPlayed == 0 ? LeastLackInFirstSeason : LeastLack);
-        if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || !isTooWeak) continue;
+        if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || missing < LeastLack) continue;
 
         std::int32_t& training = league.Training[opponent.Id()];
-        training = std::max(training, engine::RoundToInt(std::min(missing + BeyondProof, training + TrainingPerRound)));
+        const double wantedTraining = missing + std::min(missing, BeyondProof);
+        training = std::max(training, engine::RoundToInt(std::min(wantedTraining, training + TrainingPerRound)));
     }
 }
 
