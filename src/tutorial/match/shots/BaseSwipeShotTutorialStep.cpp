@@ -1,7 +1,9 @@
 #include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
 
 #include "ai/wall/WallAI.h"
+#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
@@ -25,6 +27,7 @@ constexpr glm::vec3 LessonBallTarget{1, 0, -5};
 constexpr float ResetAfterReturn = 1, FeedTransitionDelay = 1;
 constexpr engine::Seconds BeforeTutorialExit{0.25};
 constexpr engine::RealSeconds TutorialExitDelay{1}, BeforeFeedReset{0.5}, AfterFeedReset{0.25};
+constexpr float ConsolationSeconds = 2.5f, ConsolationFade = 0.25f;
 
 }  // namespace
 
@@ -68,6 +71,8 @@ void BaseSwipeShotTutorialStep::BeginPractice() {
 
 void BaseSwipeShotTutorialStep::OnDeactivated() {
     LessonStep::OnDeactivated();
+    if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
+    _swipeTimingView = nullptr;
     _firstHitBlocker.reset();
     HideHand();
     HideBottomHint();
@@ -99,7 +104,7 @@ bool BaseSwipeShotTutorialStep::IsCompleted() const {
 void BaseSwipeShotTutorialStep::OnLessonStep() {
     if (!_objective || (_useServeInterruption && _hitCount > 0)) return;
 
-    const Ball* ball = _lostPoint || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall(_metresBeyondNet);
+    const Ball* ball = _lostPoint || _isExiting || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall(_metresBeyondNet);
     const float factor = ball ? CalcTimeScaleFactor(*ball) : 0;
     ApplyTimeScaling(factor);
     if (!ball || factor < DisplayPointerAtNormalizedTime) return;
@@ -116,14 +121,22 @@ void BaseSwipeShotTutorialStep::ApplyTimeScaling(float factor) {
     SetSpeed(SwipeMoment::SpeedAt(factor));
 }
 
+void BaseSwipeShotTutorialStep::TakeTimingWord() {
+    auto* screen = Screens::MatchScreen::Current();
+    AutobugAssertation::IsNotNull(screen, "A lesson needs the match screen");
+    _swipeTimingView = &screen->SwipeTimingDisplayer();
+    _swipeTimingView->IsDisplayTimingOnHit = false;
+}
+
 // The player's commands
 
-void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) const {
+void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) {
     if (touch.Cancel || IsInputTypeSituated(touch)) return;
 
     touch.Cancel = true;
     // The word on a swipe's timing appears when the swipe begins, but this swipe is refused.
     if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
+    OnTouchRefused(touch);
 }
 
 void BaseSwipeShotTutorialStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
@@ -194,6 +207,19 @@ void BaseSwipeShotTutorialStep::ExitTutorial() {
 
 void BaseSwipeShotTutorialStep::ExitStep(float delay) {
     if (!std::exchange(_isExiting, true)) Start(ExitStepRoutine(delay));
+}
+
+void BaseSwipeShotTutorialStep::GiveUp() {
+    if (_isExiting) return;
+
+    _objective->Fail();
+    PlayOn();
+    HideHand();
+    ShowBottomHint(LocalizationManager::Text("tutorial.hint.goon"), /*keepWhenHit*/ true, /*hideOnInput*/ false,
+                   ConsolationFade);
+    Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
+    Player().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
+    ExitStep(ConsolationSeconds);
 }
 
 engine::Routine BaseSwipeShotTutorialStep::ExitTutorialRoutine() {

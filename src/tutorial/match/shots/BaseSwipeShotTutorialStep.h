@@ -11,6 +11,9 @@
 
 class Ball;
 struct CourtTouchingEventArgs;
+namespace UI::Match {
+class SwipeTimingView;
+}
 
 namespace Tutorial::Match {
 
@@ -45,14 +48,21 @@ protected:
     virtual float CalcTimeScaleFactor(const Ball& ball) const;
     virtual void ApplyTimeScaling(float factor);
     virtual void ProceedToNextStep();
+    /// Called for a gesture on the court that the lesson does not teach. It does nothing else.
+    virtual void OnTouchRefused(const CourtTouchingEventArgs& /*touch*/) {}
 
     void OnLessonStep() override;
 
-    /// ResetServe begins the next serve; it does nothing while one is being prepared or the lesson ends. The other two
-    /// end the lesson, and only the first call counts.
+    /// From now on only the lesson shows the word on a swipe's timing, until it ends.
+    void TakeTimingWord();
+
+    /// ResetServe begins the next serve; it does nothing while one is being prepared or the lesson ends. The other
+    /// three end the lesson, and only the first call counts.
     void ResetServe(float delay);
     void ExitStep(float delay);
     void ExitTutorial();
+    /// For somebody who has failed often enough: the next lesson follows, after a word of comfort.
+    void GiveUp();
 
     const MatchObjectives::BaseSwipeShotObjective& Objective() const { return *_objective; }
     bool IsCompleted() const;
@@ -67,8 +77,10 @@ protected:
     /// When true, the player strikes once, and the coach's return ends the rally.
     bool _useServeInterruption = true;
 
+    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;  // none unless the lesson has taken the word
+
 private:
-    void FilterTouch(CourtTouchingEventArgs& touch) const;
+    void FilterTouch(CourtTouchingEventArgs& touch);
     void OnHitPointSet(const SetHitPointEventArgs& aim);
 
     engine::Routine ResetServeRoutine(float delay);

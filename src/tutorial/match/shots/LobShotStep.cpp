@@ -2,6 +2,7 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -10,7 +11,7 @@
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/GamepadTexts.h"
-#include "match/input/gestures/CourtEventArgs.h"
+#include "match/input/gestures/Court.h"
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
 #include "profile/controller/PlayerController.h"
@@ -19,6 +20,7 @@
 #include "tutorial/match/shots/FreshServe.h"
 #include "ui/framework/blocking/LastView.h"
 #include "ui/framework/windows/WindowWaits.h"
+#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -33,6 +35,7 @@ constexpr glm::vec3 AboveThePlayer{0, 2, 0};
 constexpr engine::RealSeconds PauseAroundLobIntro{0.5};
 constexpr float ResetAfterLob = 1.5f, NextLessonDelay = 2;
 constexpr float LobHintFade = 0.25f;
+constexpr int WrongTriesUntilNextLesson = 4;
 
 const engine::LayoutClass<LobShotStep> lobShotStepClass{"LobShotStep"};
 
@@ -44,7 +47,9 @@ bool LobShotStep::IsChallenge() {
 
 void LobShotStep::OnActivated() {
     LessonStep::OnActivated();
+    TakeTimingWord();
     _isReady = _shouldDisplayPointer = false;
+    _wrongInRow = 0;
     WhileArmed += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &LobShotStep::OnCharacterAutoAdjustment);
     Start(Prepare());
 }
@@ -182,14 +187,37 @@ void LobShotStep::OnHitBall(const HitBallEventArgs& hit) {
     BaseSwipeShotTutorialStep::OnHitBall(hit);
     if (IsTop(hit.ShotFromSide)) {
         _shouldDisplayPointer |= hit.IsServeHit;
-    } else if (hit.ShotType != ShotTypes::Lob) {
-        ShowBottomHint("<style=alert>" + GetMessageText() + "</style>", /*keepWhenHit*/ true, /*hideOnInput*/ true,
-                       LobHintFade);
+    } else if (hit.ShotType == ShotTypes::Lob) {
+        _swipeTimingView->DisplayTimingForShot(hit, /*scale*/ 1);
+    } else {
+        OnWrongTry("<style=alert>" + GetMessageText() + "</style>");
     }
+}
+
+void LobShotStep::OnTouchRefused(const CourtTouchingEventArgs& touch) {
+    if (!Grid::SEC->IsGamePaused()) return;  // the hand has not shown yet what to do
+
+    const bool isClick = touch.Gesture == GestureType::Click;
+    const double now = engine::Time().Real();
+    if (isClick && now - std::exchange(_lastClick, now) < Court::DoubleClickTimeTreshhold) return;  // one double click
+
+    using Texts = LocalizationManager;
+    OnWrongTry(MatchTutorialType() == Variant::Tap
+                   ? Texts::TextTouchKeyboard("tutorial.hint.doubletap", "tutorial.hint.doubletap.keyboard")
+                   : Texts::Text(isClick ? "tutorial.hint.swipelobshot.click" : "tutorial.hint.swipelobshot.flat"));
+}
+
+void LobShotStep::OnWrongTry(std::string text) {
+    if (++_wrongInRow >= WrongTriesUntilNextLesson && !IsChallenge()) return GiveUp();
+
+    // While the game stands, nothing fades.
+    ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true,
+                   Grid::SEC->IsGamePaused() ? 0 : LobHintFade);
 }
 
 void LobShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     BaseSwipeShotTutorialStep::OnObjectiveUpdated(update);
+    if (update.IsValueUpdate) _wrongInRow = 0;
     if (!update.IsValueUpdate || Objective().Value() >= Objective().TargetValue) return;
 
     // The next try begins where the run back ends.

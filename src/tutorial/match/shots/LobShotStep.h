@@ -24,6 +24,7 @@ protected:
     void OnLessonStep() override;
     void OnNewServe() override;
     void OnHitBall(const HitBallEventArgs& hit) override;
+    void OnTouchRefused(const CourtTouchingEventArgs& touch) override;
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
     void OnObjectiveCompleted() override;
     void ProceedToNextStep() override;
@@ -36,9 +37,13 @@ private:
     void OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan);
     void DisplayPointerNoPause(glm::vec3 swipeStart);
     static void ShowLob(glm::vec3 swipeStart, glm::vec3 target);
+    /// Tells the player what was wrong.
+    void OnWrongTry(std::string text);
 
     bool _isReady = false;
     bool _shouldDisplayPointer = false;
+    int _wrongInRow = 0;
+    double _lastClick = 0;  // one that was refused, in real seconds
 };
 
 }  // namespace Tutorial::Match

@@ -38,7 +38,6 @@ constexpr float ExtraLead = 0.6f, LowestSpeed = 0.3f;
 /// seconds, and at last the next lesson.
 constexpr int MissesUntilSlower = 2, MissesUntilStanding = 3, MissesUntilNextLesson = 4;
 constexpr float LowestSpeedAfterMisses = 0.15f, StandingSpeed = 0.012f;
-constexpr float ConsolationSeconds = 2.5f;
 
 constexpr float TimingWordScale = 2, TimingHintFade = 0.25f;
 
@@ -55,10 +54,7 @@ bool ShotTimingStep::IsStepChallangeMode() {
 }
 
 void ShotTimingStep::OnActivated() {
-    auto* screen = Screens::MatchScreen::Current();
-    AutobugAssertation::IsNotNull(screen, "A lesson needs the match screen");
-    _swipeTimingView = &screen->SwipeTimingDisplayer();
-    _swipeTimingView->IsDisplayTimingOnHit = false;
+    TakeTimingWord();
     _isDisplayingTutorialPointer = false;
     _useServeInterruption = false;
     _missesInRow = 0;
@@ -74,11 +70,6 @@ void ShotTimingStep::OnActivated() {
 
     CoachWall().Serve();
     CoachWall().IsAutoServeEnabled = true;
-}
-
-void ShotTimingStep::OnDeactivated() {
-    BaseSwipeShotTutorialStep::OnDeactivated();
-    if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
 }
 
 std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> ShotTimingStep::CreateAndAddObjectives() {
@@ -176,17 +167,6 @@ void ShotTimingStep::DisplayBottomHintTextForSwipetiming(TimingState timing) con
 }
 
 // The end
-
-void ShotTimingStep::GiveUp() {
-    const auto objective = FindObjective<MatchObjectives::PerfectSwipeShotObjective>();
-    if (!objective) return;
-
-    objective->Fail();
-    ShowBottomHint(LocalizationManager::Text("tutorial.hint.goon"), /*keepWhenHit*/ true,
-                   /*hideOnInput*/ false, TimingHintFade);
-    LetBallsGo();
-    ExitStep(ConsolationSeconds);
-}
 
 void ShotTimingStep::LetBallsGo() {
     Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;

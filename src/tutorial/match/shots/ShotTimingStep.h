@@ -2,10 +2,6 @@
 
 #include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
 
-namespace UI::Match {
-class SwipeTimingView;
-}
-
 namespace Tutorial::Match {
 
 /// The player plays whole rallies, and is told after every strike how well the swipe was timed. The game slows down for
@@ -14,7 +10,6 @@ namespace Tutorial::Match {
 class ShotTimingStep : public BaseSwipeShotTutorialStep {
 protected:
     void OnActivated() override;
-    void OnDeactivated() override;
 
     std::string_view AnalyticsName() const override { return "SwipeTimingStep"; }
     std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() override;
@@ -39,10 +34,8 @@ private:
     /// After each ball of the coach, struck or not.
     void OnTried(TimingState timing);
     void DisplayBottomHintTextForSwipetiming(TimingState timing) const;
-    void GiveUp();
     void LetBallsGo();
 
-    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     bool _isDisplayingTutorialPointer = false;  // whether the hand has been shown for the ball that is coming
     bool _hasTried = false;                     // whether the player has swiped at that ball
     int _missesInRow = 0;
