@@ -5,8 +5,10 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
+#include "core/text/LocalizationManager.h"
 #include "engine/base/Strings.h"
 #include "match/character/model/Character.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -17,6 +19,9 @@
 #include "ui/screens/match/ScoreTextUIController.h"
 
 namespace Tutorial::Match {
+namespace {
+constexpr float ConsolationFade = 0.25f;
+}
 
 void LessonStep::OnActivated() {
     WhileArmed += Judge::MatchEnd_E.Connect([this] { OnMatchEnded(); });
@@ -121,16 +126,28 @@ void LessonStep::PlayOn() {
     if (std::exchange(_isFrozen, false) && !IsMatchOver()) Grid::SEC->SetGamePaused(false);
 }
 
+bool LessonStep::IsNewTry(const CourtTouchingEventArgs& refused) {
+    if (refused.Gesture != GestureType::Click) return true;
+
+    const double now = engine::Time().Real();
+    return now - std::exchange(_lastRefusedClick, now) > Court::DoubleClickTimeTreshhold;
+}
+
 // What the player sees
 
 void LessonStep::ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds) {
     ScoreTextUIController& line = *ScoreTextUIController::Instance;
     line.SetBottomHintText(std::move(text));
-    line.ShowBottomHint(keepWhenHit, hideOnInput, fadeSeconds);
+    line.ShowBottomHint(keepWhenHit, hideOnInput, Grid::SEC->IsGamePaused() ? 0 : fadeSeconds);
 }
 
 void LessonStep::HideBottomHint() {
     if (ScoreTextUIController::Instance) ScoreTextUIController::Instance->HideBottomHint();
+}
+
+void LessonStep::ShowConsolation() {
+    ShowBottomHint(LocalizationManager::Text("tutorial.hint.goon"), /*keepWhenHit*/ true, /*hideOnInput*/ false,
+                   ConsolationFade);
 }
 
 void LessonStep::ShowCompleted(const MatchObjectives::MatchObjective& objective) {

@@ -62,10 +62,16 @@ protected:
     /// Lets the game go on at normal speed, and lets all controls work again.
     void PlayOn();
 
+    /// False for the second click of a double one. Asked once for each gesture that the lesson refuses.
+    bool IsNewTry(const CourtTouchingEventArgs& refused);
+
     // The line of hints at the bottom of the screen
 
+    /// While the game stands, the hint appears at once.
     static void ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds = 0);
     static void HideBottomHint();
+    /// Comforts somebody who has failed so often that the next lesson follows.
+    static void ShowConsolation();
     /// Shows the objective's text with a tick.
     static void ShowCompleted(const MatchObjectives::MatchObjective& objective);
 
@@ -85,6 +91,7 @@ private:
 
     engine::Clock::Factor _slowMotion;
     bool _isFrozen = false;
+    double _lastRefusedClick = 0;  // in real seconds
 };
 
 }  // namespace Tutorial::Match

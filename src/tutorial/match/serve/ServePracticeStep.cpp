@@ -26,6 +26,7 @@ namespace Tutorial::Match {
 namespace {
 
 constexpr float BounceColorSeconds = 0.5f;
+constexpr int TriesUntilMatch = 6;
 
 // Real seconds.
 constexpr engine::RealSeconds BeforeTransition{0.5}, BeforeTraining{0.25};
@@ -37,6 +38,7 @@ void ServePracticeStep::OnActivated() {
     using Self = ServePracticeStep;
     LessonStep::OnActivated();
     _isMissShown = _isComplete = false;
+    _triesInRow = 0;
     _isCourtTouchEnabled = true;
     _objective = FindObjective<MatchObjectives::PerformServeObjective>();
     if (!_objective) return CompleteTutorialMatch();
@@ -79,9 +81,12 @@ void ServePracticeStep::OnDeactivated() {
 // A serve
 
 void ServePracticeStep::OnServeGameUpdated(const ServeGame::MiniGameUpdateEventArgs& update) {
-    if (update.Status == ServeMiniGameStatus::None) {
+    if (update.Status == ServeMiniGameStatus::Start) {
+        ++_triesInRow;
+    } else if (update.Status == ServeMiniGameStatus::None) {
         _isCourtTouchEnabled = _isMovementEnabled = true;
         if (!_isComplete) ShowToss();
+        GoOnIfEnough();
     } else if (update.Status == ServeMiniGameStatus::Update) {
         ShowServe(update);
     } else if (update.Status == ServeMiniGameStatus::End) {
@@ -90,7 +95,14 @@ void ServePracticeStep::OnServeGameUpdated(const ServeGame::MiniGameUpdateEventA
 }
 
 void ServePracticeStep::FilterTouch(CourtTouchingEventArgs& touch) {
-    touch.Cancel |= IsRefused(touch);
+    if (touch.Cancel || !IsRefused(touch)) return;
+
+    touch.Cancel = true;
+    const bool isStruck = !_isMovementEnabled;
+    if (isStruck || !IsNewTry(touch)) return;
+
+    ++_triesInRow;
+    GoOnIfEnough();
 }
 
 bool ServePracticeStep::IsRefused(const CourtTouchingEventArgs& touch) const {
@@ -147,9 +159,21 @@ engine::Routine ServePracticeStep::ResetServe() {
 
 // The end
 
+void ServePracticeStep::GoOnIfEnough() {
+    if (_isComplete || _triesInRow < TriesUntilMatch || !IsMainTutorialMatch()) return;
+
+    _isComplete = true;
+    _objective->Fail();
+    HideHand();
+    ShowConsolation();
+    CompleteTutorialMatch();
+}
+
 void ServePracticeStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
-    if (update.Objective == _objective.get() && update.IsValueUpdate)
-        Utilities::AnalyticsHelper::TutorialStep("ServeRepeat", _objective->Value());
+    if (update.Objective != _objective.get() || !update.IsValueUpdate) return;
+
+    _triesInRow = 0;
+    Utilities::AnalyticsHelper::TutorialStep("ServeRepeat", _objective->Value());
 }
 
 void ServePracticeStep::OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed) {

@@ -3,7 +3,6 @@
 #include "ai/wall/WallAI.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
@@ -27,7 +26,7 @@ constexpr glm::vec3 LessonBallTarget{1, 0, -5};
 constexpr float ResetAfterReturn = 1, FeedTransitionDelay = 1;
 constexpr engine::Seconds BeforeTutorialExit{0.25};
 constexpr engine::RealSeconds TutorialExitDelay{1}, BeforeFeedReset{0.5}, AfterFeedReset{0.25};
-constexpr float ConsolationSeconds = 2.5f, ConsolationFade = 0.25f;
+constexpr float ConsolationSeconds = 2.5f;
 
 }  // namespace
 
@@ -215,8 +214,7 @@ void BaseSwipeShotTutorialStep::GiveUp() {
     _objective->Fail();
     PlayOn();
     HideHand();
-    ShowBottomHint(LocalizationManager::Text("tutorial.hint.goon"), /*keepWhenHit*/ true, /*hideOnInput*/ false,
-                   ConsolationFade);
+    ShowConsolation();
     Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     Player().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     ExitStep(ConsolationSeconds);

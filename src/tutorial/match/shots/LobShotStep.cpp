@@ -11,7 +11,7 @@
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/GamepadTexts.h"
-#include "match/input/gestures/Court.h"
+#include "match/input/gestures/CourtEventArgs.h"
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
 #include "profile/controller/PlayerController.h"
@@ -195,13 +195,11 @@ void LobShotStep::OnHitBall(const HitBallEventArgs& hit) {
 }
 
 void LobShotStep::OnTouchRefused(const CourtTouchingEventArgs& touch) {
-    if (!Grid::SEC->IsGamePaused()) return;  // the hand has not shown yet what to do
-
-    const bool isClick = touch.Gesture == GestureType::Click;
-    const double now = engine::Time().Real();
-    if (isClick && now - std::exchange(_lastClick, now) < Court::DoubleClickTimeTreshhold) return;  // one double click
+    // Before the game stands, the hand has not shown what to do.
+    if (!Grid::SEC->IsGamePaused() || !IsNewTry(touch)) return;
 
     using Texts = LocalizationManager;
+    const bool isClick = touch.Gesture == GestureType::Click;
     OnWrongTry(MatchTutorialType() == Variant::Tap
                    ? Texts::TextTouchKeyboard("tutorial.hint.doubletap", "tutorial.hint.doubletap.keyboard")
                    : Texts::Text(isClick ? "tutorial.hint.swipelobshot.click" : "tutorial.hint.swipelobshot.flat"));
@@ -210,9 +208,7 @@ void LobShotStep::OnTouchRefused(const CourtTouchingEventArgs& touch) {
 void LobShotStep::OnWrongTry(std::string text) {
     if (++_wrongInRow >= WrongTriesUntilNextLesson && !IsChallenge()) return GiveUp();
 
-    // While the game stands, nothing fades.
-    ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true,
-                   Grid::SEC->IsGamePaused() ? 0 : LobHintFade);
+    ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true, LobHintFade);
 }
 
 void LobShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {

@@ -43,7 +43,6 @@ private:
     bool _isReady = false;
     bool _shouldDisplayPointer = false;
     int _wrongInRow = 0;
-    double _lastClick = 0;  // one that was refused, in real seconds
 };
 
 }  // namespace Tutorial::Match

@@ -11,6 +11,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/input/gamepad/GamepadTexts.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
@@ -49,9 +50,9 @@ constexpr float SlowingPerSecond = 2, PointerSlowness = 0.5f;
 /// The player's balls fly slowly here. Somebody new runs slowly too, and could not get back in time from a hard one,
 /// however fast the command was.
 constexpr float StrokePower = 0.6f;
-constexpr int LateReturnsUntilNextLesson = 4;
+constexpr int FailuresUntilNextLesson = 4;
 
-constexpr float AreaColorSeconds = 1, LateHintFade = 0.25f;
+constexpr float AreaColorSeconds = 1, FailureHintFade = 0.25f;
 constexpr engine::RealSeconds ExitDelay{1};
 
 /// Places the text below the hand, in canvas units.
@@ -85,8 +86,9 @@ void RecoveryMovementStep::OnActivated() {
     WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &Self::OnHitPointSet);
     WhileArmed += CharacterGameBehaviour::HitBall_E.Connect(this, &Self::OnBallHit);
     WhileArmed += CharacterGameBehaviour::BallMissed.Connect(this, &Self::OnBallMissed);
+    WhileArmed += Court::CourtTouching.Connect(this, &Self::OnTouching);
 
-    _hitPointIndex = _lateInRow = 0;
+    _hitPointIndex = _failuresInRow = 0;
     _isRecoverySet = _isRecoveryPhase = _isPointerSet = _missedBall = false;
     CoachWall().Serve();
 }
@@ -186,6 +188,13 @@ void RecoveryMovementStep::HidePointer() {
 
 // The player's commands
 
+/// Whoever plays on while the game waits for the way back would wait for ever.
+void RecoveryMovementStep::OnTouching(const CourtTouchingEventArgs& touch) {
+    const bool isWay = touch.Gesture == GestureType::Click && touch.WorldPosition.z < 0;
+    if (_isRecoveryPhase && Grid::SEC->IsGamePaused() && !isWay && IsNewTry(touch))
+        OnFailed("tutorial.hint.recovery.first");
+}
+
 void RecoveryMovementStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
     if (!IsBottom(aim.ShotSourceCourtSide) || aim.IsExecuted || !aim.Position || _isRecoveryPhase) return;
 
@@ -217,7 +226,7 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
         const bool isBack = IsPlayerInRecoveryArea();
         RecoveryHighlight().StopHighlightningWithdDelay(AreaColorSeconds,
                                                         isBack ? engine::Color::Green : engine::Color::Red);
-        if (!isBack && !_exiting && !hit.IsServeHit) OnCameLate();
+        if (!isBack && !_exiting && !hit.IsServeHit) OnFailed("tutorial.hint.recovery.late");
         const Ball* ball = Grid::BM->BallComponent();
         if (MatchTutorialType() == Variant::Swipe || _exiting || !ball) return HidePointer();
         return DisplayNextTarget();
@@ -233,13 +242,15 @@ void RecoveryMovementStep::OnBallHit(const HitBallEventArgs& hit) {
     _isRecoverySet = nextMove && RecoveryArea().Contains(nextMove->Position);
 }
 
-void RecoveryMovementStep::OnCameLate() {
-    const bool isEnough = ++_lateInRow >= LateReturnsUntilNextLesson;
-    ShowBottomHint(LocalizationManager::Text(isEnough ? "tutorial.hint.goon" : "tutorial.hint.recovery.late"),
-                   /*keepWhenHit*/ true, /*hideOnInput*/ !isEnough, LateHintFade);
-    if (!isEnough) return;
+void RecoveryMovementStep::OnFailed(std::string_view textKey) {
+    if (++_failuresInRow < FailuresUntilNextLesson)
+        return ShowBottomHint(LocalizationManager::Text(textKey), /*keepWhenHit*/ true, /*hideOnInput*/ true,
+                              FailureHintFade);
 
+    ShowConsolation();
     _objective->Fail();
+    PlayOn();
+    HidePointer();
     Start(Exit());
 }
 
@@ -276,13 +287,13 @@ void RecoveryMovementStep::OnGoalScored() {
 void RecoveryMovementStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     if (update.Objective != _objective.get() || !update.IsValueUpdate) return;
 
-    _lateInRow = 0;
+    _failuresInRow = 0;
     _recoveryPointIndex = (_recoveryPointIndex + 1) % std::ssize(RecoveryPoints);
     Utilities::AnalyticsHelper::TutorialStep("RecoveryRepeat", _objective->Value());
     // Said before the stroke, when the game waits for the player.
     if (_recoveryPointIndex == AreaForAttack)
         ShowBottomHint(LocalizationManager::Text("tutorial.hint.recovery.attack"), /*keepWhenHit*/ true,
-                       /*hideOnInput*/ false, LateHintFade);
+                       /*hideOnInput*/ false, FailureHintFade);
 }
 
 void RecoveryMovementStep::OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed) {

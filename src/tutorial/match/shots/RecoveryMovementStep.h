@@ -43,8 +43,9 @@ private:
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
-    /// When the coach has struck and the player is not back yet.
-    void OnCameLate();
+    void OnTouching(const CourtTouchingEventArgs& touch);
+    /// The text says what was wrong.
+    void OnFailed(std::string_view textKey);
     static void MarkArea(int recoveryPointIndex);
     static void SelectCoachTargetPoint();
     static bool IsPlayerInRecoveryArea();
@@ -54,7 +55,7 @@ private:
     engine::Routine Exit();
 
     std::shared_ptr<MatchObjectives::SetRecoveryPointObjective> _objective;
-    int _lateInRow = 0;
+    int _failuresInRow = 0;
     int _hitPointIndex = 0, _recoveryPointIndex = 0;
 
     bool _isRecoveryPhase = false;  // the ball in the air was struck by the player, not by the coach

@@ -45,6 +45,8 @@ constexpr float GamepadHeadStart = 0.15f;
 constexpr float AimInset = 0.5f;
 
 constexpr float MissHintFade = 0.25f;
+/// More than in the other lessons, which all need this stroke.
+constexpr int ShotTriesUntilNextLesson = 8;
 
 /// The hand that shows the swipe stops so far before the area, in metres, and leaves it in sight.
 constexpr float HandBeforeArea = 1;
@@ -78,15 +80,16 @@ bool ShotsStep::IsTargetPracticeChallenge() {
     return TutorialType() == ::TutorialType::TargetPractice;
 }
 
-bool ShotsStep::IsCompleted() const {
-    return _objective->State() == MatchObjectives::ObjectiveState::Completed;
+bool ShotsStep::IsOver() const {
+    using enum MatchObjectives::ObjectiveState;
+    return _objective->State() == Completed || _objective->State() == Failed;
 }
 
 void ShotsStep::OnActivated() {
     using Self = ShotsStep;
     LessonStep::OnActivated();
     DoOpenStep();
-    _hitCount = _pointIndex = 0;
+    _hitCount = _pointIndex = _wrongInRow = 0;
     _isMirrorTargetPos = _lostPoint = _isLobShotExplained = _isCommonShotExplained = false;
 
     _objective = std::make_shared<MatchObjectives::ShotToTargetAreaObjective>(
@@ -165,7 +168,7 @@ void ShotsStep::OnNewServe() {
 }
 
 void ShotsStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan) {
-    if (!IsBottom(plan.CourtSide) || IsCompleted()) return;
+    if (!IsBottom(plan.CourtSide) || IsOver()) return;
 
     MarkTarget();
     const bool isFirstBall = _hitCount == 1;
@@ -186,9 +189,9 @@ void ShotsStep::OnLessonStep() {
     if (_explanation) return;
 
     const bool isPad = MatchTutorialType() == Variant::Gamepad, isSteering = IsSteering();
-    const Ball* ball = _lostPoint || IsCompleted() ? nullptr
-                       : isSteering                ? SwipeMoment::ComingBall()
-                                                   : SwipeMoment::AwaitedBall();
+    const Ball* ball = _lostPoint || IsOver() ? nullptr
+                       : isSteering           ? SwipeMoment::ComingBall()
+                                              : SwipeMoment::AwaitedBall();
     const float nearness = ball ? SwipeMoment::Nearness(*ball, /*extraLead*/ 0, isPad ? GamepadHeadStart : 0) : 0;
     SetSpeed(SwipeMoment::SpeedAt(nearness));
     if (isSteering || nearness < (isPad ? GamepadNearness : HandNearness)) return;
@@ -281,10 +284,22 @@ void ShotsStep::OnPlayerHit(const HitBallEventArgs& hit) {
     if (isNewLob && !std::exchange(_isLobShotExplained, true))
         Explain(HintText::LobByUser(), ShotCircleGizmoTypes::Lob);
     if (!_objective->TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0)) {
-        ShowBottomHint(MissText(), /*keepWhenHit*/ true, /*hideOnInput*/ true, MissHintFade);
-    } else if (IsCompleted()) {
+        OnWrongTry(MissText());
+    } else if (IsOver()) {
         Player().GameBehaviour()->ShotCircle().StopDelayedVisibilitySet();
     }
+}
+
+void ShotsStep::OnWrongTry(std::string text) {
+    if (IsOver()) return;
+    if (++_wrongInRow < ShotTriesUntilNextLesson || IsTargetPracticeChallenge())
+        return ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true, MissHintFade);
+
+    ShowConsolation();
+    _objective->Fail();
+    PlayOn();
+    HideHand();
+    UnmarkTarget();
 }
 
 std::string ShotsStep::MissText() {
@@ -298,6 +313,7 @@ void ShotsStep::OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& upd
     if (update.IsObjectiveTryFailed) ColorTarget(engine::Color::Red);
     if (!update.IsValueUpdate) return;
 
+    _wrongInRow = 0;
     _pointIndex = (_pointIndex + 1) % ShotsInChallenge;
     ColorTarget(engine::Color::Green);
     if (IsTargetPracticeChallenge()) {
@@ -307,7 +323,7 @@ void ShotsStep::OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& upd
     Utilities::AnalyticsHelper::TutorialStep("SwipeShots", _objective->Value());
 }
 
-void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) const {
+void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) {
     if (touch.Cancel) return;
 
     if (MatchTutorialType() != Variant::Swipe) {
@@ -317,13 +333,13 @@ void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) const {
     if (touch.Gesture == GestureType::Swipe) return;
 
     touch.Cancel = touch.WorldPosition.z > Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
+    if (!IsNewTry(touch)) return;
+
     if (touch.Cancel) {
-        ShowBottomHint(LocalizationManager::Text("tutorial.hint.tapinputblock"), /*keepWhenHit*/ true,
-                       /*hideOnInput*/ true);
+        OnWrongTry(LocalizationManager::Text("tutorial.hint.tapinputblock"));
     } else if (Grid::SEC->IsGamePaused()) {  // a drag that was too short is a tap, too
-        ShowBottomHint(
-            LocalizationManager::TextTouchKeyboard("tutorial.hint.keeppressed", "tutorial.hint.keeppressed.keyboard"),
-            /*keepWhenHit*/ true, /*hideOnInput*/ true);
+        OnWrongTry(
+            LocalizationManager::TextTouchKeyboard("tutorial.hint.keeppressed", "tutorial.hint.keeppressed.keyboard"));
     }
 }
 
@@ -348,7 +364,7 @@ void ShotsStep::Explain(const std::string& text, ShotCircleGizmoTypes circle) {
 }
 
 void ShotsStep::TryDisplayShotCircleMessageWindow() {
-    if (!IsCompleted() || IsTargetPracticeChallenge() || std::exchange(_isCommonShotExplained, true)) return;
+    if (!IsOver() || IsTargetPracticeChallenge() || std::exchange(_isCommonShotExplained, true)) return;
 
     const ShotCircleUI* ownCircle = Player().GameBehaviour()->ShotCircle().ShotCircleUI();
     const bool isInSight = ownCircle && ownCircle->Object().IsActive();
@@ -362,7 +378,7 @@ void ShotsStep::OnShotCircleMessageWindowClosed() {
 
     StepResumeIfNeeded();
     Player().GameBehaviour()->ShotCircle().Hide();
-    if (IsCompleted()) ProceedToNextStep();
+    if (IsOver()) ProceedToNextStep();
 }
 
 void ShotsStep::ProceedToNextStep() {

@@ -37,7 +37,8 @@ private:
     static const TargetInfo Targets[ShotsInChallenge];
 
     static bool IsTargetPracticeChallenge();
-    bool IsCompleted() const;
+    /// Whether the exercise is done, or the player has failed often enough.
+    bool IsOver() const;
 
     void OnLessonStep() override;
     bool IsSteering() const;
@@ -48,7 +49,9 @@ private:
     void OnPlayerHit(const HitBallEventArgs& hit);
     void OnBallMissed(const Ball& ball);
     void OnGoalScored();
-    void FilterTouch(CourtTouchingEventArgs& touch) const;
+    void FilterTouch(CourtTouchingEventArgs& touch);
+    /// Tells the player what was wrong.
+    void OnWrongTry(std::string text);
     void OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
@@ -76,6 +79,7 @@ private:
 
     int _hitCount = 0;  // strikes of both players
     int _pointIndex = 0;
+    int _wrongInRow = 0;
     bool _isMirrorTargetPos = false;
     bool _lostPoint = false;
     bool _isLobShotExplained = false, _isCommonShotExplained = false;
