@@ -1,6 +1,5 @@
 #include "ui/player/skills/SkillListItem.h"
 
-#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
@@ -58,15 +57,7 @@ std::string SkillListItem::DescribeEffect() const {
 }
 
 std::optional<std::int32_t> SkillListItem::UsualLevel() const {
-    if (!Grid::LGU || !Grid::LGU->League) return std::nullopt;
-
-    std::int32_t sum = 0, count = 0;
-    for (const auto& player : Grid::LGU->League->LeaguePlayers) {
-        if (!player->PlayerData || player->PlayerData->ID == Grid::PLC->PlayerData->ID) continue;
-        sum += player->PlayerData->FinalSkills.GetSkillValue(Skill().Type);
-        ++count;
-    }
-    return count == 0 ? std::nullopt : std::optional((sum + count / 2) / count);
+    return Hints::SkillAdvice::UsualLevel(Skill().Type);
 }
 
 bool SkillListItem::IsUnlocked() const {
@@ -125,7 +116,7 @@ void SkillListItem::UpdateValue() const {
     _priceLabel->Set(std::to_string(PriceOfNextLevel()));
 }
 
-void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints) const {
+void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints, SkillPointType advised) const {
     const bool isUnlocked = IsUnlocked();
     _lockedMarker->SetActive(!isUnlocked);
     _requirementsLabel->Object().SetActive(!isUnlocked);
@@ -135,7 +126,7 @@ void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints) const {
     _plusButton->Object().SetActive(isUnlocked);
     const bool canGrow = freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue;
     _plusButton->SetInteractable(canGrow);
-    _adviceMark->SetActive(canGrow && Skill().Type == Hints::SkillAdvice::Last());
+    _adviceMark->SetActive(canGrow && Skill().Type == advised);
     _minusButton->Object().SetActive(_delta > 0);
 }
 

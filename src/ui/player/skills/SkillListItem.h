@@ -29,7 +29,8 @@ public:
     std::optional<std::int32_t> UsualLevel() const;
     std::int32_t PriceOfNextLevel() const { return Skill().GetUpgradePrice(Level(), Level() + 1); }
 
-    void UpdateButtons(std::int32_t freeSkillPoints) const;
+    /// The coach's mark is on the `advised` skill.
+    void UpdateButtons(std::int32_t freeSkillPoints, SkillPointType advised) const;
     engine::Button& PlusButton() const { return *_plusButton; }
     engine::Button& MinusButton() const { return *_minusButton; }
 

@@ -7,6 +7,7 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/SkillAdvice.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/GuardedAction.h"
@@ -83,10 +84,15 @@ void SkillsTabPage::UpdateView() const {
     _skillPointsLabel->Set(std::to_string(_skillPoints));
 
     std::int32_t pendingLevels = 0;
+    PlayerData planned = *Grid::PLC->PlayerData;
     for (const SkillListItem* item : _skillsList->SkillItems()) {
-        item->UpdateButtons(_skillPoints);
+        planned.Skills.SetSkillValue(item->Skill().Type, item->Level());
         pendingLevels += item->Delta();
     }
+    planned.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    const SkillPointType advised = Hints::SkillAdvice::For(planned, _skillPoints);
+    for (const SkillListItem* item : _skillsList->SkillItems()) item->UpdateButtons(_skillPoints, advised);
+
     if (_described) _skillEffectLabel->Set(_described->DescribeEffect());
 
     const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
