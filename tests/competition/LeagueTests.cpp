@@ -85,19 +85,6 @@ TEST(League, ASuperLeagueRanksByWinsThenScoreThenTheShorterTimeAndADrawIsLostByB
     EXPECT_EQ(league->FindLeaguePlayer("4")->leagueLoses, 1);
 }
 
-TEST(League, ACupIsInReachUntilThreeArePastCatching) {
-    const auto isAfter = [](LeagueType type, std::vector<std::pair<int, int>> results) {
-        return FinalPlace::IsCupInReach(*toLeague(LeagueOfTen(type, std::move(results)), "0"), "0");
-    };
-    using enum LeagueType;
-    EXPECT_TRUE(isAfter(Sprint, {{3, 7}, {3, 7}}));
-    EXPECT_FALSE(isAfter(Sprint, {{3, 7}, {3, 7}, {3, 7}}));
-
-    // In a super league it is the others' victories that count: here each has one.
-    EXPECT_TRUE(isAfter(Super, {8, {3, 7}}));
-    EXPECT_FALSE(isAfter(Super, {9, {3, 7}}));
-}
-
 TEST(League, NullEntriesAreSkippedButAMissingPlayerIsRefused) {
     JsonLeague json = LeagueOfTen(LeagueType::Sprint);
     json.Fixtures.insert(json.Fixtures.begin(), LeagueFixtures{});

@@ -8,17 +8,6 @@
 
 namespace FinalPlace {
 
-bool IsCupInReach(const League& league, std::string_view playerId) {
-    const League::Player own = league.FindLeaguePlayer(playerId);
-    if (!own) return false;
-
-    const std::int32_t mostWins = league.maxDays - own->leagueLoses;
-    if (league.Type == LeagueType::Sprint) return league.maxDays + 1 - mostWins <= LastWithCup;
-
-    const auto isOutOfReach = [&](const League::Player& other) { return other->leagueWins > mostWins; };
-    return std::ranges::count_if(league.LeaguePlayers, isOutOfReach) < LastWithCup;
-}
-
 std::int32_t After(const League& league, const LeagueFixtures& last) {
     const auto isOpen = [&](const League::Fixture& fixture) {
         return fixture->id != last.id && fixture->status != FixtureState::Played;

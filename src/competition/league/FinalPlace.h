@@ -12,9 +12,6 @@ namespace FinalPlace {
 
 constexpr std::int32_t LastWithCup = 3;
 
-/// Whether victories in all the matches that are left could win the player a cup.
-bool IsCupInReach(const League& league, std::string_view playerId);
-
 /// `last` has its result; the league need not know it. Returns 0 if others still have to play.
 std::int32_t After(const League& league, const LeagueFixtures& last);
 

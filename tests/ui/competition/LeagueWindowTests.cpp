@@ -161,7 +161,6 @@ TEST_F(LeagueWindowInUse, AResetIsOfferedAfterTheFirstMatchAskedAboutAndRedrawsT
 
     Grid::LGU->League->Fixtures.front()->status = FixtureState::Played;
     Window->SprintLeagueView().DisplayLeague();
-    EXPECT_FALSE(Part<engine::Text>({"_resetLeagueText"}).IsActiveAndEnabled()) << "there is a cup to be won";
     const auto before = Window->SprintLeagueView().SelectedFixture();
     Press({"_resetLeaguePrice"});
     dynamic_cast<MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnYesClicked();

@@ -1,6 +1,5 @@
 #include "ui/competition/league/SprintLeagueView.h"
 
-#include "competition/league/FinalPlace.h"
 #include "competition/league/LeagueController.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -96,10 +95,7 @@ void SprintLeagueView::DisplayLeague() {
     _scheduleList->SetData(schedule);
     const auto isOpen = [](const auto& fixture) { return fixture->status == FixtureState::NotPlayed; };
     _resetLeaguePrice->Object().SetActive(!std::ranges::all_of(schedule, isOpen));
-    const bool isBadStart = IsBadStart(schedule);
-    _resetLeagueHint->SetActive(isBadStart);
-    // While there is a cup to be won, nobody needs to be asked.
-    _resetLeagueText->SetActive(isBadStart || !FinalPlace::IsCupInReach(*league, Grid::PLC->PlayerData->ID));
+    _resetLeagueHint->SetActive(IsBadStart(schedule));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {

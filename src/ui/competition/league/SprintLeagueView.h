@@ -61,7 +61,6 @@ public:
         v("_tournamentResultPage", &SprintLeagueView::_tournamentResultPage);
         v("_resetLeaguePrice", &SprintLeagueView::_resetLeaguePrice);
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
-        v("_resetLeagueText", &SprintLeagueView::_resetLeagueText);
         v("_resetLeagueHint", &SprintLeagueView::_resetLeagueHint);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
         v("_unlimitedGameplayHint", &SprintLeagueView::_unlimitedGameplayHint);
@@ -125,8 +124,7 @@ private:
     engine::Ref<TournamentResultPage> _tournamentResultPage;
 
     engine::Ref<PriceView> _resetLeaguePrice;
-    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueText, _resetLeagueHint, _leaderboardHint,
-        _standingsWinsHead;
+    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint, _standingsWinsHead;
     engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 
