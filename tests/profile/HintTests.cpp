@@ -71,6 +71,16 @@ TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceASeason) {
     EXPECT_TRUE(UnspentPoints::IsReminderDue(30));
 }
 
+TEST_F(Prompts, NoTrainingIsSuggestedForPointsWhileManyLieUnspent) {
+    LogIn();
+    Profile().Statistics.LeagueMatchesPlayed = 1;
+    const Hints::PlayTrainingMatch training;
+    Profile().Currency.SkillPoints = Hints::UnspentPoints::Many - 1;
+    EXPECT_TRUE(training.IsUseful(Profile(), nullptr));
+    Profile().Currency.SkillPoints = Hints::UnspentPoints::Many;
+    EXPECT_FALSE(training.IsUseful(Profile(), nullptr));
+}
+
 TEST_F(Prompts, RulesTakeTurnsAndTheirOrderOutlastsTheLogin) {
     Stored.Statistics.LeagueMatchesPlayed = 1;
     LogIn();
