@@ -30,7 +30,7 @@ engine::Routine PrizeCounters::Add(Data::RewardData prize) {
     engine::RealSeconds rest{0};
     for (const auto& counter : counters) {
         if (counter.Added == 0) continue;
-        counter.View->SetValue(counter.Before + counter.Added);
+        if (counter.Before > 0) counter.View->SetValue(counter.Before, counter.Added);
         const engine::RealSeconds shown = counter.View->Animate();
         if (counter.Before > 0) {
             rest = shown;  // the counters that are there already go up together

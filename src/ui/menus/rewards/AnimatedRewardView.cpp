@@ -16,8 +16,9 @@ void AnimatedRewardView::Prepare(std::int32_t amount) {
     Hide();
 }
 
-void AnimatedRewardView::SetValue(std::int32_t value) const {
-    _label->Set(engine::Format("+{0}", value));
+void AnimatedRewardView::SetValue(std::int32_t value, std::int32_t extra) const {
+    const std::string more = extra > 0 ? engine::Format(" <color=main>+{0}</color>", extra) : "";
+    _label->Set(engine::Format("+{0}{1}", value, more));
 }
 
 engine::RealSeconds AnimatedRewardView::Animate() const {

@@ -11,7 +11,8 @@ public:
     /// Sets the amount, still invisible. An amount of 0 takes no place in the layout either.
     void Prepare(std::int32_t amount);
 
-    void SetValue(std::int32_t value) const;
+    /// What comes on top for another reason stands beside it, in yellow.
+    void SetValue(std::int32_t value, std::int32_t extra = 0) const;
     void Hide() const { SetSeen(false); }
     void Show() const { SetSeen(true); }
     /// Shows the amount. To show several in turn, wait for the result each time.
