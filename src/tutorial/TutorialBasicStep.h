@@ -198,6 +198,7 @@ protected:
     /// Like PressSoon, but only for somebody who does nothing for a while. For a control that the player is told to
     /// click.
     void PressForIdle(engine::SceneObject& control);
+    void StopPressing() { _leadingOn.Stop(); }
     /// The talk closes by itself when there was time to read it, and `moreSeconds` for what it shows.
     void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds = 0);
 

@@ -181,15 +181,48 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         }
         LetThrough(_window->MisclickArea());
         LetThrough(_window->CloseButton());
+        UIManager::AddInputProcessor(*this, InputLayer::Screens);
+        WhileOpen += _window->Closed.Connect([this] { CloseStepRequest(); });
+        IsLookDue() ? OfferLook() : PointOutWayOut();
+        PressForIdle(_window->MisclickArea());
+    }
+
+    static bool IsLookDue() {
+        constexpr auto choice = static_cast<std::int32_t>(TutorialStepId::CustomizationChooseSkin);
+        return !TutorialManager::IsTutorialComplete && !Grid::PLC->IsTutorialStepDisabled(choice);
+    }
+
+    /// Once, to somebody who would rather play first.
+    void OfferLook() {
+        Grid::PLC->DisableTutorialStep(static_cast<std::int32_t>(TutorialStepId::CustomizationChooseSkin));
+        Grid::PLC->SaveHintsData();
+
+        UI::TabToggle& profile = _window->CharacterTabHeader();
+        LetThrough(*_window);
+        WhileOpen +=
+            UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) { LetThrough(opened.Window); });
+        TutorialPointer::Instance->PointTo(profile, ProfileOffset);
+        TutorialPointer::Instance->SetHintText(LessonText("tutorial.playfirst.look", "tutorial.playfirst.look",
+                                                          "tutorial.playfirst.look.gamepad", GamepadKey::RightButton),
+                                               BelowTheTab, /*pivot*/ {}, /*displayPointer*/ true);
+        WhileOpen += profile.ValueChanged_E.Connect([this] {
+            TutorialPointer::Instance->Hide();
+            StopPressing();
+            _wayOut = After(SecondsToChoose, [this] { PointOutWayOut(); });
+        });
+        WhileOpen += PlayerController::CharacterSkinChanged.Connect([this] {
+            PointOutWayOut();
+            PressForIdle(_window->MisclickArea());
+        });
+    }
+
+    void PointOutWayOut() {
         TutorialPointer& hand = *TutorialPointer::Instance;
         hand.PointTo(*_window->MisclickArea().Get<engine::RectTransform>(), BesideTheKnees,
                      TutorialPointer::Surroundings::Open);
         hand.SetHintText(LessonText("tutorial.step22(1).main", "tutorial.step22(1).main.keyboard",
                                     "tutorial.step22(1).main.gamepad", GamepadControls::CloseWindow),
                          /*offset*/ {0, 16}, /*pivot*/ {0.5f, 0}, /*displayPointer*/ true);
-        PressForIdle(_window->MisclickArea());
-        UIManager::AddInputProcessor(*this, InputLayer::Screens);
-        WhileOpen += _window->Closed.Connect([this] { CloseStepRequest(); });
     }
 
     bool IgnoresRaycastFilter() const override { return true; }
@@ -201,13 +234,18 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
     }
 
     void DoCloseStep(bool isSkipped) override {
+        _wayOut.Stop();
         AnalyticsHelper::TutorialStep("CloseSkillsTab");
         TutorialManager::IsSkillsTutorialActive = false;
         UIManager::RemoveInputProcessor(*this);
         TutorialBasicStep::DoCloseStep(isSkipped);
     }
 
+    static constexpr glm::vec2 ProfileOffset{32, 0};
+    static constexpr double SecondsToChoose = 10;
+
     engine::Ref<PlayerWindow> _window;
+    engine::Handle _wayOut;
 };
 const engine::LayoutClass<StepCloseSkillsMenu> stepCloseSkillsMenuClass{"StepCloseSkillsMenu"};
 
