@@ -38,6 +38,10 @@ void BaseSwipeShotTutorialStep::OnActivated() {
 void BaseSwipeShotTutorialStep::BeginPractice() {
     using Self = BaseSwipeShotTutorialStep;
     DoOpenStep();
+    auto* screen = Screens::MatchScreen::Current();
+    AutobugAssertation::IsNotNull(screen, "A lesson needs the match screen");
+    _swipeTimingView = &screen->SwipeTimingDisplayer();
+    _swipeTimingView->IsDisplayTimingOnHit = false;
     _pointIndex = 0;
     _hitCount = 0;
     _isExiting = _lostPoint = false;
@@ -71,7 +75,6 @@ void BaseSwipeShotTutorialStep::BeginPractice() {
 void BaseSwipeShotTutorialStep::OnDeactivated() {
     LessonStep::OnDeactivated();
     if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
-    _swipeTimingView = nullptr;
     _firstHitBlocker.reset();
     HideHand();
     HideBottomHint();
@@ -120,21 +123,12 @@ void BaseSwipeShotTutorialStep::ApplyTimeScaling(float factor) {
     SetSpeed(SwipeMoment::SpeedAt(factor));
 }
 
-void BaseSwipeShotTutorialStep::TakeTimingWord() {
-    auto* screen = Screens::MatchScreen::Current();
-    AutobugAssertation::IsNotNull(screen, "A lesson needs the match screen");
-    _swipeTimingView = &screen->SwipeTimingDisplayer();
-    _swipeTimingView->IsDisplayTimingOnHit = false;
-}
-
 // The player's commands
 
 void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) {
     if (touch.Cancel || IsInputTypeSituated(touch)) return;
 
     touch.Cancel = true;
-    // The word on a swipe's timing appears when the swipe begins, but this swipe is refused.
-    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
     OnTouchRefused(touch);
 }
 

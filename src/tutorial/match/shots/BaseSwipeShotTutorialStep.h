@@ -53,9 +53,6 @@ protected:
 
     void OnLessonStep() override;
 
-    /// From now on only the lesson shows the word on a swipe's timing, until it ends.
-    void TakeTimingWord();
-
     /// ResetServe begins the next serve; it does nothing while one is being prepared or the lesson ends. The other
     /// three end the lesson, and only the first call counts.
     void ResetServe(float delay);
@@ -77,7 +74,8 @@ protected:
     /// When true, the player strikes once, and the coach's return ends the rally.
     bool _useServeInterruption = true;
 
-    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;  // none unless the lesson has taken the word
+    /// The word on a swipe's timing. Only the lesson shows it, or it would praise the wrong stroke too.
+    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
 
 private:
     void FilterTouch(CourtTouchingEventArgs& touch);

@@ -47,7 +47,6 @@ bool LobShotStep::IsChallenge() {
 
 void LobShotStep::OnActivated() {
     LessonStep::OnActivated();
-    TakeTimingWord();
     _isReady = _shouldDisplayPointer = false;
     _wrongInRow = 0;
     WhileArmed += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &LobShotStep::OnCharacterAutoAdjustment);

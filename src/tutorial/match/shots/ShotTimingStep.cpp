@@ -54,7 +54,6 @@ bool ShotTimingStep::IsStepChallangeMode() {
 }
 
 void ShotTimingStep::OnActivated() {
-    TakeTimingWord();
     _isDisplayingTutorialPointer = false;
     _useServeInterruption = false;
     _missesInRow = 0;
