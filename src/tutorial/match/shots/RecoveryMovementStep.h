@@ -43,7 +43,10 @@ private:
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
+    void OnFrame() override;
     void OnTouching(const CourtTouchingEventArgs& touch);
+    /// When the player has given a command for the next shot.
+    void OnPlayedOn();
     /// The text says what was wrong.
     void OnFailed(std::string_view textKey);
     static void MarkArea(int recoveryPointIndex);
@@ -62,6 +65,7 @@ private:
     bool _isRecoverySet = false;
     bool _isPointerSet = false;
     bool _missedBall = false;
+    bool _isAiming = false;                 // with the stick or the arrow keys
     std::optional<NextServeHold> _exiting;  // set when the exercise is done: keeps the next serve for the next lesson
 };
 
