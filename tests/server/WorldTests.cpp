@@ -133,6 +133,19 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainstAndALeagueHasManyFaces) {
     }
 }
 
+TEST_F(WorldTest, ASeasonLeadsToManyClubsAndNeverTwiceRunningToTheSame) {
+    for (int season = 0; season < 10; ++season) {
+        ann.MakeRich();
+        const JsonLeague league = ann.Do(ResetLeagueRequest()).League.value();
+        std::vector<ClubTypes> clubs;
+        Store store(box.File());
+        for (const LeagueFixtures& fixture : OwnMatches(league))
+            clubs.push_back(store.Players.Get(fixture.playerID_1).Profile.PlayerClubParams.ClubType);
+        EXPECT_EQ(std::ranges::adjacent_find(clubs), clubs.end());
+        EXPECT_GE(std::set(clubs.begin(), clubs.end()).size(), 6u);
+    }
+}
+
 TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
     const auto faceOf = [&](const LeagueFixtures& fixture) {
         return Store(box.File()).Players.Get(fixture.playerID_1).Profile.PlayerCharacterParams.Skin();

@@ -98,20 +98,26 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
 
-    // Faces are dealt out evenly, and the player's own only if there is no other. Nobody gets a twin.
+    // Faces and clubs are dealt out evenly, and the player's own face only if there is no other. Nobody gets a twin.
     const auto skinOf = [&](const std::string& id) {
         return store.Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
-    std::map<BodyTypes, int> seen{{player.PlayerCharacterParams.Skin(), Candidates}};
+    const auto clubOf = [&](const std::string& id) { return store.Players.Get(id).Profile.PlayerClubParams.ClubType; };
+    std::map<BodyTypes, int> faces{{player.PlayerCharacterParams.Skin(), Candidates}};
+    std::map<ClubTypes, int> clubs{{player.PlayerClubParams.ClubType, 1}};
     for (const std::string& id : taken) {
-        if (!id.empty()) ++seen[skinOf(id)];
+        if (id.empty()) continue;
+        ++faces[skinOf(id)];
+        ++clubs[clubOf(id)];
     }
     const auto isTwin = [&](const std::string& id) {
         return std::ranges::any_of(taken, [&](const std::string& other) {
             return !other.empty() && skinOf(other) == skinOf(id) && PersonalLook::Of(other) == PersonalLook::Of(id);
         });
     };
-    const auto timesSeen = [&](const std::string& id) { return seen[skinOf(id)] + (isTwin(id) ? Candidates : 0); };
+    const auto timesSeen = [&](const std::string& id) {
+        return faces[skinOf(id)] + clubs[clubOf(id)] + (isTwin(id) ? Candidates : 0);
+    };
     const int fewest = timesSeen(*std::ranges::min_element(nearest, {}, timesSeen));
     std::erase_if(nearest, [&](const std::string& id) { return timesSeen(id) > fewest; });
     return OneOf(nearest, store.Dice());

@@ -139,6 +139,16 @@ void InviteRivals(Store& store, const PlayerData& profile, const Ratings& wanted
     }
 }
 
+/// `taken` has the opponents by round, and "" where there is none yet.
+std::string PickForRound(Store& store, const PlayerData& profile, const Ratings& wanted,
+                         const std::vector<std::string>& taken, std::size_t round) {
+    // Whoever comes just before and after counts three times, so that hardly any club is visited twice running.
+    std::vector<std::string> seen = taken;
+    if (round > 0) seen.insert(seen.end(), 2, taken[round - 1]);
+    if (round + 1 < taken.size()) seen.insert(seen.end(), 2, taken[round + 1]);
+    return Pairing::PickOpponent(store, profile, engine::RoundToInt(wanted[round]), seen);
+}
+
 /// The player's fixtures.
 std::vector<LeagueFixtures> DrawSchedule(Store& store, const Player& player, bool withRivals) {
     std::vector<LeagueFixtures> rounds;
@@ -151,7 +161,7 @@ std::vector<LeagueFixtures> DrawSchedule(Store& store, const Player& player, boo
     for (const LeagueFixtures& round : rounds) taken.push_back(round.playerID_1);
     for (int round = 0; round < League::Rounds; ++round) {
         if (!taken[round].empty()) continue;
-        taken[round] = Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(wanted[round]), taken);
+        taken[round] = PickForRound(store, player.Profile, wanted, taken, round);
         rounds[round].playerID_1 = taken[round];
     }
     return rounds;
@@ -258,7 +268,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
         const bool isTwin = opponent.PlayerCharacterParams.Skin() == player.Profile.PlayerCharacterParams.Skin();
         if (fits && !isTwin) continue;
 
-        taken[round] = Pairing::PickOpponent(store, player.Profile, engine::RoundToInt(wanted[round]), taken);
+        taken[round] = PickForRound(store, player.Profile, wanted, taken, round);
         league.Fixtures[round].playerID_1 = taken[round];
         hasChanged = true;
     }
