@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
 
 struct League;
 struct LeagueFixtures;
@@ -9,8 +8,6 @@ struct MatchOutcome;
 
 /// At which place a season ends for the player, as the server will count it.
 namespace FinalPlace {
-
-constexpr std::int32_t LastWithCup = 3;
 
 /// `last` has its result; the league need not know it. Returns 0 if others still have to play.
 std::int32_t After(const League& league, const LeagueFixtures& last);

@@ -10,6 +10,7 @@ namespace {
 
 using Texts = LocalizationManager;
 
+constexpr std::int32_t LastPlaceWithCup = 3;
 constexpr std::int32_t LastPlaceToBoastOf = 5;  // after a victory, a lower one would sound like a defeat
 constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
 
@@ -38,8 +39,8 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
                        worst = placeAfter(0, 7, LongMatch);
     if (best == 0) return "";
     if (best == 1 && worst > 1) return Texts::Text("match.result.table.title");
-    if (worst <= FinalPlace::LastWithCup) return Texts::Text("match.result.league.cup.sure");
-    return usual <= FinalPlace::LastWithCup ? Texts::Text("match.result.table.last") : "";
+    if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
+    return usual <= LastPlaceWithCup ? Texts::Text("match.result.table.last") : "";
 }
 
 /// Who is next in the table, and how far away.
@@ -80,7 +81,7 @@ std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& matc
     const std::int32_t place = league.maxDays + 1 - victories;
     const std::string news = Texts::Format(isVictory ? "match.result.league.up" : "match.result.league.place",
                                            PlayerDataUtility::GetLocalizedPlace(place));
-    const std::int32_t missing = place - FinalPlace::LastWithCup;
+    const std::int32_t missing = place - LastPlaceWithCup;
     const bool isTitleInReach = place == 2 && match.day == league.maxDays - 1;
     if (isTitleInReach) return Texts::Join(news, Texts::Text("match.result.table.title"));
     if (missing <= 0) return Texts::Join(news, Texts::Text("match.result.league.cup.sure"));
