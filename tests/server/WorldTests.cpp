@@ -162,7 +162,7 @@ TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
     }
 }
 
-TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
+TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
     const auto strongestOf = [&](const JsonLeague& league) {
         return Store(box.File()).Players.Get(OwnMatches(league).back().playerID_1).Profile.EloRating;
     };
@@ -178,17 +178,20 @@ TEST_F(WorldTest, ANewcomersFirstLeagueFollowsTheirTiming) {
     const JsonLeague afterLuck = ann.Do(GetLeagueInfoRequest());
     EXPECT_EQ(afterLuck.FirstDayUS, first.FirstDayUS);
     EXPECT_LT(strongestOf(afterLuck), strongestOf(first) + 100);
+    EXPECT_LT(ann.Profile().EloRating, 400);
 
     train(40);
     train(40);
     const JsonLeague second = ann.Do(GetLeagueInfoRequest());
     EXPECT_GT(strongestOf(second), strongestOf(first) + 300);
     EXPECT_EQ(second.Fixtures.front().playerID_1, first.Fixtures.front().playerID_1);
-    EXPECT_EQ(ann.Profile().EloRating, 300);
+    EXPECT_NEAR(ann.Profile().EloRating, strongestOf(second), 200);
 
-    ann.Play(second.Fixtures[0], Tiebreak(7, 0));
+    ann.Play(second.Fixtures[0], Tiebreak(0, 7));
+    const std::int32_t earned = ann.Profile().EloRating;
     for (int i = 0; i < 5; ++i) train(40);
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
+    EXPECT_EQ(ann.Profile().EloRating, earned);
 }
 
 TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {

@@ -43,6 +43,8 @@ constexpr double TrainingPerRound = 60;  // little enough to be believed
 constexpr double BeyondProof = 250;      // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;       // from one match to the next
 
+constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
+
 constexpr int MostRivals = 2;                // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
 
@@ -295,6 +297,15 @@ void TrainOpponents(Store& store, const Player& player, League& league) {
     }
 }
 
+/// The match against the coach has shown how strong a newcomer is, so their rating need not climb there from the
+/// lowest.
+void PlaceNewcomer(Store& store, Player& player) {
+    if (player.Strokes == 0 || player.Profile.Statistics.RatedMatchesPlayed() > 0) return;
+
+    std::int32_t& rating = player.Profile.EloRating;
+    rating = std::max(rating, Pairing::StrengthOf(store, player) - RoomToClimb);
+}
+
 /// Returns whether a league was running.
 bool Abandon(Store& store, Player& player) {
     if (player.Ticket && player.Ticket->Type == MatchTypes::League) player.Ticket.reset();
@@ -311,6 +322,7 @@ bool Abandon(Store& store, Player& player) {
 }  // namespace
 
 League Current(Store& store, Player& player) {
+    PlaceNewcomer(store, player);
     std::optional<League> running = store.Leagues.Find(player.Id());
     if (!running) return Begin(store, player);
     if (FitOpponents(store, player, *running)) store.Leagues.Save(player.Id(), *running);
