@@ -39,10 +39,7 @@ auto SendResult(const LeagueFixtures& fixture) {
 void Note(const MatchInfo& match, const LeagueFixtures& fixture, const MatchOutcome& statistics) {
     const bool isRated =
         match.Type == MatchTypes::League || match.Type == MatchTypes::Quick || match.Type == MatchTypes::Tournament;
-    if (!isRated || statistics.BottomPlayer.Points >= statistics.TopPlayer.Points) {
-        Forget();
-        return;
-    }
+    if (!isRated) return;
 
     NotedMatch note{fixture, match.OpponentName()};
     note.Fixture.MType = match.Type;
@@ -67,15 +64,23 @@ engine::Routine SaveLeftMatchTask::Perform() {
     }
 
     const auto note = json->As<NotedMatch>();
+    const std::int32_t own = note.Fixture.Stats.BottomPlayer.Points, other = note.Fixture.Stats.TopPlayer.Points;
+    const auto news = [&](std::string_view key) {
+        return LocalizationManager::Format(key, note.OpponentName, engine::Format("{0}:{1}", own, other));
+    };
+    if (own > other) {
+        Forget();
+        SetCompleted(news("match.left.ahead"));
+        co_return;
+    }
+
     const auto request = SendResult(note.Fixture);
     co_await request;
     using enum Networking::ErrorCode;
     if (request->ErrorCode() != ConnectionError && request->ErrorCode() != TimeOut) Forget();
     if (FailedWith(*request)) co_return;
 
-    SetCompleted(LocalizationManager::Format(
-        "match.left.format", note.OpponentName,
-        engine::Format("{0}:{1}", note.Fixture.Stats.BottomPlayer.Points, note.Fixture.Stats.TopPlayer.Points)));
+    SetCompleted(news("match.left.format"));
 }
 
 }  // namespace LeftMatch
