@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <glm/geometric.hpp>
 #include <map>
 
 #include "core/types/GameplayExtentions.h"
@@ -14,6 +15,10 @@ using enum DefeatAdvice;
 
 /// A stroke that lands nearer to the middle line than this makes nobody run, in metres.
 constexpr float MiddleOfCourt = 1.5f;
+
+// Also in metres, the first two from the net.
+constexpr float NetPlayer = 9, ShortBall = 5;
+constexpr float ShortWay = 2;  // nobody is in trouble who has to run no further
 
 // A fault is worth a word when it has cost so many points, and such a share of all that were lost.
 constexpr int LeastPoints = 2;
@@ -34,14 +39,33 @@ bool HasPlayedToTheMiddle(const ServeStatisticsData& rally) {
     return strokes > 0 && width < MiddleOfCourt * static_cast<float>(strokes);
 }
 
+bool IsMistimed(const BallHitStatisticsData& strike) {
+    return strike.Timing == TimingState::Early || strike.Timing == TimingState::Late;
+}
+
+/// Why the player could not reach the opponent's last stroke, though they had run back and had not played to the
+/// middle.
+DefeatAdvice AdviceAgainst(const BallHitStatisticsData& winner, const BallHitStatisticsData* own) {
+    if (winner.ShotType == ShotTypes::Serve) return ReachServes;
+    if (std::abs(winner.HittingCharacterPos.z) < NetPlayer) return LobOver;
+    if (std::abs(winner.BallTargetPos.z) < ShortBall) return RunForward;
+    if (!own) return AttackFirst;
+
+    const bool isServe = own->ShotType == ShotTypes::Serve;
+    if (!isServe && IsMistimed(*own)) return FindTiming;
+    if (glm::distance(own->RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
+    return isServe ? ServeAway : AimAway;
+}
+
 /// A rally may have been lost for two reasons.
 std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     if (lostPoint.GoalReason == GoalReasonTypes::MissingShootPoint) return {SwingAtAll};
 
-    const BallHitStatisticsData& last = lostPoint.BallHitStatistics.back();
+    const auto& strikes = lostPoint.BallHitStatistics;
+    const BallHitStatisticsData& last = strikes.back();
     if (IsBottom(last.ShotFromCourtSide)) {
         if (last.ShotType == ShotTypes::Serve) return {ServeSafely};
-        if (last.Timing == TimingState::Early || last.Timing == TimingState::Late) return {FindTiming};
+        if (IsMistimed(last)) return {FindTiming};
         if (lostPoint.GoalReason == GoalReasonTypes::BounceOutOfCourt) return {AimInside};
         return {};
     }
@@ -49,6 +73,8 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     std::vector<DefeatAdvice> advice;
     if (HasPlayedToTheMiddle(lostPoint)) advice.push_back(PlayWider);
     if (last.IsMissingRecovery) advice.push_back(RunBack);
+    if (advice.empty())
+        advice.push_back(AdviceAgainst(last, strikes.size() > 1 ? &strikes[strikes.size() - 2] : nullptr));
     return advice;
 }
 

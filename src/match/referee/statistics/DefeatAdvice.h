@@ -7,8 +7,23 @@
 struct MatchStatisticsData;
 
 /// What the bottom player should do differently next time.
-enum class DefeatAdvice { PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely };
-ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely)
+enum class DefeatAdvice {
+    PlayWider,
+    RunBack,
+    AimInside,
+    FindTiming,
+    SwingAtAll,
+    ServeSafely,
+    // The opponent was simply better:
+    ReachServes,
+    LobOver,
+    RunForward,
+    ServeAway,
+    AimAway,
+    AttackFirst
+};
+ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely, ReachServes, LobOver,
+           RunForward, ServeAway, AimAway, AttackFirst)
 
 /// Why the bottom player has lost.
 struct DefeatReview {

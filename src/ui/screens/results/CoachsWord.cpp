@@ -19,9 +19,13 @@ constexpr std::int32_t CloseDefeat = 2;  // points
 constexpr std::int32_t ManyWinners = 3;
 constexpr std::int32_t GoodTiming = 70;  // percent of the strokes
 
+bool IsClose(const MatchStatisticsData& match) {
+    return match.TopPlayer.Points - match.BottomPlayer.Points <= CloseDefeat;
+}
+
 std::string PraiseAfter(const MatchStatisticsData& match) {
     const MatchSideData &own = match.BottomPlayer, &other = match.TopPlayer;
-    if (other.Points - own.Points <= CloseDefeat) return LocalizationManager::Text("match.praise.close");
+    if (IsClose(match)) return LocalizationManager::Text("match.praise.close");
     if (own.WinnersCount >= ManyWinners && own.WinnersCount > other.WinnersCount)
         return LocalizationManager::Text("match.praise.winners");
 
@@ -30,11 +34,18 @@ std::string PraiseAfter(const MatchStatisticsData& match) {
     return LocalizationManager::Format("match.praise.timing", UI::Figures::Percent(perfect));
 }
 
+std::string WithPraise(const MatchStatisticsData& match, const std::string& advice) {
+    const std::string praise = match.FullGame ? "" : PraiseAfter(match);  // several sets leave no room for it
+    return praise.empty() ? advice : LocalizationManager::Join("<color=gain>" + praise + "</color>", advice);
+}
+
 TutorialType LessonAgainst(DefeatAdvice fault) {
     switch (fault) {
         case DefeatAdvice::PlayWider:
+        case DefeatAdvice::AimAway:
         case DefeatAdvice::AimInside: return TutorialType::TargetPractice;
         case DefeatAdvice::FindTiming: return TutorialType::SwipeTiming;
+        case DefeatAdvice::LobOver: return TutorialType::SwipeLob;
         default: return TutorialType::Common;
     }
 }
@@ -52,7 +63,10 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
                                                           Data::UserParametrInfo::Of(*skill).LocalizedName())};
         }
     }
-    if (review.Habits.empty()) return std::nullopt;
+    if (review.Habits.empty()) {
+        if (match.FullGame || !IsClose(match)) return std::nullopt;
+        return CoachsWord{WithPraise(match, LocalizationManager::Text("match.advice.even"))};
+    }
 
     const auto isNews = [&last](const DefeatReview::Habit& habit) { return engine::EnumName(habit.Advice) != last; };
     const auto news = std::ranges::find_if(review.Habits, isNews);
@@ -69,8 +83,6 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
     const std::string advice =
         isAgain ? LocalizationManager::Format("match.advice." + name + ".again", habit.Points, review.LostPoints)
                 : LocalizationManager::Text("match.advice." + name);
-    const std::string praise = match.FullGame ? "" : PraiseAfter(match);  // several sets leave no room for it
-    return CoachsWord{
-        .Text = praise.empty() ? advice : LocalizationManager::Join("<color=gain>" + praise + "</color>", advice),
-        .Lesson = isAgain ? std::optional(LessonAgainst(habit.Advice)) : std::nullopt};
+    return CoachsWord{.Text = WithPraise(match, advice),
+                      .Lesson = isAgain ? std::optional(LessonAgainst(habit.Advice)) : std::nullopt};
 }

@@ -16,11 +16,21 @@ ServeStatisticsData Lost(Reason reason, std::vector<BallHitStatisticsData> strik
 }
 
 BallHitStatisticsData Mine(float aside, TimingState timing = TimingState::Perfect) {
-    return {.ShotFromCourtSide = BottomPlayer, .Timing = timing, .BallTargetPos = {aside, 0, 9}};
+    return {.ShotFromCourtSide = BottomPlayer,
+            .Timing = timing,
+            .BallTargetPos = {aside, 0, 9},
+            .RecivingCharacterPos_RecoveryEnd = {0, 0, 12}};
 }
 
 BallHitStatisticsData Theirs(bool isMissingRecovery = false) {
-    return {.ShotFromCourtSide = TopPlayer, .IsMissingRecovery = isMissingRecovery};
+    return {.ShotFromCourtSide = TopPlayer,
+            .BallTargetPos = {3, 0, -9},
+            .HittingCharacterPos = {3, 0, 12},
+            .IsMissingRecovery = isMissingRecovery};
+}
+
+BallHitStatisticsData Theirs(glm::vec3 from, float depth) {
+    return {.ShotFromCourtSide = TopPlayer, .BallTargetPos = {3, 0, -depth}, .HittingCharacterPos = from};
 }
 
 /// What the coach could say, the most important first.
@@ -35,7 +45,8 @@ std::vector<DefeatAdvice> AdviceAfter(std::vector<ServeStatisticsData> points) {
 using Advice = std::vector<DefeatAdvice>;
 
 TEST(DefeatReview, NamesWhatCostThePoint) {
-    const BallHitStatisticsData serve{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve};
+    BallHitStatisticsData serve = Mine(0), ace = Theirs();
+    serve.ShotType = ace.ShotType = ShotTypes::Serve;
     const struct {
         ServeStatisticsData Point;
         Advice Expected;
@@ -43,7 +54,14 @@ TEST(DefeatReview, NamesWhatCostThePoint) {
         {Lost(Reason::SecondBounceOnCourt, {serve, Theirs(), Mine(0.5f), Theirs(), Mine(-1), Theirs()}), {PlayWider}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs(), Mine(-1), Theirs(true)}), {RunBack}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(1), Theirs(true)}), {PlayWider, RunBack}},
-        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs()}), {}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs()}), {AttackFirst}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({1, 0, 12}, 9)}), {AimAway}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3, TimingState::Early), Theirs({1, 0, 12}, 9)}),
+         {FindTiming}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 12}, 2)}), {RunForward}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 5}, 2)}), {LobOver}},
+        {Lost(Reason::SecondBounceOnCourt, {serve, Theirs({1, 0, 12}, 9)}), {ServeAway}},
+        {Lost(Reason::SecondBounceOnCourt, {ace}), {ReachServes}},
         {Lost(Reason::BounceOutOfCourt, {Theirs(), Mine(0)}), {AimInside}},
         {Lost(Reason::NetShot, {Theirs(), Mine(0)}), {}},
         {Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}), {FindTiming}},

@@ -50,17 +50,26 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
     EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 3}), testing::Not(HasSubstr("color")));
 }
 
+TEST(CoachsWord, SaysThatAFewPointsDecidedWhatWasOtherwiseEven) {
+    GameRig rig;
+    MatchStatisticsData match;
+    match.BottomPlayer.Points = 5;
+    match.TopPlayer.Points = 7;
+    EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("Two points decided it."));
+
+    match.BottomPlayer.Points = 2;
+    EXPECT_FALSE(CoachsWord::After(match));
+}
+
 struct UnspentPointsAfterDefeat : BoxCareer {};
 
 TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
     const struct {
-        std::int32_t PerfectStrokes;
         bool AreServesLost;
         const char* Skill;
-    } cases[] = {{3, false, "Speed"}, {8, false, "Power"}, {8, true, "Serve accuracy"}};
-    for (const auto& [perfect, areServesLost, skill] : cases) {
+    } cases[] = {{false, "Speed"}, {true, "Serve accuracy"}};
+    for (const auto& [areServesLost, skill] : cases) {
         MatchStatisticsData match;
-        match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = perfect};
         match.TopPlayer.Points = 7;
         ServeStatisticsData lost = LostInTheMiddle(false);
         if (areServesLost) lost.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve}};
