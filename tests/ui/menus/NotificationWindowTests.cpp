@@ -79,7 +79,7 @@ TEST_F(NotificationWindows, ASeasonsEndTellsWhoMovesUpAndWhoStays) {
     const struct {
         std::int32_t Place;
         const char *Label, *Words;
-    } cases[] = {{1, "_wayUpLabel", "You move up"},
+    } cases[] = {{1, "_newLeagueLabel", "You move up"},
                  {4, "_wayUpLabel", "So close!"},
                  {7, "_titleLabel", "You stay in Park League I. The first three move up."}};
     for (const auto& [place, label, words] : cases) {

@@ -52,10 +52,8 @@ std::string TitleText(const ::Data::LeagueResult& result) {
 }
 
 /// Empty if there is nothing more to say.
-std::string WayUpText(const ::Data::LeagueResult& result, std::int32_t newLevel) {
-    if (result.Place == FirstWithoutCup) return LocalizationManager::Text("leagueended.close");
-    if (!result.HasCup()) return RivalText(result);
-    return LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel));
+std::string TextWithoutCup(const ::Data::LeagueResult& result) {
+    return result.Place == FirstWithoutCup ? LocalizationManager::Text("leagueended.close") : RivalText(result);
 }
 
 /// The level that the player had before the first match. The prize of the season before may have been handed over after
@@ -172,8 +170,13 @@ void LeagueEndedNotificationWindow::OnDisable() {
 void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) const {
     _cupLabel->Object().SetActive(result.HasCup());
     const std::int32_t newLevel = Data().Reward.Level;
-    const std::string wayUp = WayUpText(result, newLevel);
-    _wayUpLabel->Object().SetActive(!wayUp.empty() && (!result.HasCup() || newLevel > result.Level));
+    const bool isPromoted = result.HasCup() && newLevel > result.Level;
+    _newLeagueLabel->Object().SetActive(isPromoted);
+    _newLeagueLabel->Set(
+        LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel)));
+    _titleLabel->Object().SetActive(!isPromoted);  // that the season is over goes without saying
+    const std::string wayUp = result.HasCup() ? "" : TextWithoutCup(result);
+    _wayUpLabel->Object().SetActive(!wayUp.empty());
     _wayUpLabel->Set(wayUp);
 
     ShowGain();

@@ -46,6 +46,7 @@ public:
         v("_table", &LeagueEndedNotificationWindow::_table);
         v("_titleLabel", &LeagueEndedNotificationWindow::_titleLabel);
         v("_placeLabel", &LeagueEndedNotificationWindow::_placeLabel);
+        v("_newLeagueLabel", &LeagueEndedNotificationWindow::_newLeagueLabel);
         v("_wayUpLabel", &LeagueEndedNotificationWindow::_wayUpLabel);
         v("_gainLabel", &LeagueEndedNotificationWindow::_gainLabel);
         v("_achievements", &LeagueEndedNotificationWindow::_achievements);
@@ -65,7 +66,7 @@ private:
     engine::Routine HandOverPrize();
 
     engine::Ref<engine::Text> _lostCountLabel, _wonCountLabel, _cupLabel, _placeLabel, _levelLabel, _titleLabel,
-        _wayUpLabel, _gainLabel;
+        _newLeagueLabel, _wayUpLabel, _gainLabel;
     std::vector<engine::Ref<FinalPlaceView>> _table;  // in place of the cup for somebody who has won none
     engine::Ref<EarnedAchievementsView> _achievements;
     engine::Ref<PrizeCounters> _prize;
