@@ -1,5 +1,9 @@
 #include "profile/offers/SkillAdvice.h"
 
+#include <gmock/gmock.h>
+
+#include <set>
+
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "support/BoxCareer.h"
 
@@ -7,23 +11,33 @@ namespace {
 
 struct SkillAdviceInALeague : BoxCareer {};
 
-TEST_F(SkillAdviceInALeague, IsWhatTheMatchAsksForUntilThatIsWellAboveTheUsualThenWhatLagsMost) {
+TEST_F(SkillAdviceInALeague, BeginsWithWhatTheMatchLackedAndGoesOnToOthersAsItIsFollowed) {
     using Hints::SkillAdvice;
     using enum SkillPointType;
-    constexpr std::int32_t points = 40;
     PlayerData& player = *Grid::PLC->PlayerData;
-    const auto learn = [&](SkillPointType skill, std::int32_t aheadOfLeague) {
-        player.Skills.SetSkillValue(skill, SkillAdvice::UsualLevel(skill).value() + aheadOfLeague);
-        player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
+    constexpr std::int32_t points = 40;
+    const auto follow = [&player](int levels) {
+        std::set<SkillPointType> advised;
+        for (int i = 0; i < levels; ++i) {
+            const SkillPointType skill = SkillAdvice::For(player, points);
+            player.Skills.SetSkillValue(skill, player.Skills.GetSkillValue(skill) + 1);
+            advised.insert(skill);
+        }
+        return advised;
     };
     EXPECT_EQ(SkillAdvice::For(player, points), None);
 
-    for (const SkillPointType skill : {Speed, Power, Stamina, Precision, ServePower, ServePrecision}) learn(skill, 0);
-    learn(Stamina, -4);
     EXPECT_EQ(SkillAdvice::After(MatchStatisticsData(), points), Speed);
-    learn(Speed, 7);
-    EXPECT_EQ(SkillAdvice::For(player, points), Stamina);
-    EXPECT_EQ(SkillAdvice::After(MatchStatisticsData(), points), Stamina);
+    EXPECT_EQ(follow(4), std::set{Speed});
+    EXPECT_THAT(follow(40), testing::IsSupersetOf({Speed, Stamina, Power}));
+    EXPECT_GT(player.Skills.Speed, player.Skills.Stamina);
+    EXPECT_GT(player.Skills.Stamina, player.Skills.Power);
+
+    MatchStatisticsData doubleFaults;
+    doubleFaults.ServesStatistics.assign(3, {.GoalOfSide = PlayerCourtSides::TopPlayer,
+                                             .GoalReason = GoalReasonTypes::BounceOutOfServeArea,
+                                             .BallHitStatistics = {{.ShotType = ShotTypes::Serve}}});
+    EXPECT_EQ(SkillAdvice::After(doubleFaults, points), ServePrecision);
     EXPECT_EQ(SkillAdvice::For(player, 0), None);
 }
 

@@ -16,22 +16,21 @@ namespace Hints {
 namespace {
 
 constexpr std::string_view LastSkillPref = "coach.skill.last";
-constexpr std::int32_t SureTiming = 70;  // percent of the strokes
-constexpr std::int32_t ClearLead = 3;    // levels above the usual one
+constexpr std::int32_t Stride = 5;  // levels that are learned in one go
 
-/// The best first. Beginners win most matches by speed. Whoever times well wins as many by power, and more points by
-/// strokes of their own; mistimed strokes pay for it.
-std::vector<SkillPointType> Choices(const MatchStatisticsData& match) {
-    using enum SkillPointType;
-    const MatchSideData& own = match.BottomPlayer;
+/// The best first. Speed wins the most matches, for whoever times well too, and as many when stamina grows with it.
+constexpr SkillPointType Choices[] = {SkillPointType::Speed, SkillPointType::Stamina, SkillPointType::Power,
+                                      SkillPointType::Precision, SkillPointType::ServePrecision};
+
+/// What would have saved the most points.
+SkillPointType MostMissed(const MatchStatisticsData& match) {
     const DefeatReview review = DefeatReview::Of(match);
-    const bool areServesLost = !review.Habits.empty() && review.Habits.front().Advice == DefeatAdvice::ServeSafely;
-    const bool isTimingSure = own.Strokes > 0 && own.PerfectStrokes * 100 >= SureTiming * own.Strokes;
-
-    std::vector<SkillPointType> choices{Speed, Power, Stamina, Precision, ServePrecision};
-    if (isTimingSure) std::swap(choices[0], choices[1]);
-    if (areServesLost) std::ranges::rotate(choices, choices.end() - 1);
-    return choices;
+    if (review.Habits.empty()) return Choices[0];
+    switch (review.Habits.front().Advice) {
+        case DefeatAdvice::ServeSafely: return SkillPointType::ServePrecision;
+        case DefeatAdvice::AimInside: return SkillPointType::Precision;
+        default: return Choices[0];
+    }
 }
 
 bool CanLearn(const PlayerData& player, SkillPointType type, std::int32_t points) {
@@ -41,37 +40,32 @@ bool CanLearn(const PlayerData& player, SkillPointType type, std::int32_t points
            skill.GetUpgradePrice(level, level + 1) <= points;
 }
 
-/// How many levels the player is behind the league, with the equipment.
-std::int32_t LagOf(const PlayerData& player, SkillPointType skill) {
-    const std::int32_t own = player.FinalSkills.GetSkillValue(skill);
-    return SkillAdvice::UsualLevel(skill).value_or(own) - own;
-}
-
 }  // namespace
 
 std::optional<SkillPointType> SkillAdvice::After(const MatchStatisticsData& match, std::int32_t points) {
-    const PlayerData& player = *Grid::PLC->PlayerData;
-    for (const SkillPointType choice : Choices(match)) {
-        if (!CanLearn(player, choice, points)) continue;
-
-        engine::Prefs::SetString(LastSkillPref, engine::EnumName(choice));
-        engine::Prefs::Save();
-        return For(player, points);
-    }
-    return std::nullopt;
+    engine::Prefs::SetString(LastSkillPref, engine::EnumName(MostMissed(match)));
+    engine::Prefs::Save();
+    const SkillPointType skill = For(*Grid::PLC->PlayerData, points);
+    return skill == SkillPointType::None ? std::nullopt : std::optional(skill);
 }
 
 SkillPointType SkillAdvice::For(const PlayerData& player, std::int32_t points) {
-    const auto chosen = engine::ParseEnum<SkillPointType>(engine::Prefs::GetString(LastSkillPref));
-    if (!chosen || *chosen == SkillPointType::None) return SkillPointType::None;
-    if (CanLearn(player, *chosen, points) && LagOf(player, *chosen) > -ClearLead) return *chosen;
+    const auto first = engine::ParseEnum<SkillPointType>(engine::Prefs::GetString(LastSkillPref));
+    if (!first || *first == SkillPointType::None) return SkillPointType::None;
 
-    SkillPointType behind = SkillPointType::None;
-    for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
-        if (!CanLearn(player, skill.Type, points)) continue;
-        if (behind == SkillPointType::None || LagOf(player, skill.Type) > LagOf(player, behind)) behind = skill.Type;
+    std::vector<SkillPointType> skills(std::begin(Choices), std::end(Choices));
+    std::ranges::stable_partition(skills, [&](SkillPointType skill) { return skill == *first; });
+
+    // The second is to have half the level of the first, the third a third, and so on.
+    SkillPointType next = SkillPointType::None;
+    std::int32_t least = std::numeric_limits<std::int32_t>::max();
+    for (std::int32_t rank = 1; const SkillPointType skill : skills) {
+        const std::int32_t progress = rank++ * (1 + player.Skills.GetSkillValue(skill) / Stride);
+        if (progress >= least || !CanLearn(player, skill, points)) continue;
+        least = progress;
+        next = skill;
     }
-    return behind;
+    return next;
 }
 
 std::optional<std::int32_t> SkillAdvice::UsualLevel(SkillPointType skill) {

@@ -14,11 +14,11 @@ namespace Hints {
 /// skills.
 class SkillAdvice {
 public:
-    /// Chooses by how the player has played, and keeps the choice. None if there is no skill that the points suffice
+    /// Begins with what this match lacked most, and remembers that. None if there is no skill that the points suffice
     /// for.
     static std::optional<SkillPointType> After(const MatchStatisticsData& match, std::int32_t points);
-    /// What he has chosen last, until it is well above what is usual in the league: then the skill that lags behind it
-    /// most. `None` as long as he has not chosen.
+    /// The same for these skills, as they grow: after some levels another one is next. `None` before the first match
+    /// that he has spoken of.
     static SkillPointType For(const PlayerData& player, std::int32_t points);
 
     /// The mean level of the others in the player's league, with their equipment; none without a league.
