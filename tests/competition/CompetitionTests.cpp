@@ -12,6 +12,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
 #include "support/BoxCareer.h"
@@ -136,27 +137,35 @@ TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {
     EXPECT_EQ(Grid::LGU->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
 }
 
-TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAhead) {
+TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAheadOrHadWon) {
     const struct {
         int Own, Other;
+        bool IsDecided;
         const char* News;
-        bool IsLost;
-    } cases[] = {
-        {6, 5, "doesn't count", false}, {6, 6, "counts as a defeat", true}, {2, 3, "counts as a defeat", true}};
-    for (const auto& [own, other, news, isLost] : cases) {
+        int Played, Won;  // in the whole career
+    } cases[] = {{6, 5, false, "doesn't count", 0, 0},
+                 {6, 6, false, "counts as a defeat", 1, 0},
+                 {2, 3, false, "counts as a defeat", 2, 0},
+                 {7, 5, true, "The victory counts", 3, 1}};
+    for (const auto& [own, other, isDecided, news, played, won] : cases) {
+        SCOPED_TRACE(testing::Message() << own << ":" << other);
         const auto fixture = Grid::LGU->NextFixture();
+        const int coins = Profile().Currency.GoldCoins;
         Matches().StartLeagueMatch(fixture);
         Await([] { return Grid::JDG->IsMatchPlaying(); });
-        MatchOutcome score;
-        score.BottomPlayer.Points = own;
-        score.TopPlayer.Points = other;
-        LeftMatch::Note(*Grid::SEC->CurrentMatch, *fixture, score);
+        MatchStatisticsData statistics;
+        statistics.BottomPlayer.Points = own;
+        statistics.TopPlayer.Points = other;
+        const Score score;
+        LeftMatch::Note(*Grid::SEC->CurrentMatch, *fixture, statistics, isDecided ? &score : nullptr);
 
         Reload();
         Await([] { return UIManager::IsWindowOpened("TextMessageNotificationWindow"); });
         const auto& window = *UIManager::Instance->Object().FindBelow("TextMessageNotificationWindow");
         EXPECT_THAT(window.FindBelow("_textLabel")->Get<engine::Text>()->Get(), testing::HasSubstr(news));
-        EXPECT_EQ(Grid::LGU->NextFixture()->id != fixture->id, isLost) << own << ":" << other;
+        EXPECT_EQ(Profile().Statistics.LeagueMatchesPlayed, played);
+        EXPECT_EQ(Profile().Statistics.LeagueMatchesWon, won);
+        EXPECT_EQ(Profile().Currency.GoldCoins > coins, isDecided);
         UIManager::CloseWindow("TextMessageNotificationWindow");
     }
 }

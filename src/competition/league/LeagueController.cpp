@@ -51,9 +51,10 @@ void LeagueController::Init() {
 
     BackendLog::Send(LogEvent::init, "LeagueData", "start");
     _whileInitialized += Judge::MatchEnd_E.Connect(this, &LeagueController::EndMatchListner);
-    _whileInitialized += Judge::Goal_E.Connect([this](const GoalEventArgs&) {
+    _whileInitialized += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         if (Grid::SEC->CurrentMatch && _fixture)
-            LeftMatch::Note(*Grid::SEC->CurrentMatch, *_fixture, *Grid::JDG->MatchStatistics());
+            LeftMatch::Note(*Grid::SEC->CurrentMatch, *_fixture, *Grid::JDG->MatchStatistics(),
+                            goal.IsMatchBall ? goal.Score : nullptr);
     });
     // Before the first match, an opponent with that look leaves the league.
     _whileInitialized +=

@@ -4,8 +4,11 @@
 #include "backend/requests/IBackend.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/storage/Prefs.h"
 #include "match/referee/MatchInfo.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "profile/controller/PlayerController.h"
 
 namespace LeftMatch {
 namespace {
@@ -36,15 +39,25 @@ auto SendResult(const LeagueFixtures& fixture) {
 
 }  // namespace
 
-void Note(const MatchInfo& match, const LeagueFixtures& fixture, const MatchOutcome& statistics) {
+void Note(const MatchInfo& match, const LeagueFixtures& fixture, MatchStatisticsData statistics,
+          const Score* finalScore) {
     const bool isRated =
         match.Type == MatchTypes::League || match.Type == MatchTypes::Quick || match.Type == MatchTypes::Tournament;
     if (!isRated) return;
 
+    statistics.IsCanceled = !finalScore;
+    if (finalScore) {
+        statistics.FullGame = match.SetsCount.has_value();
+        statistics.SetsCount = match.SetsCount;
+        statistics.GamesCount = match.GamesCount;
+        statistics.AddGames(*finalScore);
+        statistics.Reward = Grid::PLC->GetMatchReward(*Grid::PLC->PlayerData, match, IsBottom(statistics.WinSide()),
+                                                      /*isInterrupted*/ false);
+    }
+
     NotedMatch note{fixture, match.OpponentName()};
     note.Fixture.MType = match.Type;
     note.Fixture.Stats = statistics;
-    note.Fixture.Stats.IsCanceled = true;
     engine::Prefs::SetString(NotePref, engine::ToJson(note).ToString());
     engine::Prefs::Save();
 }
@@ -68,7 +81,8 @@ engine::Routine SaveLeftMatchTask::Perform() {
     const auto news = [&](std::string_view key) {
         return LocalizationManager::Format(key, note.OpponentName, engine::Format("{0}:{1}", own, other));
     };
-    if (own > other) {
+    const bool isWon = IsBottom(note.Fixture.Stats.WinSide());
+    if (own > other && !isWon) {
         Forget();
         SetCompleted(news("match.left.ahead"));
         co_return;
@@ -80,7 +94,7 @@ engine::Routine SaveLeftMatchTask::Perform() {
     if (request->ErrorCode() != ConnectionError && request->ErrorCode() != TimeOut) Forget();
     if (FailedWith(*request)) co_return;
 
-    SetCompleted(news("match.left.format"));
+    SetCompleted(news(isWon ? "match.left.won" : "match.left.format"));
 }
 
 }  // namespace LeftMatch

@@ -45,15 +45,16 @@ bool IsMistimed(const BallHitStatisticsData& strike) {
 
 /// Why the player could not reach the opponent's last stroke, though they had run back and had not played to the
 /// middle.
-DefeatAdvice AdviceAgainst(const BallHitStatisticsData& winner, const BallHitStatisticsData* own) {
-    if (winner.ShotType == ShotTypes::Serve) return ReachServes;
+DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strikes) {
+    if (strikes.size() == 1) return ReachServes;
+
+    const BallHitStatisticsData &winner = strikes.back(), &own = strikes[strikes.size() - 2];
     if (std::abs(winner.HittingCharacterPos.z) < NetPlayer) return LobOver;
     if (std::abs(winner.BallTargetPos.z) < ShortBall) return RunForward;
-    if (!own) return AttackFirst;
 
-    const bool isServe = own->ShotType == ShotTypes::Serve;
-    if (!isServe && IsMistimed(*own)) return FindTiming;
-    if (glm::distance(own->RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
+    const bool isServe = own.ShotType == ShotTypes::Serve;
+    if (!isServe && IsMistimed(own)) return FindTiming;
+    if (glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
     return isServe ? ServeAway : AimAway;
 }
 
@@ -73,8 +74,7 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     std::vector<DefeatAdvice> advice;
     if (HasPlayedToTheMiddle(lostPoint)) advice.push_back(PlayWider);
     if (last.IsMissingRecovery) advice.push_back(RunBack);
-    if (advice.empty())
-        advice.push_back(AdviceAgainst(last, strikes.size() > 1 ? &strikes[strikes.size() - 2] : nullptr));
+    if (advice.empty()) advice.push_back(AdviceAgainstWinner(strikes));
     return advice;
 }
 

@@ -45,8 +45,8 @@ std::vector<DefeatAdvice> AdviceAfter(std::vector<ServeStatisticsData> points) {
 using Advice = std::vector<DefeatAdvice>;
 
 TEST(DefeatReview, NamesWhatCostThePoint) {
-    BallHitStatisticsData serve = Mine(0), ace = Theirs();
-    serve.ShotType = ace.ShotType = ShotTypes::Serve;
+    BallHitStatisticsData serve = Mine(0);
+    serve.ShotType = ShotTypes::Serve;
     const struct {
         ServeStatisticsData Point;
         Advice Expected;
@@ -61,7 +61,7 @@ TEST(DefeatReview, NamesWhatCostThePoint) {
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 12}, 2)}), {RunForward}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 5}, 2)}), {LobOver}},
         {Lost(Reason::SecondBounceOnCourt, {serve, Theirs({1, 0, 12}, 9)}), {ServeAway}},
-        {Lost(Reason::SecondBounceOnCourt, {ace}), {ReachServes}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs()}), {ReachServes}},
         {Lost(Reason::BounceOutOfCourt, {Theirs(), Mine(0)}), {AimInside}},
         {Lost(Reason::NetShot, {Theirs(), Mine(0)}), {}},
         {Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}), {FindTiming}},
