@@ -1,6 +1,7 @@
 #include "profile/offers/SkillAdvice.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"

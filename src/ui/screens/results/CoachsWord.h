@@ -13,7 +13,7 @@ struct CoachsWord {
     std::string Text;
     std::optional<TutorialType> Lesson;  // that helps against it, when he says so for the second time
 
-    /// None when no fault stands out. He remembers what he has said, also after a restart, and never says the same
-    /// twice running.
+    /// None in the rare match without any reason. He remembers what he has said, also after a restart, and never says
+    /// the same twice running.
     static std::optional<CoachsWord> After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
 };
