@@ -142,8 +142,9 @@ TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAhea
         int Own, Other;
         bool IsDecided;
         const char* News;
-        int Played, Won;  // in the whole career
-    } cases[] = {{6, 5, false, "doesn't count", 0, 0},
+        int Played, Won;                   // in the whole career
+    } cases[] = {{0, 0, false, "", 0, 0},  // after a first fault
+                 {6, 5, false, "doesn't count", 0, 0},
                  {6, 6, false, "counts as a defeat", 1, 0},
                  {2, 3, false, "counts as a defeat", 2, 0},
                  {7, 5, true, "The victory counts", 3, 1}};
@@ -160,12 +161,14 @@ TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAhea
         LeftMatch::Note(*Grid::SEC->CurrentMatch, *fixture, statistics, isDecided ? &score : nullptr);
 
         Reload();
-        Await([] { return UIManager::IsWindowOpened("TextMessageNotificationWindow"); });
-        const auto& window = *UIManager::Instance->Object().FindBelow("TextMessageNotificationWindow");
-        EXPECT_THAT(window.FindBelow("_textLabel")->Get<engine::Text>()->Get(), testing::HasSubstr(news));
         EXPECT_EQ(Profile().Statistics.LeagueMatchesPlayed, played);
         EXPECT_EQ(Profile().Statistics.LeagueMatchesWon, won);
         EXPECT_EQ(Profile().Currency.GoldCoins > coins, isDecided);
+        if (*news == 0) continue;
+
+        Await([] { return UIManager::IsWindowOpened("TextMessageNotificationWindow"); });
+        const auto& window = *UIManager::Instance->Object().FindBelow("TextMessageNotificationWindow");
+        EXPECT_THAT(window.FindBelow("_textLabel")->Get<engine::Text>()->Get(), testing::HasSubstr(news));
         UIManager::CloseWindow("TextMessageNotificationWindow");
     }
 }

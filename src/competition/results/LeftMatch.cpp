@@ -43,7 +43,8 @@ void Note(const MatchInfo& match, const LeagueFixtures& fixture, MatchStatistics
           const Score* finalScore) {
     const bool isRated =
         match.Type == MatchTypes::League || match.Type == MatchTypes::Quick || match.Type == MatchTypes::Tournament;
-    if (!isRated) return;
+    const bool hasBegun = statistics.BottomPlayer.Points + statistics.TopPlayer.Points > 0;  // not by a first fault
+    if (!isRated || !hasBegun) return;
 
     statistics.IsCanceled = !finalScore;
     if (finalScore) {
