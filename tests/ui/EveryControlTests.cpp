@@ -149,4 +149,22 @@ TEST_P(EveryControl, AnswersPointerWheelAndGamepad) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, EveryControl, testing::Range(0, ControlShares));
 
+TEST(EveryReward, IsLeftWithTheFirstPressOfTheGamepad) {
+    for (const std::string name :
+         {"LevelUpNotificationWindow", "LevelUpNotificationWindow/many", "LeagueEndedNotificationWindow",
+          "LeagueEndedNotificationWindow/no-cup", "TournamentResultWindow", "PromotionNotificationWindow",
+          "RewardWindow", "AgentResultsWindow", "CompletedOffersWindow", "BetaTestGiftWindow", "MatchUI/result",
+          "MatchUI/cup", "ChallengeMatchResultWindow"}) {
+        SCOPED_TRACE("./play --picture window --name " + name);
+        GameRig rig;
+        LoadStartScene();
+        UIManager::LoadSceneNow();
+        UI::WindowSample::All().at(name)();
+        engine::EventSystem::Current().SetLedByKeys(true);
+        rig.Frames(100, 0.1);
+        const engine::Ref<engine::SceneObject> start = engine::EventSystem::Current().Selected();
+        EXPECT_TRUE(start && start->Name == "_okButton") << (start ? start->Name : "nothing");
+    }
+}
+
 }  // namespace

@@ -227,7 +227,7 @@ TEST_F(NotificationWindows, LevelsThatAreGainedAtOnceAreAnnouncedTogether) {
     EXPECT_EQ(announced(30), unlockedAt(4).size());
     Confirm("LevelUpNotificationWindow");
     SetClock(Start + 10000);
-    EXPECT_LE(announced(2000), 6u) << "more do not fit";
+    EXPECT_LE(announced(2000), 4u) << "more do not fit";
 }
 
 TEST_F(NotificationWindows, OffersThatCannotBeCollectedAreKeptAndNotAskedForAgainAtOnce) {

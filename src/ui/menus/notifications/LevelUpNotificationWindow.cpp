@@ -5,6 +5,7 @@
 #include "engine/ui/controls/UiSound.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/framework/navigation/GamepadSelection.h"
 #include "ui/framework/navigation/UIUtility.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 
@@ -12,7 +13,7 @@ namespace UI::Notifications {
 namespace {
 
 constexpr std::int64_t SameMoment = 1000;  // in milliseconds
-constexpr std::size_t CardsInRow = 6;
+constexpr std::size_t CardsInRow = 4;
 
 /// A large reward may bring several levels at once, and only the last one is announced.
 bool AreGainedTogether(std::int32_t level, std::int32_t other) {
@@ -82,6 +83,8 @@ void LevelUpNotificationWindow::SetupUnlockables() {
     std::vector<engine::Selectable*> cards;
     for (const auto& card : _items) cards.push_back(card.Get());
     UIUtility::SetupHorizontalNavigation(SetupNavigationOptions::Loop, std::move(cards));
+    // The gamepad begins at the button below, because a card would answer the first press with its details.
+    if (!_items.empty()) _items.front()->Object().Get<GamepadSelection>()->SelectByDefault = false;
     _unlockedRacketsPanel->SetActive(!_items.empty());
 }
 
