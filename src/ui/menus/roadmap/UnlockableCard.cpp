@@ -79,8 +79,7 @@ void UnlockableCard::Fill(FixedUnlock unlock) {
 
 void UnlockableCard::Fill(const ::Data::UserParametrInfo* skill) {
     const ::Data::Requirements& requirements = skill->UnlockRequirements;
-    FillSign(engine::UiSprite::Named("trend-up"),
-             IsInRoadmap() ? skill->LocalizedRoadmapName() : skill->LocalizedName(),
+    FillSign(engine::UiSprite::Named("trend-up"), skill->LocalizedRoadmapName(),
              IsMet(requirements) ? "roadmap.skill.unlocked" : "roadmap.skill.locked");
 
     // The roadmap's row already tells the level, so this text is only for what else is missing.
