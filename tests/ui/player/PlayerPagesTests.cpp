@@ -63,7 +63,7 @@ TEST_F(PlayerPages, ALevelThatShrinksTheGearsBonusWarnsOnce) {
 }
 
 /// The differences beside the bonuses may be far greater, because they are those at the lower cap.
-TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
+TEST_F(PlayerPages, TheDetailsSayWhetherRacketAndShoesAreBetterAtThePresentLevel) {
     auto& rackets = Grid::Data().Rackets;
     rackets.at(0).Params = {{SkillPointType::Power, 5, 40}, {SkillPointType::Precision, 4, 40}};
     rackets.at(1).Params = {{SkillPointType::Power, 6, 47}};
@@ -75,7 +75,7 @@ TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
 
     const auto today = [this] {
         Rig.Frames(10, 0.1);
-        const engine::SceneObject* label = Nodes::Find("_todayLabel");
+        const engine::SceneObject* label = Nodes::Find("_gain");
         return label ? Nodes::TextOf(*label) : "";
     };
     const auto ofRacket = [&](int index) {
@@ -88,19 +88,19 @@ TEST_F(PlayerPages, TheDetailsTellWhatRacketAndShoesAddAtThePresentLevel) {
     };
     const struct {
         std::int32_t Level;
-        const char *OwnRacket, *OtherRacket, *OwnShoes, *OtherShoes;
+        const char *OtherRacket, *OtherShoes;
     } rows[] = {
-        {10, " 9%", "-3%", " 2%", "+1%"},
-        {36, " 6%", "No gain", " 0%", "No gain"},  // what the shoes add is missing from the racket's room
-        {42, " 0%", "+5%", " 0%", "+3%"},
+        {10, "Weaker than yours: Accuracy -4", "A little better than yours: Power +1"},
+        {36, "No better", "No better"},  // what the shoes add is missing from the racket's room
+        {42, "Better than yours: Power +5", "A little better than yours: Power +3"},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.Level);
         for (const SkillPointType skill : {SkillPointType::Power, SkillPointType::Precision})
             Profile().Skills.SetSkillValue(skill, row.Level);
-        EXPECT_THAT(ofRacket(0), testing::HasSubstr(row.OwnRacket));
+        EXPECT_THAT(ofRacket(0), testing::HasSubstr("Your choice"));
         EXPECT_THAT(ofRacket(1), testing::HasSubstr(row.OtherRacket));
-        EXPECT_THAT(ofShoes(0), testing::HasSubstr(row.OwnShoes));
+        EXPECT_THAT(ofShoes(0), testing::HasSubstr("Your choice"));
         EXPECT_THAT(ofShoes(1), testing::HasSubstr(row.OtherShoes));
     }
 }

@@ -25,7 +25,6 @@ constexpr SkillPointType RacketSkills[] = {SkillPointType::Power,       SkillPoi
 constexpr SkillPointType ShoesSkills[] = {SkillPointType::Precision, SkillPointType::Speed, SkillPointType::Stamina};
 
 const engine::LayoutClass<RacketParameterListItem> racketParameterListItemClass{"RacketParameterListItem"};
-const engine::LayoutClass<TodayLabel> todayLabelClass{"TodayLabel"};
 const engine::LayoutClass<GainInWords> gainInWordsClass{"GainInWords"};
 const engine::LayoutClass<GearDetailsView> gearDetailsViewClass{"GearDetailsView"};
 const engine::LayoutClass<RacketDetailsWindow> racketDetailsWindowClass{"RacketDetailsWindow"};
@@ -38,38 +37,13 @@ std::int32_t TotalBonus(const Data::RacketInfo* racket, const Data::EquipmentIte
 }  // namespace
 
 void RacketParameterListItem::OnSetData() {
+    const std::int32_t change = Data().ShowDelta ? Data().Delta : 0;
     _skillName->Set(Data().Skill->LocalizedName());
-    _skillValue->Set(Figures::Percent(Data().EquipmentBonus, Data().ShowDelta ? Data().Delta : 0));
+    _skillValue->Set(Figures::Percent(Data().EquipmentBonus, change));
+    const char* color = change > 0 ? "gain" : change < 0 ? "loss" : Data().EquipmentBonus == 0 ? "pale" : "white";
+    for (const auto& text : {_skillName, _skillValue}) text->SetColor(engine::StyleSheet::Colors(color));
     _greenArrow->SetActive(Data().Delta > 0);
     _redArrow->SetActive(Data().Delta < 0);
-}
-
-void TodayLabel::SetData(const Data::RacketInfo& racket) const {
-    const Data::RacketInfo* held = Grid::PLC->EquippedRacket();
-    const bool isEquipped = &racket == held;
-    Say(TotalBonus(&racket, &Grid::PLC->CharacterShoes()) -
-            TotalBonus(isEquipped ? nullptr : held, &Grid::PLC->CharacterShoes()),
-        isEquipped);
-}
-
-void TodayLabel::SetData(const Data::EquipmentItemData& shoes) const {
-    const Data::EquipmentItemData* worn = &Grid::PLC->CharacterShoes();
-    const bool isEquipped = &shoes == worn;
-    Say(TotalBonus(Grid::PLC->EquippedRacket(), &shoes) -
-            TotalBonus(Grid::PLC->EquippedRacket(), isEquipped ? nullptr : worn),
-        isEquipped);
-}
-
-void TodayLabel::Say(std::int32_t change, bool isEquipped) const {
-    std::string words = LocalizationManager::Text("player.equipment.today.same");
-    if (isEquipped) {
-        words = LocalizationManager::Format("player.equipment.today.own", Figures::Percent(change));
-    } else if (change != 0) {
-        words = LocalizationManager::Format("player.equipment.today.other", engine::Format("{0:+#;-#}%", change));
-    }
-    auto& label = *engine::Ref(Object().Get<engine::Text>());
-    label.Set(std::move(words));
-    label.SetColor(engine::StyleSheet::Colors(isEquipped || change == 0 ? "white" : change > 0 ? "gain" : "loss"));
 }
 
 void GainInWords::SetData(const Data::RacketInfo& racket) const {
@@ -102,7 +76,8 @@ template <class Item> void GainInWords::Say(const Item& item, const Item* equipp
         const std::string_view key = change < 0            ? "player.equipment.gain.worse"
                                      : change < LittleGain ? "player.equipment.gain.little"
                                                            : "player.equipment.gain.better";
-        words = LocalizationManager::Format(key, most->LocalizedName());
+        words =
+            LocalizationManager::Format(key, engine::Format("{0} {1:+#;-#}", most->LocalizedName(), changeOf(*most)));
     }
     auto& label = *engine::Ref(Object().Get<engine::Text>());
     label.Set(std::move(words));
@@ -135,7 +110,7 @@ void GearDetailsView::Refresh() const {
 template <class Item>
 void GearDetailsView::Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const {
     _nameLabel->Set(item.LocalizedName());
-    if (_todayLabel) _todayLabel->SetData(item);
+    if (_gain) _gain->SetData(item);
     if (_bracketsNote) _bracketsNote->Object().SetActive(&item != &equipped);
     _levelLabel->Set(std::to_string(item.Level));
 

@@ -28,20 +28,9 @@ private:
     engine::Ref<engine::SceneObject> _greenArrow, _redArrow;
 };
 
-/// The line that says what an item would give the player today, in comparison with the one in use: <Text
-/// class="TodayLabel"/>. The differences beside the single bonuses may be far greater, because they are those at the
+/// Says whether an item is better today than the one in use, and names the skill that gains or loses most: <Text
+/// class="GainInWords"/>. The differences beside the single bonuses may be far greater, because they are those at the
 /// caps.
-class TodayLabel : public engine::Component {
-public:
-    void SetData(const Data::RacketInfo& racket) const;
-    void SetData(const Data::EquipmentItemData& shoes) const;
-
-private:
-    void Say(std::int32_t change, bool isEquipped) const;
-};
-
-/// The same in words, with the skill that gains or loses most: <Text class="GainInWords"/>. For whoever chooses; the
-/// figures are on the back of the card.
 class GainInWords : public engine::Component {
 public:
     void SetData(const Data::RacketInfo& racket) const;
@@ -65,7 +54,7 @@ public:
         v("_skillCapGreenArrow", &GearDetailsView::_skillCapGreenArrow);
         v("_skillCapRedArrow", &GearDetailsView::_skillCapRedArrow);
         v("_parametersList", &GearDetailsView::_parametersList);
-        v("_todayLabel", &GearDetailsView::_todayLabel, engine::MayBeAbsent);
+        v("_gain", &GearDetailsView::_gain, engine::MayBeAbsent);
         v("_bracketsNote", &GearDetailsView::_bracketsNote, engine::MayBeAbsent);
     }
 
@@ -76,7 +65,7 @@ private:
     void Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const;
 
     engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _bracketsNote;
-    engine::Ref<TodayLabel> _todayLabel;
+    engine::Ref<GainInWords> _gain;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
     const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set
