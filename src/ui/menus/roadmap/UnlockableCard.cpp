@@ -121,7 +121,7 @@ void UnlockableCard::FillItem(const ::Data::Equipment& item, engine::UiSprite pi
     std::string kind = LocalizationManager::Text(kindKey);
     if (isNamed) {
         _nameLabel->Set(item.LocalizedName());
-        _headerLabel->Set(std::move(kind));
+        _headerLabel->Set(isOwned ? std::move(kind) : LocalizationManager::Text("roadmap.equipment.forsale"));
     } else {
         _nameLabel->Set(std::move(kind));
         _headerLabel->Set(LocalizationManager::Format("roadmap.equipment.locked", item.UnlockRequirements.PlayerLevel));
