@@ -230,6 +230,23 @@ TEST_F(NotificationWindows, LevelsThatAreGainedAtOnceAreAnnouncedTogether) {
     EXPECT_LE(announced(2000), 4u) << "more do not fit";
 }
 
+TEST_F(NotificationWindows, ANewLevelNamesWhatIsLearnedNextUntilAllIsLearned) {
+    LogIn();
+    const struct {
+        int level;
+        const char* ahead;
+    } rows[] = {
+        {2, "Next to learn, at level 3: Run-around forehand"}, {3, "Next to learn, at level 4: Power shot"}, {12, ""}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.level);
+        UI::Notifications::LevelUpNotificationWindow::Show(
+            std::make_shared<Data::Notifications::LevelUpNotification>(row.level));
+        const auto& label = Part<engine::Text>("LevelUpNotificationWindow", "_aheadLabel");
+        EXPECT_EQ(label.Object().IsActive() ? label.Get() : "", row.ahead);
+        UIManager::CloseAllWindows();
+    }
+}
+
 TEST_F(NotificationWindows, OffersThatCannotBeCollectedAreKeptAndNotAskedForAgainAtOnce) {
     LogIn();
     Server.OnFunction("AcceptOFW", R"({"Status":21})");
