@@ -71,25 +71,31 @@ def _lose_backhand(take):
 
 
 def _disappointment(take):
-    """Runs out, and gives the point up. The hips look straight ahead at first: the game turns the root by them."""
+    """Runs on with the racket stretched out, comes too late, and gives the point up. The hips look straight ahead at
+    first: the game turns the root by them."""
     way = take.heading
     yaw = way if abs(way) == 90 else 0
-    keys = [(0, body(JOG_ARMS[0], yaw, yaw, 10, .09)),
-            (.32, body(JOG_ARMS[1], yaw, yaw, 2, .10, hang=-.04)),
-            (.70, body(BRAKING_ARMS(hand=(.32, -.48, .16), racket=(.05, .10, .99), off=(-.32, -.48, .12)), yaw, yaw, -2,
-                       .08, stoop=4)),
-            (1.20, facing(RELAXED(chest=(0, -7, 0)), yaw)),
-            (1.85, facing(SLUMP(chest=(6, 27, 3)), yaw)),
-            (2.45, facing(SLUMP, yaw * .85)),
+    aside, ahead = swung((0, 1), way - yaw)
+    reaching = BRAKING_ARMS(hand=(.28 + .10 * aside, -.16, .56 * ahead), racket=(aside, .12, ahead),
+                            off=(-.44, -.20, -.16), off_elbow=(-.8, -.5, -.3))
+    keys = [(0, body(JOG_ARMS[0], yaw, yaw, 12, .09)),
+            (.30, body(JOG_ARMS[1], yaw, yaw, 12, .11)),
+            (.66, body(reaching, yaw, yaw, 16, .17, stoop=5)),
+            (.92, body(reaching(hand=(.28 + .10 * aside, -.28, .58 * ahead), racket=(aside, -.15, ahead)), yaw, yaw, 17,
+                       .24, stoop=9)),
+            (1.45, facing(RELAXED(chest=(0, 4, 0)), yaw)),
+            (2.05, facing(SLUMP(chest=(6, 27, 3)), yaw)),
+            (2.55, facing(SLUMP, yaw * .85)),
             (3.15, facing(HAND_ON_HIP, yaw * .2)),
             (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
     steps = standing((*swung((-.09, .22), way), yaw), (*swung((.09, -.45), way), yaw))
-    steps += [right(.24, lead=.05, air=.30, at=.36, strike=-10), left(.52, lead=.05, at=.62, strike=-10),
-              settled(right(.80), take, RELAXED_FEET[1], yaw), settled(left(1.15, air=.26), take, RELAXED_FEET[0], yaw)]
+    steps += [right(.24, air=.30, at=.34), left(.54, air=.28, at=.64), right(.86, lead=.20, air=.28, at=.90, strike=-12),
+              settled(left(1.30, air=.30), take, RELAXED_FEET[0], yaw),
+              settled(right(1.62, air=.26), take, RELAXED_FEET[1], yaw)]
     if yaw:
         steps += [settled(left(2.85, air=.3), take, RELAXED_FEET[0]),
                   settled(right(3.25, air=.3), take, RELAXED_FEET[1])]
-    gaze = eyes((0, 0, 1, 8), (.7, 0, 1, 6), (1.15, 0, 4.5, 4), *_head_shake(1.7), (3.1, 0, 0, 2),
+    gaze = eyes((0, 0, 1, 8), (.7, 0, .8, 5), (1.2, 0, .6, 1.5), (1.5, 0, 4.5, 4), *_head_shake(1.95), (3.1, 0, 0, 2),
                 (take.length, 0, 1.2, 9))
 
     def look(t):

@@ -112,6 +112,9 @@ public:
     /// Asked a dozen times a step, so it counts on the ball's parent, which stands at the origin.
     glm::vec3 Position() const { return Transform().LocalPosition(); }
 
+    /// The receiver has a plan, and it will fail.
+    bool IsOutOfReach() const { return AdjustmentParameters && !IsCharacterReturnThisBall; }
+
     // These need a flight.
     bool IsBallFlyingOutOrHittingNet() const;
     /// Game seconds from the start of the current segment to its end.

@@ -14,6 +14,7 @@
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
@@ -306,6 +307,18 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     EXPECT_TRUE(word.IsEnabled());
     rig.Frames(20);
     EXPECT_FALSE(word.IsEnabled());
+
+    const auto wordForBallOutOfReach = [&](float depth) {
+        isShown(depth, TimingState::Perfect);
+        word.Object().Get<TextDisplayer>()->Hide();
+        auto plan = std::make_shared<AutoAdjustment::AdjustmentParametrs>(
+            std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{}));
+        Grid::BM->BallComponent()->InitWithAutoadjustment(plan);
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+        return word.IsEnabled() ? word.Get() : "";
+    };
+    EXPECT_EQ(wordForBallOutOfReach(-8), "Out of reach");
+    EXPECT_EQ(wordForBallOutOfReach(-16), "") << "it is going out";
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {

@@ -43,12 +43,12 @@ engine::Gradient TimingWordColors(TimingState timing) {
     return {engine::Lerp(engine::Color::White, color, TimingWordTopShare), color};
 }
 
-std::string TimingWord(TimingState timing) {
+std::string_view KeyOf(TimingState timing) {
     switch (timing) {
-        case TimingState::Early: return LocalizationManager::Text("swipetiming.early");
-        case TimingState::Good: return LocalizationManager::Text("swipetiming.good");
-        case TimingState::Late: return LocalizationManager::Text("swipetiming.late");
-        default: return LocalizationManager::Text("swipetiming.perfect");
+        case TimingState::Early: return "swipetiming.early";
+        case TimingState::Good: return "swipetiming.good";
+        case TimingState::Late: return "swipetiming.late";
+        default: return "swipetiming.perfect";
     }
 }
 
@@ -71,6 +71,12 @@ bool IsBallGoingOut() {
     return ball && ball->IsBallFlyingOutOrHittingNet();
 }
 
+/// Whether the player has set out for the ball in vain, so that no stroke will follow.
+bool IsOutOfReach() {
+    const Ball* ball = IncomingBall();
+    return ball && ball->IsOutOfReach();
+}
+
 /// Also a stroke that is aimed long before still has its word when it is struck.
 float SecondsOfTimingWord() {
     const Ball* ball = IncomingBall();
@@ -91,11 +97,17 @@ void SwipeTimingView::OnEnable() {
 
         const bool isReturn = !Grid::JDG->IsServing();
         const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
-        _isWordHeld = isReturn && isPraise && IsBallGoingOut();
+        _isWordHeld = isReturn && (isPraise || IsOutOfReach()) && IsBallGoingOut();
         if (_isWordHeld) return;
 
         _isWordFromRight = swipe.IsFromRight;
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
+        if (isReturn && IsOutOfReach()) {
+            DisplayWord("swipetiming.outofreach", TimingState::Late, place, /*scale*/ 1, swipe.IsFromRight);
+            _isBesidePlayer = true;
+            return;
+        }
+
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (isReturn && IsWeak(swipe.Timing))
             DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
@@ -121,14 +133,19 @@ void SwipeTimingView::OnLateFrame() {
 }
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
+    DisplayWord(KeyOf(timing), timing, worldPosition, scale, isFromRight);
+}
+
+void SwipeTimingView::DisplayWord(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, float scale,
+                                  bool isFromRight) {
     const engine::Camera* camera = engine::Camera::Main();
     _isBesidePlayer = false;
     _effectDisplayer->Hide();
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
-    label.SetColor(TimingWordColors(timing));
-    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), SecondsOfTimingWord(), isFromRight);
+    label.SetColor(TimingWordColors(colorOf));
+    _swipeStatusDisplayer->SetAndDisplayText(LocalizationManager::Text(key), SecondsOfTimingWord(), isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }

@@ -12,7 +12,8 @@ namespace UI::Match {
 
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. A stroke that was timed to the best moment shows it large when it is struck.
-/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck.
+/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck. Whoever swipes
+/// at a ball that they won't reach reads that instead.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -38,6 +39,7 @@ protected:
 private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
+    void DisplayWord(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, float scale, bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
