@@ -63,7 +63,7 @@ void AddPlayer(std::vector<glm::vec3>& points, const engine::Ref<Character>& pla
 /// The ball, the highest point that it still rises to, and where it will land.
 void AddBall(std::vector<glm::vec3>& points) {
     const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    if (!ball || !ball->HitInfo) return;
+    if (!ball || !ball->HitInfo || ball->IsScored) return;
 
     constexpr float Gravity = 9.81f;
     const glm::vec3 place = ball->Transform().ShownPosition(), velocity = ball->GeometricInfo.velocity;
@@ -90,8 +90,10 @@ void RallyFraming::OnLateFrame() {
     if (isAiming && !isCut) return;
 
     const Frame whole{PitchOf(view.Transform().Rotation()), /*Yaw*/ 0, *view.FieldOfView};
-    // While the view from before melts into this one, the court of both is in the same place.
-    const bool isRally = !Grid::JDG->IsServeWaitAfterScore() && !UI::LastView::IsShown();
+    // While the view from before melts into this one, the court of both is in the same place. Between two serves of one
+    // point there is nothing else to see.
+    const bool isRally =
+        Grid::JDG->IsSecondServeNow() || (!Grid::JDG->IsServeWaitAfterScore() && !UI::LastView::IsShown());
     const Frame target = isRally ? Closest(*cameras, whole) : whole;
     if (isCut) {
         _aimed = _shown = target;

@@ -43,6 +43,16 @@ TEST(RallyFraming, ARallyIsSeenFromNearerAndThePauseShowsTheScoreboardAgain) {
     EXPECT_TRUE(rig.IsInPicture({-2, 8.5f, 28}));
 }
 
+TEST(RallyFraming, AFaultLeavesTheViewAsItIs) {
+    RallyRig rig;
+    rig.AwaitBall();
+    rig.Run("wait 0.5");
+    const float before = rig.HeightOfOpponent();
+    Grid::JDG->AddScore(PlayerCourtSides::None, GoalReasonTypes::BounceOutOfServeArea);
+    rig.Run("wait 1.5");
+    EXPECT_NEAR(rig.HeightOfOpponent(), before, 0.1f * before);
+}
+
 TEST(RallyFraming, WhereverTheyRunAndHoweverHighTheBallFliesAllIsInThePicture) {
     for (const CameraTypes view :
          {CameraTypes::ShortCourtCamera, CameraTypes::DefaultCourtUpCamera, CameraTypes::BroadcastCamera}) {

@@ -118,7 +118,7 @@ void CameraCloseUpController::OnMatchStart() {
     for (auto count = static_cast<std::int32_t>(_common.size()); count > 1; --count) {
         std::swap(_common[engine::Random::Cosmetic.Range(0, count)], _common[count - 1]);
     }
-    _triggers += Judge::InterraptTransition_E.Connect([this] { _isPauseCutShort = true; });
+    _triggers += Judge::InterraptTransition_E.Connect([this] { _isPauseCutShort = !Grid::JDG->IsSecondServeNow(); });
     _triggers += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &CameraCloseUpController::OnAutoAdjustment);
     _triggers += CharacterMotion::CharacterMoveTo_E.Connect(
         [this](const auto& move) { OnCharacterMoveTo(move.PlayerCourtSide); });

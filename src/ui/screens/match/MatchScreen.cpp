@@ -55,6 +55,7 @@ namespace {
 constexpr float PortraitAway = -100, PortraitInPlace = 10;
 constexpr float ObjectiveBlinkSeconds = 1;
 constexpr float LockedSliceFadeSeconds = 0.25f;
+constexpr double SecondsToSecondServe = 2;
 constexpr std::string_view ShareNoticeKey = "share.comingsoon";
 
 const engine::LayoutClass<MatchScreen> matchScreenClass{"MatchScreen"};
@@ -62,6 +63,11 @@ const engine::StaticReset replayBanner{[] { MatchScreen::IsDisplayAnnounsmentsIn
 
 void SetShown(const auto& element, bool isShown) {
     element->Object().SetActive(isShown);
+}
+
+/// A fault ends no point: nobody has to wait until both have walked about, nor to tap for that.
+void PlayOnAfterFault() {
+    if (Grid::JDG->IsSecondServeNow()) Grid::JDG->InterruptNewServeTransition();
 }
 
 }  // namespace
@@ -278,6 +284,9 @@ void MatchScreen::OnScoreEnabledChanged(bool isEnabled) {
 
 void MatchScreen::OnGoal(const GoalEventArgs& goal) {
     SetShown(_tapToSkipArea, true);
+    const bool isFault = goal.GoalOfPlayer == PlayerCourtSides::None;
+    const bool waitsForLesson = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
+    if (isFault && !goal.MatchInfo->IsReplay() && !waitsForLesson) After(SecondsToSecondServe, &PlayOnAfterFault);
     if (!goal.IsMatchBall) return;
 
     SetShown(_powerShotButton, false);

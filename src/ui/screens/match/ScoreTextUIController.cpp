@@ -135,16 +135,17 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     if (!Grid::JDG->IsScoreEnabled() || !IsShowAnnouncements) return;
 
     if (auto* screen = Screens::MatchScreen::Current()) screen->ShowMoods(goal.GoalOfPlayer);
-    ShowLargePortraits(true);
+    const PlayerCourtSides winner = goal.GoalOfPlayer;
+    const bool isFault = winner == PlayerCourtSides::None;
+    ShowLargePortraits(!isFault);
     _serveData.reset();
     StopAllAnimations();
-    const PlayerCourtSides winner = goal.GoalOfPlayer;
     Announce(PointCall(goal), engine::Text::Foreign(Grid::JDG->GetScoreAsString()),
              IsTop(winner)      ? _topColor
              : IsBottom(winner) ? _bottomColor
                                 : _neutralColor);
     _reasonText->Set(Reason(goal));
-    if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall) OfferToSkip();
+    if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall && !isFault) OfferToSkip();
 }
 
 void ScoreTextUIController::OnHitBall(const HitBallEventArgs& hit) {
