@@ -31,6 +31,15 @@ constexpr std::int32_t KnowsFullCharge = 2, KnowsLostCharge = 3;
 // Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand.
 constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8f, 0};
 
+// On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
+constexpr float RacketReach = 1.2f;
+constexpr glm::vec3 FarHalf{0, 0, 7};
+
+std::string WordsOnReturn() {
+    return LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard", "tutorial.hint.return.gamepad",
+                      GamepadControls::TimedShot);
+}
+
 const engine::LayoutClass<CoachCalls> coachCallsClass{"CoachCalls"};
 
 }  // namespace
@@ -47,11 +56,15 @@ bool CoachCalls::IsContest() {
 }
 
 void CoachCalls::OnCreate() {
-    WhileAlive += Judge::MatchStart_E.Connect([this] { _hasLetServePass = _hasLetBallPass = _hasLostCharge = false; });
+    WhileAlive += Judge::MatchStart_E.Connect([this] {
+        _hasLetServePass = _hasLetBallPass = _hasLostCharge = false;
+        _strokesInRow = 0;
+    });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
-        if (IsTop(goal.GoalOfPlayer)) _hasLetBallPass = goal.GoalReason == GoalReasonTypes::MissingShootPoint;
+        const bool isLetPass = IsTop(goal.GoalOfPlayer) && goal.GoalReason == GoalReasonTypes::MissingShootPoint;
+        if (isLetPass && !goal.IsMatchBall) OnLetBallPass();
     });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
     WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &CoachCalls::FallSilent);
@@ -61,7 +74,11 @@ void CoachCalls::OnCreate() {
         if (IsBottom(change.CourtSide)) OnPowerShot(change.State);
     });
     WhileAlive += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
-        if (!IsBottom(hit.ShotFromSide)) return;
+        if (!IsBottom(hit.ShotFromSide)) {
+            if (hit.IsServeHit) FallSilent();  // now the player must see the ball
+            return;
+        }
+        if (!hit.IsServeHit) ++_strokesInRow;
         if (_isChargeFull) {
             _hasLeftChargeUnused = true;
             RememberCall(KnowsFullCharge);
@@ -101,22 +118,44 @@ void CoachCalls::ExplainServe() {
     TutorialPointer::Instance->ShowForDevice([] { AdaptiveTutorialController::PointOutToss(HintText::WholeServe()); });
 }
 
-// Before the opponent's serve, which leaves the time for a few words
+// The return: told in words after the point, and shown by the hand while the opponent prepares the next serve
 
-void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
-    FallSilent();
-    if (!IsTop(serve.ServeSide)) return;
+void CoachCalls::OnLetBallPass() {
+    const bool isLearned = std::exchange(_strokesInRow, 0) >= StrokesToLearn;
+    if (isLearned || !IsHeard() || !IsContest() || !AdaptiveTutorialController::IsNewcomer()) return;
+    if (Grid::PLC->Hints().TutorialShotHintsCount >= ReturnsToShow) return;
 
-    const bool wasTooLate = std::exchange(_hasLetBallPass, false);
-    if (wasTooLate && IsHeard() && IsContest() && AdaptiveTutorialController::IsNewcomer())
-        _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
+    _hasLetBallPass = true;
+    _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
 }
 
 void CoachCalls::ExplainReturn() {
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
-    hints.SetBottomHintText(LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard",
-                                       "tutorial.hint.return.gamepad", GamepadControls::TimedShot));
-    hints.ShowBottomHint(/*dontStopWhenHit*/ true, /*isHideTextOnPlayerInput*/ true, FadeSeconds);
+    hints.SetBottomHintText(WordsOnReturn());
+    hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
+}
+
+void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
+    FallSilent();
+    if (IsTop(serve.ServeSide) && std::exchange(_hasLetBallPass, false) && IsHeard()) ShowReturn();
+}
+
+void CoachCalls::ShowReturn() {
+    ++Grid::PLC->Hints().TutorialShotHintsCount;
+    Grid::PLC->SaveChangedHints();
+    _isCalling = true;
+    TutorialPointer::Instance->ShowForDevice([] {
+        const glm::vec3 feet = Grid::JDG->BottomPlayer->RootTransform().Position();
+        const glm::vec3 racket = feet + glm::vec3(feet.x > 0 ? -RacketReach : RacketReach, 1, 0);
+        TutorialPointer& hand = *TutorialPointer::Instance;
+        if (JoystickInputController::IsStickInHand()) {
+            hand.PointToWorldPosition(FarHalf, TutorialPointerAnimation::FastTap);
+        } else {
+            hand.SwipeToShot(racket, FarHalf, /*isOnePointer*/ true);
+        }
+        hand.SetAssistantHintText(WordsOnReturn(), /*displayPointer*/ true, /*reversePosition*/ false,
+                                  /*forceUsePointerPosition*/ false);
+    });
 }
 
 // The power shot

@@ -9,13 +9,18 @@ struct NewServeEventArgs;
 namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
-/// the tossed ball or a return pass hears how it is done. Once in a career everybody hears that the power shot's button
-/// can be pressed now, and once, after a point in which a stroke was played without the full charge, what that would
-/// have done. Nothing to players who have switched the hints off. There is only one, below the TutorialManager.
+/// the tossed ball or a return pass is shown how it is done, a return only a few times in a career. Once in a career
+/// everybody hears that the power shot's button can be pressed now, and once, after a point in which a stroke was
+/// played without the full charge, what that would have done. Nothing to players who have switched the hints off. There
+/// is only one, below the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
     static constexpr double PatienceForServe = 4;
+    /// How many times in a career the hand shows a return.
+    static constexpr std::int32_t ReturnsToShow = 5;
+    /// Who has played so many strokes in a row knows how, and has only been late once.
+    static constexpr int StrokesToLearn = 6;
 
     /// Whether the player is in a match in person, and wants hints.
     static bool IsHeard();
@@ -31,7 +36,9 @@ private:
     void OnPowerShot(PowerShotStates state);
 
     void ExplainServe();
+    void OnLetBallPass();
     static void ExplainReturn();
+    void ShowReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);
     void RememberCall(std::int32_t told);
@@ -44,7 +51,8 @@ private:
     bool _hasLeftChargeUnused = false;  // the player has struck while it was full
     bool _hasLostCharge = false;        // and then the point ended before the button was pressed
     bool _hasLetServePass = false;      // in this match
-    bool _hasLetBallPass = false;       // in the last point that was lost
+    bool _hasLetBallPass = false;       // and has not been shown yet how to return it
+    int _strokesInRow = 0;              // since the last ball that was let pass
 };
 
 }  // namespace Tutorial

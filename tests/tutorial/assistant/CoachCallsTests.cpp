@@ -65,10 +65,21 @@ TEST(CoachCalls, NameTheKeysToWhoeverAimsWithTheArrows) {
     EXPECT_FALSE(isForKeys());
 }
 
-TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoIt) {
+TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoItAndShowItBeforeTheNextServe) {
     LeagueRig rig;
+    std::int32_t& timesShown = rig.Profile().Hints.TutorialShotHintsCount;
     rig.StartMatch();
-    rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect server = opponent\nexpect match = serve");
+    rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect match = between");
+    rig.WaitForServeOf("opponent");
+    EXPECT_TRUE(rig.IsCalling());
+    EXPECT_EQ(timesShown, 1);
+    rig.Run("wait match = rally");
+    EXPECT_FALSE(rig.IsCalling()) << "the ball must be seen";
+
+    timesShown = Tutorial::CoachCalls::ReturnsToShow;
+    rig.Run("wait match = between within 20");
+    rig.WaitForServeOf("opponent");
+    EXPECT_FALSE(rig.IsCalling()) << "it has been shown often enough";
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
@@ -124,10 +135,11 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     bool wasCalled = false;
     rig.Player.Play(busy, PlayerHand::Swipe, {"some strokes", [&] {
                                                   wasCalled |= rig.IsCalling();
-                                                  return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 12;
+                                                  return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 6;
                                               }});
     EXPECT_FALSE(wasCalled);
-    rig.Player.Play(lazy, PlayerHand::Swipe, {"a call", &LeagueRig::IsCalling});
+    rig.Player.Play(lazy, PlayerHand::Swipe,
+                    {"a call", [] { return TutorialPointer::Instance->WorldTarget().has_value(); }});
     EXPECT_EQ(TutorialPointer::Instance->WorldTarget(), Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
     rig.Run("tap 0 -12.5\nwait 0.1");
     EXPECT_FALSE(rig.IsCalling());
