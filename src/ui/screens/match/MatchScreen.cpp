@@ -46,6 +46,8 @@
 #include "ui/screens/match/controls/PowerShotUI.h"
 #include "ui/screens/match/controls/StaminaControllerUI.h"
 #include "ui/screens/match/controls/SwipeTimingView.h"
+#include "ui/screens/results/PlayingStyle.h"
+#include "ui/screens/results/PreMatchScreen.h"
 
 namespace Screens {
 
@@ -94,6 +96,10 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     for (const auto winner : {PlayerCourtSides::TopPlayer, PlayerCourtSides::BottomPlayer, PlayerCourtSides::None}) {
         ShowMoods(winner);
     }
+    const std::string_view style =
+        PreMatchScreen::ShouldDisplayLevel(match) ? PlayingStyle::TextKeyOf(match.OpponentData->Skills) : "";
+    SetShown(_opponentStylePanel, !style.empty());
+    if (!style.empty()) _opponentStyleText->Set(LocalizationManager::Text(style));
 
     SetShown(_matchObjectiveView, !judge.IsScoreEnabled());
     _matchObjectiveView->SetObjective(judge.ActiveObjectives().empty() ? nullptr : judge.ActiveObjectives().front());

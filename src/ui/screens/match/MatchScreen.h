@@ -106,6 +106,8 @@ public:
         v("_powerShotButton", &MatchScreen::_powerShotButton);
         v("_playerPortrait", &MatchScreen::_playerPortrait);
         v("_opponentPortrait", &MatchScreen::_opponentPortrait);
+        v("_opponentStylePanel", &MatchScreen::_opponentStylePanel);
+        v("_opponentStyleText", &MatchScreen::_opponentStyleText);
         v("_playerRectrTransform", &MatchScreen::_playerRectrTransform);
         v("_opponentRectrTransform", &MatchScreen::_opponentRectrTransform);
         v("_scoreboardBlinker", &MatchScreen::_scoreboardBlinker);
@@ -142,8 +144,9 @@ private:
 
     void LeaveMatch();
 
-    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel;
-    engine::Ref<engine::Text> _replayIndicatorText;
+    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel,
+        _opponentStylePanel;
+    engine::Ref<engine::Text> _replayIndicatorText, _opponentStyleText;
     engine::Ref<engine::Button> _shareButton, _leaveMatchButton, _qmLeaveMatchButton, _pauseButton, _cameraButton;
     engine::Ref<MatchObjectiveView> _matchObjectiveView;
     engine::Ref<UI::Match::TiebreakScoreView> _tieBreakScoreView;

@@ -87,6 +87,18 @@ TEST(MatchScreen, APointBringsThePortraitsAndTheSkipAreaUntilTheNextServe) {
     EXPECT_FALSE(rig.Shows("_tapToSkipArea"));
 }
 
+TEST(MatchScreen, ThePausesRecallHowTheOpponentLikesToPlay) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    for (const bool isVolleyer : {false, true}) {
+        Data::PlayerSkills& skills = Grid::SEC->CurrentMatch->OpponentData->Skills;
+        skills = {};
+        if (isVolleyer) skills.VolleySkill = 50;
+        Screens::MatchScreen::Show(Grid::SEC->CurrentMatch).SetCompactMode(false);
+        EXPECT_EQ(rig.Shows("_opponentStylePanel"), isVolleyer);
+    }
+    EXPECT_EQ(rig.TextOf("_opponentStyleText"), "Comes to the net");
+}
+
 TEST(MatchScreen, AFaultBringsNoPortraitsAndSoonTheSecondServe) {
     MatchScreenRig rig(MatchTypes::Friendly);
     rig.WinPoint(PlayerCourtSides::None);
