@@ -101,7 +101,7 @@ def load(name):
 def takes(motion):
     """Every track of the base layer."""
     for state, row in motion["states"].items():
-        if "same" in row or "select" in row:
+        if "same" in row or "select" in row or "track" in row:
             continue
         if "poses" in row:
             yield from (Take(state, str(n), row) for n in range(row["poses"]["count"]))

@@ -51,7 +51,7 @@ const View Views[] = {
      {"Ready", "Ready"},
      /*HasRally*/ true,
      MatchView::FieldOfView},
-    {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"Relaxed", "Relaxed_2"}, /*HasRally*/ false},
+    {"club", {{17.3f, 2, -5.3f}, -33.5f, 5.7f}, OnTheTerrace, {"StraightenStrings", "Relaxed_2"}, /*HasRally*/ false},
     {"far", {{0, 7, 23.8f}, 180, 17}, OnCourt},
     {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt},
     {"loading",

@@ -245,7 +245,7 @@ private:
             return (sector.Has(name) ? sector : row)[name];
         };
 
-        AnimationClip clip{_poses.Track(sector["track"].As(track)), field("length").As<float>(),
+        AnimationClip clip{_poses.Track(field("track").As(track)), field("length").As<float>(),
                            ReadRootPath(field("root"))};
         if (row.Has("run")) clip.Root.Stretches = {{0, clip.Length, {0, clip.Length}, RootEasing::Linear}};
         return clip;
