@@ -232,6 +232,28 @@ TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
     EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 200);
 }
 
+TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
+    ann.Edit([](PlayerData& profile) {
+        profile.EloRating = 900;
+        profile.LastLeagues.resize(1);
+    });
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    const auto ratingOfLast = [&] {
+        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        return std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player)->UserData->EloRating;
+    };
+    const std::int32_t atFirst = ratingOfLast();
+    MatchOutcome defeat = Tiebreak(0, 7);
+    defeat.BottomPlayer.Strokes = 40;
+    ann.Play(fixtures[0], defeat);
+    EXPECT_EQ(ratingOfLast(), atFirst);
+
+    ann.Play(fixtures[1], defeat);
+    const std::int32_t afterTwo = ratingOfLast();
+    EXPECT_LT(afterTwo, atFirst);
+    EXPECT_GT(afterTwo, atFirst - 100) << "it is no gift";
+}
+
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;

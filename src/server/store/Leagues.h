@@ -18,7 +18,7 @@ struct League {
     std::int64_t FirstDay = 0;                        // in Unix seconds
     std::int64_t DayLength = TimeUtility::DayLength;  // of a super league, in milliseconds
     std::vector<LeagueFixtures> Fixtures;             // the fixtures of the person come first
-    std::map<std::string, std::int32_t> Training;     // by how much it has raised the ratings of opponents
+    std::map<std::string, std::int32_t> Training;     // how much stronger, or weaker, the opponents have become
 
     std::span<LeagueFixtures> OwnFixtures() { return std::span(Fixtures).first(Rounds); }
     std::span<const LeagueFixtures> OwnFixtures() const { return std::span(Fixtures).first(Rounds); }

@@ -270,6 +270,8 @@ PlayerData InForm(const Player& player, std::int32_t training) {
     if (training == 0) return profile;
 
     profile.EloRating += training;
+    if (training < 0) return profile;
+
     RaiseToLevel(profile, LevelAt(player.BaseRating + training), KindOf(NumberNear(player.BaseRating)).OwnStyle);
     profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     return profile;

@@ -14,7 +14,7 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
 
 /// With `training` a computer player has the rating, the skills and the knowledge of somebody who is rated so much
-/// higher.
+/// higher. Who is out of form, with `training` below 0, keeps the skills.
 PlayerData InForm(const Player& player, std::int32_t training);
 /// The name under which a computer player's knowledge can be downloaded.
 std::string KnowledgeOf(const Player& player, std::int32_t training = 0);

@@ -20,7 +20,7 @@ constexpr double LackMadeUp = 0.2;  // by each victory
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1250;
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
-constexpr double DoubtedDeviations = 1.6;
+constexpr double DoubtedDeviations = 2.5;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;

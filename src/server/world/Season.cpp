@@ -38,10 +38,10 @@ constexpr double RatingPerVictory = 40;  // beyond those
 constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
 
 // In rating.
-constexpr double LeastLack = 75;         // only opponents who are clearly too weak train
-constexpr double TrainingPerRound = 60;  // little enough to be believed
-constexpr double BeyondProof = 250;      // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;       // from one match to the next
+constexpr double LeastLack = 75;     // only opponents who are clearly too weak train
+constexpr double FormPerRound = 60;  // little enough to be believed
+constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;   // from one match to the next
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
 
@@ -281,19 +281,29 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// When the player has learned so much that the rest of the season would be too easy, those who are still to come train
-/// as well, a little from match to match.
-void TrainOpponents(Store& store, const Player& player, League& league) {
-    const std::size_t seasonsPlayed = player.Profile.LastLeagues.size();
-    const Ratings wanted = RatingsFor(player.ProvenStrength, seasonsPlayed);
+/// Those who are still to come follow the player a little from match to match. After a victory they train, if the
+/// player has learned so much that the rest of the season would be too easy. After two defeats running, those who are
+/// clearly too strong are out of form.
+void AdaptOpponents(Store& store, const Player& player, League& league) {
+    const auto isWon = [](const LeagueFixtures& match) { return match.score_0 > match.score_1; };
+    const std::vector<LeagueFixtures>& lately = player.Profile.Statistics.LastMatches;
+    const bool hasWon = isWon(lately.front()), isInSlump = lately.size() > 1 && !hasWon && !isWon(lately[1]);
+    if (!hasWon && !isInSlump) return;
+
+    const double strength = hasWon ? player.ProvenStrength : Pairing::StrengthOf(store, player);
+    const Ratings wanted = RatingsFor(strength, player.Profile.LastLeagues.size());
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
-        const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
-        if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer() || missing < LeastLack) continue;
+        if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer()) continue;
 
-        std::int32_t& training = league.Training[opponent.Id()];
-        const double wantedTraining = missing + std::min(missing, BeyondProof);
-        training = std::max(training, engine::RoundToInt(std::min(wantedTraining, training + TrainingPerRound)));
+        const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
+        const std::int32_t form = league.TrainingOf(opponent.Id());
+        if (hasWon && missing >= LeastLack) {
+            const double best = std::min(missing + std::min(missing, BeyondProof), form + FormPerRound);
+            league.Training[opponent.Id()] = std::max(form, engine::RoundToInt(best));
+        } else if (isInSlump && form - missing >= LeastLack) {
+            league.Training[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound));
+        }
     }
 }
 
@@ -353,7 +363,7 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
     player.ProvenStrength = std::max(Pairing::ProvenLately(store, player), ProofKept * player.ProvenStrength);
-    TrainOpponents(store, player, league);
+    AdaptOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }
 
