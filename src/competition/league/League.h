@@ -26,10 +26,11 @@ struct LeaguePlayer {
     std::string ID;
     std::shared_ptr<::PlayerData> PlayerData;  // for the player's own row, the profile itself and not a copy
     std::int32_t Position = 0;                 // in the leaderboard, from 1
+    std::int32_t EarlierPosition = 0;          // before the last match; 0 if the program has not seen it
     std::int32_t Score = 0;                    // the points that the player scored in the matches that they won
     std::int32_t leagueWins = 0, leagueLoses = 0, leagueGames = 0;
     std::int32_t TotalMatchDurationSeconds = 0;
-    bool HasTrained = false;  // has become much stronger since the program first saw this league
+    bool HasTrained = false;  // has become much stronger during the season; true of one opponent at most
     std::optional<AI::KnowledgeData> PreloadedKnowledge;  // only the server's worker fills it
 
     /// Adds the result if the player has played this match. A draw counts as lost for both.

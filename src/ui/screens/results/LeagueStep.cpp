@@ -58,14 +58,17 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     if (!own || own->leagueGames < match.day) return "";
 
     const bool isFirst = own->Position == 1;
+    const bool hasRisen = own->Position < own->EarlierPosition;
+    const bool hasFallen = own->EarlierPosition > 0 && own->Position > own->EarlierPosition;
     const std::string place = PlayerDataUtility::GetLocalizedPlace(own->Position);
-    const std::string news = !match.IsVictory() ? Texts::Format("match.result.league.place", place)
-                             : isFirst          ? Texts::Text("match.result.table.lead")
-                                                : Texts::Format("match.result.table.place", place);
+    const std::string news = match.IsVictory() && isFirst    ? Texts::Text("match.result.table.lead")
+                             : match.IsVictory() && hasRisen ? Texts::Format("match.result.table.place", place)
+                                                             : Texts::Format("match.result.league.place", place);
     const auto left = league.FindNextFixture(own->ID);
     const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
     if (!last.empty()) return Texts::Join(news, last);
     if (isFirst) return news;
+    if (match.IsVictory() && hasFallen) return Texts::Join(news, Texts::Text("match.result.table.others"));
 
     const std::string next = WordsOnNext(league, *own);
     return match.IsVictory() && own->Position > LastPlaceToBoastOf ? next : Texts::Join(news, next);

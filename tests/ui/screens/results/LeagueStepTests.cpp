@@ -74,15 +74,19 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
         std::int32_t Wins;
         std::vector<std::int32_t> Others;
         bool IsVictory;
+        std::int32_t PlaceBefore;
         std::string_view Words;
     } tables[] = {
-        {3, {2, 1, 0}, true, "You lead the table!"},
-        {3, {4, 1, 0}, true, "2nd place! One victory behind Rival 1."},
-        {1, {4, 3, 3, 2, 2}, true, "One victory behind Rival 5."},
-        {1, {3, 3, 0}, false, "3rd place. 2 victories behind Rival 2."},
+        {3, {2, 1, 0}, true, 1, "You lead the table!"},
+        {3, {4, 1, 0}, true, 3, "2nd place! One victory behind Rival 1."},
+        {3, {4, 1, 0}, true, 2, "2nd place. One victory behind Rival 1."},
+        {3, {4, 4, 0}, true, 2, "3rd place. The others won too."},
+        {1, {4, 3, 3, 2, 2}, true, 7, "One victory behind Rival 5."},
+        {1, {3, 3, 0}, false, 2, "3rd place. 2 victories behind Rival 2."},
     };
     for (const auto& table : tables) {
         const League league = Table(table.Wins, 4, table.Others);
+        league.FindLeaguePlayer("0")->EarlierPosition = table.PlaceBefore;
         LeagueFixtures match{.id = "m", .playerID_0 = "0", .day = 4};
         (table.IsVictory ? match.Stats.BottomPlayer : match.Stats.TopPlayer).Points = 7;
         EXPECT_EQ(LeagueStep::WordsOn(league, match), table.Words);
