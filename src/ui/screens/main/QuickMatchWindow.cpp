@@ -198,7 +198,7 @@ engine::Routine QuickMatchWindow::Search(bool forAds) {
     UpdatePlayButton();
     co_await search;
 
-    if (search->HasSucceeded()) co_await PresentOpponent(*search->Result().UserData);
+    if (search->HasSucceeded()) co_await PresentOpponent(search->Result().UserData);
     _opponentsRequest = nullptr;
     if (search->HasSucceeded()) {
         Grid::SEC->Matches().StartQuickMatch(search->Result(), forAds);
@@ -209,8 +209,9 @@ engine::Routine QuickMatchWindow::Search(bool forAds) {
 }
 
 /// Who closes the window meanwhile does not play.
-engine::Routine QuickMatchWindow::PresentOpponent(const PlayerData& opponent) const {
-    _summaryView->OpenWindow(*Grid::PLC->PlayerData, opponent, /*showCameras*/ false);
+engine::Routine QuickMatchWindow::PresentOpponent(std::shared_ptr<PlayerData> opponent) const {
+    _summaryView->OpenWindow(*Grid::PLC->PlayerData, *opponent, /*showCameras*/ false);
+    Grid::CHM->ClubMembersCharactersManager().ShowFoundOpponent(std::move(opponent));
     ShowComparison(true);
 
     co_await engine::NextFrame{};
