@@ -8,6 +8,7 @@
 #include "data/rules/Competitions.h"
 #include "engine/base/Format.h"
 #include "engine/storage/Prefs.h"
+#include "match/referee/Judge.h"
 #include "profile/achievements/CareerAchievements.h"
 #include "profile/achievements/MatchAchievements.h"
 #include "profile/controller/PlayerController.h"
@@ -36,6 +37,7 @@ AchievementController::~AchievementController() = default;
 void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerData) {
     ResetState();
     TakeUpUnbookedProgress(playerData);
+    _whileTracking += Judge::MatchStart_E.Connect([this](const auto&) { _completedLately.clear(); });
     for (const Achievement& achievement : Grid::Data().Achievements.Achievements) {
         _trackers.push_back(CreateTracker(achievement));
         _trackers.back()->StartTrackingAchievement(playerData);
@@ -44,6 +46,8 @@ void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerDa
 
 void AchievementController::ResetState() {
     _trackers.clear();
+    _whileTracking.Clear();
+    _completedLately.clear();
     _booking.Stop();
     KeepUnbookedProgress();
     _unbooked.clear();
@@ -71,6 +75,8 @@ Data::AchievementState& AchievementController::GetAchievementState(const Achieve
 void AchievementController::SetAchievementProgress(const Achievement& achievement, std::int32_t progress,
                                                    std::int32_t mask) {
     Data::AchievementState& state = GetAchievementState(achievement);
+    if (state.Progress < achievement.TargetProgress && progress >= achievement.TargetProgress)
+        _completedLately.push_back(&achievement);
     state.Progress = progress;
     state.ConditionMask = mask;
     if (IsBooked(achievement)) _unbooked.push_back(&achievement);

@@ -37,8 +37,7 @@ int UIBadgeBehaviour::GetBadgeNumber(BadgeKind kind) {
 
 bool UIBadgeBehaviour::PromisesReward(BadgeKind kind) {
     using enum BadgeKind;
-    const bool leadsToAchievements =
-        kind == MainMenu || kind == PlayerWindow || kind == Trophies || kind == Achievements;
+    const bool leadsToAchievements = LeadsToSkills(kind) || kind == Trophies || kind == Achievements;
     return leadsToAchievements && BadgeController::CountReadyAchievements() > 0;
 }
 
@@ -56,21 +55,23 @@ void UIBadgeBehaviour::OnEnable() {
 void UIBadgeBehaviour::UpdateNumber() const {
     if (!Grid::PLC || !Grid::PLC->PlayerData) return;
 
-    int number = 0;
     // The last step of the first run leads to the league's match.
-    if (TutorialManager::IsTutorialComplete || _kind == BadgeKind::LeagueMatch) {
-        number = GetBadgeNumber(_kind);
+    const bool isShown = TutorialManager::IsTutorialComplete || _kind == BadgeKind::LeagueMatch;
+    const bool hasReward = isShown && PromisesReward(_kind);
+    int number = isShown ? GetBadgeNumber(_kind) : 0;
+    if (isShown && LeadsToSkills(_kind)) {
         // The tab of the skills has the same number, and the other tabs have theirs.
-        const int points = LeadsToSkills(_kind) ? BadgeController::GetSkillPointsToSpend() : 0;
-        if (points > 0) number = points;
+        const int points = BadgeController::GetSkillPointsToSpend();
+        number = points > 0 ? points : number - BadgeController::CountReadyAchievements();
     }
     _view->SetActive(number > 0);
+    if (_rewardView) _rewardView->SetActive(hasReward && LeadsToSkills(_kind));
     if (!_numberLabel) return;
 
     _numberLabel->Set(std::to_string(number));
     if (_kind == BadgeKind::LeagueMatch) return;
 
-    const bool isGold = number > 0 && PromisesReward(_kind);
+    const bool isGold = hasReward && !LeadsToSkills(_kind);
     _view->Get<engine::Panel>()->SetColor(engine::StyleSheet::Colors(isGold ? "main" : "badge"));
     _numberLabel->SetColor(engine::StyleSheet::Colors(isGold ? "ink" : "white"));
 }

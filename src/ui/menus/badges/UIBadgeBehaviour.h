@@ -16,10 +16,11 @@ enum class BadgeKind {
 ENUM_NAMES(BadgeKind, MainMenu, PlayerWindow, ShopWindow, EquipmentTab, ShoesTab, StyleTab, Trophies, Achievements,
            LeagueTrophies, TournamentTrophies, LobbyTab, BankTab, TournamentsTab, LeagueMatch, SkillsTab)
 
-/// The red number of new things at a control, shown while it is above 0: `<NewsBadge counts="ShopWindow"/>`. It is gold
-/// where an achievement's reward can be collected. On the way to the skills it counts the points to spend, as their tab
-/// does, as long as there are any. It is up to date when it appears, whenever something is marked as seen, and when the
-/// league or those points change; during the first run it is hidden.
+/// The red number of new things at a control, shown while it is above 0: `<NewsBadge counts="ShopWindow"/>`. On the way
+/// to the skills it counts the points to spend, as their tab does, as long as there are any; rewards of achievements
+/// that can be collected have a gold badge of their own there. Where only they are counted, the number itself is gold.
+/// It is up to date when it appears, whenever something is marked as seen, and when the league or those points change;
+/// during the first run it is hidden.
 class UIBadgeBehaviour : public engine::Component {
 public:
     static int GetBadgeNumber(BadgeKind kind);
@@ -30,6 +31,7 @@ public:
         v("counts", &UIBadgeBehaviour::_kind);
         v("_view", &UIBadgeBehaviour::_view);
         v("_numberLabel", &UIBadgeBehaviour::_numberLabel, engine::MayBeAbsent);
+        v("_rewardView", &UIBadgeBehaviour::_rewardView, engine::MayBeAbsent);
     }
 
 protected:
@@ -39,7 +41,7 @@ private:
     void UpdateNumber() const;
 
     BadgeKind _kind = BadgeKind::MainMenu;
-    engine::Ref<engine::SceneObject> _view;
+    engine::Ref<engine::SceneObject> _view, _rewardView;
     engine::Ref<engine::Text> _numberLabel;
 };
 

@@ -211,6 +211,16 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     }
 }
 
+void MatchResultWindow::ShowAchievements() const {
+    std::string names;
+    for (const Achievements::Achievement* achievement : Grid::PLC->AchievementController.CompletedLately()) {
+        if (achievement->Kind == "CompleteCompetitionAchievement") continue;
+        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
+    }
+    _achievement->SetActive(!names.empty());
+    _achievementText->Set(LocalizationManager::Format("leagueended.achievements", names));
+}
+
 void MatchResultWindow::OnCreate() {
     WhileAlive += LeagueController::LeagueUpdated.Connect([this](const LeagueUpdateEventArgs&) {
         if (_args && _args->MatchType() == MatchTypes::League) ShowLeague(*_args);
@@ -246,11 +256,13 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
     _watchAgainButton->SetActive(args.IsReplay());
     _rewardsRoot->SetActive(!args.IsReplay() && (reward.Coins > 0 || reward.SkillPoints > 0));
     _ratingPanel->SetActive(false);
+    _achievement->SetActive(false);
     WindowAnimator().SetTrigger("Show");
 
     if (!args.IsReplay()) {
         co_await PresentReward(reward);
         Grid::PLC->AcceptMatchReward(reward);
+        ShowAchievements();
     }
 
     if (save) {
@@ -266,6 +278,7 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
                                  engine::ToJson(reward).ToString());
         if (ExtentionMethods::IsRatedMatchType(args.MatchType()))
             co_await ShowRating(response.OldEloRating, response.EloRating);
+        ShowAchievements();  // a rating may have completed one
         ShowWaiting(false);
     }
 

@@ -48,6 +48,8 @@ public:
         v("_cupText", &MatchResultWindow::_cupText);
         v("_advice", &MatchResultWindow::_advice);
         v("_adviceText", &MatchResultWindow::_adviceText);
+        v("_achievement", &MatchResultWindow::_achievement);
+        v("_achievementText", &MatchResultWindow::_achievementText);
         v("_rewardsRoot", &MatchResultWindow::_rewardsRoot);
         v("_goldCoinsReward", &MatchResultWindow::_goldCoinsReward);
         v("_skillPointsReward", &MatchResultWindow::_skillPointsReward);
@@ -83,6 +85,9 @@ private:
     void ShowLeague(const MatchEndEventArgs& args) const;
     /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
+    /// Names the achievements that the match has completed. Their rewards wait among the player's trophies; those for a
+    /// season or a tournament come with its prize.
+    void ShowAchievements() const;
     void ShowWaiting(bool isWaiting) const;
     /// Leaves the match, and in another player's club goes on with what the player has chosen.
     engine::Routine Leave(void (Screens::AfterMatchScreen::*choice)());
@@ -97,9 +102,10 @@ private:
     void OnWatchAgainClicked();
 
     engine::Ref<engine::Text> _resultLabel, _scoreLabel, _gamesLabel, _cupNameText, _cupRoundText, _cupText,
-        _adviceText, _ratingDeltaLabel;
+        _adviceText, _achievementText, _ratingDeltaLabel;
     engine::Ref<Portrait> _player0, _player1;
-    engine::Ref<engine::SceneObject> _statisticsHost, _cup, _advice, _rewardsRoot, _ratingPanel, _budgetPanel;
+    engine::Ref<engine::SceneObject> _statisticsHost, _cup, _advice, _achievement, _rewardsRoot, _ratingPanel,
+        _budgetPanel;
     engine::Template _statisticTemplate;
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;

@@ -15,12 +15,13 @@
 const engine::LayoutClass<SuggestionView> suggestionViewClass{"SuggestionView"};
 
 void SuggestionView::OfferSkills(std::int32_t points, const MatchStatisticsData& match) {
-    Offer("skill-point", UI::Figures::Count(points), "match.result.skillpoints", "match.result.spend", [] {
+    Offer("skill-point", UI::Figures::Count(points), "match.result.spend", [] {
         constexpr auto Reminder = TutorialStepId::AdaptiveSkillPoints;
         Hints::HintPauses::OnFollowed(Reminder);
         if (TutorialManager::HintStepToOpen == Reminder) TutorialManager::HintStepToOpen.reset();
         UI::Player::PlayerWindow::Show();
     });
+    _noteLabel->Object().SetActive(true);
     const auto skill = Hints::SkillAdvice::After(match, points);
     _gainLabel->Object().SetActive(skill.has_value());
     if (skill)
@@ -31,7 +32,7 @@ void SuggestionView::OfferSkills(std::int32_t points, const MatchStatisticsData&
 void SuggestionView::OfferLesson(TutorialType lesson) {
     const Data::TrainingChallengeInfo* challenge = GameConfig::GetTrainingChallenge(lesson);
     Offer("coach", challenge ? challenge->LocalizedName() : LocalizationManager::Text("help.lesson.match"),
-          "player.equipment.tip.gear", "match.result.practise",
+          "match.result.practise",
           [lesson] { TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ false, lesson); });
 }
 
@@ -39,11 +40,11 @@ void SuggestionView::Accept() const {
     Screens::MainScreen::Errand = _errand;
 }
 
-void SuggestionView::Offer(std::string_view icon, std::string title, std::string_view noteKey,
-                           std::string_view acceptKey, std::function<void()> errand) {
+void SuggestionView::Offer(std::string_view icon, std::string title, std::string_view acceptKey,
+                           std::function<void()> errand) {
     _icon->SetSprite(engine::UiSprite::Named(icon));
     _titleLabel->Set(std::move(title));
-    _noteLabel->Set(LocalizationManager::Text(noteKey));
+    _noteLabel->Object().SetActive(false);
     _acceptLabel->Set(LocalizationManager::Text(acceptKey));
     _gainLabel->Object().SetActive(false);
     _errand = std::move(errand);

@@ -31,8 +31,7 @@ public:
     }
 
 private:
-    void Offer(std::string_view icon, std::string title, std::string_view noteKey, std::string_view acceptKey,
-               std::function<void()> errand);
+    void Offer(std::string_view icon, std::string title, std::string_view acceptKey, std::function<void()> errand);
 
     engine::Ref<engine::Image> _icon;
     engine::Ref<engine::Text> _titleLabel, _noteLabel, _gainLabel, _acceptLabel;

@@ -3,10 +3,13 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 
 #include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/ActionCameraBehaviour.h"
@@ -27,6 +30,16 @@ struct CloseUpRig : PracticeRig {
         const CameraPointController& view = Cameras.GetMatchCameraPosition();
         return Cameras.CurrentPosition() == view.Transform().Position() &&
                Cameras.CurrentCameraType() == view.CameraType;
+    }
+
+    /// Some of it, or all.
+    bool IsScoreBoardInSight() const {
+        constexpr float HalfWidth = 4.4f;  // metres
+        const glm::vec3 board = engine::Scenes::FindByName("ClubTable")->Transform().Position();
+        return std::ranges::any_of(std::array{-HalfWidth, HalfWidth}, [&](float aside) {
+            const glm::vec3 seen = Cameras.MainCamera->WorldToViewport(board + glm::vec3(aside, 0, 0));
+            return seen.z > 0 && seen.x > 0 && seen.x < 1;
+        });
     }
 
     void GoToMatchPoint(PlayerCourtSides winner) {
@@ -272,14 +285,17 @@ TEST(CameraCloseUpController, ThePlayerStandsBesideTheResultHoweverTheMatchHasEn
             rig.DecideMatch(winner);
             rig.Run("wait 1.5");
             glm::vec3 seen{0};
+            bool hasScoreBehind = true;
             const auto matchEnd = Judge::MatchEnd_E.Connect([&](const MatchEndEventArgs&) {
                 const glm::vec3 head = rig.Own().RootTransform().Position() + glm::vec3(0, 1.65f, 0);
                 seen = rig.Cameras.MainCamera->WorldToViewport(head);
+                hasScoreBehind = rig.IsScoreBoardInSight();
             });
             rig.Run(end);
             EXPECT_TRUE(seen.x > 0.1f && seen.x < 0.45f && seen.y > 0.35f && seen.y < 0.85f) << seen.x << ' ' << seen.y;
             EXPECT_TRUE(seen.z > 0 && seen.z < 6) << seen.z;
             EXPECT_GT(rig.Cameras.MainCamera->Transform().Forward().z, 0.3f) << "the club is at the far end";
+            EXPECT_FALSE(hasScoreBehind) << "the result tells the score";
         }
     }
 }
@@ -292,6 +308,7 @@ TEST(CameraCloseUpController, NoVictoryIsCelebratedLikeTheLastOne) {
         rig.Run("wait 1.5");
         rig.Run("key Return");
         EXPECT_GT(glm::distance(std::exchange(last, rig.Cameras.CurrentPosition()), rig.Cameras.CurrentPosition()), 1);
+        EXPECT_FALSE(rig.IsScoreBoardInSight());
     }
 }
 

@@ -5,7 +5,9 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/NewMarks.h"
 #include "engine/ui/CanvasGroup.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
+#include "presentation/club/people/ClubMemberCharacter.h"
 #include "presentation/quality/GraphicsController.h"
 #include "profile/notifications/NotificationManager.h"
 #include "profile/notifications/Notifications.h"
@@ -55,6 +57,17 @@ TEST(MainScreen, OneMenuWindowTakesThePlaceOfAnother) {
     EXPECT_TRUE(ToggleOf(WindowType::league).IsOn());
 
     rig.Run("pad RightTrigger\nwait window = QuickMatchWindow\nexpect gone LeagueUI");
+}
+
+TEST(MainScreen, WhoeverIsFoundForAQuickMatchTakesTheStrangersPlaceInTheClub) {
+    CareerRig rig;
+    rig.EditOnServer([](PlayerData& player) { player.Statistics.LeagueMatchesPlayed = 2; });
+    rig.Run("click _menuButton\nclick _mainMenu/QuickMatch\nwait 1");
+    const auto stranger = [] { return Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent(); };
+    ASSERT_TRUE(stranger());
+    rig.Run("click _playButton\nwait shown _summaryView within 20\nwait 0.2");
+    ASSERT_FALSE(stranger()->PlayerData()->Name.empty());
+    rig.Run("expect text _targetPortrait/_nameText \"" + stranger()->PlayerData()->Name + "\"");
 }
 
 TEST(MainScreen, AnEntryThatADockedWindowCutsThroughIsLeftOut) {
@@ -170,6 +183,19 @@ TEST(MainScreen, SkillPointsAreCountedOnTheWayToTheSkillsWhileTheySufficeForOne)
     EXPECT_EQ(count(12), "menu skills");
     rig.Run("expect text _skillsTabHeader/_numberLabel \"12\"");
     EXPECT_EQ(count(0), "");
+}
+
+TEST(MainScreen, ARewardThatCanBeCollectedHasABadgeOfItsOwnBesideTheSkillPoints) {
+    CareerRig rig;
+    const Achievements::Achievement achievement = Grid::Data().Achievements.Achievements.front();
+    for (const std::int32_t points : {12, 0}) {
+        rig.EditOnServer([&](PlayerData& player) {
+            player.Currency.SkillPoints = points;
+            PlayerDataUtility::GetAchievementState(player, achievement).Progress = achievement.TargetProgress;
+        });
+        rig.Run("expect shown _mainMenuBadge/_rewardView\nclick _menuButton\nwait shown _mainMenu/Player/_rewardView");
+        EXPECT_EQ(CareerRig::IsShown("_mainMenu/Player/_numberLabel"), points > 0);
+    }
 }
 
 TEST(MainScreen, AClickOnTheRowOfAnAchievementCollectsItsReward) {
