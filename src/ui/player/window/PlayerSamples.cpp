@@ -183,16 +183,16 @@ void ShowPowerShotDetails() {
     PowerShotDetailsWindow::Toggle(DetailsWindowMode::FullScreen);
 }
 
-/// What may stand beside the result of a match.
-template <class View> void ShowBesideResult(const auto& thing) {
-    WindowSample::All().at("MatchUI/result")();
+/// What the result of a match may tell besides.
+template <class View> void ShowInResult(const auto& thing, const char* result = "MatchUI/result") {
+    WindowSample::All().at(result)();
     UIManager::GetOpenedWindow(UIManager::MatchWindowName)->Object().GetInChildren<View>()->Show(thing);
 }
 
 const WindowSample playerSamples[] = {
-    {"MatchUI/cup", [] { ShowBesideResult<WonCupView>(*GameConfig::FindScheduledTournament("qthard")); }},
-    {"MatchUI/racket-tip", [] { ShowBesideResult<PurchaseTipView>(GameConfig::GetRacket(18)); }},
-    {"MatchUI/court-tip", [] { ShowBesideResult<PurchaseTipView>(GameConfig::GetClub(ClubTypes::GatsbyYacht)); }},
+    {"MatchUI/cup", [] { ShowInResult<WonCupView>(*GameConfig::FindScheduledTournament("qthard"), "MatchUI/skills"); }},
+    {"MatchUI/racket-tip", [] { ShowInResult<PurchaseTipView>(GameConfig::GetRacket(18)); }},
+    {"MatchUI/court-tip", [] { ShowInResult<PurchaseTipView>(GameConfig::GetClub(ClubTypes::GatsbyYacht)); }},
     {"PlayerWindow", ShowPendingLevels},
     {"PlayerWindow/no-points", ShowNoPoints},
     {"PlayerWindow/new", [] { LogInNew(), PlayerWindow::Show(); }},

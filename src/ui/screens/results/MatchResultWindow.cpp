@@ -206,7 +206,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
         _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {
         _suggestion->OfferLesson(*word->Lesson);
-    } else {
+    } else if (!word || !args.Statistics->FullGame) {  // the figures of several sets leave no room for both
         _purchaseTip->OfferAfterMatch();
     }
 }
