@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
+#include "core/runtime/CoroutineRunner.h"
 #include "core/session/Grid.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/match/LessonStep.h"
+#include "tutorial/match/MatchIntroStep.h"
+#include "ui/framework/blocking/FullScreenBlocker.h"
+#include "ui/framework/blocking/LastView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -15,6 +20,17 @@ using Id = TutorialStepId;
 constexpr Id FirstSteps[] = {Id::MatchSwipeShots, Id::MatchSwipeTimingIntro,
                              Id::MatchLob,        Id::MatchSetRecoveryPointsIntro,
                              Id::MatchServeIntro, Id::MatchServeOutro};
+
+engine::Routine BeginMatch() {
+    const UI::FullScreenBlocker blocker("Skip lessons");
+    const UI::LastView::Hold viewBefore;
+    LessonStep::BreakOff();
+    MatchIntroStep::RestartAsTraining();
+    co_await engine::NextStep{};
+
+    LessonProgress::OnLessonBegins(Id::MatchServeOutro);
+    TutorialManager::Instance->GetStepWithId(Id::MatchServeOutro)->Open();
+}
 
 }  // namespace
 
@@ -31,6 +47,10 @@ void LessonProgress::GoOn() {
     TutorialBasicStep& lesson = *TutorialManager::Instance->GetStepWithId(next);
     const bool isExercise = next == Id::MatchSwipeShots || next == Id::MatchLob;
     isExercise ? lesson.ActivateStep() : lesson.Open();
+}
+
+void LessonProgress::SkipToMatch() {
+    Utilities::CoroutineRunner::StartCoroutine(BeginMatch());
 }
 
 void LessonProgress::OnLessonBegins(TutorialStepId id) {

@@ -12,6 +12,8 @@ public:
     /// MatchServeOutro after them all.
     static TutorialStepId Next();
     static void GoOn();
+    /// Leaves out all lessons that are still to come, also the one that is going on, and begins the match after them.
+    static void SkipToMatch();
 
     /// Notes that all lessons before this one are done, if the first run is going on.
     static void OnLessonBegins(TutorialStepId id);

@@ -21,10 +21,22 @@
 namespace Tutorial::Match {
 namespace {
 constexpr float ConsolationFade = 0.25f;
+
+engine::Event<> breakingOff;
+bool isBreakingOff = false;
+}  // namespace
+
+void LessonStep::BreakOff() {
+    isBreakingOff = true;
+    breakingOff.Raise();
+    isBreakingOff = false;
+    while (!Grid::JDG->ActiveObjectives().empty()) Grid::JDG->ActiveObjectives().front()->Fail();
+    Grid::SEC->SetGamePaused(false);
 }
 
 void LessonStep::OnActivated() {
     WhileArmed += Judge::MatchEnd_E.Connect([this] { OnMatchEnded(); });
+    WhileArmed += breakingOff.Connect([this] { OnMatchEnded(); });
 
     // Logged to help somebody who got stuck in a lesson.
     WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([](const SetHitPointEventArgs& aim) {
@@ -62,7 +74,7 @@ void LessonStep::OnMatchEnded() {
 
 bool LessonStep::IsMatchOver() {
     const auto& match = Grid::JDG->CurrentOrPreviousMatch();
-    return !match || match->IsComplete;
+    return !match || match->IsComplete || isBreakingOff;
 }
 
 Character& LessonStep::Player() {

@@ -17,6 +17,10 @@ namespace Tutorial::Match {
 /// the moment when it is armed, and is never opened. Whatever a lesson has paused, slowed down or blocked is released
 /// when it ends, however it ends.
 class LessonStep : public TutorialBasicStep {
+public:
+    /// Ends the lesson that is going on, whichever it is, as the end of the match would. No other follows.
+    static void BreakOff();
+
 protected:
     /// How the player gives commands: it can change at any moment, so ask each time.
     using Variant = Tutorial::MatchTutorialType;
@@ -31,9 +35,11 @@ protected:
     virtual void OnLessonStep() {}
     /// Called when the step closes while the match goes on.
     virtual void OnClosing(bool /*isSkipped*/) {}
-    /// This one ends the lesson, and undoes what lessons have changed in the match's rules.
+    /// This one ends the lesson, and undoes what lessons have changed in the match's rules. Called too when the player
+    /// skips the lessons.
     virtual void OnMatchEnded();
 
+    /// Also while the lessons are broken off.
     static bool IsMatchOver();
     static Character& Player();
     static Character& Coach();

@@ -18,6 +18,7 @@
 #include "support/CareerRig.h"
 #include "support/PracticeRig.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/match/LessonProgress.h"
 #include "tutorial/match/LessonRig.h"
 #include "tutorial/match/OutOfCourtShot.h"
 #include "tutorial/match/SwipeMoment.h"
@@ -242,6 +243,20 @@ TEST(Lessons, AMatchCanEndAtAnyMoment) {
 
             rig.FollowUntil("the coach's first ball", [] { return Grid::BM->BallComponent() != nullptr; });
         }
+    }
+}
+
+TEST(Lessons, CanBeSkippedAtAnyMoment) {
+    for (const float seconds : {0.5f, 7.3f, 16.9f, 31.7f, 41.3f}) {
+        SCOPED_TRACE(testing::Message() << "after " << seconds << " s");
+        LessonRig rig("Common", {"--then-match"});
+        const double end = rig.Player.Seconds() + seconds;
+        rig.FollowUntil("a while", [&] { return rig.Player.Seconds() >= end && Grid::JDG->IsMatchPlaying(); });
+        Tutorial::Match::LessonProgress::SkipToMatch();
+        rig.FollowTo(MatchServeOutro);
+        rig.FollowToTraining();
+        rig.ExpectNormalGame();
+        EXPECT_THAT(Grid::JDG->ActiveObjectives(), testing::IsEmpty());
     }
 }
 

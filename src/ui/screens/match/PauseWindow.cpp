@@ -13,6 +13,8 @@
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/assistant/CoachCalls.h"
+#include "tutorial/match/LessonProgress.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -48,6 +50,7 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _hintsToggle->Object().SetActive(Grid::PLC->PlayerData && ::Tutorial::CoachCalls::IsContest());
     _hintsToggle->Set(::Tutorial::AdaptiveTutorialController::IsAssistantActive(), /*notify*/ false);
     _leaveLabel->Set(LocalizationManager::Text(IsFirstLesson() ? "pause.quit" : "pause.leave"));
+    _skipLessonsButton->SetActive(IsFirstLesson());
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
 
@@ -70,6 +73,15 @@ void PauseWindow::OnResumeClicked() {
 
 bool PauseWindow::IsFirstLesson() {
     return !TutorialManager::IsTutorialComplete && !Grid::JDG->IsLeaveMatchEnabled();
+}
+
+void PauseWindow::OnSkipLessonsClicked() {
+    const auto skip = [this] {
+        Close();
+        if (IsFirstLesson()) ::Tutorial::Match::LessonProgress::SkipToMatch();
+    };
+    MessageBox::Show(LocalizationManager::Text("skiplessons.title"), LocalizationManager::Text("skiplessons.text"),
+                     skip, /*noCallback*/ nullptr, /*closeOtherWindows*/ false);
 }
 
 void PauseWindow::OnLeaveMatchClicked() {

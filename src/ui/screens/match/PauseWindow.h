@@ -24,6 +24,8 @@ public:
     /// Leaves the match, after a question. The game stays paused until the player has seen the result. The first
     /// lessons lead on to the career, so there it leaves the program, which goes on with the same lesson next time.
     void OnLeaveMatchClicked();
+    /// Offered in the first lessons: after a question, the match that follows them begins at once.
+    void OnSkipLessonsClicked();
     void OnControlsClicked() { ShowControls(true); }
     void OnControlsRead() { ShowControls(false); }
 
@@ -39,9 +41,11 @@ public:
         v("_swipeSettingsView", &PauseWindow::_swipeSettingsView);
         v("_hintsToggle", &PauseWindow::_hintsToggle);
         v("_leaveLabel", &PauseWindow::_leaveLabel);
+        v("_skipLessonsButton", &PauseWindow::_skipLessonsButton);
         v("_menuPanel", &PauseWindow::_menuPanel);
         v("_controlsPanel", &PauseWindow::_controlsPanel);
         v("OnHintsToggled", &PauseWindow::OnHintsToggled);
+        v("OnSkipLessonsClicked", &PauseWindow::OnSkipLessonsClicked);
         v("OnControlsClicked", &PauseWindow::OnControlsClicked);
         v("OnControlsRead", &PauseWindow::OnControlsRead);
         v("OnResumeClicked", &PauseWindow::OnResumeClicked);
@@ -58,7 +62,7 @@ private:
     void ShowControls(bool isShown) const;
     static bool IsFirstLesson();
 
-    engine::Ref<engine::SceneObject> _gameplayModeView, _menuPanel, _controlsPanel;
+    engine::Ref<engine::SceneObject> _gameplayModeView, _skipLessonsButton, _menuPanel, _controlsPanel;
     engine::Ref<engine::Toggle> _hintsToggle;
     engine::Ref<engine::Text> _leaveLabel;
     engine::Ref<SwipeSettingsView> _swipeSettingsView;

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/text/LocalizationManager.h"
 #include "engine/storage/Prefs.h"
+#include "support/CareerRig.h"
 #include "support/GameRig.h"
 #include "ui/screens/start/LoadingTips.h"
 #include "ui/screens/start/SystemPerfomanceTest.h"
@@ -28,6 +30,17 @@ TEST(LoadingScreen, EachShowingHasOneTipAndTheyGoRound) {
         EXPECT_EQ(LastTip(), showing % count);
     }
     EXPECT_EQ(LoadingTips::PaidAppTips()[15].TouchscreenKey, "tips.25");
+}
+
+TEST(LoadingScreen, ATipNamesTheLevelThatThePlayerHasNotReached) {
+    CareerRig rig;
+    const auto tips = LoadingTips::AllTips();
+    const auto powerShot = std::ranges::find(tips, "tips.7", &LoadingTips::TipData::TouchscreenKey);
+    const std::string whole = LocalizationManager::Text("tips.7");
+    rig.Profile().PlayerCharacterParams.Level = powerShot->Level - 1;
+    EXPECT_EQ(powerShot->LocalizedText(), LocalizationManager::Format("tips.fromlevel", powerShot->Level, whole));
+    rig.Profile().PlayerCharacterParams.Level = powerShot->Level;
+    EXPECT_EQ(powerShot->LocalizedText(), whole);
 }
 
 TEST(SystemPerfomanceTest, TheVersionIsTheFirstTwoNumbers) {
