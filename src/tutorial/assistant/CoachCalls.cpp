@@ -55,6 +55,10 @@ bool CoachCalls::IsContest() {
     return ExtentionMethods::IsRatedMatchType(type) || type == MatchTypes::Friendly;
 }
 
+bool CoachCalls::MayTeach() {
+    return IsHeard() && (IsContest() || Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Training);
+}
+
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
         _hasLetServePass = _hasLetBallPass = _hasLostCharge = false;
@@ -122,8 +126,10 @@ void CoachCalls::ExplainServe() {
 
 void CoachCalls::OnLetBallPass() {
     const bool isLearned = std::exchange(_strokesInRow, 0) >= StrokesToLearn;
-    if (isLearned || !IsHeard() || !IsContest() || !AdaptiveTutorialController::IsNewcomer()) return;
-    if (Grid::PLC->Hints().TutorialShotHintsCount >= ReturnsToShow) return;
+    if (!MayTeach() || !AdaptiveTutorialController::IsNewcomer()) return;
+
+    const std::int32_t timesShown = Grid::PLC->Hints().TutorialShotHintsCount;
+    if ((isLearned && timesShown > 0) || timesShown >= ReturnsToShow) return;
 
     _hasLetBallPass = true;
     _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
@@ -175,9 +181,7 @@ void CoachCalls::OnPowerShot(PowerShotStates state) {
 }
 
 void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
-    const bool isTraining = Grid::JDG->CurrentAndLastMatchType() == MatchTypes::Training;
-    if (!IsHeard() || !(IsContest() || isTraining) || !Grid::JDG->IsPowerShotEnabled()) return;
-
+    if (!MayTeach() || !Grid::JDG->IsPowerShotEnabled()) return;
     if (Grid::PLC->Hints().PowerShotCalls >= told) return;
 
     _isCalling = true;

@@ -26,6 +26,8 @@ public:
     static bool IsHeard();
     /// Whether this is a match for the league, a cup, the rating or friends. In a training the assistant speaks.
     static bool IsContest();
+    /// Whether the coach speaks of more than the serve: also in a training, where the assistant is silent then.
+    static bool MayTeach();
 
 protected:
     void OnCreate() override;

@@ -1,9 +1,12 @@
 #include "tutorial/assistant/CoachCalls.h"
 
+#include "core/session/match/MatchStarter.h"
+#include "data/catalogue/GameConfig.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/CareerRig.h"
+#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/HintText.h"
 #include "tutorial/assistant/WayBackCalls.h"
@@ -80,6 +83,14 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoItAndShowItBeforeTheNextServ
     rig.Run("wait match = between within 20");
     rig.WaitForServeOf("opponent");
     EXPECT_FALSE(rig.IsCalling()) << "it has been shown often enough";
+}
+
+TEST(CoachCalls, TellItInACoachsMatchTooUnlessTheGameHasStoppedForIt) {
+    LeagueRig rig;
+    TutorialManager::Instance->DisableStep(TutorialStepId::AdaptiveMissedShotPoint);
+    Grid::SEC->Matches().StartTrainingMatch(GameConfig::Coaches().front(), TrainingType::Basic);
+    rig.Run("wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen");
+    rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect match = between");
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
