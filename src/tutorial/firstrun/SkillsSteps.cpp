@@ -49,7 +49,9 @@ class SkillsInfoStep : public TutorialBasicStep {
         StepPauseIfNeeded();
         for (const Character* character : {Grid::CHM->OpponentCharacter(), Grid::CHM->PlayerCharacter()})
             character->Body()->Animator().Update(engine::Time().RealDelta());
-        auto& talk = OpenConversationWindow(ConversationLayout::LeftRightBottom, {"tutorial.step20.1.main"});
+        const bool hasWon = Grid::PLC->PlayerData->Statistics.TrainingMatchesWon > 0;
+        auto& talk = OpenConversationWindow(hasWon ? "tutorial.step20.1.main.won" : "tutorial.step20.1.main",
+                                            ConversationLayout::LeftRightBottom);
         CloseWhenRead(talk);
         const WaitForShowing showing(talk);
         co_await showing;

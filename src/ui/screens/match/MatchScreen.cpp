@@ -26,12 +26,14 @@
 #include "recording/replay/AnimationReplayController.h"
 #include "services/analytics/EventParameters.h"
 #include "services/facebook/IFacebookService.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/RaycastFilter.h"
 #include "ui/framework/effects/BlinkEffect.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/widgets/PortraitView.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
+#include "ui/screens/match/CoachsRemark.h"
 #include "ui/screens/match/FullMatchScoreView.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchPortraits.h"
@@ -98,8 +100,7 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     }
     const std::string_view style =
         PreMatchScreen::ShouldDisplayLevel(match) ? PlayingStyle::TextKeyOf(match.OpponentData->Skills) : "";
-    SetShown(_opponentStylePanel, !style.empty());
-    if (!style.empty()) _opponentStyleText->Set(LocalizationManager::Text(style));
+    ShowBesideOpponent(style);
 
     SetShown(_matchObjectiveView, !judge.IsScoreEnabled());
     _matchObjectiveView->SetObjective(judge.ActiveObjectives().empty() ? nullptr : judge.ActiveObjectives().front());
@@ -128,6 +129,11 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     SetShown(_scoreArea, Grid::PLC->PlayerData && Grid::PLC->HasSkipMatchPermissions());
     SetShown(_tapToSkipArea, false);
     SetShown(_shareButton, false);
+}
+
+void MatchScreen::ShowBesideOpponent(std::string_view textKey) const {
+    SetShown(_opponentStylePanel, !textKey.empty());
+    if (!textKey.empty()) _opponentStyleText->Set(LocalizationManager::Text(textKey));
 }
 
 void MatchScreen::ShowMoods(PlayerCourtSides pointWinner) {
@@ -290,6 +296,7 @@ void MatchScreen::OnScoreEnabledChanged(bool isEnabled) {
 
 void MatchScreen::OnGoal(const GoalEventArgs& goal) {
     SetShown(_tapToSkipArea, true);
+    if (TutorialManager::IsTutorialMatch) ShowBesideOpponent(UI::Match::CoachsRemark(goal));
     const bool isFault = goal.GoalOfPlayer == PlayerCourtSides::None;
     const bool waitsForLesson = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
     if (isFault && !goal.MatchInfo->IsReplay() && !waitsForLesson) After(SecondsToSecondServe, &PlayOnAfterFault);
@@ -303,6 +310,7 @@ void MatchScreen::OnGoal(const GoalEventArgs& goal) {
 
 void MatchScreen::OnNewServe() {
     SetShown(_tapToSkipArea, false);
+    if (TutorialManager::IsTutorialMatch) ShowBesideOpponent("");
     if (!Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
 
     bool isLastBall = false;

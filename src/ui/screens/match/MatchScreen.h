@@ -127,6 +127,8 @@ protected:
 private:
     bool IsMatchOfType(MatchTypes type) const;
     void PlaceActionButtons() const;
+    /// A few words on how the opponent plays, or from the coach. None hides their place.
+    void ShowBesideOpponent(std::string_view textKey) const;
     void UpdateScoreViews() const;
     void UpdateLeaveButtons() const;
     void UpdateAgentButton() const;

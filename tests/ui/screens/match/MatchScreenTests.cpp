@@ -20,12 +20,15 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/PracticeRig.h"
 #include "support/TestMatch.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/texts/TextDisplayer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/BoardPages.h"
+#include "ui/screens/match/CoachsRemark.h"
 #include "ui/screens/match/FullMatchScoreView.h"
 #include "ui/screens/match/MatchWindow.h"
 
@@ -97,6 +100,37 @@ TEST(MatchScreen, ThePausesRecallHowTheOpponentLikesToPlay) {
         EXPECT_EQ(rig.Shows("_opponentStylePanel"), isVolleyer);
     }
     EXPECT_EQ(rig.TextOf("_opponentStyleText"), "Comes to the net");
+}
+
+TEST(CoachsRemark, FitsThePointAndIsMadeOnlyInTheFirstMatch) {
+    using enum GoalReasonTypes;
+    constexpr auto BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
+    TestMatch match({.Type = MatchTypes::Training});
+    const struct {
+        PlayerCourtSides Striker, Winner;
+        GoalReasonTypes Reason;
+        Score After;
+        std::string_view Remark;
+    } cases[] = {{BottomPlayer, BottomPlayer, Common, {1, 0}, "coach.remark.shot"},
+                 {TopPlayer, BottomPlayer, NetShot, {2, 0}, "coach.remark.mistake"},
+                 {BottomPlayer, TopPlayer, BounceOutOfCourt, {2, 1}, "coach.remark.close"},
+                 {TopPlayer, TopPlayer, Common, {2, 2}, "coach.remark.next"},
+                 {TopPlayer, TopPlayer, MissingShootPoint, {2, 3}, ""},
+                 {TopPlayer, PlayerCourtSides::None, NetShot, {2, 3}, ""},
+                 {TopPlayer, BottomPlayer, NetShot, {6, 3}, "coach.remark.last"}};
+    for (const bool isFirst : {true, false}) {
+        TutorialManager::IsTutorialMatch = isFirst;
+        for (const auto& c : cases) {
+            ServeStatisticsData rally;
+            rally.BallHitStatistics = {{.ShotFromCourtSide = c.Striker}};
+            const GoalEventArgs goal{.MatchInfo = Grid::SEC->CurrentMatch,
+                                     .GoalOfPlayer = c.Winner,
+                                     .Score = &c.After,
+                                     .GoalReason = c.Reason,
+                                     .ServeStatistics = &rally};
+            EXPECT_EQ(UI::Match::CoachsRemark(goal), isFirst ? c.Remark : "");
+        }
+    }
 }
 
 TEST(MatchScreen, AFaultBringsNoPortraitsAndSoonTheSecondServe) {
