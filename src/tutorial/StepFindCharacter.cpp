@@ -1,6 +1,7 @@
 #include "tutorial/StepFindCharacter.h"
 
 #include "core/diagnostics/Log.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/events/ClickBody.h"
@@ -46,8 +47,9 @@ void StepFindCharacter::DoCloseStep(bool) {
     UIManager::RemoveInputProcessor(*this);
 }
 
-bool StepFindCharacter::ClickTargetWith(GamepadAction key) const {
-    if (!JoystickInputController::IsKeyDown(key)) return false;
+bool StepFindCharacter::ClickTargetWith(GamepadAction key, bool orReturn) const {
+    const bool isByReturn = orReturn && engine::Input::KeyDown(engine::Key::Return);
+    if (!isByReturn && !JoystickInputController::IsKeyDown(key)) return false;
 
     engine::EventSystem::Current().SimulateClick(TargetCharacter()->Body()->Object());
     return true;

@@ -68,7 +68,10 @@ class StepSelectPlayer : public StepFindCharacter {
         OpenNext(TutorialStepId::TrainingSelectCoach);
     }
 
-    bool ProcessInput() override { return ClickTargetWith({.Key = GamepadKey::ButtonA}); }
+    /// While the match is offered, Return accepts that.
+    bool ProcessInput() override {
+        return ClickTargetWith({.Key = GamepadKey::ButtonA}, /*orReturn*/ TutorialManager::IsTutorialComplete);
+    }
 
     void DoCloseStep(bool isSkipped) override {
         AnalyticsHelper::TutorialStep("OpenPlayerWindow");

@@ -112,6 +112,7 @@ class StepSkillPoints : public TutorialBasicStep {
             skills.SetSelectedItem(precision);
         } else {
             LetThrough(precision->PlusButton());
+            engine::EventSystem::Current().Select(&precision->PlusButton().Object());  // for Return
         }
         skills.IsSelectionLocked = true;
         TutorialPointer::Instance->PointTo(precision->PlusButton());
