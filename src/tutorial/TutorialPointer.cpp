@@ -386,7 +386,10 @@ void TutorialPointer::SetAssistantHintText(const std::string& text, bool display
     if (isSwipe && !forceUsePointerPosition) {
         const float way = _swipeStartPosition ? _swipeEndPosition->x - _swipeStartPosition->x : 0;
         pivot = {!_swipeStartPosition ? 0.5f : way < 0 ? 1 : 0, 1};
-        if (_swipeStartPosition && way == 0) offset.x = 80;  // the hand passes where the text would be
+        if (_swipeStartPosition && way >= 0) {  // the hand begins where the text would be
+            const float start = WorldTo2D(*_swipeStartPosition, /*isRestricted*/ true).x;
+            offset.x = std::max(start + HandRoom - HandPosition().x, 0.0f);
+        }
     }
     SetHintText(text, offset, pivot, displayPointer);
 }

@@ -95,6 +95,20 @@ TEST(Lessons, AStrokesTimingIsJudgedOnlyOnceItHasBeenExplained) {
     rig.FollowUntil("a word on the timing", isJudged);
 }
 
+TEST(Lessons, TheWordsBesideASwipeLeaveItsHandInSight) {
+    LessonRig rig("Common");
+    rig.Run(
+        "wait paused = yes within 30\nswipe 1 -7 -3.5 9\nwait 2\nswipe 0 -7 0 3\nwait 0.5\nwait paused = yes within "
+        "30");
+    const auto rectOf = [](std::string_view name) {
+        return TutorialPointer::Instance->Object().FindBelow(name)->Get<engine::RectTransform>()->ScreenRect();
+    };
+    for (int moment = 0; moment < 15; ++moment) {
+        EXPECT_FALSE(rectOf("_hintObject").Overlaps(rectOf("_pointerImage")));
+        rig.Player.Wait(0.1f);
+    }
+}
+
 TEST(Lessons, TheCoachLeavesTheCircleOfWhichHeSpeaksInSight) {
     LessonRig rig("Common");
     for (const std::string talk : {"TutorialShotCircleMessageWindow", "TutorialConversationWindow"}) {
