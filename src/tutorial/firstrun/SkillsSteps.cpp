@@ -44,14 +44,19 @@ class SkillsInfoStep : public TutorialBasicStep {
         });
     }
 
+    /// After the first match the coach speaks of its end. Whoever repeats the lesson has other matches in mind.
+    static std::string_view TextKey() {
+        if (TutorialManager::IsTutorialComplete) return "tutorial.step20.1.main";
+        const bool hasWon = Grid::PLC->PlayerData->Statistics.TrainingMatchesWon > 0;
+        return hasWon ? "tutorial.step20.1.main.won" : "tutorial.step20.1.main.lost";
+    }
+
     engine::Routine Waiting() override {
         TutorialManager::IsSkillsTutorialActive = true;
         StepPauseIfNeeded();
         for (const Character* character : {Grid::CHM->OpponentCharacter(), Grid::CHM->PlayerCharacter()})
             character->Body()->Animator().Update(engine::Time().RealDelta());
-        const bool hasWon = Grid::PLC->PlayerData->Statistics.TrainingMatchesWon > 0;
-        auto& talk = OpenConversationWindow(hasWon ? "tutorial.step20.1.main.won" : "tutorial.step20.1.main",
-                                            ConversationLayout::LeftRightBottom);
+        auto& talk = OpenConversationWindow(TextKey(), ConversationLayout::LeftRightBottom);
         CloseWhenRead(talk);
         const WaitForShowing showing(talk);
         co_await showing;
