@@ -30,7 +30,9 @@ void LessonStep::BreakOff() {
     isBreakingOff = true;
     breakingOff.Raise();
     isBreakingOff = false;
-    while (!Grid::JDG->ActiveObjectives().empty()) Grid::JDG->ActiveObjectives().front()->Fail();
+
+    const auto objectives = Grid::JDG->ActiveObjectives();
+    for (const auto& objective : std::vector(objectives.begin(), objectives.end())) objective->Fail();
     Grid::SEC->SetGamePaused(false);
 }
 
