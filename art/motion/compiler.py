@@ -26,7 +26,7 @@ LAYER_POSES = {
 
 
 def compile_track(take):
-    if take.state == "Disapointment" and abs(take.heading) > 90:
+    if take.row.get("nearest") and abs(take.heading) > 90:
         return _turned_round(take)
     if take.child == "1" and take.row.get("poses", {}).get("by") == "PartnerOnLeft":
         ahead = compile_track(replace(take, child="0"))

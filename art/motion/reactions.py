@@ -40,7 +40,7 @@ def _head_shake(start, ahead=1.2):
     return [(start + .24 * n, aside * ahead / 1.2, 0, ahead) for n, aside in enumerate((.1, -.45, .5, -.4, .2))]
 
 
-def _lose_forehand(take):
+def _look_to_the_sky(take):
     """A look to the sky, then the head drops."""
     keys = [(.45, RELAXED(sit=(0, -.04, .07), chest=(-8, 10, 0))),
             (.90, SHRUG),
@@ -54,7 +54,7 @@ def _lose_forehand(take):
                             (3.1, .1, 0, 1.8), (3.6, .3, 1.3, 6), (take.length, 0, 1.2, 9)))
 
 
-def _lose_backhand(take):
+def _hand_to_the_head(take):
     """A look after the ball, a hand to the head, and the strings get the blame."""
     strings = CRADLE(chest=(0, 10, 0), hand=(.14, -.34, .26), racket=(-.55, .50, .66))
     keys = [(.50, RELAXED(hips=(-10, 4, 0), sit=(0, -.04, .06), chest=(-24, 7, 0))),
@@ -70,24 +70,57 @@ def _lose_backhand(take):
                             (2.6, -.1, 1.15, .6), (3.4, -.1, 1.15, .6), (take.length, 0, 1.2, 9)))
 
 
-def _disappointment(take):
-    """Runs on with the racket stretched out, comes too late, and gives the point up. The hips look straight ahead at
-    first: the game turns the root by them."""
+def _shadow_stroke(take):
+    """Plays the stroke once more, slowly, as it should have been."""
+    keys = [(.50, RELAXED(sit=(0, -.04, .05), chest=(-6, 8, 0))),
+            (.95, RELAXED(hips=(18, 5, 0), chest=(42, 7, 0), hand=(.40, -.24, .22), racket=(.45, .75, .45),
+                          palm=(-.5, -.1, .85), off=(-.28, -.26, .36))),
+            (1.35, RELAXED(hips=(24, 7, 2), chest=(62, 9, 3), hand=(.50, -.34, .06), racket=(.92, .10, -.15),
+                           palm=(-.1, -.5, .85), off=(-.26, -.18, .46))),
+            (1.80, RELAXED(hips=(6, 7, 0), chest=(14, 9, 3), hand=(.44, -.28, .40), racket=(.85, .10, .50),
+                           palm=(-.5, -.1, .85), off=(-.32, -.28, .24))),
+            (2.15, RELAXED(hips=(-8, 5, 0), chest=(-22, 7, 0), hand=(.10, -.04, .46), racket=(-.15, .92, .25),
+                           palm=(-.8, -.3, .4), off=(-.30, -.34, .20))),
+            (2.60, RELAXED(hips=(-8, 5, 0), chest=(-20, 7, 0), hand=(.06, -.10, .42), racket=(-.30, .90, .25),
+                           palm=(-.8, -.3, -.1), off=(-.30, -.40, .18))),
+            (3.15, CRADLE),
+            (take.length, CRADLE)]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1, 10), (.5, 0, .5, 10), (1.0, 1.5, .9, 2), (1.4, 2, .8, 1), (1.85, .8, 1, 2),
+                            (2.2, 0, 1.6, 8), (3.1, -.1, 1.15, .6), (take.length, 0, 1.2, 9)))
+
+
+def _swipe_at_the_ground(take):
+    """The racket cuts the air in anger, and stops above the ground."""
+    keys = [(.45, RELAXED(sit=(0, -.04, .07), chest=(-8, 8, 0))),
+            (.85, RELAXED(hips=(8, -1, 0), chest=(20, -6, 3), hand=(.40, .10, .06), racket=(.25, .88, -.40),
+                          palm=(-.9, .1, .3), off=(-.34, -.34, .22), fingers=50)),
+            (1.14, RELAXED(hips=(-4, 14, 0), sit=(0, -.05, .10), chest=(-8, 28, 0), hand=(.32, -.36, .42),
+                           racket=(.10, .05, .98), off=(-.34, -.46, .02), fingers=60)),
+            (1.34, RELAXED(hips=(-8, 16, 0), sit=(0, -.05, .11), chest=(-20, 30, 0), hand=(.16, -.56, .26),
+                           racket=(-.42, -.52, .74), palm=(-.85, .1, -.5), off=(-.36, -.50, -.04), fingers=60)),
+            (1.90, SLUMP(chest=(-4, 18, 2))),
+            (2.60, HAND_ON_HIP),
+            (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
+    return _from_ready(take, keys,
+                       eyes((0, 0, 1, 10), (.45, 0, .4, 10), (1.1, 0, 0, 3), (1.9, 0, 0, 1.8), *_head_shake(2.2),
+                            (take.length, 0, 1.2, 9)))
+
+
+def _running_on(take, reaching, afterwards, gaze):
+    """Runs on for a ball that it won't reach, and shows what it thinks of that. The hips look straight ahead at first:
+    the game turns the root by them.
+
+    reaching: (time, arms, lean, sit, stoop, turn of the shoulders); afterwards: (time, key); gaze: as for `eyes`. All
+    are told against the hips.
+    """
     way = take.heading
     yaw = way if abs(way) == 90 else 0
-    aside, ahead = swung((0, 1), way - yaw)
-    reaching = BRAKING_ARMS(hand=(.28 + .10 * aside, -.16, .56 * ahead), racket=(aside, .12, ahead),
-                            off=(-.44, -.20, -.16), off_elbow=(-.8, -.5, -.3))
     keys = [(0, body(JOG_ARMS[0], yaw, yaw, 12, .09)),
             (.30, body(JOG_ARMS[1], yaw, yaw, 12, .11)),
-            (.66, body(reaching, yaw, yaw, 16, .17, stoop=5)),
-            (.92, body(reaching(hand=(.28 + .10 * aside, -.28, .58 * ahead), racket=(aside, -.15, ahead)), yaw, yaw, 17,
-                       .24, stoop=9)),
-            (1.45, facing(RELAXED(chest=(0, 4, 0)), yaw)),
-            (2.05, facing(SLUMP(chest=(6, 27, 3)), yaw)),
-            (2.55, facing(SLUMP, yaw * .85)),
-            (3.15, facing(HAND_ON_HIP, yaw * .2)),
-            (take.length, HAND_ON_HIP(chest=(2, 6, 2)))]
+            *((t, body(arms, yaw, yaw, lean, sit, stoop, chest=yaw + turn))
+              for t, arms, lean, sit, stoop, turn in reaching),
+            *((t, facing(key, yaw * ease(3.3, 2.3, t))) for t, key in afterwards)]
     steps = standing((*swung((-.09, .22), way), yaw), (*swung((.09, -.45), way), yaw))
     steps += [right(.24, air=.30, at=.34), left(.54, air=.28, at=.64), right(.86, lead=.20, air=.28, at=.90, strike=-12),
               settled(left(1.30, air=.30), take, RELAXED_FEET[0], yaw),
@@ -95,14 +128,102 @@ def _disappointment(take):
     if yaw:
         steps += [settled(left(2.85, air=.3), take, RELAXED_FEET[0]),
                   settled(right(3.25, air=.3), take, RELAXED_FEET[1])]
-    gaze = eyes((0, 0, 1, 8), (.7, 0, .8, 5), (1.2, 0, .6, 1.5), (1.5, 0, 4.5, 4), *_head_shake(1.95), (3.1, 0, 0, 2),
-                (take.length, 0, 1.2, 9))
+    places = eyes(*gaze)
 
     def look(t):
-        aside, up, ahead = gaze(t)
+        aside, up, ahead = places(t)
         return np.insert(take.root(t) + swung((aside, ahead), yaw * ease(3.1, 2.4, t)), 1, up)
 
     return Script(keys, steps, look, breathing(take, 1.5))
+
+
+def _side_of_ball(take):
+    """Where a ball passes that comes from the net: 1 for the right. With it, a place for the eyes to follow it to."""
+    side = np.sign(take.heading) or 1
+    return side, (side * 4, .2, 1.5 if abs(take.heading) == 90 else -3)
+
+
+def _reach_in_vain(take):
+    """Comes too late with the racket stretched out, and the head drops."""
+    aside, ahead = swung((0, 1), 0 if abs(take.heading) == 90 else take.heading)
+    stretched = BRAKING_ARMS(hand=(.28 + .10 * aside, -.16, .56 * ahead), racket=(aside, .12, ahead),
+                             off=(-.44, -.20, -.16), off_elbow=(-.8, -.5, -.3))
+    lower = stretched(hand=(.28 + .10 * aside, -.28, .58 * ahead), racket=(aside, -.15, ahead))
+    return _running_on(take,
+                       [(.70, stretched, 16, .17, 5, 0), (1.02, lower, 17, .24, 9, 0)],
+                       [(1.45, RELAXED(chest=(0, 4, 0))),
+                        (2.05, SLUMP(chest=(6, 27, 3))),
+                        (2.55, SLUMP),
+                        (3.15, HAND_ON_HIP),
+                        (take.length, HAND_ON_HIP(chest=(2, 6, 2)))],
+                       [(0, 0, 1, 8), (.7, 0, .8, 5), (1.2, 0, .6, 1.5), (1.5, 0, 4.5, 4), *_head_shake(1.95),
+                        (3.1, 0, 0, 2), (take.length, 0, 1.2, 9)])
+
+
+def _swing_in_vain(take):
+    """Swings when the ball has gone by, looks round after it, and can't believe it."""
+    side, behind = _side_of_ball(take)
+    if side > 0:
+        swing = [(.54, BRAKING_ARMS(hand=(.50, -.30, .06), racket=(.86, .30, -.20), palm=(-.1, -.4, .9),
+                                    off=(-.30, -.14, .44)), 14, .15, 5, 38),
+                 (.84, BRAKING_ARMS(hand=(.42, -.30, .44), racket=(.80, -.10, .55), palm=(-.5, -.1, .85),
+                                    off=(-.40, -.20, .10)), 17, .24, 10, 8),
+                 (1.06, BRAKING_ARMS(hand=(.08, -.04, .48), racket=(-.20, .90, .30), palm=(-.8, -.3, .4),
+                                    off=(-.36, -.26, .10)), 13, .23, 8, -26)]
+    else:
+        swing = [(.54, BRAKING_ARMS(hand=(-.14, -.16, .34), racket=(-.55, .80, .10), palm=(-.7, -.4, -.5),
+                                    off=(-.34, -.20, .16)), 14, .15, 5, -42),
+                 (.84, BRAKING_ARMS(hand=(.14, -.28, .54), racket=(-.55, .05, .80), palm=(-.6, -.3, -.7),
+                                    off=(-.46, -.24, -.02)), 17, .24, 10, -12),
+                 (1.06, BRAKING_ARMS(hand=(.50, -.06, .36), racket=(.40, .66, .60), palm=(-.75, -.3, -.3),
+                                    off=(-.48, -.28, -.14)), 13, .23, 8, 14)]
+    return _running_on(take, swing,
+                       [(1.38, RELAXED(hips=(0, 8, 0), chest=(side * 18, 12, 0), hand=(.26, -.38, .34),
+                                       racket=(-.05, .35, .93), off=(-.32, -.48, .10))),
+                        (1.70, RELAXED(hips=(side * 12, 3, 0), chest=(side * 44, 5, 0))),
+                        (1.92, RELAXED(hips=(side * 10, 2, 0), chest=(side * 40, 1, 1), off=(-.32, -.08, .30))),
+                        (2.24, HAND_ON_HEAD(chest=(side * 30, -2, 2))),
+                        (2.70, HAND_ON_HEAD(chest=(0, 8, 2))),
+                        (3.25, RELAXED(chest=(0, 14, 2))),
+                        (take.length, RELAXED)],
+                       [(0, 0, 1, 8), (.7, side, .8, 4), (1.05, side * 3, .5, 2), (1.45, *behind), (2.0, *behind),
+                        (2.5, 0, .3, 3), (3.1, 0, 0, 2), (take.length, 0, 1.2, 9)])
+
+
+def _look_after_it(take):
+    """Pulls up, turns round to where the ball has landed, and opens both arms."""
+    side, behind = _side_of_ball(take)
+    return _running_on(take,
+                       [(.66, BRAKING_ARMS(hand=(.34, -.22, .36), racket=(.25, .60, .75)), 4, .17, 6, side * 12),
+                        (.92, BRAKING_ARMS(hand=(.42, -.28, .24), off=(-.42, -.28, .12)), -3, .20, 8, side * 30)],
+                       [(1.45, RELAXED(hips=(side * 14, 2, 0), chest=(side * 48, 4, 0))),
+                        (1.75, RELAXED(hips=(side * 14, 2, 0), chest=(side * 46, 2, 0))),
+                        (2.15, SHRUG(chest=(side * 10, -5, 0))),
+                        (2.70, SHRUG(chest=(-side * 6, -3, 1), hand=(.40, -.46, .20), off=(-.42, -.40, .22))),
+                        (3.25, RELAXED(chest=(0, 9, 0))),
+                        (take.length, RELAXED)],
+                       [(0, 0, 1, 8), (.6, side * 2, .8, 4), (1.0, *behind), (1.85, *behind), (2.25, 0, 2.6, 7),
+                        (2.8, 0, 1.8, 7), (3.3, 0, 0, 2.5), (take.length, 0, 1.2, 9)])
+
+
+def _let_it_go(take):
+    """Takes the racket out of the ball's way, sees it land, and shows with a finger where."""
+    side, behind = _side_of_ball(take)
+    away = BRAKING_ARMS(hand=(.38, -.06, .20), racket=(.25, .95, .05), palm=(-.9, .1, .3), off=(-.34, -.34, .18))
+    pointing = RELAXED(hips=(side * 6, 1, 0), chest=(side * 14, -2, 2), off=(-.30, .58, .12), off_palm=(.3, 0, .9),
+                       off_elbow=(-.75, .5, .35), fingers=24)
+    return _running_on(take,
+                       [(.62, away, 2, .15, 3, side * 10), (.92, away(hand=(.39, -.02, .16)), -4, .13, 2, side * 28)],
+                       [(1.35, RELAXED(hips=(side * 12, 2, 0), chest=(side * 44, 3, 0), hand=(.34, -.34, .30),
+                                       racket=(.12, .66, .74))),
+                        (1.70, RELAXED(hips=(side * 10, 2, 0), chest=(side * 34, 3, 0), off=(-.32, -.20, .28),
+                                       fingers=40)),
+                        (2.05, pointing),
+                        (2.55, pointing(chest=(side * 8, 1, 2))),
+                        (3.10, RELAXED),
+                        (take.length, RELAXED)],
+                       [(0, 0, 1, 8), (.5, side * 2, 1.2, 4), (.9, *behind), (1.75, *behind), (2.15, 0, 1.4, 8),
+                        (take.length, 0, 1.2, 9)])
 
 
 def _missed_serve(take):
@@ -357,7 +478,9 @@ def _handshake(take, nod):
 
 
 SCRIPTS = {
-    "Disapointment": _disappointment, "LoseShotForehand": _lose_forehand, "LoseShotBackhand": _lose_backhand,
+    "ReachInVain": _reach_in_vain, "SwingInVain": _swing_in_vain, "LookAfterIt": _look_after_it, "LetItGo": _let_it_go,
+    "LookToTheSky": _look_to_the_sky, "HandToTheHead": _hand_to_the_head, "ShadowStroke": _shadow_stroke,
+    "SwipeAtTheGround": _swipe_at_the_ground,
     "MissServeForehand": _missed_serve, "MissServeBackhand": _missed_serve,
     "WinShotForehand": _win_forehand, "HeldFist": _held_fist, "RacketToStands": _racket_to_stands,
     "BothFists": _both_fists, "ThumbUp": _thumb_up, "PatStrings": _pat_strings,

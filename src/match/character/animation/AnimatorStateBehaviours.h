@@ -70,7 +70,7 @@ private:
 
 /// Shows a state's variants in turn, from a random one on. All animators of a controller share the turns, so that none
 /// comes twice running, whoever plays it. Nothing else may depend on which it is. Recordings show the same one if they
-/// keep the parameter; the winners' gestures use "serve_shot_selector", which no serve needs.
+/// keep the parameter; the gestures after a point use "serve_shot_selector", which no serve needs.
 class AnimationsInTurn : public engine::StateBehaviour {
 public:
     std::string IntParamName;

@@ -40,6 +40,9 @@ constexpr float NetGuardDistance = 0.1f;
 constexpr float RoomForReactions = 2;  // metres from the net
 constexpr float ReactionHoldTime = 3;
 
+/// The clips of `Disapointment`: so many for a ball that has been missed, then one for all others.
+constexpr int ClipsOfMissedBall = 3;
+
 const engine::StaticReset resetSwitch{[] { AnimatedMovementSystem::IsBlendSliceShots = true; }};
 
 bool IsFistPump(MovementState state) {
@@ -587,10 +590,20 @@ void AnimatedMovementSystem::CrossFadeToMovementState(MovementState state, float
                                   _animationLayerInfo.NextAnimationPlaybackTime(), isEmotion);
     }
 
+    if (state == Disapointment) ChooseDisapointment();
     _animationStatistics.OnAnimationPlay(state);
     const bool isMale = _character->Body()->Gender() == Data::Gender::Male;
     CrossfadeToAnimationState(engine::NameIdOf(MovementStateToStateName(state, isMale)), duration,
                               std::fmod(offset, 1.0f), /*isUpdateAfter*/ false);
+}
+
+/// Who lets a ball fly out, or runs out after a winner of its own, has nothing to regret.
+void AnimatedMovementSystem::ChooseDisapointment() {
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isBeaten =
+        ball && ball->HitInfo->ShotFromCourtSide != CourtSide() && !ball->IsBallFlyingOutOrHittingNet();
+    const int fromPointToPoint = Grid::JDG->Score().TotalScore() % ClipsOfMissedBall;
+    Animator().SetInt(SERVE_SHOT_SELECTOR_PARAMETRS_HASH, isBeaten ? fromPointToPoint : ClipsOfMissedBall);
 }
 
 void AnimatedMovementSystem::CrossFadeToMovementStateTowards(float direction, MovementState state, float duration) {

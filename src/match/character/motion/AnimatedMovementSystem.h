@@ -168,6 +168,7 @@ private:
     void SetAftermotionBlendTreeType();
     void CrossfadeToNextMovementStateOnMotionEnd(const MotionEndParams& outcome);
     void ShowDisapointment(const AnimatedMotion* canceledMotion);
+    void ChooseDisapointment();
     bool WasShotLost() const;
     void LeaveNetZone();
 

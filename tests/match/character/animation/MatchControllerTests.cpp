@@ -318,15 +318,21 @@ TEST_F(MatchController, ALostShotEndsInTheReadyStance) {
 }
 
 TEST_F(MatchController, ADisappointmentBackwardsLooksTheSameOnceTheRootIsTurned) {
-    player.Play(Disapointment, {.Direction = 0.5f});
-    rig.Steps(16);
-    const glm::vec3 racket = player.HeldRacket().RacketCenter();
+    for (const int clip : {0, 1, 2, 3}) {
+        SCOPED_TRACE(clip);
+        player.Body().Transform().SetRotation({});
+        animator.SetInt(SERVE_SHOT_SELECTOR_PARAMETRS_HASH, clip);
+        player.Play(Disapointment, {.Direction = 0.5f});
+        rig.Steps(16);
+        const glm::vec3 racket = player.HeldRacket().RacketCenter();
 
-    player.Body().Transform().SetRotation(Euler(0, EulerAngles(player.Body().BodyCenter().Rotation()).y + 180, 0));
-    animator.SetFloat(DIRECTION_DISAPOINTMENT_PARAMETR_HASH, 0);
-    animator.CrossFade(MovementStateToStateHash(Disapointment), 0, BASE_LAYER_ID, 16 * Clock::Step);
-    animator.Update(0);
-    EXPECT_THAT(player.HeldRacket().RacketCenter(), IsNear(racket, 0.02f));
+        const float hipsYaw = EulerAngles(player.Body().BodyCenter().Rotation()).y;
+        player.Body().Transform().SetRotation(Euler(0, hipsYaw + 180, 0));
+        animator.SetFloat(DIRECTION_DISAPOINTMENT_PARAMETR_HASH, 0);
+        animator.CrossFade(MovementStateToStateHash(Disapointment), 0, BASE_LAYER_ID, 16 * Clock::Step);
+        animator.Update(0);
+        EXPECT_THAT(player.HeldRacket().RacketCenter(), IsNear(racket, 0.02f));
+    }
 }
 
 TEST_F(MatchController, TheReadyStanceChangesWithoutAJump) {

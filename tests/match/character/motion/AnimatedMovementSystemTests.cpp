@@ -229,6 +229,22 @@ TEST_F(AnimatedMovementSystemTest, NobodySwingsAtABallThatFliesOut) {
     EXPECT_EQ(swings.Count(), 0);
 }
 
+TEST_F(AnimatedMovementSystemTest, OnlyWhoIsBeatenFrownsAfterTheBall) {
+    const struct {
+        glm::vec3 from, ball;
+        bool isBeaten;
+    } cases[] = {{{-4.5f, 0, -9}, {3.5f, 0, -9}, true}, {{-2, 0, -12}, {4.6f, 0, -7}, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.isBeaten ? "beaten" : "out");
+        Restart(c.from);
+        Aim();
+        PlanAgainst({.To = c.ball, .Power = 0.6f});
+        StepsUntil([&] { return State() == Disapointment; });
+        Steps(50);
+        EXPECT_EQ(Parameter(engine::NameIdOf("frown")) > 0.5f, c.isBeaten);
+    }
+}
+
 TEST_F(AnimatedMovementSystemTest, ASprintAwayFromTheNetRunsOutWhenTheBallGoesOut) {
     SetRunningSpeed(7);
     Restart({0, 0, -6});

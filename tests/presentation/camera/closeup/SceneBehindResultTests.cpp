@@ -28,11 +28,15 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
     const glm::vec3 place = player.RootTransform().Position(), camera = cameras.CurrentPosition();
     const std::int64_t step = engine::Time().Steps();
     int secondsAtRest = 0, longestRest = 0;
+    engine::Animator& body = player.Body()->Animator();
+    const engine::Transform &left = body.BoneTransform(engine::Bone::LeftHand),
+                            &right = body.BoneTransform(engine::Bone::RightHand);
     for (int second = 0; second < 20; ++second) {
-        const engine::Transform& hand = player.Body()->Animator().BoneTransform(engine::Bone::LeftHand);
-        const glm::vec3 before = hand.Position();
+        const glm::vec3 leftBefore = left.Position(), rightBefore = right.Position();
         Rig.Run("wait 1");
-        secondsAtRest = glm::distance(before, hand.Position()) > 0.1f ? 0 : secondsAtRest + 1;
+        const float way =
+            std::max(glm::distance(leftBefore, left.Position()), glm::distance(rightBefore, right.Position()));
+        secondsAtRest = way > 0.1f ? 0 : secondsAtRest + 1;
         longestRest = std::max(longestRest, secondsAtRest);
     }
     EXPECT_LE(longestRest, 2);
