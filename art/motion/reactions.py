@@ -138,8 +138,11 @@ def _running_on(take, reaching, afterwards, gaze):
 
 
 def _side_of_ball(take):
-    """Where a ball passes that comes from the net: 1 for the right. With it, a place for the eyes to follow it to."""
-    side = np.sign(take.heading) or 1
+    """Where a ball passes that comes from the net: 1 for the right. With it, a place for the eyes to follow it to. Who
+    runs straight ahead may have it on either side, so there the game turns the head."""
+    side = np.sign(take.heading) if abs(take.heading) < 180 else 0
+    if not side:
+        return 0, (0, .8, 7)
     return side, (side * 4, .2, 1.5 if abs(take.heading) == 90 else -3)
 
 
@@ -163,7 +166,7 @@ def _reach_in_vain(take):
 def _swing_in_vain(take):
     """Swings when the ball has gone by, looks round after it, and can't believe it."""
     side, behind = _side_of_ball(take)
-    if side > 0:
+    if side >= 0:
         swing = [(.54, BRAKING_ARMS(hand=(.50, -.30, .06), racket=(.86, .30, -.20), palm=(-.1, -.4, .9),
                                     off=(-.30, -.14, .44)), 14, .15, 5, 38),
                  (.84, BRAKING_ARMS(hand=(.42, -.30, .44), racket=(.80, -.10, .55), palm=(-.5, -.1, .85),

@@ -95,6 +95,7 @@ void CharacterBody::OnAnimatorMove() {
 
 void CharacterBody::OnAnimatorIK() {
     _IKExecutor.IKCallback(*_animator);
+    _ballGaze.Follow(*_animator);
 }
 
 Data::Gender CharacterBody::Gender() const {

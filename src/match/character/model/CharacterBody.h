@@ -8,6 +8,7 @@
 #include "data/profile/Gender.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/events/Handlers.h"
+#include "match/character/animation/BallGaze.h"
 #include "match/character/animation/IKExecutor.h"
 #include "match/character/model/ClothingItem.h"
 
@@ -147,6 +148,7 @@ private:
 
     BodyTypes _bodyType = BodyTypes::Player;
     ::IKExecutor _IKExecutor;
+    BallGaze _ballGaze;
 
     // Made by the template below the body's own object, and there for as long as it is.
     engine::Animator* _animator = nullptr;

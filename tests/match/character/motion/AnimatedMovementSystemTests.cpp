@@ -245,6 +245,18 @@ TEST_F(AnimatedMovementSystemTest, OnlyWhoIsBeatenFrownsAfterTheBall) {
     }
 }
 
+TEST_F(AnimatedMovementSystemTest, WhoStandsTurnsAfterABallThatFliesPast) {
+    for (const float side : {-1.0f, 1.0f}) {
+        Restart(Baseline);
+        Steps(50);
+        const engine::Transform& head = Movement().Animator().BoneTransform(engine::Bone::Head);
+        const float before = engine::EulerAngles(head.Rotation()).y;
+        Strike({.To = {side * 3, 0, -13.5f}});
+        StepsUntil([] { return Grid::JDG->IsServeWaitAfterScore(); });
+        EXPECT_GT(side * engine::DeltaAngle(before, engine::EulerAngles(head.Rotation()).y), 40);
+    }
+}
+
 TEST_F(AnimatedMovementSystemTest, ASprintAwayFromTheNetRunsOutWhenTheBallGoesOut) {
     SetRunningSpeed(7);
     Restart({0, 0, -6});
