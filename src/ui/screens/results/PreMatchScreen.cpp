@@ -19,11 +19,17 @@
 namespace Screens {
 namespace {
 
-constexpr std::int32_t EvenRatings = 50;  // so far apart, the better one wins four matches of seven
+constexpr std::int32_t EvenRatings = 50;    // so far apart, the better one wins four matches of seven
+constexpr std::int32_t FarApartLevels = 2;  // by skills: then "even" needs a reason
 
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
-    if (std::abs(lead) < EvenRatings) return LocalizationManager::Text("match.favorite.none");
+    if (std::abs(lead) < EvenRatings) {
+        const std::int32_t skillsBehind =
+            opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
+        return LocalizationManager::Text(skillsBehind < FarApartLevels ? "match.favorite.none"
+                                                                       : "match.favorite.none.timing");
+    }
     return LocalizationManager::Format("match.favorite.format", lead > 0
                                                                     ? LocalizationManager::Text("match.favorite.you")
                                                                     : engine::Text::Foreign(opponent.Name));

@@ -20,14 +20,21 @@ TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
     const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
                opponent = std::make_shared<PlayerData>();
     player->EloRating = 400;
+    player->PlayerCharacterParams.FinalMasteryLevel = 1;
     opponent->Name = "Vera";
 
     const struct {
         std::int32_t Rating;
         const char* Favorite;
-    } cases[] = {{300, "Favorite: you"}, {380, "An even match"}, {420, "An even match"}, {500, "Favorite: Vera"}};
+        std::int32_t LevelBySkills = 1;
+    } cases[] = {{300, "Favorite: you"},
+                 {380, "An even match"},
+                 {420, "An even match"},
+                 {420, "An even match: your timing against better skills", 4},
+                 {500, "Favorite: Vera"}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
+        opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
         rig.Frames(1);
         EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_favoriteText")), testing::HasSubstr(c.Favorite));
