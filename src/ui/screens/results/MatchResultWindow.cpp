@@ -195,14 +195,19 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
     const std::int32_t points =
         UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
-    const std::optional<CoachsWord> word = isLost ? CoachsWord::After(*args.Statistics, points) : std::nullopt;
+    const bool hasRoomForOffers = ExtentionMethods::IsRatedMatchType(args.MatchType()) && !WonCup::IsWon();
+    const bool offersSkills = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
+
+    // An offer to spend the points says all about them.
+    const std::optional<CoachsWord> word =
+        isLost ? CoachsWord::After(*args.Statistics, offersSkills ? 0 : points) : std::nullopt;
     _advice->SetActive(word.has_value());
     if (word) _adviceText->Set(word->Text);
 
     _suggestion->Object().SetActive(false);
-    if (!ExtentionMethods::IsRatedMatchType(args.MatchType()) || WonCup::IsWon()) return;
+    if (!hasRoomForOffers) return;
 
-    if (points >= Hints::UnspentPoints::WorthAWord) {
+    if (offersSkills) {
         _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {
         _suggestion->OfferLesson(*word->Lesson);
