@@ -131,7 +131,7 @@ TEST_F(NotificationWindows, TheLevelOfAPrizeBelongsToTheSeasonThatItWasWonIn) {
     for (const auto& [own, other] : {std::pair(3, 7), {7, 2}, {7, 5}})
         Profile().Statistics.LastMatches.push_back({.score_0 = own, .score_1 = other, .MType = MatchTypes::League});
 
-    Deliver(R"([{"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":8,"FirstDayUS":1000,"Games":9},
+    Deliver(R"([{"Type":"LeagueEnd","ID":1,"Stats":{"Level":1,"Place":8,"FirstDayUS":1000,"Games":3},
                  "Rewards":{"Level":1}}])");
     ASSERT_TRUE(Opens(window));
     EXPECT_EQ(Part<engine::Text>(window, "_gainLabel").Get(), "Your clearest victory: 7:2!");

@@ -68,7 +68,7 @@ std::int32_t LevelBefore(const ::Data::LeagueResult& result, const PlayerData& p
     return level;
 }
 
-/// The clearest victory of the season that the player's history still knows.
+/// The clearest victory; empty if the player's history no longer knows the whole season.
 std::string BestResultText(const ::Data::LeagueResult& result, const PlayerData& player) {
     const LeagueFixtures* best = nullptr;
     std::int32_t left = result.Games;
@@ -78,7 +78,9 @@ std::string BestResultText(const ::Data::LeagueResult& result, const PlayerData&
         const auto lead = [](const LeagueFixtures& played) { return played.score_0 - played.score_1; };
         if (lead(match) > (best ? lead(*best) : 0)) best = &match;
     }
-    return best ? LocalizationManager::Format("leagueended.best", Figures::Score(best->score_0, best->score_1)) : "";
+    return best && left <= 0
+               ? LocalizationManager::Format("leagueended.best", Figures::Score(best->score_0, best->score_1))
+               : "";
 }
 
 /// What has become better since the season before, or else since this one began, or else the best result; empty if

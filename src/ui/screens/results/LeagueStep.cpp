@@ -97,3 +97,13 @@ std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& matc
     return Texts::Join(news,
                        Texts::Format("match.result.league.next", PlayerDataUtility::GetLocalizedPlace(place - 1)));
 }
+
+std::string LeagueStep::StakeOf(const League& league, const LeagueFixtures& next) {
+    if (next.day != league.maxDays || next.status == FixtureState::Played) return "";
+    if (league.Type == LeagueType::Super) return WordsBeforeLast(league, next);
+
+    const std::int32_t victories = CountVictories(league, next) - next.IsVictory();
+    const std::int32_t place = league.maxDays + 1 - victories;
+    if (place == 2) return Texts::Text("match.result.table.title");
+    return place == LastPlaceWithCup + 1 ? Texts::Text("match.result.table.last") : "";
+}

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/session/match/PreMatch.h"
@@ -14,25 +15,32 @@
 #include "ui/framework/widgets/PortraitView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchPortraits.h"
+#include "ui/screens/results/LeagueStep.h"
 #include "ui/screens/results/PlayingStyle.h"
 
 namespace Screens {
 namespace {
 
 constexpr std::int32_t EvenRatings = 50;    // so far apart, the better one wins four matches of seven
-constexpr std::int32_t FarApartLevels = 2;  // by skills: then "even" needs a reason
+constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone would be hard to believe
 
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
-    if (std::abs(lead) < EvenRatings) {
-        const std::int32_t skillsBehind =
-            opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-        return LocalizationManager::Text(skillsBehind < FarApartLevels ? "match.favorite.none"
-                                                                       : "match.favorite.none.timing");
-    }
+    const std::int32_t skillsBehind =
+        opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
+    if (lead > -EvenRatings && skillsBehind >= FarApartLevels)
+        return LocalizationManager::Text("match.favorite.timing");
+    if (std::abs(lead) < EvenRatings) return LocalizationManager::Text("match.favorite.none");
     return LocalizationManager::Format("match.favorite.format", lead > 0
                                                                     ? LocalizationManager::Text("match.favorite.you")
                                                                     : engine::Text::Foreign(opponent.Name));
+}
+
+/// What the last match of the season decides, or else who is expected to win.
+std::string PromiseOf(const MatchInfo& match) {
+    const auto next = match.Type == MatchTypes::League && Grid::LGU ? Grid::LGU->NextFixture() : nullptr;
+    const std::string stake = next ? LeagueStep::StakeOf(*Grid::LGU->League, *next) : "";
+    return stake.empty() ? FavoriteOf(*match.PlayerData, *match.OpponentData) : stake;
 }
 
 }  // namespace
@@ -75,7 +83,7 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _opponentRatingText->Set(std::to_string(opponent.EloRating));
 
     _favoritePanel->SetActive(ShouldDisplayRating(matchInfo));
-    _favoriteText->Set(FavoriteOf(player, opponent));
+    _favoriteText->Set(PromiseOf(matchInfo));
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));

@@ -370,6 +370,8 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
             std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{}));
         Grid::BM->BallComponent()->InitWithAutoadjustment(plan);
         PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+        EXPECT_FALSE(word.IsEnabled()) << "it has not passed yet";
+        CharacterGameBehaviour::BallMissed.Raise(*Grid::BM->BallComponent());
         return word.IsEnabled() ? word.Get() : "";
     };
     EXPECT_EQ(wordForBallOutOfReach(-8), "Out of reach");

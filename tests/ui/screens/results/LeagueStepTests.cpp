@@ -52,6 +52,22 @@ TEST(LeagueStep, TellsThePlaceAndTheWayToACup) {
     }
 }
 
+TEST(LeagueStep, TellsTheStakeBeforeTheLastMatchOnly) {
+    const struct {
+        std::string_view Results, Words;
+    } seasons[] = {
+        {"WWWWWWWW", "Win, and the title can be yours!"},
+        {"WWWWWWLL", "Win the last match for a cup!"},
+        {"WWWWWLLL", ""},
+        {"WWWWWWL", ""},
+    };
+    GameRig rig;
+    for (const auto& [results, words] : seasons) {
+        const League league = Season(results);
+        EXPECT_EQ(LeagueStep::StakeOf(league, *league.Fixtures[results.size()]), words) << results;
+    }
+}
+
 /// The player is "0"; `wins` has the victories of the others.
 League Table(std::int32_t ownWins, std::int32_t day, std::vector<std::int32_t> wins) {
     League league;

@@ -92,22 +92,25 @@ void SwipeTimingView::OnEnable() {
     // After a change of the camera the word would stand in the wrong place.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
+    // Not before: until then the player runs, and hopes.
+    WhileEnabled += CharacterGameBehaviour::BallMissed.Connect([this](const Ball&) {
+        if (!std::exchange(_isOutOfReach, false) || !IncomingBall() || IsBallGoingOut()) return;
+
+        DisplayWord("swipetiming.outofreach", TimingState::Late, PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
+                    _isWordFromRight);
+        _isBesidePlayer = true;
+    });
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
         if (!IsDisplayTimingOnHit) return;
 
         const bool isReturn = !Grid::JDG->IsServing();
         const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
-        _isWordHeld = isReturn && (isPraise || IsOutOfReach()) && IsBallGoingOut();
-        if (_isWordHeld) return;
-
+        _isOutOfReach = isReturn && IsOutOfReach();
+        _isWordHeld = isReturn && isPraise && IsBallGoingOut();
         _isWordFromRight = swipe.IsFromRight;
-        const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
-        if (isReturn && IsOutOfReach()) {
-            DisplayWord("swipetiming.outofreach", TimingState::Late, place, /*scale*/ 1, swipe.IsFromRight);
-            _isBesidePlayer = true;
-            return;
-        }
+        if (_isOutOfReach || _isWordHeld) return;
 
+        const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (isReturn && IsWeak(swipe.Timing))
             DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
@@ -116,7 +119,7 @@ void SwipeTimingView::OnEnable() {
 }
 
 void SwipeTimingView::Hide() {
-    _isWordHeld = _isBesidePlayer = false;
+    _isWordHeld = _isBesidePlayer = _isOutOfReach = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }

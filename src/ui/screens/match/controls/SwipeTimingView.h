@@ -12,8 +12,8 @@ namespace UI::Match {
 
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. A stroke that was timed to the best moment shows it large when it is struck.
-/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck. Whoever swipes
-/// at a ball that they won't reach reads that instead.
+/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck. Whoever has
+/// swiped at a ball out of reach reads that instead when it has passed.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -45,7 +45,8 @@ private:
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
     bool _isWordFromRight = true;
     bool _isBesidePlayer = false;
-    bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
+    bool _isOutOfReach = false;  // the ball at which the player has swiped
+    bool _isWordHeld = false;    // until the ball, which is going out, is struck after all
 };
 
 }  // namespace UI::Match
