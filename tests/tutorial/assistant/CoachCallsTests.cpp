@@ -13,6 +13,7 @@
 #include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
+#include "ui/screens/match/controls/SwipeTimingView.h"
 
 // In league matches of the real program.
 
@@ -154,6 +155,7 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     EXPECT_EQ(TutorialPointer::Instance->WorldTarget(), Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
     rig.Run("tap 0 -12.5\nwait 0.1");
     EXPECT_FALSE(rig.IsCalling());
+    EXPECT_TRUE(Screens::MatchScreen::Current()->SwipeTimingDisplayer().IsDisplayTimingOnHit) << "for the next stroke";
 }
 
 TEST(WayBackCalls, EndWithTheTenthWhateverThePlayerDoes) {

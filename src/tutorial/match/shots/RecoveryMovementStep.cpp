@@ -141,6 +141,9 @@ void RecoveryMovementStep::FollowPlayersBall() {
 
 void RecoveryMovementStep::DisplayNextTarget() {
     _isPointerSet = true;
+    // Nor does a swipe that is none get a word, until the player has gone back.
+    if (const auto* screen = Screens::MatchScreen::Current(); screen && _isRecoveryPhase)
+        screen->SwipeTimingDisplayer().IsDisplayTimingOnHit = false;
     Demonstrate([this] { _isRecoveryPhase ? PointOutWay(RecoveryPoints.at(_recoveryPointIndex)) : ShowStroke(); });
 }
 
@@ -148,11 +151,8 @@ void RecoveryMovementStep::PointOutWay(glm::vec3 place) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
                                                 "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
-    // The hand would cover half of the word on the last stroke's timing, or on a swipe that is none.
-    if (const auto* screen = Screens::MatchScreen::Current()) {
-        screen->SwipeTimingDisplayer().Hide();
-        screen->SwipeTimingDisplayer().IsDisplayTimingOnHit = false;
-    }
+    // The hand would cover half of the word on the last stroke's timing.
+    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
     hand.PointToWorldPosition(place, TutorialPointerAnimation::FastTap);
     if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
         hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
