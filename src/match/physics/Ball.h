@@ -112,8 +112,10 @@ public:
     /// Asked a dozen times a step, so it counts on the ball's parent, which stands at the origin.
     glm::vec3 Position() const { return Transform().LocalPosition(); }
 
-    /// The receiver has a plan, and it will fail.
-    bool IsOutOfReach() const { return AdjustmentParameters && !IsCharacterReturnThisBall; }
+    /// Whether that side is to return the ball, and has a plan that will fail.
+    bool IsOutOfReachFor(PlayerCourtSides side) const {
+        return HitInfo && HitInfo->ShotFromCourtSide != side && AdjustmentParameters && !IsCharacterReturnThisBall;
+    }
 
     // These need a flight.
     bool IsBallFlyingOutOrHittingNet() const;

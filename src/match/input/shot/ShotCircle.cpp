@@ -219,8 +219,7 @@ void ShotCircle::SetDisplayShotCircle(bool isDisplayed) {
 /// Not for a stroke that will never come.
 bool ShotCircle::MayBeDrawn() const {
     const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    const bool isIncoming = ball && ball->HitInfo && ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
-    if (isIncoming && ball->IsOutOfReach()) return false;
+    if (ball && ball->IsOutOfReachFor(_character->CourtSide())) return false;
 
     const GizmosController* gizmos = GizmosController::Instance;
     return _displayShotCircle && gizmos && gizmos->IsGeezmosDisplayedForPlayer(_character->CourtSide());

@@ -363,19 +363,12 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     rig.Frames(20);
     EXPECT_FALSE(word.IsEnabled());
 
-    const auto wordForBallOutOfReach = [&](float depth) {
-        isShown(depth, TimingState::Perfect);
-        word.Object().Get<TextDisplayer>()->Hide();
-        auto plan = std::make_shared<AutoAdjustment::AdjustmentParametrs>(
-            std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{}));
-        Grid::BM->BallComponent()->InitWithAutoadjustment(plan);
-        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
-        EXPECT_FALSE(word.IsEnabled()) << "it has not passed yet";
-        CharacterGameBehaviour::BallMissed.Raise(*Grid::BM->BallComponent());
-        return word.IsEnabled() ? word.Get() : "";
-    };
-    EXPECT_EQ(wordForBallOutOfReach(-8), "Out of reach");
-    EXPECT_EQ(wordForBallOutOfReach(-16), "") << "it is going out";
+    isShown(-8, TimingState::Perfect);
+    word.Object().Get<TextDisplayer>()->Hide();
+    Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
+        std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{})));
+    PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+    EXPECT_FALSE(word.IsEnabled()) << "the ball is out of reach";
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {

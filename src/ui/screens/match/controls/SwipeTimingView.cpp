@@ -43,12 +43,12 @@ engine::Gradient TimingWordColors(TimingState timing) {
     return {engine::Lerp(engine::Color::White, color, TimingWordTopShare), color};
 }
 
-std::string_view KeyOf(TimingState timing) {
+std::string TimingWord(TimingState timing) {
     switch (timing) {
-        case TimingState::Early: return "swipetiming.early";
-        case TimingState::Good: return "swipetiming.good";
-        case TimingState::Late: return "swipetiming.late";
-        default: return "swipetiming.perfect";
+        case TimingState::Early: return LocalizationManager::Text("swipetiming.early");
+        case TimingState::Good: return LocalizationManager::Text("swipetiming.good");
+        case TimingState::Late: return LocalizationManager::Text("swipetiming.late");
+        default: return LocalizationManager::Text("swipetiming.perfect");
     }
 }
 
@@ -71,12 +71,6 @@ bool IsBallGoingOut() {
     return ball && ball->IsBallFlyingOutOrHittingNet();
 }
 
-/// Whether the player has set out for the ball in vain, so that no stroke will follow.
-bool IsOutOfReach() {
-    const Ball* ball = IncomingBall();
-    return ball && ball->IsOutOfReach();
-}
-
 /// Also a stroke that is aimed long before still has its word when it is struck.
 float SecondsOfTimingWord() {
     const Ball* ball = IncomingBall();
@@ -92,24 +86,18 @@ void SwipeTimingView::OnEnable() {
     // After a change of the camera the word would stand in the wrong place.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
-    // Not before: until then the player runs, and hopes.
-    WhileEnabled += CharacterGameBehaviour::BallMissed.Connect([this](const Ball&) {
-        if (!std::exchange(_isOutOfReach, false) || !IncomingBall() || IsBallGoingOut()) return;
-
-        DisplayWord("swipetiming.outofreach", TimingState::Late, PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
-                    _isWordFromRight);
-        _isBesidePlayer = true;
-    });
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
         if (!IsDisplayTimingOnHit) return;
 
+        const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+        if (ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer)) return;  // no stroke will follow
+
         const bool isReturn = !Grid::JDG->IsServing();
         const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
-        _isOutOfReach = isReturn && IsOutOfReach();
         _isWordHeld = isReturn && isPraise && IsBallGoingOut();
-        _isWordFromRight = swipe.IsFromRight;
-        if (_isOutOfReach || _isWordHeld) return;
+        if (_isWordHeld) return;
 
+        _isWordFromRight = swipe.IsFromRight;
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
         if (isReturn && IsWeak(swipe.Timing))
@@ -119,7 +107,7 @@ void SwipeTimingView::OnEnable() {
 }
 
 void SwipeTimingView::Hide() {
-    _isWordHeld = _isBesidePlayer = _isOutOfReach = false;
+    _isWordHeld = _isBesidePlayer = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }
@@ -136,19 +124,14 @@ void SwipeTimingView::OnLateFrame() {
 }
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
-    DisplayWord(KeyOf(timing), timing, worldPosition, scale, isFromRight);
-}
-
-void SwipeTimingView::DisplayWord(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, float scale,
-                                  bool isFromRight) {
     const engine::Camera* camera = engine::Camera::Main();
     _isBesidePlayer = false;
     _effectDisplayer->Hide();
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
-    label.SetColor(TimingWordColors(colorOf));
-    _swipeStatusDisplayer->SetAndDisplayText(LocalizationManager::Text(key), SecondsOfTimingWord(), isFromRight);
+    label.SetColor(TimingWordColors(timing));
+    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), SecondsOfTimingWord(), isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }

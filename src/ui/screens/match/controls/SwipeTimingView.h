@@ -12,8 +12,7 @@ namespace UI::Match {
 
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. A stroke that was timed to the best moment shows it large when it is struck.
-/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck. Whoever has
-/// swiped at a ball out of reach reads that instead when it has passed.
+/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -39,14 +38,12 @@ protected:
 private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
-    void DisplayWord(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, float scale, bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
     bool _isWordFromRight = true;
     bool _isBesidePlayer = false;
-    bool _isOutOfReach = false;  // the ball at which the player has swiped
-    bool _isWordHeld = false;    // until the ball, which is going out, is struck after all
+    bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
 };
 
 }  // namespace UI::Match
