@@ -25,6 +25,10 @@ public:
     std::optional<Bounds> Prepare() override;
     void Draw(const RenderPass& pass) override;
 
+    /// After whoever sets the width by the camera's distance, or a cut to a close-up would begin with a ribbon as wide
+    /// as the picture.
+    int Order() const override { return order::Projections + 1; }
+
 protected:
     void OnDisable() override;
 

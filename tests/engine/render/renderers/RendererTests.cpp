@@ -94,6 +94,21 @@ TEST(TrailRenderer, ItGoesThroughTheBounceAndIsAsLongAsItsTime) {
     EXPECT_FALSE(trail.Prepare());
 }
 
+TEST(TrailRenderer, ACutToACloseUpFindsItAsThinAsItIsToBe) {
+    TestRig rig;
+    Picture::Start();
+    SceneObject& ball = rig.Create("ball");
+    TrailRenderer& trail = ball.Add<TrailRenderer>();
+    struct Fitting : Component {
+        int Order() const override { return order::Projections; }
+        void OnLateFrame() override { Object().Get<TrailRenderer>()->Width = 0.01f; }
+    };
+    rig.Steps(2);
+    ball.Add<Fitting>();
+    rig.Steps(1);
+    EXPECT_LE(trail.Points().back().Width, 0.01f);
+}
+
 TEST(TrailRenderer, ItIsNoWiderInThePictureWhereItHasPassedTheLens) {
     TestRig rig;
     Picture::Start();
