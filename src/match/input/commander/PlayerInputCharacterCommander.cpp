@@ -257,8 +257,8 @@ float PlayerInputCharacterCommander::CalcSwipePowerModifier(TimingState timing) 
     }
 }
 
-void PlayerInputCharacterCommander::DisplayTiming(TimingState timing, glm::vec3 position) const {
-    SwipeTiming_E.Raise({timing, position, _character->RootTransform().Position().x < position.x});
+void PlayerInputCharacterCommander::DisplayTiming(TimingState timing, bool isBestMoment, glm::vec3 position) const {
+    SwipeTiming_E.Raise({timing, position, _character->RootTransform().Position().x < position.x, isBestMoment});
 }
 
 bool PlayerInputCharacterCommander::IsSwipeAffectingGame() const {
@@ -273,7 +273,7 @@ void PlayerInputCharacterCommander::OnCourtSwipeStart(const CourtSwipeEventArgs&
 
     SwipeState& swipe = *start.SwipeState;
     swipe.Timing = CalcTimingOfNextShot(swipe.SwipeStartTime);
-    DisplaySwipe(swipe, swipe.Timing);
+    DisplaySwipe(swipe, swipe.Timing, IsBestMoment(swipe.Timing, swipe.SwipeStartTime));
 }
 
 void PlayerInputCharacterCommander::OnCourtSwipe(const CourtSwipeEventArgs& end) const {
@@ -300,7 +300,7 @@ void PlayerInputCharacterCommander::CaclAndApplySwipeShotPos(SwipeState& swipe, 
     if (swipe.Timing == TimingState::None) {
         // It was begun when nobody judged it, during the player's own serve.
         swipe.Timing = CalcSwipeTiming(swipe.SwipeStartTime, isBallReturn);
-        if (!IsServer()) DisplaySwipe(swipe, swipe.Timing);
+        if (!IsServer()) DisplaySwipe(swipe, swipe.Timing, IsBestMoment(swipe.Timing, swipe.SwipeStartTime));
     } else if (_character->GameBehaviour()->ExecutedShotPoint()) {
         // The ball that it was timed for is gone, struck as the swipe before had aimed it.
         swipe.Timing = TimingState::Early;
@@ -350,7 +350,7 @@ glm::vec3 PlayerInputCharacterCommander::SelectServeShotPos(const SwipeState& sw
                                                             bool isShown, TimingState timing) const {
     const SwipeAim::Target target = AimOf(swipe).SelectServeShotPos(miniGamePrecision);
     if (isShown) {
-        DisplaySwipe(swipe, timing);
+        DisplaySwipe(swipe, timing, ServeGame::Instance->IsBestMoment());
         ReleaseSwipeTrace(swipe, target);
     }
     return target.Position;
@@ -360,8 +360,8 @@ SwipeAim PlayerInputCharacterCommander::AimOf(const SwipeState& swipe) const {
     return {*_character, swipe.SwipeStartPos, swipe.FilteredSwipeEndPos()};
 }
 
-void PlayerInputCharacterCommander::DisplaySwipe(const SwipeState& swipe, TimingState timing) const {
-    DisplayTiming(timing, swipe.SwipeStartPos);
+void PlayerInputCharacterCommander::DisplaySwipe(const SwipeState& swipe, TimingState timing, bool isBestMoment) const {
+    DisplayTiming(timing, isBestMoment, swipe.SwipeStartPos);
     if (IsDisplaySwipeTrace() && Trace()) Trace()->DisplayTrace(swipe, timing);
 }
 

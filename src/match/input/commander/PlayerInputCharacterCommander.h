@@ -21,6 +21,7 @@ public:
         TimingState Timing;
         glm::vec3 Position;  // on the ground
         bool IsFromRight;    // that place is to the right of the character
+        bool IsBestMoment = false;
     };
 
     struct SwipeShot {
@@ -81,7 +82,7 @@ public:
         return CalcSwipePowerModifier(CalcSwipeTiming(swipeStartTime));
     }
 
-    void DisplayTiming(TimingState timing, glm::vec3 position) const;
+    void DisplayTiming(TimingState timing, bool isBestMoment, glm::vec3 position) const;
 
     // Shots
 
@@ -129,7 +130,7 @@ private:
     void CaclAndApplySwipeShotPos(SwipeState& swipe, bool isBallReturn) const;
     ShotTypes CalcSwipeShotType(const SwipeState& swipe) const;
     SwipeAim AimOf(const SwipeState& swipe) const;
-    void DisplaySwipe(const SwipeState& swipe, TimingState timing) const;
+    void DisplaySwipe(const SwipeState& swipe, TimingState timing, bool isBestMoment) const;
     /// Line and circle of a swipe that comes to nothing.
     void HideSwipe() const;
     void ReleaseSwipeTrace(const SwipeState& swipe, SwipeAim::Target target) const;

@@ -108,6 +108,7 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
                                                            shotType, /*isServing*/ false);
     const float startTime = StickSwipeStartTime();
     const TimingState timing = _commander.CalcTimingOfNextShot(startTime);
+    const bool isBestMoment = _commander.IsBestMoment(timing, startTime);
     const bool isWellTimed = timing == TimingState::Perfect || timing == TimingState::Good;
 
     // What the stick has only aimed so far becomes a timed shot. A bad timing makes it no worse.
@@ -116,10 +117,10 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
     } else {
         auto shot =
             PlayerInputCharacterCommander::CreateShotPoint(target, shotType, timing, shotType == ShotTypes::Slice);
-        shot->IsBestMoment = _commander.IsBestMoment(timing, startTime);
+        shot->IsBestMoment = isBestMoment;
         _commander.ApplyShotPoint(std::move(shot));
     }
-    _commander.DisplayTiming(timing, center + TimingWordOffset);
+    _commander.DisplayTiming(timing, isBestMoment, center + TimingWordOffset);
 }
 
 glm::vec3 StickShots::CalcTapSimulationShotPos(ShotTypes shotType, bool isServing, glm::vec3 start) const {

@@ -1,5 +1,7 @@
 #include "match/referee/strike/ServeGame.h"
 
+#include <cmath>
+
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
@@ -23,6 +25,7 @@ constexpr int GamepadStartDelaySteps = 3;
 constexpr float SecondInputDelay = 0.75f;
 constexpr float ValueWhileClosed = 0.083f;
 constexpr float LeastPrecision = 0.3f;
+constexpr float BestMomentTimeSpan = 0.035f;  // seconds either way
 
 /// A tap nearer to the baseline than this moves the server instead.
 constexpr float LeastStartDistanceToBaseLine = 2;
@@ -195,7 +198,9 @@ ServeGame::Moment ServeGame::CalculateServeGameParametrs(float normalizedTossTim
     const TimingState timing = seconds < curve.Keys()[1].Time    ? TimingState::Early
                                : seconds <= curve.Keys()[2].Time ? TimingState::Perfect
                                                                  : TimingState::Late;
-    return MomentOf(curve.Evaluate(seconds), timing);
+    Moment moment = MomentOf(curve.Evaluate(seconds), timing);
+    moment.IsBest = std::abs(seconds - (curve.Keys()[1].Time + curve.Keys()[2].Time) / 2) <= BestMomentTimeSpan;
+    return moment;
 }
 
 float ServeGame::CalcServePowerForTiming(TimingState timing) {
@@ -221,8 +226,9 @@ void ServeGame::EndGame(ShotInputType inputType) {
     if (IsSwipeInputServe) UpdateTimingAndPowerForServe(_moment.Timing, _moment.Power);
 
     if (IsServerReady("End Serve Game In Wrong Character Game State")) {
-        Server().GameBehaviour()->ServeHit(_moment.Precision, _moment.Power, ServeTargetPoint, _moment.Timing,
-                                           inputType);
+        CharacterGameBehaviour& server = *Server().GameBehaviour();
+        server.ServeHit(_moment.Precision, _moment.Power, ServeTargetPoint, _moment.Timing, inputType);
+        if (server.NextShotPoint()) server.NextShotPoint()->IsBestMoment = _moment.IsBest;
     }
     MiniGameUpdate_E.Raise({ServeMiniGameStatus::End});
     CloseGame();

@@ -54,7 +54,8 @@ TEST(Hand, ASwipeIsJudgedAtItsPress) {
         EXPECT_EQ(rig.Aim()->ShotPointTiming, c.Timing);
         EXPECT_EQ(rig.Aim()->Power, c.Power);
         EXPECT_EQ(rig.Aim()->IsBestMoment, c.IsBestMoment);
-        EXPECT_EQ(words.Count(), 1);
+        ASSERT_EQ(words.Count(), 1);
+        EXPECT_EQ(words.Last().IsBestMoment, c.IsBestMoment);
     }
 }
 

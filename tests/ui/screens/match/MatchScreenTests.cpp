@@ -308,22 +308,29 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
     EXPECT_TRUE(effect.IsEnabled());
 }
 
-TEST(MatchScreen, AStrokeAtTheBestMomentIsPraisedLoudest) {
+TEST(MatchScreen, OnlyAStrokeAtTheBestMomentIsCalledPerfectAndLoudestInARow) {
     MatchScreenRig rig(MatchTypes::Friendly);
     rig.Create("Camera").Add<engine::Camera>();
     Grid::JDG->EndServing();
+    const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
     const auto sizeOfWord = [&](bool isBestMoment) {
-        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Perfect, {}, /*IsFromRight*/ true});
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise(
+            {TimingState::Perfect, {}, /*IsFromRight*/ true, isBestMoment});
+        EXPECT_EQ(word.Get(), isBestMoment ? "Perfect" : "Good");
         HitBallEventArgs hit(HitInfo{.ShotFromCourtSide = PlayerCourtSides::BottomPlayer,
                                      .Character = Grid::JDG->BottomPlayer,
                                      .ShotTiming = TimingState::Perfect});
         hit.ShotPoint = std::make_shared<ShotPoint>(glm::vec3(0), ShotTypes::None);
         hit.ShotPoint->IsBestMoment = isBestMoment;
         CharacterGameBehaviour::HitBall_E.Raise(hit);
-        return rig.Node("_swipeStatusDisplayer").Get<engine::Text>()->Rectangle().Scale.x;
+        EXPECT_EQ(word.Get(), isBestMoment ? "Perfect" : "Good");
+        return word.Rectangle().Scale.x;
     };
-    EXPECT_GT(sizeOfWord(true), 1.5f);
+    const float first = sizeOfWord(true);
+    EXPECT_GT(first, 1.5f);
+    EXPECT_GT(sizeOfWord(true), first);
     EXPECT_EQ(sizeOfWord(false), 1);
+    EXPECT_EQ(sizeOfWord(true), first);
 }
 
 TEST(MatchScreen, TheRoundButtonsLetThePlayerBeSeenBehindThem) {

@@ -25,7 +25,10 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.7f;
+constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
+constexpr int MostInRow = 3;
+/// By what share the word of a best moment is larger when it is struck, and for how long.
+constexpr float Swell = 0.4f, SwellSeconds = 0.16f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
 constexpr float TimingWordTopShare = 0.2f;
 
@@ -38,12 +41,15 @@ glm::vec3 PlaceBesidePlayer(bool isFromRight) {
            glm::vec3(isFromRight ? aside : -aside, height, 0);
 }
 
-engine::Gradient TimingWordColors(TimingState timing) {
-    const engine::Color color = MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
+engine::Gradient TimingWordColors(TimingState timing, bool isBestMoment = false) {
+    const engine::Color color = isBestMoment ? MatchIndicatorsColorPalette::Gold
+                                             : MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
     return {engine::Lerp(engine::Color::White, color, TimingWordTopShare), color};
 }
 
-std::string TimingWord(TimingState timing) {
+std::string TimingWord(TimingState timing, bool isBestMoment) {
+    if (isBestMoment) return LocalizationManager::Text("swipetiming.best");
+
     switch (timing) {
         case TimingState::Early: return LocalizationManager::Text("swipetiming.early");
         case TimingState::Good: return LocalizationManager::Text("swipetiming.good");
@@ -99,7 +105,7 @@ void SwipeTimingView::OnEnable() {
 
         _isWordFromRight = swipe.IsFromRight;
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
-        DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight);
+        DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight, swipe.IsBestMoment);
         if (isReturn && IsWeak(swipe.Timing))
             DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
         _isBesidePlayer = true;
@@ -119,19 +125,24 @@ void SwipeTimingView::OnLateFrame() {
     const glm::vec3 place = camera->WorldToScreen(PlaceBesidePlayer(_isWordFromRight));
     if (place.z <= 0) return Hide();  // a close-up has flown past him
 
+    _swell = engine::Max(_swell - engine::Time().RealDelta() / SwellSeconds, 0);
+    _swipeStatusDisplayer->Rectangle().Scale = glm::vec2(_wordScale * (1 + Swell * _swell));
     _swipeStatusDisplayer->Rectangle().SetScreenPosition(place);
     _effectDisplayer->Rectangle().SetScreenPosition(place);
 }
 
-void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight) {
+void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight,
+                                    bool isBestMoment) {
     const engine::Camera* camera = engine::Camera::Main();
     _isBesidePlayer = false;
+    _wordScale = scale;
+    _swell = 0;
     _effectDisplayer->Hide();
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
-    label.SetColor(TimingWordColors(timing));
-    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing), SecondsOfTimingWord(), isFromRight);
+    label.SetColor(TimingWordColors(timing, isBestMoment));
+    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing, isBestMoment), SecondsOfTimingWord(), isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
@@ -150,7 +161,8 @@ void SwipeTimingView::DisplayEffect(std::string_view key, TimingState colorOf, g
 void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float scale) {
     if (!hit.ShotPoint || hit.ShotPoint->ShotPointTiming == TimingState::None) return;
 
-    DisplayTiming(hit.ShotPoint->ShotPointTiming, hit.StartPos, scale, hit.ShotHandType == ShotHandTypes::Forehand);
+    DisplayTiming(hit.ShotPoint->ShotPointTiming, hit.StartPos, scale, hit.ShotHandType == ShotHandTypes::Forehand,
+                  hit.ShotPoint->IsBestMoment);
 }
 
 /// Shows the timing of a serve by click, and of the strikes in a replay. Other swipes had their word when they were
@@ -163,14 +175,18 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
 
     const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
-    if (hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
-        DisplayTiming(hit.HitInfo.ShotTiming, place, BestMomentWordScale, _isWordFromRight);
+    const bool isBestMoment = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+    _bestInRow = isBestMoment ? engine::Min(_bestInRow + 1, MostInRow) : 0;
+    if (isBestMoment) {
+        const float scale = BestMomentWordScale + ScaleOfEachInRow * static_cast<float>(_bestInRow - 1);
+        DisplayTiming(hit.HitInfo.ShotTiming, place, scale, _isWordFromRight, isBestMoment);
         _isBesidePlayer = true;
+        _swell = 1;
     }
     if (!hit.HitInfo.IsCharged) return;
 
     if (hit.HitInfo.IsSwipeHit()) {
-        DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, _isWordFromRight);
+        DisplayTiming(hit.HitInfo.ShotTiming, place, /*scale*/ 1, _isWordFromRight, isBestMoment);
     } else {
         _swipeStatusDisplayer->Hide();
     }

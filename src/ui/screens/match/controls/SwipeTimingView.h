@@ -11,8 +11,9 @@ struct HitBallEventArgs;
 namespace UI::Match {
 
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
-/// player, so that it never hides them. A stroke that was timed to the best moment shows it large when it is struck.
-/// Below it stands whether the return is a weak one, or a power shot: that is called when it is struck.
+/// player, so that it never hides them. Only the best moment is called perfect: such a stroke shows it large when it is
+/// struck, and larger if the one before was perfect too. Below it stands whether the return is a weak one, or a power
+/// shot: that is called when it is struck.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -20,7 +21,8 @@ public:
     bool IsDisplayTimingOnHit = true;
 
     /// With `isFromRight` the word grows to the right of the place. Throws for a timing of `None`.
-    void DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight);
+    void DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight,
+                       bool isBestMoment = false);
     /// Shows the timing of a strike; nothing if it has none.
     void DisplayTimingForShot(const HitBallEventArgs& hit, float scale);
     void Hide();
@@ -44,6 +46,8 @@ private:
     bool _isWordFromRight = true;
     bool _isBesidePlayer = false;
     bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
+    int _bestInRow = 0;
+    float _wordScale = 1, _swell = 0;  // the swell is 1 at the strike, and soon 0
 };
 
 }  // namespace UI::Match
