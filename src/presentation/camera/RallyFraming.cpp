@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "core/types/MatchTypes.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
@@ -12,6 +13,7 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
@@ -36,6 +38,8 @@ constexpr float RoomForPanels = 0.21f;
 constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 4;
 
 constexpr float SmallestCut = 1e-3f;
+
+constexpr float KickDegrees = 0.9f, KickSeconds = 0.3f;
 
 float PitchOf(glm::quat rotation) {
     return -std::asin(engine::Clamp((rotation * engine::Direction::Forward).y, -1, 1)) * engine::Rad2Deg;
@@ -75,6 +79,13 @@ void AddBall(std::vector<glm::vec3>& points) {
 
 }  // namespace
 
+void RallyFraming::OnEnable() {
+    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
+        const bool isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+        if (IsBottom(hit.ShotFromSide) && (isBest || hit.HitInfo.IsCharged)) _kick = 1;
+    });
+}
+
 void RallyFraming::OnLateFrame() {
     const engine::Ref<CameraController> cameras = Grid::ENV ? Grid::ENV->CameraController : nullptr;
     if (!cameras || !IsFixedView(cameras->CurrentCameraType()) || cameras->IsInFreeFlight()) return;
@@ -85,7 +96,7 @@ void RallyFraming::OnLateFrame() {
     if (camera.Position().z != view.Transform().Position().z) return;  // it has been taken elsewhere
 
     const bool isCut = glm::distance(camera.Forward(), _rotation * engine::Direction::Forward) > SmallestCut ||
-                       std::abs(cameras->CameraFieldView() - _shown.FieldOfView) > SmallestCut;
+                       std::abs(cameras->CameraFieldView() - _shownFieldOfView) > SmallestCut;
     const bool isAiming = Court::Instance && Court::Instance->IsBusy();
     if (isAiming && !isCut) return;
 
@@ -102,7 +113,9 @@ void RallyFraming::OnLateFrame() {
     }
     camera.SetRotation(_rotation = engine::Euler(_shown.Pitch, _shown.Yaw, 0));
     if (isCut) camera.Snap();
-    cameras->SetCameraFieldView(_shown.FieldOfView);
+    _kick = isCut ? 0 : engine::Max(_kick - engine::Time().RealDelta() / KickSeconds, 0);
+    _shownFieldOfView = _shown.FieldOfView - KickDegrees * engine::Square(_kick);
+    cameras->SetCameraFieldView(_shownFieldOfView);
 }
 
 /// Fits the height of all that must be seen, and takes in more below and above it where the width asks for that.

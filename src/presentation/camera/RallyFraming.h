@@ -7,11 +7,15 @@ class CameraController;
 
 /// Fills the picture with the rally: while the ball is in play the fixed views of a match look closer, as far as both
 /// players, the lines and the whole flight of the ball allow. Between the points they show the stands and the
-/// scoreboard again. The camera stays in its place, and while somebody aims on the court, the picture stands still.
+/// scoreboard again. The camera stays in its place, and while somebody aims on the court, the picture stands still. It
+/// starts forward a little when the player strikes at the best moment, or a power shot.
 class RallyFraming : public engine::Component {
 public:
     /// After the cameras: what they show is where the framing starts from.
     int Order() const override { return engine::order::Cameras + 1; }
+
+protected:
+    void OnEnable() override;
 
 private:
     /// In degrees. The pitch is downwards.
@@ -25,5 +29,7 @@ private:
 
     // The second one follows the first, so that no move begins with a jerk.
     Frame _aimed, _shown;
+    float _kick = 0;                           // 1 at such a strike, and soon 0
+    float _shownFieldOfView = 0;               // with the kick
     glm::quat _rotation = engine::NoRotation;  // as this has left the camera: any other means a cut
 };

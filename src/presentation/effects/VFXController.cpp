@@ -10,11 +10,14 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
 /// How long the ball stays on the strings.
 constexpr float SecondsOfPowerShot = 0.18f, SecondsOfBestMoment = 0.09f;
+/// How long the player sees the ball pass the opponent.
+constexpr float SecondsOfWinner = 0.2f;
 }  // namespace
 
 const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 90,
@@ -58,6 +61,16 @@ const engine::ParticleSettings VFXController::PerfectHitSparks = [] {
     return sparks;
 }();
 
+/// Large, because they are seen from the other side of the court.
+const engine::ParticleSettings VFXController::WinnerSparks = [] {
+    engine::ParticleSettings sparks = BestMomentSparks;
+    sparks.Burst = 40;
+    sparks.Seconds = {0.25f, 0.4f};
+    sparks.StartSize = 0.3f;
+    sparks.StartColor = engine::Color::Hex(0xFFE36A);
+    return sparks;
+}();
+
 const engine::ParticleSettings VFXController::SprintDust{.Rate = 45,
                                                          .Origin = {0, 0.16f, 0},
                                                          .Radius = 0.16f,
@@ -75,7 +88,7 @@ void VFXController::OnEnable() {
     // A match that is left in the middle of a sprint never tells of that motion's end.
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &VFXController::OnHitBall);
-    WhileEnabled += Judge::Goal_E.Connect([this] { DisableEffect(_powerShotTailEffect); });
+    WhileEnabled += Judge::Goal_E.Connect(this, &VFXController::OnGoal);
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);
     });
@@ -91,15 +104,24 @@ void VFXController::OnDisable() {
 
 void VFXController::OnHitBall(const HitBallEventArgs& hit) {
     DisableEffect(_powerShotTailEffect);
-    if (!hit.HitInfo.IsPowerShot) return;
-
     const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+    if (!hit.HitInfo.IsPowerShot && !isBest) return;
+
     const auto& sparks = isCharged ? PowerShotSparks : isBest ? BestMomentSparks : PerfectHitSparks;
     DisplayEffectAtPosition(_powerShotParticalEffect, sparks, hit.StartPos);
     Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
     if (isCharged && ball) DisplayEffectAtTransform(_powerShotTailEffect, PowerShotTail, ball->Transform());
     if (IsBottom(hit.ShotFromSide) && (isCharged || isBest))
         Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfBestMoment));
+}
+
+void VFXController::OnGoal(const GoalEventArgs& goal) {
+    DisableEffect(_powerShotTailEffect);
+    if (!IsBottom(goal.GoalOfPlayer) || !MatchStatisticsData::IsWinner(goal.GoalReason)) return;
+
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    if (ball) DisplayEffectAtPosition(_powerShotParticalEffect, WinnerSparks, ball->Position());
+    Start(HoldImpact(SecondsOfWinner));
 }
 
 /// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly, and a power shot more so.

@@ -3,17 +3,18 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/render/renderers/ParticleSystem.h"
 
+struct GoalEventArgs;
 struct HitBallEventArgs;
 
 /// The sparks of a power shot, which also follow its ball, those of a stroke at the best moment, a few for any other
-/// perfect one, and the dust behind a character who sprints. It only listens to the match. Each effect is made when it
-/// is first needed, and hangs under this object while it is idle.
+/// well-timed one, those of the player's winner, and the dust behind a character who sprints. It only listens to the
+/// match. Each effect is made when it is first needed, and hangs under this object while it is idle.
 class VFXController : public engine::Component {
 public:
     using Effect = engine::Ref<engine::ParticleSystem>;
 
     static const engine::ParticleSettings PowerShotSparks, PowerShotTail, BestMomentSparks, PerfectHitSparks,
-        SprintDust;
+        WinnerSparks, SprintDust;
 
     void DisplayEffectAtPosition(Effect& effect, const engine::ParticleSettings& settings, glm::vec3 position);
     /// It follows the target until it is disabled.
@@ -29,6 +30,7 @@ protected:
 private:
     static engine::Routine HoldImpact(float seconds);
     void OnHitBall(const HitBallEventArgs& hit);
+    void OnGoal(const GoalEventArgs& goal);
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 

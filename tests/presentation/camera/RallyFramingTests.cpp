@@ -82,3 +82,22 @@ TEST(RallyFraming, WhereverTheyRunAndHoweverHighTheBallFliesAllIsInThePicture) {
         Global::MinLobHeight = usual;
     }
 }
+
+TEST(RallyFraming, ThePictureStartsForwardAtTheBestMomentAndIsSoonBack) {
+    RallyRig rig;
+    for (const bool isBest : {false, true}) {
+        rig.AwaitBall();
+        rig.WaitUntilBeforeHit(isBest ? 0.42f : 0.55f);
+        rig.Run("swipe 0 -9 1 5 0.1");
+        float before = 0;
+        rig.Player.Wait({"the strike", [&] {
+                             if (Grid::JDG->LastShotFromSide() == PlayerCourtSides::BottomPlayer) return true;
+                             before = rig.Cameras.CameraFieldView();
+                             return false;
+                         }});
+        rig.Player.Frame();
+        EXPECT_EQ(rig.Cameras.CameraFieldView() < before - 0.4f, isBest);
+        rig.Run("wait 0.4");
+        EXPECT_NEAR(rig.Cameras.CameraFieldView(), before, 0.4f);
+    }
+}

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/TestRig.h"
 
@@ -25,4 +26,22 @@ TEST(VFXController, TheGameHoldsItsBreathAtThePlayersBestMomentAndLongerAtTheirP
     const int atBest = slowFramesAfter(perfect, /*isBestMoment*/ true);
     EXPECT_GT(atBest, 0);
     EXPECT_GT(slowFramesAfter({.IsPowerShot = true, .IsCharged = true, .ShotFromCourtSide = BottomPlayer}), atBest);
+}
+
+TEST(VFXController, ThePlayersWinnerIsToldFromAnOpponentsError) {
+    using enum PlayerCourtSides;
+    engine::TestRig rig;
+    rig.Create("Effects").Add<VFXController>();
+    const struct {
+        PlayerCourtSides Scorer;
+        GoalReasonTypes Reason;
+        bool IsHeld;
+    } cases[] = {{BottomPlayer, GoalReasonTypes::NetShot, false},
+                 {TopPlayer, GoalReasonTypes::SecondBounceOnCourt, false},
+                 {BottomPlayer, GoalReasonTypes::SecondBounceOnCourt, true}};
+    for (const auto& c : cases) {
+        Judge::Goal_E.Raise({.GoalOfPlayer = c.Scorer, .GoalReason = c.Reason});
+        rig.Frames(1);
+        EXPECT_EQ(engine::Time().Scale() < 0.5f, c.IsHeld);
+    }
 }
