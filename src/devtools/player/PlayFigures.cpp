@@ -29,9 +29,11 @@ void PlayFigures::CountStrike(const HitBallEventArgs& hit) {
     if (hit.IsServeHit) {
         ++Serves;
         PerfectServes += isPerfect;
+        BestServes += hit.ShotPoint->IsBestMoment;
     } else if (hit.ShotPoint->IsSwipeShot()) {
         ++TimedShots;
         PerfectShots += isPerfect;
+        BestShots += hit.ShotPoint->IsBestMoment;
     }
 }
 
@@ -61,7 +63,9 @@ std::string PlayFigures::ToString() const {
            engine::Format("{0} points, {1:0} % won: winners {2:0}, own errors {3:0}, no shot {4:0}, outrun {5:0}; ",
                           points, Percent(PointsWon(), points), Percent(Winners, points), Percent(OwnErrors, points),
                           Percent(NoShot, points), Percent(Outrun, points)) +
-           engine::Format("mean rally {0:0.0}, {1:0} % of 5 or more; perfect: {2:0} % of swipes, {3:0} % of serves",
-                          Mean(Strikes, points), Percent(LongRallies, points), Percent(PerfectShots, TimedShots),
-                          Percent(PerfectServes, Serves));
+           engine::Format("mean rally {0:0.0}, {1:0} % of 5 or more; ", Mean(Strikes, points),
+                          Percent(LongRallies, points)) +
+           engine::Format("perfect: {0:0} % of swipes, {1:0} % of serves; at the best moment {2:0} and {3:0} %",
+                          Percent(PerfectShots, TimedShots), Percent(PerfectServes, Serves),
+                          Percent(BestShots, TimedShots), Percent(BestServes, Serves));
 }

@@ -64,9 +64,9 @@ const engine::ParticleSettings VFXController::PerfectHitSparks = [] {
 /// Large, because they are seen from the other side of the court.
 const engine::ParticleSettings VFXController::WinnerSparks = [] {
     engine::ParticleSettings sparks = BestMomentSparks;
-    sparks.Burst = 40;
+    sparks.Radius = 0.45f;
     sparks.Seconds = {0.25f, 0.4f};
-    sparks.StartSize = 0.3f;
+    sparks.StartSize = 0.2f;
     sparks.StartColor = engine::Color::Hex(0xFFE36A);
     return sparks;
 }();
