@@ -212,9 +212,9 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
 TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
     ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto last = [&] {
+    const auto opponentOf = [&](int match) {
         const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player);
+        return *std::ranges::find(league.Players, fixtures[match].playerID_1, &JsonPlayer::Player);
     };
     auto winTwice = [&, round = 0](std::int32_t perfectStrokes) mutable {
         MatchOutcome match = Tiebreak(7, 1);
@@ -222,14 +222,15 @@ TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
         match.BottomPlayer.PerfectStrokes = perfectStrokes;
         for (int i = 0; i < 2; ++i) ann.Play(fixtures[round++], match);
     };
-    const JsonPlayer atFirst = last();
+    const JsonPlayer seventh = opponentOf(6), last = opponentOf(8);
     winTwice(22);  // as a beginner on lucky days
-    EXPECT_EQ(last().ACDataURL, atFirst.ACDataURL);
+    EXPECT_EQ(Store(box.File()).Leagues.Find(ann.Id)->TrainingOf(last.Player), 0);
 
     winTwice(36);
     winTwice(36);
-    EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
-    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating + 200);
+    EXPECT_NE(opponentOf(6).ACDataURL, seventh.ACDataURL);
+    EXPECT_GT(opponentOf(6).UserData->EloRating, seventh.UserData->EloRating + 200);
+    EXPECT_EQ(opponentOf(8).UserData->EloRating, last.UserData->EloRating) << "shown when their turn comes";
 }
 
 TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
@@ -238,20 +239,17 @@ TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto ratingOfLast = [&] {
-        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        return std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player)->UserData->EloRating;
+    const auto formOfLast = [&] {
+        return Store(box.File()).Leagues.Find(ann.Id)->TrainingOf(fixtures.back().playerID_1);
     };
-    const std::int32_t atFirst = ratingOfLast();
     MatchOutcome defeat = Tiebreak(0, 7);
     defeat.BottomPlayer.Strokes = 40;
     ann.Play(fixtures[0], defeat);
-    EXPECT_EQ(ratingOfLast(), atFirst);
+    EXPECT_EQ(formOfLast(), 0);
 
     ann.Play(fixtures[1], defeat);
-    const std::int32_t afterTwo = ratingOfLast();
-    EXPECT_LT(afterTwo, atFirst);
-    EXPECT_GT(afterTwo, atFirst - 100) << "it is no gift";
+    EXPECT_LT(formOfLast(), 0);
+    EXPECT_GT(formOfLast(), -100) << "it is no gift";
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

@@ -100,7 +100,7 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const std::int32_t oldRating = call.Profile.EloRating;
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
-    const std::int32_t training = league ? league->TrainingOf(opponent.Id()) : 0;
+    const std::int32_t training = league ? league->ShownTrainingOf(opponent.Id()) : 0;
     const std::int32_t change =
         Pairing::RatingChange(call.Store, call.Player, opponentOldRating + training, result.HasWon());
     const std::int32_t opponentChange = Pairing::RatingChange(call.Store, opponent, oldRating, !result.HasWon());

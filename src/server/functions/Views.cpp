@@ -47,7 +47,7 @@ engine::Json Views::OwnUserData(const Player& player) const {
 
 engine::Json Views::UserData(const Player& player, Detail detail, const Account& viewer) const {
     const std::optional<Server::League> league = _store.Leagues.Find(viewer.Id);
-    const std::int32_t training = league ? league->TrainingOf(player.Id()) : 0;
+    const std::int32_t training = league ? league->ShownTrainingOf(player.Id()) : 0;
     engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), training);
     json.Set("UserData", Profile(ComputerPlayers::InForm(player, training), detail));
     if (detail == Detail::WithLastMatches)
@@ -97,7 +97,7 @@ engine::Json Views::League(const Server::League& league) const {
     std::ranges::stable_sort(ids, std::greater{},
                              [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
     engine::Json rows = engine::Json::Array();
-    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.TrainingOf(id)));
+    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.ShownTrainingOf(id)));
 
     engine::Json json = engine::ToJson(JsonLeague{
         .FirstDayUS = league.FirstDay,
