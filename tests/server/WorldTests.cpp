@@ -133,16 +133,22 @@ TEST_F(WorldTest, NobodyIsGivenATwinToPlayAgainstAndALeagueHasManyFaces) {
     }
 }
 
-TEST_F(WorldTest, ASeasonLeadsToManyClubsAndNeverTwiceRunningToTheSame) {
+TEST_F(WorldTest, ASeasonLeadsToManyClubsAndToEveryStyleAndNeverTwiceRunningToTheSame) {
     for (int season = 0; season < 10; ++season) {
         ann.MakeRich();
         const JsonLeague league = ann.Do(ResetLeagueRequest()).League.value();
         std::vector<ClubTypes> clubs;
+        std::vector<std::string_view> styles;
         Store store(box.File());
-        for (const LeagueFixtures& fixture : OwnMatches(league))
-            clubs.push_back(store.Players.Get(fixture.playerID_1).Profile.PlayerClubParams.ClubType);
+        for (const LeagueFixtures& fixture : OwnMatches(league)) {
+            const Player& opponent = store.Players.Get(fixture.playerID_1);
+            clubs.push_back(opponent.Profile.PlayerClubParams.ClubType);
+            styles.push_back(ComputerPlayers::StyleOf(opponent));
+        }
         EXPECT_EQ(std::ranges::adjacent_find(clubs), clubs.end());
         EXPECT_GE(std::set(clubs.begin(), clubs.end()).size(), 6u);
+        EXPECT_EQ(std::ranges::adjacent_find(styles), styles.end());
+        EXPECT_EQ(std::set(styles.begin(), styles.end()).size(), 5u);
     }
 }
 
@@ -286,7 +292,7 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
             ratings.push_back(store.Players.Get(fixture.playerID_1).Profile.EloRating);
         return ratings;
     };
-    constexpr std::int32_t spread = 45;  // of the players near a rating, and of their form on a day
+    constexpr std::int32_t spread = 50;  // of the players near a rating, and of their form on a day
     ann.Edit([](PlayerData& profile) { profile.EloRating = 560; });
     const std::int32_t strongestOfFirst = std::ranges::max(ratingsOf(LeagueOfLevel(1)));
     const struct {

@@ -49,19 +49,19 @@ constexpr Style Styles[] = {
     //             power prec speed stam serve prec  lob smash backh volley
     {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
      {.AimsWider = 60, .BeginnersDelay = 50,
-      .Slices = 15, .Drops = 15, .Approaches = 30, .ServesAndVolleys = 15}},
+      .Slices = 15, .Drops = 15, .Approaches = 18, .ServesAndVolleys = 15}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
-     {.AimsWider = 50, .BeginnersDelay = 25,
-      .AimsDeeper = 20, .StandsBack = 120, .Lobs = 40}},
+     {.AimsWider = 50, .BeginnersDelay = 12,
+      .StandsBack = 120, .Lobs = 70}},
     {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
      {.AimsWider = 85, .BeginnersDelay = 32,
-      .Perfect = 16, .Approaches = 85, .ServesAndVolleys = 75}},
+      .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},
     {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
-     {.AimsWider = 30, .BeginnersDelay = 50,
+     {.AimsWider = 30, .BeginnersDelay = 44,
       .Slices = 58, .Drops = 13}},
     {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
      {.AimsWider = 80, .BeginnersDelay = 30,
-      .AimsDeeper = 120, .Perfect = 30, .StandsBack = -60}},
+      .AimsDeeper = 120, .Perfect = 45, .TooLong = 32, .StandsBack = -60}},
 };
 // clang-format on
 
@@ -263,6 +263,10 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
 
 int NumberNear(std::int32_t rating) {
     return std::clamp((rating - LowestBaseRating) / RatingPerNumber, 0, Count - 1);
+}
+
+std::string_view StyleOf(const Player& player) {
+    return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
 }
 
 PlayerData InForm(const Player& player, std::int32_t training) {

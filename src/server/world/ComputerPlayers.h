@@ -12,6 +12,8 @@ inline constexpr int Count = 1000;
 /// chosen by chance.
 Player Make(Store& store, int number, std::string id, engine::Random& dice);
 int NumberNear(std::int32_t rating);
+/// The name of the style in which a computer player plays; "" for people.
+std::string_view StyleOf(const Player& player);
 
 /// With `training` a computer player has the rating, the skills and the knowledge of somebody who is rated so much
 /// higher. Who is out of form, with `training` below 0, keeps the skills.

@@ -35,7 +35,7 @@ constexpr int OutWide = 200, DelayOutWide = 50;
 
 // In centimetres from the net.
 constexpr int DeepestAim = 1130, DropDepth = 330, LobDepth = 950;
-constexpr int NetPlace = 380, NetCourt = 700, ApproachCourt = 1290, FarthestPlace = 1500;
+constexpr int NetPlace = 380, NetCourt = 700, ApproachCourt = 1400, FarthestPlace = 1500;
 
 /// A ball that is more centimetres to the side is hard to reach.
 constexpr int EasyReach = 190;
@@ -57,7 +57,7 @@ constexpr int NovicesNearer = 180;
 
 // Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none. Now and then one is
 // too long.
-constexpr int NovicesShortest = 850, TooLong = 1150;
+constexpr int NovicesShortest = 850, LongBall = 1150;
 constexpr int NovicesTooLong = 9;  // percent
 
 template <class T> T At(const std::uint8_t* bytes) {
@@ -145,8 +145,9 @@ private:
 
     int DepthOf(const std::uint8_t* known) {
         const int z = At<std::int16_t>(known + TargetZAt);
+        if (known[TimingAt] != PerfectTiming && With(_manner.TooLong)) return LongBall;
         if (!IsBeginner()) return z;
-        if (IsNovice() && With(NovicesTooLong)) return TooLong;
+        if (IsNovice() && With(NovicesTooLong)) return LongBall;
         return std::clamp(z, IsNovice() ? NovicesShortest : 0, Beginners[_grade].Depth);
     }
 

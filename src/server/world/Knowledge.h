@@ -24,6 +24,7 @@ struct Manner {
 
     int AimsDeeper = 0;
     int Perfect = 0;     // more strokes that are timed perfectly
+    int TooLong = 0;     // of the others, those that may well go out
     int StandsBack = 0;  // farther from the net; below 0 nearer
 
     /// Of the strokes from the baseline, those that are sliced, and of the slices those that drop behind the net.

@@ -4,6 +4,7 @@
 #include "engine/math/Math.h"
 #include "server/store/Crypto.h"
 #include "server/world/Chance.h"
+#include "server/world/ComputerPlayers.h"
 
 namespace Server::Pairing {
 
@@ -98,17 +99,21 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     for (const std::string& id : taken) std::erase(nearest, id);
     nearest.resize(Candidates);
 
-    // Faces and clubs are dealt out evenly, and the player's own face only if there is no other. Nobody gets a twin.
+    // Faces, clubs and styles are dealt out evenly, faces before all, and the player's own face only if there is no
+    // other. Nobody gets a twin.
     const auto skinOf = [&](const std::string& id) {
         return store.Players.Get(id).Profile.PlayerCharacterParams.Skin();
     };
     const auto clubOf = [&](const std::string& id) { return store.Players.Get(id).Profile.PlayerClubParams.ClubType; };
+    const auto styleOf = [&](const std::string& id) { return ComputerPlayers::StyleOf(store.Players.Get(id)); };
     std::map<BodyTypes, int> faces{{player.PlayerCharacterParams.Skin(), Candidates}};
     std::map<ClubTypes, int> clubs{{player.PlayerClubParams.ClubType, 1}};
+    std::map<std::string_view, int> styles;
     for (const std::string& id : taken) {
         if (id.empty()) continue;
         ++faces[skinOf(id)];
         ++clubs[clubOf(id)];
+        ++styles[styleOf(id)];
     }
     const auto isTwin = [&](const std::string& id) {
         return std::ranges::any_of(taken, [&](const std::string& other) {
@@ -116,7 +121,7 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
         });
     };
     const auto timesSeen = [&](const std::string& id) {
-        return faces[skinOf(id)] + clubs[clubOf(id)] + (isTwin(id) ? Candidates : 0);
+        return 2 * faces[skinOf(id)] + clubs[clubOf(id)] + styles[styleOf(id)] + (isTwin(id) ? Candidates : 0);
     };
     const int fewest = timesSeen(*std::ranges::min_element(nearest, {}, timesSeen));
     std::erase_if(nearest, [&](const std::string& id) { return timesSeen(id) > fewest; });

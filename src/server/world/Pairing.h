@@ -15,8 +15,8 @@ std::int32_t StrengthOf(Store& store, const Player& player);
 double ProvenLately(Store& store, const Player& player);
 
 /// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
-/// looks like the player, because the close-ups after a match show two different people. Faces and clubs that are rare
-/// among the `taken` come first.
+/// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
+/// are rare among the `taken` come first.
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
                          const std::vector<std::string>& taken, Players::Among among = Players::Among::Everybody);
 
