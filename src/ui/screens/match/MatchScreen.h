@@ -6,8 +6,10 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/framework/windows/UIScreen.h"
+#include "ui/screens/match/OpponentsRemarks.h"
 
 class AIAgentUI;
+class CloseUpFade;
 class MatchObjectiveView;
 class PowerShotUI;
 class StaminaControllerUI;
@@ -105,6 +107,7 @@ public:
         v("_powerShotButtonHost", &MatchScreen::_powerShotButtonHost);
         v("_powerShotButton", &MatchScreen::_powerShotButton);
         v("_playerPortrait", &MatchScreen::_playerPortrait);
+        v("_opponentFade", &MatchScreen::_opponentFade);
         v("_opponentPortrait", &MatchScreen::_opponentPortrait);
         v("_opponentStylePanel", &MatchScreen::_opponentStylePanel);
         v("_opponentStyleText", &MatchScreen::_opponentStyleText);
@@ -127,7 +130,9 @@ protected:
 private:
     bool IsMatchOfType(MatchTypes type) const;
     void PlaceActionButtons() const;
-    /// A few words on how the opponent plays, or from the coach. None hides their place.
+    /// The key of a few words; empty for an all-round player and for whoever only trains with the player.
+    std::string_view OpponentsStyle() const;
+    /// Words on the opponent, or their own. None hides their place.
     void ShowBesideOpponent(std::string_view textKey) const;
     void UpdateScoreViews() const;
     void UpdateLeaveButtons() const;
@@ -160,10 +165,12 @@ private:
     engine::Ref<PowerShotUI> _powerShotButton;
     engine::Ref<UI::Controls::PortraitView> _playerPortrait, _opponentPortrait;
     engine::Ref<engine::RectTransform> _playerRectrTransform, _opponentRectrTransform;
+    engine::Ref<CloseUpFade> _opponentFade;
     engine::Ref<UI::Effects::BlinkEffect> _scoreboardBlinker;
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
 
     std::shared_ptr<MatchInfo> _currentMatch;
+    UI::Match::OpponentsRemarks _opponentsRemarks;
     bool _isCompactMode = true;
 };
 

@@ -1,10 +1,22 @@
 #include "ui/screens/results/PlayingStyle.h"
 
-#include "data/skills/PlayerSkills.h"
+#include "data/profile/PlayerData.h"
 
 namespace Screens {
 
-std::string_view PlayingStyle::TextKeyOf(const Data::PlayerSkills& skills) {
+namespace {
+
+/// The server's own players have learned from teachers, whose names are those of their styles. Their knowledge begins
+/// with that name.
+constexpr struct {
+    std::string_view Teacher, TextKey;
+} Teachers[] = {{"Allround", ""},
+                {"Baseliner", "match.style.runner"},
+                {"Rusher", "match.style.net"},
+                {"Slicer", "match.style.slicer"},
+                {"Hitter", "match.style.hitter"}};
+
+std::string_view TrainedFor(const Data::PlayerSkills& skills) {
     const auto power = static_cast<float>(skills.Power);
     const auto others =
         static_cast<float>(skills.Speed + skills.TurnSpeed + skills.Stamina + skills.Precision + skills.Spin +
@@ -18,6 +30,17 @@ std::string_view PlayingStyle::TextKeyOf(const Data::PlayerSkills& skills) {
     if (static_cast<float>(skills.Speed + skills.Stamina) > 0.5f * others) return "match.style.runner";
     if (power > 1.5f * others) return "match.style.hitter";
     return {};
+}
+
+}  // namespace
+
+std::string_view PlayingStyle::TextKeyOf(const PlayerData& opponent) {
+    const std::string_view address = opponent.Agent ? std::string_view(opponent.Agent->PrimaryAcDataUrl) : "";
+    const std::string_view knowledge = address.substr(address.rfind('/') + 1);
+    for (const auto& [teacher, textKey] : Teachers) {
+        if (knowledge.starts_with(teacher)) return textKey;
+    }
+    return TrainedFor(opponent.Skills);
 }
 
 }  // namespace Screens

@@ -2,13 +2,11 @@
 
 #include <string_view>
 
-namespace Data {
-struct PlayerSkills;
-}
+struct PlayerData;
 
 namespace Screens::PlayingStyle {
 
-/// The key of a few words on how somebody with these skills likes to play; empty for an all-round player.
-std::string_view TextKeyOf(const Data::PlayerSkills& skills);
+/// The key of a few words on how an opponent likes to play; empty for an all-round player.
+std::string_view TextKeyOf(const PlayerData& opponent);
 
 }  // namespace Screens::PlayingStyle

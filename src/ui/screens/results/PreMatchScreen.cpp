@@ -90,7 +90,7 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _playerLevelText->Set(engine::Format("{0}({1})", own.Level, own.FinalMasteryLevel));
     _opponentLevelText->Set(engine::Format("{0}({1})", other.MasteryLevel, other.FinalMasteryLevel));
 
-    const std::string_view style = ShouldDisplayLevel(matchInfo) ? PlayingStyle::TextKeyOf(opponent.Skills) : "";
+    const std::string_view style = ShouldDisplayLevel(matchInfo) ? PlayingStyle::TextKeyOf(opponent) : "";
     _opponentStylePanel->SetActive(!style.empty());
     if (!style.empty()) _opponentStyleText->Set(LocalizationManager::Text(style));
 

@@ -28,9 +28,9 @@
 #include "ui/framework/texts/TextDisplayer.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/BoardPages.h"
-#include "ui/screens/match/CoachsRemark.h"
 #include "ui/screens/match/FullMatchScoreView.h"
 #include "ui/screens/match/MatchWindow.h"
+#include "ui/screens/match/OpponentsRemarks.h"
 
 namespace {
 
@@ -102,7 +102,7 @@ TEST(MatchScreen, ThePausesRecallHowTheOpponentLikesToPlay) {
     EXPECT_EQ(rig.TextOf("_opponentStyleText"), "Comes to the net");
 }
 
-TEST(CoachsRemark, FitsThePointAndIsMadeOnlyInTheFirstMatch) {
+TEST(OpponentsRemarks, OfTheCoachFitThePointAndAreMadeOnlyInTheFirstMatch) {
     using enum GoalReasonTypes;
     constexpr auto BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
     TestMatch match({.Type = MatchTypes::Training});
@@ -128,8 +128,51 @@ TEST(CoachsRemark, FitsThePointAndIsMadeOnlyInTheFirstMatch) {
                                      .Score = &c.After,
                                      .GoalReason = c.Reason,
                                      .ServeStatistics = &rally};
-            EXPECT_EQ(UI::Match::CoachsRemark(goal), isFirst ? c.Remark : "");
+            EXPECT_EQ(UI::Match::OpponentsRemarks().After(goal), isFirst ? c.Remark : "");
         }
+    }
+}
+
+TEST(OpponentsRemarks, HaveAReasonAndComeNeitherTwiceRunningNorTwiceInAMatch) {
+    using enum ShotTypes;
+    constexpr auto BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
+    TestMatch match({.Type = MatchTypes::League});
+    Grid::SEC->CurrentMatch->IsTieBreakOnly = true;
+    const struct {
+        PlayerCourtSides Striker, Winner;
+        ShotTypes Shot;
+        float Place, Target;  // the opponent's, and the ball's, both in metres from the net
+        Score After;
+        std::string_view Remark;
+    } cases[] = {{TopPlayer, TopPlayer, TopSpin, 12, 9, {0, 1}, ""},
+                 {TopPlayer, TopPlayer, Volley, 4, 9, {0, 2}, "match.remark.net"},
+                 {BottomPlayer, BottomPlayer, TopSpin, 4, 9, {1, 2}, ""},  // the last point had a word
+                 {BottomPlayer, BottomPlayer, TopSpin, 4, 9, {2, 2}, "match.remark.passed"},
+                 {BottomPlayer, BottomPlayer, Lob, 4, 9, {3, 2}, ""},
+                 {BottomPlayer, BottomPlayer, Lob, 4, 9, {4, 2}, "match.remark.lobbed"},
+                 {TopPlayer, BottomPlayer, TopSpin, 12, 9, {5, 2}, ""},
+                 {TopPlayer, TopPlayer, Volley, 4, 9, {5, 3}, "match.remark.net.again"},
+                 {TopPlayer, BottomPlayer, TopSpin, 12, 9, {6, 3}, ""},
+                 {TopPlayer, TopPlayer, TopSpin, 12, 9, {6, 4}, "match.remark.saved"},
+                 {TopPlayer, TopPlayer, Volley, 4, 9, {3, 4}, ""},
+                 {TopPlayer, TopPlayer, Volley, 4, 9, {3, 5}, ""},  // nothing is left to say of this
+                 {TopPlayer, TopPlayer, Slice, 12, 3, {3, 6}, "match.remark.drop"}};
+    UI::Match::OpponentsRemarks remarks;
+    for (const auto& c : cases) {
+        const float toTop = c.Striker == TopPlayer ? -1 : 1;
+        ServeStatisticsData rally;
+        rally.BallHitStatistics = {{.ShotFromCourtSide = c.Striker,
+                                    .ShotType = c.Shot,
+                                    .BallTargetPos{0, 0, toTop * c.Target},
+                                    .HittingCharacterPos{0, 0, c.Striker == TopPlayer ? c.Place : -12},
+                                    .RecivingCharacterPos_RecoveryEnd{0, 0, c.Striker == TopPlayer ? -12 : c.Place}}};
+        const GoalEventArgs goal{
+            .MatchInfo = Grid::SEC->CurrentMatch,
+            .GoalOfPlayer = c.Winner,
+            .Score = &c.After,
+            .GoalReason = c.Striker == c.Winner ? GoalReasonTypes::Common : GoalReasonTypes::NetShot,
+            .ServeStatistics = &rally};
+        EXPECT_EQ(remarks.After(goal), c.Remark) << c.After.TopPlayerScore() << ":" << c.After.BottomPlayerScore();
     }
 }
 

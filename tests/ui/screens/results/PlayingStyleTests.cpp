@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "data/skills/PlayerSkills.h"
+#include <set>
+
+#include "data/profile/PlayerData.h"
+#include "server/world/ComputerPlayers.h"
 
 TEST(PlayingStyle, NamesWhatAPlayerHasTrainedMoreThanOthersDo) {
     const struct {
@@ -62,5 +65,21 @@ TEST(PlayingStyle, NamesWhatAPlayerHasTrainedMoreThanOthersDo) {
           .SmashShotSkill = 396,
           .VolleySkill = 396}},
     };
-    for (const auto& player : players) EXPECT_EQ(Screens::PlayingStyle::TextKeyOf(player.Skills), player.Key);
+    for (const auto& player : players) {
+        PlayerData profile;
+        profile.Skills = player.Skills;
+        EXPECT_EQ(Screens::PlayingStyle::TextKeyOf(profile), player.Key);
+    }
+}
+
+TEST(PlayingStyle, TheServersPlayersAreKnownByTheirTeacherFromTheLowestRatingOn) {
+    std::set<std::string_view> words;
+    for (const std::int32_t rating : {300, 302, 304, 306, 308}) {  // one of every style
+        PlayerData player;
+        player.Agent = Data::PlayerAgent{
+            .PrimaryAcDataUrl = "https://server/files/" + Server::ComputerPlayers::KnowledgeOf({.BaseRating = rating})};
+        words.insert(Screens::PlayingStyle::TextKeyOf(player));
+    }
+    EXPECT_EQ(words, (std::set<std::string_view>{"", "match.style.hitter", "match.style.net", "match.style.runner",
+                                                 "match.style.slicer"}));
 }

@@ -1,0 +1,109 @@
+#include "ui/screens/match/OpponentsRemarks.h"
+
+#include <array>
+
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "data/profile/PlayerData.h"
+#include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/screens/results/PlayingStyle.h"
+#include "ui/screens/results/PreMatchScreen.h"
+
+namespace UI::Match {
+
+namespace {
+
+// In metres from the net.
+constexpr float NetPlayer = 7, ShortBall = 5;
+
+constexpr std::int32_t LongRally = 11;  // strokes
+
+/// From here on, a victory is near enough to speak of the score.
+constexpr std::int32_t LatePoint = 8;
+
+/// The texts for one reason, in the order in which they are used up.
+using Texts = std::array<std::string_view, 2>;
+
+std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
+    const std::int32_t own = goal.Score->PointBottomPlayerScore, his = goal.Score->PointTopPlayerScore;
+    const bool isOddPoint = (own + his) % 2 == 1;
+    if (IsTop(goal.GoalOfPlayer)) {
+        if (!isWinner) return "coach.remark.close";
+        return isOddPoint ? "coach.remark.run" : "coach.remark.next";
+    }
+    if (own >= Grid::JDG->TiebreakPoints - 1 && own > his) return "coach.remark.last";
+    if (!isWinner && !goal.ServeStatistics->IsForcedError()) return "coach.remark.mistake";
+    return isOddPoint ? "coach.remark.shot" : "coach.remark.toogood";
+}
+
+bool IsAtTheNet(const BallHitStatisticsData& strike) {
+    const bool isOwn = IsTop(strike.ShotFromCourtSide);
+    return (isOwn ? strike.HittingCharacterPos : strike.RecivingCharacterPos_RecoveryEnd).z < NetPlayer;
+}
+
+bool IsHitter(const PlayerData& opponent) {
+    return Screens::PlayingStyle::TextKeyOf(opponent) == "match.style.hitter";
+}
+
+Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
+    const ServeStatisticsData& rally = *goal.ServeStatistics;
+    const BallHitStatisticsData& last = rally.BallHitStatistics.back();
+    const std::int32_t own = goal.Score->PointTopPlayerScore, others = goal.Score->PointBottomPlayerScore;
+    if (goal.MatchInfo->IsTieBreakOnly) {
+        const bool wasMatchPoint = others >= Grid::JDG->TiebreakPoints - 1 && others >= own;
+        if (wasMatchPoint) return {"match.remark.saved", "match.remark.saved.again"};
+        if (own + others >= LatePoint && own == others + 1) return {"match.remark.lead"};
+    }
+    if (rally.IsAce) return {"match.remark.ace", "match.remark.ace.again"};
+    if (IsAtTheNet(last)) return {"match.remark.net", "match.remark.net.again"};
+    if (rally.ServeBallHitCount >= LongRally) return {"match.remark.rally", "match.remark.rally.again"};
+    if (!isWinner) return {};
+
+    if (last.ShotType == ShotTypes::Lob) return {"match.remark.lob"};
+    if (std::abs(last.BallTargetPos.z) < ShortBall) return {"match.remark.drop", "match.remark.drop.again"};
+    if (last.ShotType == ShotTypes::Slice) return {"match.remark.slice", "match.remark.slice.again"};
+    return IsHitter(*goal.MatchInfo->OpponentData) ? Texts{"match.remark.power", "match.remark.power.again"} : Texts{};
+}
+
+Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
+    const ServeStatisticsData& rally = *goal.ServeStatistics;
+    const BallHitStatisticsData& last = rally.BallHitStatistics.back();
+    if (rally.IsAce) return {"match.remark.aced", "match.remark.aced.again"};
+    if (isWinner && IsAtTheNet(last)) {
+        if (last.ShotType == ShotTypes::Lob) return {"match.remark.lobbed", "match.remark.lobbed.again"};
+        return {"match.remark.passed", "match.remark.passed.again"};
+    }
+    if (rally.ServeBallHitCount >= LongRally) return {"match.remark.outlasted", "match.remark.outlasted.again"};
+    if (isWinner) return std::abs(last.BallTargetPos.z) < ShortBall ? Texts{"match.remark.dropped"} : Texts{};
+
+    if (last.ShotType == ShotTypes::Serve) return {"match.remark.doublefault"};
+    return IsHitter(*goal.MatchInfo->OpponentData) ? Texts{"match.remark.toohard", "match.remark.toohard.again"}
+                                                   : Texts{};
+}
+
+}  // namespace
+
+std::string_view OpponentsRemarks::After(const GoalEventArgs& goal) {
+    const ServeStatisticsData* rally = goal.ServeStatistics;
+    if (goal.GoalOfPlayer == PlayerCourtSides::None || goal.GoalReason == GoalReasonTypes::MissingShootPoint) return "";
+    if (goal.IsMatchBall || goal.MatchInfo->IsReplay() || !rally || rally->BallHitStatistics.empty()) return "";
+
+    const bool isWinner = rally->BallHitStatistics.back().ShotFromCourtSide == goal.GoalOfPlayer;
+    if (goal.MatchInfo->Type == MatchTypes::Training)
+        return TutorialManager::IsTutorialMatch ? CoachsRemark(goal, isWinner) : "";
+    if (std::exchange(_hasJustSpoken, false) || !Screens::PreMatchScreen::ShouldDisplayLevel(*goal.MatchInfo))
+        return "";
+
+    for (const std::string_view text :
+         IsTop(goal.GoalOfPlayer) ? AfterWonPoint(goal, isWinner) : AfterLostPoint(goal, isWinner)) {
+        if (text.empty() || !_said.insert(text).second) continue;
+
+        _hasJustSpoken = true;
+        return text;
+    }
+    return "";
+}
+
+}  // namespace UI::Match
