@@ -52,7 +52,7 @@ constexpr Style Styles[] = {
       .Slices = 15, .Drops = 15, .Approaches = 18, .ServesAndVolleys = 15}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
      {.AimsWider = 50, .BeginnersDelay = 12,
-      .StandsBack = 120, .Lobs = 70}},
+      .StandsBack = 120, .Lobs = 55}},
     {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
      {.AimsWider = 85, .BeginnersDelay = 32,
       .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},

@@ -108,7 +108,7 @@ std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t ra
     const auto styleOf = [&](const std::string& id) { return ComputerPlayers::StyleOf(store.Players.Get(id)); };
     std::map<BodyTypes, int> faces{{player.PlayerCharacterParams.Skin(), Candidates}};
     std::map<ClubTypes, int> clubs{{player.PlayerClubParams.ClubType, 1}};
-    std::map<std::string_view, int> styles;
+    std::map<std::string_view, int> styles{{"Allround", 1}};  // the others are easier to tell apart
     for (const std::string& id : taken) {
         if (id.empty()) continue;
         ++faces[skinOf(id)];

@@ -1,5 +1,6 @@
 #include "ui/screens/match/OpponentsRemarks.h"
 
+#include <algorithm>
 #include <array>
 
 #include "core/session/Grid.h"
@@ -23,7 +24,7 @@ constexpr std::int32_t LongRally = 11;  // strokes
 /// From here on, a victory is near enough to speak of the score.
 constexpr std::int32_t LatePoint = 8;
 
-/// The texts for one reason, in the order in which they are used up.
+/// The texts for one reason.
 using Texts = std::array<std::string_view, 2>;
 
 std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
@@ -96,8 +97,10 @@ std::string_view OpponentsRemarks::After(const GoalEventArgs& goal) {
     if (std::exchange(_hasJustSpoken, false) || !Screens::PreMatchScreen::ShouldDisplayLevel(*goal.MatchInfo))
         return "";
 
-    for (const std::string_view text :
-         IsTop(goal.GoalOfPlayer) ? AfterWonPoint(goal, isWinner) : AfterLostPoint(goal, isWinner)) {
+    Texts texts = IsTop(goal.GoalOfPlayer) ? AfterWonPoint(goal, isWinner) : AfterLostPoint(goal, isWinner);
+    // Or every opponent would begin with the same words.
+    if (goal.MatchInfo->OpponentData->Name.size() % 2 != 0) std::ranges::reverse(texts);
+    for (const std::string_view text : texts) {
         if (text.empty() || !_said.insert(text).second) continue;
 
         _hasJustSpoken = true;

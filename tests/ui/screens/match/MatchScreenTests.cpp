@@ -138,6 +138,7 @@ TEST(OpponentsRemarks, HaveAReasonAndComeNeitherTwiceRunningNorTwiceInAMatch) {
     constexpr auto BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
     TestMatch match({.Type = MatchTypes::League});
     Grid::SEC->CurrentMatch->IsTieBreakOnly = true;
+    Grid::SEC->CurrentMatch->OpponentData->Name = "Vera";  // somebody else begins with other words
     const struct {
         PlayerCourtSides Striker, Winner;
         ShotTypes Shot;
