@@ -11,7 +11,7 @@ namespace {
 
 struct SkillAdviceInALeague : BoxCareer {};
 
-TEST_F(SkillAdviceInALeague, BeginsWithWhatTheMatchLackedAndGoesOnToOthersAsItIsFollowed) {
+TEST_F(SkillAdviceInALeague, IsForWhatTheMatchLackedUntilThatIsAboveTheLeagueThenForWhatIsFurthestBehind) {
     using Hints::SkillAdvice;
     using enum SkillPointType;
     PlayerData& player = *Grid::PLC->PlayerData;
@@ -21,6 +21,7 @@ TEST_F(SkillAdviceInALeague, BeginsWithWhatTheMatchLackedAndGoesOnToOthersAsItIs
         for (int i = 0; i < levels; ++i) {
             const SkillPointType skill = SkillAdvice::For(player, points);
             player.Skills.SetSkillValue(skill, player.Skills.GetSkillValue(skill) + 1);
+            player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
             advised.insert(skill);
         }
         return advised;
@@ -28,10 +29,14 @@ TEST_F(SkillAdviceInALeague, BeginsWithWhatTheMatchLackedAndGoesOnToOthersAsItIs
     EXPECT_EQ(SkillAdvice::For(player, points), None);
 
     EXPECT_EQ(SkillAdvice::After(MatchStatisticsData(), points), Speed);
+    EXPECT_TRUE(SkillAdvice::IsForLastMatch(Speed));
     EXPECT_EQ(follow(4), std::set{Speed});
-    EXPECT_THAT(follow(40), testing::IsSupersetOf({Speed, Stamina, Power}));
-    EXPECT_GT(player.Skills.Speed, player.Skills.Stamina);
-    EXPECT_GT(player.Skills.Stamina, player.Skills.Power);
+
+    player.Skills.Speed = SkillAdvice::UsualLevel(Speed).value() * 2;
+    player.Skills.Stamina = SkillAdvice::UsualLevel(Stamina).value();
+    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
+    EXPECT_THAT(follow(4), testing::Not(testing::AnyOf(testing::Contains(Speed), testing::Contains(Stamina))));
+    EXPECT_FALSE(SkillAdvice::IsForLastMatch(SkillAdvice::For(player, points)));
 
     MatchStatisticsData doubleFaults;
     doubleFaults.ServesStatistics.assign(3, {.GoalOfSide = PlayerCourtSides::TopPlayer,

@@ -1,7 +1,6 @@
 #include "profile/offers/SkillAdvice.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
@@ -17,9 +16,9 @@ namespace Hints {
 namespace {
 
 constexpr std::string_view LastSkillPref = "coach.skill.last";
-constexpr std::int32_t Stride = 5;  // levels that are learned in one go
+constexpr float ClearLead = 1.4f;  // of the usual level
 
-/// The best first. Speed wins the most matches, for whoever times well too, and as many when stamina grows with it.
+/// Those that win matches, the best first: speed, for whoever times well too.
 constexpr SkillPointType Choices[] = {SkillPointType::Speed, SkillPointType::Stamina, SkillPointType::Power,
                                       SkillPointType::Precision, SkillPointType::ServePrecision};
 
@@ -41,6 +40,18 @@ bool CanLearn(const PlayerData& player, SkillPointType type, std::int32_t points
            skill.GetUpgradePrice(level, level + 1) <= points;
 }
 
+std::optional<SkillPointType> MissedInLastMatch() {
+    return engine::ParseEnum<SkillPointType>(engine::Prefs::GetString(LastSkillPref));
+}
+
+/// The player's level with the equipment, in multiples of the usual one. Without a league, all skills are to grow
+/// alike.
+float ShareOfUsual(const PlayerData& player, SkillPointType skill) {
+    const std::int32_t usual =
+        SkillAdvice::UsualLevel(skill).value_or(Data::UserParametrInfo::Of(skill).MaxUpgradeValue);
+    return static_cast<float>(player.FinalSkills.GetSkillValue(skill)) / static_cast<float>(std::max(usual, 1));
+}
+
 }  // namespace
 
 std::optional<SkillPointType> SkillAdvice::After(const MatchStatisticsData& match, std::int32_t points) {
@@ -51,22 +62,20 @@ std::optional<SkillPointType> SkillAdvice::After(const MatchStatisticsData& matc
 }
 
 SkillPointType SkillAdvice::For(const PlayerData& player, std::int32_t points) {
-    const auto first = engine::ParseEnum<SkillPointType>(engine::Prefs::GetString(LastSkillPref));
-    if (!first || *first == SkillPointType::None) return SkillPointType::None;
+    const SkillPointType first = MissedInLastMatch().value_or(SkillPointType::None);
+    if (first == SkillPointType::None) return first;
+    if (CanLearn(player, first, points) && ShareOfUsual(player, first) < ClearLead) return first;
 
-    std::vector<SkillPointType> skills(std::begin(Choices), std::end(Choices));
-    std::ranges::stable_partition(skills, [&](SkillPointType skill) { return skill == *first; });
-
-    // The second is to have half the level of the first, the third a third, and so on.
     SkillPointType next = SkillPointType::None;
-    std::int32_t least = std::numeric_limits<std::int32_t>::max();
-    for (std::int32_t rank = 1; const SkillPointType skill : skills) {
-        const std::int32_t progress = rank++ * (1 + player.Skills.GetSkillValue(skill) / Stride);
-        if (progress >= least || !CanLearn(player, skill, points)) continue;
-        least = progress;
-        next = skill;
+    for (const SkillPointType skill : Choices) {
+        if (!CanLearn(player, skill, points)) continue;
+        if (next == SkillPointType::None || ShareOfUsual(player, skill) < ShareOfUsual(player, next)) next = skill;
     }
     return next;
+}
+
+bool SkillAdvice::IsForLastMatch(SkillPointType skill) {
+    return MissedInLastMatch() == skill;
 }
 
 std::optional<std::int32_t> SkillAdvice::UsualLevel(SkillPointType skill) {

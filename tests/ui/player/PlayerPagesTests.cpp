@@ -90,9 +90,9 @@ TEST_F(PlayerPages, TheDetailsSayWhetherRacketAndShoesAreBetterAtThePresentLevel
         std::int32_t Level;
         const char *OtherRacket, *OtherShoes;
     } rows[] = {
-        {10, "Weaker than yours: Accuracy -4", "A little better than yours: Power +1"},
+        {10, "Weaker than yours: Accuracy\u00A0-4", "A little better than yours: Power\u00A0+1"},
         {36, "No better", "No better"},  // what the shoes add is missing from the racket's room
-        {42, "Better than yours: Power +5", "A little better than yours: Power +3"},
+        {42, "Better than yours: Power\u00A0+5", "A little better than yours: Power\u00A0+3"},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.Level);
@@ -167,16 +167,20 @@ TEST_F(PlayerPages, ThePlusTellsWhatItBrings) {
     ASSERT_EQ(speed.Skill().Type, SkillPointType::Speed);
     const std::int32_t price = speed.Skill().GetUpgradePrice(speed.Level(), speed.Level() + 10);
     EXPECT_THAT(SkillEffect::DescribeAfterSpending(SkillPointType::Speed, price),
-                testing::AllOf(testing::HasSubstr("15.5"), testing::HasSubstr("+1.1")));
+                testing::AllOf(testing::HasSubstr("861"), testing::HasSubstr("+61")));
 
     const auto told = [] { return Nodes::TextOf(*Nodes::Find("_skillEffectLabel")); };
     for (int i = 0; i < 10; ++i) page.OnPlusClicked(speed);
     Rig.Frames(10);  // the window opens
-    EXPECT_THAT(told(), testing::HasSubstr("15.5"));
-    EXPECT_THAT(told(), testing::HasSubstr("+1.1"));
+    EXPECT_THAT(told(), testing::HasSubstr("861"));
+    EXPECT_THAT(told(), testing::HasSubstr("+61"));
     for (int i = 0; i < 10; ++i) page.OnMinusClicked(speed);
     Rig.Frames(2);
-    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("14.4"), testing::Not(testing::HasSubstr("+"))));
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("800"), testing::Not(testing::HasSubstr("+"))));
+
+    Profile().Skills.SetSkillValue(SkillPointType::Speed, speed.Level() + 10);
+    Profile().RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    EXPECT_THAT(SkillEffect::DescribeGain(SkillPointType::Speed), testing::HasSubstr("+61"));
 }
 
 TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {

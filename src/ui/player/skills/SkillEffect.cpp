@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
 #include "data/skills/PlayerSkills.h"
 #include "data/skills/UserParametrInfo.h"
@@ -18,6 +19,7 @@ namespace UI::Player::SkillEffect {
 namespace {
 
 constexpr float KilometresAnHour = 3.6f, Centimetres = 100;
+constexpr float RunSeconds = 2;  // from an opponent's stroke to one's own
 constexpr const char* SpeedUnit = "player.skills.speed";
 
 /// Of a ball that has come without pace, from one baseline to the other, or with a smash from near the net.
@@ -51,9 +53,33 @@ const char* UnitOf(SkillPointType skill) {
         case ServePrecision:
         case LobShotSkill:
         case VolleySkill: return "player.skills.centimetres";
+        case Speed: return "player.skills.run";
         case Stamina: return "player.skills.metres";
         default: return SpeedUnit;
     }
+}
+
+/// In tenths where the unit has them. What is compared is rounded first, so that the player can add it up.
+std::int32_t Rounded(SkillPointType skill, const Data::PlayerSkills& skills) {
+    return engine::RoundToInt(AmountOf(skill, skills) * (UnitOf(skill) == SpeedUnit ? 10 : 1));
+}
+
+std::string FigureOf(SkillPointType skill, std::int32_t rounded) {
+    return UnitOf(skill) == SpeedUnit ? Figures::Tenths(rounded) : std::to_string(rounded);
+}
+
+/// Gives "+2.4"; empty if it cannot be seen.
+std::string ChangeBetween(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
+    const std::int32_t change = Rounded(skill, then) - Rounded(skill, now);
+    return change == 0 ? "" : (change > 0 ? "+" : "−") + FigureOf(skill, std::abs(change));
+}
+
+/// The player's own with their equipment, if this one had that level.
+Data::PlayerSkills SkillsWith(SkillPointType skill, std::int32_t level) {
+    PlayerData player = *Grid::PLC->PlayerData;
+    player.Skills.SetSkillValue(skill, level);
+    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    return player.FinalSkills;
 }
 
 }  // namespace
@@ -66,7 +92,7 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills) {
         case LobShotSkill: return CircleWidth(ShotTypes::Lob, skills);
         case VolleySkill: return CircleWidth(ShotTypes::Volley, skills);
         case Stamina: return Endurance(skills);
-        case Speed: return skills.GetPhysicalValue(Speed) * KilometresAnHour;
+        case Speed: return skills.GetPhysicalValue(Speed) * RunSeconds * Centimetres;
         case ServePower: return BallSpeed(ShotTypes::Serve, ShotHandTypes::Forehand, skills);
         case SmashShotSkill: return BallSpeed(ShotTypes::Smash, ShotHandTypes::Forehand, skills);
         case BackhandPower: return BallSpeed(ShotTypes::TopSpin, ShotHandTypes::Backhand, skills);
@@ -75,30 +101,23 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills) {
 }
 
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
-    const char* unit = UnitOf(skill);
-    const bool isSpeed = unit == SpeedUnit;
-    // Both are rounded first, so that the player can add them up.
-    const auto rounded = [&](const Data::PlayerSkills& skills) {
-        return engine::RoundToInt(AmountOf(skill, skills) * (isSpeed ? 10 : 1));
-    };
-    const auto figure = [&](std::int32_t value) { return isSpeed ? Figures::Tenths(value) : std::to_string(value); };
+    const std::string amount = LocalizationManager::Format(UnitOf(skill), FigureOf(skill, Rounded(skill, then)));
+    const std::string change = ChangeBetween(skill, now, then);
+    return change.empty() ? amount : engine::Format("{0} <color=gain>{1}</color>", amount, change);
+}
 
-    const std::int32_t amount = rounded(then), change = amount - rounded(now);
-    std::string text = LocalizationManager::Format(unit, figure(amount));
-    if (change == 0) return text;
-    return text + engine::Format(" <color=gain>{0}{1}</color>", change > 0 ? "+" : "−", figure(std::abs(change)));
+std::string DescribeGain(SkillPointType skill) {
+    const std::string gain = ChangeBetween(skill, SkillsWith(skill, GameConfig::DefaultSkills.GetSkillValue(skill)),
+                                           Grid::PLC->PlayerData->FinalSkills);
+    return gain.empty() ? gain : LocalizationManager::Format("player.skills.gain.format", gain);
 }
 
 std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points) {
     const Data::UserParametrInfo& info = Data::UserParametrInfo::Of(skill);
-    PlayerData player = *Grid::PLC->PlayerData;
-    const std::int32_t level = player.Skills.GetSkillValue(skill);
+    const std::int32_t level = Grid::PLC->GetSkillValue(skill);
     std::int32_t reached = level;
     while (reached < info.MaxUpgradeValue && info.GetUpgradePrice(level, reached + 1) <= points) ++reached;
-
-    player.Skills.SetSkillValue(skill, reached);
-    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
-    return Describe(skill, Grid::PLC->PlayerData->FinalSkills, player.FinalSkills);
+    return Describe(skill, Grid::PLC->PlayerData->FinalSkills, SkillsWith(skill, reached));
 }
 
 }  // namespace UI::Player::SkillEffect

@@ -14,13 +14,18 @@ namespace UI::Player {
 /// who is rested and whose timing is perfect.
 namespace SkillEffect {
 
-/// Kilometres an hour, the width of the shot circle in centimetres, or metres to run, as the skill has it.
+/// The ball's kilometres an hour, the width of the shot circle or the run to a ball in centimetres, or metres until
+/// nobody can run any more, as the skill has it.
 float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills);
 
 /// Gives "97.2 km/h", and if the skills will change what that brings: "99.6 km/h +2.4".
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then);
 
-/// The same for the player, if all these points go into that skill.
+/// What the player's points in that skill have brought since the career began: "+54 cm since your start". Empty if that
+/// cannot be seen yet.
+std::string DescribeGain(SkillPointType skill);
+
+/// Like Describe for the player, if all these points go into that skill.
 std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points);
 
 }  // namespace SkillEffect

@@ -1,6 +1,7 @@
 #include "ui/player/skills/SkillListItem.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
 #include "engine/base/Format.h"
@@ -13,6 +14,8 @@
 
 namespace UI::Player {
 namespace {
+
+constexpr std::int32_t ShortestBar = 10;  // levels
 
 const engine::LayoutClass<SkillListItem> skillListItemClass{"SkillListItem"};
 const engine::LayoutClass<SkillsListView> skillsListViewClass{"SkillsListView"};
@@ -58,6 +61,13 @@ std::string SkillListItem::DescribeEffect() const {
 
 std::optional<std::int32_t> SkillListItem::UsualLevel() const {
     return Hints::SkillAdvice::UsualLevel(Skill().Type);
+}
+
+/// In the league, half as much again as is usual there: on a bar of all levels nobody would see one more.
+std::int32_t SkillListItem::FullBar() const {
+    const std::int32_t all = Skill().MaxUpgradeValue;
+    const std::int32_t inLeague = UsualLevel().value_or(all) * 3 / 2;
+    return std::clamp(std::max(inLeague, Level() + Bonus()), ShortestBar, all);
 }
 
 bool SkillListItem::IsUnlocked() const {
@@ -106,7 +116,7 @@ void SkillListItem::UpdateValue() const {
     _deltaLabel->Set(engine::ToText(bonus, "+#;-#"));
     _deltaLabel->SetColor(engine::StyleSheet::Colors(IsBonusCapped() ? "loss" : "yellow"));
 
-    const auto share = [this](std::int32_t levels) { return static_cast<float>(levels) / Skill().MaxUpgradeValue; };
+    const auto share = [all = static_cast<float>(FullBar())](std::int32_t levels) { return levels / all; };
     _bar->Object().SetActive(isUnlocked);
     _bar->Set(share(level - _delta), share(_delta), share(bonus));
     const std::optional<std::int32_t> usual = UsualLevel();
@@ -126,7 +136,12 @@ void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints, SkillPointType a
     _plusButton->Object().SetActive(isUnlocked);
     const bool canGrow = freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue;
     _plusButton->SetInteractable(canGrow);
-    _adviceMark->SetActive(canGrow && Skill().Type == advised);
+    const bool isAdvised = canGrow && Skill().Type == advised;
+    _adviceMark->SetActive(isAdvised);
+    if (isAdvised)
+        _adviceLabel->Set(LocalizationManager::Text(Hints::SkillAdvice::IsForLastMatch(advised)
+                                                        ? engine::Format("player.skills.advice.{0}", advised)
+                                                        : "player.skills.advice.behind"));
     _minusButton->Object().SetActive(_delta > 0);
 }
 

@@ -49,6 +49,7 @@ public:
         v("_minusButton", &SkillListItem::_minusButton);
         v("_lockedMarker", &SkillListItem::_lockedMarker);
         v("_adviceMark", &SkillListItem::_adviceMark);
+        v("_adviceLabel", &SkillListItem::_adviceLabel);
         v("_plusGamepadHotkey", &SkillListItem::_plusGamepadHotkey);
         v("_minusGamepadHotkey", &SkillListItem::_minusGamepadHotkey);
     }
@@ -56,11 +57,13 @@ public:
 private:
     void OnSetData() override;
     void UpdateValue() const;
+    /// The level at which the bar is full.
+    std::int32_t FullBar() const;
     bool IsUnlocked() const;
     bool IsBonusCapped() const;
 
     engine::Ref<engine::Image> _sign, _plusGamepadHotkey, _minusGamepadHotkey;
-    engine::Ref<engine::Text> _nameLabel, _valueLabel, _priceLabel, _deltaLabel, _requirementsLabel;
+    engine::Ref<engine::Text> _nameLabel, _valueLabel, _priceLabel, _deltaLabel, _requirementsLabel, _adviceLabel;
     engine::Ref<Controls::StackedBar> _bar;
     engine::Ref<engine::Button> _plusButton, _minusButton;
     engine::Ref<engine::SceneObject> _lockedMarker, _adviceMark;

@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
@@ -13,6 +14,7 @@
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/player/skills/SkillEffect.h"
 #include "ui/player/window/CharacterPreview.h"
 
 namespace UI::Player {
@@ -39,9 +41,10 @@ SkillCategory CategoryOf(SkillPointType skill) {
     }
 }
 
-bool PressByGamepad(engine::Button& button, GamepadKey stick, GamepadKey pad) {
+bool PressByKeys(engine::Button& button, GamepadKey stick, GamepadKey pad, engine::Key arrow) {
     const bool isPressed = JoystickInputController::IsKeyDown(stick) || JoystickInputController::IsKeyDown(pad) ||
-                           JoystickInputController::IsKeyHoldWithTimeInterval(stick);
+                           JoystickInputController::IsKeyHoldWithTimeInterval(stick) ||
+                           engine::Input::Of(arrow).Repeats();
     if (!isPressed || !button.IsActiveAndEnabled() || !button.IsInteractable()) return false;
 
     button.OnSubmit();
@@ -93,7 +96,7 @@ void SkillsTabPage::UpdateView() const {
     const SkillPointType advised = Hints::SkillAdvice::For(planned, _skillPoints);
     for (const SkillListItem* item : _skillsList->SkillItems()) item->UpdateButtons(_skillPoints, advised);
 
-    if (_described) _skillEffectLabel->Set(_described->DescribeEffect());
+    if (_described) ShowEffect();
 
     const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
     _skillPointsCaption->Set(LocalizationManager::Text(hasSpentAll ? "player.skills.earn" : "player.skills.left"));
@@ -106,6 +109,7 @@ void SkillsTabPage::UpdateView() const {
 
 void SkillsTabPage::OnPlusClicked(SkillListItem& item) {
     if (_skillcapHint->Target() != &item) _skillcapHint->Close();
+    _skillsList->SetSelectedItem(&item);
 
     const std::int32_t bonusBefore = item.Bonus();
     _skillPoints -= item.PriceOfNextLevel();
@@ -136,8 +140,8 @@ bool SkillsTabPage::ProcessInput() {
     const SkillListItem* item = _skillsList->SelectedSkillItem();
     if (!item || !_skillsList->IsSelected()) return false;
 
-    return PressByGamepad(item->MinusButton(), GamepadKey::LSLeft, GamepadKey::DPadLeft) ||
-           PressByGamepad(item->PlusButton(), GamepadKey::LSRight, GamepadKey::DPadRight);
+    return PressByKeys(item->MinusButton(), GamepadKey::LSLeft, GamepadKey::DPadLeft, engine::Key::Left) ||
+           PressByKeys(item->PlusButton(), GamepadKey::LSRight, GamepadKey::DPadRight, engine::Key::Right);
 }
 
 // What a skill is good for
@@ -156,10 +160,18 @@ void SkillsTabPage::ShowDescription(SkillListItem& item) {
     _skillDescriptionGo->SetActive(!TutorialManager::isOpenedStepsExist());  // a lesson explains the skill itself
     _skillDescriptionLabel->Set(item.Skill().LocalizedDescription());
     _skillEffectCaption->Set(LocalizationManager::Text(engine::Format("parameter.{0}.effect", item.Skill().Type)));
-    _skillEffectLabel->Set(item.DescribeEffect());
+    ShowEffect();
     const std::optional<std::int32_t> usual = item.UsualLevel();
     _usualLevelPanel->SetActive(usual.has_value());
     if (usual) _usualLevelLabel->Set(LocalizationManager::Format("player.skills.usual.format", *usual));
+}
+
+void SkillsTabPage::ShowEffect() const {
+    const SkillPointType skill = _described->Skill().Type;
+    _skillEffectLabel->Set(_described->DescribeEffect());
+    const std::string gain = SkillEffect::DescribeGain(skill);
+    _skillGainLabel->Object().SetActive(!gain.empty());
+    _skillGainLabel->Set(gain);
 }
 
 void SkillsTabPage::HideDescription() {

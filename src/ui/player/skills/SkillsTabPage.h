@@ -29,6 +29,7 @@ public:
         v("_skillDescriptionLabel", &SkillsTabPage::_skillDescriptionLabel);
         v("_skillEffectCaption", &SkillsTabPage::_skillEffectCaption);
         v("_skillEffectLabel", &SkillsTabPage::_skillEffectLabel);
+        v("_skillGainLabel", &SkillsTabPage::_skillGainLabel);
         v("_usualLevelPanel", &SkillsTabPage::_usualLevelPanel);
         v("_usualLevelLabel", &SkillsTabPage::_usualLevelLabel);
         v("_resetSkillsPrice", &SkillsTabPage::_resetSkillsPrice);
@@ -51,6 +52,7 @@ private:
 
     void OnSkillChosen(const ListItemEventArgs& chosen);
     void ShowDescription(SkillListItem& item);
+    void ShowEffect() const;
     void HideDescription();
     void NptReplayAnimations(const Data::UserParametrInfo& skill);
 
@@ -60,7 +62,7 @@ private:
     engine::Routine Await(std::string reason, Networking::NetworkTaskPtr<> task);
 
     engine::Ref<engine::Text> _skillPointsLabel, _skillPointsCaption, _skillDescriptionLabel, _skillEffectCaption,
-        _skillEffectLabel, _usualLevelLabel;
+        _skillEffectLabel, _skillGainLabel, _usualLevelLabel;
     engine::Ref<SkillsListView> _skillsList;
     engine::Ref<engine::SceneObject> _skillDescriptionGo, _usualLevelPanel, _indicator;
     engine::Ref<SkillListItem> _described;  // the skill in the description, also while that is hidden
