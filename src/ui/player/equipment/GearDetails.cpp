@@ -76,8 +76,8 @@ template <class Item> void GainInWords::Say(const Item& item, const Item* equipp
         const std::string_view key = change < 0            ? "player.equipment.gain.worse"
                                      : change < LittleGain ? "player.equipment.gain.little"
                                                            : "player.equipment.gain.better";
-        words =
-            LocalizationManager::Format(key, engine::Format("{0} {1:+#;-#}", most->LocalizedName(), changeOf(*most)));
+        words = LocalizationManager::Format(
+            key, engine::Format("{0}\u00A0{1:+#;-#}", most->LocalizedName(), changeOf(*most)));
     }
     auto& label = *engine::Ref(Object().Get<engine::Text>());
     label.Set(std::move(words));
