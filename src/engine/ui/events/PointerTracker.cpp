@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
 
 namespace engine {
@@ -15,6 +16,13 @@ constexpr float MouseDragThreshold = 4, FingerDragThreshold = 8;
 
 bool Holds(const std::vector<Ref<SceneObject>>& objects, const Ref<SceneObject>& object) {
     return std::ranges::find(objects, object) != objects.end();
+}
+
+/// A control that keys pass by is not selected, but what holds it: from there the arrow keys lead on.
+SceneObject* SelectedBy(SceneObject* hit) {
+    SceneObject* taker = NearestTaker<SelectionHandler>(hit);
+    const auto* control = taker ? taker->Get<Selectable>() : nullptr;
+    return control && control->Navigation == NavigationMode::None ? SelectedBy(taker->Parent()) : taker;
 }
 
 }  // namespace
@@ -59,7 +67,7 @@ void PointerTracker::Press() {
     _pressed = NearestTaker<PressHandler>(hit);
     if (!_pressed) _pressed = _clickTaker;
 
-    if (_event.IsPrimary()) EventSystem::Current().Select(NearestTaker<SelectionHandler>(hit));
+    if (_event.IsPrimary()) EventSystem::Current().Select(SelectedBy(hit));
     Deliver(_pressed, &PressHandler::OnPointerDown, _event);
     Deliver(_dragTaker, &DragHandler::OnDragPossible, _event);
 }

@@ -19,16 +19,18 @@ bool CanBeFocused(const engine::Selectable* control) {
            control->Navigation != engine::NavigationMode::None && InputProcessors::MayTakeKeys(control->Object());
 }
 
-bool IsArrowKeyDown() {
-    constexpr engine::Key arrows[] = {engine::Key::Left, engine::Key::Right, engine::Key::Up, engine::Key::Down};
-    return engine::EventSystem::Current().KeyboardNavigates && std::ranges::any_of(arrows, engine::Input::KeyDown);
-}
-
 bool IsInHeader(const engine::SceneObject* object) {
     return object && (object->Name == "Header" || IsInHeader(object->Parent()));
 }
 
 }  // namespace
+
+bool WindowFocus::IsNavigationKeyDown() {
+    constexpr engine::Key keys[] = {engine::Key::Left, engine::Key::Right, engine::Key::Up, engine::Key::Down,
+                                    engine::Key::Return};
+    const engine::EventSystem& events = engine::EventSystem::Current();
+    return events.KeyboardNavigates && !events.IsInputTaken() && std::ranges::any_of(keys, engine::Input::KeyDown);
+}
 
 engine::Selectable* WindowFocus::FirstControlOf(const engine::SceneObject& window) {
     std::vector<engine::Selectable*> controls = window.GetAllInChildren<engine::Selectable>();
@@ -43,7 +45,7 @@ engine::Selectable* WindowFocus::FirstControlOf(const engine::SceneObject& windo
 
 void WindowFocus::Update() {
     engine::EventSystem& events = engine::EventSystem::Current();
-    if (!events.IsLedByKeys() && !IsArrowKeyDown()) return;
+    if (!events.IsLedByKeys() && !IsNavigationKeyDown()) return;
 
     engine::SceneObject* selected = events.Selected();
     const bool isUsable = selected && InputProcessors::MayTakeKeys(*selected);

@@ -13,7 +13,7 @@ class Selectable;
 
 namespace UI {
 
-/// Gives gamepad and arrow keys a control to begin at, so that no window has to: when the topmost window changes, or
+/// Gives gamepad and keyboard a control to begin at, so that no window has to: when the topmost window changes, or
 /// when nothing usable is selected, it selects a control in the topmost window. In a window that is on top again it
 /// selects the control that was selected there last.
 /// The UIManager owns it.
@@ -24,6 +24,9 @@ public:
 
     /// The control that has select-by-default, or else the first one below the header, or else the first one at all.
     static engine::Selectable* FirstControlOf(const engine::SceneObject& window);
+
+    /// An arrow, or a Return that no button has taken.
+    static bool IsNavigationKeyDown();
 
 private:
     void Remember(engine::SceneObject& selected);

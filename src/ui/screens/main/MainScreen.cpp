@@ -35,6 +35,7 @@
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/navigation/GamepadHints.h"
+#include "ui/framework/navigation/WindowFocus.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/DetailsWindow.h"
 #include "ui/framework/windows/MessageBox.h"
@@ -369,9 +370,11 @@ void MainScreen::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
     args.IsHandled = true;
 }
 
-// The gamepad
+// Gamepad and keyboard
 
 bool MainScreen::ProcessInput() {
+    if (BeginsWithKeys()) return true;
+
     const bool isLeft = JoystickInputController::IsKeyDown(GamepadKey::LeftTrigger);
     if (isLeft || JoystickInputController::IsKeyDown(GamepadKey::RightTrigger)) {
         if (IsMenuOpened()) {
@@ -388,6 +391,18 @@ bool MainScreen::ProcessInput() {
         break;
     }
     return false;
+}
+
+/// Selects an entry of the menu, from where the arrow keys go on.
+bool MainScreen::BeginsWithKeys() const {
+    engine::EventSystem& events = engine::EventSystem::Current();
+    const bool isWanted = IsMenuOpened() && !events.Selected() && !UIManager::IsAnyWindowOpened() &&
+                          UI::WindowFocus::IsNavigationKeyDown();
+    if (!isWanted) return false;
+
+    events.SetLedByKeys(true);
+    (_selection ? _selection : _mainMenuToggles.front())->Toggle().Select();
+    return true;
 }
 
 /// Steps to the next entry of the menu; to the first one if none was chosen before.

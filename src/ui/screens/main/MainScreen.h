@@ -96,6 +96,7 @@ private:
     void OnWindowOpened(const UI::WindowEventArgs& opened);
     void OnWindowClosed(const UI::WindowEventArgs& closed);
 
+    bool BeginsWithKeys() const;
     void ClickNeighbour(int step);
     void OnShortcut(WindowType windowType);
     void Click(MainMenuToggle& toggle);
