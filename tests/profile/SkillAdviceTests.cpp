@@ -38,6 +38,11 @@ TEST_F(SkillAdviceInALeague, IsForWhatTheMatchLackedUntilThatIsAboveTheLeagueThe
     EXPECT_THAT(follow(4), testing::Not(testing::AnyOf(testing::Contains(Speed), testing::Contains(Stamina))));
     EXPECT_FALSE(SkillAdvice::IsForLastMatch(SkillAdvice::For(player, points)));
 
+    for (const SkillPointType skill : {Power, Precision, ServePrecision})
+        player.Skills.SetSkillValue(skill, SkillAdvice::UsualLevel(skill).value() + 1);
+    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
+    EXPECT_EQ(SkillAdvice::For(player, points), Speed);
+
     MatchStatisticsData doubleFaults;
     doubleFaults.ServesStatistics.assign(3, {.GoalOfSide = PlayerCourtSides::TopPlayer,
                                              .GoalReason = GoalReasonTypes::BounceOutOfServeArea,

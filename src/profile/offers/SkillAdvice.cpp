@@ -64,14 +64,16 @@ std::optional<SkillPointType> SkillAdvice::After(const MatchStatisticsData& matc
 SkillPointType SkillAdvice::For(const PlayerData& player, std::int32_t points) {
     const SkillPointType first = MissedInLastMatch().value_or(SkillPointType::None);
     if (first == SkillPointType::None) return first;
-    if (CanLearn(player, first, points) && ShareOfUsual(player, first) < ClearLead) return first;
+    const bool canLearnFirst = CanLearn(player, first, points);
+    if (canLearnFirst && ShareOfUsual(player, first) < ClearLead) return first;
 
     SkillPointType next = SkillPointType::None;
     for (const SkillPointType skill : Choices) {
         if (!CanLearn(player, skill, points)) continue;
         if (next == SkillPointType::None || ShareOfUsual(player, skill) < ShareOfUsual(player, next)) next = skill;
     }
-    return next;
+    const bool isBehind = next != SkillPointType::None && ShareOfUsual(player, next) < 1;
+    return canLearnFirst && !isBehind ? first : next;
 }
 
 bool SkillAdvice::IsForLastMatch(SkillPointType skill) {

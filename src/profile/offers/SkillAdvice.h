@@ -18,7 +18,7 @@ public:
     /// for.
     static std::optional<SkillPointType> After(const MatchStatisticsData& match, std::int32_t points);
     /// The same for these skills, as they grow: once that one is clearly above what is usual in the league, the one
-    /// that is the furthest behind. `None` before the first match that he has spoken of.
+    /// that is the furthest behind, if any is. `None` before the first match that he has spoken of.
     static SkillPointType For(const PlayerData& player, std::int32_t points);
     /// Whether he names it for what the last match lacked; otherwise because it is behind.
     static bool IsForLastMatch(SkillPointType skill);
