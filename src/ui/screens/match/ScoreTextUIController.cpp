@@ -16,6 +16,7 @@
 #include "match/input/gamepad/GamepadGraphics.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/statistics/ServeStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "tutorial/TutorialManager.h"
@@ -34,6 +35,7 @@ constexpr float SideRoom = 222;  // canvas units: the stamina stands on the left
 
 constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
+constexpr float OwnWinnerScale = 1.6f;
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
@@ -144,7 +146,10 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
              IsTop(winner)      ? _topColor
              : IsBottom(winner) ? _bottomColor
                                 : _neutralColor);
+    const bool isOwnWinner = IsBottom(winner) && MatchStatisticsData::IsWinner(goal.GoalReason);
     _reasonText->Set(Reason(goal));
+    _reasonText->SetColor(isOwnWinner ? _neutralColor : engine::Color::White);
+    _reasonText->Rectangle().Scale = glm::vec2(isOwnWinner ? OwnWinnerScale : 1);
     if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall && !isFault) OfferToSkip();
 }
 
