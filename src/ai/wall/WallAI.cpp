@@ -41,10 +41,13 @@ constexpr int PointsWithWeakRecovery = 2;
 constexpr int RecoveriesBeforeTiring = 4;
 
 // A friendly match. Tuned so that a beginner wins two of three, in about three minutes.
-constexpr float FriendlyWidth = 3.9f, FriendlyWidthWhenAhead = 1.95f;
-constexpr int ClearLead = 3;
+constexpr float FriendlyWidth = 3.9f;
+constexpr int ClearLead = 2;
+constexpr float ShareOfDepthWhenAhead = 0.75f;
+constexpr int StrokesBeforeGap = 2;
+constexpr float GapPlace = 4.5f;  // metres from the middle, just beside the court
 constexpr int SafeStrokes = 3;
-constexpr float MistakesPerStroke = 0.18f, MistakesPerPointAhead = 0.08f, MistakesAtTheEnd = 0.15f;
+constexpr float MistakesPerStroke = 0.1f, MistakesPerPointAhead = 0.05f, MistakesAtTheEnd = 0.05f;
 constexpr int PointsBeforeTheEnd = 12;
 constexpr float MissDistance = 0.6f;
 
@@ -166,17 +169,22 @@ engine::FixedRoutine WallAI::ServeAndRecover() {
 // Where to return
 
 void WallAI::SelectAndSetBallReturnPoint() {
-    const glm::vec3 target =
-        _isChooseDetermenisticActions ? GetNextShotPoint() : GetRandomShotPointFromMiddleAndSidePoints();
+    const glm::vec3 target = IsFriendly && Lead() >= ClearLead ? GetEasyShotPoint()
+                             : _isChooseDetermenisticActions   ? GetNextShotPoint()
+                                                               : GetRandomShotPointFromMiddleAndSidePoints();
     AimAt(IsFriendly && DrawMistake() ? Miss(target) : target);
 }
 
-bool WallAI::DrawMistake() const {
+int WallAI::Lead() const {
     const Score& score = Grid::JDG->Score();
     const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
-    const bool isAtTheEnd = score.TotalScore() >= PointsBeforeTheEnd;
+    return IsBottom() ? -lead : lead;
+}
+
+bool WallAI::DrawMistake() const {
+    const bool isAtTheEnd = Grid::JDG->Score().TotalScore() >= PointsBeforeTheEnd;
     const float chance = MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) +
-                         MistakesPerPointAhead * (IsBottom() ? -lead : lead) + (isAtTheEnd ? MistakesAtTheEnd : 0);
+                         MistakesPerPointAhead * Lead() + (isAtTheEnd ? MistakesAtTheEnd : 0);
     return !IsChanceAbove(chance);
 }
 
@@ -214,6 +222,10 @@ glm::vec3 WallAI::GetMiddleShotPoint() const {
     return center + (ChooseRight() ? engine::Direction::Right : engine::Direction::Left) * MiddlePointOffset;
 }
 
+glm::vec3 WallAI::GetEasyShotPoint() const {
+    return GetMiddleShotPoint() * glm::vec3(1, 1, ShareOfDepthWhenAhead);
+}
+
 glm::vec3 WallAI::GetSideShotPoint() const {
     const bool isRight = ChooseRight();
     const CourtAreas& court = MatchCourt();
@@ -221,10 +233,7 @@ glm::vec3 WallAI::GetSideShotPoint() const {
                         : IsBottom() ? court.TopLeftShotPoint
                                      : court.BottomLeftShotPoint)
                            ->Position();
-    if (IsFriendly) {
-        const bool isAhead = Grid::JDG->Score().IsCharacterLeadingWithPoints(_character->CourtSide(), ClearLead);
-        target.x = engine::Sign(target.x) * (isAhead ? FriendlyWidthWhenAhead : FriendlyWidth);
-    }
+    if (IsFriendly) target.x = engine::Sign(target.x) * FriendlyWidth;
     return target;
 }
 
@@ -270,7 +279,14 @@ glm::vec3 WallAI::ChooseRecoveryPoint() const {
     if (RecoveryPointType == RecoveryPointsType::Custom && CustomRecoveryPointTransform) {
         return CustomRecoveryPointTransform->Transform().Position();
     }
+    if (IsFriendly && Lead() >= 0 && _strokesInRally >= StrokesBeforeGap) return GetPlaceBesideGap();
     return ChooseNet() ? GetNearNetCenterPoint() : GetBaselineCenterPoint();
+}
+
+glm::vec3 WallAI::GetPlaceBesideGap() const {
+    glm::vec3 place = GetBaselineCenterPoint();
+    place.x = engine::Sign(_character->RootTransform().Position().x) * GapPlace;
+    return place;
 }
 
 bool WallAI::ChooseNet() const {

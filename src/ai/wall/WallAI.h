@@ -33,7 +33,9 @@ public:
     glm::vec3 CustomShotPoint;
 
     /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
-    /// They come when a rally gets long, more often when it leads, and at the end of a close match.
+    /// They come when a rally gets long, more often when it leads, and at the end of a close match. Unless it is
+    /// behind, it soon leaves most of the court open for a winner, and clearly ahead it only plays short balls to the
+    /// middle.
     bool IsFriendly = false;
 
     bool IsAutoServeEnabled = true;
@@ -82,6 +84,8 @@ private:
     void StopServing();
     void AimAt(glm::vec3 target);
 
+    /// In points; below 0 when it is behind.
+    int Lead() const;
     bool DrawMistake() const;
     /// A place just behind or beside the lines, near the target.
     glm::vec3 Miss(glm::vec3 target) const;
@@ -89,11 +93,13 @@ private:
     glm::vec3 GetNextShotPoint();
     glm::vec3 GetRandomShotPointFromMiddleAndSidePoints() const;
     glm::vec3 GetMiddleShotPoint() const;
+    glm::vec3 GetEasyShotPoint() const;
     glm::vec3 GetSideShotPoint() const;
     glm::vec3 GetFarSideShotPoint() const;
     bool ChooseRight() const;
 
     glm::vec3 ChooseRecoveryPoint() const;
+    glm::vec3 GetPlaceBesideGap() const;
     bool ChooseNet() const;
     bool IsWeakRecovery() const;
 

@@ -5,6 +5,7 @@
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "match/physics/court/CourtAreas.h"
+#include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/frames/JudgeFrame.h"
@@ -91,7 +92,7 @@ TEST(WallAI, AFriendlyOneLetsABeginnerCatchUp) {
     EXPECT_EQ(level.Misses, 0);
     EXPECT_EQ(behind.Misses, 0);
     EXPECT_GT(ahead.Misses, 10);
-    EXPECT_GT(end.Misses, 10);
+    EXPECT_GT(end.Misses, 0);
     EXPECT_LT(ahead.Width, level.Width);
 }
 
@@ -111,6 +112,20 @@ TEST(WallAI, AFriendlyOneMissesOnlyInALongRally) {
     };
     match.StepsUntil(hasMissed, /*maxSteps*/ 60000);
     EXPECT_GT(strokes, 3);
+}
+
+TEST(WallAI, AFriendlyOneLeavesTheCourtOpenInARallyUnlessItIsBehind) {
+    TestMatch match({.IsPlayedByWalls = true});
+    match.Player(TopPlayer).WallAI->IsFriendly = true;
+    int gaps = 0;
+    const engine::Connection moves =
+        CharacterCommander::SetMovePointCommand_E.Connect([&](const SetMovePointCommandEventArgs& move) {
+            if (IsBottom(move.CourtSide) || std::abs(move.Position.x) < flight::PhysicConsts::courtWidth / 2) return;
+            ++gaps;
+            EXPECT_NE(Grid::JDG->Score().GetLeadingPlayer(), BottomPlayer);
+        });
+    match.StepsUntil([] { return !Grid::JDG->IsMatchPlaying(); }, /*maxSteps*/ 60000);
+    EXPECT_GT(gaps, 0);
 }
 
 TEST(WallAI, AimsBehindAnOpponentWhoRunsToTheNetFromEitherSide) {
