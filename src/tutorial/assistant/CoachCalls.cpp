@@ -61,13 +61,14 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetServePass = _hasLetBallPass = _hasLostCharge = false;
-        _strokesInRow = 0;
+        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = false;
+        _strokesInRow = _pointsWithoutStroke = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
         const bool isLetPass = IsTop(goal.GoalOfPlayer) && goal.GoalReason == GoalReasonTypes::MissingShootPoint;
+        _pointsWithoutStroke = isLetPass && !_hasStruck ? _pointsWithoutStroke + 1 : 0;
         if (isLetPass && !goal.IsMatchBall) OnLetBallPass();
     });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
@@ -83,6 +84,7 @@ void CoachCalls::OnCreate() {
             return;
         }
         if (!hit.IsServeHit) ++_strokesInRow;
+        _hasStruck = _hasStruck || !hit.IsServeHit || hit.ShotPoint->InputType != ShotInputType::Auto;
         if (_isChargeFull) {
             _hasLeftChargeUnused = true;
             RememberCall(KnowsFullCharge);
@@ -126,10 +128,13 @@ void CoachCalls::ExplainServe() {
 
 void CoachCalls::OnLetBallPass() {
     const bool isLearned = std::exchange(_strokesInRow, 0) >= StrokesToLearn;
-    if (!MayTeach() || !AdaptiveTutorialController::IsNewcomer()) return;
+    if (!MayTeach()) return;
 
     const std::int32_t timesShown = Grid::PLC->Hints().TutorialShotHintsCount;
-    if ((isLearned && timesShown > 0) || timesShown >= ReturnsToShow) return;
+    const bool isKnown = (isLearned && timesShown > 0) || timesShown >= ReturnsToShow;
+    if (isKnown || !AdaptiveTutorialController::IsNewcomer()) {
+        if (_pointsWithoutStroke < PointsToRemind || std::exchange(_hasRemindedOfReturn, true)) return;
+    }
 
     _hasLetBallPass = true;
     _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
@@ -143,6 +148,7 @@ void CoachCalls::ExplainReturn() {
 
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
+    _hasStruck = false;
     if (IsTop(serve.ServeSide) && std::exchange(_hasLetBallPass, false) && IsHeard()) ShowReturn();
 }
 

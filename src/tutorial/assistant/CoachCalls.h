@@ -9,10 +9,10 @@ struct NewServeEventArgs;
 namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
-/// the tossed ball or a return pass is shown how it is done, a return only a few times in a career. Once in a career
-/// everybody hears that the power shot's button can be pressed now, and once, after a point in which a stroke was
-/// played without the full charge, what that would have done. Nothing to players who have switched the hints off. There
-/// is only one, below the TutorialManager.
+/// the tossed ball or a return pass is shown how it is done, a return only a few times in a career and when nothing is
+/// struck any more. Once in a career everybody hears that the power shot's button can be pressed now, and once, after a
+/// point in which a stroke was played without the full charge, what that would have done. Nothing to players who have
+/// switched the hints off. There is only one, below the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -21,6 +21,8 @@ public:
     static constexpr std::int32_t ReturnsToShow = 5;
     /// Who has played so many strokes in a row knows how, and has only been late once.
     static constexpr int StrokesToLearn = 6;
+    /// After so many points running without a stroke, anybody is reminded, once in a match.
+    static constexpr int PointsToRemind = 2;
 
     /// Whether the player is in a match in person, and wants hints.
     static bool IsHeard();
@@ -55,6 +57,9 @@ private:
     bool _hasLetServePass = false;      // in this match
     bool _hasLetBallPass = false;       // and has not been shown yet how to return it
     int _strokesInRow = 0;              // since the last ball that was let pass
+    bool _hasStruck = false;            // in this point, by themselves
+    int _pointsWithoutStroke = 0;       // in a row
+    bool _hasRemindedOfReturn = false;  // in this match
 };
 
 }  // namespace Tutorial

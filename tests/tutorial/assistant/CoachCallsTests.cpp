@@ -86,6 +86,27 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoItAndShowItBeforeTheNextServ
     EXPECT_FALSE(rig.IsCalling()) << "it has been shown often enough";
 }
 
+TEST(CoachCalls, RemindAnybodyOnceAMatchAfterTwoPointsWithoutAStroke) {
+    LeagueRig rig;
+    rig.Profile().Hints.TutorialShotHintsCount = Tutorial::CoachCalls::ReturnsToShow;
+    rig.StartMatch();
+    int lostInRow = 0, reminders = 0;
+    const engine::Connection points = Judge::Goal_E.Connect(
+        [&](const GoalEventArgs& goal) { lostInRow = IsTop(goal.GoalOfPlayer) ? lostInRow + 1 : 0; });
+    bool wasShown = false;
+    const auto isOver = [&] {
+        const bool isShown = rig.IsShown("_bottomHintText");
+        if (isShown && !std::exchange(wasShown, isShown)) {
+            ++reminders;
+            EXPECT_EQ(lostInRow, Tutorial::CoachCalls::PointsToRemind);
+        }
+        wasShown = isShown;
+        return !Grid::JDG->IsMatchPlaying();
+    };
+    rig.Player.Wait({"the match is over", isOver}, 300);
+    EXPECT_EQ(reminders, 1);
+}
+
 TEST(CoachCalls, TellItInACoachsMatchTooUnlessTheGameHasStoppedForIt) {
     LeagueRig rig;
     TutorialManager::Instance->DisableStep(TutorialStepId::AdaptiveMissedShotPoint);
