@@ -59,7 +59,15 @@ constexpr struct {
     {"match.result.aces", &MatchSideData::Aces, false},
 };
 
-std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament) {
+constexpr std::int32_t PlaceOfFinalist = 2;
+
+std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament, std::int32_t round) {
+    if (round == tournament.Tournament->Rounds) {
+        return LocalizationManager::Join(
+            LocalizationManager::Format("match.result.league.place",
+                                        PlayerDataUtility::GetLocalizedPlace(PlaceOfFinalist)),
+            LocalizationManager::Text("match.result.league.cup.sure"));
+    }
     std::string words = LocalizationManager::Text("match.result.cup.out");
     if (!tournament.Tournament->IsUnlimited) return words;
 
@@ -68,6 +76,26 @@ std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament) {
     return LocalizationManager::Join(
         words, wait > 0 ? LocalizationManager::Format("match.result.cup.next", TimeUtility::MillisecondsToString(wait))
                         : LocalizationManager::Text("match.result.cup.again"));
+}
+
+/// Whoever loses against a coach has learned something, unless they have given up.
+bool IsLesson(const MatchEndEventArgs& args) {
+    return args.MatchInfo->SelectedCoach && IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
+}
+
+/// For a victory over somebody who has won the last match between the two; otherwise empty.
+std::string WordsOnRevenge(const MatchEndEventArgs& args) {
+    if (!IsBottom(args.WinnerSide) || args.IsReplay() || !ExtentionMethods::IsRatedMatchType(args.MatchType()))
+        return "";
+
+    const PlayerData& opponent = *args.MatchInfo->OpponentData;
+    const std::vector<LeagueFixtures>& earlier = Grid::PLC->PlayerData->Statistics.LastMatches;
+    const auto last = std::ranges::find_if(earlier, [&](const LeagueFixtures& match) {
+        return match.playerID_1 == opponent.ID && match.id != args.Fixture->id;
+    });
+    if (last == earlier.end() || last->score_0 >= last->score_1) return "";
+    return LocalizationManager::Format("match.result.revenge", engine::Text::Foreign(opponent.Name),
+                                       UI::Figures::Score(last->score_1, last->score_0));
 }
 
 std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
@@ -97,6 +125,7 @@ MatchResultWindow& MatchResultWindow::Show(const MatchEndEventArgs& args, MatchR
 }
 
 std::string MatchResultWindow::GetResultText(const MatchEndEventArgs& args) {
+    if (IsLesson(args)) return LocalizationManager::Text("match.result.coach");
     const bool hasBottomWon = IsBottom(args.WinnerSide);
     if (!args.IsReplay()) return LocalizationManager::Text(hasBottomWon ? "match.result.win" : "match.result.loose");
 
@@ -113,7 +142,9 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
     const MatchInfo& match = *args.MatchInfo;
 
     _resultLabel->Set(GetResultText(args));
-    _resultLabel->SetColor(engine::StyleSheet::Colors(IsBottom(args.WinnerSide) ? "call" : "late"));
+    _resultLabel->SetColor(engine::StyleSheet::Colors(IsBottom(args.WinnerSide) ? "call"
+                                                      : IsLesson(args)          ? "white"
+                                                                                : "late"));
     _budgetPanel->SetActive(!args.IsReplay());
     ShowScore(*args.Statistics);
 
@@ -163,16 +194,19 @@ void MatchResultWindow::LoadStatistics(const MatchOutcome& outcome) {
 
 void MatchResultWindow::ShowCup(const MatchEndEventArgs& args) const {
     const Data::TournamentScheduleRecord* tournament = PlayerDataUtility::GetActiveTournament(*Grid::PLC->PlayerData);
-    if (!tournament || args.Fixture->day >= tournament->Tournament->Rounds) return;
+    if (!tournament) return;
+
+    const Data::TournamentInfo& info = *tournament->Tournament;
+    const std::int32_t round = args.Fixture->day;
+    const bool hasWon = IsBottom(args.WinnerSide);
+    if (hasWon && round >= info.Rounds) return;
 
     _cup->SetActive(true);
-    const Data::TournamentInfo& info = *tournament->Tournament;
     _cupNameText->Set(info.LocalizedName());
-    _cupRoundText->Set(info.GetLocalizedRoundName(args.Fixture->day));
-    _cupText->Set(
-        IsBottom(args.WinnerSide)
-            ? LocalizationManager::Format("match.result.cup.through", info.GetLocalizedRoundName(args.Fixture->day + 1))
-            : WordsOnDefeat(*tournament));
+    _cupRoundText->Set(info.GetLocalizedRoundName(round));
+    _cupText->Set(hasWon
+                      ? LocalizationManager::Format("match.result.cup.through", info.GetLocalizedRoundName(round + 1))
+                      : WordsOnDefeat(*tournament, round));
 }
 
 void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
@@ -201,8 +235,9 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     // An offer to spend the points says all about them.
     const std::optional<CoachsWord> word =
         isLost ? CoachsWord::After(*args.Statistics, offersSkills ? 0 : points) : std::nullopt;
-    _advice->SetActive(word.has_value());
-    if (word) _adviceText->Set(word->Text);
+    const std::string text = word ? word->Text : WonCup::IsWon() ? "" : WordsOnRevenge(args);
+    _advice->SetActive(!text.empty());
+    _adviceText->Set(text);
 
     _suggestion->Object().SetActive(false);
     if (!hasRoomForOffers) return;
@@ -211,7 +246,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
         _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {
         _suggestion->OfferLesson(*word->Lesson);
-    } else if (!word || !args.Statistics->FullGame) {  // the figures of several sets leave no room for both
+    } else if (text.empty() || !args.Statistics->FullGame) {  // the figures of several sets leave no room for both
         _purchaseTip->OfferAfterMatch();
     }
 }

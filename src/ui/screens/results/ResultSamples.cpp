@@ -2,6 +2,7 @@
 #include "backend/tasks/ManualTask.h"
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
@@ -77,6 +78,27 @@ MatchEndEventArgs WonRound() {
     return end;
 }
 
+MatchEndEventArgs WonFinal() {
+    MatchEndEventArgs end = WonRound();
+    end.Fixture->day = Grid::Data().Tournaments.QuickEasy()->Tournament->Rounds;
+    return end;
+}
+
+void ShowRevenge() {
+    const MatchEndEventArgs end = WonRound();
+    end.MatchInfo->OpponentData->ID = "rival";
+    Grid::PLC->PlayerData->Statistics.LastMatches = {
+        {.id = "earlier", .playerID_1 = "rival", .score_0 = 5, .score_1 = 7}};
+    Show(end);
+}
+
+void ShowDefeatByCoach() {
+    MatchEndEventArgs end = WonMatch(MatchTypes::Training, {.SkillPoints = 1});
+    end.Fixture = std::make_shared<LeagueFixtures>();
+    end.MatchInfo->SelectedCoach = &GameConfig::Coaches().front();
+    ShowDefeat(end);
+}
+
 void ShowDefeatWithManyPoints() {
     const MatchEndEventArgs end = WonRound();
     Grid::PLC->PlayerData->Currency.SkillPoints = 46;
@@ -98,6 +120,9 @@ const UI::WindowSample resultSample{"MatchUI/result", [] { Show(WonLongMatch({.S
 const UI::WindowSample defeatSample{"MatchUI/defeat", [] { ShowDefeat(WonLongMatch({.SkillPoints = 1, .Coins = 2})); }};
 const UI::WindowSample wonRoundSample{"MatchUI/won-round", [] { Show(WonRound()); }};
 const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(WonRound()); }};
+const UI::WindowSample lostFinalSample{"MatchUI/lost-final", [] { ShowDefeat(WonFinal()); }};
+const UI::WindowSample revengeSample{"MatchUI/revenge", ShowRevenge};
+const UI::WindowSample coachSample{"MatchUI/coach", ShowDefeatByCoach};
 const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
 const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61, {}); }};
 const UI::WindowSample lessonSample{"MatchUI/lesson",

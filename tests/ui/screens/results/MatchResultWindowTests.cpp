@@ -1,0 +1,39 @@
+#include "ui/screens/results/MatchResultWindow.h"
+
+#include <gtest/gtest.h>
+
+#include "core/session/StartScene.h"
+#include "devtools/player/Nodes.h"
+#include "engine/ui/graphics/Text.h"
+#include "support/GameRig.h"
+#include "ui/framework/windows/UIManager.h"
+#include "ui/framework/windows/WindowSample.h"
+
+namespace {
+
+std::string ShownText(std::string_view node) {
+    const auto found = Nodes::FindAll(node);
+    return found.empty() ? "" : found.front()->Get<engine::Text>()->Get();
+}
+
+TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
+    const struct {
+        const char *Sample, *Node, *Text;
+    } cases[] = {{"coach", "_resultLabel", "Well played!"},
+                 {"lost-round", "_resultLabel", "Defeat"},
+                 {"lost-final", "_cupRoundText", "Final"},
+                 {"lost-final", "_cupText", "2nd place. A cup is yours!"},
+                 {"revenge", "_adviceText", "Revenge! Piet Vermaas beat you 7:5 last time."},
+                 {"won-round", "_adviceText", ""}};
+    for (const auto& [sample, node, text] : cases) {
+        SCOPED_TRACE(sample);
+        GameRig rig;
+        LoadStartScene();
+        UIManager::LoadSceneNow();
+        UI::WindowSample::All().at(std::string("MatchUI/") + sample)();
+        rig.Frames(20, 0.1);
+        EXPECT_EQ(ShownText(node), text);
+    }
+}
+
+}  // namespace
