@@ -93,7 +93,7 @@ void ShowRevenge() {
 }
 
 void ShowDefeatByCoach() {
-    MatchEndEventArgs end = WonMatch(MatchTypes::Training, {.SkillPoints = 1});
+    MatchEndEventArgs end = WonMatch(MatchTypes::Training, {});
     end.Fixture = std::make_shared<LeagueFixtures>();
     end.MatchInfo->SelectedCoach = &GameConfig::Coaches().front();
     ShowDefeat(end);
