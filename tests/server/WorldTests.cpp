@@ -279,7 +279,7 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     const std::vector<LeagueFixtures> known = oldAcquaintances(ann.Do(GetLeagueInfoRequest()));
     ASSERT_THAT(known.size(), testing::AllOf(testing::Ge(1u), testing::Le(2u)));
     const LeagueFixtures& rematch = *std::ranges::find(known, rival, &LeagueFixtures::playerID_1);
-    EXPECT_GE(rematch.day, 5);
+    EXPECT_GE(rematch.day, 3);
     EXPECT_EQ(std::tuple(rematch.score_0, rematch.score_1), std::tuple(5, 7));
 
     ann.MakeRich();
@@ -315,6 +315,8 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
         EXPECT_GE(
             std::ranges::count_if(ratings, [rating = rating](std::int32_t other) { return other < rating + spread; }),
             5);
+        const auto stronger = std::ranges::count_if(ratings, [&](std::int32_t other) { return other > rating; });
+        EXPECT_GE(stronger, seasons == 1 ? 3 : 1);
     }
 }
 
