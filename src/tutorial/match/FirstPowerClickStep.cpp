@@ -1,8 +1,13 @@
 #include "tutorial/match/FirstPowerClickStep.h"
 
+#include <algorithm>
+
+#include "core/session/Grid.h"
+#include "engine/input/Input.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
+#include "match/referee/Judge.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -10,8 +15,17 @@
 
 namespace Tutorial::Match {
 namespace {
+
 const engine::LayoutClass<FirstPowerClickStep> firstPowerClickStepClass{"FirstPowerClickStep"};
+
+/// Then the court takes no touches.
+bool IsClickedBetweenPoints() {
+    return Grid::JDG->IsServeWaitAfterScore() &&
+           std::ranges::any_of(engine::Input::Pointers(),
+                               [](const engine::Pointer& pointer) { return pointer.State.WasPressed(); });
 }
+
+}  // namespace
 
 MatchActionButton& FirstPowerClickStep::ButtonOf(const Screens::MatchScreen& screen) const {
     return screen.PowerShotButton();
@@ -35,7 +49,8 @@ bool FirstPowerClickStep::OnCourtTouching(CourtTouchingEventArgs& touch) {
 bool FirstPowerClickStep::ProcessInput() {
     if (!IsStepOpened()) return false;
 
-    if (UI::Tutorial::LessonWindow::IsAnswered() || JoystickInputController::IsKeyDown(GamepadKey::ButtonB))
+    if (UI::Tutorial::LessonWindow::IsAnswered() || JoystickInputController::IsKeyDown(GamepadKey::ButtonB) ||
+        IsClickedBetweenPoints())
         CloseStepRequest();
     return true;
 }
