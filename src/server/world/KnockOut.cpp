@@ -8,12 +8,12 @@ namespace Server::KnockOut {
 
 namespace {
 
-constexpr std::int32_t RatingPerRound = 30;
+constexpr std::int32_t RatingPerRound = 50;  // so the final is never a walk
 
 /// How much weaker the first opponent is than the player, in rating.
 std::int32_t HeadStart(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
-        case Data::TournamentDifficulty::Easy: return 200;
+        case Data::TournamentDifficulty::Easy: return 180;
         case Data::TournamentDifficulty::Hard: return 40;
         default: return 110;
     }

@@ -393,14 +393,13 @@ bool MainScreen::ProcessInput() {
     return false;
 }
 
-/// Selects an entry of the menu, from where the arrow keys go on.
-bool MainScreen::BeginsWithKeys() const {
+/// Opens the menu, or selects an entry of it, from where the arrow keys go on.
+bool MainScreen::BeginsWithKeys() {
     engine::EventSystem& events = engine::EventSystem::Current();
-    const bool isWanted = IsMenuOpened() && !events.Selected() && !UIManager::IsAnyWindowOpened() &&
-                          UI::WindowFocus::IsNavigationKeyDown();
-    if (!isWanted) return false;
+    if (events.Selected() || UIManager::IsAnyWindowOpened() || !UI::WindowFocus::IsNavigationKeyDown()) return false;
 
     events.SetLedByKeys(true);
+    if (!IsMenuOpened()) ShowMenu(/*permanent*/ true);
     (_selection ? _selection : _mainMenuToggles.front())->Toggle().Select();
     return true;
 }

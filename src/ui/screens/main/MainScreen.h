@@ -96,7 +96,7 @@ private:
     void OnWindowOpened(const UI::WindowEventArgs& opened);
     void OnWindowClosed(const UI::WindowEventArgs& closed);
 
-    bool BeginsWithKeys() const;
+    bool BeginsWithKeys();
     void ClickNeighbour(int step);
     void OnShortcut(WindowType windowType);
     void Click(MainMenuToggle& toggle);
