@@ -11,7 +11,6 @@ namespace {
 using Texts = LocalizationManager;
 
 constexpr std::int32_t LastPlaceWithCup = 3;
-constexpr std::int32_t LastPlaceToBoastOf = 5;  // after a victory, a lower one would sound like a defeat
 constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
 
 std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
@@ -70,8 +69,7 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     if (isFirst) return news;
     if (match.IsVictory() && hasFallen) return Texts::Join(news, Texts::Text("match.result.table.others"));
 
-    const std::string next = WordsOnNext(league, *own);
-    return match.IsVictory() && own->Position > LastPlaceToBoastOf ? next : Texts::Join(news, next);
+    return Texts::Join(news, WordsOnNext(league, *own));
 }
 
 }  // namespace

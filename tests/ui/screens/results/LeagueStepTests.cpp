@@ -97,7 +97,7 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
         {3, {4, 1, 0}, true, 3, "2nd place! One victory behind Rival 1."},
         {3, {4, 1, 0}, true, 2, "2nd place. One victory behind Rival 1."},
         {3, {4, 4, 0}, true, 2, "3rd place. The others won too."},
-        {1, {4, 3, 3, 2, 2}, true, 7, "One victory behind Rival 5."},
+        {1, {4, 3, 3, 2, 2}, true, 7, "6th place! One victory behind Rival 5."},
         {1, {3, 3, 0}, false, 2, "3rd place. 2 victories behind Rival 2."},
     };
     for (const auto& table : tables) {
