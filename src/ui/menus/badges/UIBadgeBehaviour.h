@@ -17,8 +17,8 @@ ENUM_NAMES(BadgeKind, MainMenu, PlayerWindow, ShopWindow, EquipmentTab, ShoesTab
            LeagueTrophies, TournamentTrophies, LobbyTab, BankTab, TournamentsTab, LeagueMatch, SkillsTab)
 
 /// The red number of new things at a control, shown while it is above 0: `<NewsBadge counts="ShopWindow"/>`. On the way
-/// to the skills it counts the points to spend, as their tab does, as long as there are any; rewards of achievements
-/// that can be collected have a gold badge of their own there. Where only they are counted, the number itself is gold.
+/// to the skills all the points to spend count as one thing, and rewards of achievements that can be collected have a
+/// gold badge of their own. Where only such rewards are counted, the number itself is gold.
 /// It is up to date when it appears, whenever something is marked as seen, and when the league or those points change;
 /// during the first run it is hidden.
 class UIBadgeBehaviour : public engine::Component {

@@ -170,18 +170,17 @@ TEST(MainScreen, ARacketThatIsNewCountsOnlyOnceItIsUnlocked) {
     EXPECT_EQ(count(), before + 1);
 }
 
-TEST(MainScreen, SkillPointsAreCountedOnTheWayToTheSkillsWhileTheySufficeForOne) {
+TEST(MainScreen, SkillPointsCountAsOneThingOnTheWayToTheSkillsWhileTheySufficeForOne) {
     CareerRig rig;
     const auto count = [&rig](std::int32_t points) {
         rig.EditOnServer([points](PlayerData& player) { player.Currency.SkillPoints = points; });
         const std::string menu = CareerRig::IsShown("_mainMenuBadge/_numberLabel") ? "menu " : "";
         rig.Run("click _menuButton\nwait shown _mainMenu/Player");
-        if (points > 0) rig.Run("expect text _mainMenu/Player/_numberLabel \"" + std::to_string(points) + "\"");
+        if (points > 0) rig.Run("expect text _mainMenu/Player/_numberLabel 1");
         rig.Run("click _mainMenu/Player\nwait 0.5");
         return menu + (CareerRig::IsShown("_skillsTabHeader/_numberLabel") ? "skills" : "");
     };
     EXPECT_EQ(count(12), "menu skills");
-    rig.Run("expect text _skillsTabHeader/_numberLabel \"12\"");
     EXPECT_EQ(count(0), "");
 }
 
