@@ -161,11 +161,15 @@ TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsTh
     EXPECT_EQ(table.SelectedIndex(), -1);
 }
 
-TEST_F(LeagueWindowInUse, AResetIsOfferedAfterTheFirstMatchAskedAboutAndRedrawsTheSchedule) {
+TEST_F(LeagueWindowInUse, AResetIsOfferedAfterADefeatAskedAboutAndRedrawsTheSchedule) {
     Open();
+    LeagueFixtures& first = *Grid::LGU->League->Fixtures.front();
+    first.status = FixtureState::Played;
+    first.Stats.BottomPlayer.Points = 7;
+    Window->SprintLeagueView().DisplayLeague();
     EXPECT_FALSE(Part<PriceView>({"_resetLeaguePrice"}).IsActiveAndEnabled());
 
-    Grid::LGU->League->Fixtures.front()->status = FixtureState::Played;
+    first.Stats.TopPlayer.Points = 9;
     Window->SprintLeagueView().DisplayLeague();
     const auto before = Window->SprintLeagueView().SelectedFixture();
     Press({"_resetLeaguePrice"});

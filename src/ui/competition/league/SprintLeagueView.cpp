@@ -93,8 +93,10 @@ void SprintLeagueView::DisplayLeague() {
         if (shown == schedule.end()) shown = open;
     }
     _scheduleList->SetData(schedule);
-    const auto isOpen = [](const auto& fixture) { return fixture->status == FixtureState::NotPlayed; };
-    _resetLeaguePrice->Object().SetActive(!std::ranges::all_of(schedule, isOpen));
+    const auto isLost = [](const auto& fixture) {
+        return fixture->status == FixtureState::Played && !fixture->IsVictory();
+    };
+    _resetLeaguePrice->Object().SetActive(std::ranges::any_of(schedule, isLost));
     _resetLeagueHint->SetActive(IsBadStart(schedule));
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
