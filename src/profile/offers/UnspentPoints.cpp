@@ -10,6 +10,7 @@ namespace Hints {
 namespace {
 
 constexpr std::string_view NextMatchPref = "hints.unspent-points.next-match";
+constexpr std::string_view OfferedPref = "hints.unspent-points.offered";
 constexpr std::int32_t Season = 9;  // league matches
 
 std::int32_t MatchesPlayed() {
@@ -17,6 +18,16 @@ std::int32_t MatchesPlayed() {
 }
 
 }  // namespace
+
+bool UnspentPoints::IsOfferDue(std::int32_t points) {
+    const std::int32_t offered = engine::Prefs::GetInt(OfferedPref);
+    return points >= WorthAWord && (points < offered || points >= 2 * offered);
+}
+
+void UnspentPoints::OnOffered(std::int32_t points) {
+    engine::Prefs::SetInt(OfferedPref, points);
+    engine::Prefs::Save();
+}
 
 bool UnspentPoints::IsReminderDue(std::int32_t points) {
     return points >= Many && MatchesPlayed() >= engine::Prefs::GetInt(NextMatchPref);

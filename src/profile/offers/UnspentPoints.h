@@ -12,6 +12,10 @@ public:
     /// So many may be why a match was lost.
     static constexpr std::int32_t Many = 10;
 
+    /// Whether the result of a match names them again: once they have doubled since the last time, or some were spent.
+    static bool IsOfferDue(std::int32_t points);
+    static void OnOffered(std::int32_t points);
+
     /// Whether the coach must speak of them even while he pauses: when ten have gathered, but only once a season.
     static bool IsReminderDue(std::int32_t points);
     static void OnReminded();

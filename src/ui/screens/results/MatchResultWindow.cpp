@@ -98,6 +98,16 @@ std::string WordsOnRevenge(const MatchEndEventArgs& args) {
                                        UI::Figures::Score(last->score_1, last->score_0));
 }
 
+/// The names of those that the match has completed.
+std::string NewAchievements() {
+    std::string names;
+    for (const Achievements::Achievement* achievement : Grid::PLC->AchievementController.CompletedLately()) {
+        if (achievement->Kind == "CompleteCompetitionAchievement") continue;
+        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
+    }
+    return names;
+}
+
 std::string OutOfSyncSubject(const MatchEndEventArgs& args) {
     const bool hasDay = args.MatchType() == MatchTypes::League && args.Fixture;
     const std::string which =
@@ -230,33 +240,33 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const std::int32_t points =
         UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
     const bool hasRoomForOffers = ExtentionMethods::IsRatedMatchType(args.MatchType()) && !WonCup::IsWon();
-    const bool offersSkills = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
+    const bool hasPoints = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
 
-    // An offer to spend the points says all about them.
+    // The offer to spend the points says all about them.
     const std::optional<CoachsWord> word =
-        isLost ? CoachsWord::After(*args.Statistics, offersSkills ? 0 : points) : std::nullopt;
+        isLost ? CoachsWord::After(*args.Statistics, hasPoints ? 0 : points) : std::nullopt;
     const std::string text = word ? word->Text : WonCup::IsWon() ? "" : WordsOnRevenge(args);
     _advice->SetActive(!text.empty());
     _adviceText->Set(text);
 
     _suggestion->Object().SetActive(false);
-    if (!hasRoomForOffers) return;
+    const bool isCardFull = !text.empty() && !NewAchievements().empty();
+    if (!hasRoomForOffers || isCardFull) return;
 
-    if (offersSkills) {
+    // The figures of several sets leave no room for a word and a tip.
+    const bool hasRoomForTip = !hasPoints && (text.empty() || !args.Statistics->FullGame);
+    if (hasPoints && Hints::UnspentPoints::IsOfferDue(points)) {
+        Hints::UnspentPoints::OnOffered(points);
         _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {
         _suggestion->OfferLesson(*word->Lesson);
-    } else if (text.empty() || !args.Statistics->FullGame) {  // the figures of several sets leave no room for both
+    } else if (hasRoomForTip) {
         _purchaseTip->OfferAfterMatch();
     }
 }
 
 void MatchResultWindow::ShowAchievements() const {
-    std::string names;
-    for (const Achievements::Achievement* achievement : Grid::PLC->AchievementController.CompletedLately()) {
-        if (achievement->Kind == "CompleteCompetitionAchievement") continue;
-        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
-    }
+    const std::string names = NewAchievements();
     _achievement->SetActive(!names.empty());
     _achievementText->Set(LocalizationManager::Format("leagueended.achievements", names));
 }
@@ -283,29 +293,40 @@ void MatchResultWindow::OnFrame() {
 
 void MatchResultWindow::ShowWaiting(bool isWaiting) const {
     _waitGo->SetActive(isWaiting);
+    _showAllButton->SetActive(false);
     _okButton->SetActive(!isWaiting);
-    _highlightsButton->SetActive(!isWaiting && _hasHighlights);
+    // It keeps its place, or it would appear under a mouse that is about to press "Continue".
+    _highlightsButton->Object().SetActive(_hasHighlights);
+    _highlightsButton->SetInteractable(!isWaiting);
     _suggestion->SetReady(!isWaiting);
     _rewardMultiplier->SetOffered(!isWaiting);
+}
+
+void MatchResultWindow::ShowCounting(bool isCounting) const {
+    _showAllButton->SetActive(isCounting);
+    _waitGo->SetActive(!isCounting);
 }
 
 engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchResults::SaveTask save) {
     const Data::RewardData reward = args.Statistics->Reward;
     _rewardMultiplier->Prepare(args);
+    _isHurried = false;
     ShowWaiting(save != nullptr);
+    if (save) ShowCounting(true);
     _watchAgainButton->SetActive(args.IsReplay());
     _rewardsRoot->SetActive(!args.IsReplay() && (reward.Coins > 0 || reward.SkillPoints > 0));
     _ratingPanel->SetActive(false);
     _achievement->SetActive(false);
+    if (!args.IsReplay()) ShowAchievements();
     WindowAnimator().SetTrigger("Show");
 
     if (!args.IsReplay()) {
         co_await PresentReward(reward);
         Grid::PLC->AcceptMatchReward(reward);
-        ShowAchievements();
     }
 
     if (save) {
+        ShowCounting(save->IsCompleted());
         co_await save;
         if (!save->HasSucceeded()) {
             ShowWaiting(false);
@@ -318,7 +339,7 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
                                  engine::ToJson(reward).ToString());
         if (ExtentionMethods::IsRatedMatchType(args.MatchType()))
             co_await ShowRating(response.OldEloRating, response.EloRating);
-        ShowAchievements();  // a rating may have completed one
+        ShowAchievements();  // the reward or the rating may have completed another
         ShowWaiting(false);
     }
 
@@ -330,8 +351,13 @@ engine::Routine MatchResultWindow::PresentReward(Data::RewardData reward) const 
     _goldCoinsReward->Prepare(reward.Coins);
     _skillPointsReward->Prepare(reward.SkillPoints);
 
-    if (reward.Coins > 0) co_await _goldCoinsReward->Animate();
-    if (reward.SkillPoints > 0) co_await _skillPointsReward->Animate();
+    if (reward.Coins > 0) co_await Pause(_goldCoinsReward->Animate());
+    if (reward.SkillPoints > 0) co_await Pause(_skillPointsReward->Animate());
+}
+
+engine::Routine MatchResultWindow::Pause(engine::RealSeconds pause) const {
+    const double end = engine::Time().Real() + pause.Length;
+    while (!_isHurried && engine::Time().Real() < end) co_await engine::NextFrame{};
 }
 
 engine::Routine MatchResultWindow::ShowRating(std::int32_t before, std::int32_t after) const {
@@ -345,8 +371,9 @@ engine::Routine MatchResultWindow::ShowRating(std::int32_t before, std::int32_t 
     _ratingDeltaLabel->Set((change > 0 ? "+" : "") + std::to_string(change));
     _ratingDeltaLabel->SetColor(engine::StyleSheet::Colors(change > 0 ? "gain" : "loss"));
     engine::UiSound::Play("notification");
-    _waitGo->SetActive(false);
-    co_await engine::RealSeconds{RatingPause};
+    ShowCounting(true);
+    co_await Pause({RatingPause});
+    if (_isHurried) _ratingLabel->SetTargetValue(after, /*immediately*/ true);
 }
 
 engine::Routine MatchResultWindow::Leave(void (Screens::AfterMatchScreen::*choice)()) {

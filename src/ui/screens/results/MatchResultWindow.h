@@ -4,6 +4,7 @@
 
 #include "competition/results/MatchResults.h"
 #include "data/items/RewardData.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/files/Template.h"
 #include "match/referee/JudgeEventArgs.h"
 #include "ui/framework/animations/ValueAnimations.h"
@@ -58,6 +59,7 @@ public:
         v("_ratingDeltaLabel", &MatchResultWindow::_ratingDeltaLabel);
         v("_budgetPanel", &MatchResultWindow::_budgetPanel);
         v("_waitGo", &MatchResultWindow::_waitGo);
+        v("_showAllButton", &MatchResultWindow::_showAllButton);
         v("_okButton", &MatchResultWindow::_okButton);
         v("_highlightsButton", &MatchResultWindow::_highlightsButton);
         v("_highlightsText", &MatchResultWindow::_highlightsText);
@@ -65,6 +67,7 @@ public:
         v("_rewardMultiplier", &MatchResultWindow::_rewardMultiplier);
         v("_suggestion", &MatchResultWindow::_suggestion);
         v("_purchaseTip", &MatchResultWindow::_purchaseTip);
+        v("OnShowAllClicked", &MatchResultWindow::OnShowAllClicked);
         v("OnOkClicked", &MatchResultWindow::OnOkClicked);
         v("OnHighlightsClicked", &MatchResultWindow::OnHighlightsClicked);
         v("OnSuggestionAccepted", &MatchResultWindow::OnSuggestionAccepted);
@@ -89,13 +92,19 @@ private:
     /// season or a tournament come with its prize.
     void ShowAchievements() const;
     void ShowWaiting(bool isWaiting) const;
+    /// While the reward and the rating appear one after the other, the player can have them all at once instead of
+    /// seeing that the window waits.
+    void ShowCounting(bool isCounting) const;
     /// Leaves the match, and in another player's club goes on with what the player has chosen.
     engine::Routine Leave(void (Screens::AfterMatchScreen::*choice)());
 
     engine::Routine RewardRoutine(MatchEndEventArgs args, MatchResults::SaveTask save);
     engine::Routine PresentReward(Data::RewardData reward) const;
+    /// Ends early when the player wants to see everything.
+    engine::Routine Pause(engine::RealSeconds pause) const;
     engine::Routine ShowRating(std::int32_t before, std::int32_t after) const;
 
+    void OnShowAllClicked() { _isHurried = true; }
     void OnOkClicked();
     void OnHighlightsClicked();
     void OnSuggestionAccepted();
@@ -109,12 +118,14 @@ private:
     engine::Template _statisticTemplate;
     engine::Ref<UI::AnimatedRewardView> _goldCoinsReward, _skillPointsReward;
     engine::Ref<UI::Effects::TextCounterAnimation> _ratingLabel;
-    engine::Ref<engine::SceneObject> _waitGo, _okButton, _highlightsButton, _highlightsText, _watchAgainButton;
+    engine::Ref<engine::SceneObject> _waitGo, _showAllButton, _okButton, _highlightsText, _watchAgainButton;
+    engine::Ref<engine::Button> _highlightsButton;
     engine::Ref<RewardMultiplier> _rewardMultiplier;
     engine::Ref<SuggestionView> _suggestion;
     engine::Ref<UI::Player::PurchaseTipView> _purchaseTip;
 
     std::vector<engine::Ref<engine::SceneObject>> _statisticItems;
     std::optional<MatchEndEventArgs> _args;  // set while the window is shown
-    bool _hasHighlights = false;             // after a match away; at home nobody waits for them
+    bool _isHurried = false;
+    bool _hasHighlights = false;  // after a match away; at home nobody waits for them
 };

@@ -4,6 +4,7 @@
 
 #include "core/session/StartScene.h"
 #include "devtools/player/Nodes.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
@@ -34,6 +35,20 @@ TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
         rig.Frames(20, 0.1);
         EXPECT_EQ(ShownText(node), text);
     }
+}
+
+TEST(MatchResultWindow, ShowsEverythingAtOnceToWhoeverPressesContinueEarly) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    UI::WindowSample::All().at("MatchUI/won-round")();
+    rig.Frames(5, 0.1);
+    EXPECT_FALSE(Nodes::Find("_okButton"));
+
+    Nodes::Find("_showAllButton")->Get<engine::Button>()->Clicked_E.Raise();
+    rig.Frames(5, 0.1);
+    EXPECT_TRUE(Nodes::Find("_okButton"));
+    EXPECT_EQ(ShownText("_ratingLabel"), "1295");
 }
 
 }  // namespace
