@@ -295,7 +295,7 @@ void MatchResultWindow::ShowWaiting(bool isWaiting) const {
     _waitGo->SetActive(isWaiting);
     _showAllButton->SetActive(false);
     _okButton->SetActive(!isWaiting);
-    // It keeps its place, or it would appear under a mouse that is about to press "Continue".
+    // It keeps its place, or it would appear under a mouse that has just pressed "Continue".
     _highlightsButton->Object().SetActive(_hasHighlights);
     _highlightsButton->SetInteractable(!isWaiting);
     _suggestion->SetReady(!isWaiting);

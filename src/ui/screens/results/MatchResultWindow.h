@@ -126,6 +126,6 @@ private:
 
     std::vector<engine::Ref<engine::SceneObject>> _statisticItems;
     std::optional<MatchEndEventArgs> _args;  // set while the window is shown
-    bool _isHurried = false;
-    bool _hasHighlights = false;  // after a match away; at home nobody waits for them
+    bool _isHurried = false;                 // whether the player wants to see everything at once
+    bool _hasHighlights = false;             // after a match away; at home nobody waits for them
 };
