@@ -105,6 +105,15 @@ void ShowDefeatWithManyPoints() {
     ShowDefeat(end);
 }
 
+/// The coach has a word too, and there are points to spend, but the card has no room for all three.
+void ShowDefeatWithAchievement() {
+    const MatchEndEventArgs end = WonRound();
+    Grid::PLC->PlayerData->Currency.SkillPoints = 46;
+    const Achievements::Achievement& achievement = Grid::Data().Achievements.Achievements.front();
+    Grid::PLC->AchievementController.SetAchievementProgress(achievement, achievement.TargetProgress, /*mask*/ 0);
+    ShowDefeat(end);
+}
+
 SuggestionView& ShowSuggestion() {
     const MatchEndEventArgs end = WonMatch(MatchTypes::Quick, {.SkillPoints = 1, .Coins = 2});
     const auto& result = MatchWindow::Show(end.MatchInfo).ShowMatchResult(end, Saved());
@@ -124,6 +133,7 @@ const UI::WindowSample lostFinalSample{"MatchUI/lost-final", [] { ShowDefeat(Won
 const UI::WindowSample revengeSample{"MatchUI/revenge", ShowRevenge};
 const UI::WindowSample coachSample{"MatchUI/coach", ShowDefeatByCoach};
 const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
+const UI::WindowSample achievementSample{"MatchUI/achievement", ShowDefeatWithAchievement};
 const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61, {}); }};
 const UI::WindowSample lessonSample{"MatchUI/lesson",
                                     [] { ShowSuggestion().OfferLesson(TutorialType::TargetPractice); }};

@@ -37,6 +37,19 @@ TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
     }
 }
 
+TEST(MatchResultWindow, OffersNothingBesideAWordOfTheCoachAndANewAchievement) {
+    for (const std::string_view sample : {"unspent", "achievement"}) {
+        GameRig rig;
+        LoadStartScene();
+        UIManager::LoadSceneNow();
+        UI::WindowSample::All().at("MatchUI/" + std::string(sample))();
+        rig.Frames(20, 0.1);
+        EXPECT_NE(ShownText("_adviceText"), "");
+        EXPECT_EQ(Nodes::Find("_suggestion") != nullptr, sample == "unspent");
+        EXPECT_EQ(ShownText("_achievementText").empty(), sample == "unspent");
+    }
+}
+
 TEST(MatchResultWindow, ShowsEverythingAtOnceToWhoeverPressesContinueEarly) {
     GameRig rig;
     LoadStartScene();
