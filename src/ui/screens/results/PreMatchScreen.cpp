@@ -26,14 +26,16 @@ constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone
 
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
+    const std::string favorite =
+        std::abs(lead) < EvenRatings
+            ? LocalizationManager::Text("match.favorite.none")
+            : LocalizationManager::Format("match.favorite.format", lead > 0
+                                                                       ? LocalizationManager::Text("match.favorite.you")
+                                                                       : engine::Text::Foreign(opponent.Name));
     const std::int32_t skillsBehind =
         opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-    if (lead > -EvenRatings && skillsBehind >= FarApartLevels)
-        return LocalizationManager::Text("match.favorite.timing");
-    if (std::abs(lead) < EvenRatings) return LocalizationManager::Text("match.favorite.none");
-    return LocalizationManager::Format("match.favorite.format", lead > 0
-                                                                    ? LocalizationManager::Text("match.favorite.you")
-                                                                    : engine::Text::Foreign(opponent.Name));
+    const bool isThanksToTiming = lead > -EvenRatings && skillsBehind >= FarApartLevels;
+    return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
 }
 
 /// What the last match of the season decides, or else who is expected to win.

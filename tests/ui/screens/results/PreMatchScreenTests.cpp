@@ -30,8 +30,8 @@ TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
     } cases[] = {{300, "Favorite: you"},
                  {380, "An even match"},
                  {420, "An even match"},
-                 {420, "Stronger opponent: your timing decides", 4},
-                 {300, "Stronger opponent: your timing decides", 4},
+                 {420, "An even match, thanks to your timing", 4},
+                 {300, "Favorite: you, thanks to your timing", 4},
                  {500, "Favorite: Vera"}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
