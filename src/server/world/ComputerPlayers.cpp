@@ -48,19 +48,19 @@ struct Style {
 constexpr Style Styles[] = {
     //             power prec speed stam serve prec  lob smash backh volley
     {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
-     {.AimsWider = 60, .BeginnersDelay = 50,
+     {.AimsWider = 60,
       .Slices = 15, .Drops = 15, .Approaches = 18, .ServesAndVolleys = 15}},
     {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
-     {.AimsWider = 50, .BeginnersDelay = 12,
+     {.AimsWider = 50, .BeginnersDelay = 10,
       .StandsBack = 120, .Lobs = 55}},
     {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
-     {.AimsWider = 85, .BeginnersDelay = 32,
+     {.AimsWider = 85,
       .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},
     {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
-     {.AimsWider = 30, .BeginnersDelay = 44,
+     {.AimsWider = 30, .BeginnersDelay = 15,
       .Slices = 58, .Drops = 13}},
     {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
-     {.AimsWider = 80, .BeginnersDelay = 30,
+     {.AimsWider = 80, .BeginnersDelay = 20,
       .AimsDeeper = 120, .Perfect = 45, .TooLong = 32, .StandsBack = -60}},
 };
 // clang-format on

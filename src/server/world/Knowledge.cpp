@@ -29,7 +29,7 @@ constexpr int PlacesPerMetre = 8;                             // the unit of a s
 // What aims at the middle stays there, and nobody aims nearer to a sideline than 27 cm.
 constexpr int MiddleWidth = 50, WidestAim = 385;
 
-// Whoever had to run so many centimetres from the middle walks back, and only after a second: the next ball to the
+// Whoever had to run so many centimetres from the middle stands still for a second and then walks: the next ball to the
 // other side beats them.
 constexpr int OutWide = 200, DelayOutWide = 50;
 
@@ -42,23 +42,27 @@ constexpr int EasyReach = 190;
 
 // Beginners are slow rather than wild, so that whoever plays into the open half beats them: they mistime no stroke, aim
 // at most so many centimetres from the middle, and not deep, which gives the other a ball to attack. Within that they
-// aim wider than their teachers, so that rallies end sooner.
+// aim wider than their teachers, so that rallies end sooner; but their balls scatter by 2.5 m, and aimed 40 cm wider,
+// nearly twice as many go out.
 //
-// After a stroke they don't come back to the middle, but wait at this place beside it, on the side from which they
-// struck. From there they run for a ball to the other side and come too late. An agent that would wait farther out than
-// 250 is sent to the middle by the match.
+// After a stroke they wait at this place beside the middle, on the side from which they struck, and go there even from
+// the middle. From there they run for a ball to the other side and come too late. An agent that would wait farther out
+// than 250 is sent to the middle by the match.
 constexpr struct {
     int Width, Depth, Place;
-} Beginners[] = {{130, 1000, 245}, {255, 880, 245}, {280, 850, 205}};  // of the grades from 0 on
+    int Perfect;  // at least so many percent of strokes are timed perfectly
+} Beginners[] = {{130, 1000, 245, 0}, {225, 880, 210, 20}, {220, 850, 245, 0}};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.45f;
 
-// Whoever has just begun waits nearer to the net than their teacher, and so has less time to run.
-constexpr int NovicesNearer = 180;
+// They wait nearer to the net than their teachers, and so have less time to run.
+constexpr int BeginnersNearer = 50, NovicesNearer = 220;
 
-// Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none. Now and then one is
-// too long.
+// Short balls outrun a newcomer more often than wide ones, so whoever has just begun plays none.
 constexpr int NovicesShortest = 850, LongBall = 1150;
-constexpr int NovicesTooLong = 9;  // percent
+
+// Below this grade, nobody gives away more points than they must: what is not timed perfectly is aimed at most so far
+// from the middle, and seldom too long.
+constexpr int FirstGradeToRisk = 4, CarefulWidth = 220;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -105,11 +109,13 @@ public:
 
 private:
     bool IsNovice() const { return _grade == 0; }
+    bool IsCareful() const { return _grade < FirstGradeToRisk; }
     bool IsBeginner() const { return _grade < std::ssize(Beginners); }
     bool With(int percent) { return _dice.Range(0, 100) < percent; }
 
     void Strike(std::uint8_t* known) {
-        if (With(_manner.Perfect)) known[TimingAt] = PerfectTiming;
+        if (With(std::max(_manner.Perfect, IsBeginner() ? Beginners[_grade].Perfect : 0)))
+            known[TimingAt] = PerfectTiming;
         if (IsBeginner() && known[TimingAt] != PerfectTiming) known[TimingAt] = NoTiming;
 
         const int x = WidthOf(known), z = DepthOf(known);
@@ -137,7 +143,8 @@ private:
             const int widest = Beginners[_grade].Width;
             return std::clamp(static_cast<int>(BeginnersWidening * x), -widest, widest);
         }
-        if (known[TimingAt] != PerfectTiming || std::abs(x) <= MiddleWidth) return x;
+        if (known[TimingAt] != PerfectTiming) return IsCareful() ? std::clamp(x, -CarefulWidth, CarefulWidth) : x;
+        if (std::abs(x) <= MiddleWidth) return x;
 
         const int width = Raised(std::abs(x), _manner.AimsWider, WidestAim);
         return x < 0 ? -width : width;
@@ -145,9 +152,9 @@ private:
 
     int DepthOf(const std::uint8_t* known) {
         const int z = At<std::int16_t>(known + TargetZAt);
-        if (known[TimingAt] != PerfectTiming && With(_manner.TooLong)) return LongBall;
+        const int tooLong = IsCareful() ? _manner.TooLong / 8 : _manner.TooLong;
+        if (known[TimingAt] != PerfectTiming && With(tooLong)) return LongBall;
         if (!IsBeginner()) return z;
-        if (IsNovice() && With(NovicesTooLong)) return LongBall;
         return std::clamp(z, IsNovice() ? NovicesShortest : 0, Beginners[_grade].Depth);
     }
 
@@ -162,13 +169,15 @@ private:
             SetTarget(known, 0, -NetPlace);
             return;
         }
+        const int from = Centimetres(known + OwnXAt);
         if (IsBeginner()) {
-            known[FlagsAt] &= ~Stays;
+            known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
-            const int aside = Centimetres(known + OwnXAt) < 0 ? -Beginners[_grade].Place : Beginners[_grade].Place;
-            const int z = At<std::int16_t>(known + TargetZAt);
-            SetTarget(known, aside, IsNovice() ? std::min(z + NovicesNearer, -NetCourt) : z);
-        } else if (std::abs(Centimetres(known + OwnXAt)) > OutWide) {
+            const int aside = from < 0 ? -Beginners[_grade].Place : Beginners[_grade].Place;
+            const int z = At<std::int16_t>(known + TargetZAt) + (IsNovice() ? NovicesNearer : BeginnersNearer);
+            SetTarget(known, aside, std::min(z, -NetCourt));
+        }
+        if (std::abs(from) > OutWide) {
             known[DelayAt] = DelayOutWide;
             known[FlagsAt] &= ~Fast;
         }

@@ -19,7 +19,7 @@ engine::Bytes Mix(const engine::Bytes& lower, const engine::Bytes& higher, doubl
 /// physics steps, and the rest chances in percent.
 struct Manner {
     int AimsWider = 0;  // perfectly timed strokes
-    /// How long grades 0 to 2 stand still after a stroke, whatever they have learned.
+    /// How long grades 0 to 2 stay in the middle after a stroke from there, before they leave one half open.
     int BeginnersDelay = 0;
 
     int AimsDeeper = 0;
