@@ -29,18 +29,18 @@ struct Climb {
 // promotion leads among people of all strengths. The others begin near the player, and only their last ones are
 // stronger: so each league ends above the one before, and yet more matches are won than lost. From the fourth season to
 // the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-110, 50, 1}, {-120, 100, 1.2}, {-90, 100, 3}, {-10, 160, 3},
+constexpr Climb Climbs[] = {{-110, 80, 1}, {-120, 100, 1.2}, {-90, 100, 3}, {-10, 160, 3},
                             {-50, 130, 3}, {-50, 130, 3},    {-80, 80, 4}};
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.
 constexpr std::int32_t UsualVictories = 7;
 constexpr double RatingPerVictory = 40;  // beyond those
 
-constexpr double FittingDistance = 90;  // an opponent who is nearer than this to the wanted rating stays
+constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
 // In rating.
 constexpr double LeastLack = 75;     // only opponents who are clearly too weak train
-constexpr double FormPerRound = 60;  // little enough to be believed
+constexpr double FormPerRound = 100;
 constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;   // from one match to the next
 
