@@ -19,11 +19,13 @@ SHRUG = RELAXED(chest=(-4, -6, 0), hand=(.40, -.42, .22), racket=(.45, -.05, .88
 HAND_ON_HEAD = RELAXED(chest=(-6, -5, 2), off=(-.08, .36, .0), off_palm=(.6, -.8, 0), off_elbow=(-.8, .45, .35),
                        touch=True, fingers=16)
 FIST_LOW = Key(hips=(-8, 16, 0), sit=(0, -.04, .17), chest=(-16, 26, -4), hand=(.33, -.54, .12),
-               racket=(.25, -.40, .88), palm=(-.95, 0, .25), off=(-.30, -.36, .20), off_palm=(.7, .5, -.2),
+               racket=(.25, -.40, .88), palm=(-.95, 0, .25), off=(-.30, -.36, .23), off_palm=(.9, .3, -.1),
                off_elbow=(-.3, -.85, -.3), fingers=78)
 #: Beside the head, where it is seen from behind too.
-FIST_UP = FIST_LOW(hips=(-14, 8, 0), sit=(0, 0, .08), chest=(-24, 9, 3), off=(-.31, .08, .28), off_palm=(.5, .1, -.8),
+FIST_UP = FIST_LOW(hips=(-14, 8, 0), sit=(0, 0, .08), chest=(-24, 9, 3), off=(-.31, .14, .27), off_palm=(.9, 0, -.3),
                    off_elbow=(-.5, -.6, .6))
+#: The elbow of a fist that sinks.
+SUNK = (-.45, -.85, .2)
 ARMS_UP = Key(hips=(0, -3, 0), sit=(0, .02, .01), chest=(0, -11, 0), hand=(.44, .65, .08), racket=(.15, .92, -.35),
               palm=(-.6, .2, .75), off=(-.44, .67, .08), off_palm=(.4, 0, .9), fingers=78)
 
@@ -210,22 +212,24 @@ def _look_after_it(take):
 
 
 def _let_it_go(take):
-    """Takes the racket out of the ball's way, sees it land, and shows with a finger where."""
+    """Takes the racket out of the ball's way, sees it land, and wags a finger: out."""
     side, behind = _side_of_ball(take)
     away = BRAKING_ARMS(hand=(.38, -.06, .20), racket=(.25, .95, .05), palm=(-.9, .1, .3), off=(-.34, -.34, .18))
-    pointing = RELAXED(hips=(side * 6, 1, 0), chest=(side * 14, -2, 2), off=(-.30, .58, .12), off_palm=(.3, 0, .9),
-                       off_elbow=(-.75, .5, .35), fingers=24)
+    wagging = RELAXED(hips=(side * 6, 1, 0), chest=(side * 14, -2, 2), off=(-.42, .22, .18), off_palm=(.3, 0, .9),
+                      off_elbow=(-.75, -.3, .4), fingers=24)
     return _running_on(take,
                        [(.62, away, 2, .15, 3, side * 10), (.92, away(hand=(.39, -.02, .16)), -4, .13, 2, side * 28)],
                        [(1.35, RELAXED(hips=(side * 12, 2, 0), chest=(side * 44, 3, 0), hand=(.34, -.34, .30),
                                        racket=(.12, .66, .74))),
                         (1.70, RELAXED(hips=(side * 10, 2, 0), chest=(side * 34, 3, 0), off=(-.32, -.20, .28),
                                        fingers=40)),
-                        (2.05, pointing),
-                        (2.55, pointing(chest=(side * 8, 1, 2))),
+                        (2.02, wagging),
+                        (2.24, wagging(off=(-.31, .22, .19), chest=(side * 12, 1, 1))),
+                        (2.46, wagging(chest=(side * 10, -1, 2))),
+                        (2.68, wagging(off=(-.32, .19, .20), chest=(side * 8, 2, 1))),
                         (3.10, RELAXED),
                         (take.length, RELAXED)],
-                       [(0, 0, 1, 8), (.5, side * 2, 1.2, 4), (.9, *behind), (1.75, *behind), (2.15, 0, 1.4, 8),
+                       [(0, 0, 1, 8), (.5, side * 2, 1.2, 4), (.9, *behind), (1.75, *behind), (2.15, 0, 1.4, 8), (2.5, 0, .8, 8),
                         (take.length, 0, 1.2, 9)])
 
 
@@ -255,7 +259,7 @@ def _missed_serve(take):
 
 
 def _win_forehand(take):
-    """Three pumps of the fist, each smaller than the last."""
+    """Pumps of the fist, each smaller than the last, until it sinks."""
     keys = [(0, READY),
             (.28, FIST_LOW(off=(-.32, -.44, .08))),
             (.48, FIST_UP(chest=(-20, 4, 5))),
@@ -263,31 +267,38 @@ def _win_forehand(take):
             (.86, FIST_UP),
             (1.04, FIST_LOW(off=(-.31, -.16, .29), sit=(0, -.01, .12), chest=(-26, 18, 0))),
             (1.24, FIST_UP(sit=(0, 0, .06))),
-            (1.8, FIST_UP(off=(-.30, .02, .29), sit=(0, 0, .05), chest=(-20, 6, 2))),
-            (2.5, RELAXED(fingers=60)),
+            (1.44, FIST_UP(off=(-.30, -.03, .31), off_elbow=SUNK, sit=(0, 0, .08), chest=(-22, 13, 1))),
+            (1.66, FIST_UP(off=(-.31, .13, .27), sit=(.01, 0, .05), chest=(-18, 3, 3))),
+            (1.88, FIST_UP(off=(-.30, -.05, .33), off_elbow=SUNK, sit=(.02, 0, .05), chest=(-14, 9, 2))),
+            (2.12, FIST_UP(off=(-.30, -.14, .36), off_elbow=SUNK, sit=(.03, -.02, .03), chest=(-8, 1, 3))),
+            (2.7, RELAXED(fingers=60)),
             (take.length, RELAXED)]
     steps = [left(.40, (-.24, .22), -8),
              settled(right(2.3, air=.3), take, RELAXED_FEET[1]),
              settled(left(2.75, air=.3), take, RELAXED_FEET[0])]
     look = eyes((0, 0, 1.2, 10), (.4, -1, 1, 8), (.66, -2, .2, 8), (.86, -3, 1.8, 8), (1.04, -3, .4, 8),
-                (1.24, -3, 2, 8), (1.9, -4, 2.2, 7), (2.6, 0, .4, 3), (take.length, 0, 1.2, 9))
+                (1.24, -3, 2, 8), (1.44, -3, 1.2, 8), (1.7, -4, 2.4, 7), (2.2, 2, 2, 7), (2.7, 0, .4, 3),
+                (take.length, 0, 1.2, 9))
     return Script(keys, standing(*READY_FEET) + steps, look, breathing(take, 2))
 
 
 def _held_fist(take):
     """One fist, held up to the player's box."""
-    raised = FIST_UP(hips=(-18, 3, 0), sit=(-.03, 0, .04), chest=(-26, -2, 4), off=(-.30, .26, .24),
+    raised = FIST_UP(hips=(-18, 3, 0), sit=(-.03, 0, .04), chest=(-26, -2, 4), off=(-.31, .28, .25),
                      off_palm=(.7, 0, -.6), off_elbow=(-.55, -.15, .8))
     keys = [(.35, FIST_LOW(chest=(-24, 22, -4))),
             (.70, raised),
-            (.95, raised(off=(-.28, .14, .27), chest=(-28, 4, 2))),
+            (.95, raised(off=(-.29, .02, .28), off_elbow=SUNK, chest=(-28, 4, 2))),
             (1.15, raised),
-            (1.9, raised(off=(-.29, .22, .25))),
-            (2.6, RELAXED(fingers=60)),
+            (1.38, raised(off=(-.29, .02, .28), off_elbow=SUNK, chest=(-27, 5, 2))),
+            (1.60, raised(off=(-.31, .25, .26), sit=(-.02, 0, .03), chest=(-22, -4, 4))),
+            (1.86, raised(off=(-.29, -.01, .31), off_elbow=SUNK, sit=(0, -.01, .03), chest=(-18, 3, 3))),
+            (2.14, raised(off=(-.30, -.10, .35), off_elbow=SUNK, sit=(.02, -.02, .02), chest=(-12, -1, 2))),
+            (2.75, RELAXED(fingers=60)),
             (take.length, RELAXED)]
     return _from_ready(take, keys,
-                       eyes((0, 0, 1.2, 10), (.6, -7, 3, 5), (2, -7, 3.2, 4), (2.7, 0, .4, 3),
-                            (take.length, 0, 1.2, 9)),
+                       eyes((0, 0, 1.2, 10), (.6, -7, 3, 5), (1.38, -7, 2, 5), (1.65, -7, 3.4, 5), (2.15, -3, 2, 6),
+                            (2.8, 0, .4, 3), (take.length, 0, 1.2, 9)),
                        2.3, 2.75)
 
 
@@ -297,13 +308,15 @@ def _racket_to_stands(take):
                      palm=(-.85, .2, .5), off=(-.26, -.59, .06))
     keys = [(.40, RELAXED(chest=(6, 4, 0), hand=(.33, -.28, .34), racket=(.1, .75, .6), palm=(-.95, 0, .1))),
             (.85, raised),
-            (1.20, raised(chest=(11, 2, -3), hand=(.41, .03, .32))),
-            (1.55, raised),
-            (2.05, raised(chest=(8, -4, -2), hand=(.40, .07, .31))),
+            (1.15, raised(sit=(.05, -.03, .03), chest=(12, 5, -2), hand=(.42, -.01, .33))),
+            (1.45, raised),
+            (1.75, raised(sit=(.06, -.04, .02), chest=(9, 4, -2), hand=(.41, .00, .33))),
+            (2.05, raised(chest=(6, -4, -2), hand=(.40, .06, .31))),
             (2.60, RELAXED(chest=(6, 4, 0), hand=(.32, -.30, .34), racket=(.1, .70, .65), palm=(-.95, 0, .1))),
             (take.length, RELAXED)]
     return _from_ready(take, keys,
-                       eyes((0, 0, 1.2, 10), (.7, 6, 3, 6), (2.1, 6, 3.2, 6), (2.8, 0, .6, 4), (take.length, 0, 1.2, 9)),
+                       eyes((0, 0, 1.2, 10), (.7, 6, 3, 6), (1.15, 6, 1.6, 6), (1.5, 6, 3.4, 6), (2.1, 3, 2, 7),
+                            (2.8, 0, .6, 4), (take.length, 0, 1.2, 9)),
                        .75, 1.05)
 
 
@@ -337,11 +350,13 @@ def _thumb_up(take):
             (.85, raised),
             (1.15, raised(off=(-.29, -.08, .40), chest=(-15, 4, 2))),
             (1.45, raised),
-            (2.15, raised(off=(-.29, -.01, .42))),
-            (2.75, RELAXED(fingers=60)),
+            (1.72, raised(off=(-.29, -.09, .39), sit=(.02, -.03, .01), chest=(-13, 3, 1))),
+            (1.98, raised(off=(-.30, -.02, .39), sit=(.01, -.03, .01), chest=(-10, -2, 3))),
+            (2.60, RELAXED(fingers=60)),
             (take.length, RELAXED)]
     return _from_ready(take, keys,
-                       eyes((0, 0, 1.2, 10), (.6, -5, 2.4, 6), (2.3, -5, 2.6, 6), (2.9, 0, .6, 4),
+                       eyes((0, 0, 1.2, 10), (.6, -5, 2.4, 6), (1.15, -5, 1.2, 6), (1.5, -5, 2.8, 6), (2.1, -4, 1.8, 6),
+                            (2.8, 0, .6, 4),
                             (take.length, 0, 1.2, 9)),
                        .75, 1.05)
 
@@ -369,8 +384,10 @@ def _win_match(take):
             (.68, ARMS_UP(sit=(0, .02, -.22))),
             (.98, ARMS_UP(sit=(0, 0, .14), chest=(0, -2, 0), hand=(.44, .42, .14), off=(-.44, .44, .14))),
             (1.30, ARMS_UP),
-            (1.9, ARMS_UP(chest=(16, -12, 2))),
-            (2.5, ARMS_UP(chest=(-14, -10, -2))),
+            (1.60, ARMS_UP(sit=(.01, .01, .04), chest=(9, -7, 2), hand=(.44, .56, .10), off=(-.44, .58, .10))),
+            (1.90, ARMS_UP(sit=(.02, .02, .01), chest=(16, -12, 2))),
+            (2.20, ARMS_UP(sit=(-.01, .01, .04), chest=(0, -6, 0), hand=(.44, .57, .10), off=(-.44, .59, .10))),
+            (2.50, ARMS_UP(sit=(-.02, .02, .01), chest=(-14, -10, -2))),
             (3.05, Key(hand=(.38, -.12, .32), racket=(.1, .85, .5), palm=(-.95, 0, .2), off=(-.34, -.14, .30))),
             (take.length, RELAXED)]
     steps = [left(.86, RELAXED_FEET[0][:2], -14, air=.36, up=.30), right(.87, (.22, .02), 12, air=.37, up=.30)]
