@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ShownPose.h"
 #include "engine/platform/Screen.h"
@@ -26,6 +27,12 @@ constexpr float PosedDistance = 0.5f;
 constexpr float ShortestCut = 1;      // second
 constexpr float FaceTurnedAway = 70;  // degrees
 
+// The stands that every club has: metres from the court's centre.
+constexpr float LeftStand = -10.6f, LeftStandFrom = -9, LeftStandTo = 12;  // x, and from z to z
+constexpr float FarStand = 21.5f, FarStandFrom = -12.9f, FarStandTo = 2;   // z, and from x to x
+constexpr std::array PartsOfPicture{-18.0f, -9.0f, 0.0f, 9.0f, 18.0f};     // degrees from its middle
+constexpr int EnoughPeople = 3;                                            // of these parts
+
 /// He turns away from the net and walks back. The opponent's cheers are over by the time of his close-up.
 bool IsSettingOut(const Character& character) {
     using enum MovementState;
@@ -35,6 +42,12 @@ bool IsSettingOut(const Character& character) {
     const MovementState state = character.AnimatedMovementSystem->CurrentMovementState();
     const bool isCheering = state == WinShotForehand || state == WinShotBackhand;
     return state == FreeTurnInMotion || state == Walk || (isCheering && IsTop(character.CourtSide()));
+}
+
+bool HasLeftHisPlace(const Character& character) {
+    using enum MovementState;
+    constexpr std::array Ways{FreeTurnInMotion, FreeRelaxedTurn, Walk, WalkBackwards};
+    return std::ranges::count(Ways, character.AnimatedMovementSystem->CurrentMovementState()) > 0;
 }
 
 bool HasGesture(const Character& character) {
@@ -62,6 +75,19 @@ glm::vec3 ThisSideOfNet(glm::vec3 character, glm::vec3 offset) {
     const float along = NetClearance * side - character.z;
     const float across = std::sqrt(engine::Max(glm::dot(offset, engine::Flat(offset)) - engine::Square(along), 0));
     return {character.x > 0 ? -across : across, offset.y, along};
+}
+
+bool AreStandsAhead(glm::vec3 place, glm::vec3 way) {
+    const float toLeft = (LeftStand - place.x) / way.x, toFar = (FarStand - place.z) / way.z;
+    const float z = place.z + toLeft * way.z, x = place.x + toFar * way.x;
+    return (toLeft > 0 && z > LeftStandFrom && z < LeftStandTo) || (toFar > 0 && x > FarStandFrom && x < FarStandTo);
+}
+
+/// In how many parts of the picture.
+int PeopleInPicture(glm::vec3 camera, glm::quat rotation) {
+    return static_cast<int>(std::ranges::count_if(PartsOfPicture, [&](float aside) {
+        return AreStandsAhead(camera, rotation * engine::Euler(0, aside, 0) * engine::Direction::Forward);
+    }));
 }
 
 void GiveBothTheirRacquets(bool rightHand) {
@@ -128,11 +154,13 @@ void FollowCameraMotion::StartMotion(engine::Transform& camera) {
 
 void FollowCameraMotion::GoTo(engine::Transform& camera, glm::vec3 followed) {
     _lastCut = _timeFromStart;
-    _offset = OffsetFrom(followed);
+    _turnedBy = TurnToNearEnd();
+    ChooseOffset(followed);
     if (_settings.Following == FollowingType::MoveAndRotate) camera.SetPosition(followed + _offset);
     if (_settings.Following == FollowingType::Rotate) camera.SetPosition(_settings.FollowOffset);
     LookAt(camera, followed);
     camera.Snap();
+    ShowTurned();
 }
 
 void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
@@ -143,8 +171,9 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
     const engine::Transform* followed = Followed();
     if (_settings.OnlyInitFollowing || !followed) return;
     if (HasLostFace(camera)) {
-        // A third view of the same person would look like a fault.
-        if (_lastCut > 0 && _settings.Duration > 0) {
+        // A third view of the same person would look like a fault, and so would one from the other side.
+        const bool isWalkingOff = _turnedBy != 0 && HasLeftHisPlace(*Hero()) && _timeFromStart > ShortestCut / 2;
+        if ((_lastCut > 0 || isWalkingOff) && _settings.Duration > 0) {
             _timeFromStart = _settings.Duration;
             return;
         }
@@ -156,6 +185,7 @@ void FollowCameraMotion::UpdateMotion(engine::Transform& camera) {
         camera.SetPosition(engine::Lerp(camera.Position(), place, _settings.FollowSpeed * elapsed));
     }
     LookAt(camera, followed->ShownPosition());
+    ShowTurned();
 }
 
 bool FollowCameraMotion::IsMotionEnd(const engine::Transform&) const {
@@ -166,6 +196,9 @@ bool FollowCameraMotion::IsMotionEnd(const engine::Transform&) const {
 void FollowCameraMotion::EndMotion() {
     GiveBothTheirRacquets(/*rightHand*/ true);
     _slowMotion.Release();
+    if (_turned) _turned->Shown().Show();
+    _turned = nullptr;
+    _turnedBy = 0;
 }
 
 void FollowCameraMotion::ApplyCustomAnimationScenario(const Poses& poses) {
@@ -209,9 +242,52 @@ const engine::Transform* FollowCameraMotion::Followed() const {
     return ball ? &ball->Transform() : nullptr;
 }
 
+/// None for somebody who walks off: turned round, he would be seen to slide.
+float FollowCameraMotion::TurnToNearEnd() const {
+    const Character* character = _settings.IsFromAhead ? Hero() : nullptr;
+    const bool isTurnedAlready = _settings.HerosEmotion && _settings.HerosEmotion->Turn != 0;
+    if (!character || isTurnedAlready || IsTop(character->CourtSide()) || HasLeftHisPlace(*character)) return 0;
+
+    return engine::SignedAngle(ChestDirection(*character), -engine::Direction::Forward, engine::Direction::Up);
+}
+
+glm::vec3 FollowCameraMotion::ShownAhead(const Character& character) const {
+    return engine::AngleAxis(_turnedBy, engine::Direction::Up) * ChestDirection(character);
+}
+
+/// The pose that is drawn is made anew for every frame.
+void FollowCameraMotion::ShowTurned() {
+    const Character* character = _turnedBy == 0 || !engine::ShownPose::IsNeeded() ? nullptr : Hero();
+    if (!character) return;
+
+    _turned = &character->AnimatedMovementSystem->Animator();
+    _turned->Shown().Show();
+    engine::Transform& hips = _turned->BoneTransform(engine::Bone::Hips);
+    const glm::quat turn = engine::AngleAxis(_turnedBy, engine::Direction::Up);
+    const engine::Placement shown = hips.ShownLocal();
+    hips.SetShownLocal(engine::Placement{turn * shown.Position, turn * shown.Rotation, shown.Scale});
+}
+
 glm::vec3 FollowCameraMotion::FollowOffset() const {
     const std::size_t turn = _turn % (_settings.OtherOffsets.size() + 1);
     return turn == 0 ? _settings.FollowOffset : _settings.OtherOffsets[turn - 1];
+}
+
+/// Leaves the turn at the chosen one.
+void FollowCameraMotion::ChooseOffset(glm::vec3 followed) {
+    const std::size_t first = _turn;
+    std::size_t best = first;
+    int most = -1;
+    for (std::size_t tried = 0; tried <= _settings.OtherOffsets.size() && most < EnoughPeople; ++tried) {
+        _turn = first + tried;
+        const glm::vec3 place = followed + OffsetFrom(followed);
+        const int people = PeopleInPicture(place, RotationTo(followed, place));
+        if (people <= most) continue;
+        most = people;
+        best = _turn;
+    }
+    _turn = best;
+    _offset = OffsetFrom(followed);
 }
 
 glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
@@ -221,26 +297,31 @@ glm::vec3 FollowCameraMotion::OffsetFrom(glm::vec3 followed) const {
 
     const glm::vec3 ahead = IsSettingOut(*character)
                                 ? engine::Flat(*character->Motion()->ExecutedMotionPosition() - followed)
-                                : ChestDirection(*character);
+                                : ShownAhead(*character);
     return ThisSideOfNet(followed, engine::LookRotation(ahead) * FollowOffset());
 }
 
 bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {
     const Character* character = Hero();
     if (!_settings.IsFromAhead || _settings.HerosEmotion || !character) return false;
+    if (_turnedBy != 0 && HasLeftHisPlace(*character)) return true;
     if (_timeFromStart - _lastCut < ShortestCut) return false;
 
     const glm::vec3 toCamera = engine::Flat(camera.Position() - character->RootTransform().ShownPosition());
-    return engine::Angle(ChestDirection(*character), toCamera) > FaceTurnedAway;
+    return engine::Angle(ShownAhead(*character), toCamera) > FaceTurnedAway;
 }
 
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {
-    const glm::vec3 ahead = followed + _settings.LookAtOffset - camera.Position();
+    camera.SetRotation(RotationTo(followed, camera.Position()));
+}
+
+glm::quat FollowCameraMotion::RotationTo(glm::vec3 followed, glm::vec3 camera) const {
+    const glm::vec3 ahead = followed + _settings.LookAtOffset - camera;
     const glm::vec3 right = glm::normalize(glm::cross(engine::Direction::Up, ahead));
     // A narrower picture than 16:9 would cut him off.
     float aside = _settings.LookAside * engine::Min(engine::Screen::Aspect() * 9 / 16, 1);
     if (!_settings.OtherOffsets.empty()) {
         aside *= glm::length(engine::Flat(FollowOffset())) / glm::length(engine::Flat(_settings.FollowOffset));
     }
-    camera.SetRotation(engine::LookRotation(ahead + right * aside));
+    return engine::LookRotation(ahead + right * aside);
 }

@@ -10,6 +10,9 @@
 #include "presentation/camera/closeup/BaseCameraMotion.h"
 
 class Character;
+namespace engine {
+class Animator;
+}
 
 /// Looks at a character or at the ball for a while, and may travel with it and zoom. It can first pose the two
 /// characters for a celebration.
@@ -42,10 +45,13 @@ public:
         CameraTypes CameraType = CameraTypes::None;
         CameraFollowTargetType FollowTarget = CameraFollowTargetType::None;
         FollowingType Following = FollowingType::None;
-        glm::vec3 FollowOffset{0};            // from the target; for Rotate, the camera's place in the world
-        std::vector<glm::vec3> OtherOffsets;  // take turns with it, so that no two shots running look alike
+        glm::vec3 FollowOffset{0};  // from the target; for Rotate, the camera's place in the world
+        /// They take turns with FollowOffset, so that no two shots running look alike. One from where hardly any
+        /// spectators are seen is left out if there is a better one.
+        std::vector<glm::vec3> OtherOffsets;
         /// The offset is told from where the character goes or looks as the shot begins, and again whenever he has
-        /// turned his face away.
+        /// turned his face away. There are no stands behind the near end, so whoever stands in that half is drawn with
+        /// his back to the net, and has the others behind him.
         bool IsFromAhead = false;
         glm::vec3 LookAtOffset{0};
         float LookAside = 0;  // metres to the right of that point, so that the target is left of the middle
@@ -77,17 +83,24 @@ private:
     void ShowEmotion(const Emotion& emotion) const;
     PlayerCourtSides HeroSide() const;
     const Character* Hero() const;
+    float TurnToNearEnd() const;
+    glm::vec3 ShownAhead(const Character& character) const;
+    void ShowTurned();
     /// What the camera looks at; none for a ball that is gone.
     const engine::Transform* Followed() const;
     glm::vec3 FollowOffset() const;
     glm::vec3 OffsetFrom(glm::vec3 followed) const;
+    void ChooseOffset(glm::vec3 followed);
     void GoTo(engine::Transform& camera, glm::vec3 followed);
     bool HasLostFace(const engine::Transform& camera) const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
+    glm::quat RotationTo(glm::vec3 followed, glm::vec3 camera) const;
 
     Settings _settings;
     std::size_t _turn = engine::Random::Cosmetic.Range(0, 12);  // of the offsets: each club begins anew
     glm::vec3 _offset{0};
+    float _turnedBy = 0;  // degrees clockwise by which the character is shown turned, of which the match knows nothing
+    engine::Ref<engine::Animator> _turned;
     float _lastCut = 0;  // in the time of the shot
     engine::Clock::Factor _slowMotion;
 };

@@ -38,6 +38,7 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
             std::max(glm::distance(leftBefore, left.Position()), glm::distance(rightBefore, right.Position()));
         secondsAtRest = way > 0.1f ? 0 : secondsAtRest + 1;
         longestRest = std::max(longestRest, secondsAtRest);
+        EXPECT_GT(Grid::JDG->TopPlayer->Body()->Animator().GetFloat(engine::NameIdOf("frown")), 0.5f);
     }
     EXPECT_LE(longestRest, 2);
     EXPECT_LT(glm::distance(player.RootTransform().Position(), place), 0.5f);
