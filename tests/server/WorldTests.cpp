@@ -217,12 +217,12 @@ TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
     }
 }
 
-TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
+TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot) {
     ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto opponentOf = [&](int match) {
+    const auto last = [&] {
         const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        return *std::ranges::find(league.Players, fixtures[match].playerID_1, &JsonPlayer::Player);
+        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player);
     };
     auto winTwice = [&, round = 0](std::int32_t perfectStrokes) mutable {
         MatchOutcome match = Tiebreak(7, 1);
@@ -230,15 +230,14 @@ TEST_F(WorldTest, OpponentsToComeTrainOnlyWhenThePlayerHasLearnedALot) {
         match.BottomPlayer.PerfectStrokes = perfectStrokes;
         for (int i = 0; i < 2; ++i) ann.Play(fixtures[round++], match);
     };
-    const JsonPlayer seventh = opponentOf(6), last = opponentOf(8);
+    const JsonPlayer atFirst = last();
     winTwice(22);  // as a beginner on lucky days
-    EXPECT_EQ(Store(box.File()).Leagues.Find(ann.Id)->TrainingOf(last.Player), 0);
+    EXPECT_EQ(last().ACDataURL, atFirst.ACDataURL);
 
     winTwice(36);
     winTwice(36);
-    EXPECT_NE(opponentOf(6).ACDataURL, seventh.ACDataURL);
-    EXPECT_GT(opponentOf(6).UserData->EloRating, seventh.UserData->EloRating + 200);
-    EXPECT_EQ(opponentOf(8).UserData->EloRating, last.UserData->EloRating) << "shown when their turn comes";
+    EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
+    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
 }
 
 TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
@@ -247,9 +246,7 @@ TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto formOfLast = [&] {
-        return Store(box.File()).Leagues.Find(ann.Id)->TrainingOf(fixtures.back().playerID_1);
-    };
+    const auto formOfLast = [&] { return Store(box.File()).Leagues.Find(ann.Id)->FormOf(fixtures.back().playerID_1); };
     MatchOutcome defeat = Tiebreak(0, 7);
     defeat.BottomPlayer.Strokes = 40;
     ann.Play(fixtures[0], defeat);
@@ -257,7 +254,7 @@ TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
 
     ann.Play(fixtures[1], defeat);
     EXPECT_LT(formOfLast(), 0);
-    EXPECT_GT(formOfLast(), -100) << "it is no gift";
+    EXPECT_GE(formOfLast(), -100) << "it is no gift";
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

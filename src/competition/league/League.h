@@ -30,7 +30,6 @@ struct LeaguePlayer {
     std::int32_t Score = 0;                    // the points that the player scored in the matches that they won
     std::int32_t leagueWins = 0, leagueLoses = 0, leagueGames = 0;
     std::int32_t TotalMatchDurationSeconds = 0;
-    bool HasTrained = false;  // has become much stronger during the season; true of one opponent at most
     std::optional<AI::KnowledgeData> PreloadedKnowledge;  // only the server's worker fills it
 
     /// Adds the result if the player has played this match. A draw counts as lost for both.

@@ -12,7 +12,6 @@
 #include "data/rules/MatchRewards.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Clock.h"
-#include "engine/storage/Prefs.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/referee/CharactersManager.h"
@@ -27,29 +26,12 @@ const std::string& LocalPlayerId() {
     return Grid::PLC->PlayerData->ID;
 }
 
-/// The ratings of others change by a few points with each match; what is beyond that is training. Once a season that is
-/// worth telling, of whoever is met next.
-bool HasTrained(const League& league, const LeaguePlayer& player, const LeaguePlayer& earlier) {
-    constexpr std::int32_t UsualChange = 40;
-    constexpr std::string_view ToldPref = "league.trained";
-    const auto next = league.FindNextFixture(LocalPlayerId());
-    const std::string season = std::to_string(league.StartSeasonTimestamp);
-    if (earlier.HasTrained) return true;
-    if (!next || next->playerID_1 != player.ID || engine::Prefs::GetString(ToldPref) == season) return false;
-    if (player.PlayerData->EloRating <= earlier.PlayerData->EloRating + UsualChange) return false;
-
-    engine::Prefs::SetString(ToldPref, season);
-    engine::Prefs::Save();
-    return true;
-}
-
 void CompareWith(const League& before, League& league) {
     if (league.StartSeasonTimestamp != before.StartSeasonTimestamp) return;
 
     for (const auto& player : league.LeaguePlayers) {
         const auto earlier = before.FindLeaguePlayer(player->ID);
         if (!earlier) continue;
-        player->HasTrained = HasTrained(league, *player, *earlier);
         player->EarlierPosition =
             player->leagueGames > earlier->leagueGames ? earlier->Position : earlier->EarlierPosition;
     }

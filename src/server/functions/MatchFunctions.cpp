@@ -100,9 +100,9 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const std::int32_t oldRating = call.Profile.EloRating;
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
-    const std::int32_t training = league ? league->ShownTrainingOf(opponent.Id()) : 0;
+    const std::int32_t form = league ? league->FormOf(opponent.Id()) : 0;
     const std::int32_t change =
-        Pairing::RatingChange(call.Store, call.Player, opponentOldRating + training, result.HasWon());
+        Pairing::RatingChange(call.Store, call.Player, opponentOldRating + form, result.HasWon());
     const std::int32_t opponentChange = Pairing::RatingChange(call.Store, opponent, oldRating, !result.HasWon());
     const LeagueFixtures played = result.Played(fixture);
 
@@ -121,8 +121,8 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     return {.PlayerStats = call.Views.Statistics(call.Profile),
             .EloRating = call.Profile.EloRating,
             .OldEloRating = oldRating,
-            .OpponentEloRating = opponent.Profile.EloRating + training,
-            .OpponentOldEloRating = opponentOldRating + training,
+            .OpponentEloRating = opponent.Profile.EloRating,
+            .OpponentOldEloRating = opponentOldRating,
             .Currency = call.Profile.Currency};
 }
 

@@ -30,8 +30,8 @@ std::string Views::AddressOf(const std::string& file) const {
     return file.empty() ? "" : _fileAddress + engine::ReplaceAll(file, " ", "%20");
 }
 
-std::string Views::AddressOfKnowledge(const Player& player, std::int32_t training) const {
-    return AddressOf(player.IsComputer() ? ComputerPlayers::KnowledgeOf(player, training) : player.Agent.Knowledge);
+std::string Views::AddressOfKnowledge(const Player& player, std::int32_t form) const {
+    return AddressOf(player.IsComputer() ? ComputerPlayers::KnowledgeOf(player, form) : player.Agent.Knowledge);
 }
 
 engine::Json Views::OwnUserData(const Player& player) const {
@@ -47,9 +47,9 @@ engine::Json Views::OwnUserData(const Player& player) const {
 
 engine::Json Views::UserData(const Player& player, Detail detail, const Account& viewer) const {
     const std::optional<Server::League> league = _store.Leagues.Find(viewer.Id);
-    const std::int32_t training = league ? league->ShownTrainingOf(player.Id()) : 0;
-    engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), training);
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, training), detail));
+    const std::int32_t form = league ? league->FormOf(player.Id()) : 0;
+    engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), form);
+    json.Set("UserData", Profile(player.Profile, detail));
     if (detail == Detail::WithLastMatches)
         json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
     return json;
@@ -97,7 +97,7 @@ engine::Json Views::League(const Server::League& league) const {
     std::ranges::stable_sort(ids, std::greater{},
                              [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
     engine::Json rows = engine::Json::Array();
-    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.ShownTrainingOf(id)));
+    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.FormOf(id)));
 
     engine::Json json = engine::ToJson(JsonLeague{
         .FirstDayUS = league.FirstDay,
@@ -120,22 +120,22 @@ engine::Json Views::Tournament(const PlayerData& profile) const {
     return json;
 }
 
-engine::Json Views::Row(const Player& player, std::int32_t training) const {
+engine::Json Views::Row(const Player& player, std::int32_t form) const {
     engine::Json json = engine::ToJson(JsonPlayer{.Player = player.Id(),
-                                                  .ACDataURL = AddressOfKnowledge(player, training),
+                                                  .ACDataURL = AddressOfKnowledge(player, form),
                                                   .ACDataSecURL = AddressOf(player.Agent.SecondaryKnowledge),
                                                   .ACDataCrc = player.Agent.KnowledgeCrc,
                                                   .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
                                                   .ACVersion = Global::VERSION});
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, training), Detail::Brief));
+    json.Set("UserData", Profile(player.Profile, Detail::Brief));
     return json;
 }
 
-engine::Json Views::AgentOf(const Player& player, bool withLogs, std::int32_t training) const {
+engine::Json Views::AgentOf(const Player& player, bool withLogs, std::int32_t form) const {
     const AgentFiles& files = player.Agent;
     const auto log = [&](const std::string& file) { return withLogs ? AddressOf(file) : ""; };
     return engine::ToJson(Networking::Messages::GetUserDataResponse{
-        .PrimaryACUrl = AddressOfKnowledge(player, training),
+        .PrimaryACUrl = AddressOfKnowledge(player, form),
         .PrimaryAcDataCrc = files.KnowledgeCrc,
         .SecondaryACUrl = AddressOf(files.SecondaryKnowledge),
         .SecondaryAcDataCrc = files.SecondaryKnowledgeCrc,

@@ -21,7 +21,7 @@ public:
     /// The address of a file; empty if `file` is empty.
     std::string AddressOf(const std::string& file) const;
     /// The address of the knowledge that the player's agent has.
-    std::string AddressOfKnowledge(const Player& player, std::int32_t training = 0) const;
+    std::string AddressOfKnowledge(const Player& player, std::int32_t form = 0) const;
 
     /// All of the player's own data, with inbox and prices.
     engine::Json OwnUserData(const Player& player) const;
@@ -35,10 +35,10 @@ public:
     /// The league, with an entry for every player in its fixtures.
     engine::Json League(const Server::League& league) const;
     engine::Json Tournament(const PlayerData& profile) const;
-    engine::Json Row(const Player& player, std::int32_t training = 0) const;
+    engine::Json Row(const Player& player, std::int32_t form = 0) const;
 
 private:
-    engine::Json AgentOf(const Player& player, bool withLogs, std::int32_t training = 0) const;
+    engine::Json AgentOf(const Player& player, bool withLogs, std::int32_t form = 0) const;
     std::vector<LeagueFixtures> WithAddresses(std::vector<LeagueFixtures> fixtures) const;
     PlayerData WithAddresses(PlayerData profile) const;
 

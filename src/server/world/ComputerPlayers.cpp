@@ -269,20 +269,8 @@ std::string_view StyleOf(const Player& player) {
     return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
 }
 
-PlayerData InForm(const Player& player, std::int32_t training) {
-    PlayerData profile = player.Profile;
-    if (training == 0) return profile;
-
-    profile.EloRating += training;
-    if (training < 0) return profile;
-
-    RaiseToLevel(profile, LevelAt(player.BaseRating + training), KindOf(NumberNear(player.BaseRating)).OwnStyle);
-    profile.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
-    return profile;
-}
-
-std::string KnowledgeOf(const Player& player, std::int32_t training) {
-    const std::int32_t rating = player.BaseRating + training;
+std::string KnowledgeOf(const Player& player, std::int32_t form) {
+    const std::int32_t rating = player.BaseRating + form;
     const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
     return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
                           rating);

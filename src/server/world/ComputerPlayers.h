@@ -15,11 +15,9 @@ int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);
 
-/// With `training` a computer player has the rating, the skills and the knowledge of somebody who is rated so much
-/// higher. Who is out of form, with `training` below 0, keeps the skills.
-PlayerData InForm(const Player& player, std::int32_t training);
-/// The name under which a computer player's knowledge can be downloaded.
-std::string KnowledgeOf(const Player& player, std::int32_t training = 0);
+/// The name under which a computer player's knowledge can be downloaded. In good form they play like somebody who is
+/// rated so much higher, and out of form, below 0, like somebody lower.
+std::string KnowledgeOf(const Player& player, std::int32_t form = 0);
 /// The built-in knowledge, changed by the player's style and habit; none for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 

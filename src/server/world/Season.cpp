@@ -39,8 +39,8 @@ constexpr double RatingPerVictory = 40;  // beyond those
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
 // In rating.
-constexpr double LeastLack = 75;     // only opponents who are clearly too weak train
-constexpr double FormPerRound = 100;
+constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
+constexpr double FormPerRound = 60, BestForm = 150;
 constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;   // from one match to the next
 
@@ -285,9 +285,9 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// Those who are still to come follow the player a little from match to match. After a victory they train, if the
-/// player has learned so much that the rest of the season would be too easy. After two defeats running, those who are
-/// clearly too strong are out of form.
+/// The form of those who are still to come follows the player a little from match to match. After a victory it rises,
+/// if the player has learned so much that the rest of the season would be too easy. After two defeats running, those
+/// who are clearly too strong are out of form.
 void AdaptOpponents(Store& store, const Player& player, League& league) {
     const auto isWon = [](const LeagueFixtures& match) { return match.score_0 > match.score_1; };
     const std::vector<LeagueFixtures>& lately = player.Profile.Statistics.LastMatches;
@@ -301,12 +301,12 @@ void AdaptOpponents(Store& store, const Player& player, League& league) {
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer()) continue;
 
         const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
-        const std::int32_t form = league.TrainingOf(opponent.Id());
+        const std::int32_t form = league.FormOf(opponent.Id());
         if (hasWon && missing >= LeastLack) {
-            const double best = std::min(missing + std::min(missing, BeyondProof), form + FormPerRound);
-            league.Training[opponent.Id()] = std::max(form, engine::RoundToInt(best));
+            const double best = std::min({missing + std::min(missing, BeyondProof), form + FormPerRound, BestForm});
+            league.Form[opponent.Id()] = std::max(form, engine::RoundToInt(best));
         } else if (isInSlump && form - missing >= LeastLack) {
-            league.Training[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound));
+            league.Form[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound));
         }
     }
 }

@@ -52,26 +52,6 @@ TEST_F(LeagueWindowInUse, OnlyTheNextMatchCanBePlayed) {
     EXPECT_FALSE(view.MatchInfoView().PlayButton().IsActiveAndEnabled());
 }
 
-TEST_F(LeagueWindowInUse, OfOneOpponentASeasonItSaysThatTheyHaveBecomeMuchStronger) {
-    const std::string opponent = Grid::LGU->NextFixture()->playerID_1;
-    const std::string name = Grid::LGU->FindPlayerData(opponent)->Name;
-    const auto train = [&] {
-        const auto league = Grid::LGU->League;
-        Settle();
-        Server.EditProfile(opponent, [](PlayerData& profile) { profile.EloRating += 200; });
-        Grid::LGU->RequestLeagueDataUpdate(/*clearCache*/ true);
-        ASSERT_TRUE(Rig.Until([&] { return Grid::LGU->League != league; }));
-    };
-    train();
-    Open();
-    EXPECT_THAT(Part<engine::Text>({"_rivalLabel"}).Get(),
-                testing::AllOf(testing::HasSubstr(name), testing::HasSubstr("trained")));
-
-    Grid::LGU->League->FindLeaguePlayer(opponent)->HasTrained = false;  // as after another start of the program
-    train();
-    EXPECT_FALSE(Grid::LGU->League->FindLeaguePlayer(opponent)->HasTrained);
-}
-
 TEST_F(LeagueWindowInUse, EachVictoryInASprintOvertakesTheOneWhoWasNamed) {
     Grid::LGU->League->Type = LeagueType::Sprint;
     Grid::LGU->League->BuildLeaderboard(Profile().ID);

@@ -36,11 +36,7 @@ std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponen
 /// What makes the match special; empty if nothing does.
 std::string Story(const LeagueFixtures& fixture, const PlayerData& opponent) {
     if (const std::string stake = LeagueStep::StakeOf(*Grid::LGU->League, fixture); !stake.empty()) return stake;
-
-    const auto row = Grid::LGU->League->FindLeaguePlayer(opponent.ID);
-    const bool hasTrained = fixture.status == FixtureState::NotPlayed && row && row->HasTrained;
-    return hasTrained ? LocalizationManager::Format("league.rival.trained.format", engine::Text::Foreign(opponent.Name))
-                      : LastMeeting(fixture, opponent);
+    return LastMeeting(fixture, opponent);
 }
 
 std::ptrdiff_t MatchesLeftInSeason() {
