@@ -369,7 +369,8 @@ void MatchScreen::OnLeaveMatchClicked() {
     }
 
     const bool wasPaused = Grid::SEC->IsGamePaused();  // by a lesson that waits for the player
-    if (judge.IsPauseMatchEnabled()) Grid::SEC->SetGamePaused(true);
+    // Also a quick match, which has no pause button: nobody should lose points behind a question.
+    Grid::SEC->SetGamePaused(true);
     UI::Match::AskToLeaveMatch(
         IsMatchOfType(MatchTypes::League), [this] { LeaveMatch(); },
         [wasPaused] { Grid::SEC->SetGamePaused(wasPaused); });

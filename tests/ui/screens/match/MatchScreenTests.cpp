@@ -244,6 +244,7 @@ TEST(MatchScreen, EscapePausesAndPlaysOnAndAsksOnlyWhereThereIsNoPause) {
         for (int time = 0; time < 2; ++time) {
             hitEscape(rig);
             EXPECT_TRUE(UIManager::IsWindowOpened(window));
+            EXPECT_TRUE(Grid::SEC->IsGamePaused());
             hitEscape(rig);
             EXPECT_FALSE(UIManager::IsAnyWindowOverMatch());
             EXPECT_FALSE(Grid::SEC->IsGamePaused());
