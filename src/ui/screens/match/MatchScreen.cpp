@@ -332,7 +332,8 @@ void MatchScreen::OnNewServe() {
                                   : LocalizationManager::Text("match.highlight") + " " + std::to_string(serve + 1));
 }
 
-/// Tells a player who has swiped downwards, which asks for a slice, why the character has not played one.
+/// Tells a player who has swiped downwards, which asks for a slice, why the character has not played one. Whoever still
+/// learns to swipe has only gone the wrong way.
 void MatchScreen::OnHitPointSet(const SetHitPointEventArgs& aim) {
     const bool asksForSlice = IsBottom(aim.ShotSourceCourtSide) && aim.ShotPoint && aim.ShotPoint->IsSwipeDownInput;
     if (!asksForSlice || aim.IsExecuted || !_currentMatch || !ScoreTextUIController::Instance) return;
@@ -341,7 +342,9 @@ void MatchScreen::OnHitPointSet(const SetHitPointEventArgs& aim) {
     if (requirements.Check(*_currentMatch->PlayerData)) return;
 
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
-    hints.SetBottomHintText(LocalizationManager::Format("hint.slice.locked.format", requirements.PlayerLevel));
+    hints.SetBottomHintText(IsMatchOfType(MatchTypes::Tutorial)
+                                ? LocalizationManager::TextTouchKeyboard("hint.swipe.up", "hint.swipe.up.keyboard")
+                                : LocalizationManager::Format("hint.slice.locked.format", requirements.PlayerLevel));
     hints.ShowBottomHint(/*dontStopWhenHit*/ true, /*isHideTextOnPlayerInput*/ false, LockedSliceFadeSeconds);
 }
 

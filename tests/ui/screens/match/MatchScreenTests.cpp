@@ -283,6 +283,18 @@ TEST(MatchScreen, TheMatchBallTakesTheButtonsAwayAndLeavingNeedsNoQuestion) {
     EXPECT_FALSE(Grid::JDG->IsMatchPlaying());
 }
 
+TEST(MatchScreen, WhoSwipesDownwardsTooEarlyIsToldOfTheSliceButInALessonWhereToSwipe) {
+    for (const auto& [type, words] : {std::pair(MatchTypes::Friendly, "You'll learn the slice at level 12"),
+                                      {MatchTypes::Tutorial, "Drag upwards"}}) {
+        MatchScreenRig rig(type);
+        Grid::SEC->CurrentMatch->PlayerData->PlayerCharacterParams.Level = 1;
+        const auto swipe = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
+        swipe->IsSwipeDownInput = true;
+        Grid::JDG->BottomPlayer->GameBehaviour()->SetNextHitPoint(swipe);
+        EXPECT_EQ(rig.TextOf("_bottomHintText"), words);
+    }
+}
+
 TEST(MatchScreen, TheRoundButtonsSwapTheirSlots) {
     MatchScreenRig rig(MatchTypes::Friendly);
     const auto placeOf = [&](std::string_view name) {
