@@ -35,11 +35,13 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     // Among players with as many victories, more points are ahead, and then the shorter time on court.
     constexpr std::int32_t LongMatch = 1000;
     const std::int32_t best = placeAfter(9, 7, 0), usual = placeAfter(7, 0, LongMatch),
-                       worst = placeAfter(0, 7, LongMatch);
+                       closeDefeat = placeAfter(7, 9, 0), worst = placeAfter(0, 7, LongMatch);
     if (best == 0) return "";
-    if (best == 1 && worst > 1) return Texts::Text("match.result.table.title");
+    if (best == 1 && worst > 1)
+        return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
     if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
-    return usual <= LastPlaceWithCup ? Texts::Text("match.result.table.last") : "";
+    if (usual > LastPlaceWithCup) return "";
+    return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe" : "match.result.table.last");
 }
 
 /// Who is next in the table, and how far away.
@@ -59,10 +61,12 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     const bool isFirst = own->Position == 1;
     const bool hasRisen = own->Position < own->EarlierPosition;
     const bool hasFallen = own->EarlierPosition > 0 && own->Position > own->EarlierPosition;
+    const bool hasKeptCup = own->Position == own->EarlierPosition && own->Position <= LastPlaceWithCup;
     const std::string place = PlayerDataUtility::GetLocalizedPlace(own->Position);
-    const std::string news = match.IsVictory() && isFirst    ? Texts::Text("match.result.table.lead")
-                             : match.IsVictory() && hasRisen ? Texts::Format("match.result.table.place", place)
-                                                             : Texts::Format("match.result.league.place", place);
+    const std::string news = match.IsVictory() && isFirst       ? Texts::Text("match.result.table.lead")
+                             : match.IsVictory() && hasRisen    ? Texts::Format("match.result.table.place", place)
+                             : !match.IsVictory() && hasKeptCup ? Texts::Format("match.result.table.still", place)
+                                                                : Texts::Format("match.result.league.place", place);
     const auto left = league.FindNextFixture(own->ID);
     const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
     if (!last.empty()) return Texts::Join(news, last);

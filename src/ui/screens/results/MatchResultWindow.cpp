@@ -61,13 +61,16 @@ constexpr struct {
 
 constexpr std::int32_t PlaceOfFinalist = 2;
 
+/// For somebody who has lost, and may not expect one.
+std::string WordsOnCupInDefeat(std::int32_t place) {
+    return LocalizationManager::Join(
+        LocalizationManager::Format("match.result.league.place", PlayerDataUtility::GetLocalizedPlace(place)),
+        LocalizationManager::Text("match.result.league.cup.sure"));
+}
+
 std::string WordsOnDefeat(const Data::TournamentScheduleRecord& tournament, std::int32_t round) {
-    if (round == tournament.Tournament->Rounds) {
-        return LocalizationManager::Join(
-            LocalizationManager::Format("match.result.league.place",
-                                        PlayerDataUtility::GetLocalizedPlace(PlaceOfFinalist)),
-            LocalizationManager::Text("match.result.league.cup.sure"));
-    }
+    if (round == tournament.Tournament->Rounds) return WordsOnCupInDefeat(PlaceOfFinalist);
+
     std::string words = LocalizationManager::Text("match.result.cup.out");
     if (!tournament.Tournament->IsUnlimited) return words;
 
@@ -231,8 +234,9 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
         metal ? UI::Notifications::LeagueEndedNotificationWindow::GetCupText(finalPlace)
               : LocalizationManager::Format("match.result.league.round", args.Fixture->day, league->maxDays));
     _cupRoundText->SetColor(metal.value_or(engine::StyleSheet::Colors("yellow")));
-    _cupText->Set(finalPlace > 0 ? PlayerDataUtility::GetLocalizedPlace(finalPlace)
-                                 : LeagueStep::WordsOn(*league, *args.Fixture));
+    _cupText->Set(metal && IsTop(args.WinnerSide) ? WordsOnCupInDefeat(finalPlace)
+                  : finalPlace > 0                ? PlayerDataUtility::GetLocalizedPlace(finalPlace)
+                                                  : LeagueStep::WordsOn(*league, *args.Fixture));
 }
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {

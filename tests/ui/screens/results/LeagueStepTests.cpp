@@ -99,6 +99,9 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
         {3, {4, 4, 0}, true, 2, "3rd place. The others won too."},
         {1, {4, 3, 3, 2, 2}, true, 7, "6th place! One victory behind Rival 5."},
         {1, {3, 3, 0}, false, 2, "3rd place. 2 victories behind Rival 2."},
+        {3, {2, 1, 0}, false, 1, "Still 1st place!"},
+        {3, {4, 1, 0}, false, 2, "Still 2nd place! One victory behind Rival 1."},
+        {1, {4, 3, 2, 0}, false, 4, "4th place. One victory behind Rival 3."},
     };
     for (const auto& table : tables) {
         const League league = Table(table.Wins, 4, table.Others);
@@ -118,17 +121,22 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         std::int32_t Wins;
         std::vector<std::int32_t> Others;
         std::string_view Words;
+        std::int32_t OthersPoints = 7;  // in each victory; the player has 7
     } tables[] = {
         {5, {6, 6, 6, 3}, "4th place. Win, and the title can be yours!"},
         {6, {7, 5, 4, 3}, "2nd place. Win, and the title can be yours!"},
-        {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!"},
+        {7, {7, 5, 4, 3}, "1st place. Win to make sure of the title!"},
+        {5, {8, 7, 5, 3}, "3rd place. Win to make sure of a cup!"},
+        {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!", 9},
         {5, {8, 3, 2, 1}, "2nd place. A cup is yours!"},
         {4, {8, 7, 7, 1}, "4th place. 3 victories behind Rival 3."},
     };
     for (const auto& table : tables) {
         League league = Table(table.Wins, League().maxDays - 1, table.Others);
         for (const League::Player& row : league.LeaguePlayers) {
-            const LeagueFixtures won{.playerID_0 = row->ID, .status = FixtureState::Played, .score_0 = 7};
+            const LeagueFixtures won{.playerID_0 = row->ID,
+                                     .status = FixtureState::Played,
+                                     .score_0 = row->ID == "0" ? 7 : table.OthersPoints};
             for (std::int32_t win = 0; win < row->leagueWins; ++win)
                 league.Fixtures.push_back(std::make_shared<LeagueFixtures>(won));
         }
