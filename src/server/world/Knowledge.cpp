@@ -54,6 +54,9 @@ constexpr struct {
 } Beginners[] = {{130, 1000, 245, 0}, {225, 880, 210, 20}, {220, 850, 245, 0}};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.45f;
 
+// At the net they stand so far beside the middle, so that a drive into the open half passes them.
+constexpr int BeginnersNetPlace = 120;
+
 // They wait nearer to the net than their teachers, and so have less time to run.
 constexpr int BeginnersNearer = 50, NovicesNearer = 220;
 
@@ -163,19 +166,18 @@ private:
         const bool comesIn = known[FlagsAt] & AfterServe
                                  ? With(_manner.ServesAndVolleys)
                                  : place < NetCourt || (place < ApproachCourt && With(_manner.Approaches));
+        const int from = Centimetres(known + OwnXAt), side = from < 0 ? -1 : 1;
         if (comesIn) {
             known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
             known[DelayAt] = 0;
-            SetTarget(known, 0, -NetPlace);
+            SetTarget(known, IsBeginner() ? side * BeginnersNetPlace : 0, -NetPlace);
             return;
         }
-        const int from = Centimetres(known + OwnXAt);
         if (IsBeginner()) {
             known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
-            const int aside = from < 0 ? -Beginners[_grade].Place : Beginners[_grade].Place;
             const int z = At<std::int16_t>(known + TargetZAt) + (IsNovice() ? NovicesNearer : BeginnersNearer);
-            SetTarget(known, aside, std::min(z, -NetCourt));
+            SetTarget(known, side * Beginners[_grade].Place, std::min(z, -NetCourt));
         }
         if (std::abs(from) > OutWide) {
             known[DelayAt] = DelayOutWide;
