@@ -17,12 +17,13 @@ using enum DefeatAdvice;
 constexpr float MiddleOfCourt = 1.5f;
 
 // Also in metres, the first two from the net.
-constexpr float NetPlayer = 9, ShortBall = 5;
+constexpr float NetPlayer = 7, ShortBall = 5;
 constexpr float ShortWay = 2;  // nobody is in trouble who has to run no further
 
 // A fault is worth a word when it has cost so many points, and such a share of all that were lost.
 constexpr int LeastPoints = 2;
 constexpr float LeastShare = 0.25f;
+constexpr int ManyAtNet = 3;
 
 bool IsStrokeOfPlayer(const BallHitStatisticsData& strike) {
     return IsBottom(strike.ShotFromCourtSide) && strike.ShotType != ShotTypes::Serve;
@@ -49,7 +50,6 @@ DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strik
     if (strikes.size() == 1) return ReachServes;
 
     const BallHitStatisticsData &winner = strikes.back(), &own = strikes[strikes.size() - 2];
-    if (std::abs(winner.HittingCharacterPos.z) < NetPlayer) return LobOver;
     if (std::abs(winner.BallTargetPos.z) < ShortBall) return RunForward;
 
     const bool isServe = own.ShotType == ShotTypes::Serve;
@@ -71,6 +71,8 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
         return {};
     }
 
+    if (DefeatReview::IsLostAtNet(lostPoint)) return {LobOver};
+
     std::vector<DefeatAdvice> advice;
     if (HasPlayedToTheMiddle(lostPoint)) advice.push_back(PlayWider);
     if (last.IsMissingRecovery) advice.push_back(RunBack);
@@ -89,9 +91,20 @@ DefeatReview DefeatReview::Of(const MatchStatisticsData& match) {
         for (const DefeatAdvice advice : AdviceAfter(point)) ++points[advice];
     }
 
+    // Whoever struck most balls at the right moment has lost for other reasons.
+    if (match.BottomPlayer.PerfectStrokes * 2 > match.BottomPlayer.Strokes) points.erase(FindTiming);
     for (const auto& [advice, count] : points) {
         if (count >= LeastPoints && count >= LeastShare * review.LostPoints) review.Habits.push_back({advice, count});
     }
-    std::ranges::stable_sort(review.Habits, std::greater(), &Habit::Points);
+    std::ranges::stable_sort(review.Habits, std::greater(), [](const Habit& habit) {
+        return std::pair(habit.Advice == LobOver && habit.Points >= ManyAtNet, habit.Points);
+    });
     return review;
+}
+
+bool DefeatReview::IsLostAtNet(const ServeStatisticsData& point) {
+    if (!IsTop(point.GoalOfSide) || point.BallHitStatistics.empty()) return false;
+
+    const BallHitStatisticsData& last = point.BallHitStatistics.back();
+    return IsTop(last.ShotFromCourtSide) && std::abs(last.HittingCharacterPos.z) < NetPlayer;
 }

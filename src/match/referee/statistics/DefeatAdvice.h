@@ -5,6 +5,7 @@
 #include "engine/base/Enum.h"
 
 struct MatchStatisticsData;
+struct ServeStatisticsData;
 
 /// What the bottom player should do differently next time.
 enum class DefeatAdvice {
@@ -33,7 +34,11 @@ struct DefeatReview {
     };
 
     int LostPoints = 0;
-    std::vector<Habit> Habits;  // what has come up again and again, the costliest first
+    /// What has come up again and again, the costliest first. The lob goes before all else when the opponent has won
+    /// several points at the net: without it there are always more.
+    std::vector<Habit> Habits;
 
     static DefeatReview Of(const MatchStatisticsData& match);
+    /// Whether the opponent has won the point with a stroke from near the net.
+    static bool IsLostAtNet(const ServeStatisticsData& point);
 };

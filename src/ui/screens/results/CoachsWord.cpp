@@ -23,10 +23,16 @@ bool IsClose(const MatchStatisticsData& match) {
     return match.TopPlayer.Points - match.BottomPlayer.Points <= CloseDefeat;
 }
 
-std::string PraiseAfter(const MatchStatisticsData& match) {
+/// Whoever hears this has not won many points by making the opponent run.
+bool IsAgainstPraiseOfWinners(std::optional<DefeatAdvice> advice) {
+    using enum DefeatAdvice;
+    return advice == PlayWider || advice == AimAway || advice == AttackFirst;
+}
+
+std::string PraiseAfter(const MatchStatisticsData& match, std::optional<DefeatAdvice> advice) {
     const MatchSideData &own = match.BottomPlayer, &other = match.TopPlayer;
     if (IsClose(match)) return LocalizationManager::Text("match.praise.close");
-    if (own.WinnersCount >= ManyWinners && own.WinnersCount > other.WinnersCount)
+    if (own.WinnersCount >= ManyWinners && own.WinnersCount > other.WinnersCount && !IsAgainstPraiseOfWinners(advice))
         return LocalizationManager::Text("match.praise.winners");
 
     const std::int32_t perfect = own.Strokes > 0 ? own.PerfectStrokes * 100 / own.Strokes : 0;
@@ -34,19 +40,20 @@ std::string PraiseAfter(const MatchStatisticsData& match) {
     return LocalizationManager::Format("match.praise.timing", UI::Figures::Percent(perfect));
 }
 
-std::string WithPraise(const MatchStatisticsData& match, const std::string& advice) {
-    const std::string praise = match.FullGame ? "" : PraiseAfter(match);  // several sets leave no room for it
-    return praise.empty() ? advice : LocalizationManager::Join("<color=gain>" + praise + "</color>", advice);
+std::string WithPraise(const MatchStatisticsData& match, const std::string& text,
+                       std::optional<DefeatAdvice> advice = std::nullopt) {
+    const std::string praise = match.FullGame ? "" : PraiseAfter(match, advice);  // several sets leave no room for it
+    return praise.empty() ? text : LocalizationManager::Join("<color=gain>" + praise + "</color>", text);
 }
 
-TutorialType LessonAgainst(DefeatAdvice fault) {
+std::optional<TutorialType> LessonAgainst(DefeatAdvice fault) {
     switch (fault) {
         case DefeatAdvice::PlayWider:
         case DefeatAdvice::AimAway:
         case DefeatAdvice::AimInside: return TutorialType::TargetPractice;
         case DefeatAdvice::FindTiming: return TutorialType::SwipeTiming;
         case DefeatAdvice::LobOver: return TutorialType::SwipeLob;
-        default: return TutorialType::Common;
+        default: return std::nullopt;
     }
 }
 
@@ -55,7 +62,8 @@ TutorialType LessonAgainst(DefeatAdvice fault) {
 std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, std::int32_t skillPoints) {
     const DefeatReview review = DefeatReview::Of(match);
     const std::string last = engine::Prefs::GetString(LastAdvicePref);
-    if (skillPoints >= Hints::UnspentPoints::Many && (last != SpendPoints || review.Habits.empty())) {
+    const bool isNetPlayer = !review.Habits.empty() && review.Habits.front().Advice == DefeatAdvice::LobOver;
+    if (skillPoints >= Hints::UnspentPoints::Many && !isNetPlayer && (last != SpendPoints || review.Habits.empty())) {
         if (const auto skill = Hints::SkillAdvice::After(match, skillPoints)) {
             engine::Prefs::SetString(LastAdvicePref, SpendPoints);
             engine::Prefs::Save();
@@ -70,9 +78,10 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
 
     const auto isNews = [&last](const DefeatReview::Habit& habit) { return engine::EnumName(habit.Advice) != last; };
     const auto news = std::ranges::find_if(review.Habits, isNews);
-    const DefeatReview::Habit& habit = news == review.Habits.end() ? review.Habits.front() : *news;
+    const DefeatReview::Habit& habit = isNetPlayer || news == review.Habits.end() ? review.Habits.front() : *news;
 
-    // What he has said about it already, he says with the figures the next time, and offers his help.
+    // What he has said about it already, he says with the figures the next time, and offers his help. The lob needs a
+    // lesson at once.
     const std::string name(engine::EnumName(habit.Advice)), countPref = "coach.defeat." + name;
     const std::int32_t count = engine::Prefs::GetInt(countPref) + 1;
     engine::Prefs::SetString(LastAdvicePref, name);
@@ -83,6 +92,6 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
     const std::string advice =
         isAgain ? LocalizationManager::Format("match.advice." + name + ".again", habit.Points, review.LostPoints)
                 : LocalizationManager::Text("match.advice." + name);
-    return CoachsWord{.Text = WithPraise(match, advice),
-                      .Lesson = isAgain ? std::optional(LessonAgainst(habit.Advice)) : std::nullopt};
+    return CoachsWord{.Text = WithPraise(match, advice, habit.Advice),
+                      .Lesson = isAgain || isNetPlayer ? LessonAgainst(habit.Advice) : std::nullopt};
 }

@@ -8,12 +8,14 @@
 struct MatchStatisticsData;
 
 /// What the coach says after a defeat: first what went well, then what cost the most points. To somebody who has left
-/// many skill points lying about he names those instead, every other time.
+/// many skill points lying about he names those instead, every other time. Against a net player his advice is always
+/// the lob.
 struct CoachsWord {
     std::string Text;
-    std::optional<TutorialType> Lesson;  // that helps against it, when he says so for the second time
+    /// That helps against it, if there is one. He offers it when he says so for the second time, and the lob at once.
+    std::optional<TutorialType> Lesson;
 
-    /// None in the rare match without any reason. He remembers what he has said, also after a restart, and never says
-    /// the same twice running.
+    /// None in the rare match without any reason. He remembers what he has said, also after a restart, and never uses
+    /// the same words twice running.
     static std::optional<CoachsWord> After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
 };

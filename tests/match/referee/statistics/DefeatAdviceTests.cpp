@@ -60,6 +60,7 @@ TEST(DefeatReview, NamesWhatCostThePoint) {
          {FindTiming}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 12}, 2)}), {RunForward}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 5}, 2)}), {LobOver}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(0), Theirs({3, 0, 5}, 9)}), {LobOver}},
         {Lost(Reason::SecondBounceOnCourt, {serve, Theirs({1, 0, 12}, 9)}), {ServeAway}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs()}), {ReachServes}},
         {Lost(Reason::BounceOutOfCourt, {Theirs(), Mine(0)}), {AimInside}},
@@ -83,6 +84,22 @@ TEST(DefeatReview, KeepsToHabitsAndBeginsWithTheCostliest) {
     EXPECT_EQ(AdviceAfter({out, passive, out, passive, passive}), (Advice{SwingAtAll, AimInside}));
     EXPECT_EQ(AdviceAfter({out, out, won, won, won}), Advice{AimInside});
     EXPECT_EQ(AdviceAfter({out, out, unlucky, unlucky, unlucky, unlucky, unlucky, unlucky, unlucky}), Advice());
+}
+
+TEST(DefeatReview, BeginsWithTheLobWhenTheOpponentHasWonSeveralPointsAtTheNet) {
+    const ServeStatisticsData out = Lost(Reason::BounceOutOfCourt, {Mine(0)}),
+                              volleyed = Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(0), Theirs({3, 0, 5}, 9)});
+    EXPECT_EQ(AdviceAfter({out, out, out, out, volleyed, volleyed, volleyed}), (Advice{LobOver, AimInside}));
+    EXPECT_EQ(AdviceAfter({out, out, out, out, volleyed, volleyed}), (Advice{AimInside, LobOver}));
+}
+
+TEST(DefeatReview, DoesNotBlameTheTimingOfWhoeverHasStruckMostBallsInTime) {
+    MatchStatisticsData match;
+    match.ServesStatistics.assign(3, Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}));
+    match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = 4};
+    EXPECT_EQ(DefeatReview::Of(match).Habits.size(), 1);
+    match.BottomPlayer.PerfectStrokes = 8;
+    EXPECT_TRUE(DefeatReview::Of(match).Habits.empty());
 }
 
 }  // namespace

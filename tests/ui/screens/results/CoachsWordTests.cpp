@@ -13,10 +13,18 @@ using testing::HasSubstr;
 constexpr PlayerCourtSides BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
 
 ServeStatisticsData LostInTheMiddle(bool isCaughtOutWide) {
-    return {.GoalOfSide = TopPlayer,
-            .GoalReason = GoalReasonTypes::SecondBounceOnCourt,
-            .BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer},
-                                  {.ShotFromCourtSide = TopPlayer, .IsMissingRecovery = isCaughtOutWide}}};
+    return {
+        .GoalOfSide = TopPlayer,
+        .GoalReason = GoalReasonTypes::SecondBounceOnCourt,
+        .BallHitStatistics = {
+            {.ShotFromCourtSide = BottomPlayer},
+            {.ShotFromCourtSide = TopPlayer, .HittingCharacterPos = {0, 0, 12}, .IsMissingRecovery = isCaughtOutWide}}};
+}
+
+ServeStatisticsData LostAtTheNet() {
+    ServeStatisticsData point = LostInTheMiddle(true);
+    point.BallHitStatistics.back().HittingCharacterPos = {1, 0, 4};
+    return point;
 }
 
 TEST(CoachsWord, IsAnotherOneAfterEachDefeatAndOffersALessonTheSecondTime) {
@@ -35,10 +43,23 @@ TEST(CoachsWord, IsAnotherOneAfterEachDefeatAndOffersALessonTheSecondTime) {
     EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("caught out wide")) << "both are true, and one is new";
 }
 
+TEST(CoachsWord, OffersNoFirstLessonAgainstTheHabitsOfWhoeverPlaysMatches) {
+    GameRig rig;
+    MatchStatisticsData match;
+    match.TopPlayer.Points = 7;
+    ServeStatisticsData doubleFault = LostInTheMiddle(false);
+    doubleFault.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve}};
+    match.ServesStatistics.assign(7, doubleFault);
+    CoachsWord::After(match);
+    const CoachsWord second = CoachsWord::After(match).value();
+    EXPECT_THAT(second.Text, HasSubstr("7 of 7 lost points"));
+    EXPECT_FALSE(second.Lesson);
+}
+
 TEST(CoachsWord, BeginsWithWhatWentWell) {
     GameRig rig;
     MatchStatisticsData match;
-    match.ServesStatistics.assign(7, LostInTheMiddle(false));
+    match.ServesStatistics.assign(7, LostAtTheNet());
     const auto wordAfter = [&match](MatchSideData own) {
         match.BottomPlayer = own;
         match.TopPlayer = {.WinnersCount = 3, .Points = 7};
@@ -48,6 +69,10 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
     EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), HasSubstr("more winners"));
     EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 8}), HasSubstr("80% of your strokes"));
     EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 3}), testing::Not(HasSubstr("color")));
+
+    match.ServesStatistics.assign(7, LostInTheMiddle(false));
+    EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), testing::Not(HasSubstr("more winners")))
+        << "and yet they let the opponent stand";
 }
 
 TEST(CoachsWord, SaysThatAFewPointsDecidedWhatWasOtherwiseEven) {
@@ -62,6 +87,18 @@ TEST(CoachsWord, SaysThatAFewPointsDecidedWhatWasOtherwiseEven) {
 }
 
 struct UnspentPointsAfterDefeat : BoxCareer {};
+
+TEST_F(UnspentPointsAfterDefeat, AreLessUrgentThanTheLobAgainstANetPlayer) {
+    MatchStatisticsData match;
+    match.TopPlayer.Points = 7;
+    match.ServesStatistics.assign(4, LostInTheMiddle(false));
+    match.ServesStatistics.resize(7, LostAtTheNet());
+    for (int defeat = 0; defeat < 3; ++defeat) {
+        const CoachsWord word = CoachsWord::After(match, 47).value();
+        EXPECT_THAT(word.Text, HasSubstr("Lob over their head!"));
+        EXPECT_EQ(word.Lesson, TutorialType::SwipeLob);
+    }
+}
 
 TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
     const struct {
