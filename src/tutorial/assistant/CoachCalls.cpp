@@ -7,6 +7,8 @@
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/DefeatAdvice.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/LessonText.h"
@@ -35,6 +37,12 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8
 constexpr float RacketReach = 1.2f;
 constexpr glm::vec3 FarHalf{0, 0, 7};
 
+void Say(std::string text) {
+    ScoreTextUIController& hints = *ScoreTextUIController::Instance;
+    hints.SetBottomHintText(std::move(text));
+    hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
+}
+
 std::string WordsOnReturn() {
     return LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard", "tutorial.hint.return.gamepad",
                       GamepadControls::TimedShot);
@@ -62,14 +70,19 @@ bool CoachCalls::MayTeach() {
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
         _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = false;
-        _strokesInRow = _pointsWithoutStroke = 0;
+        _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
         const bool isLetPass = IsTop(goal.GoalOfPlayer) && goal.GoalReason == GoalReasonTypes::MissingShootPoint;
         _pointsWithoutStroke = isLetPass && !_hasStruck ? _pointsWithoutStroke + 1 : 0;
-        if (isLetPass && !goal.IsMatchBall) OnLetBallPass();
+        if (goal.IsMatchBall) return;
+        if (isLetPass) {
+            OnLetBallPass();
+        } else if (goal.ServeStatistics && DefeatReview::IsLostAtNet(*goal.ServeStatistics)) {
+            OnLostAtNet();
+        }
     });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
     WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &CoachCalls::FallSilent);
@@ -141,9 +154,7 @@ void CoachCalls::OnLetBallPass() {
 }
 
 void CoachCalls::ExplainReturn() {
-    ScoreTextUIController& hints = *ScoreTextUIController::Instance;
-    hints.SetBottomHintText(WordsOnReturn());
-    hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
+    Say(WordsOnReturn());
 }
 
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
@@ -167,6 +178,19 @@ void CoachCalls::ShowReturn() {
         }
         hand.SetAssistantHintText(WordsOnReturn(), /*displayPointer*/ true, /*reversePosition*/ false,
                                   /*forceUsePointerPosition*/ false);
+    });
+}
+
+// The lob
+
+void CoachCalls::OnLostAtNet() {
+    ++_pointsLostAtNet;
+    const bool isDue = _pointsLostAtNet == PointsToNameLob || _pointsLostAtNet == 2 * PointsToNameLob;
+    if (!isDue || !MayTeach() || Grid::JDG->MatchStatistics()->BottomPlayer.LobShots > 0) return;
+
+    _nextCall = After(SecondsOfAnnouncement, [] {
+        Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
+                       GamepadControls::Lob));
     });
 }
 

@@ -10,9 +10,10 @@ namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
 /// the tossed ball or a return pass is shown how it is done, a return only a few times in a career and when nothing is
-/// struck any more. Once in a career everybody hears that the power shot's button can be pressed now, and once, after a
-/// point in which a stroke was played without the full charge, what that would have done. Nothing to players who have
-/// switched the hints off. There is only one, below the TutorialManager.
+/// struck any more. Whoever loses points to a net player and never lobs is told how. Once in a career everybody hears
+/// that the power shot's button can be pressed now, and once, after a point in which a stroke was played without the
+/// full charge, what that would have done. Nothing to players who have switched the hints off. There is only one, below
+/// the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -23,6 +24,8 @@ public:
     static constexpr int StrokesToLearn = 6;
     /// After so many points running without a stroke, anybody is reminded, once in a match.
     static constexpr int PointsToRemind = 2;
+    /// After so many points that were lost at the net the lob is named, and after twice as many again.
+    static constexpr int PointsToNameLob = 2;
 
     /// Whether the player is in a match in person, and wants hints.
     static bool IsHeard();
@@ -42,6 +45,7 @@ private:
     void ExplainServe();
     void OnLetBallPass();
     static void ExplainReturn();
+    void OnLostAtNet();
     void ShowReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);
@@ -60,6 +64,7 @@ private:
     bool _hasStruck = false;            // in this point, by themselves
     int _pointsWithoutStroke = 0;       // in a row
     bool _hasRemindedOfReturn = false;  // in this match
+    int _pointsLostAtNet = 0;           // in this match
 };
 
 }  // namespace Tutorial

@@ -115,6 +115,22 @@ TEST(CoachCalls, TellItInACoachsMatchTooUnlessTheGameHasStoppedForIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect match = between");
 }
 
+TEST(CoachCalls, NameTheLobTwiceToWhoeverLosesPointsToANetPlayer) {
+    LeagueRig rig;
+    rig.StartMatch();
+    MatchStatisticsData& match = *Grid::JDG->MatchStatistics();
+    const auto isToldAfterVolley = [&] {
+        rig.Run("play average until match = rally");
+        match.BottomPlayer.LobShots = 0;
+        match.CurrentServeStatistics()->BallHitStatistics = {
+            {.ShotFromCourtSide = PlayerCourtSides::TopPlayer, .HittingCharacterPos = {0, 0, 4}}};
+        Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+        rig.Run("wait 1.8");
+        return rig.IsShown("_bottomHintText");
+    };
+    for (const bool isTold : {false, true, false, true, false}) EXPECT_EQ(isToldAfterVolley(), isTold);
+}
+
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
