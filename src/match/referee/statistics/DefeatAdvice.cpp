@@ -91,8 +91,8 @@ DefeatReview DefeatReview::Of(const MatchStatisticsData& match) {
         for (const DefeatAdvice advice : AdviceAfter(point)) ++points[advice];
     }
 
-    // Whoever struck most balls at the right moment has lost for other reasons.
-    if (match.BottomPlayer.PerfectStrokes * 2 > match.BottomPlayer.Strokes) points.erase(FindTiming);
+    const MatchSideData& own = match.BottomPlayer;
+    if (own.Strokes > 0 && own.PerfectStrokes * 100 / own.Strokes >= GoodTiming) points.erase(FindTiming);
     for (const auto& [advice, count] : points) {
         if (count >= LeastPoints && count >= LeastShare * review.LostPoints) review.Habits.push_back({advice, count});
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/base/Enum.h"
@@ -28,6 +29,9 @@ ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, 
 
 /// Why the bottom player has lost.
 struct DefeatReview {
+    /// Whoever has struck so many percent of the balls at the right moment has lost for other reasons.
+    static constexpr std::int32_t GoodTiming = 70;
+
     struct Habit {
         DefeatAdvice Advice;
         int Points;  // lost in this way

@@ -17,7 +17,6 @@ constexpr std::string_view LastAdvicePref = "coach.defeat.last", SpendPoints = "
 
 constexpr std::int32_t CloseDefeat = 2;  // points
 constexpr std::int32_t ManyWinners = 3;
-constexpr std::int32_t GoodTiming = 70;  // percent of the strokes
 
 bool IsClose(const MatchStatisticsData& match) {
     return match.TopPlayer.Points - match.BottomPlayer.Points <= CloseDefeat;
@@ -36,7 +35,7 @@ std::string PraiseAfter(const MatchStatisticsData& match, std::optional<DefeatAd
         return LocalizationManager::Text("match.praise.winners");
 
     const std::int32_t perfect = own.Strokes > 0 ? own.PerfectStrokes * 100 / own.Strokes : 0;
-    if (perfect < GoodTiming) return "";
+    if (perfect < DefeatReview::GoodTiming) return "";
     return LocalizationManager::Format("match.praise.timing", UI::Figures::Percent(perfect));
 }
 

@@ -96,9 +96,9 @@ TEST(DefeatReview, BeginsWithTheLobWhenTheOpponentHasWonSeveralPointsAtTheNet) {
 TEST(DefeatReview, DoesNotBlameTheTimingOfWhoeverHasStruckMostBallsInTime) {
     MatchStatisticsData match;
     match.ServesStatistics.assign(3, Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}));
-    match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = 4};
+    match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = 6};
     EXPECT_EQ(DefeatReview::Of(match).Habits.size(), 1);
-    match.BottomPlayer.PerfectStrokes = 8;
+    match.BottomPlayer.PerfectStrokes = 7;
     EXPECT_TRUE(DefeatReview::Of(match).Habits.empty());
 }
 
