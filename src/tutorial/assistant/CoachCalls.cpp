@@ -69,7 +69,7 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = false;
+        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
         _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
@@ -92,6 +92,7 @@ void CoachCalls::OnCreate() {
         if (IsBottom(change.CourtSide)) OnPowerShot(change.State);
     });
     WhileAlive += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
+        _lobCall.Stop();
         if (!IsBottom(hit.ShotFromSide)) {
             if (hit.IsServeHit) FallSilent();  // now the player must see the ball
             return;
@@ -161,6 +162,7 @@ void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
     _hasStruck = false;
     if (IsTop(serve.ServeSide) && std::exchange(_hasLetBallPass, false) && IsHeard()) ShowReturn();
+    if (_isLobDue) NameLobAfterAnnouncement();  // the player has gone on before it was said
 }
 
 void CoachCalls::ShowReturn() {
@@ -188,7 +190,14 @@ void CoachCalls::OnLostAtNet() {
     const bool isDue = _pointsLostAtNet == PointsToNameLob || _pointsLostAtNet == 2 * PointsToNameLob;
     if (!isDue || !MayTeach() || Grid::JDG->MatchStatistics()->BottomPlayer.LobShots > 0) return;
 
-    _nextCall = After(SecondsOfAnnouncement, [] {
+    _isLobDue = true;
+    NameLobAfterAnnouncement();
+}
+
+void CoachCalls::NameLobAfterAnnouncement() {
+    _lobCall = After(SecondsOfAnnouncement, [this] {
+        _isLobDue = false;
+        if (!IsHeard()) return;
         Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
                        GamepadControls::Lob));
     });

@@ -46,13 +46,14 @@ private:
     void OnLetBallPass();
     static void ExplainReturn();
     void OnLostAtNet();
+    void NameLobAfterAnnouncement();
     void ShowReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);
     void RememberCall(std::int32_t told);
     void FallSilent();
 
-    engine::Handle _nextCall;
+    engine::Handle _nextCall, _lobCall;
     bool _hasTossed = false;            // and has not struck yet
     bool _isCalling = false;            // the hand is shown for one of these calls
     bool _isChargeFull = false;         // that of the player's power shot
@@ -65,6 +66,7 @@ private:
     int _pointsWithoutStroke = 0;       // in a row
     bool _hasRemindedOfReturn = false;  // in this match
     int _pointsLostAtNet = 0;           // in this match
+    bool _isLobDue = false;             // and has not been named yet
 };
 
 }  // namespace Tutorial

@@ -115,20 +115,23 @@ TEST(CoachCalls, TellItInACoachsMatchTooUnlessTheGameHasStoppedForIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect match = between");
 }
 
-TEST(CoachCalls, NameTheLobTwiceToWhoeverLosesPointsToANetPlayer) {
+TEST(CoachCalls, NameTheLobAfterEverySecondPointLostToANetPlayerUnlessItWasPlayed) {
     LeagueRig rig;
     rig.StartMatch();
     MatchStatisticsData& match = *Grid::JDG->MatchStatistics();
-    const auto isToldAfterVolley = [&] {
+    const auto isToldAfterVolley = [&](int lobs) {
         rig.Run("play average until match = rally");
-        match.BottomPlayer.LobShots = 0;
+        match.BottomPlayer.LobShots = lobs;
         match.CurrentServeStatistics()->BallHitStatistics = {
             {.ShotFromCourtSide = PlayerCourtSides::TopPlayer, .HittingCharacterPos = {0, 0, 4}}};
         Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
         rig.Run("wait 1.8");
         return rig.IsShown("_bottomHintText");
     };
-    for (const bool isTold : {false, true, false, true, false}) EXPECT_EQ(isToldAfterVolley(), isTold);
+    EXPECT_FALSE(isToldAfterVolley(0));
+    EXPECT_TRUE(isToldAfterVolley(0));
+    EXPECT_FALSE(isToldAfterVolley(0));
+    EXPECT_FALSE(isToldAfterVolley(1));
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
