@@ -81,7 +81,8 @@ void CoachCalls::OnCreate() {
         if (isLetPass) {
             OnLetBallPass();
         } else if (goal.ServeStatistics && DefeatReview::IsLostAtNet(*goal.ServeStatistics)) {
-            OnLostAtNet();
+            ++_pointsLostAtNet;
+            _isLobDue |= _pointsLostAtNet == PointsToNameLob || _pointsLostAtNet == 2 * PointsToNameLob;
         }
     });
     WhileAlive += Judge::MatchEnd_E.Connect(this, &CoachCalls::FallSilent);
@@ -162,7 +163,7 @@ void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
     _hasStruck = false;
     if (IsTop(serve.ServeSide) && std::exchange(_hasLetBallPass, false) && IsHeard()) ShowReturn();
-    if (_isLobDue) NameLobAfterAnnouncement();  // the player has gone on before it was said
+    if (IsBottom(serve.ServeSide)) NameLobBeforeServe();
 }
 
 void CoachCalls::ShowReturn() {
@@ -185,16 +186,9 @@ void CoachCalls::ShowReturn() {
 
 // The lob
 
-void CoachCalls::OnLostAtNet() {
-    ++_pointsLostAtNet;
-    const bool isDue = _pointsLostAtNet == PointsToNameLob || _pointsLostAtNet == 2 * PointsToNameLob;
-    if (!isDue || !MayTeach() || Grid::JDG->MatchStatistics()->BottomPlayer.LobShots > 0) return;
+void CoachCalls::NameLobBeforeServe() {
+    if (!_isLobDue || !MayTeach() || Grid::JDG->MatchStatistics()->BottomPlayer.LobShots > 0) return;
 
-    _isLobDue = true;
-    NameLobAfterAnnouncement();
-}
-
-void CoachCalls::NameLobAfterAnnouncement() {
     _lobCall = After(SecondsOfAnnouncement, [this] {
         _isLobDue = false;
         if (!IsHeard()) return;

@@ -45,8 +45,8 @@ private:
     void ExplainServe();
     void OnLetBallPass();
     static void ExplainReturn();
-    void OnLostAtNet();
-    void NameLobAfterAnnouncement();
+    /// Then there is time to read.
+    void NameLobBeforeServe();
     void ShowReturn();
     /// `told` is how much the player knows after this.
     void PointToPowerShot(std::int32_t told, std::string key);

@@ -115,23 +115,24 @@ TEST(CoachCalls, TellItInACoachsMatchTooUnlessTheGameHasStoppedForIt) {
     rig.Run("wait text _bottomHintText \"Drag just before\" within 60\nexpect match = between");
 }
 
-TEST(CoachCalls, NameTheLobAfterEverySecondPointLostToANetPlayerUnlessItWasPlayed) {
-    LeagueRig rig;
-    rig.StartMatch();
-    MatchStatisticsData& match = *Grid::JDG->MatchStatistics();
-    const auto isToldAfterVolley = [&](int lobs) {
-        rig.Run("play average until match = rally");
-        match.BottomPlayer.LobShots = lobs;
-        match.CurrentServeStatistics()->BallHitStatistics = {
-            {.ShotFromCourtSide = PlayerCourtSides::TopPlayer, .HittingCharacterPos = {0, 0, 4}}};
-        Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
-        rig.Run("wait 1.8");
-        return rig.IsShown("_bottomHintText");
-    };
-    EXPECT_FALSE(isToldAfterVolley(0));
-    EXPECT_TRUE(isToldAfterVolley(0));
-    EXPECT_FALSE(isToldAfterVolley(0));
-    EXPECT_FALSE(isToldAfterVolley(1));
+TEST(CoachCalls, NameTheLobTwiceToWhoeverLosesPointsToANetPlayerAndNeverPlaysIt) {
+    const struct { int Lobs, Calls; } cases[] = {{0, 2}, {1, 0}};
+    for (const auto& c : cases) {
+        LeagueRig rig;
+        rig.StartMatch();
+        MatchStatisticsData& match = *Grid::JDG->MatchStatistics();
+        int calls = 0;
+        for (int lost = 0; lost < 6; ++lost) {
+            rig.Run("play average until match = rally");
+            match.BottomPlayer.LobShots = c.Lobs;
+            match.CurrentServeStatistics()->BallHitStatistics = {
+                {.ShotFromCourtSide = PlayerCourtSides::TopPlayer, .HittingCharacterPos = {0, 0, 4}}};
+            Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+            rig.Run("wait match = between\nwait match = serve within 20\nwait 1.5");
+            calls += rig.IsShown("_bottomHintText");
+        }
+        EXPECT_EQ(calls, c.Calls) << c.Lobs << " lobs";
+    }
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
