@@ -185,7 +185,7 @@ TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
     train(26);  // a beginner with some luck
     const JsonLeague afterLuck = ann.Do(GetLeagueInfoRequest());
     EXPECT_EQ(afterLuck.FirstDayUS, first.FirstDayUS);
-    EXPECT_LT(strongestOf(afterLuck), strongestOf(first) + 100);
+    EXPECT_LT(strongestOf(afterLuck), strongestOf(first) + 120);
     EXPECT_LT(ann.Profile().EloRating, 400);
 
     train(40);

@@ -65,7 +65,7 @@ std::string PlayFigures::ToString() const {
                           Percent(NoShot, points), Percent(Outrun, points)) +
            engine::Format("mean rally {0:0.0}, {1:0} % of 5 or more; ", Mean(Strikes, points),
                           Percent(LongRallies, points)) +
-           engine::Format("perfect: {0:0} % of swipes, {1:0} % of serves; at the best moment {2:0} and {3:0} %",
+           engine::Format("well timed: {0:0} % of swipes, {1:0} % of serves; perfect: {2:0} and {3:0} %",
                           Percent(PerfectShots, TimedShots), Percent(PerfectServes, Serves),
                           Percent(BestShots, TimedShots), Percent(BestServes, Serves));
 }

@@ -51,7 +51,7 @@ constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wan
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr int MeetingOrder[League::Rounds] = {0, 1, 2, 4, 3, 6, 5, 7, 8};
+constexpr int MeetingOrder[League::Rounds] = {0, 2, 4, 1, 6, 3, 7, 5, 8};
 
 /// A player's row in the table.
 struct Standing {

@@ -25,6 +25,9 @@ constexpr int LeastPoints = 2;
 constexpr float LeastShare = 0.25f;
 constexpr int ManyAtNet = 3;
 
+/// Whoever has struck so many percent of the balls at the right moment has lost for other reasons.
+constexpr std::int32_t GoodTiming = 70;
+
 bool IsStrokeOfPlayer(const BallHitStatisticsData& strike) {
     return IsBottom(strike.ShotFromCourtSide) && strike.ShotType != ShotTypes::Serve;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 #include "engine/base/Enum.h"
@@ -29,9 +28,6 @@ ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, 
 
 /// Why the bottom player has lost.
 struct DefeatReview {
-    /// Whoever has struck so many percent of the balls at the right moment has lost for other reasons.
-    static constexpr std::int32_t GoodTiming = 70;
-
     struct Habit {
         DefeatAdvice Advice;
         int Points;  // lost in this way

@@ -181,6 +181,12 @@ bool UIManager::IsAnyWindowOverMatch() {
     return isAnyOpen;
 }
 
+bool UIManager::DoesAnyWindowTakeFocus() {
+    bool takesAny = false;
+    if (Instance) Instance->ForEachOpenWindow([&](const UIWindow& window) { takesAny |= window.TakesFocus(); });
+    return takesAny;
+}
+
 WindowType UIManager::GetLastOpenWindowType() {
     WindowType type = WindowType::None;
     if (!Instance) return type;

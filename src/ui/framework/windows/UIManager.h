@@ -64,6 +64,8 @@ public:
     static bool IsAnyWindowOpened();
     /// Whether a window other than the match's own is open.
     static bool IsAnyWindowOverMatch();
+    /// A message that only points at something leaves the keys to what lies below it.
+    static bool DoesAnyWindowTakeFocus();
     /// The type of the last window in the order of Windows.xml that is open, without the windows of lessons.
     static WindowType GetLastOpenWindowType();
 

@@ -9,7 +9,6 @@
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/offers/SkillAdvice.h"
 #include "profile/offers/UnspentPoints.h"
-#include "ui/framework/texts/Figures.h"
 
 namespace {
 
@@ -33,10 +32,7 @@ std::string PraiseAfter(const MatchStatisticsData& match, std::optional<DefeatAd
     if (IsClose(match)) return LocalizationManager::Text("match.praise.close");
     if (own.WinnersCount >= ManyWinners && own.WinnersCount > other.WinnersCount && !IsAgainstPraiseOfWinners(advice))
         return LocalizationManager::Text("match.praise.winners");
-
-    const std::int32_t perfect = own.Strokes > 0 ? own.PerfectStrokes * 100 / own.Strokes : 0;
-    if (perfect < DefeatReview::GoodTiming) return "";
-    return LocalizationManager::Format("match.praise.timing", UI::Figures::Percent(perfect));
+    return "";
 }
 
 std::string WithPraise(const MatchStatisticsData& match, const std::string& text,

@@ -67,8 +67,7 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
     };
     EXPECT_THAT(wordAfter({.Points = 5}), HasSubstr("So close!"));
     EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), HasSubstr("more winners"));
-    EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 8}), HasSubstr("80% of your strokes"));
-    EXPECT_THAT(wordAfter({.Points = 2, .Strokes = 10, .PerfectStrokes = 3}), testing::Not(HasSubstr("color")));
+    EXPECT_THAT(wordAfter({.Points = 2}), testing::Not(HasSubstr("color")));
 
     match.ServesStatistics.assign(7, LostInTheMiddle(false));
     EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), testing::Not(HasSubstr("more winners")))
