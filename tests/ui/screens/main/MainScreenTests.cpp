@@ -147,7 +147,8 @@ TEST(MainScreen, TheCoachSpeaksOfManySkillPointsAlsoWhileARewardWaits) {
     rig.Profile().Currency.SkillPoints += Hints::UnspentPoints::Many;
     rig.Run(
         "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
-        "expect text TutorialMessageWindow/_messageLabel \"You have skill points to spend.\"");
+        "expect text TutorialMessageWindow/_messageLabel \"You have skill points to spend.\"\n"
+        "wait shown _mainMenu\nkey Return\nkey Right\nkey Right\nkey Return\nwait window = PlayerWindow");
 }
 
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
