@@ -65,7 +65,7 @@ constexpr int NovicesShortest = 850, LongBall = 1150;
 
 // Below this grade, nobody gives away more points than they must: what is not timed perfectly is aimed at most so far
 // from the middle, and seldom too long.
-constexpr int FirstGradeToRisk = 4, CarefulWidth = 220;
+constexpr int FirstGradeToRisk = 4, CarefulWidth = 220, SeldomTooLong = 8;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -155,7 +155,7 @@ private:
 
     int DepthOf(const std::uint8_t* known) {
         const int z = At<std::int16_t>(known + TargetZAt);
-        const int tooLong = IsCareful() ? _manner.TooLong / 8 : _manner.TooLong;
+        const int tooLong = IsCareful() ? _manner.TooLong / SeldomTooLong : _manner.TooLong;
         if (known[TimingAt] != PerfectTiming && With(tooLong)) return LongBall;
         if (!IsBeginner()) return z;
         return std::clamp(z, IsNovice() ? NovicesShortest : 0, Beginners[_grade].Depth);

@@ -115,10 +115,8 @@ Ratings RatingsFor(Store& store, const Player& player) {
 /// Those against whom the player has lost come first.
 std::vector<LeagueFixtures> MatchesOfLastSeason(const PlayerData& profile) {
     std::vector<LeagueFixtures> matches = profile.Statistics.LastMatches;
-    std::erase_if(matches, [](const LeagueFixtures& match) {
-        const bool wasLeft = match.score_0 + match.score_1 <= 1;
-        return match.MType != MatchTypes::League || wasLeft;
-    });
+    std::erase_if(matches,
+                  [](const LeagueFixtures& match) { return match.MType != MatchTypes::League || match.WasLeft(); });
     matches.resize(std::min<std::size_t>(matches.size(), League::Rounds));
     std::ranges::stable_partition(matches, [](const auto& match) { return match.score_0 < match.score_1; });
     return matches;

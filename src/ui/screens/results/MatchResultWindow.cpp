@@ -96,7 +96,7 @@ std::string WordsOnRevenge(const MatchEndEventArgs& args) {
     const auto last = std::ranges::find_if(earlier, [&](const LeagueFixtures& match) {
         return match.playerID_1 == opponent.ID && match.id != args.Fixture->id;
     });
-    if (last == earlier.end() || last->score_0 >= last->score_1) return "";
+    if (last == earlier.end() || last->score_0 >= last->score_1 || last->WasLeft()) return "";
     return LocalizationManager::Format("match.result.revenge", engine::Text::Foreign(opponent.Name),
                                        UI::Figures::Score(last->score_1, last->score_0));
 }
