@@ -27,6 +27,10 @@ constexpr std::size_t MaxKnowledgePartSize = 1 << 20;
 /// A target outside the court is moved this far inside its lines.
 constexpr float OutsideTargetMargin = -1;
 
+/// Whoever answers a stroke of the best moment is late. The answer is weak and flies nearer to the middle, and the way
+/// back begins after so many seconds: so the next stroke can win the point.
+constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
+
 /// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
@@ -39,6 +43,7 @@ void PluginAI::OnEnable() {
     WhileEnabled += Judge::MatchStart_E.Connect(this, &PluginAI::OnMatchStart);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &PluginAI::OnMatchEnd, MatchListenerOrder::Agents);
     WhileEnabled += CharacterGameBehaviour::GameStateUpdate_E.Connect(this, &PluginAI::OnGameStateUpdate);
+    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &PluginAI::OnHitBall);
     WhileEnabled += ActionReplayExecutionController::MiddleFixedUpdate.Connect(this, &PluginAI::ActionExecution);
 }
 
@@ -107,9 +112,18 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
 
     if (update.OldGameState == GameStates::RecoveryMovement) DropDelayedRecovery();
 
+    if (update.NewGameState != GameStates::NotInGame) return;
+
     // An action from the last step of the point would replace the walk back, and the referee waits for the end of that
     // walk.
-    if (update.NewGameState == GameStates::NotInGame) _actionToExecute.reset();
+    _actionToExecute.reset();
+    _isHurried = _wasHurried = false;
+}
+
+void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
+    const bool isOwn = hit.ShotFromSide == _character->CourtSide();
+    _wasHurried = isOwn && _isHurried;
+    _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
 }
 
 void PluginAI::OnStep() {
@@ -135,13 +149,17 @@ void PluginAI::Act() {
     if (!action) return;
 
     _actionToExecute = action;
+    if (_isHurried && action->ActionType == ActionsType::SetHitPoint) {
+        _actionToExecute->ShotTiming = TimingState::Late;
+        _actionToExecute->Position.x *= HurriedShareOfWidth;
+    }
     _actionToExecute->Position += Grid::ENV->CourtAreas().CourtCenterPoint->Position();
 
     const bool isRecovery =
         action->ActionType == ActionsType::SetMovePoint && behaviour.GameState() == GameStates::RecoveryMovement;
-    if (isRecovery && IsNeedToDelayRecovery()) {
+    if (isRecovery && (_wasHurried || IsNeedToDelayRecovery())) {
         _delayedRecoveryAction = std::exchange(_actionToExecute, std::nullopt);
-        _recoveryDelayTimer = _lastRecoveryDelay = DrawRecoveryDelay();
+        _recoveryDelayTimer = _lastRecoveryDelay = _wasHurried ? HurriedRecoveryDelay : DrawRecoveryDelay();
     }
 }
 

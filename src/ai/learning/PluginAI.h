@@ -12,6 +12,7 @@
 
 class PluginAgent;
 struct GameStateUpdateEventArgs;
+struct HitBallEventArgs;
 struct MatchStartEventArgs;
 
 /// The learning agent of a character, on either side: Character::PluginAI. It either learns from whoever commands the
@@ -144,6 +145,7 @@ private:
     void OnStep() override;
     void OnMatchEnd();
     void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
+    void OnHitBall(const HitBallEventArgs& hit);
 
     void CreateAgent();
     bool HasAgent() const;
@@ -158,6 +160,9 @@ private:
     bool _isLoggingEnable = true;
     bool _isCoordGeneralization = false;
     AI::KnowledgeSize _startKnowledgeActionsCount, _endKnowledgeActionsCount;
+
+    // By a stroke of the best moment: the ball in the air, and the one that was struck back last.
+    bool _isHurried = false, _wasHurried = false;
 
     std::optional<TennisAction> _delayedRecoveryAction;
     float _recoveryDelayTimer = 0, _lastRecoveryDelay = 0;

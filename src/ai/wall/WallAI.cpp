@@ -14,6 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
@@ -116,6 +117,8 @@ void WallAI::OnBallHit(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == _character->CourtSide()) {
         ++_strokesInRally;
         MoveToRecoveryPoint();
+    } else if (IsFriendly && hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
+        AnswerLate();
     } else {
         SelectAndSetBallReturnPoint();
     }
@@ -173,6 +176,14 @@ void WallAI::SelectAndSetBallReturnPoint() {
                              : _isChooseDetermenisticActions   ? GetNextShotPoint()
                                                                : GetRandomShotPointFromMiddleAndSidePoints();
     AimAt(IsFriendly && DrawMistake() ? Miss(target) : target);
+}
+
+void WallAI::AnswerLate() {
+    constexpr TimingState late = TimingState::Late;
+    auto shot = std::make_shared<ShotPoint>(GetEasyShotPoint(), ShotTypes::None,
+                                            PlayerInputCharacterCommander::CalcSwipePowerModifier(late));
+    shot->ShotPointTiming = late;
+    _character->GameBehaviour()->SetNextHitPoint(std::move(shot));
 }
 
 int WallAI::Lead() const {

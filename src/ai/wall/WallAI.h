@@ -35,7 +35,7 @@ public:
     /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
     /// They come when a rally gets long, more often when it leads, and at the end of a close match. Unless it is
     /// behind, it soon leaves most of the court open for a winner, and clearly ahead it only plays short balls to the
-    /// middle.
+    /// middle. A stroke of the best moment is too fast for it.
     bool IsFriendly = false;
 
     bool IsAutoServeEnabled = true;
@@ -83,6 +83,8 @@ private:
     engine::FixedRoutine ServeAndRecover();
     void StopServing();
     void AimAt(glm::vec3 target);
+    /// A weak ball to the middle.
+    void AnswerLate();
 
     /// In points; below 0 when it is behind.
     int Lead() const;

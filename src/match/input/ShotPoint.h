@@ -49,7 +49,8 @@ struct ShotPoint {
     ShotCircleModifierType ShotCircleModifier = ShotCircleModifierType::None;
     bool IsDisplayShotCircle = true;
     TimingState ShotPointTiming = TimingState::None;
-    bool IsBestMoment = false;  // the best of the perfect ones; it is only shown, and makes the stroke no better
+    /// The best of the perfect ones. The ball flies no better, but it hurries an opponent who is not a person.
+    bool IsBestMoment = false;
     bool IsSwipeDownInput = false;
     ShotInputType InputType = ShotInputType::Auto;
 

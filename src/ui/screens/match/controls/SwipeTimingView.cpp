@@ -165,10 +165,21 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
                   hit.ShotPoint->IsBestMoment);
 }
 
+/// Tells that the next stroke can win the point.
+void SwipeTimingView::DisplayWeakReply(const HitBallEventArgs& hit) {
+    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late) return;
+
+    constexpr glm::vec3 beside(1.2f, 0.6f, 0);
+    _isBesidePlayer = false;
+    _swipeStatusDisplayer->Hide();
+    DisplayEffect("swipetiming.effect.weak", TimingState::Perfect, hit.StartPos + beside, /*isFromRight*/ true);
+}
+
 /// Shows the timing of a serve by click, and of the strikes in a replay. Other swipes had their word when they were
 /// judged, unless the ball was going out. A power shot is called when it is struck.
 void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
-    if (!IsDisplayTimingOnHit || !IsBottom(hit.ShotFromSide)) return;
+    if (!IsDisplayTimingOnHit) return;
+    if (IsTop(hit.ShotFromSide)) return DisplayWeakReply(hit);
 
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;

@@ -40,6 +40,7 @@ protected:
 private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
+    void DisplayWeakReply(const HitBallEventArgs& hit);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
