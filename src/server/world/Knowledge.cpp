@@ -51,7 +51,7 @@ constexpr int EasyReach = 190;
 constexpr struct {
     int Width, Depth, Place;
     int Perfect;  // at least so many percent of strokes are timed perfectly
-} Beginners[] = {{130, 1000, 245, 0}, {225, 880, 210, 20}, {220, 850, 245, 0}};  // of the grades from 0 on
+} Beginners[] = {{175, 1000, 250, 0}, {225, 880, 210, 20}, {220, 850, 245, 0}};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.45f;
 
 // At the net they stand so far beside the middle, so that a drive into the open half passes them.
@@ -66,6 +66,9 @@ constexpr int NovicesShortest = 850, LongBall = 1150;
 // Below this grade, nobody gives away more points than they must: what is not timed perfectly is aimed at most so far
 // from the middle, and seldom too long.
 constexpr int FirstGradeToRisk = 4, CarefulWidth = 220, SeldomTooLong = 8;
+// Their serves scatter by 1.5 m. Aimed as their teachers do, every third one would be a fault, and everybody would
+// wait.
+constexpr int NarrowestServe = 90, WidestServe = 320, DeepestServe = 530;
 
 template <class T> T At(const std::uint8_t* bytes) {
     T value;
@@ -107,6 +110,8 @@ public:
             Recover(known);
         } else if (*known == Receive) {
             StandBack(known);
+        } else if (IsCareful()) {
+            Serve(known);
         }
     }
 
@@ -161,6 +166,12 @@ private:
         return std::clamp(z, IsNovice() ? NovicesShortest : 0, Beginners[_grade].Depth);
     }
 
+    void Serve(std::uint8_t* known) {
+        const int x = At<std::int16_t>(known + TargetXAt), z = At<std::int16_t>(known + TargetZAt);
+        const int width = std::clamp(std::abs(x), NarrowestServe, WidestServe);
+        SetTarget(known, x < 0 ? -width : width, std::min(z, DeepestServe));
+    }
+
     void Recover(std::uint8_t* known) {
         const int place = -Centimetres(known + OwnZAt);
         const bool comesIn = known[FlagsAt] & AfterServe
@@ -168,13 +179,14 @@ private:
                                  : place < NetCourt || (place < ApproachCourt && With(_manner.Approaches));
         const int from = Centimetres(known + OwnXAt), side = from < 0 ? -1 : 1;
         if (comesIn) {
-            known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
+            known[FlagsAt] &= ~(Fast | Stays);
+            if (!IsBeginner()) known[FlagsAt] |= Fast;
             known[DelayAt] = 0;
             SetTarget(known, IsBeginner() ? side * BeginnersNetPlace : 0, -NetPlace);
             return;
         }
         if (IsBeginner()) {
-            known[FlagsAt] = (known[FlagsAt] | Fast) & ~Stays;
+            known[FlagsAt] &= ~(Fast | Stays);
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
             const int z = At<std::int16_t>(known + TargetZAt) + (IsNovice() ? NovicesNearer : BeginnersNearer);
             SetTarget(known, side * Beginners[_grade].Place, std::min(z, -NetCourt));

@@ -207,6 +207,27 @@ TEST_F(PluginAITest, AnAgentOfAnOldVersionRecoversLateByItsRating) {
     }
 }
 
+TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLate) {
+    Start(1, Good(), Good());
+    Grid::JDG->TiebreakPoints = 1000;
+    bool isHurried = false;
+    int late = 0;
+    const engine::Connection strokes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+        if (hit.ShotFromSide == Bottom) {
+            isHurried = hit.ShotPoint->IsBestMoment;
+        } else if (std::exchange(isHurried, false) && !hit.IsServeHit) {
+            EXPECT_EQ(hit.HitInfo.ShotTiming, TimingState::Late);
+            ++late;
+        }
+    });
+    StepUntil([&] {
+        const auto& aimed = Player().GameBehaviour()->NextShotPoint();
+        if (aimed) aimed->IsBestMoment = true;
+        return late == 10;
+    });
+    EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
+}
+
 TEST_F(PluginAITest, WhatWasDecidedInAPointsLastStepIsDropped) {
     Start(1, Good(), Good());
     StepUntil([] { return State() == GameStates::RecoveryMovement; });

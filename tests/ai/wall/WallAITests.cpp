@@ -128,6 +128,17 @@ TEST(WallAI, AFriendlyOneLeavesTheCourtOpenInARallyUnlessItIsBehind) {
     EXPECT_GT(gaps, 0);
 }
 
+TEST(WallAI, AFriendlyOneAnswersAStrokeOfTheBestMomentWeakly) {
+    for (const bool isBestMoment : {false, true}) {
+        TestPoint point;
+        LetWallPlay(point.Player(TopPlayer)).IsFriendly = true;
+        point.OrderServe();
+        point.Server().NextShotPoint()->IsBestMoment = isBestMoment;
+        point.AwaitStrike();
+        EXPECT_EQ(point.AwaitStrike().HitInfo.ShotTiming, isBestMoment ? TimingState::Late : TimingState::None);
+    }
+}
+
 TEST(WallAI, AimsBehindAnOpponentWhoRunsToTheNetFromEitherSide) {
     for (const PlayerCourtSides runner : {BottomPlayer, TopPlayer}) {
         for (const auto& [runsTo, ballTo] : {std::pair(4.0f, 10.0f), std::pair(6.5f, 11.69f)}) {
