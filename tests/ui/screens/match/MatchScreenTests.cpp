@@ -423,6 +423,32 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     EXPECT_TRUE(isShown(-16, TimingState::Late));
     EXPECT_TRUE(isShown(-8, TimingState::Perfect));
     rig.Frames(50);
+TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    rig.Create("Camera").Add<engine::Camera>().Transform().SetPosition({0, 2, -20});
+    const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
+    Grid::JDG->EndServing();
+    const struct {
+        TimingState Timing;
+        float Depth;
+        bool IsCalled;
+    } cases[] = {{TimingState::Late, -8, true}, {TimingState::Late, -16, false}, {TimingState::Good, -8, false}};
+    for (const auto& c : cases) {
+        word.Object().Get<TextDisplayer>()->Hide();
+        HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
+                                          .TargetPos{0, 0, c.Depth},
+                                          .ShotType = ShotTypes::TopSpin,
+                                          .Power = 1,
+                                          .ShotFromCourtSide = PlayerCourtSides::TopPlayer,
+                                          .Character = Grid::JDG->TopPlayer,
+                                          .ShotTiming = c.Timing});
+        Grid::BM->Strike(stroke, {.CreateNewBall = true});
+        CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(stroke));
+        EXPECT_EQ(word.IsEnabled(), c.IsCalled) << c.Depth;
+    }
+    EXPECT_EQ(word.Get(), "Attack!");
+}
+
     EXPECT_TRUE(word.IsEnabled());
     rig.Frames(20);
     EXPECT_FALSE(word.IsEnabled());

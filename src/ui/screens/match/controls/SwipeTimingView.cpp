@@ -25,6 +25,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
+constexpr float AttackWordSeconds = 1.2f;  // at the most, because the swipe has a word of its own
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
 constexpr int MostInRow = 3;
 /// By what share the word of a best moment is larger when it is struck, and for how long.
@@ -133,6 +134,12 @@ void SwipeTimingView::OnLateFrame() {
 
 void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition, float scale, bool isFromRight,
                                     bool isBestMoment) {
+    DisplayWord(TimingWord(timing, isBestMoment), SecondsOfTimingWord(), TimingWordColors(timing, isBestMoment),
+                worldPosition, scale, isFromRight);
+}
+
+void SwipeTimingView::DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition,
+                                  float scale, bool isFromRight) {
     const engine::Camera* camera = engine::Camera::Main();
     _isBesidePlayer = false;
     _wordScale = scale;
@@ -141,8 +148,8 @@ void SwipeTimingView::DisplayTiming(TimingState timing, glm::vec3 worldPosition,
     if (!camera) return;
 
     engine::Text& label = _swipeStatusDisplayer->Text();
-    label.SetColor(TimingWordColors(timing, isBestMoment));
-    _swipeStatusDisplayer->SetAndDisplayText(TimingWord(timing, isBestMoment), SecondsOfTimingWord(), isFromRight);
+    label.SetColor(colors);
+    _swipeStatusDisplayer->SetAndDisplayText(std::move(word), seconds, isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
@@ -165,21 +172,24 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
                   hit.ShotPoint->IsBestMoment);
 }
 
-/// Tells that the next stroke can win the point.
-void SwipeTimingView::DisplayWeakReply(const HitBallEventArgs& hit) {
-    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late) return;
+/// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
+/// has to act, and not on the side where the ball arrives.
+void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
+    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || IsBallGoingOut()) return;
 
-    constexpr glm::vec3 beside(1.2f, 0.6f, 0);
-    _isBesidePlayer = false;
-    _swipeStatusDisplayer->Hide();
-    DisplayEffect("swipetiming.effect.weak", TimingState::Perfect, hit.StartPos + beside, /*isFromRight*/ true);
+    _isWordFromRight = hit.HitInfo.TargetPos.x < Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
+                TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), PlaceBesidePlayer(_isWordFromRight),
+                BestMomentWordScale, _isWordFromRight);
+    _isBesidePlayer = true;
+    _swell = 1;
 }
 
 /// Shows the timing of a serve by click, and of the strikes in a replay. Other swipes had their word when they were
 /// judged, unless the ball was going out. A power shot is called when it is struck.
 void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (!IsDisplayTimingOnHit) return;
-    if (IsTop(hit.ShotFromSide)) return DisplayWeakReply(hit);
+    if (IsTop(hit.ShotFromSide)) return CallToAttack(hit);
 
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;

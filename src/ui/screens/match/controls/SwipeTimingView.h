@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "core/types/ShotTypes.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Gradient.h"
 
 class TextDisplayer;
 struct HitBallEventArgs;
@@ -13,7 +15,7 @@ namespace UI::Match {
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. Only the best moment is called perfect: such a stroke shows it large when it is
 /// struck, and larger if the one before was perfect too. Below it stands whether the return is a weak one, or a power
-/// shot: that is called when it is struck.
+/// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -40,7 +42,9 @@ protected:
 private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
-    void DisplayWeakReply(const HitBallEventArgs& hit);
+    void CallToAttack(const HitBallEventArgs& hit);
+    void DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition, float scale,
+                     bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
