@@ -60,7 +60,7 @@ namespace {
 constexpr float PortraitAway = -100, PortraitInPlace = 10;
 constexpr float ObjectiveBlinkSeconds = 1;
 constexpr float LockedSliceFadeSeconds = 0.25f;
-constexpr double SecondsToSecondServe = 2;
+constexpr double SecondsToSecondServe = Judge::SERVE_END_SKIP_DELAY + 0.1;  // before, the referee may refuse
 constexpr std::int32_t PointsToMeetOpponent = 2;
 constexpr std::string_view ShareNoticeKey = "share.comingsoon";
 
