@@ -21,7 +21,6 @@
 #include "match/referee/Judge.h"
 #include "match/referee/SkipInput.h"
 #include "match/referee/objectives/MatchObjective.h"
-#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "profile/controller/PlayerController.h"
 #include "recording/recorder/GameRecorder.h"
@@ -49,8 +48,6 @@
 #include "ui/screens/match/controls/PowerShotUI.h"
 #include "ui/screens/match/controls/StaminaControllerUI.h"
 #include "ui/screens/match/controls/SwipeTimingView.h"
-#include "ui/screens/results/PlayingStyle.h"
-#include "ui/screens/results/PreMatchScreen.h"
 
 namespace Screens {
 
@@ -61,7 +58,6 @@ constexpr float PortraitAway = -100, PortraitInPlace = 10;
 constexpr float ObjectiveBlinkSeconds = 1;
 constexpr float LockedSliceFadeSeconds = 0.25f;
 constexpr double SecondsToSecondServe = Judge::SERVE_END_SKIP_DELAY + 0.1;  // before, the referee may refuse
-constexpr std::int32_t PointsToMeetOpponent = 2;
 constexpr std::string_view ShareNoticeKey = "share.comingsoon";
 
 const engine::LayoutClass<MatchScreen> matchScreenClass{"MatchScreen"};
@@ -101,7 +97,7 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
         ShowMoods(winner);
     }
     _opponentsRemarks = {};
-    ShowBesideOpponent(OpponentsStyle());
+    ShowRemark("");
 
     SetShown(_matchObjectiveView, !judge.IsScoreEnabled());
     _matchObjectiveView->SetObjective(judge.ActiveObjectives().empty() ? nullptr : judge.ActiveObjectives().front());
@@ -132,14 +128,9 @@ void MatchScreen::Init(std::shared_ptr<MatchInfo> matchInfo) {
     SetShown(_shareButton, false);
 }
 
-std::string_view MatchScreen::OpponentsStyle() const {
-    return PreMatchScreen::ShouldDisplayLevel(*_currentMatch) ? PlayingStyle::TextKeyOf(*_currentMatch->OpponentData)
-                                                              : "";
-}
-
-void MatchScreen::ShowBesideOpponent(std::string_view textKey) const {
-    SetShown(_opponentStylePanel, !textKey.empty());
-    if (!textKey.empty()) _opponentStyleText->Set(LocalizationManager::Text(textKey));
+void MatchScreen::ShowRemark(std::string_view textKey) const {
+    SetShown(_remarkPanel, !textKey.empty());
+    if (!textKey.empty()) _remarkText->Set(LocalizationManager::Text(textKey));
 }
 
 void MatchScreen::ShowMoods(PlayerCourtSides pointWinner) {
@@ -303,9 +294,7 @@ void MatchScreen::OnScoreEnabledChanged(bool isEnabled) {
 void MatchScreen::OnGoal(const GoalEventArgs& goal) {
     SetShown(_tapToSkipArea, true);
     const std::string_view remark = _opponentsRemarks.After(goal);
-    const MatchOutcome& match = *Grid::JDG->MatchStatistics();
-    const bool isIntroduction = match.BottomPlayer.Points + match.TopPlayer.Points <= PointsToMeetOpponent;
-    ShowBesideOpponent(!remark.empty() ? remark : isIntroduction ? OpponentsStyle() : "");
+    ShowRemark(remark);
     // A close-up may have begun before the point was over.
     _opponentFade->SetEnabled(remark.empty());
     if (!remark.empty()) _opponentFade->Object().GetOrAdd<engine::CanvasGroup>().Opacity = 1;
@@ -322,7 +311,7 @@ void MatchScreen::OnGoal(const GoalEventArgs& goal) {
 
 void MatchScreen::OnNewServe() {
     SetShown(_tapToSkipArea, false);
-    ShowBesideOpponent(OpponentsStyle());  // seen when the player pauses
+    ShowRemark("");
     if (!Grid::GMR->IsAnimationPlaybackAndPlaying()) return;
 
     bool isLastBall = false;

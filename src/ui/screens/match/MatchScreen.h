@@ -109,8 +109,8 @@ public:
         v("_playerPortrait", &MatchScreen::_playerPortrait);
         v("_opponentFade", &MatchScreen::_opponentFade);
         v("_opponentPortrait", &MatchScreen::_opponentPortrait);
-        v("_opponentStylePanel", &MatchScreen::_opponentStylePanel);
-        v("_opponentStyleText", &MatchScreen::_opponentStyleText);
+        v("_remarkPanel", &MatchScreen::_remarkPanel);
+        v("_remarkText", &MatchScreen::_remarkText);
         v("_playerRectrTransform", &MatchScreen::_playerRectrTransform);
         v("_opponentRectrTransform", &MatchScreen::_opponentRectrTransform);
         v("_scoreboardBlinker", &MatchScreen::_scoreboardBlinker);
@@ -130,10 +130,8 @@ protected:
 private:
     bool IsMatchOfType(MatchTypes type) const;
     void PlaceActionButtons() const;
-    /// The key of a few words; empty for an all-round player and for whoever only trains with the player.
-    std::string_view OpponentsStyle() const;
-    /// Words on the opponent, or their own. None hides their place.
-    void ShowBesideOpponent(std::string_view textKey) const;
+    /// What the opponent says. None hides the bubble.
+    void ShowRemark(std::string_view textKey) const;
     void UpdateScoreViews() const;
     void UpdateLeaveButtons() const;
     void UpdateAgentButton() const;
@@ -151,9 +149,8 @@ private:
 
     void LeaveMatch();
 
-    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel,
-        _opponentStylePanel;
-    engine::Ref<engine::Text> _replayIndicatorText, _opponentStyleText;
+    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel, _remarkPanel;
+    engine::Ref<engine::Text> _replayIndicatorText, _remarkText;
     engine::Ref<engine::Button> _shareButton, _leaveMatchButton, _qmLeaveMatchButton, _pauseButton, _cameraButton;
     engine::Ref<MatchObjectiveView> _matchObjectiveView;
     engine::Ref<UI::Match::TiebreakScoreView> _tieBreakScoreView;

@@ -90,18 +90,6 @@ TEST(MatchScreen, APointBringsThePortraitsAndTheSkipAreaUntilTheNextServe) {
     EXPECT_FALSE(rig.Shows("_tapToSkipArea"));
 }
 
-TEST(MatchScreen, ThePausesRecallHowTheOpponentLikesToPlay) {
-    MatchScreenRig rig(MatchTypes::Friendly);
-    for (const bool isVolleyer : {false, true}) {
-        Data::PlayerSkills& skills = Grid::SEC->CurrentMatch->OpponentData->Skills;
-        skills = {};
-        if (isVolleyer) skills.VolleySkill = 50;
-        Screens::MatchScreen::Show(Grid::SEC->CurrentMatch).SetCompactMode(false);
-        EXPECT_EQ(rig.Shows("_opponentStylePanel"), isVolleyer);
-    }
-    EXPECT_EQ(rig.TextOf("_opponentStyleText"), "Comes to the net");
-}
-
 TEST(OpponentsRemarks, OfTheCoachFitThePointAndAreMadeOnlyInTheFirstMatch) {
     using enum GoalReasonTypes;
     constexpr auto BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
@@ -423,6 +411,18 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     EXPECT_TRUE(isShown(-16, TimingState::Late));
     EXPECT_TRUE(isShown(-8, TimingState::Perfect));
     rig.Frames(50);
+    EXPECT_TRUE(word.IsEnabled());
+    rig.Frames(20);
+    EXPECT_FALSE(word.IsEnabled());
+
+    isShown(-8, TimingState::Perfect);
+    word.Object().Get<TextDisplayer>()->Hide();
+    Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
+        std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{})));
+    PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+    EXPECT_FALSE(word.IsEnabled()) << "the ball is out of reach";
+}
+
 TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
     MatchScreenRig rig(MatchTypes::Friendly);
     rig.Create("Camera").Add<engine::Camera>().Transform().SetPosition({0, 2, -20});
@@ -447,18 +447,6 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
         EXPECT_EQ(word.IsEnabled(), c.IsCalled) << c.Depth;
     }
     EXPECT_EQ(word.Get(), "Attack!");
-}
-
-    EXPECT_TRUE(word.IsEnabled());
-    rig.Frames(20);
-    EXPECT_FALSE(word.IsEnabled());
-
-    isShown(-8, TimingState::Perfect);
-    word.Object().Get<TextDisplayer>()->Hide();
-    Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
-        std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{})));
-    PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
-    EXPECT_FALSE(word.IsEnabled()) << "the ball is out of reach";
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {
