@@ -19,8 +19,8 @@ constexpr float ArrivalTolerance = 1e-4f;
 /// In degrees. From near, a longer lens would show little but the ball.
 constexpr float NearbyFieldOfView = 42;
 
-constexpr float RoomBeforePlayer = 3.5f;  // metres from the camera to somebody in the middle of the picture
-constexpr float RiseOfStepBack = 0.15f;   // metres per metre
+constexpr float RoomBeforePlayer = 5;    // metres from the camera to somebody in the middle of the picture
+constexpr float RiseOfStepBack = 0.15f;  // metres per metre
 
 const engine::Transform& MatchCameraPose() {
     return Grid::ENV->CameraController->GetMatchCameraPosition().Transform();

@@ -89,7 +89,7 @@ TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
                  {TopPlayer, 1, TopPlayer, Reason::MissingShootPoint, "No swing"},
                  {BottomPlayer, 2, TopPlayer, Reason::BounceOutOfCourt, "Out"},
                  {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net"},
-                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winner"},
+                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winning shot"},
                  {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out"}};
     CallRig rig(MatchTypes::Free);  // it announces the next serve
     for (const auto& c : cases) {
