@@ -1,5 +1,7 @@
 #include "ui/screens/match/controls/SwipeTimingView.h"
 
+#include <cmath>
+
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
@@ -25,7 +27,8 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float AttackWordSeconds = 1.2f;  // at the most, because the swipe has a word of its own
+constexpr float RoomForWordOutside = 3.5f;  // metres from the court's axis
+constexpr float AttackWordSeconds = 1.2f;   // at the most, because the swipe has a word of its own
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
 constexpr int MostInRow = 3;
 /// By what share the word of a best moment is larger when it is struck, and for how long.
@@ -173,11 +176,13 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
 }
 
 /// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
-/// has to act, and not on the side where the ball arrives.
+/// has to act, and not on the side where the ball arrives, unless it would leave the picture on the other.
 void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
     if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || IsBallGoingOut()) return;
 
-    _isWordFromRight = hit.HitInfo.TargetPos.x < Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const float place = Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const bool isAtEdge = std::abs(place) > RoomForWordOutside;
+    _isWordFromRight = isAtEdge ? place < 0 : hit.HitInfo.TargetPos.x < place;
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), PlaceBesidePlayer(_isWordFromRight),
                 BestMomentWordScale, _isWordFromRight);
