@@ -51,7 +51,7 @@ constexpr int EasyReach = 190;
 constexpr struct {
     int Width, Depth, Place;
     int Perfect;  // at least so many percent of strokes are timed perfectly
-} Beginners[] = {{175, 1000, 250, 0}, {225, 880, 210, 20}, {220, 850, 245, 0}};  // of the grades from 0 on
+} Beginners[] = {{175, 1000, 250, 0}, {225, 880, 210, 15}, {220, 850, 245, 0}};  // of the grades from 0 on
 constexpr float BeginnersWidening = 1.45f;
 
 // At the net they stand so far beside the middle, so that a drive into the open half passes them.

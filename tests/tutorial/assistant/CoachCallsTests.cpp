@@ -203,10 +203,10 @@ TEST(WayBackCalls, EndWithTheTenthWhateverThePlayerDoes) {
     LeagueRig rig;
     rig.Profile().Hints.TutorialRecoveryHintsCount = Tutorial::WayBackCalls::CallsToLearn - 1;
     rig.StartMatch();
-    PlayerModel lazy = PlayerModel::Average;
+    PlayerModel lazy = PlayerModel::Beginner;
     lazy.ForgetsToRunBack = 1;
     rig.Player.Play(lazy, PlayerHand::Swipe,
-                    {"many strokes", [] { return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 20; }});
+                    {"many strokes", [] { return Grid::JDG->MatchStatistics()->TotalBallHitsCount > 30; }});
     EXPECT_EQ(rig.Profile().Hints.TutorialRecoveryHintsCount, Tutorial::WayBackCalls::CallsToLearn);
 }
 
