@@ -9,7 +9,7 @@ from solids import arc, ball, lathe, metal, placed, polygon, rounded, sheet, sla
 
 GOLD, SILVER, BRONZE = "FFCB3D", "DCE5F2", "E39659"
 PLINTH_RADIUS, PLINTH_HEIGHT = .21, .19
-PLATE_RADIUS, PLATE_FIELD, PLATE_LEAN = .39, .27, 8
+PLATE_RADIUS, PLATE_FIELD, PLATE_BACK, PLATE_LEAN = .39, .27, -.02, 8
 CANVAS_GAP = .002
 
 
@@ -68,16 +68,25 @@ def _on_stand(solids):
 
 def plate(design, colour):
     r, field = PLATE_RADIUS, PLATE_FIELD
-    dish = lathe([(0, -.02), (field, -.02), (r, .025)], colour)
+    dish = lathe([(0, PLATE_BACK), (field, PLATE_BACK), (r, .025)], colour)
     dish += lathe([(r, .035), (r - .04, .043), (field + .04, .034)], colour, 96, design.flutes)
     dish += lathe([(field + .055, .034), (field + .02, .026), *[(field, 0)] * 2, (0, 0)], colour)
     dish += _ring(field + .04, .036, .009, colour)
-    dish += _plate_rim(design, colour)
+    dish += _plate_rim(design, colour) + _plate_back(colour)
     for x, z in polygon(design.beads, r - .042) if design.beads else []:
         dish += placed(lathe([(.015, 0), (.011, .01), (0, .015)], colour, 8), (x, .04, z))
     claw = tube(rounded([(-.10, PLINTH_HEIGHT), (-.08, .42), (-.04, .42), (-.01, .21), (.12, .21), (.12, .28)], 1), .012, colour)
     claws = [solid for x in (-.09, .09) for solid in placed(claw, (x, 0, 0), yaw=-90)]
     return metal(_on_stand(dish) + claws) + _plinth(design, colour)
+
+
+def _plate_back(colour):
+    """Seen while the plate turns: a star with its rays, inside the ring on which the plate would stand."""
+    ray = slab([(-.004, .14), (.004, .14), (.009, .2), (-.009, .2)], .01, .004, colour)
+    rays = [solid for turn in range(0, 360, 15) for solid in placed(ray, roll=turn)]
+    star = slab(polygon(5, .12, .055), .022, .026, colour)
+    relief = placed(placed(rays + star, roll=180), (0, PLATE_BACK - .006, 0), pitch=90)
+    return relief + _ring(PLATE_FIELD, PLATE_BACK, .016, colour) + _ring(.225, PLATE_BACK, .006, colour)
 
 
 def _plate_rim(design, colour):
