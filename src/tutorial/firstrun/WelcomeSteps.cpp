@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -36,6 +37,8 @@ using Utilities::AnalyticsHelper;
 namespace Tutorial {
 namespace {
 
+constexpr std::string_view LanguageChosenPref = "tutorial.language.chosen";  // until there is a name
+
 class SelectLanguageStep : public TutorialBasicStep {
     void OnActivated() override {
         WhileArmed +=
@@ -45,10 +48,19 @@ class SelectLanguageStep : public TutorialBasicStep {
     }
 
     void DoOpenStep() override {
-        WhileOpen += UI::SelectLanguageWindow::Show().Closed.Connect([this] { CloseStepRequest(); });
+        if (engine::Prefs::Has(LanguageChosenPref)) {
+            CloseStepRequest();
+        } else {
+            WhileOpen += UI::SelectLanguageWindow::Show().Closed.Connect([this] { CloseStepRequest(); });
+        }
     }
 
-    void DoCloseStep(bool) override { AnalyticsHelper::TutorialStep("SelectLanguage"); }
+    void DoCloseStep(bool isSkipped) override {
+        AnalyticsHelper::TutorialStep("SelectLanguage");
+        if (isSkipped) return;
+        engine::Prefs::SetInt(LanguageChosenPref, 1);
+        engine::Prefs::Save();
+    }
     void OnAfterStepClose(bool) override { DeactivateStep(); }
 };
 const engine::LayoutClass<SelectLanguageStep> selectLanguageStepClass{"SelectLanguageStep"};
@@ -112,6 +124,7 @@ class StepUserName : public TutorialBasicStep {
     /// When the club has loaded, the next step opens. A static routine, because this step's object is inactive long
     /// before that.
     static engine::Routine GoHome(engine::Ref<StepUserName> step) {
+        engine::Prefs::Delete(LanguageChosenPref);
         Grid::PLC->SaveHintsData();  // a player who quits from now on is asked at the next start whether to go on
         const auto home = Grid::ENV->LoadPlayerHomeLocation();
         for (const Character* character : {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()}) {
