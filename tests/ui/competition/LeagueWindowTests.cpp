@@ -87,21 +87,18 @@ TEST_F(LeagueWindowInUse, OfAnOpponentFromTheLastSeasonItSaysHowThatMatchEnded) 
     EXPECT_THAT(said(7, 2), testing::AllOf(testing::StartsWith("You beat"), testing::HasSubstr("7:2")));
 }
 
-TEST_F(LeagueWindowInUse, ABadStartIsMoreLostThanWonBeforeTheFifthMatch) {
+TEST_F(LeagueWindowInUse, AMatchIsPaidWithAPremiumCoinOnlyAfterAQuestion) {
+    EditOnServer([](PlayerData& profile) {
+        profile.Currency.Energy = 0;
+        profile.Currency.NextEnergyRestoreTime = PlayerController::ServerTime() + GameConfig::EnergyRestorationTime;
+        profile.Currency.PremiumCoins = 5;
+    });
     Open();
-    const auto asksAfter = [&](std::int32_t own, std::int32_t other) {
-        LeagueFixtures& next = *Grid::LGU->NextFixture();
-        next.status = FixtureState::Played;
-        next.Stats.BottomPlayer.Points = own;
-        next.Stats.TopPlayer.Points = other;
-        LeagueController::LeagueUpdated.Raise({Grid::LGU->League, ""});
-        return Window->Object().FindBelow("_resetLeagueHint")->IsActive();
-    };
-    EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
-    EXPECT_FALSE(asksAfter(2, 7));
-    EXPECT_FALSE(asksAfter(7, 2));
-    EXPECT_TRUE(asksAfter(2, 7));
-    EXPECT_FALSE(asksAfter(2, 7));
+    Window->Object().FindBelow("_unlimitedGameplayHint")->SetActive(false);
+    Press({"_playWatchButton"});
+    EXPECT_FALSE(Grid::SEC->CurrentMatch);
+    dynamic_cast<MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnYesClicked();
+    EXPECT_TRUE(Rig.Until([this] { return Profile().Currency.PremiumCoins == 4; }));
 }
 
 TEST_F(LeagueWindowInUse, AfterTheLastMatchTheSeasonIsOverUntilAPlayedOneIsChosen) {
@@ -148,6 +145,7 @@ TEST_F(LeagueWindowInUse, AResetIsOfferedAfterADefeatAskedAboutAndRedrawsTheSche
     first.Stats.BottomPlayer.Points = 7;
     Window->SprintLeagueView().DisplayLeague();
     EXPECT_FALSE(Part<PriceView>({"_resetLeaguePrice"}).IsActiveAndEnabled());
+    EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
 
     first.Stats.TopPlayer.Points = 9;
     Window->SprintLeagueView().DisplayLeague();

@@ -134,6 +134,13 @@ void EnterTournament(const JsonLeague& league) {
                                        .Fixtures = {Fixture("t1", 3, {{7, 4}}), Fixture("t2", 6), Fixture("t3", 9)}});
 }
 
+void UseUpEnergy(const JsonLeague&) {
+    PlayerData& player = *Grid::PLC->PlayerData;
+    player.Currency.Energy = 0;
+    player.Currency.NextEnergyRestoreTime = PlayerController::ServerTime() + GameConfig::EnergyRestorationTime;
+    player.Hints.LeagueMatchesForUnlimitedGameplay = -1;  // no offer of a pass
+}
+
 void EndSeason() {
     Show({});
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;
@@ -148,6 +155,7 @@ void Fail() {
 
 const WindowSample samples[] = {
     {"LeagueUI", [] { Show({}); }},
+    {"LeagueUI/premium-coin", [] { Show({"_playWatchButton"}, UseUpEnergy); }},
     {"LeagueUI/complete", EndSeason},
     {"LeagueUI/error", Fail},
     {"LeagueUI/compare", [] { Show({"_opponentButton"}); }},

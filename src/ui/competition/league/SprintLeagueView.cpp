@@ -19,29 +19,16 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/menus/dialogs/PremiumMatchQuestion.h"
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
 #include "ui/menus/offers/TryNewRacketWindow.h"
 
 namespace UI::League {
 namespace {
 
-bool CanPayForLeagueMatch(const PlayerData& player, std::int64_t now) {
+bool IsFreeOfCoins(const PlayerData& player, std::int64_t now) {
     return PlayerDataUtility::HasUnlimitedGameplay(player, now) ||
-           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPriceEnergy, now) ||
-           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPricePremium, now);
-}
-
-/// Whether more matches are lost than won, while the next one is still among the first of the season. One lost match is
-/// no bad start.
-bool IsBadStart(const std::vector<::League::Fixture>& schedule) {
-    constexpr int firstMatches = 4, fewestLost = 2;
-    int played = 0, lost = 0;
-    for (const auto& match : schedule) {
-        if (match->status != FixtureState::Played) continue;
-        ++played;
-        lost += !match->IsVictory();
-    }
-    return played < firstMatches && lost >= fewestLost && lost > played - lost;
+           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPriceEnergy, now);
 }
 
 }  // namespace
@@ -96,8 +83,9 @@ void SprintLeagueView::DisplayLeague() {
     const auto isLost = [](const auto& fixture) {
         return fixture->status == FixtureState::Played && !fixture->IsVictory();
     };
-    _resetLeaguePrice->Object().SetActive(std::ranges::any_of(schedule, isLost));
-    _resetLeagueHint->SetActive(IsBadStart(schedule));
+    const bool hasLost = std::ranges::any_of(schedule, isLost);
+    _resetLeaguePrice->Object().SetActive(hasLost);
+    _resetLeagueHint->SetActive(hasLost);
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {
@@ -236,12 +224,17 @@ void SprintLeagueView::OnPlayWatchClicked() {
     if (fixture->status != FixtureState::NotPlayed) {
         Utilities::AnalyticsHelper::WatchHighlight("LeagueOwn");
         Grid::SEC->Replays().WatchReplay(fixture);
-    } else if (CanPayForLeagueMatch(*Grid::PLC->PlayerData, PlayerController::ServerTime())) {
-        MatchDurationWindow::ShowOrNot([fixture] { TryNewRacketOrNot(fixture); });
+        UIManager::CloseWindow(LeagueWindow::Id);
+    } else if (IsFreeOfCoins(*Grid::PLC->PlayerData, PlayerController::ServerTime())) {
+        Play(fixture);
     } else {
-        NotEnoughCoinsWindow::Show(GameConfig::LeagueMatchPricePremium);
-        return;
+        AskForPremiumCoin(GameConfig::LeagueMatchPricePremium, Grid::PLC->NextEnergyRestorationTime(),
+                          [fixture] { Play(fixture); });
     }
+}
+
+void SprintLeagueView::Play(const ::League::Fixture& fixture) {
+    MatchDurationWindow::ShowOrNot([fixture] { TryNewRacketOrNot(fixture); });
     UIManager::CloseWindow(LeagueWindow::Id);
 }
 

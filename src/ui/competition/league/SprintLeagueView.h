@@ -104,6 +104,7 @@ private:
     void OnComparisonMenuClosed();
 
     void OnPlayWatchClicked();
+    static void Play(const ::League::Fixture& fixture);
     static void TryNewRacketOrNot(const ::League::Fixture& fixture);
     void OnResetLeagueClicked();
     engine::Routine ResetLeagueRoutine();

@@ -27,7 +27,7 @@
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
-#include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/menus/dialogs/PremiumMatchQuestion.h"
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
 #include "ui/menus/services/GdprAdsConsentWindow.h"
 #include "ui/player/comparison/ComparePages.h"
@@ -135,7 +135,17 @@ void QuickMatchWindow::ShowComparison(bool isShown) const {
 
 void QuickMatchWindow::OnFindOpponentClicked() {
     _unlimitedGameplayHint->Close();
-    Start(Search(/*forAds*/ false));
+    const PlayerData& player = *Grid::PLC->PlayerData;
+    const auto search = [window = engine::Ref(this)] {
+        if (window) window->Start(window->Search(/*forAds*/ false));
+    };
+    if (IsFreeOfCoins(player)) {
+        search();
+    } else {
+        AskForPremiumCoin(
+            GameConfig::QuickMatchPricePremium,
+            PlayerDataUtility::GetNextQuickMatchEnergyRestorationTime(player, PlayerController::ServerTime()), search);
+    }
 }
 
 void QuickMatchWindow::OnWatchAdsClicked() {
@@ -187,10 +197,6 @@ void QuickMatchWindow::CancelSearch() const {
 engine::Routine QuickMatchWindow::Search(bool forAds) {
     if (_opponentsRequest) {
         Grid::BugReporter->SendAutoReport("Quick match opponent search is already runnning");
-        co_return;
-    }
-    if (!forAds && !IsFreeOfCoins(*Grid::PLC->PlayerData) && !Grid::PLC->CanPay(GameConfig::QuickMatchPricePremium)) {
-        NotEnoughCoinsWindow::Show(GameConfig::QuickMatchPricePremium);
         co_return;
     }
 

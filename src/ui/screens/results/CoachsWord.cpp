@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/storage/Prefs.h"
 #include "match/referee/statistics/DefeatAdvice.h"
@@ -39,6 +40,21 @@ std::string WithPraise(const MatchStatisticsData& match, const std::string& text
                        std::optional<DefeatAdvice> advice = std::nullopt) {
     const std::string praise = match.FullGame ? "" : PraiseAfter(match, advice);  // several sets leave no room for it
     return praise.empty() ? text : LocalizationManager::Join("<color=gain>" + praise + "</color>", text);
+}
+
+/// For somebody who has heard twice that lobs help against a net player: what became of them, or another way out.
+CoachsWord WordOnNetPlayer(const MatchStatisticsData& match) {
+    const auto isOwnLob = [](const BallHitStatisticsData& strike) {
+        return IsBottom(strike.ShotFromCourtSide) && strike.ShotType == ShotTypes::Lob;
+    };
+    std::int32_t points = 0, won = 0;
+    for (const ServeStatisticsData& point : match.ServesStatistics) {
+        if (std::ranges::none_of(point.BallHitStatistics, isOwnLob)) continue;
+        ++points;
+        won += IsBottom(point.GoalOfSide);
+    }
+    if (won * 2 > points) return {LocalizationManager::Format("match.advice.LobOver.won", won, points)};
+    return {LocalizationManager::Text("match.advice.LobOver.pass"), TutorialType::TargetPractice};
 }
 
 std::optional<TutorialType> LessonAgainst(DefeatAdvice fault) {
@@ -83,7 +99,13 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
     engine::Prefs::SetInt(countPref, count);
     engine::Prefs::Save();
 
-    const bool isAgain = count % 2 == 0;
+    if (isNetPlayer && count % 3 == 0) {
+        CoachsWord word = WordOnNetPlayer(match);
+        word.Text = WithPraise(match, word.Text, habit.Advice);
+        return word;
+    }
+
+    const bool isAgain = isNetPlayer ? count % 3 == 2 : count % 2 == 0;
     const std::string advice =
         isAgain ? LocalizationManager::Format("match.advice." + name + ".again", habit.Points, review.LostPoints)
                 : LocalizationManager::Text("match.advice." + name);

@@ -8,8 +8,8 @@
 struct MatchStatisticsData;
 
 /// What the coach says after a defeat: first what went well, then what cost the most points. To somebody who has left
-/// many skill points lying about he names those instead, every other time. Against a net player his advice is always
-/// the lob.
+/// many skill points lying about he names those instead, every other time. Against a net player his advice is
+/// the lob, and every third time another one.
 struct CoachsWord {
     std::string Text;
     /// That helps against it, if there is one. He offers it when he says so for the second time, and the lob at once.

@@ -23,7 +23,7 @@ std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
     return victories;
 }
 
-/// What the last match of the season can still change; empty if others have yet to play.
+/// What the last match of the season can still change; empty if others have yet to play, or if it changes nothing.
 std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     const auto placeAfter = [&](std::int32_t own, std::int32_t other, std::int32_t seconds) {
         LeagueFixtures played = last;
@@ -39,9 +39,13 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     if (best == 0) return "";
     if (best == 1 && worst > 1)
         return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
+    if (best == 2 && worst == LastPlaceWithCup) return Texts::Text("match.result.table.silver");
     if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
-    if (usual > LastPlaceWithCup) return "";
-    return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe" : "match.result.table.last");
+    if (usual <= LastPlaceWithCup)
+        return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe"
+                                                           : "match.result.table.last");
+    if (usual == worst) return "";
+    return Texts::Format("match.result.league.next", PlayerDataUtility::GetLocalizedPlace(usual));
 }
 
 /// Who is next in the table, and how far away.
@@ -87,8 +91,8 @@ std::string LeagueStep::WordsOn(const League& league, const LeagueFixtures& matc
     const std::string news = Texts::Format(isVictory ? "match.result.league.up" : "match.result.league.place",
                                            PlayerDataUtility::GetLocalizedPlace(place));
     const std::int32_t missing = place - LastPlaceWithCup;
-    const bool isTitleInReach = place == 2 && match.day == league.maxDays - 1;
-    if (isTitleInReach) return Texts::Join(news, Texts::Text("match.result.table.title"));
+    if (missing <= 0 && match.day == league.maxDays - 1)
+        return Texts::Join(news, Texts::Text(place == 2 ? "match.result.table.title" : "match.result.table.silver"));
     if (missing <= 0) return Texts::Join(news, Texts::Text("match.result.league.cup.sure"));
 
     const bool isInReach = missing <= league.maxDays - match.day;
@@ -107,5 +111,6 @@ std::string LeagueStep::StakeOf(const League& league, const LeagueFixtures& next
     const std::int32_t victories = CountVictories(league, next) - next.IsVictory();
     const std::int32_t place = league.maxDays + 1 - victories;
     if (place == 2) return Texts::Text("match.result.table.title");
+    if (place == LastPlaceWithCup) return Texts::Text("match.result.table.silver");
     return place == LastPlaceWithCup + 1 ? Texts::Text("match.result.table.last") : "";
 }

@@ -24,6 +24,16 @@ namespace {
 constexpr std::int32_t EvenRatings = 50;    // so far apart, the better one wins four matches of seven
 constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone would be hard to believe
 
+/// Whether at least half of the strokes in the last matches were.
+bool IsWellTimed(const PlayerData& player) {
+    std::int32_t strokes = 0, perfect = 0;
+    for (const LeagueFixtures& match : player.Statistics.LastMatches) {
+        strokes += match.Stats.BottomPlayer.Strokes;
+        perfect += match.Stats.BottomPlayer.PerfectStrokes;
+    }
+    return strokes > 0 && perfect * 2 >= strokes;
+}
+
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
     const std::string favorite =
@@ -34,7 +44,7 @@ std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
                                                                        : engine::Text::Foreign(opponent.Name));
     const std::int32_t skillsBehind =
         opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-    const bool isThanksToTiming = lead > -EvenRatings && skillsBehind >= FarApartLevels;
+    const bool isThanksToTiming = lead > -EvenRatings && skillsBehind >= FarApartLevels && IsWellTimed(player);
     return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
 }
 
@@ -89,6 +99,7 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));
+    _opponentLevelPanel->SetActive(ShouldDisplayLevel(matchInfo));
     _playerLevelText->Set(engine::Format("{0}({1})", own.Level, own.FinalMasteryLevel));
     _opponentLevelText->Set(engine::Format("{0}({1})", other.MasteryLevel, other.FinalMasteryLevel));
 

@@ -92,10 +92,31 @@ TEST_F(UnspentPointsAfterDefeat, AreLessUrgentThanTheLobAgainstANetPlayer) {
     match.TopPlayer.Points = 7;
     match.ServesStatistics.assign(4, LostInTheMiddle(false));
     match.ServesStatistics.resize(7, LostAtTheNet());
-    for (int defeat = 0; defeat < 3; ++defeat) {
+    for (int defeat = 0; defeat < 2; ++defeat) {
         const CoachsWord word = CoachsWord::After(match, 47).value();
         EXPECT_THAT(word.Text, HasSubstr("Lob over their head!"));
         EXPECT_EQ(word.Lesson, TutorialType::SwipeLob);
+    }
+}
+
+TEST(CoachsWord, AfterTwoDefeatsByNetPlayersTellsWhatBecameOfTheLobsOrAnotherWayOut) {
+    const ServeStatisticsData wonWithLob{
+        .GoalOfSide = BottomPlayer,
+        .BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Lob}}};
+    const struct {
+        std::size_t Lobs;
+        const char* Word;
+    } cases[] = {{0, "Pass them"}, {2, "you won 2 of 2"}};
+    for (const auto& [lobs, text] : cases) {
+        GameRig rig;
+        MatchStatisticsData match;
+        match.TopPlayer.Points = 7;
+        match.ServesStatistics.assign(7, LostAtTheNet());
+        match.ServesStatistics.resize(7 + lobs, wonWithLob);
+        CoachsWord::After(match);
+        CoachsWord::After(match);
+        EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr(text));
+        EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("Lob over their head!"));
     }
 }
 

@@ -34,7 +34,7 @@ TEST(LeagueStep, TellsThePlaceAndTheWayToACup) {
         {"WWWWWLLW", "Up to 4th place! One more victory for a cup!"},
         {"WWWWWWL", "4th place. One more victory for a cup!"},
         {"WWWWWWW", "Up to 3rd place! A cup is yours!"},
-        {"WWWWWWWL", "3rd place. A cup is yours!"},
+        {"WWWWWWWL", "3rd place. Win, and silver can be yours!"},
         {"WWWWWWWW", "Up to 2nd place! Win, and the title can be yours!"},
         {"LLL", "10th place. The next victory takes you to 9th place."},  // six matches are left
         {"WWWWLLLW", "Up to 5th place!"},
@@ -57,6 +57,7 @@ TEST(LeagueStep, TellsTheStakeBeforeTheLastMatchOnly) {
         std::string_view Results, Words;
     } seasons[] = {
         {"WWWWWWWW", "Win, and the title can be yours!"},
+        {"WWWWWWWL", "Win, and silver can be yours!"},
         {"WWWWWWLL", "Win the last match for a cup!"},
         {"WWWWWLLL", ""},
         {"WWWWWWL", ""},
@@ -129,6 +130,8 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         {5, {8, 7, 5, 3}, "3rd place. Win to make sure of a cup!"},
         {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!", 9},
         {5, {8, 3, 2, 1}, "2nd place. A cup is yours!"},
+        {5, {8, 6, 3, 1}, "3rd place. Win, and silver can be yours!", 6},
+        {3, {8, 7, 6, 4}, "5th place. The next victory takes you to 4th place.", 6},
         {4, {8, 7, 7, 1}, "4th place. 3 victories behind Rival 3."},
     };
     for (const auto& table : tables) {

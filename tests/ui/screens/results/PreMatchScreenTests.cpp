@@ -27,18 +27,23 @@ TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
         std::int32_t Rating;
         const char* Favorite;
         std::int32_t LevelBySkills = 1;
+        std::int32_t PerfectStrokes = 6;  // of ten
     } cases[] = {{300, "Favorite: you"},
                  {380, "An even match"},
                  {420, "An even match"},
                  {420, "An even match, thanks to your timing", 4},
                  {300, "Favorite: you, thanks to your timing", 4},
+                 {300, "Favorite: you", 4, 4},
                  {500, "Favorite: Vera"}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
+        LeagueFixtures last;
+        last.Stats.BottomPlayer = {.Strokes = 10, .PerfectStrokes = c.PerfectStrokes};
+        player->Statistics.LastMatches = {last};
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
         rig.Frames(1);
-        EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_favoriteText")), testing::HasSubstr(c.Favorite));
+        EXPECT_EQ(Nodes::TextOf(*Nodes::Find("_favoriteText")), std::string(c.Favorite) + "\n");
     }
 }
 
