@@ -23,6 +23,21 @@ std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
     return victories;
 }
 
+/// Whether the opponent is ahead, and a victory changes that.
+bool CanOvertake(const League& league, const LeagueFixtures& next) {
+    const auto own = league.FindLeaguePlayer(next.playerID_0), rival = league.FindLeaguePlayer(next.playerID_1);
+    if (!own || !rival || own->CompareTo(*rival) < 0) return false;
+
+    LeaguePlayer winner = *own, loser = *rival;
+    LeagueFixtures won = next;
+    won.status = FixtureState::Played;
+    won.score_0 = 7;
+    won.score_1 = 0;
+    winner.Count(won);
+    loser.Count(won);
+    return winner.CompareTo(loser) < 0;
+}
+
 /// What the last match of the season can still change; empty if others have yet to play, or if it changes nothing.
 std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     const auto placeAfter = [&](std::int32_t own, std::int32_t other, std::int32_t seconds) {
@@ -44,8 +59,9 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     if (usual <= LastPlaceWithCup)
         return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe"
                                                            : "match.result.table.last");
-    if (usual == worst) return "";
-    return Texts::Format("match.result.league.next", PlayerDataUtility::GetLocalizedPlace(usual));
+    if (!CanOvertake(league, last)) return "";
+    return Texts::Format("match.result.table.overtake",
+                         engine::Text::Foreign(league.FindPlayerData(last.playerID_1)->Name));
 }
 
 /// Who is next in the table, and how far away.
