@@ -52,8 +52,8 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     const std::int32_t best = placeAfter(9, 7, 0), usual = placeAfter(7, 0, LongMatch),
                        closeDefeat = placeAfter(7, 9, 0), worst = placeAfter(0, 7, LongMatch);
     if (best == 0) return "";
-    if (best == 1 && worst > 1)
-        return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
+    if (worst == 1) return Texts::Text("match.result.table.title.sure");
+    if (best == 1) return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
     if (best == 2 && worst == LastPlaceWithCup) return Texts::Text("match.result.table.silver");
     if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
     if (usual <= LastPlaceWithCup)

@@ -126,6 +126,7 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
     } tables[] = {
         {5, {6, 6, 6, 3}, "4th place. Win, and the title can be yours!"},
         {6, {7, 5, 4, 3}, "2nd place. Win, and the title can be yours!"},
+        {8, {6, 5, 4, 3}, "1st place. The title is yours!"},
         {7, {7, 5, 4, 3}, "1st place. Win to make sure of the title!"},
         {5, {8, 7, 5, 3}, "3rd place. Win to make sure of a cup!"},
         {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!", 9},
