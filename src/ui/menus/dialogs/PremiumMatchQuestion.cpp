@@ -1,5 +1,7 @@
 #include "ui/menus/dialogs/PremiumMatchQuestion.h"
 
+#include <algorithm>
+
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "core/util/TimeUtility.h"
