@@ -46,6 +46,9 @@ class Site:
     def paint_court(self, sheet):
         return (surfaces.hard_court if self.theme.run_off else surfaces.clay)(self.theme, sheet)
 
+    def paint_leaves(self):
+        return surfaces.leaf_cluster()
+
     def paint_grounds(self, sheet):
         return surfaces.grounds(self.theme, sheet, self.WALKS)
 

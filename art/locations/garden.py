@@ -28,17 +28,23 @@ class Garden:
     def at(self, *place, **more):
         return self.solids.at(*place, **more)
 
-    def tuft(self, center, radius, cards, card_size, colors=None, core=True):
-        """One rounded leaf mass; `radius` may be one for each axis."""
+    def tuft(self, center, radius, cards, card_size, colors=None, core=True, fine=1):
+        """One rounded leaf mass; `radius` may be one for each axis. A `fine` one has cards so many times smaller, spread
+        evenly over the side that is seen from the court."""
         dark, light = map(rgb, colors or self.theme.leaf)
         radii = Vector(np.broadcast_to(radius, 3))
         if core:
-            self.solids.ball(center, radii * 0.68, mix(dark, light, 0.24), *((7, 4) if radii.x > 0.3 else (5, 3)))
-        for _ in range(cards):
+            size, color = (0.68, mix(dark, light, 0.24)) if fine == 1 else (0.78, dark * 0.6)
+            self.solids.ball(center, radii * size, color, *((7, 4) if radii.x > 0.3 else (5, 3)))
+        for index in range(round(cards * fine ** 2)):
             outwards = (self._scatter(1) + UP * 0.2).normalized()
+            if fine > 1:
+                outwards = self._evenly(index, cards * fine ** 2)
+                if self._faces_away(center, outwards):
+                    continue
             tone = 0.46 + 0.34 * outwards.z + self.random.gauss(0, 0.13)
             self._card(Vector(center) + outwards * radii * self.random.uniform(0.8, 1), outwards,
-                       self._scatter(0.38) + UP * 0.1, card_size, mix(dark, light, np.clip(tone, 0, 1)))
+                       self._scatter(0.38) + UP * 0.1, card_size / fine, mix(dark, light, np.clip(tone, 0, 1)))
 
     def pine(self, x, y):
         lean = self.random.uniform(-0.5, 0.5)
@@ -52,16 +58,16 @@ class Garden:
                 self.solids.rod((lean, 0.1, 5.6), tip, 0.12, BARK, sides=4, end_radius=0.08, cap=False)
                 self.tuft(tip, (1.75, 1.75, 0.82), 50, 0.78)
 
-    def broadleaf(self, x, y, size=1, colors=None, bark=BARK, spread=1, trunk=2.4):
+    def broadleaf(self, x, y, size=1, colors=None, bark=BARK, spread=1, trunk=2.4, fine=1):
         """An oak as it stands; a maple, a cherry or an olive by its colours, its size and the `spread` of its crown."""
         with self._tree_at(x, y, size):
             self.solids.rod((0, 0, -0.1), (0.1, 0, trunk), 0.34, bark, end_radius=0.25, cap=False)
-            self.tuft((0, 0, trunk + 3.1 / spread), (1.9 * spread, 1.9 * spread, 1.7 / spread), 62, 0.95, colors)
+            self.tuft((0, 0, trunk + 3.1 / spread), (1.9 * spread, 1.9 * spread, 1.7 / spread), 62, 0.95, colors, fine=fine)
             for bearing in np.linspace(0, math.tau, 5, endpoint=False):
                 reach = self.random.uniform(1.5, 2.1) * spread
                 tip = (reach * math.cos(bearing), reach * math.sin(bearing), trunk + self.random.uniform(1.1, 2.1) / spread)
                 self.solids.rod((0.1, 0, trunk - 0.3), tip, 0.17, bark, sides=4, end_radius=0.08, cap=False)
-                self.tuft(tip, (1.5, 1.5, 1.3 / spread), 42, 0.9, colors)
+                self.tuft(tip, (1.5, 1.5, 1.3 / spread), 42, 0.9, colors, fine=fine)
 
     def gum_tree(self, x, y, size=1):
         """Pale, forked and airy."""
@@ -211,6 +217,16 @@ class Garden:
         points = [start + u * (i / columns) + v * (j / rows) for j in range(rows + 1) for i in range(columns + 1)]
         firsts = [j * (columns + 1) + i for j in range(rows) for i in range(columns)]
         self.solids.add(points, [(i, i + 1, i + columns + 2, i + columns + 1) for i in firsts], color)
+
+    def _evenly(self, index, count):
+        z = 1 - 2 * (index + self.random.uniform(0, 1)) / count
+        bearing, level = index * GOLDEN_ANGLE, math.sqrt(max(1 - z * z, 0))
+        return Vector((level * math.cos(bearing), level * math.sin(bearing), z))
+
+    def _faces_away(self, center, outwards):
+        """From the court, and so from all cameras."""
+        away = self.solids.matrix @ Vector(center)
+        return (self.solids.matrix.to_quaternion() @ outwards).dot(away.normalized()) > 0.4
 
     def _scatter(self, spread):
         return Vector([self.random.gauss(0, spread) for _ in range(3)])

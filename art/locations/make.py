@@ -37,7 +37,7 @@ def bake(site, owners, pictures, sample_share):
     floors = {name: studio.add(site.floors[name].shape, materials.painted(new_image(name, for_screen(paint[::4, ::4]))))
               for name, paint in paints.items()}
     if site.garden.leaves.faces:
-        leafy = materials.leafy(new_image("leaves", surfaces.leaf_cluster()))
+        leafy = materials.leafy(new_image("leaves", site.paint_leaves()))
         studio.add(site.garden.solids, materials.plain())
         studio.add(site.garden.leaves, leafy)
         if site.canopy.leaves.faces:
@@ -80,7 +80,7 @@ def export(site, pictures, target):
     file.add_in_sectors("crowd", site.crowd.shape, file.material("Scenery/Crowd"), colored=True)
     file.add_in_sectors("buildings", site.buildings, file.material("Scenery/Baked", pictures / "buildings.jpg", mip_levels=2))
     file.add_in_sectors("plants", site.garden.solids, colored, colored=True)
-    leaves = file.material("Scenery/Leaves", picture("leaves.png", surfaces.leaf_cluster()), mip_levels=4)
+    leaves = file.material("Scenery/Leaves", picture("leaves.png", site.paint_leaves()), mip_levels=4)
     file.add_in_sectors("leaves", site.garden.leaves, leaves, colored=True, **WIND)
     file.add("grounds", site.floors["grounds"].shape, file.material("Scenery/Baked", pictures / "grounds.jpg"))
     file.add_in_sectors("landscape", landscape.in_daylight(site.land.shape, site.daylight), colored, colored=True, sectors=4)

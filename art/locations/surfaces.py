@@ -184,6 +184,21 @@ def leaf_cluster(size=256, leaves=46):
     return np.dstack([brightness] * 3 + [alpha])
 
 
+def foliage(size=512, leaves=95):
+    """Small leaves that point all ways, loose towards the rim: for crowns that are also seen from near."""
+    sheet, random = Sheet((-1, -1, 1, 1), size, size), np.random.default_rng(62)
+    brightness, alpha = np.full(sheet.shape, 0.6), np.zeros(sheet.shape)
+    for index in range(leaves):
+        distance, bearing = 0.86 * (1 - index / leaves) ** 0.8, index * GOLDEN_ANGLE
+        along, across = turned(sheet.x - distance * math.cos(bearing), sheet.y - distance * math.sin(bearing),
+                               random.uniform(0, math.tau))
+        along, across = along / random.uniform(0.13, 0.20), across / random.uniform(0.06, 0.10)
+        cover = step(-0.02, 0.10, 1 - np.abs(across) - along ** 2)
+        brightness = mix(brightness, random.uniform(0.5, 1) * (1 + 0.08 * np.tanh(across * 9)), cover)
+        alpha = np.maximum(alpha, cover)
+    return np.dstack([np.clip(brightness, 0, 1)] * 3 + [alpha])
+
+
 def sky(theme, width=2048, height=512):
     """The upper half of the sky: x is the compass, y the height angle, both in degrees."""
     sheet, random = Sheet((0, 0, 360, 90), width, height), np.random.default_rng(theme.seed + 40)

@@ -36,6 +36,9 @@ class Canada(Club):
     def paint_terrace(self, sheet):
         return surfaces.planks(self.theme, sheet, width=0.2)
 
+    def paint_leaves(self):
+        return surfaces.foliage()
+
     def paint_grounds(self, sheet):
         fallen = step(0.62, 0.72, sheet.noise(0.2, 2, seed=81) * 0.7 + sheet.noise(5, 2, seed=82) * 0.45)
         leaves = overlay(rgb("d9582c"), rgb("f0b040"), step(0.3, 0.7, sheet.noise(0.5, 2, seed=83)))
@@ -81,7 +84,7 @@ class Canada(Club):
             if index % 3 == 1:
                 self.garden.fir(x, y, self.random.uniform(1, 1.3))
             else:
-                self.garden.broadleaf(x, y, self.random.uniform(0.85, 1.1), MAPLES[(0, 1, 0, 2)[index % 4]], bark="6f5444")
+                self.garden.broadleaf(x, y, self.random.uniform(0.85, 1.1), MAPLES[(0, 1, 0, 2)[index % 4]], bark="6f5444", fine=1.3)
         for x, y in ((-33, 44), (-26, 47), (-20, 43), (9, 44), (15, 48), (22, 45), (28, 42), (35, 47), (38, 38), (-38, 34)):
             self.garden.fir(x, y, self.random.uniform(1, 1.35))
 
