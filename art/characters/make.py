@@ -2,6 +2,7 @@
 import json
 import shutil
 import sys
+from dataclasses import asdict
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
@@ -25,6 +26,10 @@ def display_colour(linear):
     return "".join(f"{round(c * 255):02X}" for c in channels)
 
 
+def build(person):
+    return {name.capitalize(): value for name, value in asdict(person.build).items()}
+
+
 def write(model, named_parts):
     glb.write_skinned(TARGET / f"{model}.glb", named_parts)
     print(f"{model:32}", ", ".join(f"{name} {len(part.triangles)}" for name, part in named_parts.items()))
@@ -36,7 +41,7 @@ def make_bodies():
     for name, person in PEOPLE.items():
         write(f"bodies/{name}", parts.head_and_hair(person))
         yield {"Name": name, "BareParts": person.sex, "SkinTone": display_colour(person.skin),
-               "HairColor": display_colour(person.hair), "Beard": person.features.stubble, "Top": person.top,
+               "HairColor": display_colour(person.hair), "Beard": person.features.stubble, "Build": build(person), "Top": person.top,
                "Bottom": person.bottom, "Shoes": wardrobe.TEMPLATE_SHOES[person.sex]}
 
 
@@ -47,7 +52,7 @@ def make_looks():
             write(f"hair/{hair}", parts.other_hair(PEOPLE[name], look))
             tone = [min(channel * look.skin, 1) for channel in PEOPLE[name].skin]
             yield {"Body": name, "Hair": hair, "HairColor": display_colour(look.hair),
-                   "SkinTone": display_colour(tone), "Beard": look.beard}
+                   "SkinTone": display_colour(tone), "Beard": look.beard, "Build": build(look)}
 
 
 def make_clothes():

@@ -148,7 +148,10 @@ bool ShownPose::HasPose() {
 }
 
 Placement ShownPose::Root() const {
-    return _animator._bones[IndexOf(Bone::Hips)]->Parent()->Transform().World();
+    const Transform& root = _animator._bones[IndexOf(Bone::Hips)]->Parent()->Transform();
+    Placement placement = root.World();
+    placement.Scale = root.Shown().Scale;  // a body that is drawn taller still stands where it stands
+    return placement;
 }
 
 Placement ShownPose::ShownRoot() const {

@@ -40,7 +40,7 @@ std::optional<Bounds> SkinnedMeshRenderer::Prepare() {
     if (std::exchange(_areWeightsNew, false)) MixShapes();
 
     _shownBones.clear();
-    const std::vector<glm::mat4>& bindPoses = SharedMesh()->Data().BindPoses;
+    const std::vector<glm::mat4>& bindPoses = BindPoses.empty() ? SharedMesh()->Data().BindPoses : BindPoses;
     if (Bones.empty()) return MeshRenderer::Prepare();
     if (Bones.size() != bindPoses.size() || Bones.size() > Graphics::MaxBones) {
         throw Exception("The bones of '" + Object().Name + "' do not fit its mesh.");

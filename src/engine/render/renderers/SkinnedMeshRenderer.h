@@ -17,6 +17,9 @@ public:
     std::vector<Ref<SceneObject>> Bones;
     Ref<SceneObject> RootBone;
 
+    /// In place of the mesh's own, to draw it stouter or slimmer about the same bones.
+    std::vector<glm::mat4> BindPoses;
+
     void SetSharedMesh(std::shared_ptr<Mesh> mesh) override;
 
     /// Clamped to 0..FullWeight. A shape that the mesh lacks is passed over and reads 0.

@@ -93,7 +93,7 @@ void CharacterIKController::BendForTheEye(MovementState swing, float ballHeight,
     }
 
     const CharacterBody& body = Body();
-    const float lift = ballHeight - bentHeight;
+    const float lift = ballHeight / body.ShownHeight() - bentHeight;
     body.Animator().Shown().SetBend({{.State = AnimationUtils::MovementStateToStateHash(swing),
                                       .NormalizedTime = stroke->NormalizedContact,
                                       .Point = body.HandPivot().Local().Apply(RacketCentreInHandPivot),

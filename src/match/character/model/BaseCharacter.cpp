@@ -50,6 +50,7 @@ void BaseCharacter::Init(std::shared_ptr<::PlayerData> playerData, std::string_v
 
     CharacterType = TypeOn(courtSide);
     TakeTurnByType();
+    _body->SetOwnHeight(CharacterType != CharacterTypes::ClubMember);
     if (CharacterType != CharacterTypes::Opponent) ShowStoredColors();
 }
 
@@ -127,6 +128,7 @@ void BaseCharacter::InstantiateBody(BodyTypes bodyType) {
     _body = &body;
     LinkBodyEvents();
     TakeTurnByType();
+    body.SetOwnHeight(CharacterType != CharacterTypes::ClubMember);
     if (oldBody) oldBody->DestroyBody();
 
     body.ReplaceOriginalBodyPartsWithGeneral();

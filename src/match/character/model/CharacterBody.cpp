@@ -206,12 +206,30 @@ void CharacterBody::ShowPerson(std::optional<int> personalLook) {
     }
     _head->Material().SetTexture(engine::Material::MainTexture, PictureOfGrowth(look));
 
+    _build = look.Build;
+    ShowBuild();
+
     _skinTexture =
         std::make_shared<engine::Texture>(engine::Bitmap::Filled(1, 1, engine::Color32::From(look.SkinTone)));
     for (const BarePart* part : {&_hands, &_arms, &_armsWithArmpits, &_legs}) {
         if (!part->Shown) continue;
         part->Shown->Get<SkinnedMeshRenderer>()->Material().SetTexture(engine::Material::MainTexture, _skinTexture);
     }
+}
+
+void CharacterBody::SetOwnHeight(bool hasOwnHeight) {
+    _hasOwnHeight = hasOwnHeight;
+    ShowBuild();
+}
+
+void CharacterBody::ShowBuild() {
+    CharacterBuild build = _build;
+    build.Height = ShownHeight();
+    const std::vector<glm::mat4> bindPoses = build.BindPoses(_head->Bones, _head->SharedMesh()->Data().BindPoses);
+    for (auto* part : _meshRoot->GetAllInChildren<SkinnedMeshRenderer>()) part->BindPoses = bindPoses;
+
+    engine::Transform& root = BodyCenter().Object().Parent()->Transform();
+    root.SetShownLocal(engine::Placement{root.LocalPosition(), root.LocalRotation(), glm::vec3(ShownHeight())});
 }
 
 void CharacterBody::ReplaceOriginalBodyPartsWithGeneral() {
@@ -251,6 +269,7 @@ void CharacterBody::AttachMeshToBody(SkinnedMeshRenderer& part, bool copyBindPos
     part.SetSharedMesh(CreateMeshInstance(*part.SharedMesh()));
     part.Bones = _head->Bones;
     part.RootBone = _head->RootBone;
+    part.BindPoses = _head->BindPoses;
     if (copyBindPoses) part.SharedMesh()->Edit().BindPoses = _head->SharedMesh()->Data().BindPoses;
 }
 

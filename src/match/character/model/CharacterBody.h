@@ -10,6 +10,7 @@
 #include "engine/ui/events/Handlers.h"
 #include "match/character/animation/BallGaze.h"
 #include "match/character/animation/IKExecutor.h"
+#include "match/character/model/CharacterBuild.h"
 #include "match/character/model/ClothingItem.h"
 
 class CharacterCloth;
@@ -96,6 +97,10 @@ public:
     /// Turns the body into one of the people who share its head, by their PersonalLook, or back into itself.
     void ShowPerson(std::optional<int> personalLook);
 
+    /// How tall the body is drawn, as a factor. Whoever sits at tables and has portraits taken is as tall as all.
+    float ShownHeight() const { return _hasOwnHeight ? _build.Height : 1; }
+    void SetOwnHeight(bool hasOwnHeight);
+
     void ReplaceOriginalBodyPartsWithGeneral();
     void DisplayArms(ArmsCoveringTypes covering);
     void DisplayLegs(bool show);
@@ -145,6 +150,7 @@ private:
     void PutOn(const engine::SceneObject::Recipe& prefab, EquipmentSlot slot, engine::Color main, engine::Color second);
     void TakeOff(const engine::Ref<ClothingItem>& item);
     void Display(BarePart& part, bool show);
+    void ShowBuild();
 
     BodyTypes _bodyType = BodyTypes::Player;
     ::IKExecutor _IKExecutor;
@@ -164,6 +170,8 @@ private:
     bool _isFadeInclothSimulation = false;
 
     std::optional<int> _personalLook;
+    CharacterBuild _build;
+    bool _hasOwnHeight = false;
     std::shared_ptr<const engine::Texture> _skinTexture;
     BarePart _hands, _arms, _armsWithArmpits, _legs;
     engine::Ref<ClothingItem> _bodyClothinItem, _legClothingItem, _shoesClothingItem;

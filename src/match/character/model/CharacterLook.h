@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/math/Color.h"
+#include "match/character/model/CharacterBuild.h"
 
 namespace engine {
 class Mesh;
@@ -13,4 +14,5 @@ struct CharacterLook {
     std::shared_ptr<engine::Mesh> Hair;  // with glasses, cap or headband
     engine::Color SkinTone, HairColor;
     float Beard = 0;  // 0 to 1
+    CharacterBuild Build;
 };

@@ -122,7 +122,8 @@ CharacterLook CharacterResourcesLoader::GetLook(BodyTypes bodyType, std::optiona
     const CharacterSkinInfo* skin = GameDataStorage::FindCharacterSkin(static_cast<std::int32_t>(bodyType));
     const std::string& name = (skin ? *skin : GameDataStorage::DefaultMaleSkin()).PrefabName;
     const auto lookOf = [](const auto& row, const engine::Gltf& model) {
-        return CharacterLook{MeshOf(model, "Hair"), ParseColor(row.SkinTone), ParseColor(row.HairColor), row.Beard};
+        return CharacterLook{MeshOf(model, "Hair"), ParseColor(row.SkinTone), ParseColor(row.HairColor), row.Beard,
+                             row.Build};
     };
     if (personalLook) {
         const auto templates = engine::Resources::Load<CharacterTemplates>(TemplatesPath);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "match/character/model/ArmsCoveringTypes.h"
+#include "match/character/model/CharacterBuild.h"
 
 /// What bodies, clothes and rackets are made of: assets/characters/templates.json, which art/characters writes.
 /// Colours are "RRGGBB".
@@ -13,7 +14,8 @@ struct CharacterTemplates {
         std::string Name;       // also that of the model with skeleton, head and hair
         std::string BareParts;  // the model with hands, arms and legs, one for all men and one for all women
         std::string SkinTone, HairColor;
-        float Beard = 0;                 // 0 to 1
+        float Beard = 0;  // 0 to 1
+        CharacterBuild Build;
         std::string Top, Bottom, Shoes;  // worn until the body is dressed
 
         template <class V> static void Fields(V& v) {
@@ -22,6 +24,7 @@ struct CharacterTemplates {
             v("SkinTone", &Body::SkinTone);
             v("HairColor", &Body::HairColor);
             v("Beard", &Body::Beard);
+            v("Build", &Body::Build);
             v("Top", &Body::Top);
             v("Bottom", &Body::Bottom);
             v("Shoes", &Body::Shoes);
@@ -34,6 +37,7 @@ struct CharacterTemplates {
         std::string Hair;  // the model with hair, and with glasses, cap or headband
         std::string SkinTone, HairColor;
         float Beard = 0;
+        CharacterBuild Build;
 
         template <class V> static void Fields(V& v) {
             v("Body", &Look::Body);
@@ -41,6 +45,7 @@ struct CharacterTemplates {
             v("SkinTone", &Look::SkinTone);
             v("HairColor", &Look::HairColor);
             v("Beard", &Look::Beard);
+            v("Build", &Look::Build);
         }
     };
 

@@ -119,6 +119,7 @@ std::vector<std::shared_ptr<Material>> MaterialsOf(std::span<SkinnedMeshRenderer
 
 Mesh CopyInParentSpace(const SkinnedMeshRenderer& part) {
     Mesh copy = *part.SharedMesh();
+    if (!part.BindPoses.empty()) copy.Edit().BindPoses = part.BindPoses;
     const engine::Placement& place = part.Transform().Local();
     for (glm::vec3& position : copy.Edit().Positions) position = position * place.Scale + place.Position;
     return copy;

@@ -127,6 +127,18 @@ TEST_F(CharacterBodyTest, PeopleWhoShareAHeadDifferInHairOrTanAndTheBodyCanBecom
     }
 }
 
+TEST_F(CharacterBodyTest, ATallPersonIsOnlyDrawnTallerAndStandsOnTheSameGround) {
+    CharacterBody& body = *Dressed(BodyTypes::AfricanAmerican).Body();
+    const engine::Transform &eye = body.RightEye(), &ground = body.Transform();
+    const float plainHeight = eye.Position().y, height = body.ShownHeight();
+    ASSERT_GT(height, 1.02f);
+    EXPECT_NEAR(eye.ShownPosition().y - ground.ShownPosition().y, plainHeight * height, 0.001f);
+
+    body.SetOwnHeight(false);
+    EXPECT_NEAR(eye.ShownPosition().y, plainHeight, 0.001f);
+    EXPECT_EQ(eye.Position().y, plainHeight);
+}
+
 TEST_F(CharacterBodyTest, NoOutfitExceeds15000TrianglesOr12Draws) {
     std::size_t mostTriangles = 0, mostDraws = 0;
     int person = 0;
