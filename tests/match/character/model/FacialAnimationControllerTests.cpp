@@ -1,7 +1,9 @@
 #include "Dressing.h"
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
+#include "engine/scene/SceneryClock.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/FacialAnimationController.h"
@@ -85,6 +87,22 @@ TEST(FacialAnimationControllerInMatch, ARepeatedPointPleasesItsWinnerAndAnnoysIt
         match.Frames(25);
         EXPECT_GE(body.Head().BlendShapeWeight(winner == PlayerCourtSides::BottomPlayer ? smile : frown), 50);
     }
+}
+
+TEST(FacialAnimationControllerInMatch, AClearDefeatIsSeenUntilItsResultIsLeft) {
+    TestMatch match;
+    const CharacterBody& body = *match.Player(PlayerCourtSides::BottomPlayer).Body();
+    constexpr std::size_t smile = 1, sorrow = 4;
+    Grid::JDG->InterruptAndEndMatchWithScore(1, 7);
+    engine::SceneryTime().SetRunningOn(true);
+    match.Frames(60);
+    EXPECT_EQ(body.Head().BlendShapeWeight(sorrow), 100);
+    EXPECT_EQ(body.Head().BlendShapeWeight(smile), 0);
+
+    engine::SceneryTime().SetRunningOn(false);
+    Grid::SEC->SetGamePaused(false);
+    match.Frames(60);
+    EXPECT_EQ(body.Head().BlendShapeWeight(sorrow), 0);
 }
 
 TEST_F(FacialAnimationControllerTest, OnlyOneBodyLooksAround) {

@@ -1,0 +1,36 @@
+#include "match/character/model/MatchMood.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "data/competition/MatchOutcome.h"
+#include "data/profile/PersonalLook.h"
+
+const MatchMood MatchMood::Crushed{.Sorrow = 1, .Eyelids = 0.3f, .Nod = 9};
+const MatchMood MatchMood::Annoyed{.Frown = 1, .Eyelids = 0.1f, .Nod = 3};
+const MatchMood MatchMood::Amused{.Wry = 1, .Nod = -5};
+const MatchMood MatchMood::Content{.Smile = 1, .Nod = -7};
+const MatchMood MatchMood::Proud{.Smile = 1, .Wry = 0.35f, .Nod = -4};
+const MatchMood MatchMood::Beaming{.Smile = 1, .OpenMouth = 0.8f};
+const MatchMood MatchMood::Relieved{.Smile = 1, .OpenMouth = 0.5f, .Sorrow = 0.5f};
+
+namespace {
+
+/// How much a person may feel a match closer, or clearer, than its score was.
+constexpr float PersonalShare = 0.08f;
+
+/// The games of a match of sets, else the points.
+float ScoreOf(const MatchSideData& side, bool isFullGame) {
+    return static_cast<float>(isFullGame ? std::accumulate(side.Games.begin(), side.Games.end(), 0) : side.Points);
+}
+
+}  // namespace
+
+const MatchMood& MatchMood::After(const MatchOutcome& match, bool hasWon, std::string_view playerId) {
+    const float bottom = ScoreOf(match.BottomPlayer, match.FullGame), top = ScoreOf(match.TopPlayer, match.FullGame);
+    const float person = static_cast<float>(PersonalLook::Of(playerId)) / (PersonalLook::Count - 1) * 2 - 1;
+    const float closeness = std::min(bottom, top) / std::max({bottom, top, 1.0f}) + person * PersonalShare;
+
+    if (hasWon) return closeness < 0.5f ? Beaming : closeness < 0.72f ? Proud : Relieved;
+    return closeness < 0.38f ? Crushed : closeness < 0.6f ? Annoyed : closeness < 0.75f ? Amused : Content;
+}

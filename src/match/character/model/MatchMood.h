@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+struct MatchOutcome;
+
+/// What a match leaves on a player's face while its result is shown. Shares of the head's blend shapes, from 0 to 1.
+struct MatchMood {
+    float Smile = 0, Frown = 0, OpenMouth = 0, Sorrow = 0, Wry = 0;
+    float Eyelids = 0;  // how far they hang
+    float Nod = 0;      // degrees by which the head hangs
+
+    /// The score decides, and a little also who it is: from crushed to content with a good fight, and from beaming to
+    /// relieved.
+    static const MatchMood& After(const MatchOutcome& match, bool hasWon, std::string_view playerId);
+
+    static const MatchMood Crushed, Annoyed, Amused, Content;
+    static const MatchMood Beaming, Proud, Relieved;
+};
