@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-/// Many players share a head. What tells them apart, such as hair, tan, beard, glasses and cap, goes by their id: it is
-/// never stored or sent, and stays the same for good.
+/// Many players share a head. What tells them apart, such as build, hair, tan, beard, glasses and cap, goes by their
+/// id: it is never stored or sent, and stays the same for good.
 namespace PersonalLook {
 
 /// For each head that players can have. `characters/templates` describes them.

@@ -9,7 +9,7 @@
 const MatchMood MatchMood::Crushed{.Sorrow = 1, .Eyelids = 0.3f, .Nod = 9};
 const MatchMood MatchMood::Annoyed{.Frown = 1, .Eyelids = 0.1f, .Nod = 3};
 const MatchMood MatchMood::Amused{.Wry = 1, .Nod = -5};
-const MatchMood MatchMood::Content{.Smile = 1, .Nod = -7};
+const MatchMood MatchMood::Content{.Smile = 1, .OpenMouth = 0.25f, .Nod = -7};
 const MatchMood MatchMood::Proud{.Smile = 1, .Wry = 0.35f, .Nod = -4};
 const MatchMood MatchMood::Beaming{.Smile = 1, .OpenMouth = 0.8f};
 const MatchMood MatchMood::Relieved{.Smile = 1, .OpenMouth = 0.5f, .Sorrow = 0.5f};
