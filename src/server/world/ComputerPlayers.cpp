@@ -23,7 +23,8 @@ constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// differences in strength, as measured by careers of the scripted players.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{260, 0}, {380, 1}, {460, 2}, {820, 3}, {1350, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
+} Ladder[] = {{260, 0},  {380, 1},  {460, 2},  {680, 3},  {1000, 3.6},
+              {1400, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;

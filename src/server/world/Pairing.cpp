@@ -19,7 +19,8 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1600;
+constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1650;
+constexpr double MostThatTimingShows = 1450;
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
 constexpr double DoubtedDeviations = 1.2;
 
@@ -40,8 +41,7 @@ double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double shown = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
     const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
-    // In strength, the average player is nearer to the expert than to the beginner.
-    return std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 0.85));
+    return std::min(std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 1.5)), MostThatTimingShows);
 }
 
 /// By the share of the points. None if nobody scored, or if the opponent is gone.
@@ -89,6 +89,13 @@ double ProvenLately(Store& store, const Player& player) {
         perfectStrokes += match.Stats.BottomPlayer.PerfectStrokes;
     }
     return std::min(proven, ShownByTiming(perfectStrokes, strokes));
+}
+
+double BestLately(Store& store, const Player& player) {
+    double best = 0;
+    for (const LeagueFixtures& match : std::span(player.Profile.Statistics.LastMatches).first(MatchesThatProve))
+        best = std::max(best, ShownByScore(store, match, RatingPerShare).value_or(player.Profile.EloRating));
+    return best;
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

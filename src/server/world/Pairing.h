@@ -14,6 +14,9 @@ std::int32_t StrengthOf(Store& store, const Player& player);
 /// notices at once when somebody has learned a lot, and is too low for everybody else.
 double ProvenLately(Store& store, const Player& player);
 
+/// The better one of the ratings that the scores of the last two matches show, which must have been played.
+double BestLately(Store& store, const Player& player);
+
 /// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
 /// are rare among the `taken` come first.

@@ -29,8 +29,8 @@ struct Climb {
 // promotion leads among people of all strengths. The others begin near the player, and only their last ones are
 // stronger: so each league ends above the one before, and yet more matches are won than lost. From the fourth season to
 // the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-130, 50, 1}, {-120, 90, 1.2}, {-90, 100, 3}, {-10, 160, 3},
-                            {-50, 130, 3}, {-50, 130, 3},   {-80, 80, 4}};
+constexpr Climb Climbs[] = {{-100, 100, 1}, {-110, 75, 1.2}, {-90, 100, 3}, {-10, 160, 3},
+                            {-50, 130, 3},  {-50, 130, 3},   {-80, 80, 4}};
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.
 constexpr std::int32_t UsualVictories = 7;
@@ -40,7 +40,7 @@ constexpr double FittingDistance = 30;  // an opponent who is nearer than this t
 
 // In rating.
 constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
-constexpr double FormPerRound = 60, BestForm = 150;
+constexpr double FormPerRound = 150, BestForm = 450;
 constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;   // from one match to the next
 
@@ -283,16 +283,18 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// The form of those who are still to come follows the player a little from match to match. After a victory it rises,
-/// if the player has learned so much that the rest of the season would be too easy. After two defeats running, those
-/// who are clearly too strong are out of form.
+/// The form of those who are still to come follows the player from match to match. After a victory it rises, if the
+/// player is so strong that the rest of the season would be too easy. After two defeats running, those who are clearly
+/// too strong are out of form.
 void AdaptOpponents(Store& store, const Player& player, League& league) {
     const auto isWon = [](const LeagueFixtures& match) { return match.score_0 > match.score_1; };
     const std::vector<LeagueFixtures>& lately = player.Profile.Statistics.LastMatches;
     const bool hasWon = isWon(lately.front()), isInSlump = lately.size() > 1 && !hasWon && !isWon(lately[1]);
     if (!hasWon && !isInSlump) return;
 
-    const double strength = hasWon ? player.ProvenStrength : Pairing::StrengthOf(store, player);
+    const double strength =
+        hasWon ? player.ProvenStrength
+               : std::min<double>(Pairing::StrengthOf(store, player), Pairing::BestLately(store, player));
     const Ratings wanted = RatingsFor(strength, player.Profile.LastLeagues.size());
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
