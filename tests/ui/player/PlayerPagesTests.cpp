@@ -167,16 +167,15 @@ TEST_F(PlayerPages, ThePlusTellsWhatItBrings) {
     ASSERT_EQ(speed.Skill().Type, SkillPointType::Speed);
     const std::int32_t price = speed.Skill().GetUpgradePrice(speed.Level(), speed.Level() + 10);
     EXPECT_THAT(SkillEffect::DescribeAfterSpending(SkillPointType::Speed, price),
-                testing::AllOf(testing::HasSubstr("861"), testing::HasSubstr("+61")));
+                testing::AllOf(testing::StartsWith("Speed: 61"), testing::HasSubstr("farther")));
 
     const auto told = [] { return Nodes::TextOf(*Nodes::Find("_skillEffectLabel")); };
     for (int i = 0; i < 10; ++i) page.OnPlusClicked(speed);
     Rig.Frames(10);  // the window opens
-    EXPECT_THAT(told(), testing::HasSubstr("861"));
-    EXPECT_THAT(told(), testing::HasSubstr("+61"));
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("8.6"), testing::HasSubstr("+61")));
     for (int i = 0; i < 10; ++i) page.OnMinusClicked(speed);
     Rig.Frames(2);
-    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("800"), testing::Not(testing::HasSubstr("+"))));
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("8.0"), testing::Not(testing::HasSubstr("+"))));
 
     Profile().Skills.SetSkillValue(SkillPointType::Speed, speed.Level() + 10);
     Profile().RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);

@@ -20,7 +20,8 @@ namespace {
 
 constexpr float KilometresAnHour = 3.6f, Centimetres = 100;
 constexpr float RunSeconds = 2;  // from an opponent's stroke to one's own
-constexpr const char* SpeedUnit = "player.skills.speed";
+constexpr const char *SpeedUnit = "player.skills.speed", *CentimetresUnit = "player.skills.centimetres",
+                     *MetresUnit = "player.skills.metres";
 
 /// Of a ball that has come without pace, from one baseline to the other, or with a smash from near the net.
 float BallSpeed(ShotTypes type, ShotHandTypes hand, const Data::PlayerSkills& skills) {
@@ -52,9 +53,9 @@ const char* UnitOf(SkillPointType skill) {
         case Precision:
         case ServePrecision:
         case LobShotSkill:
-        case VolleySkill: return "player.skills.centimetres";
-        case Speed: return "player.skills.run";
-        case Stamina: return "player.skills.metres";
+        case VolleySkill: return CentimetresUnit;
+        case Speed:
+        case Stamina: return MetresUnit;
         default: return SpeedUnit;
     }
 }
@@ -64,14 +65,37 @@ std::int32_t Rounded(SkillPointType skill, const Data::PlayerSkills& skills) {
     return engine::RoundToInt(AmountOf(skill, skills) * (UnitOf(skill) == SpeedUnit ? 10 : 1));
 }
 
+/// Gives "61 cm" or "8.6 m", as people say it.
+std::string Distance(std::int32_t centimetres) {
+    if (centimetres < Centimetres) return LocalizationManager::Format(CentimetresUnit, centimetres);
+    return LocalizationManager::Format(MetresUnit, Figures::Tenths(engine::RoundToInt(centimetres / 10.0f)));
+}
+
+/// Without its unit, but for the run to a ball, whose unit differs with the length.
 std::string FigureOf(SkillPointType skill, std::int32_t rounded) {
+    if (skill == SkillPointType::Speed) return Distance(rounded);
     return UnitOf(skill) == SpeedUnit ? Figures::Tenths(rounded) : std::to_string(rounded);
+}
+
+std::string WithUnit(SkillPointType skill, std::int32_t rounded) {
+    const std::string figure = FigureOf(skill, rounded);
+    return skill == SkillPointType::Speed ? figure : LocalizationManager::Format(UnitOf(skill), figure);
+}
+
+std::int32_t RoundedChange(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
+    return Rounded(skill, then) - Rounded(skill, now);
 }
 
 /// Gives "+2.4"; empty if it cannot be seen.
 std::string ChangeBetween(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
-    const std::int32_t change = Rounded(skill, then) - Rounded(skill, now);
+    const std::int32_t change = RoundedChange(skill, now, then);
     return change == 0 ? "" : (change > 0 ? "+" : "−") + FigureOf(skill, std::abs(change));
+}
+
+const char* BenefitTextOf(SkillPointType skill) {
+    if (skill == SkillPointType::Speed) return "player.skills.more.run";
+    if (skill == SkillPointType::Stamina) return "player.skills.more.metres";
+    return UnitOf(skill) == SpeedUnit ? "player.skills.more.speed" : "player.skills.more.circle";
 }
 
 /// The player's own with their equipment, if this one had that level.
@@ -101,7 +125,7 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills) {
 }
 
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
-    const std::string amount = LocalizationManager::Format(UnitOf(skill), FigureOf(skill, Rounded(skill, then)));
+    const std::string amount = WithUnit(skill, Rounded(skill, then));
     const std::string change = ChangeBetween(skill, now, then);
     return change.empty() ? amount : engine::Format("{0} <color=gain>{1}</color>", amount, change);
 }
@@ -117,7 +141,9 @@ std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points) {
     const std::int32_t level = Grid::PLC->GetSkillValue(skill);
     std::int32_t reached = level;
     while (reached < info.MaxUpgradeValue && info.GetUpgradePrice(level, reached + 1) <= points) ++reached;
-    return Describe(skill, Grid::PLC->PlayerData->FinalSkills, SkillsWith(skill, reached));
+    const std::int32_t change = RoundedChange(skill, Grid::PLC->PlayerData->FinalSkills, SkillsWith(skill, reached));
+    if (change == 0) return "";
+    return LocalizationManager::Format(BenefitTextOf(skill), info.LocalizedName(), WithUnit(skill, std::abs(change)));
 }
 
 }  // namespace UI::Player::SkillEffect

@@ -21,11 +21,11 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills);
 /// Gives "97.2 km/h", and if the skills will change what that brings: "99.6 km/h +2.4".
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then);
 
-/// What the player's points in that skill have brought since the career began: "+54 cm since your start". Empty if that
-/// cannot be seen yet.
+/// What the player's points in that skill have brought since the career began: "+54 cm since your first day". Empty if
+/// that cannot be seen yet.
 std::string DescribeGain(SkillPointType skill);
 
-/// Like Describe for the player, if all these points go into that skill.
+/// What the player gets for all these points in that skill: "Speed: 2.2 m farther in 2 s". Empty if it cannot be seen.
 std::string DescribeAfterSpending(SkillPointType skill, std::int32_t points);
 
 }  // namespace SkillEffect

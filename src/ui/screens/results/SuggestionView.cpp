@@ -2,7 +2,6 @@
 
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
-#include "data/skills/UserParametrInfo.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/offers/HintPauses.h"
 #include "profile/offers/SkillAdvice.h"
@@ -23,10 +22,9 @@ void SuggestionView::OfferSkills(std::int32_t points, const MatchStatisticsData&
     });
     _noteLabel->Object().SetActive(true);
     const auto skill = Hints::SkillAdvice::After(match, points);
-    _gainLabel->Object().SetActive(skill.has_value());
-    if (skill)
-        _gainLabel->Set(LocalizationManager::Join(Data::UserParametrInfo::Of(*skill).LocalizedName(),
-                                                  UI::Player::SkillEffect::DescribeAfterSpending(*skill, points)));
+    const std::string gain = skill ? UI::Player::SkillEffect::DescribeAfterSpending(*skill, points) : "";
+    _gainLabel->Object().SetActive(!gain.empty());
+    _gainLabel->Set(gain);
 }
 
 void SuggestionView::OfferLesson(TutorialType lesson) {
