@@ -34,6 +34,11 @@ void SuggestionView::OfferLesson(TutorialType lesson) {
           [lesson] { TutorialManager::ReplayBasicControlsTutorial(/*playFullMatch*/ false, lesson); });
 }
 
+void SuggestionView::OfferLook() {
+    Offer("player", LocalizationManager::Text("help.lesson.looks"), "match.result.look",
+          [] { UI::Player::PlayerWindow::Show().CharacterTabHeader().Set(true); });
+}
+
 void SuggestionView::Accept() const {
     Screens::MainScreen::Errand = _errand;
 }

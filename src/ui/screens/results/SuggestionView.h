@@ -16,6 +16,8 @@ public:
     /// They come before anything that costs coins.
     void OfferSkills(std::int32_t points, const MatchStatisticsData& match);
     void OfferLesson(TutorialType lesson);
+    /// To choose who one is on the court.
+    void OfferLook();
     /// It can be accepted once the match is saved.
     void SetReady(bool isReady) const { _acceptButton->SetInteractable(isReady); }
     /// Does what is offered as soon as the player is at home.

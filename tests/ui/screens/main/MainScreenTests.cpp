@@ -168,6 +168,22 @@ TEST(MainScreen, TheCoachSpeaksOfManySkillPointsAlsoWhileARewardWaits) {
         "wait shown _mainMenu\nkey Return\nkey Right\nkey Right\nkey Return\nwait window = PlayerWindow");
 }
 
+TEST(MainScreen, AfterTheFirstLeagueVictoryWhoeverHasChosenNoLookIsOfferedOneOnce) {
+    CareerRig rig;
+    rig.Run("click _menuButton\nclick _mainMenu/League");
+    PlayLeagueMatch(rig);
+    NotificationManager::ResetState();
+    TutorialManager::HintStepToOpen.reset();
+    rig.Run(
+        "expect text _suggestion/_titleLabel \"Choose your look\"\nclick _suggestion/_acceptButton\n"
+        "wait shown _characterSkinsList within 30\nkey Escape\nwait lesson = AdaptiveSkillPoints\n"
+        "click TutorialMessageWindow/_skipBtn\nwait window = LeagueUI");
+
+    PlayLeagueMatch(rig);
+    const auto* other = Nodes::Find("_suggestion");
+    EXPECT_THAT(other ? Nodes::TextOf(*other) : "", testing::Not(testing::HasSubstr("look")));
+}
+
 TEST(MainScreen, TheWarningOfAWeakBatteryComesBeforeTheDailyReward) {
     CareerRig rig;
     rig.Profile().Currency.DailyBonus.NextTimestamp = 0;
