@@ -42,6 +42,7 @@ TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {
 }
 
 TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNowAndLeadsToTheSkills) {
+    Grid::PLC->PlayerData->Statistics.LeagueMatchesWon = 1;  // the first victory leads to another look
     Open("League");
     Rig.Run("click _playWatchButton");
     SkipIntroduction();
