@@ -84,8 +84,9 @@ void TurnIntoMiss(AdjustmentPoint& point, const Calculation& calculation, glm::v
     const bool runs = glm::length(way) > stopDistance + shortestRun + 0.1f;
     if (runs) target -= engine::Normalize(way) * stopDistance;
 
-    const bool lunges = glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT && std::abs(way.x) > 1.5f &&
-                        !calculation.Ball.IsBallFlyingOutOrHittingNet() &&
+    const bool isNear =
+        calculation.IsPlayedByHand ? !runs : glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT;
+    const bool lunges = isNear && std::abs(way.x) > 1.5f && !calculation.Ball.IsBallFlyingOutOrHittingNet() &&
                         calculation.Args.IncomingShotType != ShotTypes::Lob &&
                         CalcDistanceToNet(target) > NearestMissToNet;
     if (CalcDistanceToNet(target) < NearestMissToNet) target.z = -TowardsNet(calculation.Side) * NearestMissToNet;

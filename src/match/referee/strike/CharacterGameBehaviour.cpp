@@ -61,8 +61,7 @@ bool WasLastStruckBy(PlayerCourtSides side) {
 /// Whoever plays by hand has seen the server bounce the ball at the first serve, and would only have to wait. A match
 /// that can be simulated again keeps it: the recording does not say when a serve is struck.
 bool IsBounceLeftOut() {
-    const bool isSimulatedAgain = Grid::GMR->IsPlaying() || Grid::GMR->RecorderFormatMode() == RecordFormatMode::Full;
-    return !isSimulatedAgain && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
+    return !Grid::GMR->IsSimulatedAgain() && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
            Grid::JDG->MatchStatistics()->TotalServeCount > 1;
 }
 
