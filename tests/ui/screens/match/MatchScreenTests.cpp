@@ -420,7 +420,8 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
         std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{})));
     PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
-    EXPECT_FALSE(word.IsEnabled()) << "the ball is out of reach";
+    EXPECT_TRUE(word.IsEnabled());
+    EXPECT_EQ(word.Get(), "Out of reach");
 }
 
 TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {

@@ -29,6 +29,7 @@ namespace {
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
 constexpr float RoomForWordOutside = 3.5f;  // metres from the court's axis
 constexpr float AttackWordSeconds = 1.2f;   // at the most, because the swipe has a word of its own
+constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
 constexpr int MostInRow = 3;
 /// By what share the word of a best moment is larger when it is struck, and for how long.
@@ -100,7 +101,7 @@ void SwipeTimingView::OnEnable() {
         if (!IsDisplayTimingOnHit) return;
 
         const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-        if (ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer)) return;  // no stroke will follow
+        if (ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer)) return TellWhyNoStrokeFollows(*ball);
 
         const bool isReturn = !Grid::JDG->IsServing();
         const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
@@ -155,6 +156,17 @@ void SwipeTimingView::DisplayWord(std::string word, float seconds, engine::Gradi
     _swipeStatusDisplayer->SetAndDisplayText(std::move(word), seconds, isFromRight);
     label.Rectangle().Scale = glm::vec2(scale);
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
+}
+
+/// Nothing is said of a ball that is better let go.
+void SwipeTimingView::TellWhyNoStrokeFollows(const Ball& ball) {
+    if (ball.IsScored || IsBallGoingOut()) return;
+
+    _isWordFromRight = ball.Position().x < Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    DisplayWord(LocalizationManager::Text("swipetiming.outofreach"), OutOfReachWordSeconds,
+                TimingWordColors(TimingState::Late), PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
+                _isWordFromRight);
+    _isBesidePlayer = true;
 }
 
 void SwipeTimingView::DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition,

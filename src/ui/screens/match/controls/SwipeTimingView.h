@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/text/Gradient.h"
 
+class Ball;
 class TextDisplayer;
 struct HitBallEventArgs;
 
@@ -15,7 +16,8 @@ namespace UI::Match {
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. Only the best moment is called perfect: such a stroke shows it large when it is
 /// struck, and larger if the one before was perfect too. Below it stands whether the return is a weak one, or a power
-/// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack.
+/// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack. A swipe at a
+/// ball that the player won't reach is told just that.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -43,6 +45,7 @@ private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
     void CallToAttack(const HitBallEventArgs& hit);
+    void TellWhyNoStrokeFollows(const Ball& ball);
     void DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition, float scale,
                      bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
