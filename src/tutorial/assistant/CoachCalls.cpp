@@ -1,6 +1,7 @@
 #include "tutorial/assistant/CoachCalls.h"
 
 #include "core/session/Grid.h"
+#include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/ExtentionMethods.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -12,12 +13,14 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/LessonText.h"
+#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/assistant/HintText.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
+#include "ui/screens/match/controls/StaminaControllerUI.h"
 
 namespace Tutorial {
 
@@ -37,10 +40,10 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8
 constexpr float RacketReach = 1.2f;
 constexpr glm::vec3 FarHalf{0, 0, 7};
 
-void Say(std::string text) {
+void Say(std::string text, bool dontStopWhenHit = false) {
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
     hints.SetBottomHintText(std::move(text));
-    hints.ShowBottomHint(/*dontStopWhenHit*/ false, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
+    hints.ShowBottomHint(dontStopWhenHit, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
 }
 
 std::string WordsOnReturn() {
@@ -69,12 +72,14 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
+        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = _hasExplainedStamina =
+            false;
         _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
     WhileAlive += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
         FallSilent();
+        _isExplainingStamina = false;
         const bool isLetPass = IsTop(goal.GoalOfPlayer) && goal.GoalReason == GoalReasonTypes::MissingShootPoint;
         _pointsWithoutStroke = isLetPass && !_hasStruck ? _pointsWithoutStroke + 1 : 0;
         if (goal.IsMatchBall) return;
@@ -96,9 +101,16 @@ void CoachCalls::OnCreate() {
         _lobCall.Stop();
         if (!IsBottom(hit.ShotFromSide)) {
             if (hit.IsServeHit) FallSilent();  // now the player must see the ball
+            if (std::exchange(_isExplainingStamina, false)) {
+                _hasExplainedStamina = true;
+                if (IsContest()) TutorialManager::Instance->DisableStep(TutorialStepId::AdaptiveExplainStamina);
+            }
             return;
         }
-        if (!hit.IsServeHit) ++_strokesInRow;
+        if (!hit.IsServeHit) {
+            ++_strokesInRow;
+            ExplainStamina();
+        }
         _hasStruck = _hasStruck || !hit.IsServeHit || hit.ShotPoint->InputType != ShotInputType::Auto;
         if (_isChargeFull) {
             _hasLeftChargeUnused = true;
@@ -195,6 +207,21 @@ void CoachCalls::NameLobBeforeServe() {
         Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
                        GamepadControls::Lob));
     });
+}
+
+// The stamina
+
+/// There is time to read until the next stroke. In a training a lesson says more of it, and comes all the same.
+void CoachCalls::ExplainStamina() {
+    if (_hasExplainedStamina || !MayTeach()) return;
+
+    const float share = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().StaminaPercents();
+    const bool isKnown =
+        Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(TutorialStepId::AdaptiveExplainStamina));
+    if (share >= StaminaControllerUI::TiringStamina || isKnown) return;
+
+    _isExplainingStamina = true;
+    Say(LocalizationManager::Text("tutorial.hint.stamina"), /*dontStopWhenHit*/ true);
 }
 
 // The power shot

@@ -5,6 +5,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "profile/controller/PlayerController.h"
 #include "support/CareerRig.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
@@ -13,6 +14,7 @@
 #include "tutorial/match/shots/RecoveryMovementStep.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
+#include "ui/screens/match/controls/StaminaControllerUI.h"
 #include "ui/screens/match/controls/SwipeTimingView.h"
 
 // In league matches of the real program.
@@ -133,6 +135,32 @@ TEST(CoachCalls, NameTheLobTwiceToWhoeverLosesPointsToANetPlayerAndNeverPlaysIt)
         }
         EXPECT_EQ(calls, c.Calls) << c.Lobs << " lobs";
     }
+}
+
+TEST(CoachCalls, ExplainTheStaminaOnceWhenTheBarHasTurnedYellow) {
+    LeagueRig rig;
+    constexpr auto lesson = static_cast<std::int32_t>(TutorialStepId::AdaptiveExplainStamina);
+    Grid::PLC->EnableTutorialStep(lesson);
+    rig.StartMatch();
+    float share = StaminaControllerUI::TiringStamina + 0.2f;
+    const engine::Connection strikes = CharacterGameBehaviour::PreHitBall_E.Connect(
+        [&] { Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(share); });
+    const auto isShownWithin = [&](int moreStrikes) {
+        bool isShown = false;
+        moreStrikes += Grid::JDG->MatchStatistics()->TotalBallHitsCount;
+        const auto isOver = [&] {
+            isShown |= rig.IsShown("_bottomHintText");
+            return Grid::JDG->MatchStatistics()->TotalBallHitsCount > moreStrikes;
+        };
+        rig.Player.Play(PlayerModel::Average, PlayerHand::Swipe, {"some strokes", isOver});
+        return isShown;
+    };
+    EXPECT_FALSE(isShownWithin(6));
+    share = StaminaControllerUI::TiringStamina - 0.1f;
+    EXPECT_TRUE(isShownWithin(8));
+    EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(lesson));
+    rig.Run("wait gone _bottomHintText");
+    EXPECT_FALSE(isShownWithin(6)) << "told once";
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {

@@ -12,6 +12,9 @@ struct HitBallEventArgs;
 /// when tiredness has made that side miss a ball, hit beside its aim or, for the player, refused a sprint.
 class StaminaControllerUI : public engine::Component {
 public:
+    /// Below this share the bar turns yellow.
+    static constexpr float TiringStamina = 0.5f;
+
     /// Against its name: true shows the bar, and false hides it.
     void Hide(bool isShown);
 
