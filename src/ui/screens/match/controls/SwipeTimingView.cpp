@@ -46,6 +46,13 @@ glm::vec3 PlaceBesidePlayer(bool isFromRight) {
            glm::vec3(isFromRight ? aside : -aside, height, 0);
 }
 
+/// A word does not stand on the side where the ball arrives, unless it would leave the picture on the other.
+bool IsFreeToTheRight(const HitInfo& incoming) {
+    const float place = Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const bool isAtEdge = std::abs(place) > RoomForWordOutside;
+    return isAtEdge ? place < 0 : incoming.TargetPos.x < place;
+}
+
 engine::Gradient TimingWordColors(TimingState timing, bool isBestMoment = false) {
     const engine::Color color = isBestMoment ? MatchIndicatorsColorPalette::Gold
                                              : MatchIndicatorsColorPalette::Instance().GetColorForTiming(timing);
@@ -162,7 +169,7 @@ void SwipeTimingView::DisplayWord(std::string word, float seconds, engine::Gradi
 void SwipeTimingView::TellWhyNoStrokeFollows(const Ball& ball) {
     if (ball.IsScored || IsBallGoingOut()) return;
 
-    _isWordFromRight = ball.Position().x < Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    _isWordFromRight = IsFreeToTheRight(*ball.HitInfo);
     DisplayWord(LocalizationManager::Text("swipetiming.outofreach"), OutOfReachWordSeconds,
                 TimingWordColors(TimingState::Late), PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
                 _isWordFromRight);
@@ -188,13 +195,11 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
 }
 
 /// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
-/// has to act, and not on the side where the ball arrives, unless it would leave the picture on the other.
+/// has to act.
 void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
     if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || IsBallGoingOut()) return;
 
-    const float place = Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
-    const bool isAtEdge = std::abs(place) > RoomForWordOutside;
-    _isWordFromRight = isAtEdge ? place < 0 : hit.HitInfo.TargetPos.x < place;
+    _isWordFromRight = IsFreeToTheRight(hit.HitInfo);
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), PlaceBesidePlayer(_isWordFromRight),
                 BestMomentWordScale, _isWordFromRight);
