@@ -4,6 +4,7 @@
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/ExtentionMethods.h"
+#include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
@@ -13,7 +14,6 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "profile/controller/PlayerController.h"
 #include "tutorial/LessonText.h"
-#include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/assistant/AdaptiveTutorialController.h"
 #include "tutorial/assistant/HintText.h"
@@ -38,6 +38,7 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8
 
 // On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
 constexpr float RacketReach = 1.2f;
+constexpr std::string_view StaminaExplainedPref = "coach.stamina.explained";
 constexpr glm::vec3 FarHalf{0, 0, 7};
 
 void Say(std::string text, bool dontStopWhenHit = false) {
@@ -72,8 +73,7 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = _hasExplainedStamina =
-            false;
+        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
         _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
@@ -102,8 +102,8 @@ void CoachCalls::OnCreate() {
         if (!IsBottom(hit.ShotFromSide)) {
             if (hit.IsServeHit) FallSilent();  // now the player must see the ball
             if (std::exchange(_isExplainingStamina, false)) {
-                _hasExplainedStamina = true;
-                if (IsContest()) TutorialManager::Instance->DisableStep(TutorialStepId::AdaptiveExplainStamina);
+                engine::Prefs::SetInt(StaminaExplainedPref, 1);
+                engine::Prefs::Save();
             }
             return;
         }
@@ -213,7 +213,7 @@ void CoachCalls::NameLobBeforeServe() {
 
 /// There is time to read until the next stroke. In a training a lesson says more of it, and comes all the same.
 void CoachCalls::ExplainStamina() {
-    if (_hasExplainedStamina || !MayTeach()) return;
+    if (!MayTeach() || engine::Prefs::Has(StaminaExplainedPref)) return;
 
     const float share = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().StaminaPercents();
     const bool isKnown =

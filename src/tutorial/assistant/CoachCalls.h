@@ -10,10 +10,11 @@ namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
 /// the tossed ball or a return pass is shown how it is done, a return only a few times in a career and when nothing is
-/// struck any more. Whoever loses points to a net player and never lobs is told how. Whoever is short of breath before
-/// a training has explained the stamina hears what that means. Once in a career everybody hears that the power shot's
-/// button can be pressed now, and once, after a point in which a stroke was played without the full charge, what that
-/// would have done. Nothing to players who have switched the hints off. There is only one, below the TutorialManager.
+/// struck any more. Whoever loses points to a net player and never lobs is told how. Whoever is first short of breath
+/// before a training has explained the stamina hears what that means. Once in a career everybody hears that the power
+/// shot's button can be pressed now, and once, after a point in which a stroke was played without the full charge, what
+/// that would have done. Nothing to players who have switched the hints off. There is only one, below the
+/// TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds that a newcomer has to begin the serve unaided.
@@ -69,7 +70,6 @@ private:
     int _pointsLostAtNet = 0;           // in this match
     bool _isLobDue = false;             // and has not been named yet
     bool _isExplainingStamina = false;  // counts as read when the opponent strikes again
-    bool _hasExplainedStamina = false;  // in this match
 };
 
 }  // namespace Tutorial

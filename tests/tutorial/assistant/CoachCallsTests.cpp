@@ -158,7 +158,7 @@ TEST(CoachCalls, ExplainTheStaminaOnceWhenTheBarHasTurnedYellow) {
     EXPECT_FALSE(isShownWithin(6));
     share = StaminaControllerUI::TiringStamina - 0.1f;
     EXPECT_TRUE(isShownWithin(8));
-    EXPECT_TRUE(Grid::PLC->IsTutorialStepDisabled(lesson));
+    EXPECT_FALSE(Grid::PLC->IsTutorialStepDisabled(lesson)) << "which says more";
     rig.Run("wait gone _bottomHintText");
     EXPECT_FALSE(isShownWithin(6)) << "told once";
 }
