@@ -401,7 +401,7 @@ TEST_F(WorldTest, TheHigherAComputerPlayerIsRatedTheMoreStrokesAreWellTimed) {
         return static_cast<float>(perfect) / strokes;
     };
     float last = perfectShareNear(300);
-    for (const std::int32_t rating : {400, 550, 700, 850, 1000, 1850, 2000}) {
+    for (const std::int32_t rating : {400, 550, 700, 850, 1000, 1150, 1450, 1850, 2000}) {
         const float share = perfectShareNear(rating);
         EXPECT_GT(share, last + 0.01f) << rating;
         last = share;

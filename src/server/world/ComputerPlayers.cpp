@@ -19,8 +19,8 @@ constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
 constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
-/// one and now like the other, so that a higher rating always means a stronger player. The distances match the
-/// differences in strength, as measured by careers of the scripted players.
+/// one and now like the other, so that a higher rating always means a stronger player. Grades rise quickly at first:
+/// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
 } Ladder[] = {{260, 0},  {380, 1},  {460, 2},  {680, 3},  {1000, 3.6},
