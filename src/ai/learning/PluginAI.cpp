@@ -8,6 +8,7 @@
 #include "core/types/GameplayExtentions.h"
 #include "core/util/Range.h"
 #include "data/profile/PlayerData.h"
+#include "engine/math/Math.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
 #include "match/character/model/Character.h"
@@ -31,8 +32,19 @@ constexpr float OutsideTargetMargin = -1;
 /// back begins after so many seconds: so the next stroke can win the point.
 constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
 
+/// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
+/// middle.
+constexpr float AttackWidth = 2.8f;
+
 /// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
+
+bool IsWeakStrokeOfPerson(const HitBallEventArgs& hit) {
+    const bool isMistimed = hit.HitInfo.ShotTiming == TimingState::Early || hit.HitInfo.ShotTiming == TimingState::Late;
+    const auto& striker = hit.HitInfo.Character;
+    return isMistimed && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
+           striker->CommanderType() == CommanderTypes::Human;
+}
 
 }  // namespace
 
@@ -117,13 +129,14 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // An action from the last step of the point would replace the walk back, and the referee waits for the end of that
     // walk.
     _actionToExecute.reset();
-    _isHurried = _wasHurried = false;
+    _isHurried = _wasHurried = _mayAttack = false;
 }
 
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isOwn = hit.ShotFromSide == _character->CourtSide();
     _wasHurried = isOwn && _isHurried;
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
+    _mayAttack = !isOwn && IsWeakStrokeOfPerson(hit);
 }
 
 void PluginAI::OnStep() {
@@ -149,10 +162,7 @@ void PluginAI::Act() {
     if (!action) return;
 
     _actionToExecute = action;
-    if (_isHurried && action->ActionType == ActionsType::SetHitPoint) {
-        _actionToExecute->ShotTiming = TimingState::Late;
-        _actionToExecute->Position.x *= HurriedShareOfWidth;
-    }
+    if (action->ActionType == ActionsType::SetHitPoint) SuitLastStroke(*_actionToExecute);
     _actionToExecute->Position += Grid::ENV->CourtAreas().CourtCenterPoint->Position();
 
     const bool isRecovery =
@@ -160,6 +170,17 @@ void PluginAI::Act() {
     if (isRecovery && (_wasHurried || IsNeedToDelayRecovery())) {
         _delayedRecoveryAction = std::exchange(_actionToExecute, std::nullopt);
         _recoveryDelayTimer = _lastRecoveryDelay = _wasHurried ? HurriedRecoveryDelay : DrawRecoveryDelay();
+    }
+}
+
+void PluginAI::SuitLastStroke(TennisAction& answer) const {
+    float& x = answer.Position.x;
+    if (_isHurried) {
+        answer.ShotTiming = TimingState::Late;
+        x *= HurriedShareOfWidth;
+    } else if (_mayAttack) {
+        answer.ShotTiming = TimingState::Perfect;
+        x = engine::Sign(x) * engine::Max(std::abs(x), AttackWidth);
     }
 }
 

@@ -151,6 +151,8 @@ private:
     bool HasAgent() const;
     void Watch(bool doLearning);
     void Act();
+    /// A person's best strokes get weak answers, and their weak ones strong answers.
+    void SuitLastStroke(TennisAction& answer) const;
     void Execute(TennisAction action);
     float DrawRecoveryDelay() const;
     void DropDelayedRecovery();
@@ -163,6 +165,7 @@ private:
 
     // By a stroke of the best moment: the ball in the air, and the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
+    bool _mayAttack = false;
 
     std::optional<TennisAction> _delayedRecoveryAction;
     float _recoveryDelayTimer = 0, _lastRecoveryDelay = 0;

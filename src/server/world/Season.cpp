@@ -29,7 +29,7 @@ struct Climb {
 // promotion leads among people of all strengths. The others begin near the player, and only their last ones are
 // stronger: so each league ends above the one before, and yet more matches are won than lost. From the fourth season to
 // the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-90, 115, 1}, {-100, 100, 1.2}, {-90, 100, 3}, {-10, 160, 3},
+constexpr Climb Climbs[] = {{-130, 80, 1}, {-100, 100, 1.2}, {-90, 100, 3}, {-10, 160, 3},
                             {-50, 130, 3}, {-50, 130, 3},    {-80, 80, 4}};
 
 // Whoever has won nearly all matches of a season is stronger than their scores can show.

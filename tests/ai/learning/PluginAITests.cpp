@@ -228,6 +228,21 @@ TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLate) {
     EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
 }
 
+TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
+    Start(1, Good(), Contestant::Knowing(ACManager::StyleKnowledge("Allround", 1)));
+    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
+    Player().SetCommander(CommanderTypes::Human);
+    auto weak = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
+    weak->ShotPointTiming = TimingState::Late;
+    Player().GameBehaviour()->SetNextHitPoint(weak);
+    StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
+    StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
+
+    const ShotPoint& answer = *Grid::JDG->TopPlayer->GameBehaviour()->ExecutedShotPoint();
+    EXPECT_EQ(answer.ShotPointTiming, TimingState::Perfect);
+    EXPECT_GT(std::abs(answer.PlannedPosition.x), 2.5f);
+}
+
 TEST_F(PluginAITest, WhatWasDecidedInAPointsLastStepIsDropped) {
     Start(1, Good(), Good());
     StepUntil([] { return State() == GameStates::RecoveryMovement; });
