@@ -40,9 +40,8 @@ constexpr float AttackWidth = 2.8f;
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
 bool IsWeakStrokeOfPerson(const HitBallEventArgs& hit) {
-    const bool isMistimed = hit.HitInfo.ShotTiming == TimingState::Early || hit.HitInfo.ShotTiming == TimingState::Late;
     const auto& striker = hit.HitInfo.Character;
-    return isMistimed && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
+    return hit.HitInfo.IsMistimed() && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
            striker->CommanderType() == CommanderTypes::Human;
 }
 

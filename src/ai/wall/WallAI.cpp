@@ -119,6 +119,8 @@ void WallAI::OnBallHit(const HitBallEventArgs& hit) {
         MoveToRecoveryPoint();
     } else if (IsFriendly && hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
         AnswerLate();
+    } else if (IsFriendly && hit.HitInfo.IsMistimed() && !hit.IsServeHit && Lead() <= 0 && !IsAtTheEnd()) {
+        AimAt(GetSideShotPoint());
     } else {
         SelectAndSetBallReturnPoint();
     }
@@ -186,6 +188,10 @@ void WallAI::AnswerLate() {
     _character->GameBehaviour()->SetNextHitPoint(std::move(shot));
 }
 
+bool WallAI::IsAtTheEnd() const {
+    return Grid::JDG->Score().TotalScore() >= PointsBeforeTheEnd;
+}
+
 int WallAI::Lead() const {
     const Score& score = Grid::JDG->Score();
     const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
@@ -193,9 +199,8 @@ int WallAI::Lead() const {
 }
 
 bool WallAI::DrawMistake() const {
-    const bool isAtTheEnd = Grid::JDG->Score().TotalScore() >= PointsBeforeTheEnd;
     const float chance = MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) +
-                         MistakesPerPointAhead * Lead() + (isAtTheEnd ? MistakesAtTheEnd : 0);
+                         MistakesPerPointAhead * Lead() + (IsAtTheEnd() ? MistakesAtTheEnd : 0);
     return !IsChanceAbove(chance);
 }
 

@@ -35,7 +35,8 @@ public:
     /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
     /// They come when a rally gets long, more often when it leads, and at the end of a close match. Unless it is
     /// behind, it soon leaves most of the court open for a winner, and clearly ahead it only plays short balls to the
-    /// middle. A stroke of the best moment is too fast for it.
+    /// middle. A stroke of the best moment is too fast for it, and a weak one it returns wide and without a
+    /// mistake.
     bool IsFriendly = false;
 
     bool IsAutoServeEnabled = true;
@@ -88,6 +89,7 @@ private:
 
     /// In points; below 0 when it is behind.
     int Lead() const;
+    bool IsAtTheEnd() const;
     bool DrawMistake() const;
     /// A place just behind or beside the lines, near the target.
     glm::vec3 Miss(glm::vec3 target) const;

@@ -8,8 +8,7 @@
 
 const MatchMood MatchMood::Crushed{.Sorrow = 1, .Eyelids = 0.3f, .Nod = 9};
 const MatchMood MatchMood::Annoyed{.Frown = 1, .Eyelids = 0.1f, .Nod = 3};
-const MatchMood MatchMood::Amused{.Wry = 1, .Nod = -5};
-const MatchMood MatchMood::Content{.Smile = 1, .OpenMouth = 0.25f, .Nod = -7};
+const MatchMood MatchMood::Rueful{.Sorrow = 0.6f, .Wry = 0.3f, .Nod = 4};
 const MatchMood MatchMood::Proud{.Smile = 1, .Wry = 0.35f, .Nod = -4};
 const MatchMood MatchMood::Beaming{.Smile = 1, .OpenMouth = 0.8f};
 const MatchMood MatchMood::Relieved{.Smile = 1, .OpenMouth = 0.5f, .Sorrow = 0.5f};
@@ -32,5 +31,5 @@ const MatchMood& MatchMood::After(const MatchOutcome& match, bool hasWon, std::s
     const float closeness = std::min(bottom, top) / std::max({bottom, top, 1.0f}) + person * PersonalShare;
 
     if (hasWon) return closeness < 0.5f ? Beaming : closeness < 0.72f ? Proud : Relieved;
-    return closeness < 0.38f ? Crushed : closeness < 0.6f ? Annoyed : closeness < 0.75f ? Amused : Content;
+    return closeness < 0.38f ? Crushed : closeness < 0.6f ? Annoyed : Rueful;
 }

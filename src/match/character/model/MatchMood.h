@@ -10,10 +10,10 @@ struct MatchMood {
     float Eyelids = 0;  // how far they hang
     float Nod = 0;      // degrees by which the head hangs
 
-    /// The score decides, and a little also who it is: from crushed to content with a good fight, and from beaming to
+    /// The score decides, and a little also who it is: from crushed to rueful, and from beaming to
     /// relieved.
     static const MatchMood& After(const MatchOutcome& match, bool hasWon, std::string_view playerId);
 
-    static const MatchMood Crushed, Annoyed, Amused, Content;
+    static const MatchMood Crushed, Annoyed, Rueful;
     static const MatchMood Beaming, Proud, Relieved;
 };

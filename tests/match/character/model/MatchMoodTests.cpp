@@ -26,10 +26,10 @@ std::set<const MatchMood*> MoodsAfter(int own, int others) {
 TEST(MatchMood, AClearScoreIsClearToEverybodyAndAFairOneIsAMatterOfTemper) {
     using Moods = std::set<const MatchMood*>;
     EXPECT_EQ(MoodsAfter(1, 7), Moods{&MatchMood::Crushed});
-    EXPECT_EQ(MoodsAfter(12, 14), Moods{&MatchMood::Content});
+    EXPECT_EQ(MoodsAfter(12, 14), Moods{&MatchMood::Rueful});
     EXPECT_EQ(MoodsAfter(7, 1), Moods{&MatchMood::Beaming});
     EXPECT_EQ(MoodsAfter(14, 12), Moods{&MatchMood::Relieved});
-    EXPECT_EQ(MoodsAfter(4, 7), (Moods{&MatchMood::Annoyed, &MatchMood::Amused}));
+    EXPECT_EQ(MoodsAfter(4, 7), (Moods{&MatchMood::Annoyed, &MatchMood::Rueful}));
 }
 
 TEST(MatchMood, SetsAreJudgedByTheirGames) {
