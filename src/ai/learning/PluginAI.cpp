@@ -41,7 +41,7 @@ constexpr float SlowestRating = 500, PromptestRating = 1800;
 
 bool IsWeakStrokeOfPerson(const HitBallEventArgs& hit) {
     const auto& striker = hit.HitInfo.Character;
-    return hit.HitInfo.IsMistimed() && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
+    return IsMistimed(hit.HitInfo.ShotTiming) && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
            striker->CommanderType() == CommanderTypes::Human;
 }
 

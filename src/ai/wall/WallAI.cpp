@@ -119,7 +119,7 @@ void WallAI::OnBallHit(const HitBallEventArgs& hit) {
         MoveToRecoveryPoint();
     } else if (IsFriendly && hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
         AnswerLate();
-    } else if (IsFriendly && hit.HitInfo.IsMistimed() && !hit.IsServeHit && Lead() <= 0 && !IsAtTheEnd()) {
+    } else if (IsFriendly && IsMistimed(hit.HitInfo.ShotTiming) && !hit.IsServeHit && Lead() <= 0 && !IsAtTheEnd()) {
         AimAt(GetSideShotPoint());
     } else {
         SelectAndSetBallReturnPoint();

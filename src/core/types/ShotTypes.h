@@ -27,3 +27,8 @@ ENUM_NAMES(ShotHandTypes, None, Forehand, Backhand)
 /// How well a swipe was timed; None for a tap.
 enum class TimingState { None, Early, Good, Perfect, Late, PerfectServeSwipe };
 ENUM_NAMES(TimingState, None, Early, Good, Perfect, Late, PerfectServeSwipe)
+
+/// Such a stroke is a weak one.
+constexpr bool IsMistimed(TimingState timing) {
+    return timing == TimingState::Early || timing == TimingState::Late;
+}

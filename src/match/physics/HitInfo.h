@@ -64,7 +64,6 @@ struct HitInfo {
     /// The stroke was too weak for the distance and has been helped.
     bool IsBallSpeedClamped() const { return DesiredSpeed < ClampedSpeed; }
     bool IsSwipeHit() const { return ShotTiming != TimingState::None; }
-    bool IsMistimed() const { return ShotTiming == TimingState::Early || ShotTiming == TimingState::Late; }
     /// The speed of the ball that was struck back, rounded to thousandths.
     float IncomingBallSpeed() const;
 

@@ -251,8 +251,7 @@ const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEvent
     }
     if (hit.ShotPoint && hit.ShotPoint->IsBestMoment) return _hardHitSounds;
 
-    const TimingState timing = hit.HitInfo.ShotTiming;
-    return timing == TimingState::Early || timing == TimingState::Late ? _softHitSounds : _usualHitSounds;
+    return IsMistimed(hit.HitInfo.ShotTiming) ? _softHitSounds : _usualHitSounds;
 }
 
 void SoundController::ChooseBounceSounds() {

@@ -186,7 +186,7 @@ private:
             return;
         }
         if (IsBeginner()) {
-            known[FlagsAt] &= ~(Fast | Stays);
+            known[FlagsAt] &= ~(Fast | Stays);  // who always ran would be out of breath after three points
             known[DelayAt] = static_cast<std::uint8_t>(_manner.BeginnersDelay);
             const int z = At<std::int16_t>(known + TargetZAt) + (IsNovice() ? NovicesNearer : BeginnersNearer);
             SetTarget(known, side * Beginners[_grade].Place, std::min(z, -NetCourt));

@@ -43,10 +43,6 @@ bool HasPlayedToTheMiddle(const ServeStatisticsData& rally) {
     return strokes > 0 && width < MiddleOfCourt * static_cast<float>(strokes);
 }
 
-bool IsMistimed(const BallHitStatisticsData& strike) {
-    return strike.Timing == TimingState::Early || strike.Timing == TimingState::Late;
-}
-
 /// Why the player could not reach the opponent's last stroke, though they had run back and had not played to the
 /// middle.
 DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strikes) {
@@ -56,7 +52,7 @@ DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strik
     if (std::abs(winner.BallTargetPos.z) < ShortBall) return RunForward;
 
     const bool isServe = own.ShotType == ShotTypes::Serve;
-    if (!isServe && IsMistimed(own)) return FindTiming;
+    if (!isServe && IsMistimed(own.Timing)) return FindTiming;
     if (glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
     return isServe ? ServeAway : AimAway;
 }
@@ -69,7 +65,7 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     const BallHitStatisticsData& last = strikes.back();
     if (IsBottom(last.ShotFromCourtSide)) {
         if (last.ShotType == ShotTypes::Serve) return {ServeSafely};
-        if (IsMistimed(last)) return {FindTiming};
+        if (IsMistimed(last.Timing)) return {FindTiming};
         if (lostPoint.GoalReason == GoalReasonTypes::BounceOutOfCourt) return {AimInside};
         return {};
     }

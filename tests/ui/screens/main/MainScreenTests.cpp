@@ -109,13 +109,15 @@ TEST(MainScreen, AWindowThatRefusesToCloseKeepsItsToggle) {
     EXPECT_FALSE(ToggleOf(WindowType::league).IsOn());
 }
 
-/// Wins it, up to the result.
+/// Wins the next league match, up to the result. No news and no hint wait behind it.
 void PlayLeagueMatch(CareerRig& rig) {
     rig.Run(
         "wait shown _playWatchButton within 20\nclick _playWatchButton\nwait screen = PreMatchScreen within 30\n"
         "click PreMatchScreen/Skip\nwait screen = MatchScreen\nwait 1");
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
     rig.Run("wait shown resultUI/_okButton within 30");
+    NotificationManager::ResetState();
+    TutorialManager::HintStepToOpen.reset();
 }
 
 TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
@@ -124,7 +126,6 @@ TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
     PlayLeagueMatch(rig);
 
     using namespace Data::Notifications;
-    NotificationManager::ResetState();
     NotificationManager::AddCustomNotificatons(
         {std::make_shared<RateNotification>(), std::make_shared<LevelUpNotification>(2)}, /*riseEvent*/ false);
     TutorialManager::HintStepToOpen = TutorialStepId::AdaptivePlayTutorial;
@@ -140,8 +141,6 @@ TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/League");
     PlayLeagueMatch(rig);
-    NotificationManager::ResetState();
-    TutorialManager::HintStepToOpen.reset();
     rig.Run(
         "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
         "expect text TutorialMessageWindow/_messageLabel "
@@ -150,8 +149,6 @@ TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
         "pad A\nwait shown _achievementsList\npad B\nwait window = LeagueUI");
 
     PlayLeagueMatch(rig);
-    NotificationManager::ResetState();
-    TutorialManager::HintStepToOpen.reset();
     rig.Run("click resultUI/_okButton\nwait window = LeagueUI within 30\nexpect lesson = none");
 }
 
@@ -159,8 +156,6 @@ TEST(MainScreen, TheCoachSpeaksOfManySkillPointsAlsoWhileARewardWaits) {
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/League");
     PlayLeagueMatch(rig);
-    NotificationManager::ResetState();
-    TutorialManager::HintStepToOpen.reset();
     rig.Profile().Currency.SkillPoints += Hints::UnspentPoints::Many;
     rig.Run(
         "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
@@ -172,8 +167,6 @@ TEST(MainScreen, AfterTheFirstLeagueVictoryWhoeverHasChosenNoLookIsOfferedOneOnc
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/League");
     PlayLeagueMatch(rig);
-    NotificationManager::ResetState();
-    TutorialManager::HintStepToOpen.reset();
     rig.Run(
         "expect text _suggestion/_titleLabel \"Choose your look\"\nclick _suggestion/_acceptButton\n"
         "wait shown _characterSkinsList within 30\nkey Escape\nwait lesson = AdaptiveSkillPoints\n"

@@ -74,7 +74,7 @@ std::string TimingWord(TimingState timing, bool isBestMoment) {
 bool IsWeak(TimingState timing) {
     const Character* player = Grid::JDG->BottomPlayer.Get();
     const bool isPowerShot = player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged();
-    return !isPowerShot && (timing == TimingState::Early || timing == TimingState::Late);
+    return !isPowerShot && IsMistimed(timing);
 }
 
 /// None while the ball is the opponent's to strike.
