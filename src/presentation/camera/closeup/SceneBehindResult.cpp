@@ -28,11 +28,6 @@ constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
 /// Seconds between two acts, most of which end with a second of standing.
 constexpr float LongestRestOfWinner = 0.6f, ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
 
-/// The animator's parameters, and the least of them between two gestures: the winner goes on laughing, and the other
-/// one does not look pleased.
-constexpr engine::NameId MouthOpen = engine::NameIdOf("mouth_open"), Frown = engine::NameIdOf("frown");
-constexpr float Laugh = 0.45f, Disappointment = 0.6f;
-
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
 constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
 constexpr float DriftSpeed = 0.37f, DriftUpSpeed = 0.23f;
@@ -110,10 +105,6 @@ void SceneBehindResult::Stop() {
 
     engine::SceneryTime().SetRunningOn(false);
     _gazes.Clear();
-    for (const Actor& actor : _actors) {
-        if (!actor.Who || !actor.Who->Body()) continue;
-        for (const engine::NameId parameter : {MouthOpen, Frown}) actor.Who->Body()->Animator().SetFloat(parameter, 0);
-    }
     _actors.clear();
     _hasCamera = false;
     _nod = 0;
@@ -181,8 +172,6 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     }
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
     animator.Update(elapsed);
-    const auto [mood, least] = hasWon ? std::pair(MouthOpen, Laugh) : std::pair(Frown, Disappointment);
-    animator.SetFloat(mood, engine::Max(animator.GetFloat(mood), least));
 }
 
 /// How far to his right it stands.

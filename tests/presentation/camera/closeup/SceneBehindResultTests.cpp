@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/render/renderers/SkinnedMeshRenderer.h"
 #include "engine/scene/SceneryClock.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
@@ -27,6 +28,7 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
     const CameraController& cameras = *Grid::ENV->CameraController;
     const glm::vec3 place = player.RootTransform().Position(), camera = cameras.CurrentPosition();
     const std::int64_t step = engine::Time().Steps();
+    constexpr std::size_t sorrow = 4;  // of the head's blend shapes
     int secondsAtRest = 0, longestRest = 0;
     engine::Animator& body = player.Body()->Animator();
     const engine::Transform &left = body.BoneTransform(engine::Bone::LeftHand),
@@ -38,7 +40,7 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
             std::max(glm::distance(leftBefore, left.Position()), glm::distance(rightBefore, right.Position()));
         secondsAtRest = way > 0.1f ? 0 : secondsAtRest + 1;
         longestRest = std::max(longestRest, secondsAtRest);
-        EXPECT_GT(Grid::JDG->TopPlayer->Body()->Animator().GetFloat(engine::NameIdOf("frown")), 0.5f);
+        EXPECT_GT(Grid::JDG->TopPlayer->Body()->Head().BlendShapeWeight(sorrow), 50);
     }
     EXPECT_LE(longestRest, 2);
     EXPECT_LT(glm::distance(player.RootTransform().Position(), place), 0.5f);
