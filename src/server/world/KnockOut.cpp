@@ -8,14 +8,16 @@ namespace Server::KnockOut {
 
 namespace {
 
-constexpr std::int32_t RatingPerRound = 50;  // so the final is never a walk
+/// How much stronger than the player the opponents are, in rating. Between the first and the last it grows evenly.
+struct Climb {
+    std::int32_t FirstRound, Final;
+};
 
-/// How much weaker the first opponent is than the player, in rating.
-std::int32_t HeadStart(Data::TournamentDifficulty difficulty) {
+Climb ClimbOf(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
-        case Data::TournamentDifficulty::Easy: return 180;
-        case Data::TournamentDifficulty::Hard: return 40;
-        default: return 110;
+        case Data::TournamentDifficulty::Easy: return {-180, 0};  // even a first cup is won against an equal
+        case Data::TournamentDifficulty::Hard: return {-40, 140};
+        default: return {-110, 40};
     }
 }
 
@@ -59,10 +61,13 @@ void Begin(Store& store, Player& player, const Data::TournamentScheduleRecord& r
     PlayerDataUtility::JoinTournament(profile, run, store.Now());
     if (tournament.Period > 0) profile.Currency.NextTournamentTimes[run.Id] = store.Now() + tournament.Period;
 
-    const std::int32_t firstRating = Pairing::StrengthOf(store, player) - HeadStart(tournament.Difficulty);
+    const Climb climb = ClimbOf(tournament.Difficulty);
+    const std::int32_t strength = Pairing::StrengthOf(store, player);
+    const std::int32_t roundsAfterFirst = std::max(tournament.Rounds - 1, 1);
     std::vector<std::string> taken;
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {
-        const std::int32_t rating = firstRating + RatingPerRound * (round - 1);
+        const std::int32_t rating =
+            strength + climb.FirstRound + (climb.Final - climb.FirstRound) * (round - 1) / roundsAfterFirst;
         taken.push_back(Pairing::PickOpponent(store, profile, rating, taken));
         profile.Tournaments.Fixtures.push_back(
             Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));
