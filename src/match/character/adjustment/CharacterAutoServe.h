@@ -14,7 +14,7 @@ struct SetHitPointEventArgs;
 class CharacterAutoServe : public CharacterComponent {
 public:
     /// The seconds that a server has.
-    float AutoServeTime = 8;
+    float AutoServeTime = 20;
 
 protected:
     void OnEnable() override;

@@ -137,10 +137,11 @@ TEST(ServeGame, AComputerThatTakesOverDuringTheTossClosesTheGameAndLeavesThePlay
     EXPECT_TRUE(serve.Player(serve.ServerSide).GetCharacterCommander(CommanderTypes::Human)->HitPointCommandSend);
 }
 
-TEST(CharacterAutoServe, ServesAfterEightSecondsUnlessTheBallIsInTheAir) {
+TEST(CharacterAutoServe, ServesWhenTimeIsUpUnlessTheBallIsInTheAir) {
     for (const bool isTossing : {false, true}) {
         HumanServe serve;
         serve.Player(serve.ServerSide).AutoServe()->SetEnabled(true);
+        serve.Player(serve.ServerSide).AutoServe()->AutoServeTime = 8;
         Grid::JDG->NewServeMatch();
         serve.Steps(380);
         if (isTossing) serve.Input(serve.Box);
