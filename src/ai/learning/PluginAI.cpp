@@ -30,7 +30,13 @@ constexpr float OutsideTargetMargin = -1;
 
 /// Whoever answers a stroke of the best moment is late. The answer is weak and flies nearer to the middle, and the way
 /// back begins after so many seconds: so the next stroke can win the point.
-constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
+constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.4f;
+
+/// Such answers are often errors. Every fourth one is aimed into a corner, where most of them fly out, and every fourth
+/// one so low that it hits the net.
+constexpr float HurriedIntoCorner = 0.25f, HurriedIntoNet = 0.25f;
+constexpr glm::vec2 Corner{4, 11.8f};
+constexpr float NetDepth = 0.3f;
 
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
 /// middle.
@@ -173,10 +179,17 @@ void PluginAI::Act() {
 }
 
 void PluginAI::SuitLastStroke(TennisAction& answer) const {
-    float& x = answer.Position.x;
+    float &x = answer.Position.x, &z = answer.Position.z;
     if (_isHurried) {
         answer.ShotTiming = TimingState::Late;
         x *= HurriedShareOfWidth;
+        const float luck = engine::Random::Shared.Value();
+        if (luck < HurriedIntoNet) {
+            z = engine::Sign(z) * NetDepth;
+        } else if (luck < HurriedIntoNet + HurriedIntoCorner) {
+            x = engine::Sign(x) * Corner.x;
+            z = engine::Sign(z) * Corner.y;
+        }
     } else if (_mayAttack) {
         answer.ShotTiming = TimingState::Perfect;
         x = engine::Sign(x) * engine::Max(std::abs(x), AttackWidth);

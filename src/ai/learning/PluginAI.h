@@ -151,7 +151,7 @@ private:
     bool HasAgent() const;
     void Watch(bool doLearning);
     void Act();
-    /// A person's best strokes get weak answers, and their weak ones strong answers.
+    /// A person's best strokes get weak answers or force an error, and their weak ones get strong answers.
     void SuitLastStroke(TennisAction& answer) const;
     void Execute(TennisAction action);
     float DrawRecoveryDelay() const;

@@ -207,11 +207,15 @@ TEST_F(PluginAITest, AnAgentOfAnOldVersionRecoversLateByItsRating) {
     }
 }
 
-TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLate) {
+TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLateOrForcesAnError) {
     Start(1, Good(), Good());
     Grid::JDG->TiebreakPoints = 1000;
     bool isHurried = false;
     int late = 0;
+    std::set<GoalReasonTypes> errors;
+    const engine::Connection points = Judge::Goal_E.Connect([&](const GoalEventArgs& goal) {
+        if (goal.GoalOfPlayer == Bottom && Grid::JDG->LastShotFromSide() == Top) errors.insert(goal.GoalReason);
+    });
     const engine::Connection strokes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
         if (hit.ShotFromSide == Bottom) {
             isHurried = hit.ShotPoint->IsBestMoment;
@@ -223,9 +227,11 @@ TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLate) {
     StepUntil([&] {
         const auto& aimed = Player().GameBehaviour()->NextShotPoint();
         if (aimed) aimed->IsBestMoment = true;
-        return late == 10;
+        return late == 40;
     });
     EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
+    EXPECT_TRUE(errors.contains(GoalReasonTypes::NetShot));
+    EXPECT_TRUE(errors.contains(GoalReasonTypes::BounceOutOfCourt));
 }
 
 TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
