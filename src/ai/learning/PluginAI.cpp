@@ -30,7 +30,7 @@ constexpr float OutsideTargetMargin = -1;
 
 /// Whoever answers a stroke of the best moment is late. The answer is weak and flies nearer to the middle, and the way
 /// back begins after so many seconds: so the next stroke can win the point.
-constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.4f;
+constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
 
 /// Such answers are often errors. Every fourth one is aimed into a corner, where most of them fly out, and every fourth
 /// one so low that it hits the net.
