@@ -6,6 +6,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "core/types/GameplayExtentions.h"
 #include "engine/base/Strings.h"
 #include "match/character/model/Character.h"
 #include "match/input/gestures/Court.h"
@@ -21,6 +22,7 @@
 namespace Tutorial::Match {
 namespace {
 constexpr float ConsolationFade = 0.25f;
+constexpr int OutOfReachUntilEasier = 2;
 
 engine::Event<> breakingOff;
 bool isBreakingOff = false;
@@ -40,15 +42,24 @@ void LessonStep::OnActivated() {
     WhileArmed += Judge::MatchEnd_E.Connect([this] { OnMatchEnded(); });
     WhileArmed += breakingOff.Connect([this] { OnMatchEnded(); });
 
-    // Logged to help somebody who got stuck in a lesson.
-    WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([](const SetHitPointEventArgs& aim) {
-        if (aim.Position)
-            Log::Write(LogCategory::Tutorial, "Hit point set by {0}. {1}", aim.ShotSourceCourtSide,
-                       aim.IsExecuted ? "Executed" : "Not executed");
+    _outOfReachInRow = 0;
+    WhileArmed += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
+        if (IsBottom(hit.ShotFromSide)) _outOfReachInRow = 0;
     });
-    WhileArmed += CharacterGameBehaviour::BallMissed.Connect([](const Ball& ball) {
-        if (ball.HitInfo)
-            Log::Write(LogCategory::Tutorial, "Ball missed. Hit from {0}", ball.HitInfo->ShotFromCourtSide);
+
+    // Logged to help somebody who got stuck in a lesson.
+    WhileArmed += CharacterGameBehaviour::SetHitPoint_E.Connect([this](const SetHitPointEventArgs& aim) {
+        if (!aim.Position) return;
+
+        EaseCoachsBall(aim);
+        Log::Write(LogCategory::Tutorial, "Hit point set by {0}. {1}", aim.ShotSourceCourtSide,
+                   aim.IsExecuted ? "Executed" : "Not executed");
+    });
+    WhileArmed += CharacterGameBehaviour::BallMissed.Connect([this](const Ball& ball) {
+        if (!ball.HitInfo) return;
+
+        if (WasOutOfReach(ball)) ++_outOfReachInRow;
+        Log::Write(LogCategory::Tutorial, "Ball missed. Hit from {0}", ball.HitInfo->ShotFromCourtSide);
     });
     WhileArmed += Judge::Goal_E.Connect([](const GoalEventArgs& goal) {
         Log::Write(LogCategory::Tutorial, "Goal scored by {0} because of {1}", goal.GoalOfPlayer, goal.GoalReason);
@@ -91,6 +102,19 @@ Character& LessonStep::Coach() {
 
 WallAI& LessonStep::CoachWall() {
     return *Coach().WallAI;
+}
+
+bool LessonStep::WasOutOfReach(const Ball& ball) {
+    return ball.HitInfo && IsTop(ball.HitInfo->ShotFromCourtSide) &&
+           ball.IsBallExitTargetCharacterCapsuleWithExistingNextShotPoint;
+}
+
+void LessonStep::EaseCoachsBall(const SetHitPointEventArgs& aim) const {
+    if (!IsTop(aim.ShotSourceCourtSide) || aim.IsExecuted || _outOfReachInRow < OutOfReachUntilEasier) return;
+
+    const glm::vec3 from = Coach().RootTransform().Position(), to = Player().RootTransform().Position();
+    glm::vec3& target = aim.ShotPoint->PlannedPosition;
+    target.x = glm::mix(from.x, to.x, (target.z - from.z) / (to.z - from.z));
 }
 
 void LessonStep::StartLesson(TutorialStepId id) {

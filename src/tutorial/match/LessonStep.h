@@ -8,8 +8,10 @@
 #include "match/referee/objectives/MatchObjective.h"
 #include "tutorial/TutorialBasicStep.h"
 
+class Ball;
 class Character;
 class WallAI;
+struct SetHitPointEventArgs;
 
 namespace Tutorial::Match {
 
@@ -44,6 +46,10 @@ protected:
     static Character& Player();
     static Character& Coach();
     static WallAI& CoachWall();
+
+    /// Whether the player has aimed, and the coach's ball has passed all the same.
+    static bool WasOutOfReach(const Ball& ball);
+    static constexpr std::string_view OutOfReachText = "swipetiming.outofreach";
 
     /// StartLesson arms an exercise, which then works by itself; OpenLesson also opens a talk. Both do nothing once the
     /// match is over.
@@ -95,6 +101,10 @@ private:
     std::shared_ptr<MatchObjectives::MatchObjective> FindObjective(
         bool (*isWanted)(const MatchObjectives::MatchObjective&)) const;
 
+    /// Whoever could not reach two balls running gets the next one to where they stand.
+    void EaseCoachsBall(const SetHitPointEventArgs& aim) const;
+
+    int _outOfReachInRow = 0;
     engine::Clock::Factor _slowMotion;
     bool _isFrozen = false;
     double _lastRefusedClick = 0;  // in real seconds

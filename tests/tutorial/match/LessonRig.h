@@ -9,6 +9,7 @@
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/PlayerRig.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
@@ -34,6 +35,15 @@ public:
         FollowUntil(
             "the training",
             [] { return Grid::JDG->IsMatchOfType(MatchTypes::Training) && Grid::JDG->IsMatchPlaying(); }, hand);
+    }
+
+    HitBallEventArgs AwaitCoachsStrike() {
+        std::optional<HitBallEventArgs> strike;
+        const engine::Connection strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+            if (hit.ShotFromSide == PlayerCourtSides::TopPlayer) strike = hit;
+        });
+        Player.Wait({"the coach's strike", [&] { return strike.has_value(); }});
+        return *strike;
     }
 
     static TutorialBasicStep& Step(TutorialStepId id) { return *TutorialManager::Instance->GetStepWithId(id); }

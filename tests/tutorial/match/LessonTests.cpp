@@ -7,6 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/adjustment/AutoAdjustmentUtils.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -306,6 +308,24 @@ TEST(Lessons, BetweenTwoTriesThePlayerGoesBackInSight) {
         EXPECT_LT(longestJump, 1) << "More than the step up to the line that every serve begins with.";
         EXPECT_EQ(darkest, 0);
     }
+}
+
+TEST(Lessons, WhoCannotReachTheBallGetsOneToWhereTheyStandAndThenTheNextLesson) {
+    LessonRig rig("Common", {"--then-match"});
+    rig.FollowTo(MatchLob);
+    rig.FollowUntil("a lob", [] { return Grid::JDG->ActiveObjectives().front()->Value() == 1; });
+    std::vector<float> distances;
+    for (int i = 0; i < 4; ++i) {
+        const HitBallEventArgs ball = rig.AwaitCoachsStrike();
+        const Character& player = *Grid::JDG->BottomPlayer;
+        player.AutoAjustment->IsCancelAdjustmentUntilNewServe = true;  // too slow for any ball
+        distances.push_back(AutoAdjustmentUtils::CalcDistanceToVector_XZPlane(ball.StartPos, ball.TargetPos,
+                                                                              player.RootTransform().Position()));
+        rig.Run("swipe 0 -8 0 8 0.1 lob\nwait 1");
+    }
+    EXPECT_GT(distances[1], 2);
+    EXPECT_LT(distances[2], 1);
+    rig.Player.Wait("lesson = MatchSetRecoveryPointsIntro");
 }
 
 TEST(Lessons, WhoDoesEverythingWrongFirstStillGetsThrough) {

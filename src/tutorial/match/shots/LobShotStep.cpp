@@ -193,6 +193,11 @@ void LobShotStep::OnHitBall(const HitBallEventArgs& hit) {
     }
 }
 
+void LobShotStep::OnBallMissed(const Ball& ball) {
+    BaseSwipeShotTutorialStep::OnBallMissed(ball);
+    if (WasOutOfReach(ball)) OnWrongTry(LocalizationManager::Text(OutOfReachText));
+}
+
 void LobShotStep::OnTouchRefused(const CourtTouchingEventArgs& touch) {
     // Before the game stands, the hand has not shown what to do.
     if (!Grid::SEC->IsGamePaused() || !IsNewTry(touch)) return;

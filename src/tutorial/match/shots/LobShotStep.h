@@ -24,6 +24,7 @@ protected:
     void OnLessonStep() override;
     void OnNewServe() override;
     void OnHitBall(const HitBallEventArgs& hit) override;
+    void OnBallMissed(const Ball& ball) override;
     void OnTouchRefused(const CourtTouchingEventArgs& touch) override;
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
     void OnObjectiveCompleted() override;

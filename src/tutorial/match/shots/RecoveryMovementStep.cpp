@@ -280,9 +280,10 @@ bool RecoveryMovementStep::IsPlayerInRecoveryArea() {
     return RecoveryArea().Contains(Player().RootTransform().Position());
 }
 
-void RecoveryMovementStep::OnBallMissed() {
+void RecoveryMovementStep::OnBallMissed(const Ball& ball) {
     _missedBall = true;
     PlayOn();
+    if (WasOutOfReach(ball) && !_exiting) OnFailed(OutOfReachText);
 }
 
 void RecoveryMovementStep::OnGoalScored() {

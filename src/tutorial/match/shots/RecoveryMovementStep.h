@@ -36,7 +36,7 @@ private:
     void FollowPlayersBall();
 
     void OnBallHit(const HitBallEventArgs& hit);
-    void OnBallMissed();
+    void OnBallMissed(const Ball& ball);
     void OnGoalScored();
     void OnHitPointSet(const SetHitPointEventArgs& aim);
     void OnRecoveryPointSet(const SetMovePointCommandEventArgs& move);

@@ -255,6 +255,7 @@ void ShotsStep::OnBallMissed(const Ball& ball) {
 
     _lostPoint = true;
     PlayOn();
+    if (WasOutOfReach(ball)) OnWrongTry(LocalizationManager::Text(OutOfReachText));
 }
 
 void ShotsStep::OnGoalScored() {
