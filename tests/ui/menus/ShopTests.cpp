@@ -8,6 +8,8 @@
 #include "services/ads/CustomMediationAdsService.h"
 #include "services/ads/LocalAdNetwork.h"
 #include "services/store/Store.h"
+#include "ui/competition/clan/ClubTab.h"
+#include "ui/competition/clan/ClubWindow.h"
 #include "ui/menus/services/AdsRewardWindow.h"
 #include "ui/menus/services/GdprAdsConsentWindow.h"
 #include "ui/menus/shop/AdsTab.h"
@@ -87,6 +89,17 @@ TEST_F(ShopWindows, ShowTheNextShoesWhereNoneWouldHelpYet) {
     const auto* shoes = window.StyleTab().ShoesList().SelectedValue<const Data::EquipmentItemData*>();
     ASSERT_TRUE(shoes);
     EXPECT_EQ((*shoes)->UnlockRequirements.PlayerLevel, 3);
+}
+
+TEST_F(ShopWindows, LeadToTheCourtThatTheyShow) {
+    const auto& court = *ShopWindow::Show().Object().FindBelow("_court");
+    const std::string name = court.FindBelow("_nameLabel")->Get<engine::Text>()->Get();
+    court.Get<engine::Button>()->Clicked_E.Raise();
+    const auto& places = Opened<Club::ClubWindow>("ClubWindow").ClubTab().LocationsListView();
+    const auto* chosen = places.SelectedValue<const Data::LocationInfo*>();
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ((*chosen)->LocalizedName(), name);
+    EXPECT_NE((*chosen)->Type, Grid::PLC->Location());
 }
 
 TEST_F(ShopWindows, OnlyTheProductThatWasSeenIsNoLongerNew) {

@@ -11,7 +11,9 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
+#include "ui/competition/clan/ClubTab.h"
 #include "ui/competition/clan/ClubWindow.h"
+#include "ui/framework/lists/ListSelection.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/player/window/PlayerWindow.h"
 
@@ -67,6 +69,11 @@ const Data::LocationInfo* NextCourt() {
     return cheapest == courts.end() ? nullptr : *cheapest;
 }
 
+const Data::LocationInfo* CourtToShow() {
+    const Data::LocationInfo* next = NextCourt();
+    return next ? next : GameConfig::GetClub(Grid::PLC->Location());
+}
+
 /// None for what the player has in use.
 template <class Item> std::optional<Data::Price> PriceOf(const Item& item, const Item* own) {
     if (&item == own) return std::nullopt;
@@ -105,10 +112,9 @@ void WaysToSpend::OnEnable() {
                  PriceOf(shoes, &Grid::PLC->CharacterShoes()));
     Recommend(shoes, *_shoesGain);
 
-    const Data::LocationInfo* court = NextCourt();
-    if (const Data::LocationInfo* shown = court ? court : GameConfig::GetClub(Grid::PLC->Location())) {
-        _court->Show(UISpriteManager::GetLocationWideIcon(shown->Type), shown->LocalizedName(),
-                     court ? std::optional(court->Price) : std::nullopt);
+    if (const Data::LocationInfo* court = CourtToShow()) {
+        _court->Show(UISpriteManager::GetLocationWideIcon(court->Type), court->LocalizedName(),
+                     court == NextCourt() ? std::optional(court->Price) : std::nullopt);
     }
 }
 
@@ -121,7 +127,10 @@ void WaysToSpend::OnShoesClicked() const {
 }
 
 void WaysToSpend::OnCourtsClicked() const {
-    Club::ClubWindow::Show().LocationTabHeader().Set(true);
+    const Data::LocationInfo* court = CourtToShow();
+    Club::ClubWindow& club = Club::ClubWindow::Show();
+    club.LocationTabHeader().Set(true);
+    SelectAndShow(club.ClubTab().LocationsListView(), court);
 }
 
 }  // namespace UI::Shop
