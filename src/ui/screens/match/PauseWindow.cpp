@@ -3,6 +3,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -44,6 +45,9 @@ PauseWindow* PauseWindow::Opened() {
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
     ShowControls(false);
+    // Whoever pauses by a key goes on by keys: otherwise the button that happens to lie under the mouse would be lit.
+    const bool isByKey = engine::Input::KeyDown(engine::Key::Escape) || engine::Input::KeyDown(engine::Key::P);
+    if (isByKey) engine::EventSystem::Current().SetLedByKeys(true);
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());

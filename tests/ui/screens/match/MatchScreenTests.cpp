@@ -10,6 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Image.h"
@@ -239,6 +240,24 @@ TEST(MatchScreen, EscapePausesAndPlaysOnAndAsksOnlyWhereThereIsNoPause) {
         }
         EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
     }
+}
+
+TEST(MatchScreen, AKeyPausesWithPlayOnSelectedWhereverTheMouseLies) {
+    MatchScreenRig rig(MatchTypes::League);
+    rig.Click("_pauseButton");
+    engine::SceneObject& leave = rig.Node("Leave");
+    engine::Input::Inject::MouseMove(leave.Get<engine::RectTransform>()->ScreenRect().Center());
+    rig.Frames(2);
+    EXPECT_EQ(leave.Get<engine::Selectable>()->State(), engine::ControlState::Highlighted);
+    UIManager::Instance->HandleBackButton();
+    rig.Frames(2);
+
+    for (const bool isDown : {true, false}) {
+        engine::Input::Inject::Key(engine::Key::Escape, isDown);
+        rig.Frames(2);
+    }
+    EXPECT_EQ(leave.Get<engine::Selectable>()->State(), engine::ControlState::Normal);
+    EXPECT_EQ(engine::EventSystem::Current().Selected(), &rig.Node("Resume"));
 }
 
 TEST(MatchScreen, ThePauseAlsoExplainsTheControlsAndEscapeLeadsBackStepByStep) {
