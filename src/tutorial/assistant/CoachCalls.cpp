@@ -211,9 +211,9 @@ void CoachCalls::NameLobBeforeServe() {
 
 // The stamina
 
-/// There is time to read until the next stroke. In a training a lesson says more of it, and comes all the same.
+/// There is time to read until the next stroke. In a training a lesson tells it after the point.
 void CoachCalls::ExplainStamina() {
-    if (!MayTeach() || engine::Prefs::Has(StaminaExplainedPref)) return;
+    if (!IsHeard() || !IsContest() || engine::Prefs::Has(StaminaExplainedPref)) return;
 
     const float share = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().StaminaPercents();
     const bool isKnown =

@@ -1,7 +1,10 @@
 #include "tutorial/assistant/CoachCalls.h"
 
 #include "core/session/match/MatchStarter.h"
+#include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "devtools/player/Nodes.h"
+#include "engine/ui/graphics/Text.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -12,6 +15,7 @@
 #include "tutorial/assistant/HintText.h"
 #include "tutorial/assistant/WayBackCalls.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
+#include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
 #include "ui/screens/match/controls/StaminaControllerUI.h"
@@ -161,6 +165,24 @@ TEST(CoachCalls, ExplainTheStaminaOnceWhenTheBarHasTurnedYellow) {
     EXPECT_FALSE(Grid::PLC->IsTutorialStepDisabled(lesson)) << "which says more";
     rig.Run("wait gone _bottomHintText");
     EXPECT_FALSE(isShownWithin(6)) << "told once";
+}
+
+TEST(CoachCalls, LeaveTheStaminaToTheLessonInACoachsMatch) {
+    LeagueRig rig;
+    Grid::PLC->EnableTutorialStep(static_cast<std::int32_t>(TutorialStepId::AdaptiveExplainStamina));
+    Grid::SEC->Matches().StartTrainingMatch(GameConfig::Coaches().front(), TrainingType::Basic);
+    rig.Run("wait screen = PreMatchScreen within 30\nclick PreMatchScreen/Skip\nwait screen = MatchScreen");
+    const engine::Connection strikes = CharacterGameBehaviour::PreHitBall_E.Connect(
+        [&] { Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(0.3f); });
+    const std::string call = LocalizationManager::Text("tutorial.hint.stamina");
+    bool isCalled = false;
+    const auto isExplained = [&] {
+        for (const engine::SceneObject* line : Nodes::FindAll("_bottomHintText"))
+            isCalled |= line->Get<engine::Text>()->Get() == call;
+        return UIManager::IsWindowOpened("TutorialStaminaMessage");
+    };
+    rig.Player.Follow(PlayerHand::Swipe, {"the lesson", isExplained});
+    EXPECT_FALSE(isCalled);
 }
 
 TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
