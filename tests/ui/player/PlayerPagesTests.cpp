@@ -173,9 +173,12 @@ TEST_F(PlayerPages, ThePlusTellsWhatItBrings) {
     for (int i = 0; i < 10; ++i) page.OnPlusClicked(speed);
     Rig.Frames(10);  // the window opens
     EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("8.6"), testing::HasSubstr("+61")));
+    const auto caption = [] { return Nodes::TextOf(*Nodes::Find("_skillPointsCaption")); };
+    EXPECT_THAT(caption(), testing::HasSubstr("Press Learn"));
     for (int i = 0; i < 10; ++i) page.OnMinusClicked(speed);
     Rig.Frames(2);
     EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("8.0"), testing::Not(testing::HasSubstr("+"))));
+    EXPECT_THAT(caption(), testing::Not(testing::HasSubstr("Learn")));
 
     Profile().Skills.SetSkillValue(SkillPointType::Speed, speed.Level() + 10);
     Profile().RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);

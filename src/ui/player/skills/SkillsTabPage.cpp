@@ -98,8 +98,9 @@ void SkillsTabPage::UpdateView() const {
 
     if (_described) ShowEffect();
 
-    const bool hasSpentAll = _skillPoints == 0 && pendingLevels == 0;
-    _skillPointsCaption->Set(LocalizationManager::Text(hasSpentAll ? "player.skills.earn" : "player.skills.left"));
+    _skillPointsCaption->Set(LocalizationManager::Text(pendingLevels > 0   ? "player.skills.pending"
+                                                       : _skillPoints == 0 ? "player.skills.earn"
+                                                                           : "player.skills.left"));
     _applyButton->SetInteractable(pendingLevels > 0);
     _resetSkillsButton->Object().SetActive(
         Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills) > 0);
