@@ -42,6 +42,7 @@ void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerDa
         _trackers.push_back(CreateTracker(achievement));
         _trackers.back()->StartTrackingAchievement(playerData);
     }
+    _completedLately.clear();  // what a career has brought along is no news
 }
 
 void AchievementController::ResetState() {

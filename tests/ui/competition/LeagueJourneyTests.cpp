@@ -1,4 +1,5 @@
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
 #include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
 #include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
@@ -42,13 +43,18 @@ TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {
 }
 
 TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNowAndLeadsToTheSkills) {
-    Grid::PLC->PlayerData->Statistics.LeagueMatchesWon = 1;  // the first victory leads to another look
     Open("League");
     Rig.Run("click _playWatchButton");
     SkipIntroduction();
     Rig.Player.Wait(1);
     Grid::JDG->InterruptAndEndMatchWithScore(7, 2);
     Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupText \"You lead the table!\"");
+    const auto& goals = Grid::Data().Achievements.Achievements;
+    std::int32_t points = GameConfig::LeagueVictoryReward.SkillPoints;
+    for (const auto id : {"firstwin", "flawless"})
+        points += std::ranges::find(goals, id, &Achievements::Achievement::Id)->Reward.SkillPoints;
+    Rig.Run(engine::Format("expect text resultUI/_skillPointsReward \"+{0}\"\nexpect wallet = equal", points));
+    EXPECT_TRUE(Profile().Achievements.Find("firstwin")->IsRewardClaimed);
     Rig.Run("click resultUI/_suggestion/_acceptButton\nwait shown PlayerWindow/Skills within 60");
 }
 
@@ -66,7 +72,7 @@ TEST_F(LeagueJourney, TheEndOfASeasonNamesSomebodyWhoComesBack) {
 }
 
 TEST_F(LeagueJourney, ATournamentIsEnteredAndTheLeagueBegunAnewByGamepad) {
-    Grid::LGU->NextFixture()->status = FixtureState::Played;  // before that, there is nothing to begin anew
+    for (int defeats = 0; defeats < 4; ++defeats) Grid::LGU->NextFixture()->status = FixtureState::Played;
     Rig.Run(
         "pad X\nwait shown _playWatchButton\nchoose _resetLeaguePrice\nwait window = MessageBox\nchoose _yesButton\n"
         "wait coins = 485\nwait window = LeagueUI\nchoose _tournamentsTabHeader\nwait shown _tournamentsList\n"

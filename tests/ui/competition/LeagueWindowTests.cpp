@@ -138,16 +138,14 @@ TEST_F(LeagueWindowInUse, OfTwoQuickChoicesTheSecondIsComparedAndClosingBringsTh
     EXPECT_EQ(table.SelectedIndex(), -1);
 }
 
-TEST_F(LeagueWindowInUse, AResetIsOfferedAfterADefeatAskedAboutAndRedrawsTheSchedule) {
+TEST_F(LeagueWindowInUse, AResetIsOfferedOnceNoCupIsInReachAskedAboutAndRedrawsTheSchedule) {
     Open();
-    LeagueFixtures& first = *Grid::LGU->League->Fixtures.front();
-    first.status = FixtureState::Played;
-    first.Stats.BottomPlayer.Points = 7;
+    for (int defeats = 0; defeats < 3; ++defeats) Grid::LGU->NextFixture()->status = FixtureState::Played;
     Window->SprintLeagueView().DisplayLeague();
     EXPECT_FALSE(Part<PriceView>({"_resetLeaguePrice"}).IsActiveAndEnabled());
     EXPECT_FALSE(Window->Object().FindBelow("_resetLeagueHint")->IsActive());
 
-    first.Stats.TopPlayer.Points = 9;
+    Grid::LGU->NextFixture()->status = FixtureState::Played;
     Window->SprintLeagueView().DisplayLeague();
     const auto before = Window->SprintLeagueView().SelectedFixture();
     Press({"_resetLeaguePrice"});

@@ -99,8 +99,12 @@ TEST_F(NotificationWindows, ASeasonWithoutACupTellsTheGainAndHandsOverItsAchieve
     const int before = Player().GoldCoins();
     const auto& goals = Grid::Data().Achievements.Achievements;
     int earned = 0;
-    for (const auto id : {"seasons1", "leaguetop5"})
-        earned += std::ranges::find(goals, id, &Achievements::Achievement::Id)->Reward.Coins;
+    for (const auto id : {"seasons1", "leaguetop5", "friendly5"}) {
+        const auto goal = std::ranges::find(goals, id, &Achievements::Achievement::Id);
+        earned += goal->Reward.Coins;
+        if (goal->Id == "friendly5")  // in the season's last match, whose result had to leave it to this window
+            Player().AchievementController.SetAchievementProgress(*goal, goal->TargetProgress, /*mask*/ 0);
+    }
 
     Profile().Hints.LevelUps = {{1, 0, 0}, {2, 3, 2'000'000}};
     Profile().Currency.SkillPoints = PlayerDataUtility::ExpPointsForLevel(2);

@@ -26,6 +26,11 @@
 namespace UI::League {
 namespace {
 
+/// With more defeats hardly anybody comes third. Until then nobody is tempted to give up the season.
+bool IsCupInReach(const ::League& league, std::ptrdiff_t defeats) {
+    return defeats <= (league.Type == LeagueType::Sprint ? 2 : 3);
+}
+
 bool IsFreeOfCoins(const PlayerData& player, std::int64_t now) {
     return PlayerDataUtility::HasUnlimitedGameplay(player, now) ||
            PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPriceEnergy, now);
@@ -83,9 +88,9 @@ void SprintLeagueView::DisplayLeague() {
     const auto isLost = [](const auto& fixture) {
         return fixture->status == FixtureState::Played && !fixture->IsVictory();
     };
-    const bool hasLost = std::ranges::any_of(schedule, isLost);
-    _resetLeaguePrice->Object().SetActive(hasLost);
-    _resetLeagueHint->SetActive(hasLost);
+    const bool isResetOffered = !IsCupInReach(*league, std::ranges::count_if(schedule, isLost));
+    _resetLeaguePrice->Object().SetActive(isResetOffered);
+    _resetLeagueHint->SetActive(isResetOffered);
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {

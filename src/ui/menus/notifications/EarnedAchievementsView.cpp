@@ -16,44 +16,76 @@ namespace {
 
 /// After a login, the prizes that wait for their windows are missing from the player's wallet, and no other reward can
 /// be compared with the server's.
-bool IsAnotherPrizeWaiting() {
-    return std::ranges::count_if(NotificationManager::ActiveNotifications(), [](const NotificationPtr& record) {
-               return record->Type == NotificationType::LeagueEnd || record->Type == NotificationType::TournamentEnded;
-           }) > 1;
+bool IsAnotherPrizeWaiting(const Achievements::CompetitionFinish& finish) {
+    const auto prizes =
+        std::ranges::count_if(NotificationManager::ActiveNotifications(), [](const NotificationPtr& record) {
+            return record->Type == NotificationType::LeagueEnd || record->Type == NotificationType::TournamentEnded;
+        });
+    return prizes > (finish.Type == Achievements::CompetitionType::None ? 0 : 1);
+}
+
+engine::Routine Claim(const Achievements::Achievement& achievement, EarnedAchievementsView::List& earned) {
+    if (!PlayerDataUtility::IsAchievementReady(*Grid::PLC->PlayerData, achievement)) co_return;
+
+    const auto claim = Grid::PLC->ClaimAchievementRewardAsync(achievement);
+    co_await claim;
+    if (claim->HasSucceeded()) earned.push_back(&achievement);
+}
+
+::Data::RewardData RewardOf(const Achievements::Achievement& achievement) {
+    return PlayerDataUtility::AdjustXpReward(*Grid::PLC->PlayerData, achievement.Reward, /*convert*/ true);
 }
 
 }  // namespace
 
 engine::Routine EarnedAchievementsView::HandOver(Achievements::CompetitionFinish finish, List& earned) {
-    if (IsAnotherPrizeWaiting()) co_return;
+    if (IsAnotherPrizeWaiting(finish)) co_return;
 
     for (const Achievements::Achievement& achievement : Grid::Data().Achievements.Achievements) {
-        if (!Achievements::CompetitionGoal::IsFor(achievement, finish) ||
-            !PlayerDataUtility::IsAchievementReady(*Grid::PLC->PlayerData, achievement))
-            continue;
-
-        const auto claim = Grid::PLC->ClaimAchievementRewardAsync(achievement);
-        co_await claim;
-        if (claim->HasSucceeded()) earned.push_back(&achievement);
+        if (Achievements::CompetitionGoal::IsFor(achievement, finish)) co_await Claim(achievement, earned);
     }
+    // A reward may bring a new level, which completes another.
+    for (std::size_t next = 0; next < CompletedInMatch().size(); ++next)
+        co_await Claim(*CompletedInMatch()[next], earned);
+}
+
+EarnedAchievementsView::List EarnedAchievementsView::CompletedInMatch() {
+    List completed = Grid::PLC->AchievementController.CompletedLately();
+    std::erase_if(completed, [](const auto* each) { return each->Kind == "CompleteCompetitionAchievement"; });
+    return completed;
+}
+
+::Data::RewardData EarnedAchievementsView::SumOf(const List& achievements) {
+    ::Data::RewardData sum;
+    for (const Achievements::Achievement* achievement : achievements) {
+        const ::Data::RewardData reward = RewardOf(*achievement);
+        sum.SkillPoints += reward.SkillPoints;
+        sum.Coins += reward.Coins;
+        sum.PremiumCoins += reward.PremiumCoins;
+    }
+    return sum;
+}
+
+std::string EarnedAchievementsView::Describe(const List& achievements) {
+    std::string names;
+    for (const Achievements::Achievement* achievement : achievements) {
+        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
+        const ::Data::RewardData reward = RewardOf(*achievement);
+        for (const auto& [amount, icon] : {std::pair(reward.PremiumCoins, "premium-coin"),
+                                           {reward.Coins, "coin"},
+                                           {reward.SkillPoints, "skill-point"}}) {
+            if (amount > 0) names += engine::Format(" +{0}<sprite name={1}>", amount, icon);
+        }
+    }
+    return LocalizationManager::Format("leagueended.achievements", names);
 }
 
 engine::Routine EarnedAchievementsView::Present(List earned, engine::Ref<PrizeCounters> prize) const {
     if (earned.empty()) co_return;
 
-    std::string names;
-    ::Data::RewardData sum;
-    for (const Achievements::Achievement* achievement : earned) {
-        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
-        const auto reward =
-            PlayerDataUtility::AdjustXpReward(*Grid::PLC->PlayerData, achievement->Reward, /*convert*/ true);
-        sum.SkillPoints += reward.SkillPoints;
-        sum.Coins += reward.Coins;
-        sum.PremiumCoins += reward.PremiumCoins;
-    }
     Object().SetActive(true);
-    Object().Get<engine::Text>()->Set(LocalizationManager::Format("leagueended.achievements", names));
-    co_await prize->Add(sum);
+    Object().Get<engine::Text>()->Set(Describe(earned));
+    co_await prize->Add(SumOf(earned));
 }
 
 }  // namespace UI::Notifications

@@ -30,12 +30,10 @@ engine::Routine PrizeCounters::Add(Data::RewardData prize) {
     engine::RealSeconds rest{0};
     for (const auto& counter : counters) {
         if (counter.Added == 0) continue;
-        if (counter.Before > 0) counter.View->SetValue(counter.Before, counter.Added);
-        const engine::RealSeconds shown = counter.View->Animate();
-        if (counter.Before > 0) {
-            rest = shown;  // the counters that are there already go up together
+        if (counter.Before > 0) {  // the counters that are there already go up together
+            rest = counter.View->CountOn(counter.Before, counter.Before + counter.Added);
         } else {
-            co_await shown;
+            co_await counter.View->Animate();
         }
     }
     co_await rest;

@@ -16,9 +16,16 @@ void AnimatedRewardView::Prepare(std::int32_t amount) {
     Hide();
 }
 
-void AnimatedRewardView::SetValue(std::int32_t value, std::int32_t extra) const {
-    const std::string more = extra > 0 ? engine::Format(" <color=main>+{0}</color>", extra) : "";
-    _label->Set(engine::Format("+{0}{1}", value, more));
+void AnimatedRewardView::SetValue(std::int32_t value) const {
+    _label->Set(engine::Format("+{0}", value));
+}
+
+engine::RealSeconds AnimatedRewardView::CountOn(std::int32_t from, std::int32_t to) {
+    constexpr float seconds = 0.6f;
+    _counting.Play(*this, seconds, engine::Ease::Linear, [this, from, to](float progress) {
+        SetValue(from + engine::RoundToInt(static_cast<float>(to - from) * progress));
+    });
+    return Animate();
 }
 
 engine::RealSeconds AnimatedRewardView::Animate() const {

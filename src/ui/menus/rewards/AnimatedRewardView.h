@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/animation/Tween.h"
 #include "engine/ui/graphics/Text.h"
 
 namespace UI {
@@ -11,8 +12,9 @@ public:
     /// Sets the amount, still invisible. An amount of 0 takes no place in the layout either.
     void Prepare(std::int32_t amount);
 
-    /// What comes on top for another reason stands beside it, in yellow.
-    void SetValue(std::int32_t value, std::int32_t extra = 0) const;
+    void SetValue(std::int32_t value) const;
+    /// Counts on from an amount that is shown already, because another reward has joined it.
+    engine::RealSeconds CountOn(std::int32_t from, std::int32_t to);
     void Hide() const { SetSeen(false); }
     void Show() const { SetSeen(true); }
     /// Shows the amount. To show several in turn, wait for the result each time.
@@ -28,6 +30,7 @@ private:
 
     engine::Ref<engine::Text> _label;
     std::string _sound = "coin";
+    engine::Tween _counting;
 };
 
 }  // namespace UI

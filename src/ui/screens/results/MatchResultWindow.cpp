@@ -28,6 +28,7 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/dialogs/ServerErrorWindow.h"
+#include "ui/menus/notifications/EarnedAchievementsView.h"
 #include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
 #include "ui/menus/rewards/AnimatedRewardView.h"
 #include "ui/player/equipment/PurchaseTipView.h"
@@ -42,6 +43,8 @@
 #include "ui/screens/results/MatchStatisticItem.h"
 #include "ui/screens/results/RewardMultiplier.h"
 #include "ui/screens/results/SuggestionView.h"
+
+using UI::Notifications::EarnedAchievementsView;
 
 namespace {
 
@@ -102,20 +105,11 @@ std::string WordsOnRevenge(const MatchEndEventArgs& args) {
                                        UI::Figures::Score(last->score_1, last->score_0));
 }
 
-/// The names of those that the match has completed.
-std::string NewAchievements() {
-    std::string names;
-    for (const Achievements::Achievement* achievement : Grid::PLC->AchievementController.CompletedLately()) {
-        if (achievement->Kind == "CompleteCompetitionAchievement") continue;
-        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
-    }
-    return names;
-}
-
-/// The statistics do not have this match yet: they come with the reply to its result.
-bool IsFirstLeagueVictory(const MatchEndEventArgs& args) {
+/// The first one brings skill points to spend. The statistics do not have this match yet: they come with the reply to
+/// its result.
+bool IsSecondLeagueVictory(const MatchEndEventArgs& args) {
     return args.MatchType() == MatchTypes::League && IsBottom(args.WinnerSide) &&
-           Grid::PLC->PlayerData->Statistics.LeagueMatchesWon == 0;
+           Grid::PLC->PlayerData->Statistics.LeagueMatchesWon == 1;
 }
 
 /// Whoever would rather play first looks like this until they choose.
@@ -253,8 +247,10 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
-    const std::int32_t points =
-        UI::Badges::BadgeController::GetSkillPointsToSpend() + args.Statistics->Reward.SkillPoints;
+    const EarnedAchievementsView::List completed = EarnedAchievementsView::CompletedInMatch();
+    const std::int32_t points = UI::Badges::BadgeController::GetSkillPointsToSpend() +
+                                args.Statistics->Reward.SkillPoints +
+                                EarnedAchievementsView::SumOf(completed).SkillPoints;
     const bool hasRoomForOffers = ExtentionMethods::IsRatedMatchType(args.MatchType()) && !WonCup::IsWon();
     const bool hasPoints = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
 
@@ -266,12 +262,12 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     _adviceText->Set(text);
 
     _suggestion->Object().SetActive(false);
-    const bool isCardFull = !text.empty() && !NewAchievements().empty();
+    const bool isCardFull = !text.empty() && !completed.empty();
     if (!hasRoomForOffers || isCardFull) return;
 
     // The figures of several sets leave no room for a word and a tip.
     const bool hasRoomForTip = !hasPoints && (text.empty() || !args.Statistics->FullGame);
-    if (IsFirstLeagueVictory(args) && HasFirstLook()) {
+    if (IsSecondLeagueVictory(args) && HasFirstLook()) {
         _suggestion->OfferLook();
     } else if (hasPoints && Hints::UnspentPoints::IsOfferDue(points)) {
         Hints::UnspentPoints::OnOffered(points);
@@ -284,9 +280,9 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
 }
 
 void MatchResultWindow::ShowAchievements() const {
-    const std::string names = NewAchievements();
-    _achievement->SetActive(!names.empty());
-    _achievementText->Set(LocalizationManager::Format("leagueended.achievements", names));
+    const EarnedAchievementsView::List completed = EarnedAchievementsView::CompletedInMatch();
+    _achievement->SetActive(!completed.empty());
+    _achievementText->Set(EarnedAchievementsView::Describe(completed));
 }
 
 void MatchResultWindow::OnCreate() {
@@ -295,10 +291,11 @@ void MatchResultWindow::OnCreate() {
     });
     WhileAlive += _rewardMultiplier->Watching_E.Connect(this, &MatchResultWindow::ShowWaiting);
     WhileAlive += _rewardMultiplier->Multiplied_E.Connect([this](const Data::RewardData& reward) {
-        for (const auto& [view, amount] :
-             {std::pair(_goldCoinsReward, reward.Coins), std::pair(_skillPointsReward, reward.SkillPoints)}) {
+        const Data::RewardData joined = EarnedAchievementsView::SumOf(_earned);
+        for (const auto& [view, amount, more] : {std::tuple(_goldCoinsReward, reward.Coins, joined.Coins),
+                                                 {_skillPointsReward, reward.SkillPoints, joined.SkillPoints}}) {
             if (amount == 0) continue;
-            view->SetValue(amount);
+            view->SetValue(amount + more);
             view->Animate();
         }
     });
@@ -355,6 +352,7 @@ engine::Routine MatchResultWindow::RewardRoutine(MatchEndEventArgs args, MatchRe
         const Networking::Messages::SaveMatchResponse& response = save->Result();
         Grid::PLC->CheckCurrency(response.Currency, OutOfSyncSubject(args), "Reward",
                                  engine::ToJson(reward).ToString());
+        co_await HandOverAchievements(reward);
         if (ExtentionMethods::IsRatedMatchType(args.MatchType()))
             co_await ShowRating(response.OldEloRating, response.EloRating);
         ShowAchievements();  // the reward or the rating may have completed another
@@ -371,6 +369,22 @@ engine::Routine MatchResultWindow::PresentReward(Data::RewardData reward) const 
 
     if (reward.Coins > 0) co_await Pause(_goldCoinsReward->Animate());
     if (reward.SkillPoints > 0) co_await Pause(_skillPointsReward->Animate());
+}
+
+engine::Routine MatchResultWindow::HandOverAchievements(Data::RewardData reward) {
+    _earned.clear();
+    co_await EarnedAchievementsView::HandOver({}, _earned);
+    const Data::RewardData joining = EarnedAchievementsView::SumOf(_earned);
+    engine::RealSeconds counted{0};
+    for (const auto& [view, before, added] : {std::tuple(_goldCoinsReward, reward.Coins, joining.Coins),
+                                              {_skillPointsReward, reward.SkillPoints, joining.SkillPoints}}) {
+        if (added == 0) continue;
+        _rewardsRoot->SetActive(true);
+        if (before == 0) view->Prepare(added);
+        counted = view->CountOn(before, before + added);
+    }
+    if (counted.Length > 0) ShowCounting(true);
+    co_await Pause(counted);
 }
 
 engine::Routine MatchResultWindow::Pause(engine::RealSeconds pause) const {

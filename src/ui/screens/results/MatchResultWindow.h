@@ -11,6 +11,9 @@
 #include "ui/framework/windows/AnimatedWindow.h"
 
 class Portrait;
+namespace Achievements {
+struct Achievement;
+}
 class RewardMultiplier;
 class SuggestionView;
 namespace Screens {
@@ -88,9 +91,10 @@ private:
     void ShowLeague(const MatchEndEventArgs& args) const;
     /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
-    /// Names the achievements that the match has completed. Their rewards wait among the player's trophies; those for a
-    /// season or a tournament come with its prize.
+    /// Names the achievements that the match has completed. Those for a season or a tournament come with its prize.
     void ShowAchievements() const;
+    /// Adds their rewards to the match's. If a prize waits at home, they come with that.
+    engine::Routine HandOverAchievements(Data::RewardData reward);
     void ShowWaiting(bool isWaiting) const;
     /// While the reward and the rating appear one after the other, the player can have them all at once instead of
     /// seeing that the window waits.
@@ -125,7 +129,8 @@ private:
     engine::Ref<UI::Player::PurchaseTipView> _purchaseTip;
 
     std::vector<engine::Ref<engine::SceneObject>> _statisticItems;
-    std::optional<MatchEndEventArgs> _args;  // set while the window is shown
-    bool _isHurried = false;                 // whether the player wants to see everything at once
-    bool _hasHighlights = false;             // after a match away; at home nobody waits for them
+    std::vector<const Achievements::Achievement*> _earned;  // those whose rewards have joined the match's
+    std::optional<MatchEndEventArgs> _args;                 // set while the window is shown
+    bool _isHurried = false;                                // whether the player wants to see everything at once
+    bool _hasHighlights = false;                            // after a match away; at home nobody waits for them
 };

@@ -21,7 +21,12 @@
 namespace Screens {
 namespace {
 
-constexpr std::int32_t EvenRatings = 50;    // so far apart, the better one wins four matches of seven
+/// How far ahead somebody's rating must be, and after how many matches of the player it is to be believed, so that a
+/// named favorite wins two matches of three or more.
+struct CertainLead {
+    std::int32_t Rating, Matches;
+};
+constexpr CertainLead PlayersLead{50, 4}, OpponentsLead{100, 20};  // a newcomer is stronger than their rating
 constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone would be hard to believe
 
 /// Whether at least half of the strokes in the last matches were.
@@ -36,15 +41,19 @@ bool IsWellTimed(const PlayerData& player) {
 
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
+    const auto isCertain = [&](std::int32_t ahead, const CertainLead& least) {
+        return ahead >= least.Rating && player.Statistics.MatchesPlayed() >= least.Matches;
+    };
+    const bool isPlayer = isCertain(lead, PlayersLead), isOpponent = isCertain(-lead, OpponentsLead);
     const std::string favorite =
-        std::abs(lead) < EvenRatings
+        !isPlayer && !isOpponent
             ? LocalizationManager::Text("match.favorite.none")
-            : LocalizationManager::Format("match.favorite.format", lead > 0
+            : LocalizationManager::Format("match.favorite.format", isPlayer
                                                                        ? LocalizationManager::Text("match.favorite.you")
                                                                        : engine::Text::Foreign(opponent.Name));
     const std::int32_t skillsBehind =
         opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-    const bool isThanksToTiming = lead > -EvenRatings && skillsBehind >= FarApartLevels && IsWellTimed(player);
+    const bool isThanksToTiming = !isOpponent && skillsBehind >= FarApartLevels && IsWellTimed(player);
     return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
 }
 
@@ -99,7 +108,6 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));
-    _opponentLevelPanel->SetActive(ShouldDisplayLevel(matchInfo));
     _playerLevelText->Set(engine::Format("{0}({1})", own.Level, own.FinalMasteryLevel));
     _opponentLevelText->Set(engine::Format("{0}({1})", other.MasteryLevel, other.FinalMasteryLevel));
 

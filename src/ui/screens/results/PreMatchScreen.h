@@ -33,7 +33,6 @@ public:
         v("_playerRatingText", &PreMatchScreen::_playerRatingText);
         v("_opponentRatingText", &PreMatchScreen::_opponentRatingText);
         v("_levelPanel", &PreMatchScreen::_levelPanel);
-        v("_opponentLevelPanel", &PreMatchScreen::_opponentLevelPanel);
         v("_playerLevelText", &PreMatchScreen::_playerLevelText);
         v("_opponentLevelText", &PreMatchScreen::_opponentLevelText);
         v("_favoritePanel", &PreMatchScreen::_favoritePanel);
@@ -51,8 +50,7 @@ private:
 
     engine::Ref<UI::Controls::PortraitView> _playerHead, _opponentHead;
     engine::Ref<engine::Text> _playerNameText, _opponentNameText;
-    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel, _opponentLevelPanel, _favoritePanel,
-        _opponentStylePanel;
+    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel, _favoritePanel, _opponentStylePanel;
     engine::Ref<engine::Text> _playerRatingText, _opponentRatingText, _playerLevelText, _opponentLevelText,
         _favoriteText, _opponentStyleText;
     bool _isBreak = false;  // whether the player has skipped the introduction

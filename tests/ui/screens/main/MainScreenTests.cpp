@@ -137,18 +137,22 @@ TEST(MainScreen, AfterALeagueMatchOnlyNewsAndARewardComeBeforeTheNextOne) {
         "click RateNotificationWindow/_laterButton\nwait lesson = AdaptivePlayTutorial");
 }
 
-TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardAfterTheMatchThatEarnedIt) {
+TEST(MainScreen, TheCoachSpeaksOfTheFirstRewardThatWaitsAfterAMatch) {
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/League");
     PlayLeagueMatch(rig);
+    rig.Profile().Achievements.Find("cameras")->Progress = 4;
+    const std::int32_t points = std::exchange(rig.Profile().Currency.SkillPoints, 0);  // he would speak of those
     rig.Run(
         "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
         "expect text TutorialMessageWindow/_messageLabel "
         "\"You've earned a reward! Click your character and collect it under Trophies.\"\n"
         "wait shown _mainMenu\nexpect gone _nextMatch\n"
         "pad A\nwait shown _achievementsList\npad B\nwait window = LeagueUI");
+    rig.Profile().Currency.SkillPoints = points;
 
     PlayLeagueMatch(rig);
+    rig.Profile().Currency.SkillPoints = 0;
     rig.Run("click resultUI/_okButton\nwait window = LeagueUI within 30\nexpect lesson = none");
 }
 
@@ -163,14 +167,18 @@ TEST(MainScreen, TheCoachSpeaksOfManySkillPointsAlsoWhileARewardWaits) {
         "wait shown _mainMenu\nkey Return\nkey Right\nkey Right\nkey Return\nwait window = PlayerWindow");
 }
 
-TEST(MainScreen, AfterTheFirstLeagueVictoryWhoeverHasChosenNoLookIsOfferedOneOnce) {
+TEST(MainScreen, AfterTheSecondLeagueVictoryWhoeverHasChosenNoLookIsOfferedOneOnce) {
     CareerRig rig;
     rig.Run("click _menuButton\nclick _mainMenu/League");
     PlayLeagueMatch(rig);
     rig.Run(
-        "expect text _suggestion/_titleLabel \"Choose your look\"\nclick _suggestion/_acceptButton\n"
-        "wait shown _characterSkinsList within 30\nkey Escape\nwait lesson = AdaptiveSkillPoints\n"
+        "click resultUI/_okButton\nwait lesson = AdaptiveSkillPoints within 30\n"
         "click TutorialMessageWindow/_skipBtn\nwait window = LeagueUI");
+
+    PlayLeagueMatch(rig);
+    rig.Run(
+        "expect text _suggestion/_titleLabel \"Choose your look\"\nclick _suggestion/_acceptButton\n"
+        "wait shown _characterSkinsList within 30\nkey Escape\nwait window = LeagueUI");
 
     PlayLeagueMatch(rig);
     const auto* other = Nodes::Find("_suggestion");

@@ -13,7 +13,7 @@
 
 namespace {
 
-TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
+TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
     GameRig rig;
     LoadStartScene();
     UIManager::LoadSceneNow();
@@ -28,19 +28,23 @@ TEST(PreMatchScreen, NamesTheFavoriteByTheRatings) {
         const char* Favorite;
         std::int32_t LevelBySkills = 1;
         std::int32_t PerfectStrokes = 6;  // of ten
+        std::int32_t MatchesPlayed = 30;
     } cases[] = {{300, "Favorite: you"},
+                 {300, "An even match", 1, 6, 1},
                  {380, "An even match"},
                  {420, "An even match"},
                  {420, "An even match, thanks to your timing", 4},
                  {300, "Favorite: you, thanks to your timing", 4},
                  {300, "Favorite: you", 4, 4},
-                 {500, "Favorite: Vera"}};
+                 {500, "Favorite: Vera"},
+                 {500, "An even match", 1, 6, 9}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
         LeagueFixtures last;
         last.Stats.BottomPlayer = {.Strokes = 10, .PerfectStrokes = c.PerfectStrokes};
         player->Statistics.LastMatches = {last};
+        player->Statistics.LeagueMatchesPlayed = c.MatchesPlayed;
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
         rig.Frames(1);
         EXPECT_EQ(Nodes::TextOf(*Nodes::Find("_favoriteText")), std::string(c.Favorite) + "\n");
