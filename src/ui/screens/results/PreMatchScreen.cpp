@@ -21,12 +21,10 @@
 namespace Screens {
 namespace {
 
-/// How far ahead somebody's rating must be, and after how many matches of the player it is to be believed, so that a
-/// named favorite wins two matches of three or more.
-struct CertainLead {
-    std::int32_t Rating, Matches;
-};
-constexpr CertainLead PlayersLead{50, 4}, OpponentsLead{100, 20};  // a newcomer is stronger than their rating
+// In rating. A newcomer's says little: it may be too high until the first victories, and then stays behind the player's
+// strength for two seasons. Like this, a named favorite wins about seven matches of ten.
+constexpr std::int32_t LeadOfPlayer = 50, LeadOfOpponent = 100;
+constexpr std::int32_t MatchesOfNewcomer = 20;
 constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone would be hard to believe
 
 /// Whether at least half of the strokes in the last matches were.
@@ -41,10 +39,10 @@ bool IsWellTimed(const PlayerData& player) {
 
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
-    const auto isCertain = [&](std::int32_t ahead, const CertainLead& least) {
-        return ahead >= least.Rating && player.Statistics.MatchesPlayed() >= least.Matches;
-    };
-    const bool isPlayer = isCertain(lead, PlayersLead), isOpponent = isCertain(-lead, OpponentsLead);
+    const std::vector<LeagueFixtures>& lately = player.Statistics.LastMatches;
+    const bool hasWon = !lately.empty() && lately.front().score_0 > lately.front().score_1;
+    const bool isPlayer = lead >= LeadOfPlayer && hasWon;
+    const bool isOpponent = lead <= -LeadOfOpponent && player.Statistics.MatchesPlayed() >= MatchesOfNewcomer;
     const std::string favorite =
         !isPlayer && !isOpponent
             ? LocalizationManager::Text("match.favorite.none")

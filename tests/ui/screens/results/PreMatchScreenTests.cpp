@@ -29,8 +29,9 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         std::int32_t LevelBySkills = 1;
         std::int32_t PerfectStrokes = 6;  // of ten
         std::int32_t MatchesPlayed = 30;
+        bool HasWonLast = true;
     } cases[] = {{300, "Favorite: you"},
-                 {300, "An even match", 1, 6, 1},
+                 {300, "An even match", 1, 6, 30, false},
                  {380, "An even match"},
                  {420, "An even match"},
                  {420, "An even match, thanks to your timing", 4},
@@ -43,6 +44,8 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
         LeagueFixtures last;
         last.Stats.BottomPlayer = {.Strokes = 10, .PerfectStrokes = c.PerfectStrokes};
+        last.score_0 = c.HasWonLast ? 7 : 4;
+        last.score_1 = 5;
         player->Statistics.LastMatches = {last};
         player->Statistics.LeagueMatchesPlayed = c.MatchesPlayed;
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
