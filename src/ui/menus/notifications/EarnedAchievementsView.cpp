@@ -74,7 +74,7 @@ std::string EarnedAchievementsView::Describe(const List& achievements) {
         for (const auto& [amount, icon] : {std::pair(reward.PremiumCoins, "premium-coin"),
                                            {reward.Coins, "coin"},
                                            {reward.SkillPoints, "skill-point"}}) {
-            if (amount > 0) names += engine::Format(" +{0}<sprite name={1}>", amount, icon);
+            if (amount > 0) names += engine::Format("\u00A0+{0}<sprite name={1}>", amount, icon);
         }
     }
     return LocalizationManager::Format("leagueended.achievements", names);

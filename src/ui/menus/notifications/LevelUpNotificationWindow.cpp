@@ -15,10 +15,10 @@
 namespace UI::Notifications {
 namespace {
 
-constexpr std::int64_t SameMoment = 1000;  // in milliseconds
+constexpr std::int64_t SameMoment = 20'000;  // in milliseconds; less than any match takes
 constexpr std::size_t CardsInRow = 4;
 
-/// A large reward may bring several levels at once, and only the last one is announced.
+/// A large reward, or a match's with those for its achievements, may bring several levels at once.
 bool AreGainedTogether(std::int32_t level, std::int32_t other) {
     const auto* entry = PlayerDataUtility::FindLevelUpStatistics(*Grid::PLC->PlayerData, level);
     const auto* otherEntry = PlayerDataUtility::FindLevelUpStatistics(*Grid::PLC->PlayerData, other);
@@ -58,6 +58,15 @@ std::vector<Roadmap::Unlockable> LevelUpNotificationWindow::UnlockedAt(std::int3
     return unlocked;
 }
 
+std::int32_t LevelUpNotificationWindow::FirstShownWith(std::int32_t level) {
+    std::int32_t first = level;
+    for (std::size_t cards = UnlockedAt(level).size(); AreGainedTogether(level, first - 1); --first) {
+        cards += UnlockedAt(first - 1).size();
+        if (cards > CardsInRow) break;
+    }
+    return first;
+}
+
 void LevelUpNotificationWindow::OnSetData() {
     _levelLabel->Set(std::to_string(Data().Level));
     SetupUnlockables();
@@ -86,12 +95,9 @@ void LevelUpNotificationWindow::OnClosed() {
 void LevelUpNotificationWindow::SetupUnlockables() {
     for (const auto& card : std::exchange(_items, {})) engine::Destroy(card->Object());
 
-    std::vector<Roadmap::Unlockable> unlocked = UnlockedAt(Data().Level);
-    for (std::int32_t level = Data().Level - 1; AreGainedTogether(Data().Level, level); --level) {
-        const std::vector<Roadmap::Unlockable> earlier = UnlockedAt(level);
-        if (unlocked.size() + earlier.size() > CardsInRow) break;
-        unlocked.insert(unlocked.begin(), earlier.begin(), earlier.end());
-    }
+    std::vector<Roadmap::Unlockable> unlocked;
+    for (std::int32_t level = FirstShownWith(Data().Level); level <= Data().Level; ++level)
+        std::ranges::copy(UnlockedAt(level), std::back_inserter(unlocked));
     for (const Roadmap::Unlockable& item : unlocked) {
         auto& card = _cardTemplate.Instantiate<Roadmap::UnlockableCard>(_unlockedItemsHost.Get());
         card.ShowUnlocked(item);
