@@ -212,8 +212,9 @@ engine::Routine LeagueEndedNotificationWindow::HandOverPrize() {
     if (!std::exchange(Data().IsCredited, true)) {
         Grid::PLC->AcceptLeagueReward(reward);
         Grid::PLC->CheckCurrency(Data().Currency, "LeagueEnd out of sync", "Reward", engine::ToJson(reward).ToString());
-        co_await EarnedAchievementsView::HandOver(Achievements::CompetitionFinish::Of(Data().Statistics),
-                                                  Data().EarnedAchievements);
+        if (!Data().IsDebugNotification)  // the server knows nothing of a sample's prize
+            co_await EarnedAchievementsView::HandOver(Achievements::CompetitionFinish::Of(Data().Statistics),
+                                                      Data().EarnedAchievements);
         ShowGain();  // the prize may have brought a new level
     }
     co_await _achievements->Present(Data().EarnedAchievements, _prize);
