@@ -7,6 +7,7 @@
 #include "core/session/match/PreMatch.h"
 #include "core/session/match/Replays.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "engine/net/Http.h"
 #include "engine/ui/graphics/Text.h"
@@ -298,12 +299,27 @@ TEST(MatchRoad, AResultThatCannotReachTheServerIsTriedAgainAndPaidOnce) {
     StartLeagueMatch();
     SkipIntroduction(rig);
     const std::int32_t coins = Grid::PLC->GoldCoins();
+    for (const auto& goal : Grid::Data().Achievements.Achievements)
+        PlayerDataUtility::GetAchievementState(rig.Profile(), goal).IsRewardClaimed = true;
     CutOff(rig, "SavePlayedFixture", /*times*/ 2);
     Win(rig);
 
     rig.Run("wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton");
     rig.Run("click resultUI/_okButton\nexpect paused = no");
     EXPECT_EQ(Grid::PLC->GoldCoins(), coins + GameConfig::LeagueVictoryReward.Coins);
+}
+
+TEST(MatchRoad, AnAchievementIsClaimedAgainWhereTheServerWasNotReachedAndPaidOnce) {
+    CareerRig rig;
+    StartLeagueMatch();
+    SkipIntroduction(rig);
+    CutOff(rig, "ClaimAchievement", /*times*/ 2);
+    Win(rig);
+
+    rig.Run(
+        "wait window = ServerErrorWindow within 60\nclick ServerErrorWindow/_okButton\n"
+        "wait shown resultUI/_okButton within 30\nexpect wallet = equal\nclick resultUI/_okButton");
+    EXPECT_TRUE(rig.Profile().Achievements.Find("firstwin")->IsRewardClaimed);
 }
 
 TEST(MatchRoad, ProgressThatTheServerDoesNotTakeStopsNoMatchAndGoesAgain) {
