@@ -9,9 +9,9 @@
 const MatchMood MatchMood::Crushed{.Sorrow = 1, .Eyelids = 0.3f, .Nod = 9};
 const MatchMood MatchMood::Annoyed{.Frown = 1, .Eyelids = 0.1f, .Nod = 3};
 const MatchMood MatchMood::Rueful{.Sorrow = 0.6f, .Wry = 0.3f, .Nod = 4};
-const MatchMood MatchMood::Proud{.Smile = 1, .Wry = 0.35f, .Nod = -4};
-const MatchMood MatchMood::Beaming{.Smile = 1, .OpenMouth = 0.8f};
-const MatchMood MatchMood::Relieved{.Smile = 1, .OpenMouth = 0.5f, .Sorrow = 0.5f};
+const MatchMood MatchMood::Proud{.Smile = 1, .OpenMouth = 0.65f, .Nod = -2};
+const MatchMood MatchMood::Beaming{.Smile = 1, .OpenMouth = 1};
+const MatchMood MatchMood::Relieved{.Smile = 1, .OpenMouth = 0.8f, .Sorrow = 0.2f};
 
 namespace {
 
