@@ -53,14 +53,14 @@ bool ClubController::BuildScenery(std::string_view name) {
     return isBuilt;
 }
 
-void ClubController::Applaud(float seconds) {
-    if (_scenery) _scenery->Cheer(seconds);
+void ClubController::Applaud(PlayerCourtSides winner, float seconds) {
+    if (_scenery) _scenery->Cheer(seconds, winner == PlayerCourtSides::TopPlayer ? Scenery::Politeness : 1);
 }
 
 void ClubController::OnGoal(const GoalEventArgs& goal) {
     const bool wasFirstFault = goal.GoalOfPlayer == PlayerCourtSides::None;
     if (wasFirstFault || !_scenery) return;
-    if (goal.IsMatchBall) return _scenery->Cheer(Scenery::MatchCheer);
+    if (goal.IsMatchBall) return Applaud(goal.GoalOfPlayer, Scenery::MatchCheer);
 
     const bool wasWorthSeeing = !goal.ServeStatistics || goal.ServeStatistics->IsWorthSeeing();
     _scenery->Cheer(wasWorthSeeing ? Scenery::PointCheer : Scenery::ErrorCheer);

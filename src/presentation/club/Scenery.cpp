@@ -209,8 +209,9 @@ void Scenery::AddNode(SceneObject& parent, const GltfNode& node) {
     if (node.Extras.Number("hidden") != 0) object.SetActive(false);
 }
 
-void Scenery::Cheer(float seconds) {
+void Scenery::Cheer(float seconds, float joy) {
     _cheerLeft = seconds;
+    _joy = joy;
 }
 
 void Scenery::LoadTextures() {
@@ -236,7 +237,7 @@ void Scenery::OnFrame() {
     const ::Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
     if (ball) _gaze = Lerp(_gaze, ball->Transform().ShownPosition(), GazeSpeed * SceneryTime().Delta());
     _cheerLeft -= SceneryTime().Delta();
-    _excitement = _cheerLeft > 0 ? MoveTowards(_excitement, 1, SceneryTime().Delta() / CheerRise)
+    _excitement = _cheerLeft > 0 ? MoveTowards(_excitement, _joy, SceneryTime().Delta() / CheerRise)
                                  : MoveTowards(_excitement, 0, SceneryTime().Delta() / CheerFall);
     for (const auto& spectators : _spectators) {
         spectators->Properties.SetVector(BallPlace, {_gaze, 0});

@@ -29,8 +29,9 @@ public:
     /// How long the spectators cheer for an error, for a point worth seeing, and for a match until after its handshake.
     static constexpr float ErrorCheer = 0.3f, PointCheer = 2, MatchCheer = 7;
 
-    /// They jump in their seats, clap and throw up their arms.
-    void Cheer(float seconds = PointCheer);
+    /// They jump in their seats, clap and throw up their arms: all of them for a joy of 1, few for `Politeness`.
+    void Cheer(float seconds = PointCheer, float joy = 1);
+    static constexpr float Politeness = 0.4f;
 
 private:
     void OnFrame() override;
@@ -49,6 +50,6 @@ private:
     std::size_t _suppliedMaterials = 0;
 
     std::vector<engine::Ref<engine::Renderer>> _spectators;
-    float _cheerLeft = 0, _excitement = 0;
+    float _cheerLeft = 0, _joy = 1, _excitement = 0;
     glm::vec3 _gaze{0};  // of the spectators: it follows the ball
 };

@@ -18,10 +18,13 @@
 
 namespace {
 
-bool IsAnybodyCheering() {
-    return std::ranges::any_of(engine::Scenes::FindAll<engine::Renderer>(), [](const engine::Renderer* renderer) {
-        return renderer->Properties.GetFloat("_Excitement") > 0;
-    });
+/// Of the spectators, from 0 to 1.
+float Excitement() {
+    float most = 0;
+    for (const engine::Renderer* renderer : engine::Scenes::FindAll<engine::Renderer>()) {
+        most = std::max(most, renderer->Properties.GetFloat("_Excitement"));
+    }
+    return most;
 }
 
 }  // namespace
@@ -36,9 +39,26 @@ TEST(ClubController, SceneryComesOnlyWhenAskedForAndItsSpectatorsCheerAPointButN
     for (const PlayerCourtSides winner : {PlayerCourtSides::None, PlayerCourtSides::TopPlayer}) {
         match.WinPoint(winner);
         match.Frames(10);
-        EXPECT_EQ(IsAnybodyCheering(), winner != PlayerCourtSides::None);
+        EXPECT_EQ(Excitement() > 0, winner != PlayerCourtSides::None);
         match.SkipToNextServe();
     }
+}
+
+TEST(ClubController, TheSpectatorsAreHappierForThePlayerThanForAVisitor) {
+    const auto excitementAfterVictoryOf = [](PlayerCourtSides winner) {
+        TestMatch match;
+        Grid::ENV->ShowClub();
+        for (int point = 1; point < 7; ++point) {
+            match.WinPoint(winner);
+            match.SkipToNextServe();
+        }
+        match.WinPoint(winner);
+        match.Frames(50);
+        return Excitement();
+    };
+    const float politeness = excitementAfterVictoryOf(PlayerCourtSides::TopPlayer);
+    EXPECT_GT(politeness, 0);
+    EXPECT_LT(politeness, 0.7f * excitementAfterVictoryOf(PlayerCourtSides::BottomPlayer));
 }
 
 TEST(ClubController, WhereTheSceneryIsMissingTheCourtStandsInAMeadow) {

@@ -26,7 +26,8 @@ constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip W
 constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
 
 /// Seconds between two acts, most of which end with a second of standing.
-constexpr float LongestRestOfWinner = 0.6f, ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
+constexpr float ShortestRestOfWinner = 1, LongestRestOfWinner = 2;
+constexpr float ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
 
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
 constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
@@ -47,6 +48,14 @@ constexpr float MostTurn = 65, TurnSeconds = 0.8f;
 constexpr float MostFromRight = 30;
 constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
 
+/// Of the gestures that WinShotBackhand shows in turn.
+constexpr int HeldFist = 0, PatStrings = 4;
+
+/// Euler degrees of the left arm's bones.
+constexpr std::pair<engine::Bone, glm::vec3> HandOnHip[] = {{engine::Bone::LeftUpperArm, {50, 62, 41}},
+                                                            {engine::Bone::LeftLowerArm, {295, 99, 314}},
+                                                            {engine::Bone::LeftHand, {343, 344, 320}}};
+
 /// Metres. From nearer, raised arms would leave the picture.
 constexpr float RoomForArms = 4.5f;
 /// From farther away it is no portrait: without close-ups the view of the match stays.
@@ -60,13 +69,30 @@ bool IsIn(const engine::Animator& animator, MovementState state) {
     return LeadingState(animator) == AnimationUtils::MovementStateToStateHash(state);
 }
 
-/// The others would carry the body away, or strike at nothing.
-bool IsOnTheSpot(const engine::Animator& animator) {
+/// The only cheer that looks down.
+bool IsPattingStrings(const engine::Animator& animator) {
+    return IsIn(animator, MovementState::WinShotBackhand) &&
+           animator.GetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH) == PatStrings;
+}
+
+/// The others would carry the body away, strike at nothing, or let a winner look down.
+bool SuitsResult(const engine::Animator& animator, bool hasWon) {
     using enum MovementState;
-    return std::ranges::any_of(
-        std::initializer_list{Ready, WinMatch, WinMatchHandWaving, WinShotForehand, WinShotBackhand, LoseShotForehand,
-                              LoseShotBackhand, LoseMatch, Relaxed_1, Relaxed_2, Relaxed_3, Relaxed_4},
-        [&](MovementState state) { return IsIn(animator, state); });
+    if (IsPattingStrings(animator)) return false;
+
+    constexpr std::array OfWinner{Ready, WinMatch, WinMatchHandWaving, WinShotForehand, WinShotBackhand};
+    constexpr std::array OfLoser{Ready,     LoseShotForehand, LoseShotBackhand, LoseMatch,
+                                 Relaxed_1, Relaxed_2,        Relaxed_3,        Relaxed_4};
+    const auto isPlaying = [&](MovementState state) { return IsIn(animator, state); };
+    return hasWon ? std::ranges::any_of(OfWinner, isPlaying) : std::ranges::any_of(OfLoser, isPlaying);
+}
+
+/// Turns the bones of the left arm so far from where they are.
+void PutHandOnHip(engine::Animator& animator, float share) {
+    for (const auto& [bone, rotation] : HandOnHip) {
+        const glm::quat present = animator.BoneTransform(bone).LocalRotation();
+        animator.SetBoneLocalRotation(bone, engine::Slerp(present, engine::Euler(rotation), share));
+    }
 }
 
 void FadeTo(engine::Animator& animator, MovementState state) {
@@ -132,7 +158,7 @@ void SceneBehindResult::AddActor(Character* character) {
     actor.Turn = engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
 
     engine::Animator& animator = character->AnimatedMovementSystem->Animator();
-    if (!IsOnTheSpot(animator)) FadeTo(animator, Ready);
+    if (!SuitsResult(animator, hasWon)) FadeTo(animator, Ready);
     _gazes += animator.OnIkPass.Connect(
         [this, index = _actors.size()](engine::Animator& body, int) { LookAbout(_actors[index], body); });
     _actors.push_back(std::move(actor));
@@ -152,7 +178,7 @@ void SceneBehindResult::OnFrame() {
     _untilApplause -= elapsed;
     ClubController* club = Grid::ENV ? Grid::ENV->Club() : nullptr;
     if (_untilApplause > 0 || !club) return;
-    club->Applaud(Applause);
+    club->Applaud(_winner, Applause);
     _untilApplause = Applause + ApplausePause;
 }
 
@@ -167,11 +193,13 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
         KeepArmsUp(animator);
     } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
         FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
-        actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(0.0f, LongestRestOfWinner)
+        actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(ShortestRestOfWinner, LongestRestOfWinner)
                                     : engine::Random::Cosmetic.Range(ShortestRestOfLoser, LongestRestOfLoser);
     }
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
     animator.Update(elapsed);
+    // The gesture has only just been chosen.
+    if (IsPattingStrings(animator)) animator.SetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH, HeldFist);
 }
 
 /// How far to his right it stands.
@@ -186,8 +214,9 @@ void SceneBehindResult::LookAbout(const Actor& actor, engine::Animator& animator
     const float aside = GazeAside * std::sin(GazeSpeed * time) * std::sin(SlowGazeSpeed * time);
     const float breath = Breath * std::sin(BreathSpeed * time);
 
-    const float turn = engine::SmoothStep(0, 1, actor.Turned) *
-                       engine::Clamp(DegreesToCamera(animator.Transform()), -MostTurn, MostTurn);
+    const float ease = engine::SmoothStep(0, 1, actor.Turned);
+    if (actor.Who->CourtSide() == _winner) PutHandOnHip(animator, ease);
+    const float turn = ease * engine::Clamp(DegreesToCamera(animator.Transform()), -MostTurn, MostTurn);
     animator.BendBone(engine::Bone::Chest, {share * breath, ShareOfChest * turn, 0});
     animator.BendBone(engine::Bone::Neck, {0, ShareOfNeck * turn, 0});
     animator.BendBone(engine::Bone::Head,

@@ -47,6 +47,12 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
     EXPECT_LT(glm::distance(cameras.CurrentPosition(), camera), 0.3f);
     EXPECT_EQ(engine::Time().Steps(), step);
 
+    for (int cheer = 0; cheer < 5; ++cheer) {  // each time another
+        body.CrossFade(engine::NameIdOf("WinShotBackhand"), /*seconds*/ 0.1f);
+        Rig.Run("wait 1.2");
+        EXPECT_GT(player.Body()->LeftEye().Forward().y, -0.5f) << "the winner looks down";
+    }
+
     Rig.Run("click resultUI/_okButton\nwait screen = MainScreen within 30\nwait 1");
     const engine::Clock::Hold pause = engine::Time().Pause("test");
     const double now = engine::SceneryTime().Now();
