@@ -13,6 +13,7 @@ from solids import Solid, rgb, unit
 WHITE = "FFFFFF"
 TEMPLATES = {row["Name"]: row for rows in json.loads((ASSETS / "characters/templates.json").read_text()).values()
              for row in rows if "Name" in row}
+SMILE = .7      # of the head's blend shape: people in pictures are content
 BARE_ARMS = {"Hands": "Hands", "Arms": "Arms", "ArmsAndArmpits": "ArmsWithArmpits"}
 
 
@@ -59,6 +60,9 @@ def _load(name, pose=None, main=WHITE, second=WHITE, tone=WHITE, only=None, head
         primitive = mesh["primitives"][0]
         values = {key: file.array(number) for key, number in primitive["attributes"].items()}
         points, normals = values["POSITION"], values["NORMAL"]
+        if "targets" in primitive:
+            smile = primitive["targets"][mesh["extras"]["targetNames"].index("smile")]["POSITION"]
+            points = points + SMILE * file.array(smile)
         if pose:
             blend = np.einsum("pk,pkij->pij", values["WEIGHTS_0"], file.bone_matrices(pose)[values["JOINTS_0"]])
             points = np.einsum("pij,pj->pi", blend[:, :3, :3], points) + blend[:, :3, 3]

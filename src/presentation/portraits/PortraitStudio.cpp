@@ -42,10 +42,22 @@ struct Album {
     std::map<Look, engine::UiSprite> Pictures;
 };
 
+/// Without a trace of a smile, people in lists look sullen.
+constexpr struct {
+    PortraitStudio::Mood Mood;
+    std::string_view BlendShape;
+    float Share;
+} Expressions[] = {{PortraitStudio::Mood::Calm, "smile", 0.7f},
+                   {PortraitStudio::Mood::Glad, "smile", 1},
+                   {PortraitStudio::Mood::Glad, "mouth_open", 0.7f},
+                   {PortraitStudio::Mood::Annoyed, "frown", 1}};
+
 void PullFace(engine::SkinnedMeshRenderer& head, PortraitStudio::Mood mood) {
-    const std::string_view wanted = mood == PortraitStudio::Mood::Glad ? "smile" : "frown";
     for (std::size_t shape = 0; const engine::BlendShape& known : head.SharedMesh()->Data().BlendShapes) {
-        if (known.Name == wanted) head.SetBlendShapeWeight(shape, engine::SkinnedMeshRenderer::FullWeight);
+        for (const auto& pull : Expressions) {
+            if (pull.Mood != mood || pull.BlendShape != known.Name) continue;
+            head.SetBlendShapeWeight(shape, pull.Share * engine::SkinnedMeshRenderer::FullWeight);
+        }
         ++shape;
     }
 }
@@ -62,7 +74,7 @@ BaseCharacter& Pose(const PlayerData& person, PortraitStudio::Mood mood) {
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, StandingUpright);
     animator.Update(0);
     animator.Shown().Show();
-    if (mood != PortraitStudio::Mood::Calm) PullFace(model.Body()->Head(), mood);
+    PullFace(model.Body()->Head(), mood);
     return model;
 }
 
