@@ -22,6 +22,7 @@
 namespace {
 
 constexpr float FadeSeconds = 0.5f;
+constexpr float ArmsHang = 0.8f;                        // seconds at the end of a cheer
 constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip WinMatch
 constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
 
@@ -93,6 +94,12 @@ void PutHandOnHip(engine::Animator& animator, float share) {
         const glm::quat present = animator.BoneTransform(bone).LocalRotation();
         animator.SetBoneLocalRotation(bone, engine::Slerp(present, engine::Euler(rotation), share));
     }
+}
+
+/// By then the arms hang down, as if he had nothing more to be glad of.
+bool IsEnding(const engine::Animator& animator) {
+    const engine::StateInfo state = animator.Current();
+    return !animator.InTransition() && (1 - state.NormalizedTime) * state.Length < ArmsHang;
 }
 
 void FadeTo(engine::Animator& animator, MovementState state) {
@@ -191,6 +198,8 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     const bool hasWon = actor.Who->CourtSide() == _winner;
     if (WonCup::IsLifted() && hasWon) {
         KeepArmsUp(animator);
+    } else if (hasWon && !isAtEase && IsEnding(animator)) {
+        FadeTo(animator, MovementState::Ready);
     } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
         FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
         actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(ShortestRestOfWinner, LongestRestOfWinner)
