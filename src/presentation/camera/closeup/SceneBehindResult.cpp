@@ -49,6 +49,9 @@ constexpr float MostTurn = 65, TurnSeconds = 0.8f;
 constexpr float MostFromRight = 30;
 constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
 
+/// How far a cheering head turns to the camera: of the way, and at most so many degrees.
+constexpr float ShareOfFace = 0.7f, MostTurnOfFace = 40;
+
 /// Of the gestures that WinShotBackhand shows in turn.
 constexpr int HeldFist = 0, PatStrings = 4;
 
@@ -70,7 +73,7 @@ bool IsIn(const engine::Animator& animator, MovementState state) {
     return LeadingState(animator) == AnimationUtils::MovementStateToStateHash(state);
 }
 
-/// The only cheer that looks down.
+/// The only cheer that looks down, farther than the head can be turned to the camera.
 bool IsPattingStrings(const engine::Animator& animator) {
     return IsIn(animator, MovementState::WinShotBackhand) &&
            animator.GetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH) == PatStrings;
@@ -230,6 +233,17 @@ void SceneBehindResult::LookAbout(const Actor& actor, engine::Animator& animator
     animator.BendBone(engine::Bone::Neck, {0, ShareOfNeck * turn, 0});
     animator.BendBone(engine::Bone::Head,
                       {share * GazeUp * std::sin(SlowGazeSpeed * time), share * aside + ShareOfHead * turn, 0});
+    if (actor.Who->CourtSide() == _winner) ShowFace(*actor.Who->Body(), share);
+}
+
+/// Turns the head most of the way to the camera, wherever the cheer looks.
+void SceneBehindResult::ShowFace(CharacterBody& body, float share) const {
+    const engine::Transform& head = body.Animator().BoneTransform(engine::Bone::Head);
+    const glm::vec3 gaze = body.LeftEye().Forward(), toCamera = Transform().Position() - head.Position();
+    const float degrees = share * std::min(ShareOfFace * engine::Angle(gaze, toCamera), MostTurnOfFace);
+    const glm::quat rotation = engine::FromToRotation(gaze, engine::RotateTowards(gaze, toCamera, degrees));
+    const glm::quat neck = head.Rotation() * glm::conjugate(head.LocalRotation());
+    body.Animator().SetBoneLocalRotation(engine::Bone::Head, glm::conjugate(neck) * rotation * head.Rotation());
 }
 
 void SceneBehindResult::OnLateFrame() {

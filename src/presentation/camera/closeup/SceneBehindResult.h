@@ -7,6 +7,7 @@
 #include "match/character/motion/MovementState.h"
 
 class Character;
+class CharacterBody;
 struct MatchEndEventArgs;
 namespace engine {
 class Animator;
@@ -43,6 +44,7 @@ private:
     void Act(Actor& actor, float elapsed) const;
     float DegreesToCamera(const engine::Transform& body) const;
     void LookAbout(const Actor& actor, engine::Animator& animator) const;
+    void ShowFace(CharacterBody& body, float share) const;
     void Drift();
     float NodTo(engine::Animator& player) const;
 
