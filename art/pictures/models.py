@@ -13,7 +13,7 @@ from solids import Solid, rgb, unit
 WHITE = "FFFFFF"
 TEMPLATES = {row["Name"]: row for rows in json.loads((ASSETS / "characters/templates.json").read_text()).values()
              for row in rows if "Name" in row}
-SMILE = .7      # of the head's blend shape: people in pictures are content
+SMILE = 1       # of the head's blend shape: people in pictures are content
 BARE_ARMS = {"Hands": "Hands", "Arms": "Arms", "ArmsAndArmpits": "ArmsWithArmpits"}
 
 
