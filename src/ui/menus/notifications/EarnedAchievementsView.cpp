@@ -4,6 +4,7 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/PlayerDataUtility.h"
+#include "engine/base/Strings.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/notifications/NotificationManager.h"
@@ -69,7 +70,9 @@ EarnedAchievementsView::List EarnedAchievementsView::CompletedInMatch() {
 std::string EarnedAchievementsView::Describe(const List& achievements) {
     std::string names;
     for (const Achievements::Achievement* achievement : achievements) {
-        names += (names.empty() ? "" : ", ") + LocalizationManager::Text(achievement->LocalizationKey);
+        // A line may end only between two of them.
+        const std::string name = LocalizationManager::Text(achievement->LocalizationKey);
+        names += (names.empty() ? "" : ", ") + engine::ReplaceAll(name, " ", "\u00A0");
         const ::Data::RewardData reward = RewardOf(*achievement);
         for (const auto& [amount, icon] : {std::pair(reward.PremiumCoins, "premium-coin"),
                                            {reward.Coins, "coin"},
