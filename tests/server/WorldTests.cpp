@@ -237,6 +237,7 @@ TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot)
     winTwice(36);
     winTwice(36);
     EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
+    EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
 }
 

@@ -25,7 +25,8 @@ constexpr struct {
     double Rating, Grade;
 } Ladder[] = {{320, 0},  {440, 1},  {540, 2},  {700, 3},  {1000, 3.6},
               {1400, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
-constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
+constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
+constexpr double ShareOfFormByTraining = 0.5;  // the rest is how well they play
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -152,7 +153,7 @@ std::int32_t LevelAt(std::int32_t rating) {
 
 void RaiseToLevel(PlayerData& profile, std::int32_t level, const Style& style) {
     const std::int32_t missing = PlayerDataUtility::ExpPointsForLevel(level) - profile.Currency.Stats.SkillPointsEarned;
-    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = missing});
+    PlayerDataUtility::AcceptEarnedReward(profile, {.SkillPoints = std::max(missing, 0)});
     profile.RecalculateLevel();
     Train(profile, style);
 }
@@ -268,6 +269,14 @@ int NumberNear(std::int32_t rating) {
 
 std::string_view StyleOf(const Player& player) {
     return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
+}
+
+PlayerData InForm(const Player& player, std::int32_t form) {
+    PlayerData profile = player.Profile;
+    const auto byTraining = static_cast<std::int32_t>(ShareOfFormByTraining * static_cast<double>(form));
+    if (player.IsComputer() && form > 0)
+        RaiseToLevel(profile, LevelAt(player.BaseRating + byTraining), KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    return profile;
 }
 
 std::string KnowledgeOf(const Player& player, std::int32_t form) {

@@ -19,7 +19,7 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1650;
+constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1900;
 constexpr double MostThatTimingShows = 1500;
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
 constexpr double DoubtedDeviations = 1.2;
@@ -41,7 +41,7 @@ double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double shown = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
     const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / strokes);
     const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
-    return std::min(std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 1.4)), MostThatTimingShows);
+    return std::min(std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 1.3)), MostThatTimingShows);
 }
 
 /// By the share of the points. None if nobody scored, or if the opponent is gone.

@@ -40,9 +40,10 @@ constexpr double FittingDistance = 30;  // an opponent who is nearer than this t
 
 // In rating.
 constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
-constexpr double FormPerRound = 150, BestForm = 450;
-constexpr double BeyondProof = 250;  // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;   // from one match to the next
+constexpr double FormPerRound = 150, BestForm = 500;
+constexpr double ReliefPerDefeat = 75;  // from the second one running
+constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;      // from one match to the next
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
 
@@ -289,12 +290,14 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
 void AdaptOpponents(Store& store, const Player& player, League& league) {
     const auto isWon = [](const LeagueFixtures& match) { return match.score_0 > match.score_1; };
     const std::vector<LeagueFixtures>& lately = player.Profile.Statistics.LastMatches;
-    const bool hasWon = isWon(lately.front()), isInSlump = lately.size() > 1 && !hasWon && !isWon(lately[1]);
+    const auto defeatsRunning = std::ranges::find_if(lately, isWon) - lately.begin();
+    const bool hasWon = defeatsRunning == 0, isInSlump = defeatsRunning > 1;
     if (!hasWon && !isInSlump) return;
 
     const double strength =
         hasWon ? player.ProvenStrength
-               : std::min<double>(Pairing::StrengthOf(store, player), Pairing::BestLately(store, player));
+               : std::min<double>(Pairing::StrengthOf(store, player), Pairing::BestLately(store, player)) -
+                     ReliefPerDefeat * static_cast<double>(defeatsRunning - 1);
     const Ratings wanted = RatingsFor(strength, player.Profile.LastLeagues.size());
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
