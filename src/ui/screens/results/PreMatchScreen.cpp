@@ -37,12 +37,15 @@ bool IsWellTimed(const PlayerData& player) {
     return strokes > 0 && perfect * 2 >= strokes;
 }
 
+/// Empty if nobody can say: "An even match" beside ratings that are far apart would sound wrong.
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
     const std::vector<LeagueFixtures>& lately = player.Statistics.LastMatches;
     const bool hasWon = !lately.empty() && lately.front().score_0 > lately.front().score_1;
     const bool isPlayer = lead >= LeadOfPlayer && hasWon;
     const bool isOpponent = lead <= -LeadOfOpponent && player.Statistics.MatchesPlayed() >= MatchesOfNewcomer;
+    if (!isPlayer && !isOpponent && std::abs(lead) >= LeadOfPlayer) return "";
+
     const std::string favorite =
         !isPlayer && !isOpponent
             ? LocalizationManager::Text("match.favorite.none")
@@ -101,8 +104,9 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _playerRatingText->Set(std::to_string(player.EloRating));
     _opponentRatingText->Set(std::to_string(opponent.EloRating));
 
-    _favoritePanel->SetActive(ShouldDisplayRating(matchInfo));
-    _favoriteText->Set(PromiseOf(matchInfo));
+    const std::string promise = PromiseOf(matchInfo);
+    _favoritePanel->SetActive(ShouldDisplayRating(matchInfo) && !promise.empty());
+    _favoriteText->Set(promise);
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));

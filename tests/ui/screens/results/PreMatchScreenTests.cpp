@@ -31,14 +31,14 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         std::int32_t MatchesPlayed = 30;
         bool HasWonLast = true;
     } cases[] = {{300, "Favorite: you"},
-                 {300, "An even match", 1, 6, 30, false},
+                 {300, "", 1, 6, 30, false},
                  {380, "An even match"},
                  {420, "An even match"},
                  {420, "An even match, thanks to your timing", 4},
                  {300, "Favorite: you, thanks to your timing", 4},
                  {300, "Favorite: you", 4, 4},
                  {500, "Favorite: Vera"},
-                 {500, "An even match", 1, 6, 9}};
+                 {500, "", 1, 6, 9}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
@@ -50,7 +50,8 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         player->Statistics.LeagueMatchesPlayed = c.MatchesPlayed;
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
         rig.Frames(1);
-        EXPECT_EQ(Nodes::TextOf(*Nodes::Find("_favoriteText")), std::string(c.Favorite) + "\n");
+        const auto* shown = Nodes::Find("_favoriteText");
+        EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "\n", std::string(c.Favorite) + "\n");
     }
 }
 
