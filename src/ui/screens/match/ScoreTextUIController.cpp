@@ -1,6 +1,7 @@
 #include "ui/screens/match/ScoreTextUIController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -37,8 +38,33 @@ constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
 constexpr float OwnWinnerScale = 1.6f;
 
+// In metres, the first two from the net and the others from the middle line.
+constexpr float NetPlayer = 7, ShortBall = 4.5f;
+constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
+
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
+
+/// What a stroke is called that nobody could reach.
+std::string_view WinnerKey(const BallHitStatisticsData& stroke) {
+    using enum ShotTypes;
+    if (IsMistimed(stroke.Timing)) return "match.reason.winner.lucky";
+
+    switch (stroke.ShotType) {
+        case Lob: return "match.reason.winner.lob";
+        case Smash: return "match.reason.winner.smash";
+        case Volley:
+        case QuickVolley:
+        case DifficultStretchVolley: return "match.reason.winner.volley";
+        default: break;
+    }
+    if (std::abs(stroke.RecivingCharacterPos_RecoveryEnd.z) < NetPlayer) return "match.reason.winner.pass";
+    if (std::abs(stroke.BallTargetPos.z) < ShortBall) return "match.reason.winner.drop";
+
+    const float from = stroke.HittingCharacterPos.x, to = stroke.BallTargetPos.x;
+    if (std::abs(from) < MiddleOfCourt || std::abs(to) < WideBall) return "match.reason.winner";
+    return from * to > 0 ? "match.reason.winner.line" : "match.reason.winner.cross";
+}
 
 /// What the last strike came to.
 std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally) {
@@ -46,7 +72,7 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
     const bool isServe = rally.ServeBallHitCount == 1;
     if (goal.GoalOfPlayer == rally.BallHitStatistics.back().ShotFromCourtSide) {
         if (goal.GoalReason == MissingShootPoint) return "match.reason.noshot";
-        return isServe ? "match.reason.ace" : "match.reason.winner";
+        return isServe ? "match.reason.ace" : WinnerKey(rally.BallHitStatistics.back());
     }
     if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
     if (rally.IsForcedError()) return "match.reason.forced";

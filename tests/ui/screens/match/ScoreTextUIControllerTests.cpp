@@ -89,7 +89,7 @@ TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
                  {TopPlayer, 1, TopPlayer, Reason::MissingShootPoint, "No swing"},
                  {BottomPlayer, 2, TopPlayer, Reason::BounceOutOfCourt, "Out"},
                  {BottomPlayer, 2, TopPlayer, Reason::NetShot, "Net"},
-                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Winning shot"},
+                 {BottomPlayer, 2, BottomPlayer, Reason::SecondBounceOutOfCourt, "Passing shot"},
                  {TopPlayer, 3, BottomPlayer, Reason::MissingShootPoint, "Out"}};
     CallRig rig(MatchTypes::Free);  // it announces the next serve
     for (const auto& c : cases) {
@@ -100,6 +100,39 @@ TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
         EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
         rig.SkipToNextServe();
         EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), "");
+    }
+}
+
+TEST(ScoreTextUIController, AWinnerIsCalledByItsName) {
+    constexpr float baseline = 12;
+    const struct {
+        ShotTypes Type;
+        glm::vec2 From, To;  // across the court and along it
+        float Receiver;      // from the net
+        const char* Word;
+        TimingState Timing = TimingState::Perfect;
+    } cases[] = {{ShotTypes::Lob, {3, -12}, {3, 11}, 3, "Winning lob"},
+                 {ShotTypes::Smash, {3, -5}, {3, 8}, baseline, "Smash"},
+                 {ShotTypes::QuickVolley, {3, -4}, {-3, 8}, baseline, "Volley"},
+                 {ShotTypes::None, {3, -12}, {3, 9}, 3, "Passing shot"},
+                 {ShotTypes::Slice, {3, -12}, {1, 3}, baseline, "Drop shot"},
+                 {ShotTypes::None, {-3, -12}, {-3, 9}, baseline, "Down the line"},
+                 {ShotTypes::None, {-3, -12}, {3, 9}, baseline, "Cross-court"},
+                 {ShotTypes::None, {0, -12}, {3, 9}, baseline, "Winning shot"},
+                 {ShotTypes::None, {0, -12}, {3, 9}, baseline, "Lucky shot", TimingState::Late}};
+    CallRig rig(MatchTypes::Free);
+    for (const auto& c : cases) {
+        ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+        rally.ServeBallHitCount = 3;
+        rally.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer,
+                                    .ShotType = c.Type,
+                                    .Timing = c.Timing,
+                                    .BallTargetPos = {c.To.x, 0, c.To.y},
+                                    .HittingCharacterPos = {c.From.x, 0, c.From.y},
+                                    .RecivingCharacterPos_RecoveryEnd = {0, 0, c.Receiver}}};
+        Grid::JDG->AddScore(BottomPlayer, GoalReasonTypes::SecondBounceOnCourt);
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
+        rig.SkipToNextServe();
     }
 }
 
