@@ -31,9 +31,10 @@
 namespace {
 
 constexpr int ServesBetweenCommonCloseUps = 2;
-constexpr int ServesBetweenWinners = 3;
+constexpr int ServesBetweenWinners = 6;
 constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
+constexpr float DepthOfPassedPlayer = 1.5f;  // metres before the bounce
 constexpr float SecondsBeforePerfectHit = 0.05f;
 constexpr float LastLookSeconds = 0.9f;  // somewhat more than the celebrations begin with
 
@@ -55,6 +56,16 @@ bool IsPerfectHitAtHand() {
 
     const std::shared_ptr<ShotPoint>& shot = Grid::JDG->BottomPlayer->GameBehaviour()->NextShotPoint();
     return shot && shot->IsPerfectSwipe() && ball->TimeToReturnHit <= SecondsBeforePerfectHit;
+}
+
+bool IsLongRally() {
+    const ServeStatisticsData* point = Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+    return point && point->ServeBallHitCount >= ServeStatisticsData::LongRallyStrokes;
+}
+
+bool IsBallPastNet() {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    return ball && ball->HitInfo && IsBottom(ball->HitInfo->ShotFromCourtSide) == (ball->Position().z > 0);
 }
 
 /// Where the celebration that is about to be replayed puts the winner.
@@ -135,6 +146,7 @@ void CameraCloseUpController::OnMatchStart() {
 void CameraCloseUpController::OnMatchEnd(const MatchEndEventArgs& end) {
     const Trigger due = std::exchange(_dueTrigger, Trigger::None);
     _delayedSequence = nullptr;
+    _lastBallTrigger = Trigger::None;
     if (!end.IsReplay() && !end.IsForceStop) SkipToLastPicture(due);
     if (_sequence) StopCameraMotion(/*forceReset*/ false);
     _triggers.Clear();
@@ -155,6 +167,7 @@ void CameraCloseUpController::SkipToLastPicture(Trigger due) {
 
 void CameraCloseUpController::OnNewServe(const NewServeEventArgs& serve) {
     _delayedSequence = nullptr;
+    _lastBallTrigger = Trigger::None;
     StopCameraMotion(/*forceReset*/ true);
     _ofLastPoints = {nullptr, _ofLastPoints.front()};
     _isDecisivePoint = serve.PreServeAnnouncement != PreServeAnnouncementType::None &&
@@ -168,6 +181,7 @@ void CameraCloseUpController::OnNewServe(const NewServeEventArgs& serve) {
 
 /// The ball that was to end the rally has been played after all: the player needs the view and the controls back.
 void CameraCloseUpController::OnHitBall() {
+    _lastBallTrigger = Trigger::None;
     if (!_sequence || !IsRallyGoingOn()) return;
 
     const Trigger trigger = _sequence->TriggerType;
@@ -181,10 +195,10 @@ void CameraCloseUpController::OnAutoAdjustment(const AutoAdjustmentEventArgs& ad
 
     if (IsBottom(adjustment.CourtSide)) {
         const bool isOut = !ball->HitInfo->IsBallFlyingToTargetArea && !ball->IsNetShot;
-        if (isOut && ball->DistanceToCourtLines() < CloseMissDistance) InvokeTrigger(Trigger::CloseBallMiss);
+        if (isOut && ball->DistanceToCourtLines() < CloseMissDistance) _lastBallTrigger = Trigger::CloseBallMiss;
     } else if (!adjustment.AdjustmentParametrs->IsAutoAdjustmentSuccessful() && !ball->IsBallFlyingOutOrHittingNet()) {
         const bool showsAce = ball->HitInfo->ShotType == ShotTypes::Serve && engine::Random::Cosmetic.Value() > 0.5f;
-        InvokeTrigger(showsAce ? Trigger::BallHitBeforeAce : Trigger::BallHitBeforeGoal);
+        _lastBallTrigger = showsAce ? Trigger::BallHitBeforeAce : Trigger::BallHitBeforeGoal;
     }
 }
 
@@ -245,9 +259,15 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
     }
 }
 
-/// Only perfect strokes earn it, and never two points in a row.
+/// Only a decisive point earns it, and now and then a power shot or a long rally.
 const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
-    if (_servesUntilNextWinner > 0 || !Grid::BM->BallComponent()->HitInfo->IsPowerShot) return nullptr;
+    const Ball& ball = *Grid::BM->BallComponent();
+    const bool isSpecial = ball.HitInfo->IsCharged || IsLongRally();
+    if (!_isDecisivePoint && (_servesUntilNextWinner > 0 || !isSpecial)) return nullptr;
+
+    // Whoever is passed at the net is beaten long before the ball lands.
+    if (ball.FistBouncePosition.z - Grid::JDG->TopPlayer->RootTransform().Position().z > DepthOfPassedPlayer)
+        return nullptr;
 
     _servesUntilNextWinner = ServesBetweenWinners;
     const std::vector<CameraCloseUpType>& winners = _matchCameraMotionData.WinnerCameraMotionSequences;
@@ -256,8 +276,7 @@ const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
 
 const CameraMotionSequence* CameraCloseUpController::NextCommonSequence() {
     const ServeStatisticsData* point = Grid::JDG->MatchStatistics()->CurrentServeStatistics();
-    const bool isGreat =
-        _isDecisivePoint || (point && point->ServeBallHitCount >= ServeStatisticsData::LongRallyStrokes);
+    const bool isGreat = _isDecisivePoint || IsLongRally();
     for (std::size_t tried = 0; tried < _common.size(); ++tried, ++_motionSequenceId) {
         const CameraMotionSequence& next = *_common[_motionSequenceId %= _common.size()];
         const bool isFitting = next.TriggerType == _commonMoment && next.IsForGreatPoints == isGreat &&
@@ -341,6 +360,7 @@ void CameraCloseUpController::StartMotion(std::size_t index) {
 
 void CameraCloseUpController::OnLateFrame() {
     if (IsPerfectHitAtHand() && IsCloseUpCameraEnebled()) InvokeTrigger(Trigger::BeforeBallHit);
+    if (IsBallPastNet()) InvokeTrigger(std::exchange(_lastBallTrigger, Trigger::None));
     const bool wasBusy = _sequence != nullptr;
     if (_sequence) AdvanceSequence();
 

@@ -80,6 +80,8 @@ private:
     MatchCameraMotionData _matchCameraMotionData = MatchCameraMotionData::Standard();
     engine::Connections _triggers;
     Trigger _dueTrigger = Trigger::None;
+    /// Of a ball that will end the rally. It waits until that is over the net: nobody shall know before.
+    Trigger _lastBallTrigger = Trigger::None;
 
     const CameraMotionSequence *_sequence = nullptr, *_delayedSequence = nullptr;
     std::size_t _motionIndex = 0;

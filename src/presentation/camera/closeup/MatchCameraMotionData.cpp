@@ -33,7 +33,7 @@ constexpr glm::vec3 AtTheFeetOfTop{-1.6f, 0.4f, -4.8f};
 
 /// Flies with the ball to where it lands, past whoever comes too late, and is slowest as it does.
 SharedMotion ToTheBounce(glm::vec3 offset, float lookDown) {
-    const auto pace = engine::Curve::Linear({{0.65f, 1}, {0.92f, 0}, {1.1f, 0}, {1.5f, 1}});
+    const auto pace = engine::Curve::Linear({{0, 1}, {0.15f, 0.3f}, {0.65f, 0.3f}, {0.92f, 0}, {1.1f, 0}, {1.5f, 1}});
     return std::make_shared<Glide>(Glide::Settings{.PositionType = Glide::TargetPositionType::Bounce,
                                                    .PositionOffset = offset,
                                                    .LinerSpeedMultiplier = 1.15f,

@@ -58,7 +58,7 @@ struct CloseUpRig : PracticeRig {
         AwaitBall();
         Grid::SEC->SetTimescale(1.3f);
         Director.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounce);
-        Player.Wait({"the game is slow", [] { return engine::Time().Scale() < 1; }});
+        Player.Wait({"the game is slow", [] { return engine::Time().Scale() < 0.5f; }});
     }
 };
 
@@ -221,18 +221,41 @@ TEST(CameraCloseUpController, ThreePointsInARowNeverEndAlikeAndOnlyTheGreatOnesA
     }
 }
 
-TEST(CameraCloseUpController, OnlyAPerfectStrokeIsFollowedToItsBounceAndNotAtEveryPoint) {
+TEST(CameraCloseUpController, OnlyAPowerShotOrTheEndOfALongRallyIsFollowedToItsBounceAndNotAtEveryPoint) {
     CloseUpRig rig;
-    const auto isFollowed = [&](bool isPerfect) {
+    const auto isFollowed = [&](bool isPowerShot, int strokes) {
         rig.AwaitBall();
-        Grid::BM->BallComponent()->HitInfo->IsPowerShot = isPerfect;
+        Grid::BM->BallComponent()->HitInfo->IsCharged = isPowerShot;
+        Grid::JDG->MatchStatistics()->CurrentServeStatistics()->ServeBallHitCount = strokes;
         rig.Director.InvokeTrigger(CameraCloseUpController::Trigger::BallHitBeforeGoal);
         const bool isInProgress = rig.Director.IsCameraCloseUpInProgress();
         Grid::JDG->NewServeMatch();
         return isInProgress;
     };
-    EXPECT_FALSE(isFollowed(false));
-    for (const bool isItsTurn : {true, false, false, true}) EXPECT_EQ(isFollowed(true), isItsTurn);
+    EXPECT_FALSE(isFollowed(false, 3));
+    EXPECT_TRUE(isFollowed(true, 3));
+
+    int others = 0;
+    while (others < 10 && !isFollowed(false, ServeStatisticsData::LongRallyStrokes)) ++others;
+    EXPECT_GE(others, 2);
+    EXPECT_LT(others, 10);
+}
+
+TEST(CameraCloseUpController, AMatchBallIsFollowedToItsBounceButNotBeforeItIsOverTheNet) {
+    CloseUpRig rig;
+    rig.GoToMatchPoint(PlayerCourtSides::BottomPlayer);
+    rig.AwaitBall();
+    rig.Run("tap -3.5 10");
+    rig.WaitUntilBeforeHit(0.1f);
+    Grid::JDG->TopPlayer->Motion()->StopAndSetPosition({14, 0, 13}, /*isUpdateAnimation*/ true);
+
+    std::optional<float> start;
+    const auto starts = CameraCloseUpController::CloseUpStart_E.Connect([&](const auto&) {
+        if (!start) start = Grid::BM->BallComponent()->Position().z;
+    });
+    rig.Run("wait closeup != None");
+    EXPECT_GT(start, 0);
+    EXPECT_LT(start, 3);
 }
 
 TEST(CameraCloseUpController, WhoeverIsPassedAtTheNetStaysInThePicture) {
