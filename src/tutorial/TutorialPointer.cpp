@@ -341,7 +341,7 @@ void TutorialPointer::PlaceBubble() {
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
-    place.x += WayOffPlayer(engine::Rect::FromMinMax(place - pivot * size, place + (1.0f - pivot) * size));
+    place += WayOffPlayer(engine::Rect::FromMinMax(place - pivot * size, place + (1.0f - pivot) * size));
     _hintObject->Shift = place;  // Shift places the bubble's pivot
 }
 
@@ -350,19 +350,25 @@ bool TutorialPointer::IsPlayerLeftOfHand() const {
     return player && WorldTo2D(player->RootTransform().ShownPosition(), /*isRestricted*/ false).x < HandPosition().x;
 }
 
-/// How far the bubble must go to one side, so that in a match it does not lie over the player's character.
-float TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
+/// How far the bubble must go so that in a match it does not lie over the player's character: to one side, or, where it
+/// hangs above the hand or the screen ends, higher than the character.
+glm::vec2 TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
     const Character* player = Grid::SEC->CurrentMatch ? Grid::JDG->BottomPlayer.Get() : nullptr;
-    if (!player) return 0;
+    if (!player) return {};
 
     const glm::vec3 place = player->RootTransform().ShownPosition();
     const glm::vec2 feet = WorldTo2D(place, /*isRestricted*/ false);
     const float height = WorldTo2D(place + RaisedRacket, /*isRestricted*/ false).y - feet.y;
     const engine::Rect body{feet.x - height / 2, feet.y, height, height};
-    if (!bubble.Overlaps(body)) return 0;
+    if (!bubble.Overlaps(body)) return {};
 
     const float toLeft = body.Min().x - bubble.Max().x, toRight = body.Max().x - bubble.Min().x;
-    return -toLeft < toRight ? toLeft : toRight;
+    const float aside = -toLeft < toRight ? toLeft : toRight;
+    const float width = Object().Get<engine::RectTransform>()->Size().x;
+    const bool hasRoom = bubble.Min().x + aside >= BubbleMargin && bubble.Max().x + aside <= width - BubbleMargin;
+    if (hasRoom && _hintObject->Pivot().y > 0) return {aside, 0};
+
+    return {0, body.Max().y - bubble.Min().y};
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,

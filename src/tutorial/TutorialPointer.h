@@ -129,7 +129,7 @@ private:
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
     bool IsPlayerLeftOfHand() const;
-    float WayOffPlayer(const engine::Rect& bubble) const;
+    glm::vec2 WayOffPlayer(const engine::Rect& bubble) const;
 
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;
     engine::Ref<Tutorial::HintPointerBehaviour> _hintPointer;

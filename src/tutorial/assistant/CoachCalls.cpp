@@ -33,8 +33,9 @@ constexpr float FadeSeconds = 0.25f;
 // What HintsData::PowerShotCalls counts.
 constexpr std::int32_t KnowsFullCharge = 2, KnowsLostCharge = 3;
 
-// Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand.
-constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 84}, WordsPivot{0.8f, 0};
+// Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand, higher
+// than the racket of a player at the baseline.
+constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 126}, WordsPivot{0.8f, 0};
 
 // On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
 constexpr float RacketReach = 1.2f;

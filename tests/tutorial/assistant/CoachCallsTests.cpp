@@ -4,7 +4,10 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "devtools/player/Nodes.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -225,6 +228,34 @@ TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichIt
         rig.EndPointsUntilServe();
         rig.Run("wait 1");
         EXPECT_EQ(isPointingToIt(), c.IsToldAfterwards);
+    }
+}
+
+TEST(CoachCalls, LeaveThePlayerInSightAndTheWordsOnTheScreenWhenTheyPointToThePowerShot) {
+    LeagueRig rig;
+    rig.Profile().PlayerCharacterParams.Level = 4;
+    rig.StartMatch();
+    rig.Run("play average until match = rally");
+    PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
+    ASSERT_TRUE(rig.IsCalling());
+
+    const auto& bubble =
+        *engine::Ref(TutorialPointer::Instance->Object().FindBelow("_hintObject"))->Get<engine::RectTransform>();
+    Character& player = *Grid::JDG->BottomPlayer;
+    for (const glm::ivec2& size : {glm::ivec2(1280, 720), {844, 390}, {1024, 768}}) {
+        engine::Screen::SetSize(size);
+        for (const glm::vec3& place : {glm::vec3(3, 0, -12), {5, 0, -12}, {7, 0, -12}, {4, 0, -6}}) {
+            player.RootTransform().SetPosition(place);
+            rig.Frames(2);
+            const engine::Rect words = bubble.ScreenRect();
+            const glm::vec3 shown = player.RootTransform().ShownPosition();
+            const glm::vec2 head = engine::Camera::Main()->WorldToScreen(shown + glm::vec3(0, 1.8f, 0));
+            SCOPED_TRACE(testing::Message() << size.x << " wide, the player at " << shown.x << ", " << shown.z);
+            EXPECT_GT(words.Min().x, 0);
+            EXPECT_LT(words.Max().x, size.x);
+            EXPECT_LT(words.Max().y, size.y);
+            EXPECT_FALSE(words.Contains(head));
+        }
     }
 }
 
