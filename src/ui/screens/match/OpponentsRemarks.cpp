@@ -27,6 +27,9 @@ constexpr std::int32_t LatePoint = 8;
 /// The texts for one reason.
 using Texts = std::array<std::string_view, 2>;
 
+/// For a winner that was struck early or late: praise would teach the player to strike so again.
+constexpr Texts AfterLuckyWinner{"match.remark.lucky", "match.remark.lucky.again"};
+
 std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
     const std::int32_t own = goal.Score->PointBottomPlayerScore, his = goal.Score->PointTopPlayerScore;
     const bool isOddPoint = (own + his) % 2 == 1;
@@ -36,6 +39,8 @@ std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
     }
     if (own >= Grid::JDG->TiebreakPoints - 1 && own > his) return "coach.remark.last";
     if (!isWinner && !goal.ServeStatistics->IsForcedError()) return "coach.remark.mistake";
+    if (isWinner && IsMistimed(goal.ServeStatistics->BallHitStatistics.back().Timing))
+        return AfterLuckyWinner[isOddPoint ? 0 : 1];
     return isOddPoint ? "coach.remark.shot" : "coach.remark.toogood";
 }
 
@@ -71,6 +76,7 @@ Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
 Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
     const ServeStatisticsData& rally = *goal.ServeStatistics;
     const BallHitStatisticsData& last = rally.BallHitStatistics.back();
+    if (isWinner && IsMistimed(last.Timing)) return AfterLuckyWinner;
     if (rally.IsAce) return {"match.remark.aced", "match.remark.aced.again"};
     if (isWinner && IsAtTheNet(last)) {
         if (last.ShotType == ShotTypes::Lob) return {"match.remark.lobbed", "match.remark.lobbed.again"};

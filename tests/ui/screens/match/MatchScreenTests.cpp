@@ -100,7 +100,9 @@ TEST(OpponentsRemarks, OfTheCoachFitThePointAndAreMadeOnlyInTheFirstMatch) {
         GoalReasonTypes Reason;
         Score After;
         std::string_view Remark;
+        TimingState Timing = TimingState::Good;
     } cases[] = {{BottomPlayer, BottomPlayer, Common, {1, 0}, "coach.remark.shot"},
+                 {BottomPlayer, BottomPlayer, Common, {1, 0}, "match.remark.lucky", TimingState::Early},
                  {TopPlayer, BottomPlayer, NetShot, {2, 0}, "coach.remark.mistake"},
                  {BottomPlayer, TopPlayer, BounceOutOfCourt, {2, 1}, "coach.remark.close"},
                  {TopPlayer, TopPlayer, Common, {2, 2}, "coach.remark.next"},
@@ -111,7 +113,7 @@ TEST(OpponentsRemarks, OfTheCoachFitThePointAndAreMadeOnlyInTheFirstMatch) {
         TutorialManager::IsTutorialMatch = isFirst;
         for (const auto& c : cases) {
             ServeStatisticsData rally;
-            rally.BallHitStatistics = {{.ShotFromCourtSide = c.Striker}};
+            rally.BallHitStatistics = {{.ShotFromCourtSide = c.Striker, .Timing = c.Timing}};
             const GoalEventArgs goal{.MatchInfo = Grid::SEC->CurrentMatch,
                                      .GoalOfPlayer = c.Winner,
                                      .Score = &c.After,
@@ -134,6 +136,7 @@ TEST(OpponentsRemarks, HaveAReasonAndComeNeitherTwiceRunningNorTwiceInAMatch) {
         float Place, Target;  // the opponent's, and the ball's, both in metres from the net
         Score After;
         std::string_view Remark;
+        TimingState Timing = TimingState::Good;
     } cases[] = {{TopPlayer, TopPlayer, TopSpin, 12, 9, {0, 1}, ""},
                  {TopPlayer, TopPlayer, Volley, 4, 9, {0, 2}, "match.remark.net"},
                  {BottomPlayer, BottomPlayer, TopSpin, 4, 9, {1, 2}, ""},  // the last point had a word
@@ -146,13 +149,16 @@ TEST(OpponentsRemarks, HaveAReasonAndComeNeitherTwiceRunningNorTwiceInAMatch) {
                  {TopPlayer, TopPlayer, TopSpin, 12, 9, {6, 4}, "match.remark.saved"},
                  {TopPlayer, TopPlayer, Volley, 4, 9, {3, 4}, ""},
                  {TopPlayer, TopPlayer, Volley, 4, 9, {3, 5}, ""},  // nothing is left to say of this
-                 {TopPlayer, TopPlayer, Slice, 12, 3, {3, 6}, "match.remark.drop"}};
+                 {TopPlayer, TopPlayer, Slice, 12, 3, {3, 6}, "match.remark.drop"},
+                 {BottomPlayer, BottomPlayer, TopSpin, 12, 9, {4, 6}, ""},
+                 {BottomPlayer, BottomPlayer, TopSpin, 12, 9, {5, 6}, "match.remark.lucky", TimingState::Late}};
     UI::Match::OpponentsRemarks remarks;
     for (const auto& c : cases) {
         const float toTop = c.Striker == TopPlayer ? -1 : 1;
         ServeStatisticsData rally;
         rally.BallHitStatistics = {{.ShotFromCourtSide = c.Striker,
                                     .ShotType = c.Shot,
+                                    .Timing = c.Timing,
                                     .BallTargetPos{0, 0, toTop * c.Target},
                                     .HittingCharacterPos{0, 0, c.Striker == TopPlayer ? c.Place : -12},
                                     .RecivingCharacterPos_RecoveryEnd{0, 0, c.Striker == TopPlayer ? -12 : c.Place}}};
