@@ -83,15 +83,17 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     const bool hasFallen = own->EarlierPosition > 0 && own->Position > own->EarlierPosition;
     const bool hasKeptCup = own->Position == own->EarlierPosition && own->Position <= LastPlaceWithCup;
     const std::string place = PlayerDataUtility::GetLocalizedPlace(own->Position);
-    const std::string news = match.IsVictory() && isFirst       ? Texts::Text("match.result.table.lead")
-                             : match.IsVictory() && hasRisen    ? Texts::Format("match.result.table.place", place)
-                             : !match.IsVictory() && hasKeptCup ? Texts::Format("match.result.table.still", place)
-                                                                : Texts::Format("match.result.league.place", place);
+    std::string news = match.IsVictory() && isFirst       ? Texts::Text("match.result.table.lead")
+                       : match.IsVictory() && hasRisen    ? Texts::Format("match.result.table.place", place)
+                       : !match.IsVictory() && hasKeptCup ? Texts::Format("match.result.table.still", place)
+                                                          : Texts::Format("match.result.league.place", place);
+    const bool isFallAfterVictory = match.IsVictory() && hasFallen;
+    if (isFallAfterVictory) news = Texts::Join(news, Texts::Text("match.result.table.others"));
+
     const auto left = league.FindNextFixture(own->ID);
     const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
     if (!last.empty()) return Texts::Join(news, last);
-    if (isFirst) return news;
-    if (match.IsVictory() && hasFallen) return Texts::Join(news, Texts::Text("match.result.table.others"));
+    if (isFirst || isFallAfterVictory) return news;
 
     return Texts::Join(news, WordsOnNext(league, *own));
 }

@@ -123,6 +123,7 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         std::vector<std::int32_t> Others;
         std::string_view Words;
         std::int32_t OthersPoints = 7;  // in each victory; the player has 7
+        std::int32_t PlaceBeforeVictory = 0;
     } tables[] = {
         {5, {6, 6, 6, 3}, "4th place. Win, and the title can be yours!"},
         {6, {7, 5, 4, 3}, "2nd place. Win, and the title can be yours!"},
@@ -134,6 +135,7 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         {5, {8, 6, 3, 1}, "3rd place. Win, and silver can be yours!", 6},
         {3, {8, 7, 6, 5, 4}, "6th place. Beat Rival 5, and you overtake them!", 8},
         {4, {8, 7, 7, 1}, "4th place. 3 victories behind Rival 3."},
+        {5, {6, 6, 6, 3}, "4th place. The others won too. Win, and the title can be yours!", 7, 3},
     };
     for (const auto& table : tables) {
         League league = Table(table.Wins, League().maxDays - 1, table.Others);
@@ -147,9 +149,10 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         league.Fixtures.push_back(std::make_shared<LeagueFixtures>(
             LeagueFixtures{.id = "last", .playerID_0 = "0", .playerID_1 = "5", .day = league.maxDays}));
 
-        LeagueFixtures lost{.id = "lost", .playerID_0 = "0", .day = league.maxDays - 1};
-        lost.Stats.TopPlayer.Points = 7;
-        EXPECT_EQ(LeagueStep::WordsOn(league, lost), table.Words);
+        league.FindLeaguePlayer("0")->EarlierPosition = table.PlaceBeforeVictory;
+        LeagueFixtures match{.id = "match", .playerID_0 = "0", .day = league.maxDays - 1};
+        (table.PlaceBeforeVictory > 0 ? match.Stats.BottomPlayer : match.Stats.TopPlayer).Points = 7;
+        EXPECT_EQ(LeagueStep::WordsOn(league, match), table.Words);
     }
 }
 
