@@ -40,6 +40,7 @@ struct View {
     std::array<std::string_view, 2> Poses{"Ready", "Ready"};
     bool HasRally = true;
     float FieldOfView = 42;
+    bool HasPlayers = true;
 };
 
 const std::array<Stance, 2> OnCourt{{{{1.6f, 0, -12.6f}, 0}, {{-1.9f, 0, 12.4f}, 180}}};
@@ -56,8 +57,16 @@ const View Views[] = {
     {"player", {{4.6f, 1.5f, -15.2f}, -32, 5}, OnCourt},
     {"loading",
      {{-1.6f, 1.9f, -17.6f}, 13, 2},
-     {{{{1.2f, 0, -13.4f}, 0}, {{-1.9f, 0, 12.4f}, 180}}},
-     {"topspinForehand", "Ready"}}};
+     OnCourt,
+     {"Ready", "Ready"},
+     /*HasRally*/ false,
+     /*FieldOfView*/ 42,
+     /*HasPlayers*/ false}};
+
+/// Whoever waits for a match to load could be anybody, so that view shows only what they have put down beside the
+/// court.
+constexpr std::pair<std::string_view, glm::vec3> ThingsOfPlayer[] = {{"BallBasket", {3.4f, 0, -11.3f}},
+                                                                     {"RacketBag", {4.2f, 0, -10.9f}}};
 
 Character& AddPlayer(BodyTypes body, PlayerCourtSides side) {
     const auto profile = std::make_shared<PlayerData>();
@@ -102,6 +111,7 @@ public:
         Object().Get<Camera>()->FieldOfView = view.FieldOfView;
         Ball->SetActive(view.HasRally);
         for (std::size_t i = 0; i < Players.size(); ++i) {
+            Players[i]->RootTransform().Object().SetActive(view.HasPlayers);
             view.Players[i].Place(Players[i]->RootTransform());
             Players[i]->Body()->Animator().Play(NameIdOf(view.Poses[i]));
         }
@@ -146,9 +156,15 @@ void OpenCourt(const CommandLine& commandLine) {
     show.Players = {&AddPlayer(BodyTypes::Player, PlayerCourtSides::BottomPlayer),
                     &AddPlayer(BodyTypes::WomenAfro, PlayerCourtSides::TopPlayer)};
     show.Show(*view);
+    if (view->Name != "loading") return;
+
     // From the low camera of this view, the mountains are seen where they are seen in the club.
-    SceneObject* mountains = show.Scenery->Object().FindChild("ClubSkyline");
-    if (mountains && view->Name == "loading") mountains->SetActive(true);
+    if (SceneObject* mountains = show.Scenery->Object().FindChild("ClubSkyline")) mountains->SetActive(true);
+    for (const auto& [name, place] : ThingsOfPlayer) {
+        SceneObject& thing = *Ref(show.Scenery->Object().FindChild(name));
+        thing.SetActive(true);
+        thing.Transform().SetPosition(place);
+    }
 }
 
 const DeveloperScene courtScene{
