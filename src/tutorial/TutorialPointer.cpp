@@ -87,8 +87,10 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     TurnHand();
 }
 
+/// Also where there is just room below, if it points to the upper part of a control: then the lower one is to be seen.
 bool TutorialPointer::ComesFromAbove() const {
-    return HandPosition().y < HandRoom;
+    const float aboveMiddle = _pointTarget ? std::max(_pointOffset.y, 0.0f) : 0;
+    return HandPosition().y < HandRoom + aboveMiddle;
 }
 
 /// Turns the hand so that it lies on the side of the point where the screen has room for it.
