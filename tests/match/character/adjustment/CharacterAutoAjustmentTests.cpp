@@ -74,6 +74,20 @@ TEST_F(CharacterAutoAjustmentTest, APlanDrawsForTheStaminaAndOnlyAfterAnOrdinary
     EXPECT_EQ(LastPoint().PointType, AdjustmentSubType::NetHitProjection);
 }
 
+TEST_F(CharacterAutoAjustmentTest, APersonsServeOfTheBestMomentIsReadLate) {
+    Strike({.Type = ShotTypes::Serve});
+    HitBallEventArgs serve = Grid::BM->BallComponent()->HitInfo->GetAsHitBallEventArgs();
+    serve.ShotPoint = std::make_shared<ShotPoint>(serve.TargetPos, ShotTypes::Serve);
+    const auto secondsToSpare = [&] {
+        return Receiver()
+            .AutoAjustment->AutoAdjustment(serve, 0)
+            ->AdjustmentCalculationArgs.AfterBounceAdjustmentGameplayDelay;
+    };
+    EXPECT_EQ(secondsToSpare(), 0);
+    serve.ShotPoint->IsBestMoment = true;
+    EXPECT_GT(secondsToSpare(), 0);
+}
+
 TEST_F(CharacterAutoAjustmentTest, ALessonKeepsTheCharacterStillUntilTheNextServe) {
     Receiver().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     Strike({});
