@@ -32,9 +32,9 @@ constexpr float OutsideTargetMargin = -1;
 /// back begins after so many seconds: so the next stroke can win the point.
 constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
 
-/// Such answers are often errors. Every fourth one is aimed into a corner, where most of them fly out, and every fourth
-/// one so low that it hits the net.
-constexpr float HurriedIntoCorner = 0.25f, HurriedIntoNet = 0.25f;
+/// Such answers may be errors. Every sixth one is aimed into a corner, where most of them fly out, and every sixth one
+/// so low that it hits the net.
+constexpr float HurriedIntoCorner = 0.16f, HurriedIntoNet = 0.16f;
 constexpr glm::vec2 Corner{4, 11.8f};
 constexpr float NetDepth = 0.3f;
 

@@ -6,6 +6,7 @@
 #include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "devtools/player/Nodes.h"
+#include "engine/math/Math.h"
 #include "profile/controller/PlayerController.h"
 #include "support/CareerRig.h"
 #include "support/GameRig.h"
@@ -183,6 +184,24 @@ TEST_F(PlayerPages, ThePlusTellsWhatItBrings) {
     Profile().Skills.SetSkillValue(SkillPointType::Speed, speed.Level() + 10);
     Profile().RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
     EXPECT_THAT(SkillEffect::DescribeGain(SkillPointType::Speed), testing::HasSubstr("+61"));
+}
+
+TEST_F(PlayerPages, WhatASkillWillBringCountsTheOthersThatAreChosen) {
+    Profile().Currency.SkillPoints = 200;
+    SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
+    SkillListItem &power = *page.SkillsList().SkillItems().at(0), &accuracy = *page.SkillsList().SkillItems().at(1);
+    for (int i = 0; i < 20; ++i) page.OnPlusClicked(power);
+    page.OnPlusClicked(accuracy);
+    Rig.Frames(10);
+
+    PlayerData learned = Profile();
+    learned.Skills.SetSkillValue(SkillPointType::Power, power.Level());
+    learned.Skills.SetSkillValue(SkillPointType::Precision, accuracy.Level());
+    learned.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    const float circle = SkillEffect::AmountOf(SkillPointType::Precision, learned.FinalSkills);
+    EXPECT_GT(circle, SkillEffect::AmountOf(SkillPointType::Precision, Profile().FinalSkills));
+    EXPECT_THAT(Nodes::TextOf(*Nodes::Find("_skillEffectLabel")),
+                testing::StartsWith(std::to_string(engine::RoundToInt(circle))));
 }
 
 TEST_F(PlayerPages, AchievementsToClaimComeFirstAndThoseInProgressLast) {

@@ -86,6 +86,12 @@ std::int32_t RoundedChange(SkillPointType skill, const Data::PlayerSkills& now, 
     return Rounded(skill, then) - Rounded(skill, now);
 }
 
+/// Another skill may have made it worse: power widens the circles.
+bool IsBetter(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
+    const std::int32_t change = RoundedChange(skill, now, then);
+    return UnitOf(skill) == CentimetresUnit ? change < 0 : change > 0;
+}
+
 /// Gives "+2.4"; empty if it cannot be seen.
 std::string ChangeBetween(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
     const std::int32_t change = RoundedChange(skill, now, then);
@@ -127,12 +133,13 @@ float AmountOf(SkillPointType skill, const Data::PlayerSkills& skills) {
 std::string Describe(SkillPointType skill, const Data::PlayerSkills& now, const Data::PlayerSkills& then) {
     const std::string amount = WithUnit(skill, Rounded(skill, then));
     const std::string change = ChangeBetween(skill, now, then);
-    return change.empty() ? amount : engine::Format("{0} <color=gain>{1}</color>", amount, change);
+    if (change.empty()) return amount;
+    return engine::Format("{0} <color={1}>{2}</color>", amount, IsBetter(skill, now, then) ? "gain" : "loss", change);
 }
 
 std::string DescribeGain(SkillPointType skill) {
-    const std::string gain = ChangeBetween(skill, SkillsWith(skill, GameConfig::DefaultSkills.GetSkillValue(skill)),
-                                           Grid::PLC->PlayerData->FinalSkills);
+    const Data::PlayerSkills &first = GameConfig::DefaultSkills, &now = Grid::PLC->PlayerData->FinalSkills;
+    const std::string gain = IsBetter(skill, first, now) ? ChangeBetween(skill, first, now) : "";
     return gain.empty() ? gain : LocalizationManager::Format("player.skills.gain.format", gain);
 }
 

@@ -10,12 +10,12 @@
 #include "profile/controller/PlayerController.h"
 #include "profile/offers/SkillAdvice.h"
 #include "ui/framework/navigation/GamepadHints.h"
-#include "ui/player/skills/SkillEffect.h"
 
 namespace UI::Player {
 namespace {
 
 constexpr std::int32_t ShortestBar = 10;  // levels
+constexpr std::int32_t HighestAimShare = 2, NearestAim = 10;
 
 const engine::LayoutClass<SkillListItem> skillListItemClass{"SkillListItem"};
 const engine::LayoutClass<SkillsListView> skillsListViewClass{"SkillsListView"};
@@ -52,21 +52,15 @@ std::int32_t SkillListItem::Bonus() const {
     return byShoes + (racket ? racket->GetParameterBonusWithCap(Skill().Type, Level() + byShoes) : 0);
 }
 
-std::string SkillListItem::DescribeEffect() const {
-    const ::Data::PlayerSkills& now = Grid::PLC->PlayerData->FinalSkills;
-    ::Data::PlayerSkills then = now;
-    if (_delta > 0) then.SetSkillValue(Skill().Type, Level() + Bonus());
-    return SkillEffect::Describe(Skill().Type, now, then);
-}
-
 std::optional<std::int32_t> SkillListItem::UsualLevel() const {
-    return Hints::SkillAdvice::UsualLevel(Skill().Type);
+    const std::optional<std::int32_t> usual = Hints::SkillAdvice::UsualLevel(Skill().Type);
+    return usual && *usual <= HighestAimShare * Level() + NearestAim ? usual : std::nullopt;
 }
 
 /// In the league, half as much again as is usual there: on a bar of all levels nobody would see one more.
 std::int32_t SkillListItem::FullBar() const {
     const std::int32_t all = Skill().MaxUpgradeValue;
-    const std::int32_t inLeague = UsualLevel().value_or(all) * 3 / 2;
+    const std::int32_t inLeague = Hints::SkillAdvice::UsualLevel(Skill().Type).value_or(all) * 3 / 2;
     return std::clamp(std::max(inLeague, Level() + Bonus()), ShortestBar, all);
 }
 

@@ -23,9 +23,8 @@ public:
     std::int32_t Level() const;
     /// The levels that shoes and racket add.
     std::int32_t Bonus() const;
-    /// What the skill does on the court, and how much the chosen levels add to that.
-    std::string DescribeEffect() const;
-    /// The mean level of the others in the player's league, with their equipment; none without a league.
+    /// The mean level of the others in the player's league, with their equipment. None without a league, or if it is so
+    /// high that it would only discourage the player.
     std::optional<std::int32_t> UsualLevel() const;
     std::int32_t PriceOfNextLevel() const { return Skill().GetUpgradePrice(Level(), Level() + 1); }
 

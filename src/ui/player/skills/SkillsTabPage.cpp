@@ -83,18 +83,23 @@ void SkillsTabPage::ResetSkillPointsDelta() {
     UpdateView();
 }
 
+PlayerData SkillsTabPage::WithPendingLevels() const {
+    PlayerData planned = *Grid::PLC->PlayerData;
+    for (const SkillListItem* item : _skillsList->SkillItems())
+        planned.Skills.SetSkillValue(item->Skill().Type, item->Level());
+    planned.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
+    return planned;
+}
+
 void SkillsTabPage::UpdateView() const {
     _skillPointsLabel->Set(std::to_string(_skillPoints));
 
     std::int32_t pendingLevels = 0;
-    PlayerData planned = *Grid::PLC->PlayerData;
+    const SkillPointType advised = Hints::SkillAdvice::For(WithPendingLevels(), _skillPoints);
     for (const SkillListItem* item : _skillsList->SkillItems()) {
-        planned.Skills.SetSkillValue(item->Skill().Type, item->Level());
         pendingLevels += item->Delta();
+        item->UpdateButtons(_skillPoints, advised);
     }
-    planned.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ true);
-    const SkillPointType advised = Hints::SkillAdvice::For(planned, _skillPoints);
-    for (const SkillListItem* item : _skillsList->SkillItems()) item->UpdateButtons(_skillPoints, advised);
 
     if (_described) ShowEffect();
 
@@ -169,7 +174,8 @@ void SkillsTabPage::ShowDescription(SkillListItem& item) {
 
 void SkillsTabPage::ShowEffect() const {
     const SkillPointType skill = _described->Skill().Type;
-    _skillEffectLabel->Set(_described->DescribeEffect());
+    _skillEffectLabel->Set(
+        SkillEffect::Describe(skill, Grid::PLC->PlayerData->FinalSkills, WithPendingLevels().FinalSkills));
     const std::string gain = SkillEffect::DescribeGain(skill);
     _skillGainLabel->Object().SetActive(!gain.empty());
     _skillGainLabel->Set(gain);

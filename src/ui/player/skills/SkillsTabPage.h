@@ -48,6 +48,8 @@ private:
     void OnHide() override { HideDescription(); }
     void CreateItems();
     void ResetSkillPointsDelta();
+    /// The player as they will be when they have learned what is chosen. One skill may change what another brings.
+    PlayerData WithPendingLevels() const;
     void UpdateView() const;
 
     void OnSkillChosen(const ListItemEventArgs& chosen);

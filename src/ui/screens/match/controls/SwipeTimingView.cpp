@@ -203,6 +203,8 @@ void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), PlaceBesidePlayer(_isWordFromRight),
                 BestMomentWordScale, _isWordFromRight);
+    DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, PlaceBesidePlayer(_isWordFromRight),
+                  _isWordFromRight);
     _isBesidePlayer = true;
     _swell = 1;
 }
