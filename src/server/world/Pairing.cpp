@@ -19,7 +19,7 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 1900;
+constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 2200;
 constexpr double MostThatTimingShows = 1500;
 // Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
 constexpr double DoubtedDeviations = 1.2;

@@ -36,7 +36,7 @@ bool WasNotReturned(GoalReasonTypes reason) {
 }
 
 /// Whoever receives a person's serve of the best moment reads it late. So some of these serves are aces.
-constexpr float BestServeDelay = 0.35f;
+constexpr float BestServeDelay = 0.3f;
 
 /// A match that can be simulated again does not know the moment.
 bool IsServeOfBestMoment(const HitBallEventArgs& hit) {
