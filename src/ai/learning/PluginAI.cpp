@@ -32,11 +32,10 @@ constexpr float OutsideTargetMargin = -1;
 /// back begins after so many seconds: so the next stroke can win the point.
 constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
 
-/// Such answers may be errors. Every sixth one is aimed into a corner, where most of them fly out, and every sixth one
-/// so low that it hits the net.
-constexpr float HurriedIntoCorner = 0.16f, HurriedIntoNet = 0.16f;
+/// Such answers may be errors: this share of them is aimed at a corner, where most fly out. Aimed at the net, those
+/// that are in would win the point, just when the player has been called to attack.
+constexpr float HurriedIntoCorner = 0.28f;
 constexpr glm::vec2 Corner{4, 11.8f};
-constexpr float NetDepth = 0.3f;
 
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
 /// middle.
@@ -183,10 +182,7 @@ void PluginAI::SuitLastStroke(TennisAction& answer) const {
     if (_isHurried) {
         answer.ShotTiming = TimingState::Late;
         x *= HurriedShareOfWidth;
-        const float luck = engine::Random::Shared.Value();
-        if (luck < HurriedIntoNet) {
-            z = engine::Sign(z) * NetDepth;
-        } else if (luck < HurriedIntoNet + HurriedIntoCorner) {
+        if (engine::Random::Shared.Value() < HurriedIntoCorner) {
             x = engine::Sign(x) * Corner.x;
             z = engine::Sign(z) * Corner.y;
         }

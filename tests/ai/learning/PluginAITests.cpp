@@ -212,9 +212,9 @@ TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLateOrForcesAnError) {
     Grid::JDG->TiebreakPoints = 1000;
     bool isHurried = false;
     int late = 0;
-    std::set<GoalReasonTypes> errors;
+    int errors = 0;
     const engine::Connection points = Judge::Goal_E.Connect([&](const GoalEventArgs& goal) {
-        if (goal.GoalOfPlayer == Bottom && Grid::JDG->LastShotFromSide() == Top) errors.insert(goal.GoalReason);
+        errors += goal.GoalOfPlayer == Bottom && goal.GoalReason == GoalReasonTypes::BounceOutOfCourt;
     });
     const engine::Connection strokes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
         if (hit.ShotFromSide == Bottom) {
@@ -230,8 +230,7 @@ TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLateOrForcesAnError) {
         return late == 40;
     });
     EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
-    EXPECT_TRUE(errors.contains(GoalReasonTypes::NetShot));
-    EXPECT_TRUE(errors.contains(GoalReasonTypes::BounceOutOfCourt));
+    EXPECT_GT(errors, 3);
 }
 
 TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {

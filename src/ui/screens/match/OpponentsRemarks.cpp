@@ -27,7 +27,7 @@ constexpr std::int32_t LatePoint = 8;
 /// The texts for one reason.
 using Texts = std::array<std::string_view, 2>;
 
-/// For a winner that was struck early or late: praise would teach the player to strike so again.
+/// From either side, for a winner that was struck early or late: praise would teach the player to strike so again.
 constexpr Texts AfterLuckyWinner{"match.remark.lucky", "match.remark.lucky.again"};
 
 std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
@@ -62,6 +62,7 @@ Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
         if (wasMatchPoint) return {"match.remark.saved", "match.remark.saved.again"};
         if (own + others >= LatePoint && own == others + 1) return {"match.remark.lead"};
     }
+    if (isWinner && IsMistimed(last.Timing)) return AfterLuckyWinner;
     if (rally.IsAce) return {"match.remark.ace", "match.remark.ace.again"};
     if (IsAtTheNet(last)) return {"match.remark.net", "match.remark.net.again"};
     if (rally.ServeBallHitCount >= LongRally) return {"match.remark.rally", "match.remark.rally.again"};
