@@ -39,8 +39,8 @@ bool WasNotReturned(GoalReasonTypes reason) {
 constexpr float BestServeDelay = 0.3f;
 
 /// A match that can be simulated again does not know the moment.
-bool IsServeOfBestMoment(const HitBallEventArgs& hit) {
-    return hit.IsServeHit && hit.ShotPoint && hit.ShotPoint->IsBestMoment && !Grid::GMR->IsSimulatedAgain();
+bool IsOfBestMoment(const HitBallEventArgs& hit) {
+    return hit.ShotPoint && hit.ShotPoint->IsBestMoment && !Grid::GMR->IsSimulatedAgain();
 }
 
 }  // namespace
@@ -129,7 +129,7 @@ AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventA
         const float skill = profile.FinalSkills.GetNormalValueFromDefault(SkillPointType::Speed);
         args.BeforeBounceAdjustmentGameplayDelay = args.AfterBounceAdjustmentGameplayDelay =
             (SERVE_SHOT_GAMEPLAY_DELAY >= 0 ? SERVE_SHOT_GAMEPLAY_DELAY : _serveGameplayDelayCurve.Evaluate(skill)) +
-            (IsServeOfBestMoment(hit) ? BestServeDelay : 0);
+            (IsOfBestMoment(hit) ? BestServeDelay : 0);
     } else if (hit.ShotType == ShotTypes::Lob) {
         const bool landsBehind = CalcRelativeDepth(position, hit.TargetPos, _character->CourtSide()) <=
                                  RELATIVE_DISTANCE_FOR_LOB_AFTERBOUNCE_DELAY;

@@ -16,9 +16,8 @@ using enum DefeatAdvice;
 /// A stroke that lands nearer to the middle line than this makes nobody run, in metres.
 constexpr float MiddleOfCourt = 1.5f;
 
-// Also in metres, the first two from the net.
-constexpr float NetPlayer = 7, ShortBall = 5;
-constexpr float ShortWay = 2;  // nobody is in trouble who has to run no further
+/// Also in metres: nobody is in trouble who has to run no further.
+constexpr float ShortWay = 2;
 
 // A fault is worth a word when it has cost so many points, and such a share of all that were lost.
 constexpr int LeastPoints = 2;
@@ -49,7 +48,7 @@ DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strik
     if (strikes.size() == 1) return ReachServes;
 
     const BallHitStatisticsData &winner = strikes.back(), &own = strikes[strikes.size() - 2];
-    if (std::abs(winner.BallTargetPos.z) < ShortBall) return RunForward;
+    if (std::abs(winner.BallTargetPos.z) < BallHitStatisticsData::ShortBall) return RunForward;
 
     const bool isServe = own.ShotType == ShotTypes::Serve;
     if (!isServe && IsMistimed(own.Timing)) return FindTiming;
@@ -105,5 +104,5 @@ bool DefeatReview::IsLostAtNet(const ServeStatisticsData& point) {
     if (!IsTop(point.GoalOfSide) || point.BallHitStatistics.empty()) return false;
 
     const BallHitStatisticsData& last = point.BallHitStatistics.back();
-    return IsTop(last.ShotFromCourtSide) && std::abs(last.HittingCharacterPos.z) < NetPlayer;
+    return IsTop(last.ShotFromCourtSide) && std::abs(last.HittingCharacterPos.z) < BallHitStatisticsData::NetPlayer;
 }

@@ -13,6 +13,9 @@ struct HitBallEventArgs;
 
 /// One strike, as the highlights rate it.
 struct BallHitStatisticsData {
+    /// In metres from the net: whoever is nearer stands at the net, and a ball that lands nearer is a short one.
+    static constexpr float NetPlayer = 7, ShortBall = 5;
+
     std::int32_t FrameNumber = 0;
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     ShotTypes ShotType = ShotTypes::None;

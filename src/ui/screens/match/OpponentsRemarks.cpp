@@ -16,9 +16,6 @@ namespace UI::Match {
 
 namespace {
 
-// In metres from the net.
-constexpr float NetPlayer = 7, ShortBall = 5;
-
 constexpr std::int32_t LongRally = 11;  // strokes
 
 /// From here on, a victory is near enough to speak of the score.
@@ -46,7 +43,12 @@ std::string_view CoachsRemark(const GoalEventArgs& goal, bool isWinner) {
 
 bool IsAtTheNet(const BallHitStatisticsData& strike) {
     const bool isOwn = IsTop(strike.ShotFromCourtSide);
-    return (isOwn ? strike.HittingCharacterPos : strike.RecivingCharacterPos_RecoveryEnd).z < NetPlayer;
+    return (isOwn ? strike.HittingCharacterPos : strike.RecivingCharacterPos_RecoveryEnd).z <
+           BallHitStatisticsData::NetPlayer;
+}
+
+bool IsShort(const BallHitStatisticsData& strike) {
+    return std::abs(strike.BallTargetPos.z) < BallHitStatisticsData::ShortBall;
 }
 
 bool IsHitter(const PlayerData& opponent) {
@@ -69,7 +71,7 @@ Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
     if (!isWinner) return {};
 
     if (last.ShotType == ShotTypes::Lob) return {"match.remark.lob"};
-    if (std::abs(last.BallTargetPos.z) < ShortBall) return {"match.remark.drop", "match.remark.drop.again"};
+    if (IsShort(last)) return {"match.remark.drop", "match.remark.drop.again"};
     if (last.ShotType == ShotTypes::Slice) return {"match.remark.slice", "match.remark.slice.again"};
     return IsHitter(*goal.MatchInfo->OpponentData) ? Texts{"match.remark.power", "match.remark.power.again"} : Texts{};
 }
@@ -84,7 +86,7 @@ Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
         return {"match.remark.passed", "match.remark.passed.again"};
     }
     if (rally.ServeBallHitCount >= LongRally) return {"match.remark.outlasted", "match.remark.outlasted.again"};
-    if (isWinner) return std::abs(last.BallTargetPos.z) < ShortBall ? Texts{"match.remark.dropped"} : Texts{};
+    if (isWinner) return IsShort(last) ? Texts{"match.remark.dropped"} : Texts{};
 
     if (last.ShotType == ShotTypes::Serve) return {"match.remark.doublefault"};
     return IsHitter(*goal.MatchInfo->OpponentData) ? Texts{"match.remark.toohard", "match.remark.toohard.again"}

@@ -38,8 +38,7 @@ constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
 constexpr float OwnWinnerScale = 1.6f;
 
-// In metres, the first two from the net and the others from the middle line.
-constexpr float NetPlayer = 7, ShortBall = 4.5f;
+// In metres from the middle line.
 constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
@@ -58,8 +57,9 @@ std::string_view WinnerKey(const BallHitStatisticsData& stroke) {
         case DifficultStretchVolley: return "match.reason.winner.volley";
         default: break;
     }
-    if (std::abs(stroke.RecivingCharacterPos_RecoveryEnd.z) < NetPlayer) return "match.reason.winner.pass";
-    if (std::abs(stroke.BallTargetPos.z) < ShortBall) return "match.reason.winner.drop";
+    if (std::abs(stroke.RecivingCharacterPos_RecoveryEnd.z) < BallHitStatisticsData::NetPlayer)
+        return "match.reason.winner.pass";
+    if (std::abs(stroke.BallTargetPos.z) < BallHitStatisticsData::ShortBall) return "match.reason.winner.drop";
 
     const float from = stroke.HittingCharacterPos.x, to = stroke.BallTargetPos.x;
     if (std::abs(from) < MiddleOfCourt || std::abs(to) < WideBall) return "match.reason.winner";
