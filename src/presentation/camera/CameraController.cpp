@@ -17,7 +17,6 @@
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/MatchView.h"
 #include "presentation/camera/RallyFraming.h"
-#include "presentation/camera/SkippedWalk.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/camera/closeup/HighlightCamera.h"
 #include "presentation/camera/closeup/SceneBehindResult.h"
@@ -105,7 +104,6 @@ CameraController& CameraController::Build(engine::SceneObject& parent) {
         controller.MainCamera->Object().Add<HighlightCamera>();
         controller.MainCamera->Object().Add<SceneBehindResult>();
         controller.MainCamera->Object().Add<RallyFraming>();
-        controller.MainCamera->Object().Add<SkippedWalk>();
         controller._actionCameraBehaviour = &controller.MainCamera->Object().Add<::ActionCameraBehaviour>(
             [](::ActionCameraBehaviour& behaviour) { behaviour.SetEnabled(false); });
         for (const Viewpoint& view : Views) controller.CameraPoints.emplace_back(&AddPoint(object, view));

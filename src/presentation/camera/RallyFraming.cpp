@@ -1,5 +1,7 @@
 #include "presentation/camera/RallyFraming.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -41,6 +43,10 @@ constexpr float SmallestCut = 1e-3f;
 
 constexpr float KickDegrees = 0.9f, KickSeconds = 0.3f;
 
+/// The look at the server: how much of the field of view it leaves, and where it aims, in metres above the feet.
+constexpr float ShareOfLook = 0.55f, HeightOfLook = 1.4f, LookSeconds = 0.8f;
+constexpr float LongestStepUp = 3;  // metres; whoever has farther to go is placed
+
 float PitchOf(glm::quat rotation) {
     return -std::asin(engine::Clamp((rotation * engine::Direction::Forward).y, -1, 1)) * engine::Rad2Deg;
 }
@@ -64,6 +70,13 @@ void AddPlayer(std::vector<glm::vec3>& points, const engine::Ref<Character>& pla
     }
 }
 
+bool IsAnybodyFarFromPlace() {
+    return std::ranges::any_of(std::array{PlayerCourtSides::BottomPlayer, PlayerCourtSides::TopPlayer}, [](auto side) {
+        const glm::vec3 place = Grid::JDG->GetCharacter(side)->RootTransform().Position();
+        return glm::distance(place, Grid::JDG->Positions().StartPoint(side).Position()) > LongestStepUp;
+    });
+}
+
 /// The ball, the highest point that it still rises to, and where it will land.
 void AddBall(std::vector<glm::vec3>& points) {
     const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
@@ -84,37 +97,47 @@ void RallyFraming::OnEnable() {
         const bool isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
         if (IsBottom(hit.ShotFromSide) && (isBest || hit.HitInfo.IsCharged)) _kick = 1;
     });
+    WhileEnabled += Judge::InterraptTransition_E.Connect([this] { _isJumpDue = IsAnybodyFarFromPlace(); });
+    WhileEnabled += Judge::NewServe_E.Connect([this] {
+        const bool isCutToServer = std::exchange(_isJumpDue, false) && !UI::LastView::IsShown();
+        _look = isCutToServer ? 1 : 0;
+    });
 }
 
 void RallyFraming::OnLateFrame() {
     const engine::Ref<CameraController> cameras = Grid::ENV ? Grid::ENV->CameraController : nullptr;
-    if (!cameras || !IsFixedView(cameras->CurrentCameraType()) || cameras->IsInFreeFlight()) return;
-    if (!IsMatchShown() || cameras->CloseUpController().IsCameraCloseUpInProgress()) return;
+    if (!cameras || !IsFixedView(cameras->CurrentCameraType()) || cameras->IsInFreeFlight()) {
+        _look = 0;
+        return;
+    }
+    if ((!IsMatchShown() && _look <= 0) || cameras->CloseUpController().IsCameraCloseUpInProgress()) return;
 
     const CameraPointController& view = cameras->GetCameraPoint(cameras->CurrentCameraType());
     engine::Transform& camera = Transform();
     if (camera.Position().z != view.Transform().Position().z) return;  // it has been taken elsewhere
 
-    const bool isCut = glm::distance(camera.Forward(), _rotation * engine::Direction::Forward) > SmallestCut ||
+    const bool isCut = _look == 1 ||
+                       glm::distance(camera.Forward(), _rotation * engine::Direction::Forward) > SmallestCut ||
                        std::abs(cameras->CameraFieldView() - _shownFieldOfView) > SmallestCut;
     const bool isAiming = Court::Instance && Court::Instance->IsBusy();
-    if (isAiming && !isCut) return;
+    if (isAiming && !isCut && _look <= 0) return;
 
     const Frame whole{PitchOf(view.Transform().Rotation()), /*Yaw*/ 0, *view.FieldOfView};
     // While the view from before melts into this one, the court of both is in the same place. Between two serves of one
     // point there is nothing else to see.
     const bool isRally =
         Grid::JDG->IsSecondServeNow() || (!Grid::JDG->IsServeWaitAfterScore() && !UI::LastView::IsShown());
-    const Frame target = isRally ? Closest(*cameras, whole) : whole;
+    const Frame target = isRally && IsMatchShown() ? Closest(*cameras, whole) : whole;
     if (isCut) {
         _aimed = _shown = target;
     } else {
         Follow(target, !isRally ? LettingGo : target.FieldOfView > _shown.FieldOfView ? DrawingBack : ClosingIn);
     }
-    camera.SetRotation(_rotation = engine::Euler(_shown.Pitch, _shown.Yaw, 0));
+    const Frame seen = FromServer(_shown);
+    camera.SetRotation(_rotation = engine::Euler(seen.Pitch, seen.Yaw, 0));
     if (isCut) camera.Snap();
     _kick = isCut ? 0 : engine::Max(_kick - engine::Time().RealDelta() / KickSeconds, 0);
-    _shownFieldOfView = _shown.FieldOfView - KickDegrees * engine::Square(_kick);
+    _shownFieldOfView = seen.FieldOfView - KickDegrees * engine::Square(_kick);
     cameras->SetCameraFieldView(_shownFieldOfView);
 }
 
@@ -146,6 +169,19 @@ RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame
     const float mostBelow = cameras.AspectRatio() < CameraController::LeastAspect ? RoomBelow : RoomForPanels;
     const float below = engine::Clamp(1 - RoomAbove - height / fieldOfView, RoomBelow, mostBelow);
     return {fieldOfView * (below - 0.5f) - lowest, std::atan((left + right) / 2) * engine::Rad2Deg, fieldOfView};
+}
+
+/// Begins at the server and draws back to that frame.
+RallyFraming::Frame RallyFraming::FromServer(const Frame& frame) {
+    _look = engine::Max(_look - engine::Time().RealDelta() / LookSeconds, 0);
+    if (_look <= 0) return frame;
+
+    const glm::vec3 server = Grid::JDG->GetCharacter(Grid::JDG->ServeSide())->RootTransform().ShownPosition();
+    const glm::vec3 way = server + glm::vec3(0, HeightOfLook, 0) - Transform().Position();
+    const float share = engine::SmoothStep(0, 1, _look);
+    return {engine::Lerp(frame.Pitch, PitchOf(engine::LookRotation(way)), share),
+            engine::Lerp(frame.Yaw, std::atan2(way.x, way.z) * engine::Rad2Deg, share),
+            frame.FieldOfView * engine::Lerp(1, ShareOfLook, share)};
 }
 
 void RallyFraming::Follow(const Frame& target, float pace) {

@@ -8,7 +8,9 @@ class CameraController;
 /// Fills the picture with the rally: while the ball is in play the fixed views of a match look closer, as far as both
 /// players, the lines and the whole flight of the ball allow. Between the points they show the stands and the
 /// scoreboard again. The camera stays in its place, and while somebody aims on the court, the picture stands still. It
-/// starts forward a little when the player strikes at the best moment, or a power shot.
+/// starts forward a little when the player strikes at the best moment, or a power shot. Whoever skips the walk back
+/// after a point finds the players at their places: there is a cut to the server, and from there the picture opens
+/// again.
 class RallyFraming : public engine::Component {
 public:
     /// After the cameras: what they show is where the framing starts from.
@@ -25,11 +27,14 @@ private:
 
     void OnLateFrame() override;
     Frame Closest(CameraController& cameras, const Frame& whole) const;
+    Frame FromServer(const Frame& frame);
     void Follow(const Frame& target, float pace);
 
     // The second one follows the first, so that no move begins with a jerk.
     Frame _aimed, _shown;
     float _kick = 0;                           // 1 at such a strike, and soon 0
+    bool _isJumpDue = false;                   // with the next serve
+    float _look = 0;                           // at the server: 1 at the cut, and soon 0
     float _shownFieldOfView = 0;               // with the kick
     glm::quat _rotation = engine::NoRotation;  // as this has left the camera: any other means a cut
 };

@@ -48,9 +48,31 @@ TEST(RallyFraming, AFaultLeavesTheViewAsItIs) {
     rig.AwaitBall();
     rig.Run("wait 0.5");
     const float before = rig.HeightOfOpponent();
+    for (const auto side : {PlayerCourtSides::BottomPlayer, PlayerCourtSides::TopPlayer}) {
+        const glm::vec3 place = Grid::JDG->Positions().StartPoint(side).Position();
+        Grid::JDG->GetCharacter(side)->RootTransform().SetPosition(place);
+    }
     Grid::JDG->AddScore(PlayerCourtSides::None, GoalReasonTypes::BounceOutOfServeArea);
     rig.Run("wait 1.5");
     EXPECT_NEAR(rig.HeightOfOpponent(), before, 0.1f * before);
+}
+
+TEST(RallyFraming, AfterASkippedWalkThereIsACutToTheServerIfSomebodyHadFarToGo) {
+    RallyRig rig;
+    rig.Cameras.CloseUpController().SetEnabled(false);
+    for (const bool isFar : {false, true}) {
+        rig.AwaitBall();
+        Grid::JDG->DebugAddPoint(PlayerCourtSides::TopPlayer);
+        rig.Run("wait 0.4");
+        const glm::vec3 place = Grid::JDG->Positions().StartPoint(PlayerCourtSides::BottomPlayer).Position();
+        rig.Own().RootTransform().SetPosition(place + glm::vec3(isFar ? 5 : 1, 0, 0));
+        rig.Run("click _tapToSkipArea\nwait match = serve");
+        rig.Player.Frame();
+        const float first = rig.Cameras.CameraFieldView();
+        rig.Run("wait 1");
+        EXPECT_EQ(first < 0.7f * rig.Cameras.CameraFieldView(), isFar);
+        EXPECT_TRUE(rig.IsInPicture(rig.Own().RootTransform().Position()));
+    }
 }
 
 TEST(RallyFraming, WhereverTheyRunAndHoweverHighTheBallFliesAllIsInThePicture) {
