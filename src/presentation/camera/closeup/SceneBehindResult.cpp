@@ -27,7 +27,7 @@ constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip W
 constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
 
 /// Seconds between two acts, most of which end with a second of standing.
-constexpr float ShortestRestOfWinner = 1, LongestRestOfWinner = 2;
+constexpr float ShortestRestOfWinner = 1.5f, LongestRestOfWinner = 3;
 constexpr float ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
 
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
@@ -41,7 +41,7 @@ constexpr float MostNod = 7, MostLift = -5;  // degrees
 constexpr float NodSpeed = 0.9f;             // shares of the remaining way a second
 
 // Degrees, and radians in a second.
-constexpr float GazeAside = 14, GazeUp = 4, Breath = 1.2f;
+constexpr float GazeAside = 20, GazeUp = 4, Breath = 1.2f;
 constexpr float GazeSpeed = 0.9f, SlowGazeSpeed = 0.37f, BreathSpeed = 1.7f;
 
 /// Who stands at ease turns to the camera, up to so many degrees, and takes this many seconds for it.
@@ -51,9 +51,11 @@ constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
 
 /// How far a cheering head turns to the camera: of the way, and at most so many degrees.
 constexpr float ShareOfFace = 0.7f, MostTurnOfFace = 40;
+/// How much of that is left to who stands at ease and looks about.
+constexpr float ShareOfFaceAtEase = 0.4f;
 
-/// Of the gestures that WinShotBackhand shows in turn.
-constexpr int HeldFist = 0, PatStrings = 4;
+/// The gestures of WinShotBackhand.
+enum Gesture { HeldFist, RacketToStands, BothFists, ThumbUp, PatStrings };
 
 /// Euler degrees of the left arm's bones.
 constexpr std::pair<engine::Bone, glm::vec3> HandOnHip[] = {{engine::Bone::LeftUpperArm, {50, 62, 41}},
@@ -84,7 +86,8 @@ bool SuitsResult(const engine::Animator& animator, bool hasWon) {
     using enum MovementState;
     if (IsPattingStrings(animator)) return false;
 
-    constexpr std::array OfWinner{Ready, WinMatch, WinMatchHandWaving, WinShotForehand, WinShotBackhand};
+    constexpr std::array OfWinner{Ready,           WinMatch,  WinMatchHandWaving, WinShotForehand,
+                                  WinShotBackhand, Relaxed_2, Relaxed_3,          Relaxed_4};
     constexpr std::array OfLoser{Ready,     LoseShotForehand, LoseShotBackhand, LoseMatch,
                                  Relaxed_1, Relaxed_2,        Relaxed_3,        Relaxed_4};
     const auto isPlaying = [&](MovementState state) { return IsIn(animator, state); };
@@ -157,18 +160,33 @@ void SceneBehindResult::AddActor(Character* character) {
     const bool hasRoom = glm::distance(Transform().Position(), body.Position()) > RoomForArms;
     const bool isSeenFromRight = DegreesToCamera(body) > MostFromRight;  // he cheers to his left
     if (hasWon && isSeenFromRight) {
-        actor.Acts = {WinMatch, Relaxed_3};
-    } else if (hasWon && hasRoom) {
-        actor.Acts = {WinMatchHandWaving, WinShotBackhand, WinMatch, WinShotForehand};
+        actor.Acts = {{WinMatch}, {Relaxed_4}, {Relaxed_3}, {Relaxed_2}};
     } else if (hasWon) {
-        actor.Acts = {WinShotBackhand, WinShotForehand, WinShotBackhand};
+        actor.Acts = {{WinShotBackhand, HeldFist},
+                      {WinShotForehand},
+                      {Relaxed_4},
+                      {WinShotBackhand, ThumbUp},
+                      {WinShotBackhand, BothFists},
+                      {Relaxed_2},
+                      {WinShotBackhand, RacketToStands}};
+        if (hasRoom) {
+            actor.Acts.insert(actor.Acts.begin() + 1, {WinMatchHandWaving});
+            actor.Acts.insert(actor.Acts.begin() + 5, {WinMatch});
+        }
     } else {
-        actor.Acts = {Relaxed_4, LoseShotForehand, LoseShotBackhand};
+        actor.Acts = {{Relaxed_4}, {LoseShotForehand}, {LoseShotBackhand}};
     }
-    actor.Turn = engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
 
     engine::Animator& animator = character->AnimatedMovementSystem->Animator();
     if (!SuitsResult(animator, hasWon)) FadeTo(animator, Ready);
+    if (IsIn(animator, WinShotBackhand))
+        actor.Gesture = animator.GetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH);
+    // It goes on from what is seen already.
+    const auto seen = std::ranges::find_if(actor.Acts, [&](const auto& act) {
+        return IsIn(animator, act.State) && (act.State != WinShotBackhand || act.Gesture == actor.Gesture);
+    });
+    actor.Turn = seen != actor.Acts.end() ? seen - actor.Acts.begin() + 1
+                                          : engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
     _gazes += animator.OnIkPass.Connect(
         [this, index = _actors.size()](engine::Animator& body, int) { LookAbout(_actors[index], body); });
     _actors.push_back(std::move(actor));
@@ -204,14 +222,17 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     } else if (hasWon && !isAtEase && IsEnding(animator)) {
         FadeTo(animator, MovementState::Ready);
     } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
-        FadeTo(animator, actor.Acts[actor.Turn++ % actor.Acts.size()]);
+        const auto& act = actor.Acts[actor.Turn++ % actor.Acts.size()];
+        actor.Gesture = act.Gesture;
+        FadeTo(animator, act.State);
         actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(ShortestRestOfWinner, LongestRestOfWinner)
                                     : engine::Random::Cosmetic.Range(ShortestRestOfLoser, LongestRestOfLoser);
     }
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
     animator.Update(elapsed);
-    // The gesture has only just been chosen.
-    if (IsPattingStrings(animator)) animator.SetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH, HeldFist);
+    // The state has chosen one by itself.
+    if (IsIn(animator, MovementState::WinShotBackhand))
+        animator.SetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH, actor.Gesture);
 }
 
 /// How far to his right it stands.
@@ -233,7 +254,8 @@ void SceneBehindResult::LookAbout(const Actor& actor, engine::Animator& animator
     animator.BendBone(engine::Bone::Neck, {0, ShareOfNeck * turn, 0});
     animator.BendBone(engine::Bone::Head,
                       {share * GazeUp * std::sin(SlowGazeSpeed * time), share * aside + ShareOfHead * turn, 0});
-    if (actor.Who->CourtSide() == _winner) ShowFace(*actor.Who->Body(), share);
+    if (actor.Who->CourtSide() == _winner)
+        ShowFace(*actor.Who->Body(), share * engine::Lerp(1, ShareOfFaceAtEase, ease));
 }
 
 /// Turns the head most of the way to the camera, wherever the cheer looks.

@@ -26,10 +26,16 @@ protected:
     void OnDisable() override { Stop(); }
 
 private:
+    struct Deed {
+        MovementState State;
+        int Gesture = 0;  // where the state has several
+    };
+
     struct Actor {
         engine::Ref<Character> Who;
-        std::vector<MovementState> Acts;  // they take turns
+        std::vector<Deed> Acts;  // they take turns
         std::size_t Turn = 0;
+        int Gesture = 0;  // of the present one
         float UntilNextAct = 0;
         float Turned = 0;  // to the camera, from 0 to 1
         float Phase = 0;   // so that the two do not look about as one
