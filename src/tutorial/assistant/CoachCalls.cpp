@@ -74,7 +74,7 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetServePass = _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
+        _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
         _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
@@ -117,7 +117,6 @@ void CoachCalls::OnCreate() {
             _hasLeftChargeUnused = true;
             RememberCall(KnowsFullCharge);
         }
-        if (hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto) _hasLetServePass = true;
         if (!_isChargeFull) FallSilent();  // there may be too little time to read before the stroke
     });
 }
@@ -143,8 +142,7 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
         PointToPowerShot(KnowsLostCharge, "tutorial.hint.powershot");
         RememberCall(KnowsLostCharge);
     }
-    if (!_isCalling && (_hasLetServePass || AdaptiveTutorialController::IsNewcomer()))
-        _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
+    if (!_isCalling) _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
 void CoachCalls::ExplainServe() {

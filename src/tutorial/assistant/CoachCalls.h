@@ -8,16 +8,16 @@ struct NewServeEventArgs;
 
 namespace Tutorial {
 
-/// What the coach calls to a player during a match, without stopping it. A newcomer who lets the time for the serve,
-/// the tossed ball or a return pass is shown how it is done, a return only a few times in a career and when nothing is
-/// struck any more. Whoever loses points to a net player and never lobs is told how. Whoever is first short of breath
-/// before a training has explained the stamina hears what that means. Once in a career everybody hears that the power
-/// shot's button can be pressed now, and once, after a point in which a stroke was played without the full charge, what
-/// that would have done. Nothing to players who have switched the hints off. There is only one, below the
-/// TutorialManager.
+/// What the coach calls to a player during a match, without stopping it. Whoever does not serve, or lets the tossed
+/// ball fall, is shown how it is done. So is a newcomer who lets a return pass, but only a few times in a career and
+/// when nothing is struck any more. Whoever loses points to a net player and never lobs is told how. Whoever is first
+/// short of breath before a training has explained the stamina hears what that means. Once in a career everybody hears
+/// that the power shot's button can be pressed now, and once, after a point in which a stroke was played without the
+/// full charge, what that would have done. Nothing to players who have switched the hints off. There is only one, below
+/// the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
-    /// The game seconds that a newcomer has to begin the serve unaided.
+    /// The game seconds in which the serve can be begun unaided.
     static constexpr double PatienceForServe = 4;
     /// How many times in a career the hand shows a return.
     static constexpr std::int32_t ReturnsToShow = 5;
@@ -61,7 +61,6 @@ private:
     bool _isChargeFull = false;         // that of the player's power shot
     bool _hasLeftChargeUnused = false;  // the player has struck while it was full
     bool _hasLostCharge = false;        // and then the point ended before the button was pressed
-    bool _hasLetServePass = false;      // in this match
     bool _hasLetBallPass = false;       // and has not been shown yet how to return it
     int _strokesInRow = 0;              // since the last ball that was let pass
     bool _hasStruck = false;            // in this point, by themselves
