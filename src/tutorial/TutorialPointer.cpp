@@ -4,6 +4,7 @@
 #include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/JoystickInputController.h"
@@ -11,6 +12,8 @@
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
+#include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace {
 
@@ -288,6 +291,33 @@ void TutorialPointer::OnLateFrame() {
     }
     if (_worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ true));
     PlaceBubble();
+    GiveWayToWords();
+}
+
+/// A lesson may stand still with such a word, and wait for what the hand shows.
+void TutorialPointer::GiveWayToWords() const {
+    const engine::Rect hand = _hintPointer->Picture().BoundsIn(*Object().Get<engine::RectTransform>());
+    const bool isInWay = !Grid::JDG->IsMatchOfType(MatchTypes::Tutorial) && hand.Overlaps(WordsOnStroke());
+    Object().GetOrAdd<engine::CanvasGroup>().Opacity = isInWay ? 0 : 1;
+}
+
+/// What is said beside the player of the last stroke, in this object's own space. Empty while there is nothing.
+engine::Rect TutorialPointer::WordsOnStroke() const {
+    const Screens::MatchScreen* match = Screens::MatchScreen::Current();
+    engine::Rect all;
+    if (!match) return all;
+
+    for (engine::Text* word : match->SwipeTimingDisplayer().Object().GetAllInChildren<engine::Text>()) {
+        if (!word->IsEnabled()) continue;
+
+        const engine::RectTransform& line = word->Rectangle();
+        engine::Rect bounds = line.BoundsIn(*Object().Get<engine::RectTransform>());
+        const float width = bounds.Width * engine::Min(word->PreferredSize(engine::Axis::X) / line.Size().x, 1);
+        bounds.X += line.Pivot().x * (bounds.Width - width);
+        bounds.Width = width;
+        all = all.IsEmpty() ? bounds : all.Union(bounds);
+    }
+    return all;
 }
 
 // The bubble
@@ -352,8 +382,8 @@ bool TutorialPointer::IsPlayerLeftOfHand() const {
     return player && WorldTo2D(player->RootTransform().ShownPosition(), /*isRestricted*/ false).x < HandPosition().x;
 }
 
-/// How far the bubble must go so that in a match it does not lie over the player's character: to one side, or, where it
-/// hangs above the hand or the screen ends, higher than the character.
+/// How far the bubble must go so that in a match it does not lie over the player's character and the words beside it:
+/// to one side, or, where it hangs above the hand or the screen ends, higher than the character.
 glm::vec2 TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
     const Character* player = Grid::SEC->CurrentMatch ? Grid::JDG->BottomPlayer.Get() : nullptr;
     if (!player) return {};
@@ -361,7 +391,14 @@ glm::vec2 TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
     const glm::vec3 place = player->RootTransform().ShownPosition();
     const glm::vec2 feet = WorldTo2D(place, /*isRestricted*/ false);
     const float height = WorldTo2D(place + RaisedRacket, /*isRestricted*/ false).y - feet.y;
-    const engine::Rect body{feet.x - height / 2, feet.y, height, height};
+    engine::Rect body{feet.x - height / 2, feet.y, height, height};
+    if (engine::Rect words = WordsOnStroke(); !words.IsEmpty()) {
+        const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
+        const glm::vec2 corner = screen.Size() * screen.Pivot();
+        words.X += corner.x;
+        words.Y += corner.y;
+        body = body.Union(words);
+    }
     if (!bubble.Overlaps(body)) return {};
 
     const float toLeft = body.Min().x - bubble.Max().x, toRight = body.Max().x - bubble.Min().x;

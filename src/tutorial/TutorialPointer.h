@@ -18,7 +18,7 @@ ENUM_NAMES(TutorialPointerAnimation, Common, FastTap, DoubleTap)
 
 /// The hand that shows the player what to touch, with a bubble of text beside it. There is only one, above all windows.
 /// It follows what it points at, and is hidden whenever a step closes. A part of the interface that it points at gets a
-/// frame, and the rest lies under a veil.
+/// frame, and the rest lies under a veil. In a match it gives way to the words on the last stroke.
 ///
 /// Canvas positions are in the units of the canvas, from the lower left corner of the screen.
 class TutorialPointer : public engine::Component {
@@ -128,6 +128,8 @@ private:
     void HideBubble();
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
+    void GiveWayToWords() const;
+    engine::Rect WordsOnStroke() const;
     bool IsPlayerLeftOfHand() const;
     glm::vec2 WayOffPlayer(const engine::Rect& bubble) const;
 

@@ -27,9 +27,7 @@
 #include "tutorial/assistant/CoachCalls.h"
 #include "tutorial/assistant/HintText.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
-#include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/ScoreTextUIController.h"
-#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial {
 
@@ -301,9 +299,6 @@ void AdaptiveTutorialController::TrySuggestMove(const SuggestedTennisAction& mov
     if (!isReturned || !_needRecoveryPoint || Player().Motion()->NextMovePoint) return;
 
     if (!move.IsHintOrBlockerSuggestion()) return;
-
-    // The hand would cover half of the word on the last stroke's timing.
-    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
     SetSuggectionHint(move.Position(), HintState::Recovery, false, &move);
 }
 

@@ -6,6 +6,7 @@
 #include "devtools/player/Nodes.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Text.h"
 #include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
@@ -48,8 +49,9 @@ struct LeagueRig : CareerRig {
     static bool IsCalling() { return TutorialPointer::Instance->IsVisible(); }
 };
 
-TEST(CoachCalls, HelpANewcomerWhoDoesNotServe) {
+TEST(CoachCalls, HelpWhoeverDoesNotServe) {
     LeagueRig rig;
+    rig.Profile().Statistics.LeagueMatchesPlayed = 100;
     rig.StartMatch();
     rig.WaitForServeOf("player");
     rig.Run("wait 3");
@@ -257,6 +259,41 @@ TEST(CoachCalls, LeaveThePlayerInSightAndTheWordsOnTheScreenWhenTheyPointToThePo
             EXPECT_FALSE(words.Contains(head));
         }
     }
+}
+
+TEST(CoachCalls, NeverLieOverTheWordsOnTheLastStroke) {
+    LeagueRig rig;
+    rig.StartMatch();
+    rig.Run("play average until match = rally");
+    TutorialPointer& pointer = *TutorialPointer::Instance;
+    const auto areaOf = [&](const char* name) {
+        return engine::Ref(pointer.Object().FindBelow(name))->Get<engine::RectTransform>()->ScreenRect();
+    };
+    auto& words = Screens::MatchScreen::Current()->SwipeTimingDisplayer();
+    int timesShown = 0;
+    for (const glm::ivec2& size : {glm::ivec2(1280, 720), {844, 390}, {1024, 768}}) {
+        engine::Screen::SetSize(size);
+        for (const float x : {-4, -2, 0, 2, 4}) {
+            Grid::JDG->BottomPlayer->RootTransform().SetPosition({x, 0, -12});
+            rig.Frames(1);
+            Tutorial::Match::RecoveryMovementStep::PointOutWay(
+                Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
+            const glm::vec3 place = Grid::JDG->BottomPlayer->RootTransform().ShownPosition() + glm::vec3(0.8f, 1.3f, 0);
+            words.DisplayTiming(TimingState::Perfect, place, /*scale*/ 1.6f, /*isFromRight*/ true);
+            rig.Frames(1);
+            if (pointer.Object().Get<engine::CanvasGroup>()->Opacity == 0) continue;
+
+            ++timesShown;
+            SCOPED_TRACE(testing::Message() << size.x << " wide, the player at " << x);
+            const glm::vec2 start = engine::Camera::Main()->WorldToScreen(place);
+            for (const float share : {0.02f, 0.05f, 0.08f}) {
+                const glm::vec2 letter = start + glm::vec2(share * static_cast<float>(size.y) * 1.6f, 2);
+                EXPECT_FALSE(areaOf("_hintObject").Contains(letter));
+                EXPECT_FALSE(areaOf("_pointerImage").Contains(letter));
+            }
+        }
+    }
+    EXPECT_GT(timesShown, 5);
 }
 
 TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
