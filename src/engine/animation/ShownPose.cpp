@@ -42,6 +42,12 @@ constexpr float MostTrunkDegrees = 20;
 constexpr float WristShare = 0.35f;
 constexpr float MostWristDegrees = 25;
 
+// Who is out of breath bends forwards, which the head makes up for, and puts the hands just above the knees.
+constexpr float LeanSeconds = 0.3f, UprightSeconds = 0.16f;
+constexpr float LeanOfTrunk = 58, LiftOfHead = 35, DepthOfLean = 0.1f;  // degrees, metres
+constexpr float Heave = 5, HeavesPerSecond = 1.6f;                      // degrees
+constexpr glm::vec3 HandOnKnee{0, 0.07f, 0.06f};
+
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
 
@@ -122,6 +128,7 @@ void ShownPose::FollowStep() {
     HoldBack(pose);
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
+    LeanOnKnees(pose);
     _soles.Hold(pose, _skeleton, root, isSettled);
 
     _earlier = std::exchange(_wasUpdatedByHand, false) ? pose : _latest;
@@ -272,6 +279,27 @@ void ShownPose::BendToShift(Pose& pose) {
     if (hold <= 0) return;
     const glm::vec3 movedGrip = _skeleton.Locate(pose, Bone::RightHand).Apply(grip);
     _skeleton.Reach(pose, Bone::LeftHand, Lerp(place(Bone::LeftHand), movedGrip, hold));
+}
+
+void ShownPose::LeanOnKnees(Pose& pose) {
+    const float seconds = _isOutOfBreath ? LeanSeconds : UprightSeconds;
+    _lean = MoveTowards(_lean, _isOutOfBreath ? 1 : 0, Clock::Step / seconds);
+    if (_lean <= 0) return;
+
+    const float share = SmoothStep(0, 1, _lean);
+    const float heave = Heave * std::sin(2 * Pi * HeavesPerSecond * static_cast<float>(Time().Steps()) * Clock::Step);
+    const auto bend = [&](Bone bone, float degrees) {
+        _skeleton.Turn(pose, bone, AngleAxis(share * degrees, Direction::Right));
+    };
+    Crouch(pose, share * DepthOfLean);
+    bend(Bone::Spine, LeanOfTrunk / 2);
+    bend(Bone::Chest, LeanOfTrunk / 2 + heave);
+    bend(Bone::Head, -LiftOfHead);
+    for (const auto& [hand, knee] :
+         {std::pair(Bone::LeftHand, Bone::LeftLowerLeg), {Bone::RightHand, Bone::RightLowerLeg}}) {
+        const glm::vec3 place = _skeleton.Locate(pose, knee).Position + HandOnKnee;
+        _skeleton.Reach(pose, hand, Lerp(_skeleton.Locate(pose, hand).Position, place, share));
+    }
 }
 
 void ShownPose::Crouch(Pose& pose, float depth) const {

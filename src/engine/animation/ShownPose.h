@@ -37,6 +37,9 @@ public:
     /// It holds for one run of its state, which must have been asked for by the end of this step.
     void SetBend(std::optional<Bend> bend) { _bend = bend; }
 
+    /// Whether the body leans on its knees, out of breath. It bends down and comes up again by degrees.
+    void SetOutOfBreath(bool isOutOfBreath) { _isOutOfBreath = isOutOfBreath; }
+
     /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
     /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
     void StepUpIn(NameId gait);
@@ -65,6 +68,7 @@ private:
     void HoldBack(Pose& pose);
     void SlowHips(Pose& pose, const Placement& root) const;
     void BendToShift(Pose& pose);
+    void LeanOnKnees(Pose& pose);
     void Crouch(Pose& pose, float depth) const;
 
     Animator& _animator;
@@ -93,6 +97,9 @@ private:
     glm::vec3 _shift;
     glm::vec3 _spineToPoint;
     bool _isPastMoment = false;
+
+    bool _isOutOfBreath = false;
+    float _lean = 0;  // on the knees, from 0 to 1
 
     std::array<Pose, 5> _recent;  // of the last steps, the newest first
     float _stepsBehind = 0;

@@ -6,6 +6,7 @@
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "core/util/RandomGenerator.h"
+#include "engine/animation/ShownPose.h"
 #include "engine/base/Format.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Clock.h"
@@ -182,6 +183,7 @@ void AnimatedMovementSystem::StopAndSetPosition(glm::vec3 position, bool isUpdat
 
 void AnimatedMovementSystem::OnStep() {
     engine::Animator& animator = Animator();
+    animator.Shown().SetOutOfBreath(false);
     if (animator.Controller() != AnimatorControllers::Match()) return;
 
     _animationLayerInfo.Update(animator, BASE_LAYER_ID);
@@ -196,6 +198,16 @@ void AnimatedMovementSystem::OnStep() {
 
     _motionCycleController->FixedUpdateCallback();
     ReportNetCrossing();
+    animator.Shown().SetOutOfBreath(IsLingering());
+}
+
+/// Whoever plays against an agent that stays out wide after its stroke shall see it.
+bool AnimatedMovementSystem::IsLingering() const {
+    constexpr float OutWide = 1.5f;  // metres from the court's axis
+    return _character->CommanderType() == CommanderTypes::PluginAI && CurrentMovementState() == Ready &&
+           !_animationLayerInfo.IsInTransition && !CurrentMotion() &&
+           _character->GameBehaviour()->GameState() == GameStates::RecoveryMovement &&
+           AutoAdjustmentUtils::CalcDistanceToCourtCenterAxis(_character->RootTransform().Position()) > OutWide;
 }
 
 void AnimatedMovementSystem::UpdateCharacterDirection() {

@@ -163,6 +163,7 @@ private:
     void UpdatePlaybackSpeed();
     void AnimationStateDetection();
     void ReportNetCrossing();
+    bool IsLingering() const;
     void KeepOffTheNet();
 
     void SetAftermotionBlendTreeType();
