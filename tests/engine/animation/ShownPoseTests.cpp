@@ -84,6 +84,24 @@ TEST_F(ShownPoseTest, PlantedFeetStayDuringAFadeAndThenStepOneAfterTheOther) {
     EXPECT_NEAR(glm::distance(right.ShownPosition(), right.Position()), 0, 0.002f);
 }
 
+TEST_F(ShownPoseTest, WhoeverIsOutOfBreathLeansOnTheKneesInThePictureOnly) {
+    Puppet puppet(rig, Puppet::Controller({}));
+    const Transform &head = puppet->BoneTransform(Bone::Head), &hand = puppet->BoneTransform(Bone::LeftHand),
+                    &knee = puppet->BoneTransform(Bone::LeftLowerLeg);
+    rig.Frames(2);
+    const glm::vec3 before = head.Position();
+
+    puppet->Shown().SetOutOfBreath(true);
+    rig.Frames(30);
+    EXPECT_EQ(head.Position(), before);
+    EXPECT_LT(head.ShownPosition().y, before.y - 0.2f);
+    EXPECT_LT(glm::distance(hand.ShownPosition(), knee.ShownPosition()), 0.2f);
+
+    puppet->Shown().SetOutOfBreath(false);
+    rig.Frames(15);
+    EXPECT_NEAR(glm::distance(head.ShownPosition(), before), 0, 0.001f);
+}
+
 TEST_F(ShownPoseTest, ABendShiftsThePointAtItsMomentInThePictureOnly) {
     Puppet puppet(rig, Puppet::Controller({Puppet::State("swing")}));
     const glm::vec3 point{0, -0.4f, 0};

@@ -203,7 +203,7 @@ void AnimatedMovementSystem::OnStep() {
 
 /// Whoever plays against an agent that stays out wide after its stroke shall see it.
 bool AnimatedMovementSystem::IsLingering() const {
-    constexpr float OutWide = 1.5f;  // metres from the court's axis
+    constexpr float OutWide = 2;  // metres from the court's axis
     return _character->CommanderType() == CommanderTypes::PluginAI && CurrentMovementState() == Ready &&
            !_animationLayerInfo.IsInTransition && !CurrentMotion() &&
            _character->GameBehaviour()->GameState() == GameStates::RecoveryMovement &&
