@@ -273,18 +273,18 @@ TEST(CoachCalls, NeverLieOverTheWordsOnTheLastStroke) {
     int timesShown = 0;
     for (const glm::ivec2& size : {glm::ivec2(1280, 720), {844, 390}, {1024, 768}}) {
         engine::Screen::SetSize(size);
-        for (const float x : {-4, -2, 0, 2, 4}) {
-            Grid::JDG->BottomPlayer->RootTransform().SetPosition({x, 0, -12});
-            rig.Frames(1);
-            Tutorial::Match::RecoveryMovementStep::PointOutWay(
-                Tutorial::Match::RecoveryMovementStep::PlaceBehindBaseline);
-            const glm::vec3 place = Grid::JDG->BottomPlayer->RootTransform().ShownPosition() + glm::vec3(0.8f, 1.3f, 0);
+        for (const float aside : {-2, -1, 0, 1, 2, 3, 4}) {
+            const glm::vec3 player = Grid::JDG->BottomPlayer->RootTransform().ShownPosition();
+            pointer.PointToWorldPosition(player + glm::vec3(aside, 0, 0), TutorialPointerAnimation::FastTap);
+            pointer.SetAssistantHintText("Click here to run", /*displayPointer*/ true, /*reversePosition*/ false,
+                                         /*forceUsePointerPosition*/ false);
+            const glm::vec3 place = player + glm::vec3(0.8f, 1.3f, 0);
             words.DisplayTiming(TimingState::Perfect, place, /*scale*/ 1.6f, /*isFromRight*/ true);
             rig.Frames(1);
             if (pointer.Object().Get<engine::CanvasGroup>()->Opacity == 0) continue;
 
             ++timesShown;
-            SCOPED_TRACE(testing::Message() << size.x << " wide, the player at " << x);
+            SCOPED_TRACE(testing::Message() << size.x << " wide, the hand " << aside << " m aside");
             const glm::vec2 start = engine::Camera::Main()->WorldToScreen(place);
             for (const float share : {0.02f, 0.05f, 0.08f}) {
                 const glm::vec2 letter = start + glm::vec2(share * static_cast<float>(size.y) * 1.6f, 2);

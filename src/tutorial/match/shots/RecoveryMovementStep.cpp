@@ -151,8 +151,9 @@ void RecoveryMovementStep::PointOutWay(glm::vec3 place) {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const std::string text = GamepadTexts::Text("tutorial.hint.recovery", "tutorial.hint.recovery.keyboard",
                                                 "tutorial.hint.recovery.gamepad", GamepadKey::LeftStick);
-    // The hand would cover half of the word on the last stroke's timing.
-    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
+    // The hand would cover half of the word on the last stroke's timing. Outside of lessons it waits for that.
+    const auto* screen = Screens::MatchScreen::Current();
+    if (screen && Grid::JDG->IsMatchOfType(MatchTypes::Tutorial)) screen->SwipeTimingDisplayer().Hide();
     hand.PointToWorldPosition(place, TutorialPointerAnimation::FastTap);
     if (AdaptiveTutorialController::ShouldShowPointerOnRecovery()) {
         hand.SetAssistantHintText(text, /*displayPointer*/ true, /*reversePosition*/ false,
