@@ -139,6 +139,7 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isOwn = hit.ShotFromSide == _character->CourtSide();
     _wasHurried = isOwn && _isHurried;
+    if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     _mayAttack = !isOwn && IsWeakStrokeOfPerson(hit);
 }
@@ -173,7 +174,9 @@ void PluginAI::Act() {
         action->ActionType == ActionsType::SetMovePoint && behaviour.GameState() == GameStates::RecoveryMovement;
     if (isRecovery && (_wasHurried || IsNeedToDelayRecovery())) {
         _delayedRecoveryAction = std::exchange(_actionToExecute, std::nullopt);
-        _recoveryDelayTimer = _lastRecoveryDelay = _wasHurried ? HurriedRecoveryDelay : DrawRecoveryDelay();
+        const float waited = static_cast<float>(engine::Time().Steps() - _ownStrike) * engine::Clock::Step;
+        _recoveryDelayTimer = _lastRecoveryDelay =
+            _wasHurried ? engine::Max(HurriedRecoveryDelay - waited, 0) : DrawRecoveryDelay();
     }
 }
 

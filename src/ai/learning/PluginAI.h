@@ -166,6 +166,7 @@ private:
     // By a stroke of the best moment: the ball in the air, and the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
     bool _mayAttack = false;
+    std::int64_t _ownStrike = 0;  // the step
 
     std::optional<TennisAction> _delayedRecoveryAction;
     float _recoveryDelayTimer = 0, _lastRecoveryDelay = 0;

@@ -44,18 +44,19 @@ struct ShotCircleParametrs {
     // Radius factors by timing.
     float PerfectTimingShotCircleCoeff = 0.5f;
     float GoodTimingShotCircleCoeff = 0.8f;
-    float LateTimingShotCircleCoeff = 1.25f;
+    float LateTimingShotCircleCoeff = 1.4f;
     float EarlyTimingShotCircleCoeff = 1.2f;
     float PerfectLobTimingShotCircleCoeff = 0.6f;
     float GoodLobTimingShotCircleCoeff = 0.85f;
     float LateLobTimingShotCircleCoeff = 1.2f;
     float EarlyLobTimingShotCircleCoeff = 1.15f;
 
-    // How far from the lines a swipe is aimed, in radii.
-    float PerfectSwipePlacingPrecisionCoeff = 1.1f;
+    // How far from the lines a swipe is aimed, in radii. An early one is safe and easy to answer, a late one may go
+    // out.
+    float PerfectSwipePlacingPrecisionCoeff = 0.8f;
     float GoodSwipePlacingPrecisionCoeff = 1.2f;
-    float EarlyPlacingPrecisionCoeff = 0.6f;
-    float LatePlacingPrecisionCoeff = 0.5f;
+    float EarlyPlacingPrecisionCoeff = 1;
+    float LatePlacingPrecisionCoeff = 0.2f;
     float StaminaToPlacingPrecisionCoeff = 0.3f;
     float PowerPrecisionToPlacingPrecisionCoeff = 0.2f;
     float ServePowerPrecisionToPlacingCoeff = 0.2f;

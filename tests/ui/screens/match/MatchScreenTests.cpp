@@ -365,7 +365,8 @@ TEST(MatchScreen, AReturnsTimingIsShownWithWhatItGivesTheStroke) {
 
     Grid::JDG->EndServing();
     EXPECT_EQ(effectOf(TimingState::Perfect), "");
-    EXPECT_EQ(effectOf(TimingState::Late), "Weak shot");
+    EXPECT_EQ(effectOf(TimingState::Early), "Weak shot");
+    EXPECT_EQ(effectOf(TimingState::Late), "Wild shot");
 
     Grid::JDG->BottomPlayer->GameBehaviour()->PowerShotController().ForceActivatePowerShot();
     EXPECT_EQ(effectOf(TimingState::Late), "") << "nothing is weak once the button was pressed";
@@ -458,9 +459,14 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
         TimingState Timing;
         float Depth;
         bool IsCalled;
-    } cases[] = {{TimingState::Late, -8, true}, {TimingState::Late, -16, false}, {TimingState::Good, -8, false}};
+        float Stamina = 1;
+    } cases[] = {{TimingState::Late, -8, true, /*Stamina*/ 0.4f},
+                 {TimingState::Late, -8, false, /*Stamina*/ 0.1f},
+                 {TimingState::Late, -16, false},
+                 {TimingState::Good, -8, false}};
     for (const auto& c : cases) {
         word.Object().Get<TextDisplayer>()->Hide();
+        Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
         HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
                                           .TargetPos{0, 0, c.Depth},
                                           .ShotType = ShotTypes::TopSpin,
@@ -470,9 +476,9 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
                                           .ShotTiming = c.Timing});
         Grid::BM->Strike(stroke, {.CreateNewBall = true});
         CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(stroke));
-        EXPECT_EQ(word.IsEnabled(), c.IsCalled) << c.Depth;
+        EXPECT_EQ(word.IsEnabled(), c.IsCalled) << c.Depth << " " << c.Stamina;
+        if (c.IsCalled) EXPECT_EQ(word.Get(), "Attack!");
     }
-    EXPECT_EQ(word.Get(), "Attack!");
 }
 
 TEST(MatchScreen, ThePowerShotsButtonIsLitForTheStrokeForWhichItWasPressed) {

@@ -19,15 +19,14 @@
 namespace {
 
 constexpr double StaminaFlashSeconds = 0.2;
-constexpr float SpentSeconds = 0.8f;      // in which the piece that shows a cost loses nearly two thirds of its length
-constexpr float ExhaustedStamina = 0.3f;  // below this share the bar turns red
+constexpr float SpentSeconds = 0.8f;  // in which the piece that shows a cost loses nearly two thirds of its length
 
 const engine::LayoutClass<StaminaControllerUI> staminaControllerUIClass{"StaminaControllerUI"};
 
 const engine::Gradient& StaminaColors(float share) {
-    return engine::StyleSheet::Colors(share < ExhaustedStamina                     ? "bar-red"
-                                      : share < StaminaControllerUI::TiringStamina ? "bar-yellow"
-                                                                                   : "bar-green");
+    return engine::StyleSheet::Colors(share < StaminaControllerUI::ExhaustedStamina ? "bar-red"
+                                      : share < StaminaControllerUI::TiringStamina  ? "bar-yellow"
+                                                                                    : "bar-green");
 }
 
 }  // namespace

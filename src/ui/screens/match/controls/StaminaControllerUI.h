@@ -13,7 +13,7 @@ struct HitBallEventArgs;
 class StaminaControllerUI : public engine::Component {
 public:
     /// Below this share the bar turns yellow.
-    static constexpr float TiringStamina = 0.5f;
+    static constexpr float TiringStamina = 0.5f, ExhaustedStamina = 0.3f;
 
     /// Against its name: true shows the bar, and false hides it.
     void Hide(bool isShown);

@@ -21,6 +21,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/indicators/MatchIndicatorsColorPalette.h"
 #include "ui/framework/texts/TextDisplayer.h"
+#include "ui/screens/match/controls/StaminaControllerUI.h"
 
 namespace UI::Match {
 
@@ -118,8 +119,11 @@ void SwipeTimingView::OnEnable() {
         _isWordFromRight = swipe.IsFromRight;
         const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight, swipe.IsBestMoment);
-        if (isReturn && IsWeak(swipe.Timing))
-            DisplayEffect("swipetiming.effect.weak", swipe.Timing, place, swipe.IsFromRight);
+        if (isReturn && IsWeak(swipe.Timing)) {
+            const bool isLate = swipe.Timing == TimingState::Late;
+            DisplayEffect(isLate ? "swipetiming.effect.wild" : "swipetiming.effect.weak", swipe.Timing, place,
+                          swipe.IsFromRight);
+        }
         _isBesidePlayer = true;
     });
 }
@@ -195,9 +199,11 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
 }
 
 /// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
-/// has to act.
+/// has to act. Who is out of breath had better play on safely.
 void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
-    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || IsBallGoingOut()) return;
+    const float stamina = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().StaminaPercents();
+    const bool isExhausted = StaminaController::IsUseStamina && stamina < StaminaControllerUI::ExhaustedStamina;
+    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || isExhausted || IsBallGoingOut()) return;
 
     _isWordFromRight = IsFreeToTheRight(hit.HitInfo);
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
