@@ -44,7 +44,7 @@ struct ShotCircleParametrs {
     // Radius factors by timing.
     float PerfectTimingShotCircleCoeff = 0.5f;
     float GoodTimingShotCircleCoeff = 0.8f;
-    float LateTimingShotCircleCoeff = 1.4f;
+    float LateTimingShotCircleCoeff = 1.25f;
     float EarlyTimingShotCircleCoeff = 1.2f;
     float PerfectLobTimingShotCircleCoeff = 0.6f;
     float GoodLobTimingShotCircleCoeff = 0.85f;

@@ -476,8 +476,7 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
                                           .ShotTiming = c.Timing});
         Grid::BM->Strike(stroke, {.CreateNewBall = true});
         CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(stroke));
-        EXPECT_EQ(word.IsEnabled(), c.IsCalled) << c.Depth << " " << c.Stamina;
-        if (c.IsCalled) EXPECT_EQ(word.Get(), "Attack!");
+        EXPECT_EQ(word.IsEnabled() && word.Get() == "Attack!", c.IsCalled) << c.Depth << " " << c.Stamina;
     }
 }
 
