@@ -137,7 +137,7 @@ TEST_F(Competitions, AResultOutlastsAReloadAndAResetStrikesItOut) {
     EXPECT_EQ(Grid::LGU->FindPlayerData(Profile().ID), Grid::PLC->PlayerData);
 }
 
-TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAheadOrHadWon) {
+TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffCanBePlayedAgainButNotEachTimeThePlayerIsBehind) {
     const struct {
         int Own, Other;
         bool IsDecided;
@@ -145,9 +145,12 @@ TEST_F(Competitions, AMatchThatTheProgramsEndCutsOffIsLostUnlessThePlayerWasAhea
         int Played, Won;                   // in the whole career
     } cases[] = {{0, 0, false, "", 0, 0},  // after a first fault
                  {6, 5, false, "doesn't count", 0, 0},
-                 {6, 6, false, "counts as a defeat", 1, 0},
-                 {2, 3, false, "counts as a defeat", 2, 0},
-                 {7, 5, true, "The victory counts", 3, 1}};
+                 {1, 1, false, "doesn't count", 0, 0},
+                 {6, 0, false, "doesn't count", 0, 0},
+                 {2, 3, false, "counts as a defeat", 1, 0},
+                 {7, 5, true, "The victory counts", 2, 1},
+                 {2, 3, false, "doesn't count", 2, 1},
+                 {5, 7, true, "counts as a defeat", 3, 1}};
     for (const auto& [own, other, isDecided, news, played, won] : cases) {
         SCOPED_TRACE(testing::Message() << own << ":" << other);
         const auto fixture = Grid::LGU->NextFixture();

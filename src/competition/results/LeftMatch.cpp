@@ -13,7 +13,7 @@
 namespace LeftMatch {
 namespace {
 
-constexpr std::string_view NotePref = "match.left";
+constexpr std::string_view NotePref = "match.left", ForgivenPref = "match.left.forgiven";
 
 struct NotedMatch {
     LeagueFixtures Fixture;
@@ -48,6 +48,7 @@ void Note(const MatchInfo& match, const LeagueFixtures& fixture, MatchStatistics
 
     statistics.IsCanceled = !finalScore;
     if (finalScore) {
+        engine::Prefs::Delete(ForgivenPref);
         statistics.FullGame = match.SetsCount.has_value();
         statistics.SetsCount = match.SetsCount;
         statistics.GamesCount = match.GamesCount;
@@ -82,10 +83,11 @@ engine::Routine SaveLeftMatchTask::Perform() {
     const auto news = [&](std::string_view key) {
         return LocalizationManager::Format(key, note.OpponentName, engine::Format("{0}:{1}", own, other));
     };
-    const bool isWon = IsBottom(note.Fixture.Stats.WinSide());
-    if (own > other && !isWon) {
+    const bool isAhead = own > other;
+    if (note.Fixture.Stats.IsCanceled && (isAhead || !engine::Prefs::Has(ForgivenPref))) {
+        if (!isAhead) engine::Prefs::SetInt(ForgivenPref, 1);
         Forget();
-        SetCompleted(news("match.left.ahead"));
+        SetCompleted(news("match.left.again"));
         co_return;
     }
 
@@ -95,7 +97,7 @@ engine::Routine SaveLeftMatchTask::Perform() {
     if (request->ErrorCode() != ConnectionError && request->ErrorCode() != TimeOut) Forget();
     if (FailedWith(*request)) co_return;
 
-    SetCompleted(news(isWon ? "match.left.won" : "match.left.format"));
+    SetCompleted(news(IsBottom(note.Fixture.Stats.WinSide()) ? "match.left.won" : "match.left.format"));
 }
 
 }  // namespace LeftMatch

@@ -7,9 +7,10 @@ struct MatchInfo;
 struct MatchStatisticsData;
 struct Score;
 
-/// Nobody gains by closing the program. After each point of a rated match its score is noted on this device, and if the
-/// match does not end, the next start saves it as a defeat. Only one that the player was leading does not count,
-/// because the program may end without their doing: nobody would give up a lead to begin anew.
+/// The program may end during a match without the player's doing, so the match does not count and can be played again.
+/// But nobody gets out of all defeats by closing the program: whoever does it once more while they aren't ahead, before
+/// they have played a match to its end, has lost. After each point of a rated match its score is noted on this device,
+/// and the next start settles it.
 namespace LeftMatch {
 
 /// Notes a league, quick or tournament match. `finalScore` is none until the match is decided.

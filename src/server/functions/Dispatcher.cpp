@@ -17,9 +17,9 @@ constexpr std::string_view FileAddressMark = "\x01";
 /// A copy of a request does not arrive later than this.
 constexpr std::int64_t LongestDelay = TimeUtility::MinuteLength;
 
-/// The program has ended during a match. One that was being lost, the client has saved before this. Any other never
-/// happened: the player gets back what it cost. But only once until they have played a match to its end, because a
-/// program seldom fails twice in a row.
+/// The program has ended during a match. If it counts, the client has saved it before this. Any other never happened:
+/// the player gets back what it cost. But only once until they have played a match to its end, because a program seldom
+/// fails twice in a row.
 void GiveBackTicket(Player& player) {
     const std::optional<Ticket> ticket = std::exchange(player.Ticket, std::nullopt);
     if (!ticket || ticket->Paid.IsFree() || std::exchange(player.WasRefunded, true)) return;
