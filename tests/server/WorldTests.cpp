@@ -28,6 +28,21 @@ struct WorldTest : BoxTest {
         return {league.Fixtures.begin(), league.Fixtures.begin() + League::Rounds};
     }
 
+    static std::vector<std::string> OpponentsOf(const JsonLeague& league) {
+        std::vector<std::string> ids;
+        for (const LeagueFixtures& fixture : league.Fixtures) ids.push_back(fixture.playerID_1);
+        return ids;
+    }
+
+    /// Plays a match that is not rated, with forty strokes.
+    static void Train(BoxClient& player, std::int32_t perfectStrokes) {
+        MatchOutcome match = Tiebreak(7, 0);
+        match.BottomPlayer.Strokes = 40;
+        match.BottomPlayer.PerfectStrokes = perfectStrokes;
+        player.Do(StartFriendlyMatchRequest());
+        player.Do(SavePlayedFriendlyRequest(match));
+    }
+
     BoxClient Worker() {
         BoxClient worker(box, "farm");
         Administration::Grant(box.File(), "farm", Administration::Right::Worker);
@@ -174,44 +189,43 @@ TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
     const auto strongestOf = [&](const JsonLeague& league) {
         return Store(box.File()).Players.Get(OwnMatches(league).back().playerID_1).Profile.EloRating;
     };
-    const auto train = [&](std::int32_t perfectStrokes) {
-        MatchOutcome match = Tiebreak(7, 0);
-        match.BottomPlayer.Strokes = 40;
-        match.BottomPlayer.PerfectStrokes = perfectStrokes;
-        ann.Do(StartFriendlyMatchRequest());
-        ann.Do(SavePlayedFriendlyRequest(match));
-    };
-    const JsonLeague first = LeagueOfLevel(1);
-    train(26);  // a beginner with some luck
-    const JsonLeague afterLuck = ann.Do(GetLeagueInfoRequest());
-    EXPECT_EQ(afterLuck.FirstDayUS, first.FirstDayUS);
-    EXPECT_LT(strongestOf(afterLuck), strongestOf(first) + 120);
-    EXPECT_LT(ann.Profile().EloRating, 400);
+    BoxClient ben(box, "ben");
+    const JsonLeague bensFirst = ben.Do(GetLeagueInfoRequest());
+    Train(ben, 26);  // a beginner with some luck
+    EXPECT_LT(strongestOf(ben.Do(GetLeagueInfoRequest())), strongestOf(bensFirst) + 120);
+    EXPECT_LT(ben.Profile().EloRating, 400);
 
-    train(40);
-    train(40);
+    const JsonLeague first = ann.Do(GetLeagueInfoRequest());
+    Train(ann, 40);
     const JsonLeague second = ann.Do(GetLeagueInfoRequest());
+    EXPECT_EQ(second.FirstDayUS, first.FirstDayUS);
     EXPECT_GT(strongestOf(second), strongestOf(first) + 300);
     EXPECT_EQ(second.Fixtures.front().playerID_1, first.Fixtures.front().playerID_1);
     EXPECT_NEAR(ann.Profile().EloRating, strongestOf(second), 220);
 
     ann.Play(second.Fixtures[0], Tiebreak(0, 7));
     const std::int32_t earned = ann.Profile().EloRating;
-    for (int i = 0; i < 5; ++i) train(40);
+    for (int i = 0; i < 5; ++i) Train(ann, 40);
     EXPECT_EQ(ann.Do(GetLeagueInfoRequest()).FirstDayUS, second.FirstDayUS);
     EXPECT_EQ(ann.Profile().EloRating, earned);
 }
 
-TEST_F(WorldTest, TheOpponentsOfASeasonStayOnceItHasBegun) {
-    const auto opponentsOf = [](const JsonLeague& league) {
-        std::vector<std::string> ids;
-        for (const LeagueFixtures& fixture : league.Fixtures) ids.push_back(fixture.playerID_1);
-        return ids;
-    };
+TEST_F(WorldTest, OpponentsWhomThePlayerHasSeenStay) {
+    Train(ann, 20);
+    const std::vector<std::string> seen = OpponentsOf(ann.Do(GetLeagueInfoRequest()));
+    for (int i = 0; i < 3; ++i) Train(ann, 40);
+    EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), seen);
+
+    ann.Do(StartQuickMatchRequest{.OpponentId = seen.back()});
+    ann.Do(SaveQuickMatchRequest(seen.back(), Tiebreak(7, 0)));
+    const BodyTypes skin = Store(box.File()).Players.Get(seen[4]).Profile.PlayerCharacterParams.Skin();
+    ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(skin); });
+    EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), seen);
+
     for (int season = 0; season < 2; ++season) {
         const JsonLeague league = ann.Do(GetLeagueInfoRequest());
         for (std::size_t round = 0; round < League::Rounds; ++round) {
-            EXPECT_EQ(opponentsOf(ann.Do(GetLeagueInfoRequest())), opponentsOf(league)) << round;
+            EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), OpponentsOf(league)) << round;
             ann.Play(league.Fixtures[round], round == 0 ? Tiebreak(0, 7) : Tiebreak(7, 0));
         }
     }
@@ -248,6 +262,11 @@ TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
     const auto formOfLast = [&] { return Store(box.File()).Leagues.Find(ann.Id)->FormOf(fixtures.back().playerID_1); };
+    const auto last = [&] {
+        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player)->UserData;
+    };
+    const PlayerData atFirst = last();
     MatchOutcome defeat = Tiebreak(0, 7);
     defeat.BottomPlayer.Strokes = 40;
     ann.Play(fixtures[0], defeat);
@@ -256,6 +275,11 @@ TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
     ann.Play(fixtures[1], defeat);
     EXPECT_LT(formOfLast(), 0);
     EXPECT_GE(formOfLast(), -150) << "it is no gift";
+    EXPECT_LT(last().Skills.Power, atFirst.Skills.Power);
+    EXPECT_EQ(last().EloRating, atFirst.EloRating);
+
+    ann.Play(fixtures[2], defeat);
+    EXPECT_LT(formOfLast(), -300) << "three defeats are enough";
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

@@ -26,7 +26,7 @@ constexpr struct {
 } Ladder[] = {{320, 0},  {440, 1},  {540, 2},  {700, 3},  {1000, 3.6},
               {1400, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
-constexpr double ShareOfFormByTraining = 0.5;  // the rest is how well they play
+constexpr double ShareOfFormByTraining = 0.5;  // of good form; the rest is how well they play
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -273,9 +273,15 @@ std::string_view StyleOf(const Player& player) {
 
 PlayerData InForm(const Player& player, std::int32_t form) {
     PlayerData profile = player.Profile;
-    const auto byTraining = static_cast<std::int32_t>(ShareOfFormByTraining * static_cast<double>(form));
-    if (player.IsComputer() && form > 0)
-        RaiseToLevel(profile, LevelAt(player.BaseRating + byTraining), KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    if (!player.IsComputer() || form == 0) return profile;
+
+    const double training = form > 0 ? ShareOfFormByTraining * static_cast<double>(form) : form;
+    if (form < 0) {
+        profile.Skills = {};
+        profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;
+    }
+    RaiseToLevel(profile, LevelAt(player.BaseRating + static_cast<std::int32_t>(training)),
+                 KindOf(NumberNear(player.BaseRating)).OwnStyle);
     return profile;
 }
 

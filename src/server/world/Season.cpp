@@ -41,7 +41,7 @@ constexpr double FittingDistance = 30;  // an opponent who is nearer than this t
 // In rating.
 constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
 constexpr double FormPerRound = 150, BestForm = 500;
-constexpr double ReliefPerDefeat = 75;  // from the second one running
+constexpr double ReliefPerDefeat = 75;  // from the second one running; it grows with its square
 constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;      // from one match to the next
 
@@ -52,7 +52,7 @@ constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wan
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr int MeetingOrder[League::Rounds] = {0, 2, 4, 1, 6, 3, 7, 5, 8};
+constexpr int MeetingOrder[League::Rounds] = {0, 3, 6, 1, 5, 2, 7, 4, 8};
 
 /// A player's row in the table.
 struct Standing {
@@ -255,21 +255,24 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
     store.Leagues.Remove(profile.ID);
 }
 
-/// The first season is created before the player has a look of their own and has struck a ball. So until its first
-/// match, whoever turns out to look like the player is replaced, and so are those who are much weaker or stronger than
-/// wanted, except the first, whom the club's board has announced. Returns whether anybody has changed.
+/// The first season is created before the player has a look of their own and has struck a ball. So those who are much
+/// weaker or stronger than wanted are replaced as soon as the coach's match has shown what the player can do, except
+/// the first, whom the club's board has announced. Then the player sees the list, and after a first match nobody leaves
+/// it. Until then somebody still does who turns out to look like the player. Returns whether the league has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
-    const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed;
+    const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed ||
+                          player.Profile.Statistics.RatedMatchesPlayed() > 0;
     if (hasBegun || !player.Profile.LastLeagues.empty()) return false;
 
+    const bool wasFitted = std::exchange(league.IsFitted, player.Strokes > 0);
     const auto wanted = RatingsFor(store, player);
     std::vector<std::string> taken;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
-    bool hasChanged = false;
+    bool hasChanged = league.IsFitted != wasFitted;
     for (std::size_t round = 0; round < taken.size(); ++round) {
         const PlayerData& opponent = store.Players.Get(taken[round]).Profile;
-        const bool fits = round == 0 || std::abs(opponent.EloRating - wanted[round]) < FittingDistance;
+        const bool fits = wasFitted || round == 0 || std::abs(opponent.EloRating - wanted[round]) < FittingDistance;
         const bool isTwin = opponent.PlayerCharacterParams.Skin() == player.Profile.PlayerCharacterParams.Skin();
         if (fits && !isTwin) continue;
 
@@ -294,10 +297,11 @@ void AdaptOpponents(Store& store, const Player& player, League& league) {
     const bool hasWon = defeatsRunning == 0, isInSlump = defeatsRunning > 1;
     if (!hasWon && !isInSlump) return;
 
+    const auto slump = static_cast<double>(defeatsRunning - 1);
     const double strength =
         hasWon ? player.ProvenStrength
                : std::min<double>(Pairing::StrengthOf(store, player), Pairing::BestLately(store, player)) -
-                     ReliefPerDefeat * static_cast<double>(defeatsRunning - 1);
+                     ReliefPerDefeat * slump * slump;
     const Ratings wanted = RatingsFor(strength, player.Profile.LastLeagues.size());
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
@@ -309,7 +313,7 @@ void AdaptOpponents(Store& store, const Player& player, League& league) {
             const double best = std::min({missing + std::min(missing, BeyondProof), form + FormPerRound, BestForm});
             league.Form[opponent.Id()] = std::max(form, engine::RoundToInt(best));
         } else if (isInSlump && form - missing >= LeastLack) {
-            league.Form[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound));
+            league.Form[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound * slump));
         }
     }
 }
@@ -358,6 +362,7 @@ League Begin(Store& store, Player& player) {
                   level <= LeaguesWithLongDays ? TimeUtility::WeekLength : TimeUtility::DayLength};
 
     league.Fixtures = DrawSchedule(store, player, /*withRivals*/ !isRestart);
+    league.IsFitted = player.Strokes > 0;
     if (isSuper) AddFixturesOfOthers(league);
 
     store.Leagues.Save(player.Id(), league);
