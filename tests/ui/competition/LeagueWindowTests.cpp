@@ -169,6 +169,10 @@ TEST_F(LeagueWindowInUse, ATournamentThatWasEnteredOffersItsNextRoundAndIsTheFir
     Window->Close();
     Open();
     EXPECT_EQ(ShownPage(), "TournamentMatch");
+    const auto& leagueMatchWaits = *Window->Object().FindBelow("_leagueMatchBadge");
+    EXPECT_TRUE(leagueMatchWaits.IsActive());
+    Turn("_scheduleTabHeader");
+    EXPECT_FALSE(leagueMatchWaits.IsActive());
 }
 
 TEST_F(LeagueWindowInUse, WhoWaitsInALaterRoundOfATournamentShowsOnlyWhenThePlayerHasGotThere) {

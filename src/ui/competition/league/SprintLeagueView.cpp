@@ -66,6 +66,8 @@ void SprintLeagueView::ForceResetToDefaultTab() const {
                       : isInTournament                     ? _tournamentsTabHeader
                                                            : _scheduleTabHeader;
     if (tab) tab->Set(true);
+    // Whoever meets the tournament first may wonder where the league has gone.
+    _leagueMatchBadge->SetActive(isInTournament && Grid::LGU->NextFixture());
 }
 
 void SprintLeagueView::DisplayLeague() {
@@ -136,6 +138,7 @@ bool SprintLeagueView::StepBack() const {
 }
 
 void SprintLeagueView::OnScheduleOpened() {
+    _leagueMatchBadge->SetActive(false);
     _scheduleList->ScrollToSelection(/*immediate*/ true);
     _leftPanel->ShowHome(_leagueMatchInfo.Get());
 }

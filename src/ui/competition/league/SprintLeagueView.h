@@ -63,6 +63,7 @@ public:
         v("_resetLeagueIndicator", &SprintLeagueView::_resetLeagueIndicator);
         v("_resetLeagueHint", &SprintLeagueView::_resetLeagueHint);
         v("_leaderboardHint", &SprintLeagueView::_leaderboardHint);
+        v("_leagueMatchBadge", &SprintLeagueView::_leagueMatchBadge);
         v("_unlimitedGameplayHint", &SprintLeagueView::_unlimitedGameplayHint);
         v("OnLeagueMatchSelectionChanged", &SprintLeagueView::OnLeagueMatchSelectionChanged);
         v("OnLeagueMatchHeld", &SprintLeagueView::OnLeagueMatchHeld);
@@ -125,7 +126,8 @@ private:
     engine::Ref<TournamentResultPage> _tournamentResultPage;
 
     engine::Ref<PriceView> _resetLeaguePrice;
-    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint, _standingsWinsHead;
+    engine::Ref<engine::SceneObject> _resetLeagueIndicator, _resetLeagueHint, _leaderboardHint, _leagueMatchBadge,
+        _standingsWinsHead;
     engine::Ref<UnlimitedGameplayLeagueHint> _unlimitedGameplayHint;
 };
 
