@@ -231,6 +231,22 @@ TEST_F(WorldTest, OpponentsWhomThePlayerHasSeenStay) {
     }
 }
 
+TEST_F(WorldTest, WhoeverBeginsWithoutTheCoachIsGivenFittingOpponentsAfterTheFirstMatch) {
+    const std::vector<std::string> drawn = OpponentsOf(ann.Do(GetLeagueInfoRequest()));
+    const auto winQuickMatch = [&] {
+        MatchOutcome match = Tiebreak(7, 0);
+        match.BottomPlayer.Strokes = match.BottomPlayer.PerfectStrokes = 40;
+        ann.Do(StartQuickMatchRequest{.OpponentId = drawn.back()});
+        ann.Do(SaveQuickMatchRequest(drawn.back(), match));
+    };
+    winQuickMatch();
+    const std::vector<std::string> fitted = OpponentsOf(ann.Do(GetLeagueInfoRequest()));
+    EXPECT_NE(fitted, drawn);
+
+    winQuickMatch();
+    EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), fitted);
+}
+
 TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot) {
     ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));

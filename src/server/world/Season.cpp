@@ -256,13 +256,13 @@ void SaveOrEnd(Store& store, PlayerData& profile, const League& league) {
 }
 
 /// The first season is created before the player has a look of their own and has struck a ball. So those who are much
-/// weaker or stronger than wanted are replaced as soon as the coach's match has shown what the player can do, except
-/// the first, whom the club's board has announced. Then the player sees the list, and after a first match nobody leaves
-/// it. Until then somebody still does who turns out to look like the player. Returns whether the league has changed.
+/// weaker or stronger than wanted are replaced as soon as a first match, mostly the coach's, has shown what the player
+/// can do, except the first, whom the club's board has announced. Then the player sees the list, and nobody leaves it
+/// but who turns out to look like the player before another match is rated. Returns whether the league has changed.
 bool FitOpponents(Store& store, const Player& player, League& league) {
-    const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed ||
-                          player.Profile.Statistics.RatedMatchesPlayed() > 0;
-    if (hasBegun || !player.Profile.LastLeagues.empty()) return false;
+    const bool hasBegun = league.OwnFixtures().front().status != FixtureState::NotPlayed;
+    const bool isFinal = league.IsFitted && player.Profile.Statistics.RatedMatchesPlayed() > 0;
+    if (hasBegun || isFinal || !player.Profile.LastLeagues.empty()) return false;
 
     const bool wasFitted = std::exchange(league.IsFitted, player.Strokes > 0);
     const auto wanted = RatingsFor(store, player);
