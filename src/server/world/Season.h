@@ -19,8 +19,8 @@ inline constexpr std::int32_t HighestLevel = 23;
 /// How long a fixture waits for a worker before its result is drawn.
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
-/// The league that is running, or a new one. Its nine opponents stay. Only those of the very first league, which nobody
-/// has seen yet, are chosen again once the player has struck some balls.
+/// The league that is running, or a new one. Its nine opponents stay. Only those of the very first league are chosen
+/// again, once, when a first match has shown what the player can do.
 League Current(Store& store, Player& player);
 
 /// Creates a new league for the player's level. If one is running, it ends without a result, and nobody comes back.
