@@ -78,7 +78,7 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
         if (const auto skill = Hints::SkillAdvice::After(match, skillPoints)) {
             engine::Prefs::SetString(LastAdvicePref, SpendPoints);
             engine::Prefs::Save();
-            return CoachsWord{LocalizationManager::Format("match.advice.SpendPoints", skillPoints,
+            return CoachsWord{LocalizationManager::Format("match.advice.SpendPoints",
                                                           Data::UserParametrInfo::Of(*skill).LocalizedName())};
         }
     }

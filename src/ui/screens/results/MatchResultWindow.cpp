@@ -253,10 +253,12 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
                                 EarnedAchievementsView::SumOf(completed).SkillPoints;
     const bool hasRoomForOffers = ExtentionMethods::IsRatedMatchType(args.MatchType()) && !WonCup::IsWon();
     const bool hasPoints = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
+    const bool mustOfferPoints = hasPoints && isLost && points >= Hints::UnspentPoints::Many;
 
-    // The offer to spend the points says all about them.
+    // The card has room for two of the coach's word, a new achievement and an offer.
+    const bool hasRoomForWord = !mustOfferPoints || completed.empty();
     const std::optional<CoachsWord> word =
-        isLost ? CoachsWord::After(*args.Statistics, hasPoints ? 0 : points) : std::nullopt;
+        isLost && hasRoomForWord ? CoachsWord::After(*args.Statistics, points) : std::nullopt;
     const std::string text = word ? word->Text : WonCup::IsWon() ? "" : WordsOnRevenge(args);
     _advice->SetActive(!text.empty());
     _adviceText->Set(text);
@@ -269,7 +271,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool hasRoomForTip = !hasPoints && (text.empty() || !args.Statistics->FullGame);
     if (IsSecondLeagueVictory(args) && HasFirstLook()) {
         _suggestion->OfferLook();
-    } else if (hasPoints && Hints::UnspentPoints::IsOfferDue(points)) {
+    } else if (mustOfferPoints || (hasPoints && Hints::UnspentPoints::IsOfferDue(points))) {
         Hints::UnspentPoints::OnOffered(points);
         _suggestion->OfferSkills(points, *args.Statistics);
     } else if (word && word->Lesson) {

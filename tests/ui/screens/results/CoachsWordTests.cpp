@@ -132,9 +132,10 @@ TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
         if (areServesLost) lost.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve}};
         match.ServesStatistics.assign(7, lost);
 
-        EXPECT_EQ(CoachsWord::After(match, 47)->Text,
-                  engine::Format("You play with 47 skill points unspent! What helps you most: {0}.", skill));
-        EXPECT_THAT(CoachsWord::After(match, 47)->Text, testing::Not(HasSubstr("unspent")));
+        EXPECT_EQ(
+            CoachsWord::After(match, 47)->Text,
+            engine::Format("Your opponents spend their skill points. So should you! What helps you most: {0}.", skill));
+        EXPECT_THAT(CoachsWord::After(match, 47)->Text, testing::Not(HasSubstr("skill points")));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "devtools/player/Nodes.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "profile/offers/UnspentPoints.h"
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
@@ -37,16 +38,24 @@ TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
     }
 }
 
-TEST(MatchResultWindow, OffersNothingBesideAWordOfTheCoachAndANewAchievement) {
-    for (const std::string_view sample : {"unspent", "achievement"}) {
+/// The card has no room for all three.
+TEST(MatchResultWindow, ADefeatHasAWordOfTheCoachANewAchievementAndFirstOfAllTheOfferToSpendManyPoints) {
+    const struct {
+        const char* Sample;
+        bool HasWord, HasAchievement, HasOffer;
+    } cases[] = {
+        {"unspent", true, false, true}, {"achievement", true, true, false}, {"achievement-unspent", false, true, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Sample);
         GameRig rig;
         LoadStartScene();
         UIManager::LoadSceneNow();
-        UI::WindowSample::All().at("MatchUI/" + std::string(sample))();
+        Hints::UnspentPoints::OnOffered(46);  // and still nothing was spent
+        UI::WindowSample::All().at(std::string("MatchUI/") + c.Sample)();
         rig.Frames(20, 0.1);
-        EXPECT_NE(ShownText("_adviceText"), "");
-        EXPECT_EQ(Nodes::Find("_suggestion") != nullptr, sample == "unspent");
-        EXPECT_EQ(ShownText("_achievementText").empty(), sample == "unspent");
+        EXPECT_EQ(!ShownText("_adviceText").empty(), c.HasWord);
+        EXPECT_EQ(!ShownText("_achievementText").empty(), c.HasAchievement);
+        EXPECT_EQ(ShownText("_acceptLabel"), c.HasOffer ? "Spend them" : "");
     }
 }
 
