@@ -145,6 +145,25 @@ TEST(SkillsTabPage, HoldingThePlusSpendsPointAfterPoint) {
     EXPECT_LT(first.Delta(), 15) << "It stops when the button is let go.";
 }
 
+TEST(SkillsTabPage, AKeyThatIsHeldSpendsPointsEverFasterAndTheWayDownLeadsToLearn) {
+    CareerRig rig;
+    rig.Profile().Currency.SkillPoints = 1000;
+    const SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
+    const std::vector<SkillListItem*> items = page.SkillsList().SkillItems();
+    rig.Run("wait 1\nkey Down");  // shows the ring
+    const char* const held[] = {"key Right 2.9", "pad DPadRight 2.9", "pad LeftStickRight 2.9"};
+    for (std::size_t i = 0; i < std::size(held); ++i) {
+        SCOPED_TRACE(held[i]);
+        rig.Run("key Down");
+        rig.Run(held[i]);
+        EXPECT_GT(items[i]->Delta(), 25);
+        EXPECT_LT(items[i]->Delta(), 40);
+    }
+
+    for (std::size_t i = std::size(held); i <= items.size(); ++i) rig.Run("key Down");
+    EXPECT_TRUE(page.ApplyButton().IsSelected());
+}
+
 /// Otherwise the page would sell points for nothing.
 TEST_F(PlayerPages, TenLevelsOfAnySkillAreFeltOnTheCourtAlsoWhenAllOthersGrowWithIt) {
     using enum SkillPointType;

@@ -151,6 +151,11 @@ SkillListItem* SkillsListView::FindItem(const ::Data::UserParametrInfo& skill) c
     return nullptr;
 }
 
+engine::Selectable* SkillsListView::FindNeighbour(engine::MoveDirection direction) const {
+    const bool isGiven = direction == engine::MoveDirection::Down && NeighbourDown && NeighbourDown->IsInteractable();
+    return isGiven ? NeighbourDown.Get() : ListView::FindNeighbour(direction);
+}
+
 int SkillsListView::StepFor(engine::MoveDirection direction) const {
     return direction == engine::MoveDirection::Up ? -1 : direction == engine::MoveDirection::Down ? 1 : 0;
 }

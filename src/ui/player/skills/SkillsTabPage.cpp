@@ -21,6 +21,7 @@ namespace UI::Player {
 namespace {
 
 constexpr glm::vec3 RoomForAnimations{1, -0.2f, -3};  // metres, added to the camera's place
+constexpr int RepeatsUntilTwiceAsFast = 5;            // of a key that is held, in a second
 
 const engine::LayoutClass<SkillsTabPage> skillsTabPageClass{"SkillsTabPage"};
 
@@ -39,16 +40,6 @@ SkillCategory CategoryOf(SkillPointType skill) {
         case ServePrecision: return SkillCategory::Serve;
         default: return SkillCategory::Empty;
     }
-}
-
-bool PressByKeys(engine::Button& button, GamepadKey stick, GamepadKey pad, engine::Key arrow) {
-    const bool isPressed = JoystickInputController::IsKeyDown(stick) || JoystickInputController::IsKeyDown(pad) ||
-                           JoystickInputController::IsKeyHoldWithTimeInterval(stick) ||
-                           engine::Input::Of(arrow).Repeats();
-    if (!isPressed || !button.IsActiveAndEnabled() || !button.IsInteractable()) return false;
-
-    button.OnSubmit();
-    return true;
 }
 
 }  // namespace
@@ -140,6 +131,22 @@ void SkillsTabPage::OnMinusClicked(SkillListItem& item) {
     UpdateView();
     ShowDescription(item);
     NptReplayAnimations(item.Skill());
+}
+
+bool SkillsTabPage::PressByKeys(engine::Button& button, GamepadKey stick, GamepadKey pad, engine::Key arrow) {
+    using Pad = JoystickInputController;
+    const engine::ButtonState& key = engine::Input::Of(arrow);
+    const bool isRepeated =
+        Pad::IsKeyHoldWithTimeInterval(stick) || Pad::IsKeyHoldWithTimeInterval(pad) || key.Repeats();
+    const auto canPress = [&button] { return button.IsActiveAndEnabled() && button.IsInteractable(); };
+    if (!isRepeated || !canPress()) return false;
+
+    const bool isFirst = Pad::IsKeyDown(stick) || Pad::IsKeyDown(pad) || key.WasPressed();
+    _keyRepeats = isFirst ? 0 : _keyRepeats + 1;
+    button.OnSubmit();
+    for (int more = 1; more < 1 << _keyRepeats / RepeatsUntilTwiceAsFast && canPress(); ++more)
+        button.Clicked_E.Raise();
+    return true;
 }
 
 bool SkillsTabPage::ProcessInput() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/tasks/INetworkTask.h"
+#include "engine/input/Key.h"
 #include "ui/framework/tabs/TabPage.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/player/skills/SkillcapHintView.h"
@@ -52,6 +53,9 @@ private:
     PlayerData WithPendingLevels() const;
     void UpdateView() const;
 
+    /// Presses the button again and again while one of the keys is held, and every second twice as fast.
+    bool PressByKeys(engine::Button& button, GamepadKey stick, GamepadKey pad, engine::Key arrow);
+
     void OnSkillChosen(const ListItemEventArgs& chosen);
     void ShowDescription(SkillListItem& item);
     void ShowEffect() const;
@@ -72,6 +76,7 @@ private:
     engine::Ref<engine::Button> _applyButton, _resetSkillsButton;
     engine::Ref<SkillcapHintView> _skillcapHint;
     std::int32_t _skillPoints = 0;                              // the points that the pending levels leave
+    int _keyRepeats = 0;                                        // since the key that is held was pressed
     bool _isSkillcapHintShown = false;                          // whether it has been shown since the page was opened
     const Data::UserParametrInfo* _nptSelectedSkill = nullptr;  // the skill whose animation the character plays
 };
