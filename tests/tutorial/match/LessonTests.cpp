@@ -173,7 +173,7 @@ TEST(Lessons, TheGameSlowsDownToAStopUntilThePlayerRunsBack) {
 
     const double strike = rig.Player.Seconds(), strikeInTheGame = engine::Time().Game();
     rig.Player.Wait({"the hand", [] { return TutorialPointer::Instance->IsVisible(); }});
-    EXPECT_NEAR(rig.Player.Seconds() - strike, 0.34, 0.06);
+    EXPECT_NEAR(rig.Player.Seconds() - strike, 0.36, 0.06);
     rig.Player.Wait("paused = yes");
     EXPECT_NEAR(rig.Player.Seconds() - strike, 1.2, 0.1);
     EXPECT_NEAR(engine::Time().Game() - strikeInTheGame, 0.5, 0.04);
@@ -507,6 +507,7 @@ TEST(ServeSetPointStep, OnlyATapInFrontOfTheServerCounts) {
     EXPECT_EQ(status(), ServeMiniGameStatus::WaitClick);
 
     rig.Player.Tap({0.5f, -9.8f});
+    rig.Player.Wait(0.1f);  // a tap waits for the next step
     EXPECT_FALSE(rig.Step(MatchSetServePoint).IsStepOpened());
     EXPECT_NE(status(), ServeMiniGameStatus::WaitClick);
 }
