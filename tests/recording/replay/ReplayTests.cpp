@@ -81,19 +81,22 @@ TEST(ActionReplay, AChangedShotIsReportedAndTheNextServeStartsFromTheRecordedSco
     match.WatchToTheEnd();
 }
 
-/// Not yet true of every match: in some, a body is turned by up to 0.3 degrees more or less in a step. These are
-/// others.
 TEST(ActionReplay, ARecordingThatWasCutIsSimulatedAgainFromItsFirstServe) {
     RecordedMatch match(RecordFormatMode::Full);
-    for (int seed = 5; seed <= 12; ++seed) {
+    match.Finish();
+    const auto lastTwoServesOf = [&match](int seed) {
+        const auto next = Exhibition::Describe(seed);
+        const VariedPlayers players(*next);
+        Exhibition::Start(next);
         match.PlayServes(5);
-        const engine::Bytes lastTwoServes = Grid::GMR->CreateBugRecord()->ToBytes();
+        engine::Bytes file = Grid::GMR->CreateBugRecord()->ToBytes();
         match.Finish();
-
-        const ReplayCheck replay(lastTwoServes);
+        return file;
+    };
+    for (int seed = 1; seed <= 100; ++seed) {
+        const ReplayCheck replay(lastTwoServesOf(seed));
         match.WatchToTheEnd();
         EXPECT_EQ(replay.Difference(), std::nullopt) << seed;
-        Exhibition::Start(Exhibition::Describe(seed));
     }
 }
 

@@ -148,6 +148,12 @@ void AnimatedMovementSystem::OnNewServe() {
     _motionCycleController->CurrentCycleState = CycleStates::Ready;
     _motionCycleController->PreviousMovementState = None;
     _motionCycleController->OnNewServe();
+
+    // The first step of a turn, a walk or a stop still reads an earlier direction. A replay that begins with this serve
+    // knows none from before it.
+    _motionCycleController->AngleToTargetPos = MotionDirection = 0;
+    Animator().SetFloat(DIRECTION_DISCRETE_PARAMETR_HASH, 0);
+    Animator().SetFloat(DIRECTION_DISAPOINTMENT_PARAMETR_HASH, 0);
     AnimationStateDetection();
 
     const float stance = Grid::JDG->ServeSide() == CourtSide() ? READY_SERVE_ID : READY_RECIVE_SERVE_ID;
