@@ -145,23 +145,37 @@ TEST(SkillsTabPage, HoldingThePlusSpendsPointAfterPoint) {
     EXPECT_LT(first.Delta(), 15) << "It stops when the button is let go.";
 }
 
-TEST(SkillsTabPage, AKeyThatIsHeldSpendsPointsEverFasterAndTheWayDownLeadsToLearn) {
+TEST(SkillsTabPage, AKeyThatIsHeldSpendsPointsEverFasterAndTheWayDownBothColumnsLeadsToLearn) {
     CareerRig rig;
     rig.Profile().Currency.SkillPoints = 1000;
     const SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
     const std::vector<SkillListItem*> items = page.SkillsList().SkillItems();
     rig.Run("wait 1\nkey Down");  // shows the ring
     const char* const held[] = {"key Right 2.9", "pad DPadRight 2.9", "pad LeftStickRight 2.9"};
-    for (std::size_t i = 0; i < std::size(held); ++i) {
-        SCOPED_TRACE(held[i]);
+    for (std::size_t row = 0; row < std::size(held); ++row) {
+        SCOPED_TRACE(held[row]);
         rig.Run("key Down");
-        rig.Run(held[i]);
-        EXPECT_GT(items[i]->Delta(), 25);
-        EXPECT_LT(items[i]->Delta(), 40);
+        rig.Run(held[row]);
+        EXPECT_GT(items[2 * row]->Delta(), 25);
+        EXPECT_LT(items[2 * row]->Delta(), 40);
     }
 
     for (std::size_t i = std::size(held); i <= items.size(); ++i) rig.Run("key Down");
     EXPECT_TRUE(page.ApplyButton().IsSelected());
+    rig.Run("key Up\nkey Up");
+    EXPECT_TRUE(items[items.size() - 3]->IsSelected());
+}
+
+TEST(SkillsTabPage, ReturnGoesToTheFirstSkillAndThenPressesItsPlus) {
+    CareerRig rig;
+    rig.Profile().Currency.SkillPoints = 10;
+    const SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
+    rig.Run("wait 1\nkey Down\nkey Return");
+    const SkillListItem& first = *page.SkillsList().SkillItems().front();
+    EXPECT_TRUE(first.IsSelected());
+    EXPECT_EQ(first.Delta(), 0);
+    rig.Run("key Return\nkey Return");
+    EXPECT_EQ(first.Delta(), 2);
 }
 
 /// Otherwise the page would sell points for nothing.

@@ -7,15 +7,14 @@
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
+#include "engine/ui/layout/GridGroup.h"
+#include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
 #include "profile/offers/SkillAdvice.h"
 #include "ui/framework/navigation/GamepadHints.h"
 
 namespace UI::Player {
 namespace {
-
-constexpr std::int32_t ShortestBar = 10;  // levels
-constexpr std::int32_t HighestAimShare = 2, NearestAim = 10;
 
 const engine::LayoutClass<SkillListItem> skillListItemClass{"SkillListItem"};
 const engine::LayoutClass<SkillsListView> skillsListViewClass{"SkillsListView"};
@@ -52,16 +51,8 @@ std::int32_t SkillListItem::Bonus() const {
     return byShoes + (racket ? racket->GetParameterBonusWithCap(Skill().Type, Level() + byShoes) : 0);
 }
 
-std::optional<std::int32_t> SkillListItem::UsualLevel() const {
-    const std::optional<std::int32_t> usual = Hints::SkillAdvice::UsualLevel(Skill().Type);
-    return usual && *usual <= HighestAimShare * Level() + NearestAim ? usual : std::nullopt;
-}
-
-/// In the league, half as much again as is usual there: on a bar of all levels nobody would see one more.
-std::int32_t SkillListItem::FullBar() const {
-    const std::int32_t all = Skill().MaxUpgradeValue;
-    const std::int32_t inLeague = Hints::SkillAdvice::UsualLevel(Skill().Type).value_or(all) * 3 / 2;
-    return std::clamp(std::max(inLeague, Level() + Bonus()), ShortestBar, all);
+float SkillListItem::ShareOfBar(std::int32_t level) const {
+    return std::sqrt(engine::Clamp01(static_cast<float>(level) / static_cast<float>(Skill().MaxUpgradeValue)));
 }
 
 bool SkillListItem::IsUnlocked() const {
@@ -96,6 +87,14 @@ void SkillListItem::OnSelected(bool isSelected) {
     }
 }
 
+/// The keys stand beside the buttons while the keyboard leads.
+void SkillListItem::OnStateTransition(engine::ControlState state, bool atOnce) {
+    ListItem::OnStateTransition(state, atOnce);
+    const bool isByKeyboard = IsSelected() && List()->ShowsFocus() && !JoystickInputController::IsGamepadActive();
+    _plusKey->SetActive(isByKeyboard);
+    _minusKey->SetActive(isByKeyboard);
+}
+
 void SkillListItem::UpdateValue() const {
     const std::int32_t level = Level(), bonus = Bonus();
     const bool isUnlocked = IsUnlocked();
@@ -110,11 +109,11 @@ void SkillListItem::UpdateValue() const {
     _deltaLabel->Set(engine::ToText(bonus, "+#;-#"));
     _deltaLabel->SetColor(engine::StyleSheet::Colors(IsBonusCapped() ? "loss" : "yellow"));
 
-    const auto share = [all = static_cast<float>(FullBar())](std::int32_t levels) { return levels / all; };
+    const float learned = ShareOfBar(level - _delta), chosen = ShareOfBar(level), whole = ShareOfBar(level + bonus);
     _bar->Object().SetActive(isUnlocked);
-    _bar->Set(share(level - _delta), share(_delta), share(bonus));
-    const std::optional<std::int32_t> usual = UsualLevel();
-    _bar->SetMark(usual ? std::optional(share(*usual)) : std::nullopt);
+    _bar->Set(learned, chosen - learned, whole - chosen);
+    const std::optional<std::int32_t> usual = Hints::SkillAdvice::UsualLevel(Skill().Type);
+    _bar->SetMark(usual ? std::optional(ShareOfBar(*usual)) : std::nullopt);
 
     _priceLabel->Object().Parent()->SetActive(isUnlocked && level < Skill().MaxUpgradeValue);
     _priceLabel->Set(std::to_string(PriceOfNextLevel()));
@@ -156,8 +155,23 @@ engine::Selectable* SkillsListView::FindNeighbour(engine::MoveDirection directio
     return isGiven ? NeighbourDown.Get() : ListView::FindNeighbour(direction);
 }
 
+void SkillsListView::OnSubmit() {
+    const SkillListItem* item = SelectedSkillItem();
+    if (!item) {
+        StepTo(0);
+    } else if (item->PlusButton().IsActiveAndEnabled() && item->PlusButton().IsInteractable()) {
+        item->PlusButton().OnSubmit();
+    }
+}
+
 int SkillsListView::StepFor(engine::MoveDirection direction) const {
-    return direction == engine::MoveDirection::Up ? -1 : direction == engine::MoveDirection::Down ? 1 : 0;
+    const int step = direction == engine::MoveDirection::Up ? -1 : direction == engine::MoveDirection::Down ? 1 : 0;
+    const int index = SelectedIndex(), count = _data.Count();
+    if (step == 0 || index < 0) return step;
+
+    const int columns = Content().Object().Get<engine::GridGroup>()->Columns(), rows = (count + columns - 1) / columns;
+    const int next = index % columns * rows + index / columns + step;  // counted down the columns
+    return next < 0 || next >= count ? step * count : next % rows * columns + next / rows - index;
 }
 
 }  // namespace UI::Player

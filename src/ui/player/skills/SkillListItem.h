@@ -23,9 +23,6 @@ public:
     std::int32_t Level() const;
     /// The levels that shoes and racket add.
     std::int32_t Bonus() const;
-    /// The mean level of the others in the player's league, with their equipment. None without a league, or if it is so
-    /// high that it would only discourage the player.
-    std::optional<std::int32_t> UsualLevel() const;
     std::int32_t PriceOfNextLevel() const { return Skill().GetUpgradePrice(Level(), Level() + 1); }
 
     /// The coach's mark is on the `advised` skill.
@@ -51,13 +48,19 @@ public:
         v("_adviceLabel", &SkillListItem::_adviceLabel);
         v("_plusGamepadHotkey", &SkillListItem::_plusGamepadHotkey);
         v("_minusGamepadHotkey", &SkillListItem::_minusGamepadHotkey);
+        v("_plusKey", &SkillListItem::_plusKey);
+        v("_minusKey", &SkillListItem::_minusKey);
     }
+
+protected:
+    void OnStateTransition(engine::ControlState state, bool atOnce) override;
 
 private:
     void OnSetData() override;
     void UpdateValue() const;
-    /// The level at which the bar is full.
-    std::int32_t FullBar() const;
+    /// How far the bar of any skill, in any league, reaches for this level. The first levels take more room than the
+    /// last ones, so that a newcomer sees each of them.
+    float ShareOfBar(std::int32_t level) const;
     bool IsUnlocked() const;
     bool IsBonusCapped() const;
 
@@ -65,12 +68,11 @@ private:
     engine::Ref<engine::Text> _nameLabel, _valueLabel, _priceLabel, _deltaLabel, _requirementsLabel, _adviceLabel;
     engine::Ref<Controls::StackedBar> _bar;
     engine::Ref<engine::Button> _plusButton, _minusButton;
-    engine::Ref<engine::SceneObject> _lockedMarker, _adviceMark;
+    engine::Ref<engine::SceneObject> _lockedMarker, _adviceMark, _plusKey, _minusKey;
     std::int32_t _delta = 0;
 };
 
-/// The list of skills. Up and down go through all items, however they are arranged, because left and right press minus
-/// and plus.
+/// The list of skills. Left and right press minus and plus. So up and down go through one column after the other.
 class SkillsListView : public ListView {
 public:
     std::vector<SkillListItem*> SkillItems() const;
@@ -79,6 +81,8 @@ public:
     SkillListItem* FindItem(const ::Data::UserParametrInfo& skill) const;
 
     bool ProcessInput() override { return false; }
+    /// Presses plus as well, or selects the first skill.
+    void OnSubmit() override;
     /// Downwards that of the layout, if it can be used, and else the nearest.
     engine::Selectable* FindNeighbour(engine::MoveDirection direction) const override;
 
