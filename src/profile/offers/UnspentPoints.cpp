@@ -1,6 +1,7 @@
 #include "profile/offers/UnspentPoints.h"
 
 #include "core/session/Grid.h"
+#include "data/catalogue/GameConfig.h"
 #include "data/profile/PlayerData.h"
 #include "engine/storage/Prefs.h"
 #include "profile/controller/PlayerController.h"
@@ -11,13 +12,20 @@ namespace {
 
 constexpr std::string_view NextMatchPref = "hints.unspent-points.next-match";
 constexpr std::string_view OfferedPref = "hints.unspent-points.offered";
-constexpr std::int32_t Season = 9;  // league matches
+constexpr std::int32_t Season = 9;    // league matches
+constexpr std::int32_t GoodPart = 3;  // a third
 
 std::int32_t MatchesPlayed() {
     return Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
 }
 
 }  // namespace
+
+bool UnspentPoints::MayHaveCostTheMatch(std::int32_t points) {
+    const std::int32_t spent =
+        Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills);
+    return points >= Many && points * GoodPart >= points + spent;
+}
 
 bool UnspentPoints::IsOfferDue(std::int32_t points) {
     const std::int32_t offered = engine::Prefs::GetInt(OfferedPref);

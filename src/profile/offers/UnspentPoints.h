@@ -12,6 +12,9 @@ public:
     /// So many may be why a match was lost.
     static constexpr std::int32_t Many = 10;
 
+    /// Whether they are that many, and a good part of all that the player has ever had.
+    static bool MayHaveCostTheMatch(std::int32_t points);
+
     /// Whether the result of a match names them again: once they have doubled since the last time, or some were spent.
     static bool IsOfferDue(std::int32_t points);
     static void OnOffered(std::int32_t points);

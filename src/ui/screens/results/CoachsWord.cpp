@@ -74,7 +74,8 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
     const DefeatReview review = DefeatReview::Of(match);
     const std::string last = engine::Prefs::GetString(LastAdvicePref);
     const bool isNetPlayer = !review.Habits.empty() && review.Habits.front().Advice == DefeatAdvice::LobOver;
-    if (skillPoints >= Hints::UnspentPoints::Many && !isNetPlayer && (last != SpendPoints || review.Habits.empty())) {
+    const bool isTurn = !isNetPlayer && (last != SpendPoints || review.Habits.empty());
+    if (isTurn && skillPoints > 0 && Hints::UnspentPoints::MayHaveCostTheMatch(skillPoints)) {
         if (const auto skill = Hints::SkillAdvice::After(match, skillPoints)) {
             engine::Prefs::SetString(LastAdvicePref, SpendPoints);
             engine::Prefs::Save();

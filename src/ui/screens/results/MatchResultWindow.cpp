@@ -105,6 +105,15 @@ std::string WordsOnRevenge(const MatchEndEventArgs& args) {
                                        UI::Figures::Score(last->score_1, last->score_0));
 }
 
+/// Whether this was the last match of a season or the final of a tournament.
+bool IsPrizeNext(const MatchEndEventArgs& args) {
+    if (args.MatchType() == MatchTypes::League) return FinalPlace::With(*args.Statistics) > 0;
+
+    const Data::TournamentScheduleRecord* tournament = PlayerDataUtility::GetActiveTournament(*Grid::PLC->PlayerData);
+    return args.MatchType() == MatchTypes::Tournament && tournament &&
+           args.Fixture->day == tournament->Tournament->Rounds;
+}
+
 /// The first one brings skill points to spend. The statistics do not have this match yet: they come with the reply to
 /// its result.
 bool IsSecondLeagueVictory(const MatchEndEventArgs& args) {
@@ -158,6 +167,8 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
     _args = args;
     _hasHighlights = ExtentionMethods::IsRatedMatchType(args.MatchType()) &&
                      Screens::AfterMatchScreen::HasHighlights(args, args.GameplayRecord.get());
+    _isPrizeNext = IsPrizeNext(args);
+    _earned.clear();
     const MatchInfo& match = *args.MatchInfo;
 
     _resultLabel->Set(GetResultText(args));
@@ -247,7 +258,7 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
 
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
-    const EarnedAchievementsView::List completed = EarnedAchievementsView::CompletedInMatch();
+    const EarnedAchievementsView::List completed = NewAchievements();
     const std::int32_t points = UI::Badges::BadgeController::GetSkillPointsToSpend() +
                                 args.Statistics->Reward.SkillPoints +
                                 EarnedAchievementsView::SumOf(completed).SkillPoints;
@@ -281,8 +292,12 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     }
 }
 
+std::vector<const Achievements::Achievement*> MatchResultWindow::NewAchievements() const {
+    return _isPrizeNext ? _earned : EarnedAchievementsView::CompletedInMatch();
+}
+
 void MatchResultWindow::ShowAchievements() const {
-    const EarnedAchievementsView::List completed = EarnedAchievementsView::CompletedInMatch();
+    const EarnedAchievementsView::List completed = NewAchievements();
     _achievement->SetActive(!completed.empty());
     _achievementText->Set(EarnedAchievementsView::Describe(completed));
 }

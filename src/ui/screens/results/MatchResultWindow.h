@@ -91,7 +91,9 @@ private:
     void ShowLeague(const MatchEndEventArgs& args) const;
     /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
-    /// Names the achievements that the match has completed. Those for a season or a tournament come with its prize.
+    /// Those that the match has completed. After the last match of a season or a tournament, the window of its prize
+    /// names them too, because their rewards come with that.
+    std::vector<const Achievements::Achievement*> NewAchievements() const;
     void ShowAchievements() const;
     /// Adds their rewards to the match's. If a prize waits at home, they come with that.
     engine::Routine HandOverAchievements(Data::RewardData reward);
@@ -132,5 +134,6 @@ private:
     std::vector<const Achievements::Achievement*> _earned;  // those whose rewards have joined the match's
     std::optional<MatchEndEventArgs> _args;                 // set while the window is shown
     bool _isHurried = false;                                // whether the player wants to see everything at once
+    bool _isPrizeNext = false;                              // whether a season or a tournament is over
     bool _hasHighlights = false;                            // after a match away; at home nobody waits for them
 };

@@ -106,8 +106,7 @@ void ShowDefeatWithManyPoints() {
 }
 
 /// The coach has a word too, and there are points to spend, but the card has no room for all three.
-void ShowDefeatWithAchievement(std::int32_t skillPoints) {
-    const MatchEndEventArgs end = WonRound();
+void ShowDefeatWithAchievement(std::int32_t skillPoints, const MatchEndEventArgs& end = WonRound()) {
     Grid::PLC->PlayerData->Currency.SkillPoints = skillPoints;
     const auto& all = Grid::Data().Achievements.Achievements;
     const Achievements::Achievement& achievement = *std::ranges::find(all, "aces25", &Achievements::Achievement::Id);
@@ -136,6 +135,8 @@ const UI::WindowSample coachSample{"MatchUI/coach", ShowDefeatByCoach};
 const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
 const UI::WindowSample achievementSample{"MatchUI/achievement", [] { ShowDefeatWithAchievement(6); }};
 const UI::WindowSample achievementUnspentSample{"MatchUI/achievement-unspent", [] { ShowDefeatWithAchievement(46); }};
+const UI::WindowSample achievementFinalSample{"MatchUI/achievement-final",
+                                              [] { ShowDefeatWithAchievement(6, WonFinal()); }};
 const UI::WindowSample skillsSample{"MatchUI/skills", [] { ShowSuggestion().OfferSkills(61, {}); }};
 const UI::WindowSample lessonSample{"MatchUI/lesson",
                                     [] { ShowSuggestion().OfferLesson(TutorialType::TargetPractice); }};

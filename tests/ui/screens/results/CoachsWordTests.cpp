@@ -139,4 +139,18 @@ TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
     }
 }
 
+TEST_F(UnspentPointsAfterDefeat, AreNotBlamedWhenMostWereSpent) {
+    MatchStatisticsData match;
+    match.TopPlayer.Points = 7;
+    match.ServesStatistics.assign(7, LostInTheMiddle(false));
+    const struct {
+        std::int32_t SpeedLevel;
+        bool AreBlamed;
+    } cases[] = {{45, false}, {11, true}};
+    for (const auto& [level, areBlamed] : cases) {
+        Profile().Skills.SetSkillValue(SkillPointType::Speed, level);
+        EXPECT_EQ(CoachsWord::After(match, 22)->Text.starts_with("Your opponents spend"), areBlamed);
+    }
+}
+
 }  // namespace

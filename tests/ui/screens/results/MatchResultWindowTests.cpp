@@ -43,8 +43,10 @@ TEST(MatchResultWindow, ADefeatHasAWordOfTheCoachANewAchievementAndFirstOfAllThe
     const struct {
         const char* Sample;
         bool HasWord, HasAchievement, HasOffer;
-    } cases[] = {
-        {"unspent", true, false, true}, {"achievement", true, true, false}, {"achievement-unspent", false, true, true}};
+    } cases[] = {{"unspent", true, false, true},
+                 {"achievement", true, true, false},
+                 {"achievement-unspent", false, true, true},
+                 {"achievement-final", true, false, true}};  // it is named with the prize, which brings its reward
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Sample);
         GameRig rig;
