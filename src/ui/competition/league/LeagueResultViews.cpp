@@ -24,6 +24,7 @@ void SprintLeagueResultView::SetLeague(const ::League& league) const {
     _ruleLabel->Set(LocalizationManager::Text(!climbsByWins ? "league.results.mostwins"
                                               : isUnbeaten  ? "league.results.climb.gold"
                                                             : "league.results.climb"));
+    _tieRule->SetActive(!climbsByWins);
     const bool canClimb = hasPlace && player.Position > 1 && league.FindNextFixture(player.ID);
     _nextStep->SetActive(canClimb);
     if (!canClimb) return;

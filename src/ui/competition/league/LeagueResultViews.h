@@ -21,6 +21,7 @@ public:
         v("_positionLabel", &SprintLeagueResultView::_positionLabel);
         v("_leagueLevelLabel", &SprintLeagueResultView::_leagueLevelLabel);
         v("_ruleLabel", &SprintLeagueResultView::_ruleLabel);
+        v("_tieRule", &SprintLeagueResultView::_tieRule);
         v("_portrait", &SprintLeagueResultView::_portrait);
         v("_nextStep", &SprintLeagueResultView::_nextStep);
         v("_nextPlace", &SprintLeagueResultView::_nextPlace);
@@ -31,7 +32,7 @@ public:
 private:
     engine::Ref<engine::Text> _positionLabel, _leagueLevelLabel, _ruleLabel, _nextName;
     engine::Ref<Portrait> _portrait;
-    engine::Ref<engine::SceneObject> _nextStep;
+    engine::Ref<engine::SceneObject> _tieRule, _nextStep;
     engine::Ref<PlaceView> _nextPlace;
     engine::Ref<Controls::PortraitView> _nextHead;
 };

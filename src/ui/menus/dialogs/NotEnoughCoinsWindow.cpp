@@ -4,6 +4,7 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Discounts.h"
+#include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
@@ -67,19 +68,24 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     const bool isPremium = price.Currency == Data::CurrencyType::PremiumCoins;
     const Data::PlayerCurrency& wallet = Grid::PLC->PlayerData->Currency;
     const PackAmount amount = isPremium ? &Data::ProductInfo::PremiumCoins : &Data::ProductInfo::GoldCoins;
-    const Data::ProductInfo* pack =
-        FindBetMatchingProduct(amount, price.Value - (isPremium ? wallet.PremiumCoins : wallet.GoldCoins));
+    const std::int32_t missing = price.Value - (isPremium ? wallet.PremiumCoins : wallet.GoldCoins);
+    const Data::ProductInfo* pack = FindBetMatchingProduct(amount, missing);
 
     _selectedProduct = pack ? pack : FindGreatestProduct(amount);
     if (_selectedProduct) _icon->SetSprite(UISpriteManager::GetProductPicture(*_selectedProduct));
-    ShowOffer(pack);
-
-    _buyNowButton->Object().SetActive(pack && CanPayForSelected());
+    const bool canBuy = pack && CanPayForSelected();
+    ShowOffer(canBuy ? pack : nullptr);
+    _buyNowButton->Object().SetActive(canBuy);
     _shopLabel->Set(LocalizationManager::Text(CanPayForSelected() ? "shop.title" : "shop.tab.ads"));
     _purchaseIndicator->SetActive(false);
 
     std::string text = LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext");
-    if (!CanBuyNow()) text = LocalizationManager::Join(text, LocalizationManager::Text("notenoughcoins.earn"));
+    if (!canBuy) {
+        const std::string coins =
+            engine::Format("{0}\u00A0<sprite name={1}>", Figures::Count(missing), isPremium ? "premium-coin" : "coin");
+        text = LocalizationManager::Join(LocalizationManager::Format("notenoughcoins.missing", coins),
+                                         LocalizationManager::Text("notenoughcoins.earn"));
+    }
     _messageTitle->Set(
         LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtitle" : "notenoughcoins.coinstitle"));
     _messageText->Set(std::move(text));

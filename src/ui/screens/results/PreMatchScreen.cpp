@@ -37,14 +37,18 @@ bool IsWellTimed(const PlayerData& player) {
     return strokes > 0 && perfect * 2 >= strokes;
 }
 
-/// Empty if nobody can say: "An even match" beside ratings that are far apart would sound wrong.
+/// Empty if nobody can say: "An even match" beside ratings that are far apart would sound wrong. Then levels that are
+/// far apart must not look like a forecast.
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
     const std::vector<LeagueFixtures>& lately = player.Statistics.LastMatches;
     const bool hasWon = !lately.empty() && lately.front().score_0 > lately.front().score_1;
     const bool isPlayer = lead >= LeadOfPlayer && hasWon;
     const bool isOpponent = lead <= -LeadOfOpponent && player.Statistics.MatchesPlayed() >= MatchesOfNewcomer;
-    if (!isPlayer && !isOpponent && std::abs(lead) >= LeadOfPlayer) return "";
+    const std::int32_t skillsBehind =
+        opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
+    if (!isPlayer && !isOpponent && std::abs(lead) >= LeadOfPlayer)
+        return std::abs(skillsBehind) >= FarApartLevels ? LocalizationManager::Text("match.favorite.open") : "";
 
     const std::string favorite =
         !isPlayer && !isOpponent
@@ -52,8 +56,6 @@ std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
             : LocalizationManager::Format("match.favorite.format", isPlayer
                                                                        ? LocalizationManager::Text("match.favorite.you")
                                                                        : engine::Text::Foreign(opponent.Name));
-    const std::int32_t skillsBehind =
-        opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
     const bool isThanksToTiming = !isOpponent && skillsBehind >= FarApartLevels && IsWellTimed(player);
     return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
 }

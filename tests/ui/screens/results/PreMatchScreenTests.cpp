@@ -38,7 +38,8 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
                  {300, "Favorite: you, thanks to your timing", 4},
                  {300, "Favorite: you", 4, 4},
                  {500, "Favorite: Vera"},
-                 {500, "", 1, 6, 9}};
+                 {500, "", 1, 6, 9},
+                 {500, "Timing counts more than level", 13, 4, 9}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
