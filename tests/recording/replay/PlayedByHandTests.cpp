@@ -70,9 +70,9 @@ private:
 };
 
 /// REPLAYED_SEEDS=20 plays more of them.
-std::int32_t SeedCount() {
+std::int32_t SeedCount(std::int32_t usual = 1) {
     const char* count = std::getenv("REPLAYED_SEEDS");
-    return count ? std::atoi(count) : 1;
+    return count ? std::atoi(count) : usual;
 }
 
 TEST(PlayedByHand, ATiebreakOfEveryDeviceAgainstAnAgentIsSimulatedAgainToTheBit) {
@@ -129,11 +129,11 @@ TEST(PlayedByHand, HeldAndCancelledSwipesAndPausesAreSimulatedAgainToTheBit) {
 }
 
 TEST(PlayedByHand, APowerShotIsSimulatedAgainToTheBit) {
-    for (std::int32_t seed = 1; seed <= SeedCount(); ++seed) {
+    for (std::int32_t seed = 1; seed <= SeedCount(/*usual*/ 6); ++seed) {
         SCOPED_TRACE(seed);
         MatchAgainstAnAgent match(seed);
 
-        // Only a long rally without a perfect stroke charges it.
+        // Only a long rally without a perfect stroke charges it, and a click is never perfect.
         match.Own().SetCommander(CommanderTypes::Human);
         Grid::JDG->TopPlayer->SetCommander(CommanderTypes::WallAI);
 
@@ -143,7 +143,7 @@ TEST(PlayedByHand, APowerShotIsSimulatedAgainToTheBit) {
                    match.Behaviour().GameState() == GameStates::PrepareReturnShot;
         };
         do {  // the ball may arrive while the button is pressed
-            match.Player.Play(PlayerModel::Beginner, PlayerHand::Pad, {"it is ready, and a ball is coming", isReady});
+            match.Player.Play(PlayerModel::Beginner, PlayerHand::Click, {"it is ready, and a ball is coming", isReady});
             match.Run("pad B 0.02\nwait 0.02");
         } while (power.State() != PowerShotStates::Activated);
         match.Player.Play(PlayerModel::Beginner, PlayerHand::Pad,

@@ -248,6 +248,7 @@ void ShotCircle::StartShotCircleShrinkingCoroutine(ShotTypes shotType, TimingSta
 
 void ShotCircle::StopShrinking() {
     _shrinkFixedCoroutine.Stop();
+    _isShotCirclePositionUpdatedThisFrame = false;  // or the next shot's circle would shrink a round later
 }
 
 void ShotCircle::UpdateShotCirclePosition(glm::vec3 position) {

@@ -124,6 +124,14 @@ TEST(ShotCircle, DoesNotShrinkForATimedShotNorWhileItIsMoved) {
     EXPECT_NEAR(rig.Circle.ShotCircleRadius(), 0.96f, 1e-5f);
 }
 
+TEST(ShotCircle, ShrinksAtOnceAlsoWhenTheLastShotWasMovedUntilItsEnd) {
+    PlainCircle rig;
+    rig.Circle.UpdateShotCirclePosition({1, 0, -8});
+    rig.Circle.StopShrinking();
+    rig.OpenAndShrink();
+    EXPECT_NEAR(rig.Circle.ShotCircleRadius(), 0.98f, 1e-5f);
+}
+
 TEST(ShotCircle, ANewAimMayKeepWhatTheOpenCircleHasShrunk) {
     PlainCircle rig;
     rig.OpenAndShrink();
