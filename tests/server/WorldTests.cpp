@@ -271,6 +271,26 @@ TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot)
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
 }
 
+TEST_F(WorldTest, InTheFirstSeasonOpponentsKeepUpWithLearnedSkillsAtOnce) {
+    Train(ann, 22);
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    const auto bestForm = [&] {
+        const League league = Store(box.File()).Leagues.Find(ann.Id).value();
+        std::int32_t best = 0;
+        for (const auto& [id, form] : league.Form) best = std::max(best, form);
+        return best;
+    };
+    MatchOutcome victory = Tiebreak(7, 3);
+    victory.BottomPlayer.Strokes = 40;
+    victory.BottomPlayer.PerfectStrokes = 22;
+    ann.Play(fixtures[0], victory);
+    EXPECT_EQ(bestForm(), 0) << "whoever learns nothing has it no harder";
+
+    ann.Edit([](PlayerData& profile) { profile.Skills.Speed += 30; });
+    ann.Play(fixtures[1], victory);
+    EXPECT_GT(bestForm(), 0);
+}
+
 TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
     ann.Edit([](PlayerData& profile) {
         profile.EloRating = 900;
