@@ -27,7 +27,7 @@ constexpr std::size_t StrokesShown = 3;
 constexpr float SlowPace = 0.3f;
 
 // In steps of the recording.
-constexpr std::int32_t BeforeFirstStroke = 60;
+constexpr std::int32_t BeforeFirstStroke = 25;
 constexpr std::int32_t SlowBeforeStroke = 25, SlowAfterStroke = 12;
 constexpr std::int32_t CutAfterError = 12, CutAfterPoint = 25;
 constexpr std::int32_t ShortestShot = 20;
