@@ -46,8 +46,17 @@ void LetPersonCommand(bool isAllowed) {
     }
 }
 
+bool IsPointGoingOn() {
+    return Grid::JDG->IsMatchPlaying() && !Grid::JDG->IsServeWaitAfterScore();
+}
+
 bool IsRallyGoingOn() {
-    return Grid::JDG->IsMatchPlaying() && !Grid::JDG->IsServeWaitAfterScore() && !Grid::JDG->IsServing();
+    return IsPointGoingOn() && !Grid::JDG->IsServing();
+}
+
+/// The ball is bounced before this serve only.
+bool IsFirstServe() {
+    return Grid::JDG->IsServing() && Grid::JDG->MatchStatistics()->TotalServeCount == 1;
 }
 
 bool IsPerfectHitAtHand() {
@@ -246,6 +255,9 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
 
     switch (trigger) {
         case Trigger::WinMatchEnd: return &ChooseCelebration();
+        case Trigger::OpponentShotAnimationStart:
+            if (!IsFirstServe()) return nullptr;
+            [[fallthrough]];
         case Trigger::CloseBallMiss: {
             const auto found = std::ranges::find(data.CameraMotionData, trigger, &CameraMotionSequence::TriggerType);
             return found == data.CameraMotionData.end() ? nullptr : &*found;
@@ -410,7 +422,7 @@ void CameraCloseUpController::DropSequence() {
     Motion().EndMotion();
     _sequence = nullptr;
     _onSequenceEnd = nullptr;
-    if (IsRallyGoingOn()) LetPersonCommand(true);
+    if (IsPointGoingOn()) LetPersonCommand(true);
 }
 
 std::string CameraCloseUpController::GetLog() const {

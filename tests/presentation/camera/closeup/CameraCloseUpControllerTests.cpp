@@ -23,6 +23,8 @@
 namespace {
 
 struct CloseUpRig : PracticeRig {
+    using PracticeRig::PracticeRig;
+
     CameraController& Cameras = *Grid::ENV->CameraController;
     CameraCloseUpController& Director = Cameras.CloseUpController();
 
@@ -84,6 +86,16 @@ TEST(CameraCloseUpController, SlowMotionGivesPaceViewAndCommandsBackHoweverItEnd
         EXPECT_TRUE(rig.Commander().MovePointCommandsSend || Grid::JDG->IsServeWaitAfterScore() ||
                     Grid::JDG->IsServing());
     }
+}
+
+TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallAndThePlayerHasTheCourtBackBeforeTheServe) {
+    CloseUpRig rig({.Seed = 2});
+    ASSERT_EQ(Grid::JDG->ServeSide(), PlayerCourtSides::TopPlayer);
+    rig.Run("wait closeup = FollowTopCharacter");
+    rig.Player.Wait({"it is over", [&] { return !rig.Director.IsCameraCloseUpInProgress(); }});
+    EXPECT_TRUE(Grid::JDG->IsServing());
+    EXPECT_TRUE(rig.IsAtMatchView());
+    EXPECT_TRUE(rig.Commander().MovePointCommandsSend);
 }
 
 TEST(CameraCloseUpController, AStrikeThatKeepsTheRallyAliveEndsTheCloseUp) {
