@@ -145,7 +145,7 @@ TEST_P(EveryKindOfMatch, HasItsScreensAndLeavesTheWalletAsTheServerHasIt) {
         {"the match is loaded", [&] { return rig.IsShown("PreMatchScreen") || rig.IsShown("MatchScreen"); }}, 30);
     EXPECT_EQ(rig.IsShown("PreMatchScreen/_ratingPanel"), kind.HasRatingBefore);
     EXPECT_EQ(rig.IsShown("PreMatchScreen/_levelPanel"), kind.HasLevelBefore);
-    rig.Run("wait screen = MatchScreen\nwait 1");
+    rig.Run("wait screen = MatchScreen\nwait 1\nwait closeup = None\nwait 0.5");  // the server may be shown first
     const bool isLesson = Grid::SEC->CurrentMatch->Type == MatchTypes::Tutorial;
     EXPECT_EQ(rig.IsShown("_pauseButton"), isLesson ? Grid::JDG->IsPauseMatchEnabled() : kind.HasPause);
 

@@ -360,6 +360,7 @@ TEST(CameraCloseUpController, NoVictoryIsCelebratedLikeTheLastOne) {
 
 TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBaselineInSight) {
     CloseUpRig rig;
+    rig.Run("wait 0.5\nwait closeup = None");  // the server is shown first
     for (const CameraTypes view : {CameraTypes::BroadcastCamera, CameraTypes::ActionCamera,
                                    CameraTypes::DefaultCourtUpCamera, CameraTypes::ShortCourtCamera}) {
         rig.Run("key C");
