@@ -46,6 +46,7 @@ constexpr double ReliefPerDefeat = 75;  // from the second one running; it grows
 constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;      // from one match to the next
 constexpr double RatingPerSkillPoint = 2, MostBySkills = 60;
+constexpr std::int32_t FewSkillPoints = 10;  // not counted: the lessons give some to everybody
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
 
@@ -294,7 +295,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
 double StrengthOfWinner(Store& store, const Player& player) {
     const std::int32_t learned =
         Data::PlayerSkills::GetSkillPointsDiff(player.Profile.Skills, GameConfig::DefaultSkills);
-    if (!player.Profile.LastLeagues.empty() || learned <= 0) return player.ProvenStrength;
+    if (!player.Profile.LastLeagues.empty() || learned < FewSkillPoints) return player.ProvenStrength;
 
     const double gain = std::min(RatingPerSkillPoint * learned, MostBySkills);
     return std::max(player.ProvenStrength, Pairing::StrengthOf(store, player) + gain);
