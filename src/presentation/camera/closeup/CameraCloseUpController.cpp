@@ -54,9 +54,12 @@ bool IsRallyGoingOn() {
     return IsPointGoingOn() && !Grid::JDG->IsServing();
 }
 
-/// The ball is bounced before this serve only.
-bool IsFirstServe() {
-    return Grid::JDG->IsServing() && Grid::JDG->MatchStatistics()->TotalServeCount == 1;
+/// The ball is bounced before the first serve only. Against friends and in training nobody has to be introduced.
+bool IsFirstServeOfStranger() {
+    const Judge& judge = *Grid::JDG;
+    const bool isStranger = judge.IsMatchOfType(MatchTypes::League) || judge.IsMatchOfType(MatchTypes::Tournament) ||
+                            judge.IsMatchOfType(MatchTypes::Quick);
+    return isStranger && judge.IsServing() && judge.MatchStatistics()->TotalServeCount == 1;
 }
 
 bool IsPerfectHitAtHand() {
@@ -256,7 +259,7 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
     switch (trigger) {
         case Trigger::WinMatchEnd: return &ChooseCelebration();
         case Trigger::OpponentShotAnimationStart:
-            if (!IsFirstServe()) return nullptr;
+            if (!IsFirstServeOfStranger()) return nullptr;
             [[fallthrough]];
         case Trigger::CloseBallMiss: {
             const auto found = std::ranges::find(data.CameraMotionData, trigger, &CameraMotionSequence::TriggerType);

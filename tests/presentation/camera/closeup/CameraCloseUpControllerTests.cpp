@@ -23,8 +23,6 @@
 namespace {
 
 struct CloseUpRig : PracticeRig {
-    using PracticeRig::PracticeRig;
-
     CameraController& Cameras = *Grid::ENV->CameraController;
     CameraCloseUpController& Director = Cameras.CloseUpController();
 
@@ -89,8 +87,9 @@ TEST(CameraCloseUpController, SlowMotionGivesPaceViewAndCommandsBackHoweverItEnd
 }
 
 TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallAndThePlayerHasTheCourtBackBeforeTheServe) {
-    CloseUpRig rig({.Seed = 2});
+    CloseUpRig rig;
     ASSERT_EQ(Grid::JDG->ServeSide(), PlayerCourtSides::TopPlayer);
+    Grid::SEC->CurrentMatch->Type = MatchTypes::Quick;
     rig.Run("wait closeup = FollowTopCharacter");
     rig.Player.Wait({"it is over", [&] { return !rig.Director.IsCameraCloseUpInProgress(); }});
     EXPECT_TRUE(Grid::JDG->IsServing());
@@ -360,7 +359,6 @@ TEST(CameraCloseUpController, NoVictoryIsCelebratedLikeTheLastOne) {
 
 TEST(CameraSwitchUI, FourPressesGoRoundTheViewsAndEachKeepsThePlayerAndTheFarBaselineInSight) {
     CloseUpRig rig;
-    rig.Run("wait 0.5\nwait closeup = None");  // the server is shown first
     for (const CameraTypes view : {CameraTypes::BroadcastCamera, CameraTypes::ActionCamera,
                                    CameraTypes::DefaultCourtUpCamera, CameraTypes::ShortCourtCamera}) {
         rig.Run("key C");
