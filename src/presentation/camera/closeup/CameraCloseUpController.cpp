@@ -6,6 +6,7 @@
 #include "core/types/GameplayExtentions.h"
 #include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
+#include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -36,7 +37,8 @@ constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
 constexpr float DepthOfPassedPlayer = 1.5f;  // metres before the bounce
 constexpr float SecondsBeforePerfectHit = 0.05f;
-constexpr float LastLookSeconds = 0.9f;  // somewhat more than the celebrations begin with
+constexpr float SecondsOfActivity = 0.5f;  // after a key or a press
+constexpr float LastLookSeconds = 0.9f;    // somewhat more than the celebrations begin with
 
 /// Only a person's: an agent does not mind where the camera is.
 void LetPersonCommand(bool isAllowed) {
@@ -259,7 +261,7 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
     switch (trigger) {
         case Trigger::WinMatchEnd: return &ChooseCelebration();
         case Trigger::OpponentShotAnimationStart:
-            if (!IsFirstServeOfStranger()) return nullptr;
+            if (!IsFirstServeOfStranger() || _secondsSinceInput < SecondsOfActivity) return nullptr;
             [[fallthrough]];
         case Trigger::CloseBallMiss: {
             const auto found = std::ranges::find(data.CameraMotionData, trigger, &CameraMotionSequence::TriggerType);
@@ -374,6 +376,12 @@ void CameraCloseUpController::StartMotion(std::size_t index) {
 }
 
 void CameraCloseUpController::OnLateFrame() {
+    // Whoever wants to do something while the server bounces the ball has the court back at once.
+    const bool isPlayerActive = !engine::Input::Pointers().empty() || !engine::Input::TypedKeys().empty();
+    _secondsSinceInput = isPlayerActive ? 0 : _secondsSinceInput + engine::Time().GameDelta();
+    if (isPlayerActive && _sequence && _sequence->TriggerType == Trigger::OpponentShotAnimationStart)
+        StopCameraMotion(/*forceReset*/ true);
+
     if (IsPerfectHitAtHand() && IsCloseUpCameraEnebled()) InvokeTrigger(Trigger::BeforeBallHit);
     if (IsBallPastNet()) InvokeTrigger(std::exchange(_lastBallTrigger, Trigger::None));
     const bool wasBusy = _sequence != nullptr;

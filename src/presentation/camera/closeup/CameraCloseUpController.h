@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/types/PlayerCourtSides.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 #include "presentation/camera/closeup/MatchCameraMotionData.h"
 
@@ -95,6 +96,7 @@ private:
     int _commonCameraMotionCooldownServeCounter = 0;
     std::size_t _winnerSequenceId = 0;
     int _servesUntilNextWinner = 0;
+    float _secondsSinceInput = engine::Infinity;
 
     /// Whoever lets the players walk back sees them do it, after lost points as after won ones. Where the pause is cut
     /// short, the next serve often comes before anybody has set out: there only a won point leaves time for a close-up.

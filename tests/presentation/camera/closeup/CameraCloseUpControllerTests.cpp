@@ -86,15 +86,18 @@ TEST(CameraCloseUpController, SlowMotionGivesPaceViewAndCommandsBackHoweverItEnd
     }
 }
 
-TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallAndThePlayerHasTheCourtBackBeforeTheServe) {
-    CloseUpRig rig;
-    ASSERT_EQ(Grid::JDG->ServeSide(), PlayerCourtSides::TopPlayer);
-    Grid::SEC->CurrentMatch->Type = MatchTypes::Quick;
-    rig.Run("wait closeup = FollowTopCharacter");
-    rig.Player.Wait({"it is over", [&] { return !rig.Director.IsCameraCloseUpInProgress(); }});
-    EXPECT_TRUE(Grid::JDG->IsServing());
-    EXPECT_TRUE(rig.IsAtMatchView());
-    EXPECT_TRUE(rig.Commander().MovePointCommandsSend);
+TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallUntilThePlayerWantsTheCourtOrTheServeIsNear) {
+    for (const char* end : {"wait closeup = None", "key Left\nexpect closeup = None"}) {
+        SCOPED_TRACE(end);
+        CloseUpRig rig;
+        ASSERT_EQ(Grid::JDG->ServeSide(), PlayerCourtSides::TopPlayer);
+        Grid::SEC->CurrentMatch->Type = MatchTypes::Quick;
+        rig.Run("wait closeup = FollowTopCharacter");
+        rig.Run(end);
+        EXPECT_TRUE(Grid::JDG->IsServing());
+        EXPECT_TRUE(rig.IsAtMatchView());
+        EXPECT_TRUE(rig.Commander().MovePointCommandsSend);
+    }
 }
 
 TEST(CameraCloseUpController, AStrikeThatKeepsTheRallyAliveEndsTheCloseUp) {
