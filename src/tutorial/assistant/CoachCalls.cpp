@@ -40,7 +40,10 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 126}, WordsPivot{0.
 // On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
 constexpr float RacketReach = 1.2f;
 constexpr std::string_view StaminaExplainedPref = "coach.stamina.explained";
-constexpr glm::vec3 FarHalf{0, 0, 7};
+constexpr glm::vec3 FarHalf{0, 0, 7}, BehindNet{2, 0, 3};
+
+/// In how many matches the drop shot has been shown. Whoever has won a point with it needs no more.
+constexpr std::string_view DropShotsShownPref = "coach.dropshots.shown";
 
 void Say(std::string text, bool dontStopWhenHit = false) {
     ScoreTextUIController& hints = *ScoreTextUIController::Instance;
@@ -51,6 +54,17 @@ void Say(std::string text, bool dontStopWhenHit = false) {
 std::string WordsOnReturn() {
     return LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard", "tutorial.hint.return.gamepad",
                       GamepadControls::TimedShot);
+}
+
+bool IsWonByDropShot(const GoalEventArgs& goal) {
+    const ServeStatisticsData* rally = goal.ServeStatistics;
+    return IsBottom(goal.GoalOfPlayer) && rally && !rally->BallHitStatistics.empty() &&
+           DefeatReview::IsDropShot(rally->BallHitStatistics.back());
+}
+
+void RememberDropShots(std::int32_t shown) {
+    engine::Prefs::SetInt(DropShotsShownPref, shown);
+    engine::Prefs::Save();
 }
 
 const engine::LayoutClass<CoachCalls> coachCallsClass{"CoachCalls"};
@@ -74,7 +88,7 @@ bool CoachCalls::MayTeach() {
 
 void CoachCalls::OnCreate() {
     WhileAlive += Judge::MatchStart_E.Connect([this] {
-        _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = false;
+        _hasLetBallPass = _hasLostCharge = _hasRemindedOfReturn = _isLobDue = _hasShownDropShot = false;
         _strokesInRow = _pointsWithoutStroke = _pointsLostAtNet = 0;
     });
     WhileAlive += Judge::NewServe_E.Connect(this, &CoachCalls::OnNewServe);
@@ -83,6 +97,7 @@ void CoachCalls::OnCreate() {
         _isExplainingStamina = false;
         const bool isLetPass = IsTop(goal.GoalOfPlayer) && goal.GoalReason == GoalReasonTypes::MissingShootPoint;
         _pointsWithoutStroke = isLetPass && !_hasStruck ? _pointsWithoutStroke + 1 : 0;
+        if (IsHeard() && IsWonByDropShot(goal)) RememberDropShots(DropShotsToShow);
         if (goal.IsMatchBall) return;
         if (isLetPass) {
             OnLetBallPass();
@@ -173,8 +188,13 @@ void CoachCalls::ExplainReturn() {
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
     _hasStruck = false;
-    if (IsTop(serve.ServeSide) && std::exchange(_hasLetBallPass, false) && IsHeard()) ShowReturn();
-    if (IsBottom(serve.ServeSide)) NameLobBeforeServe();
+    if (IsBottom(serve.ServeSide)) {
+        NameLobBeforeServe();
+    } else if (std::exchange(_hasLetBallPass, false)) {
+        if (IsHeard()) ShowReturn();
+    } else if (IsDropShotDue()) {
+        ShowDropShot();
+    }
 }
 
 void CoachCalls::ShowReturn() {
@@ -205,6 +225,28 @@ void CoachCalls::NameLobBeforeServe() {
         if (!IsHeard()) return;
         Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
                        GamepadControls::Lob));
+    });
+}
+
+// The drop shot
+
+bool CoachCalls::IsDropShotDue() const {
+    return !_hasShownDropShot && !_isLobDue && IsHeard() &&
+           ExtentionMethods::IsRatedMatchType(Grid::JDG->CurrentAndLastMatchType()) &&
+           engine::Prefs::GetInt(DropShotsShownPref) < DropShotsToShow &&
+           DefeatReview::IsDropShotMissing(*Grid::JDG->MatchStatistics());
+}
+
+void CoachCalls::ShowDropShot() {
+    RememberDropShots(engine::Prefs::GetInt(DropShotsShownPref) + 1);
+    _isCalling = _hasShownDropShot = true;
+    TutorialPointer::Instance->ShowForDevice([] {
+        TutorialPointer& hand = *TutorialPointer::Instance;
+        hand.PointToWorldPosition(BehindNet, TutorialPointerAnimation::FastTap);
+        hand.SetAssistantHintText(LessonText("tutorial.hint.drop", "tutorial.hint.drop.keyboard",
+                                             "tutorial.hint.drop.gamepad", GamepadControls::Aim),
+                                  /*displayPointer*/ true, /*reversePosition*/ false,
+                                  /*forceUsePointerPosition*/ false);
     });
 }
 

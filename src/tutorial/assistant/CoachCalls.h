@@ -10,7 +10,8 @@ namespace Tutorial {
 
 /// What the coach calls to a player during a match, without stopping it. Whoever does not serve, or lets the tossed
 /// ball fall, is shown how it is done. So is a newcomer who lets a return pass, but only a few times in a career and
-/// when nothing is struck any more. Whoever loses points to a net player and never lobs is told how. Whoever is first
+/// when nothing is struck any more. Whoever loses points to a net player and never lobs is told how, and so is whoever
+/// never plays short while the opponent stays far back, until the first drop shot has won a point. Whoever is first
 /// short of breath before a training has explained the stamina hears what that means. Once in a career everybody hears
 /// that the power shot's button can be pressed now, and once, after a point in which a stroke was played without the
 /// full charge, what that would have done. Nothing to players who have switched the hints off. There is only one, below
@@ -27,6 +28,8 @@ public:
     static constexpr int PointsToRemind = 2;
     /// After so many points that were lost at the net the lob is named, and after twice as many again.
     static constexpr int PointsToNameLob = 2;
+    /// In how many matches of a career the hand shows where a drop shot goes.
+    static constexpr std::int32_t DropShotsToShow = 3;
 
     /// Whether the player is in a match in person, and wants hints.
     static bool IsHeard();
@@ -48,6 +51,8 @@ private:
     static void ExplainReturn();
     /// Then there is time to read.
     void NameLobBeforeServe();
+    bool IsDropShotDue() const;
+    void ShowDropShot();
     void ShowReturn();
     void ExplainStamina();
     /// `told` is how much the player knows after this.
@@ -68,6 +73,7 @@ private:
     bool _hasRemindedOfReturn = false;  // in this match
     int _pointsLostAtNet = 0;           // in this match
     bool _isLobDue = false;             // and has not been named yet
+    bool _hasShownDropShot = false;     // in this match
     bool _isExplainingStamina = false;  // counts as read when the opponent strikes again
 };
 

@@ -146,6 +146,34 @@ TEST(CoachCalls, NameTheLobTwiceToWhoeverLosesPointsToANetPlayerAndNeverPlaysIt)
     }
 }
 
+TEST(CoachCalls, ShowOnceAMatchWhereADropShotGoesUntilOneHasWonAPoint) {
+    const BallHitStatisticsData deep{.ShotFromCourtSide = PlayerCourtSides::BottomPlayer,
+                                     .BallTargetPos = {2, 0, 9},
+                                     .RecivingCharacterPos_RecoveryEnd = {0, 0, 14}};
+    BallHitStatisticsData dropShot = deep;
+    dropShot.BallTargetPos.z = 3;
+    const struct {
+        const BallHitStatisticsData& FirstWinner;
+        int Calls;
+    } cases[] = {{deep, 1}, {dropShot, 0}};
+    for (const auto& c : cases) {
+        LeagueRig rig;
+        rig.StartMatch();
+        int calls = 0;
+        for (int point = 0; point < 5; ++point) {
+            rig.Run("play average until match = rally");
+            auto& strikes = Grid::JDG->MatchStatistics()->CurrentServeStatistics()->BallHitStatistics;
+            strikes.assign(10, deep);
+            if (point == 0) strikes.back() = c.FirstWinner;
+            Grid::JDG->DebugAddPoint(PlayerCourtSides::BottomPlayer);
+            strikes.assign(10, deep);
+            rig.Run("wait match = between\nwait match = serve within 20\nwait 0.5");
+            calls += rig.IsCalling();
+        }
+        EXPECT_EQ(calls, c.Calls) << "case " << &c - cases;
+    }
+}
+
 TEST(CoachCalls, ExplainTheStaminaOnceWhenTheBarHasTurnedYellow) {
     LeagueRig rig;
     constexpr auto lesson = static_cast<std::int32_t>(TutorialStepId::AdaptiveExplainStamina);

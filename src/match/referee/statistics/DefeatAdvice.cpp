@@ -24,6 +24,9 @@ constexpr int LeastPoints = 2;
 constexpr float LeastShare = 0.25f;
 constexpr int ManyAtNet = 3;
 
+/// After so many strokes of the player it is known where the opponent likes to stand.
+constexpr int StrokesToKnowPlace = 8;
+
 /// Whoever has struck so many percent of the balls at the right moment has lost for other reasons.
 constexpr std::int32_t GoodTiming = 70;
 
@@ -91,6 +94,11 @@ DefeatReview DefeatReview::Of(const MatchStatisticsData& match) {
 
     const MatchSideData& own = match.BottomPlayer;
     if (own.Strokes > 0 && own.PerfectStrokes * 100 / own.Strokes >= GoodTiming) points.erase(FindTiming);
+    if (points.contains(AttackFirst) && IsDropShotMissing(match)) {
+        auto outOfReach = points.extract(AttackFirst);
+        outOfReach.key() = DropShot;
+        points.insert(std::move(outOfReach));
+    }
     for (const auto& [advice, count] : points) {
         if (count >= LeastPoints && count >= LeastShare * review.LostPoints) review.Habits.push_back({advice, count});
     }
@@ -105,4 +113,25 @@ bool DefeatReview::IsLostAtNet(const ServeStatisticsData& point) {
 
     const BallHitStatisticsData& last = point.BallHitStatistics.back();
     return IsTop(last.ShotFromCourtSide) && std::abs(last.HittingCharacterPos.z) < BallHitStatisticsData::NetPlayer;
+}
+
+bool DefeatReview::IsDropShot(const BallHitStatisticsData& strike) {
+    // Timed strokes fly deep unless they fail. Whoever only just reaches a ball, or volleys it, has not chosen either.
+    const bool isChosen = strike.Timing == TimingState::None &&
+                          (strike.ShotType == ShotTypes::None || strike.ShotType == ShotTypes::Slice);
+    return isChosen && IsBottom(strike.ShotFromCourtSide) &&
+           std::abs(strike.BallTargetPos.z) < BallHitStatisticsData::ShortBall;
+}
+
+bool DefeatReview::IsDropShotMissing(const MatchStatisticsData& match) {
+    int strokes = 0, toFarBack = 0;
+    for (const ServeStatisticsData& point : match.ServesStatistics) {
+        for (const BallHitStatisticsData& strike : point.BallHitStatistics) {
+            if (!IsStrokeOfPlayer(strike)) continue;
+            if (IsDropShot(strike)) return false;
+            ++strokes;
+            toFarBack += std::abs(strike.RecivingCharacterPos_RecoveryEnd.z) > BallHitStatisticsData::FarBack;
+        }
+    }
+    return strokes >= StrokesToKnowPlace && toFarBack * 2 > strokes;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/Enum.h"
 
+struct BallHitStatisticsData;
 struct MatchStatisticsData;
 struct ServeStatisticsData;
 
@@ -21,10 +22,11 @@ enum class DefeatAdvice {
     RunForward,
     ServeAway,
     AimAway,
-    AttackFirst
+    AttackFirst,
+    DropShot
 };
 ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely, ReachServes, LobOver,
-           RunForward, ServeAway, AimAway, AttackFirst)
+           RunForward, ServeAway, AimAway, AttackFirst, DropShot)
 
 /// Why the bottom player has lost.
 struct DefeatReview {
@@ -41,4 +43,8 @@ struct DefeatReview {
     static DefeatReview Of(const MatchStatisticsData& match);
     /// Whether the opponent has won the point with a stroke from near the net.
     static bool IsLostAtNet(const ServeStatisticsData& point);
+    /// Whether the player has dropped the ball short on purpose.
+    static bool IsDropShot(const BallHitStatisticsData& strike);
+    /// Whether the opponent has mostly stood far behind the baseline, and the player has never played a drop shot.
+    static bool IsDropShotMissing(const MatchStatisticsData& match);
 };

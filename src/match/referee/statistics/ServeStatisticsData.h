@@ -15,6 +15,8 @@ struct HitBallEventArgs;
 struct BallHitStatisticsData {
     /// In metres from the net: whoever is nearer stands at the net, and a ball that lands nearer is a short one.
     static constexpr float NetPlayer = 7, ShortBall = 5;
+    /// Also in metres from the net: whoever is farther away has a long way to a short ball.
+    static constexpr float FarBack = 12.5f;
 
     std::int32_t FrameNumber = 0;
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;

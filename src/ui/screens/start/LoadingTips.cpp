@@ -38,6 +38,7 @@ std::span<const TipData> AllTips() {
         {"tips.24"},
         {"tips.4"},
         {"tips.5", "tips.5.keyboard"},
+        {"tips.28", "tips.28.keyboard"},
         {"tips.6"},
         {.TouchscreenKey = "tips.7", .Level = LevelOf(Data::GameplayActionId::PowerShot)},
         {"tips.8"},

@@ -93,6 +93,22 @@ TEST(DefeatReview, BeginsWithTheLobWhenTheOpponentHasWonSeveralPointsAtTheNet) {
     EXPECT_EQ(AdviceAfter({out, out, out, out, volleyed, volleyed}), (Advice{AimInside, LobOver}));
 }
 
+TEST(DefeatReview, NamesTheDropShotToWhoeverNeverPlayedItWhileTheOpponentStoodFarBack) {
+    const struct {
+        float OpponentDepth, ShortestBall;
+        DefeatAdvice Expected;
+    } cases[] = {{14, 9, DropShot}, {14, 3, AttackFirst}, {12, 9, AttackFirst}};
+    for (const auto& c : cases) {
+        BallHitStatisticsData stroke = Mine(3, TimingState::None);
+        stroke.RecivingCharacterPos_RecoveryEnd.z = c.OpponentDepth;
+        std::vector<BallHitStatisticsData> strikes(6, stroke);
+        strikes.front().BallTargetPos.z = c.ShortestBall;
+        strikes.push_back(Theirs());
+        const ServeStatisticsData point = Lost(Reason::SecondBounceOnCourt, strikes);
+        EXPECT_EQ(AdviceAfter({point, point}), Advice{c.Expected}) << "case " << &c - cases;
+    }
+}
+
 TEST(DefeatReview, DoesNotBlameTheTimingOfWhoeverHasStruckMostBallsInTime) {
     MatchStatisticsData match;
     match.ServesStatistics.assign(3, Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}));

@@ -29,7 +29,7 @@ TEST(LoadingScreen, EachShowingHasOneTipAndTheyGoRound) {
         LoadingScreen::Show(/*showTip*/ true);
         EXPECT_EQ(LastTip(), showing % count);
     }
-    EXPECT_EQ(LoadingTips::PaidAppTips()[15].TouchscreenKey, "tips.25");
+    EXPECT_EQ(LoadingTips::PaidAppTips()[16].TouchscreenKey, "tips.25");
 }
 
 TEST(LoadingScreen, ATipNamesTheLevelThatThePlayerHasNotReached) {
