@@ -1,5 +1,7 @@
 #include "ai/learning/PluginAI.h"
 
+#include <cmath>
+
 #include "ai/knowledge/ACManager.h"
 #include "ai/learning/PluginAgent.h"
 #include "backend/files/FileZip.h"
@@ -11,6 +13,7 @@
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/court/CourtAreas.h"
@@ -40,6 +43,10 @@ constexpr glm::vec2 Corner{4, 11.8f};
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
 /// middle.
 constexpr float AttackWidth = 2.8f;
+
+/// Whoever has seen a person's drop shot is on guard for the rest of the match: after so many seconds they run back,
+/// and not as far from the net as before.
+constexpr float GuardDepth = 9, GuardDelay = 0.2f;
 
 /// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
@@ -111,6 +118,7 @@ void PluginAI::SetSeed(std::int32_t seed) {
 void PluginAI::OnMatchStart(const MatchStartEventArgs&) {
     if (!_isInited) return;
 
+    _isOnGuard = false;
     SetFlags(AIFlags::GraphAge);
     _agent->MatchStart();
     _startKnowledgeActionsCount = CurrentActionsCount();
@@ -142,6 +150,18 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     _mayAttack = !isOwn && IsWeakStrokeOfPerson(hit);
+    _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
+    if (isOwn && _isActing && _isOnGuard) RunBackOnGuard();
+}
+
+void PluginAI::RunBackOnGuard() {
+    const bool isBottom = IsBottom(_character->CourtSide());
+    const glm::vec3 place{0, 0, isBottom ? -GuardDepth : GuardDepth};
+    _delayedRecoveryAction =
+        TennisAction(Grid::GMR->CurrentFrameNumber(), ActionsType::SetMovePoint, isBottom,
+                     Grid::ENV->CourtAreas().CourtCenterPoint->Position() + place, ShotTypes::None, /*power*/ 0,
+                     /*precision*/ 0, /*isFastMotion*/ true, TimingState::None);
+    _recoveryDelayTimer = _lastRecoveryDelay = GuardDelay;
 }
 
 void PluginAI::OnStep() {
@@ -172,6 +192,9 @@ void PluginAI::Act() {
 
     const bool isRecovery =
         action->ActionType == ActionsType::SetMovePoint && behaviour.GameState() == GameStates::RecoveryMovement;
+    const bool isToNet = std::abs(action->Position.z) < GuardDepth;
+    if (isRecovery && _isOnGuard && !isToNet) return _actionToExecute.reset();
+
     if (isRecovery && (_wasHurried || IsNeedToDelayRecovery())) {
         _delayedRecoveryAction = std::exchange(_actionToExecute, std::nullopt);
         const float waited = static_cast<float>(engine::Time().Steps() - _ownStrike) * engine::Clock::Step;

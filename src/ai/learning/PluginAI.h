@@ -146,6 +146,7 @@ private:
     void OnMatchEnd();
     void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
     void OnHitBall(const HitBallEventArgs& hit);
+    void RunBackOnGuard();
 
     void CreateAgent();
     bool HasAgent() const;
@@ -166,6 +167,7 @@ private:
     // By a stroke of the best moment: the ball in the air, and the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
     bool _mayAttack = false;
+    bool _isOnGuard = false;      // against drop shots
     std::int64_t _ownStrike = 0;  // the step
 
     std::optional<TennisAction> _delayedRecoveryAction;

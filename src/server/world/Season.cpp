@@ -45,7 +45,7 @@ constexpr double FormPerRound = 150, BestForm = 500;
 constexpr double ReliefPerDefeat = 75;  // from the second one running; it grows with its square
 constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;      // from one match to the next
-constexpr double RatingPerSkillPoint = 2, MostBySkills = 60;
+constexpr double RatingPerSkillPoint = 1, MostBySkills = 30;
 constexpr std::int32_t FewSkillPoints = 10;  // not counted: the lessons give some to everybody
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength

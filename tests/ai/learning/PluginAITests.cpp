@@ -248,6 +248,28 @@ TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
     EXPECT_GT(std::abs(answer.PlannedPosition.x), 2.5f);
 }
 
+TEST_F(PluginAITest, WhoeverHasSeenAPersonsDropShotStaysCloserToTheNet) {
+    Start(1, Good(), Contestant::Knowing(ACManager::StyleKnowledge("Allround", 1)));
+    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
+    const auto depthOfRecovery = [&] {
+        std::optional<float> depth;
+        const engine::Connection moves = CharacterCommander::SetMovePointCommand_E.Connect([&](const auto& order) {
+            if (order.CourtSide == Top && Grid::JDG->LastShotFromSide() == Top) depth = order.Position.z;
+        });
+        StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
+        StepUntil([&] { return depth.has_value(); });
+        return *depth;
+    };
+    EXPECT_GT(depthOfRecovery(), 11);
+
+    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
+    Player().SetCommander(CommanderTypes::Human);
+    Player().GameBehaviour()->SetNextHitPoint(std::make_shared<ShotPoint>(glm::vec3(0, 0, 3), ShotTypes::None));
+    StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
+    Player().SetCommander(CommanderTypes::PluginAI);
+    EXPECT_LT(depthOfRecovery(), 10);
+}
+
 TEST_F(PluginAITest, WhatWasDecidedInAPointsLastStepIsDropped) {
     Start(1, Good(), Good());
     StepUntil([] { return State() == GameStates::RecoveryMovement; });
