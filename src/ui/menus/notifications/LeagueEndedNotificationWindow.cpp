@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::int32_t FirstWithoutCup = 4;             // and the first who doesn't move up
 constexpr glm::vec3 RoomForTheCup{0.4f, 0.45f, -1.1f};  // metres that the camera gives way
-constexpr double SecondsToTurnRound = 0.4, SecondsForTheCup = 2.2;
+constexpr double SecondsToTurnRound = 0.4, SecondsAfterDefeat = 1.8, SecondsForTheCup = 2.2;
 
 /// Whom the player meets again in the season that has already been drawn, above all somebody who has won; empty if
 /// there is nobody.
@@ -49,6 +49,13 @@ std::string TitleText(const ::Data::LeagueResult& result) {
         return LocalizationManager::Format("leagueended.stay",
                                            PlayerDataUtility::GetLocalizedLeagueLevelName(result.Level));
     return LocalizationManager::Text(result.IsSprint() ? "leagueended.climb" : "leagueended.title");
+}
+
+/// Then the cup follows after a breath: it is the season's, not the match's.
+bool IsAfterDefeat(const PlayerData& player) {
+    const auto& matches = player.Statistics.LastMatches;
+    const auto last = std::ranges::find(matches, MatchTypes::League, &LeagueFixtures::MType);
+    return last != matches.end() && last->score_0 < last->score_1;
 }
 
 /// Empty if there is nothing more to say.
@@ -156,7 +163,7 @@ void LeagueEndedNotificationWindow::ShowPlayer(const ::Data::LeagueResult& resul
 }
 
 engine::Routine LeagueEndedNotificationWindow::LiftCup(::Data::LeagueResult result) const {
-    co_await engine::RealSeconds{SecondsToTurnRound};
+    co_await engine::RealSeconds{IsAfterDefeat(*Grid::PLC->PlayerData) ? SecondsAfterDefeat : SecondsToTurnRound};
     if (CharacterBody* body = Player::CharacterPreview::Body())
         body->Animator().CrossFade(engine::NameIdOf("CupLifting"), /*seconds*/ 0.3f);
     WonCup::LiftLeagueCup(result.Level, result.Place);

@@ -55,7 +55,8 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     if (worst == 1) return Texts::Text("match.result.table.title.sure");
     if (best == 1) return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
     if (best == 2 && worst == LastPlaceWithCup) return Texts::Text("match.result.table.silver");
-    if (worst <= LastPlaceWithCup) return Texts::Text("match.result.league.cup.sure");
+    if (worst <= LastPlaceWithCup)
+        return Texts::Text(worst == 2 ? "match.result.table.silver.sure" : "match.result.table.bronze.sure");
     if (usual <= LastPlaceWithCup)
         return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe"
                                                            : "match.result.table.last");

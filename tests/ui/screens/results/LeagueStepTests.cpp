@@ -131,7 +131,7 @@ TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
         {7, {7, 5, 4, 3}, "1st place. Win to make sure of the title!"},
         {5, {8, 7, 5, 3}, "3rd place. Win to make sure of a cup!"},
         {5, {8, 7, 5, 3}, "3rd place. Win the last match for a cup!", 9},
-        {5, {8, 3, 2, 1}, "2nd place. A cup is yours!"},
+        {5, {8, 3, 2, 1}, "2nd place. Silver is yours, win or lose!"},
         {5, {8, 6, 3, 1}, "3rd place. Win, and silver can be yours!", 6},
         {3, {8, 7, 6, 5, 4}, "6th place. Beat Rival 5, and you overtake them!", 8},
         {4, {8, 7, 7, 1}, "4th place. 3 victories behind Rival 3."},
