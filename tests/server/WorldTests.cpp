@@ -272,23 +272,23 @@ TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot)
 }
 
 TEST_F(WorldTest, InTheFirstSeasonOpponentsKeepUpWithLearnedSkillsAtOnce) {
-    Train(ann, 22);
-    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto bestForm = [&] {
-        const League league = Store(box.File()).Leagues.Find(ann.Id).value();
+    BoxClient ben(box, "ben");
+    const auto bestFormAfterVictory = [&](BoxClient& player, std::int32_t learned) {
+        Train(player, 30);
+        const std::vector<LeagueFixtures> fixtures = OwnMatches(player.Do(GetLeagueInfoRequest()));
+        player.Edit([=](PlayerData& profile) { profile.Skills.Speed += learned; });
+        MatchOutcome victory = Tiebreak(7, 3);
+        victory.BottomPlayer.Strokes = 40;
+        victory.BottomPlayer.PerfectStrokes = 36;
+        player.Play(fixtures[0], victory);
+
+        const League league = Store(box.File()).Leagues.Find(player.Id).value();
         std::int32_t best = 0;
         for (const auto& [id, form] : league.Form) best = std::max(best, form);
         return best;
     };
-    MatchOutcome victory = Tiebreak(7, 3);
-    victory.BottomPlayer.Strokes = 40;
-    victory.BottomPlayer.PerfectStrokes = 22;
-    ann.Play(fixtures[0], victory);
-    EXPECT_EQ(bestForm(), 0) << "whoever learns nothing has it no harder";
-
-    ann.Edit([](PlayerData& profile) { profile.Skills.Speed += 30; });
-    ann.Play(fixtures[1], victory);
-    EXPECT_GT(bestForm(), 0);
+    EXPECT_EQ(bestFormAfterVictory(ann, 0), 0) << "whoever learns nothing has it no harder";
+    EXPECT_GT(bestFormAfterVictory(ben, 30), 0);
 }
 
 TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {

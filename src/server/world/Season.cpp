@@ -45,7 +45,7 @@ constexpr double FormPerRound = 150, BestForm = 500;
 constexpr double ReliefPerDefeat = 75;  // from the second one running; it grows with its square
 constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
 constexpr double ProofKept = 0.97;      // from one match to the next
-constexpr double RatingPerSkillPoint = 1, MostBySkills = 30;
+constexpr double MercyOnLearner = 30;
 constexpr std::int32_t FewSkillPoints = 10;  // not counted: the lessons give some to everybody
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
@@ -297,8 +297,7 @@ double StrengthOfWinner(Store& store, const Player& player) {
         Data::PlayerSkills::GetSkillPointsDiff(player.Profile.Skills, GameConfig::DefaultSkills);
     if (!player.Profile.LastLeagues.empty() || learned < FewSkillPoints) return player.ProvenStrength;
 
-    const double gain = std::min(RatingPerSkillPoint * learned, MostBySkills);
-    return std::max(player.ProvenStrength, Pairing::StrengthOf(store, player) + gain);
+    return std::max(player.ProvenStrength, Pairing::StrengthOf(store, player) - MercyOnLearner);
 }
 
 /// The form of those who are still to come follows the player from match to match. After a victory it rises, if the
