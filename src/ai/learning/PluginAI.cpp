@@ -192,6 +192,7 @@ void PluginAI::Act() {
 
     const bool isRecovery =
         action->ActionType == ActionsType::SetMovePoint && behaviour.GameState() == GameStates::RecoveryMovement;
+    // On guard only the way to the net is still the agent's own choice.
     const bool isToNet = std::abs(action->Position.z) < GuardDepth;
     if (isRecovery && _isOnGuard && !isToNet) return _actionToExecute.reset();
 

@@ -22,9 +22,11 @@ std::int32_t MatchesPlayed() {
 }  // namespace
 
 bool UnspentPoints::MayHaveCostTheMatch(std::int32_t points) {
+    if (points < Many) return false;
+
     const std::int32_t spent =
         Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills);
-    return points >= Many && points * GoodPart >= points + spent;
+    return points * GoodPart >= points + spent;
 }
 
 bool UnspentPoints::IsOfferDue(std::int32_t points) {

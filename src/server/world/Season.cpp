@@ -42,10 +42,10 @@ constexpr double FittingDistance = 30;  // an opponent who is nearer than this t
 // In rating.
 constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
 constexpr double FormPerRound = 150, BestForm = 500;
-constexpr double ReliefPerDefeat = 75;  // from the second one running; it grows with its square
-constexpr double BeyondProof = 250;     // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;      // from one match to the next
-constexpr double MercyOnLearner = 30;
+constexpr double ReliefPerDefeat = 75;       // from the second one running; it grows with its square
+constexpr double BeyondProof = 250;          // the player is stronger than two matches can prove
+constexpr double ProofKept = 0.97;           // from one match to the next
+constexpr double MercyOnLearner = 30;        // so much weaker are the opponents of a newcomer who learns and wins
 constexpr std::int32_t FewSkillPoints = 10;  // not counted: the lessons give some to everybody
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength

@@ -4,6 +4,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "core/util/ExtentionMethods.h"
 #include "data/profile/PlayerData.h"
 #include "engine/base/Format.h"
 #include "engine/input/Input.h"
@@ -18,6 +19,7 @@
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
+#include "match/referee/MatchInfo.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/camera/CameraController.h"
@@ -59,9 +61,8 @@ bool IsRallyGoingOn() {
 /// The ball is bounced before the first serve only. Against friends and in training nobody has to be introduced.
 bool IsFirstServeOfStranger() {
     const Judge& judge = *Grid::JDG;
-    const bool isStranger = judge.IsMatchOfType(MatchTypes::League) || judge.IsMatchOfType(MatchTypes::Tournament) ||
-                            judge.IsMatchOfType(MatchTypes::Quick);
-    return isStranger && judge.IsServing() && judge.MatchStatistics()->TotalServeCount == 1;
+    return judge.IsServing() && judge.MatchStatistics()->TotalServeCount == 1 &&
+           ExtentionMethods::IsRatedMatchType(judge.CurrentOrPreviousMatch()->Type);
 }
 
 bool IsPerfectHitAtHand() {

@@ -75,7 +75,7 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
     const std::string last = engine::Prefs::GetString(LastAdvicePref);
     const bool isNetPlayer = !review.Habits.empty() && review.Habits.front().Advice == DefeatAdvice::LobOver;
     const bool isTurn = !isNetPlayer && (last != SpendPoints || review.Habits.empty());
-    if (isTurn && skillPoints > 0 && Hints::UnspentPoints::MayHaveCostTheMatch(skillPoints)) {
+    if (isTurn && Hints::UnspentPoints::MayHaveCostTheMatch(skillPoints)) {
         if (const auto skill = Hints::SkillAdvice::After(match, skillPoints)) {
             engine::Prefs::SetString(LastAdvicePref, SpendPoints);
             engine::Prefs::Save();

@@ -12,7 +12,7 @@ struct HitBallEventArgs;
 /// when tiredness has made that side miss a ball, hit beside its aim or, for the player, refused a sprint.
 class StaminaControllerUI : public engine::Component {
 public:
-    /// Below this share the bar turns yellow.
+    /// Below these shares the bar turns yellow, and red.
     static constexpr float TiringStamina = 0.5f, ExhaustedStamina = 0.3f;
 
     /// Against its name: true shows the bar, and false hides it.

@@ -206,11 +206,11 @@ void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
     if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || isExhausted || IsBallGoingOut()) return;
 
     _isWordFromRight = IsFreeToTheRight(hit.HitInfo);
+    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
-                TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), PlaceBesidePlayer(_isWordFromRight),
-                BestMomentWordScale, _isWordFromRight);
-    DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, PlaceBesidePlayer(_isWordFromRight),
-                  _isWordFromRight);
+                TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, BestMomentWordScale,
+                _isWordFromRight);
+    DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, place, _isWordFromRight);
     _isBesidePlayer = true;
     _swell = 1;
 }
