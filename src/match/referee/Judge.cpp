@@ -56,6 +56,8 @@ constexpr float SnapToAimDistance = 0.01f;
 constexpr float DepthOfPassedBall = 0.5f;
 constexpr float ServeTossDistanceTreshold = 2;
 
+constexpr float LongestLastFlight = 1;  // seconds that a point is kept back for a ball that nobody can reach
+
 bool IsSkipPressed() {
     const auto isTap = [](const engine::Pointer& pointer) {
         return pointer.Button() == 0 && pointer.State.WasReleased() && !SkipInput::IsTapLeftToScreen;
@@ -113,6 +115,7 @@ void Judge::OnFrame() {
     _rally.BallGroundTouchCount = 0;
     _rally.LastShotFromSide = PlayerCourtSides::None;
     _afterScoreServeWaitTimer += elapsed;
+    ShowGoalOnceSeen();
     if (IsSkipPressed()) InterruptNewServeTransition();
 }
 
@@ -187,6 +190,7 @@ void Judge::Reset() {
     _difficulty->Reset();
     _matchStatistics = std::make_shared<MatchStatisticsData>();
     _afterScoreServeWaitTimer = 0;
+    _unseenGoal.reset();
     _matchState = MatchRequestType::None;
     _isMatchPlaying = _isServeWaitAfterScore = _isMatchEndTransition = _isPreGoalEventSent = _secondServeNow = false;
 }
@@ -296,6 +300,7 @@ void Judge::NewServeMatch() {
 
     _isServeWaitAfterScore = _isPreGoalEventSent = false;
     _afterScoreServeWaitTimer = 0;
+    _unseenGoal.reset();
     SetServeSide(ServeSide());
     const bool isFreeHits = IsMatchOfType(MatchTypes::Free);
     if (isFreeHits && _freeHits->IsResetCharacterPositionsToSaved()) {
@@ -422,6 +427,7 @@ void Judge::DetectPreGoalEvent() {
     const PlayerCourtSides hitter = ball->HitInfo->ShotFromCourtSide;
     if (!HasBeatenReceiver(*ball, *GetCharacter(Invert(hitter)))) return;
 
+    _isPreGoalEventSent = true;
     for (const glm::vec3& bounce : {ball->FistBouncePosition, ball->SecondBouncePosition}) {
         if (_matchCourt->IsPositionInGameArea(bounce)) {
             BallOnGroundScoreCheck(bounce, hitter, /*isOnGroundCheck*/ false);
@@ -430,7 +436,15 @@ void Judge::DetectPreGoalEvent() {
         }
     }
     PreGoal_E.Raise({hitter});
-    _isPreGoalEventSent = true;
+}
+
+void Judge::ShowGoalOnceSeen() {
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isStillFlying = ball && ball->BallBounceCount < 2 && _matchCourt->IsPositionInGameArea(ball->Position());
+    if (!_unseenGoal || (isStillFlying && _afterScoreServeWaitTimer < LongestLastFlight)) return;
+
+    const GoalEventArgs goal = *std::exchange(_unseenGoal, {});
+    GoalSeen_E.Raise(goal);
 }
 
 void Judge::AddScore(PlayerCourtSides targetPlayer, GoalReasonTypes goalReason) {
@@ -455,6 +469,11 @@ void Judge::AnnounceDecision(PlayerCourtSides side, GoalReasonTypes reason, cons
                              _matchLogic.LastBallStatus(), serve};
     if (serve) Utilities::AnalyticsHelper::GoalScored(goal);  // not for a game or a set that a developer gave
     Goal_E.Raise(goal);
+    if (_isPreGoalEventSent) {
+        _unseenGoal = goal;
+    } else {
+        GoalSeen_E.Raise(goal);
+    }
 
     if (isMatchBall) {
         _matchEnd.Restart(EndMatchAfterHandshake(_score.GetLeadingPlayer()));
@@ -501,7 +520,7 @@ void Judge::MoveServeOn() {
 }
 
 void Judge::InterruptNewServeTransition() {
-    if (!_isMatchPlaying || !_isServeWaitAfterScore) return;
+    if (!_isMatchPlaying || !_isServeWaitAfterScore || IsGoalUnseen()) return;
 
     // A tap that was meant for the rally must not hide how it ended.
     const ServeStatisticsData* serve = _matchStatistics->CurrentServeStatistics();

@@ -125,8 +125,9 @@ void RallyFraming::OnLateFrame() {
     const Frame whole{PitchOf(view.Transform().Rotation()), /*Yaw*/ 0, *view.FieldOfView};
     // While the view from before melts into this one, the court of both is in the same place. Between two serves of one
     // point there is nothing else to see.
-    const bool isRally =
-        Grid::JDG->IsSecondServeNow() || (!Grid::JDG->IsServeWaitAfterScore() && !UI::LastView::IsShown());
+    const Judge& judge = *Grid::JDG;
+    const bool isRally = judge.IsSecondServeNow() || judge.IsGoalUnseen() ||
+                         (!judge.IsServeWaitAfterScore() && !UI::LastView::IsShown());
     const Frame target = isRally && IsMatchShown() ? Closest(*cameras, whole) : whole;
     if (isCut) {
         _aimed = _shown = target;

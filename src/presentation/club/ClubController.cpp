@@ -43,7 +43,7 @@ void ClubController::Show(std::string_view sceneryName) {
     CameraController& cameras = CameraController::Build(Object());
     cameras.skylinePointController = Object().GetInChildren<SkylinePointController>();
     cameras.SetCamera(CameraTypes::ClubCamera, CameraUsingType::None);
-    WhileAlive += Judge::Goal_E.Connect(this, &ClubController::OnGoal);
+    WhileAlive += Judge::GoalSeen_E.Connect(this, &ClubController::OnGoal);
 }
 
 bool ClubController::BuildScenery(std::string_view name) {

@@ -18,6 +18,11 @@ namespace {
 constexpr float SecondsOfPowerShot = 0.18f, SecondsOfBestMoment = 0.09f;
 /// How long the player sees the ball pass the opponent.
 constexpr float SecondsOfWinner = 0.2f;
+
+bool IsOwnWinner(const GoalEventArgs& goal) {
+    return IsBottom(goal.GoalOfPlayer) && MatchStatisticsData::IsWinner(goal.GoalReason);
+}
+
 }  // namespace
 
 const engine::ParticleSettings VFXController::PowerShotSparks{.Burst = 90,
@@ -88,7 +93,15 @@ void VFXController::OnEnable() {
     // A match that is left in the middle of a sprint never tells of that motion's end.
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &VFXController::OnHitBall);
-    WhileEnabled += Judge::Goal_E.Connect(this, &VFXController::OnGoal);
+    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
+        DisableEffect(_powerShotTailEffect);
+        if (IsOwnWinner(goal)) Start(HoldImpact(SecondsOfWinner));
+    });
+    WhileEnabled += Judge::GoalSeen_E.Connect([this](const GoalEventArgs& goal) {
+        const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+        if (ball && IsOwnWinner(goal))
+            DisplayEffectAtPosition(_powerShotParticalEffect, WinnerSparks, ball->Position());
+    });
     WhileEnabled += CharacterMotion::CharacterMoveTo_E.Connect([this](const auto& move) {
         OnCharacterMoveTo(move.PlayerCourtSide, move.Motion && move.Motion->Categories().IsFastMotion);
     });
@@ -113,15 +126,6 @@ void VFXController::OnHitBall(const HitBallEventArgs& hit) {
     if (isCharged && ball) DisplayEffectAtTransform(_powerShotTailEffect, PowerShotTail, ball->Transform());
     if (IsBottom(hit.ShotFromSide) && (isCharged || isBest))
         Start(HoldImpact(isCharged ? SecondsOfPowerShot : SecondsOfBestMoment));
-}
-
-void VFXController::OnGoal(const GoalEventArgs& goal) {
-    DisableEffect(_powerShotTailEffect);
-    if (!IsBottom(goal.GoalOfPlayer) || !MatchStatisticsData::IsWinner(goal.GoalReason)) return;
-
-    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    if (ball) DisplayEffectAtPosition(_powerShotParticalEffect, WinnerSparks, ball->Position());
-    Start(HoldImpact(SecondsOfWinner));
 }
 
 /// For a blink the ball stays on the strings: so a player feels that he has hit it cleanly, and a power shot more so.

@@ -3,7 +3,6 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/render/renderers/ParticleSystem.h"
 
-struct GoalEventArgs;
 struct HitBallEventArgs;
 
 /// The sparks of a power shot, which also follow its ball, those of a stroke at the best moment, a few for any other
@@ -30,7 +29,6 @@ protected:
 private:
     static engine::Routine HoldImpact(float seconds);
     void OnHitBall(const HitBallEventArgs& hit);
-    void OnGoal(const GoalEventArgs& goal);
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 

@@ -156,7 +156,7 @@ void SoundController::OnEnable() {
     WhileEnabled += SessionController::ClubLoadedEvent.Connect(this, &SoundController::OnClubLoaded);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &SoundController::OnMatchStart);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &SoundController::OnMatchEnd);
-    WhileEnabled += Judge::Goal_E.Connect(this, &SoundController::OnGoal);
+    WhileEnabled += Judge::GoalSeen_E.Connect(this, &SoundController::OnGoal);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SoundController::OnHitBall);
     WhileEnabled += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnBallOnGround(ball.Position); });
     WhileEnabled += BallMotion::BallOnNetCollision_E.Connect([this](const auto& ball) { OnBallOnNet(ball.Position); });

@@ -151,10 +151,11 @@ void CameraCloseUpController::OnMatchStart() {
     _triggers += AnimatedMovementSystem::ShotAnimationStart_E.Connect([this](const auto& swing) {
         if (IsTop(swing.CourtSide)) InvokeTrigger(Trigger::OpponentShotAnimationStart);
     });
-    _triggers += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
+    _triggers += Judge::GoalSeen_E.Connect([this](const GoalEventArgs& goal) {
         // After an error nobody takes a step for seconds: the end of the match does not wait for it.
         if (goal.IsMatchBall) _dueTrigger = MatchEndTrigger();
         if (IsBottom(goal.GoalOfPlayer) && !goal.IsMatchBall) InvokeTrigger(Trigger::Goal);
+        if (std::exchange(_isMoveDue, false)) OnCharacterMoveTo(PlayerCourtSides::BottomPlayer);
     });
 }
 
@@ -183,6 +184,7 @@ void CameraCloseUpController::SkipToLastPicture(Trigger due) {
 void CameraCloseUpController::OnNewServe(const NewServeEventArgs& serve) {
     _delayedSequence = nullptr;
     _lastBallTrigger = Trigger::None;
+    _isMoveDue = false;
     StopCameraMotion(/*forceReset*/ true);
     _ofLastPoints = {nullptr, _ofLastPoints.front()};
     _isDecisivePoint = serve.PreServeAnnouncement != PreServeAnnouncementType::None &&
@@ -219,7 +221,10 @@ void CameraCloseUpController::OnAutoAdjustment(const AutoAdjustmentEventArgs& ad
 
 void CameraCloseUpController::OnCharacterMoveTo(PlayerCourtSides side) {
     if (!Grid::JDG->IsServeWaitAfterScore()) return;
-
+    if (Grid::JDG->IsGoalUnseen()) {
+        _isMoveDue |= IsBottom(side);
+        return;
+    }
     if (Grid::JDG->IsMatchEndTransition()) {
         // Not inside this event: the celebration stops the very move that is being started.
         const Trigger due = MatchEndTrigger();

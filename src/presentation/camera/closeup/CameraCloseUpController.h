@@ -81,6 +81,7 @@ private:
     MatchCameraMotionData _matchCameraMotionData = MatchCameraMotionData::Standard();
     engine::Connections _triggers;
     Trigger _dueTrigger = Trigger::None;
+    bool _isMoveDue = false;  // the player has set off before the point was seen
     /// Of a ball that will end the rally. It waits until that is over the net: nobody shall know before.
     Trigger _lastBallTrigger = Trigger::None;
 

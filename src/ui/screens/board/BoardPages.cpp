@@ -72,7 +72,7 @@ void MatchBoardPage::UpdateScore(const Score& score) const {
 
 void MatchBoardPage::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect([this](const NewServeEventArgs& serve) { UpdateScore(*serve.Score); });
-    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) { UpdateScore(*goal.Score); });
+    WhileEnabled += Judge::GoalSeen_E.Connect([this](const GoalEventArgs& goal) { UpdateScore(*goal.Score); });
     WhileEnabled += AnimationReplayController::AnimationReplayScoreUpdate_E.Connect(
         [this](const auto& point) { UpdateScore(*point.Score); });
 }

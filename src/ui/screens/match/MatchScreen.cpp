@@ -243,7 +243,7 @@ void MatchScreen::OnEnable() {
     WhileEnabled += Judge::AgentModeEnabledChanged.Connect([this] { UpdateAgentButton(); });
     WhileEnabled += Judge::PowerShotAvailabilityChanged.Connect([this](bool is) { SetShown(_powerShotButton, is); });
     WhileEnabled += Judge::LeaveMatchAvailabilityChanged.Connect([this] { UpdateLeaveButtons(); });
-    WhileEnabled += Judge::Goal_E.Connect(this, &MatchScreen::OnGoal);
+    WhileEnabled += Judge::GoalSeen_E.Connect(this, &MatchScreen::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect(this, &MatchScreen::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &MatchScreen::OnHitPointSet);
     WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {

@@ -122,7 +122,7 @@ void ScoreTextUIController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &ScoreTextUIController::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &ScoreTextUIController::OnHitBall);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &ScoreTextUIController::OnSetHitPoint);
-    WhileEnabled += Judge::Goal_E.Connect(this, &ScoreTextUIController::OnGoal);
+    WhileEnabled += Judge::GoalSeen_E.Connect(this, &ScoreTextUIController::OnGoal);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &ScoreTextUIController::OnMatchEnded);
     WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ScoreTextUIController::StopAllAnimations);
     HideBottomHint();
