@@ -450,7 +450,7 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
     EXPECT_EQ(word.Get(), "Out of reach");
 }
 
-TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
+TEST(MatchScreen, ThePlayerIsCalledToAttackAReachableBallThatWasStruckLateAndWillBeIn) {
     MatchScreenRig rig(MatchTypes::Friendly);
     rig.Create("Camera").Add<engine::Camera>().Transform().SetPosition({0, 2, -20});
     const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
@@ -460,7 +460,9 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
         float Depth;
         bool IsCalled;
         float Stamina = 1;
+        AdjustmentTimeSpanTypes Time = AdjustmentTimeSpanTypes::Perfect;
     } cases[] = {{TimingState::Late, -8, true, /*Stamina*/ 0.4f},
+                 {TimingState::Late, -8, false, /*Stamina*/ 1, AdjustmentTimeSpanTypes::NotEnough},
                  {TimingState::Late, -8, false, /*Stamina*/ 0.1f},
                  {TimingState::Late, -16, false},
                  {TimingState::Good, -8, false}};
@@ -476,6 +478,11 @@ TEST(MatchScreen, ThePlayerIsCalledToAttackABallThatWasStruckLateAndWillBeIn) {
                                           .ShotTiming = c.Timing});
         Grid::BM->Strike(stroke, {.CreateNewBall = true});
         CharacterGameBehaviour::HitBall_E.Raise(HitBallEventArgs(stroke));
+        const AutoAdjustment::AdjustmentPoint point{
+            .BallTimeToReachReturnPoint = 1, .IsReachableByHeight = true, .TimeSpanType = c.Time};
+        Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
+            std::make_shared<AutoAdjustment::AdjustmentPoint>(point)));
+        rig.Frames(1);
         EXPECT_EQ(word.IsEnabled() && word.Get() == "Attack!", c.IsCalled) << c.Depth << " " << c.Stamina;
     }
 }

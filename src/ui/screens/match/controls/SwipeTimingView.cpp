@@ -28,8 +28,8 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float RoomForWordOutside = 3.5f;  // metres from the court's axis
-constexpr float AttackWordSeconds = 1.2f;   // at the most, because the swipe has a word of its own
+constexpr float RoomForWordOutside = 3.5f;   // metres from the court's axis
+constexpr float LongestCallToAttack = 1.3f;  // seconds: one that comes earlier pulls the swipe forward
 constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
 constexpr int MostInRow = 3;
@@ -106,6 +106,7 @@ void SwipeTimingView::OnEnable() {
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
     WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect([this](const auto& swipe) {
+        _isAttackDue = false;
         if (!IsDisplayTimingOnHit) return;
 
         const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
@@ -129,12 +130,15 @@ void SwipeTimingView::OnEnable() {
 }
 
 void SwipeTimingView::Hide() {
-    _isWordHeld = _isBesidePlayer = false;
+    _isWordHeld = _isBesidePlayer = _isAttackDue = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }
 
 void SwipeTimingView::OnLateFrame() {
+    const Ball* ball = _isAttackDue ? IncomingBall() : nullptr;
+    if (ball && ball->TimeToReturnHit > 0 && ball->TimeToReturnHit < LongestCallToAttack) CallToAttack(*ball);
+
     const engine::Camera* camera = _isBesidePlayer ? engine::Camera::Main() : nullptr;
     if (!camera || !Grid::CHM->PlayerCharacter()) return;
 
@@ -198,16 +202,20 @@ void SwipeTimingView::DisplayTimingForShot(const HitBallEventArgs& hit, float sc
                   hit.ShotPoint->IsBestMoment);
 }
 
-/// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
-/// has to act. Who is out of breath had better play on safely.
-void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
+/// Who is out of breath had better play on safely.
+bool SwipeTimingView::InvitesAttack(const HitBallEventArgs& hit) {
     const float stamina = Grid::JDG->BottomPlayer->GameBehaviour()->StaminaController().StaminaPercents();
     const bool isExhausted = StaminaController::IsUseStamina && stamina < StaminaControllerUI::ExhaustedStamina;
-    if (hit.IsServeHit || hit.HitInfo.ShotTiming != TimingState::Late || isExhausted || IsBallGoingOut()) return;
+    return !hit.IsServeHit && hit.HitInfo.ShotTiming == TimingState::Late && !isExhausted && !IsBallGoingOut();
+}
 
-    _isWordFromRight = IsFreeToTheRight(hit.HitInfo);
+/// Tells that the next stroke can win the point. It is said beside the player, who is larger than the opponent and who
+/// has to act.
+void SwipeTimingView::CallToAttack(const Ball& ball) {
+    _isAttackDue = false;
+    _isWordFromRight = IsFreeToTheRight(*ball.HitInfo);
     const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
-    DisplayWord(LocalizationManager::Text("swipetiming.attack"), AttackWordSeconds,
+    DisplayWord(LocalizationManager::Text("swipetiming.attack"), ball.TimeToReturnHit,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, BestMomentWordScale,
                 _isWordFromRight);
     DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, place, _isWordFromRight);
@@ -219,7 +227,8 @@ void SwipeTimingView::CallToAttack(const HitBallEventArgs& hit) {
 /// judged, unless the ball was going out. A power shot is called when it is struck.
 void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     if (!IsDisplayTimingOnHit) return;
-    if (IsTop(hit.ShotFromSide)) return CallToAttack(hit);
+    _isAttackDue = IsTop(hit.ShotFromSide) && InvitesAttack(hit);
+    if (IsTop(hit.ShotFromSide)) return;
 
     const bool isClickedServe = hit.IsServeHit && !ServeGame::Instance->IsSwipeInputServe;
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;

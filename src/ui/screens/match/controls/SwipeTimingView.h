@@ -16,8 +16,8 @@ namespace UI::Match {
 /// The word that tells how well a swipe or a serve was timed, until the stroke is over. It runs along beside the
 /// player, so that it never hides them. Only the best moment is called perfect: such a stroke shows it large when it is
 /// struck, and larger if the one before was perfect too. Below it stands whether the return is a weak one, or a power
-/// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack. A swipe at a
-/// ball that the player won't reach is told just that.
+/// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack, if the player
+/// will reach the ball. A swipe at a ball that the player won't reach is told just that.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -44,7 +44,8 @@ protected:
 private:
     void OnLateFrame() override;
     void OnHitBall(const HitBallEventArgs& hit);
-    void CallToAttack(const HitBallEventArgs& hit);
+    static bool InvitesAttack(const HitBallEventArgs& hit);
+    void CallToAttack(const Ball& ball);
     void TellWhyNoStrokeFollows(const Ball& ball);
     void DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition, float scale,
                      bool isFromRight);
@@ -54,6 +55,7 @@ private:
     bool _isWordFromRight = true;
     bool _isBesidePlayer = false;
     bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
+    bool _isAttackDue = false;
     int _bestInRow = 0;
     float _wordScale = 1, _swell = 0;  // the swell is 1 at the strike, and soon 0
 };
