@@ -42,6 +42,12 @@ TEST_F(LeagueJourney, EveryPageIsReadByGamepad) {
         "wait shown _historyTab\npad RightBumper\nwait shown _leadersList/_itemTemplate[1]\npad B\nwait window = none");
 }
 
+TEST_F(LeagueJourney, ReturnStartsAMatchOnlyForWhomHasSeenTheWindow) {
+    Rig.Run("click _menuButton\nclick _mainMenu/League\nwait shown _playWatchButton");
+    for (int press = 0; press < 10; ++press) Rig.Run("key Return\nwait 0.3");
+    Rig.Run("expect window = LeagueUI\nwait 1\nkey Return\nwait screen = PreMatchScreen within 30");
+}
+
 TEST_F(LeagueJourney, TheResultOfAMatchSaysWhereThePlayerStandsNowAndLeadsToTheSkills) {
     Open("League");
     Rig.Run("click _playWatchButton");

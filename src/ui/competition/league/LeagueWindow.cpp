@@ -10,6 +10,7 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/LeagueBoard.h"
 #include "ui/competition/league/SprintLeagueView.h"
+#include "ui/framework/navigation/HastyKeys.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::League {
@@ -65,7 +66,10 @@ void LeagueWindow::RequestLeague() {
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     // Until now the close button was the only control, and may be selected. The gamepad shall begin in the content.
-    if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
+    if (_preloader->IsActive()) {
+        engine::EventSystem::Current().Select(nullptr);
+        Object().GetOrAdd<HastyKeys>().Hold();
+    }
 
     _preloader->SetActive(false);
     _contentSprintLeague->Object().SetActive(update.League != nullptr);

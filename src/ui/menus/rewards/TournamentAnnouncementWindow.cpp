@@ -10,6 +10,7 @@
 #include "profile/controller/PlayerController.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
+#include "ui/framework/navigation/HastyKeys.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 
 namespace UI {
@@ -18,8 +19,10 @@ const engine::LayoutClass<TournamentAnnouncementWindow> announcementWindowClass{
 
 TournamentAnnouncementWindow& TournamentAnnouncementWindow::Show(
     std::shared_ptr<::Data::Notifications::TournamentAnnouncementNotification> notification) {
-    return OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification),
-                                                  "tournamentAnnouncementWindow != null");
+    auto& window = OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification),
+                                                          "tournamentAnnouncementWindow != null");
+    window.Object().GetOrAdd<HastyKeys>().Hold();
+    return window;
 }
 
 int TournamentAnnouncementWindow::DaysLeft(std::int64_t milliseconds) {
