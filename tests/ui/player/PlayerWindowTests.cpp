@@ -71,6 +71,21 @@ TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBac
     EXPECT_EQ(Profile().Currency.GoldCoins, 15);
 }
 
+TEST_F(PlayerWindowTest, WhoeverClosesTheWindowBeforeLearningIsAskedAndReturnLearns) {
+    StartWith([](PlayerData& profile) { profile.Currency.SkillPoints = 5; });
+    OpenByMouse();
+    Rig.Run(
+        "click _plusButton[1]\nkey Escape\nwait window = MessageBox\nclick MessageBox/_cancelButton\n"
+        "wait window = none\nexpect skillpoints = 5");
+
+    Rig.Run(
+        "click _mainMenu/Player\nwait text _skillPointsLabel \"5\"\nclick _plusButton[1]\nclick _plusButton[1]\n"
+        "click _mainMenu/League\nwait window = MessageBox\nkey Return\n"
+        "wait skillpoints < 5\nwait window = LeagueUI");
+    Restart();
+    EXPECT_EQ(Grid::PLC->GetSkillValue(SkillPointType::Power), 3);
+}
+
 TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
     std::int32_t racket = 0;
     Data::RewardData reward;

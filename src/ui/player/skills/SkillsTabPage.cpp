@@ -1,6 +1,7 @@
 #include "ui/player/skills/SkillsTabPage.h"
 
 #include "core/session/Grid.h"
+#include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/input/Input.h"
@@ -16,6 +17,7 @@
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
 #include "ui/player/skills/SkillEffect.h"
 #include "ui/player/window/CharacterPreview.h"
+#include "ui/screens/main/MainScreen.h"
 
 namespace UI::Player {
 namespace {
@@ -42,6 +44,24 @@ SkillCategory CategoryOf(SkillPointType skill) {
     }
 }
 
+Networking::NetworkTaskPtr<> Learn(Data::SkillPointsDictionary levels) {
+    for (const auto& [skill, count] : levels)
+        if (count > 0) Grid::CHM->SetLastUpgradedSkillCategory(CategoryOf(skill));
+    return Grid::PLC->UpgradeSkills(std::move(levels));
+}
+
+/// Waits until the windows have changed, because the next one closes the others.
+engine::Routine AskToLearn(Data::SkillPointsDictionary levels, std::string names) {
+    co_await engine::NextFrame{};
+    if (!Screens::MainScreen::Current() || Grid::SEC->CurrentMatch) co_return;
+
+    MessageBox::Show(
+        LocalizationManager::Text("player.skills.ask"), std::move(names),
+        MessageBoxButtons::Ok | MessageBoxButtons::Cancel,
+        [levels] { GuardedAction::Run("Upgrade skills", /*busySign*/ nullptr, Learn(levels)); }, {},
+        /*closeOtherWindows*/ false);
+}
+
 }  // namespace
 
 void SkillsTabPage::OnShow() {
@@ -54,6 +74,19 @@ void SkillsTabPage::OnShow() {
     _skillsList->ClearSelection();
     _resetSkillsPrice->SetPrice(GameConfig::ResetSkillsPrice);
     ResetSkillPointsDelta();
+}
+
+void SkillsTabPage::OnHide() {
+    HideDescription();
+    if (!_skillsList || TutorialManager::isOpenedStepsExist()) return;
+
+    std::string names;
+    for (const SkillListItem* item : _skillsList->SkillItems()) {
+        if (item->Delta() == 0) continue;
+        if (!names.empty()) names += '\n';
+        names += engine::Format("{0} +{1}", item->Skill().LocalizedName(), item->Delta());
+    }
+    if (!names.empty()) engine::Runner::Start(AskToLearn(PendingLevels(), std::move(names)));
 }
 
 void SkillsTabPage::CreateItems() {
@@ -72,6 +105,12 @@ void SkillsTabPage::ResetSkillPointsDelta() {
     _skillPoints = Grid::PLC->AvailableSkillPoints();
     for (SkillListItem* item : _skillsList->SkillItems()) item->SetDelta(0);
     UpdateView();
+}
+
+Data::SkillPointsDictionary SkillsTabPage::PendingLevels() const {
+    Data::SkillPointsDictionary levels;
+    for (const SkillListItem* item : _skillsList->SkillItems()) levels.Add({item->Skill().Type, item->Delta()});
+    return levels;
 }
 
 PlayerData SkillsTabPage::WithPendingLevels() const {
@@ -203,13 +242,7 @@ void SkillsTabPage::NptReplayAnimations(const Data::UserParametrInfo& skill) {
 
 void SkillsTabPage::OnApplyClicked() {
     _skillcapHint->Close();
-
-    Data::SkillPointsDictionary deltas;
-    for (const SkillListItem* item : _skillsList->SkillItems()) {
-        deltas.Add({item->Skill().Type, item->Delta()});
-        if (item->Delta() > 0) Grid::CHM->SetLastUpgradedSkillCategory(CategoryOf(item->Skill().Type));
-    }
-    Start(Await("Upgrade skills", Grid::PLC->UpgradeSkills(std::move(deltas))));
+    Start(Await("Upgrade skills", Learn(PendingLevels())));
 }
 
 void SkillsTabPage::OnResetClicked() {

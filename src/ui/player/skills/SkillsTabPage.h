@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/tasks/INetworkTask.h"
+#include "data/skills/SkillPointsDictionary.h"
 #include "engine/input/Key.h"
 #include "ui/framework/tabs/TabPage.h"
 #include "ui/framework/widgets/PriceView.h"
@@ -9,7 +10,7 @@
 namespace UI::Player {
 
 /// The page on which the player puts skill points into skills. The chosen levels are pending until the apply button
-/// learns them all in one request; leaving the page drops them without a question.
+/// learns them all in one request. Leaving the page drops them, and then asks whether to learn them after all.
 class SkillsTabPage : public TabPage {
 public:
     SkillsListView& SkillsList() const { return *_skillsList; }
@@ -46,9 +47,10 @@ public:
 
 private:
     void OnShow() override;
-    void OnHide() override { HideDescription(); }
+    void OnHide() override;
     void CreateItems();
     void ResetSkillPointsDelta();
+    Data::SkillPointsDictionary PendingLevels() const;
     /// The player as they will be when they have learned what is chosen. One skill may change what another brings.
     PlayerData WithPendingLevels() const;
     void UpdateView() const;
