@@ -175,6 +175,7 @@ void MatchResultWindow::SetInfo(const MatchEndEventArgs& args, MatchResults::Sav
     _resultLabel->SetColor(engine::StyleSheet::Colors(IsBottom(args.WinnerSide) ? "call"
                                                       : IsLesson(args)          ? "white"
                                                                                 : "late"));
+    _cupText->SetColor(engine::StyleSheet::Colors(IsBottom(args.WinnerSide) ? "main" : "white"));
     _budgetPanel->SetActive(!args.IsReplay());
     ShowScore(*args.Statistics);
 
@@ -250,7 +251,7 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
     _cupRoundText->Set(
         metal ? UI::Notifications::LeagueEndedNotificationWindow::GetCupText(finalPlace)
               : LocalizationManager::Format("match.result.league.round", args.Fixture->day, league->maxDays));
-    _cupRoundText->SetColor(metal.value_or(engine::StyleSheet::Colors("yellow")));
+    _cupRoundText->SetColor(metal.value_or(engine::StyleSheet::Colors("soft")));
     _cupText->Set(metal && IsTop(args.WinnerSide) ? WordsOnCupInDefeat(finalPlace)
                   : finalPlace > 0                ? PlayerDataUtility::GetLocalizedPlace(finalPlace)
                                                   : LeagueStep::WordsOn(*league, *args.Fixture));
