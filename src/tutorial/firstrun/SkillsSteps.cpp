@@ -216,6 +216,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         WhileOpen += profile.ValueChanged_E.Connect([this] {
             TutorialPointer::Instance->Hide();
             StopPressing();
+            _wayOut.Stop();  // this happens again when the page is left
             _wayOut = After(SecondsToChoose, [this] { PointOutWayOut(); });
         });
         WhileOpen += PlayerController::CharacterSkinChanged.Connect([this] {
