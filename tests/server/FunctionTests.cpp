@@ -282,8 +282,8 @@ TEST_F(Functions, OnlyWhatWasPlayedForIsPaid) {
         if (ann.StatusOf(ClaimAchievementRequest{goal.Id}) == Status::Ok) claimed.insert(goal.Id);
     }
     EXPECT_THAT(claimed,
-                testing::UnorderedElementsAre("mirror", "aces25", "aces3", "net50", "lobs10", "smashes10", "power25",
-                                              "flawless", "perfect", "agent", "cameras", "challenges"));
+                testing::UnorderedElementsAre("firstmatch", "mirror", "aces25", "aces3", "net50", "lobs10", "smashes10",
+                                              "power25", "flawless", "perfect", "agent", "cameras", "challenges"));
 }
 
 TEST_F(Functions, AMatchThatTheProgramsEndCutsOffCostsNothingUnlessItHappensAgain) {
