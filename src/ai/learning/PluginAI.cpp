@@ -13,9 +13,12 @@
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Clock.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -31,13 +34,15 @@ constexpr std::size_t MaxKnowledgePartSize = 1 << 20;
 /// A target outside the court is moved this far inside its lines.
 constexpr float OutsideTargetMargin = -1;
 
-/// Whoever answers a stroke of the best moment is late. The answer is weak and flies nearer to the middle, and the way
-/// back begins after so many seconds: so the next stroke can win the point.
-constexpr float HurriedShareOfWidth = 0.5f, HurriedRecoveryDelay = 0.7f;
+/// Whoever answers a stroke of the best moment is late, and so is whoever only just reaches a person's good stroke or
+/// is out of breath. The answer is weak, shorter and nearer to the middle, and the way back begins after so many
+/// seconds: so the next stroke can win the point.
+constexpr float HurriedShareOfWidth = 0.5f, HurriedShareOfDepth = 0.85f, HurriedRecoveryDelay = 0.7f;
+constexpr float BreathlessStamina = 0.2f;
 
 /// Such answers may be errors: this share of them is aimed at a corner, where most fly out. Aimed at the net, those
 /// that are in would win the point, just when the player has been called to attack.
-constexpr float HurriedIntoCorner = 0.28f;
+constexpr float HurriedIntoCorner = 0.25f;
 constexpr glm::vec2 Corner{4, 11.8f};
 
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
@@ -51,10 +56,9 @@ constexpr float GuardDepth = 9, GuardDelay = 0.2f;
 /// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
-bool IsWeakStrokeOfPerson(const HitBallEventArgs& hit) {
+bool IsStrokeOfPerson(const HitBallEventArgs& hit) {
     const auto& striker = hit.HitInfo.Character;
-    return IsMistimed(hit.HitInfo.ShotTiming) && !hit.IsServeHit && !hit.HitInfo.IsCharged && striker &&
-           striker->CommanderType() == CommanderTypes::Human;
+    return !hit.IsServeHit && striker && striker->CommanderType() == CommanderTypes::Human;
 }
 
 }  // namespace
@@ -141,7 +145,7 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // An action from the last step of the point would replace the walk back, and the referee waits for the end of that
     // walk.
     _actionToExecute.reset();
-    _isHurried = _wasHurried = _mayAttack = false;
+    _isHurried = _wasHurried = _mayBeHurried = _mayAttack = false;
 }
 
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
@@ -149,7 +153,9 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     _wasHurried = isOwn && _isHurried;
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
-    _mayAttack = !isOwn && IsWeakStrokeOfPerson(hit);
+    const bool isWeak = IsMistimed(hit.HitInfo.ShotTiming) && !hit.HitInfo.IsCharged;
+    _mayAttack = !isOwn && IsStrokeOfPerson(hit) && isWeak;
+    _mayBeHurried = !isOwn && IsStrokeOfPerson(hit) && !isWeak;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && _isOnGuard) RunBackOnGuard();
 }
@@ -187,6 +193,7 @@ void PluginAI::Act() {
     if (!action) return;
 
     _actionToExecute = action;
+    _isHurried |= _mayBeHurried && IsStretchedOrBreathless();
     if (action->ActionType == ActionsType::SetHitPoint) SuitLastStroke(*_actionToExecute);
     _actionToExecute->Position += Grid::ENV->CourtAreas().CourtCenterPoint->Position();
 
@@ -204,11 +211,19 @@ void PluginAI::Act() {
     }
 }
 
+bool PluginAI::IsStretchedOrBreathless() const {
+    const Ball* ball = Grid::BM->BallComponent();
+    const auto plan = ball ? ball->AdjustmentParameters : nullptr;
+    return (plan && plan->TimeSpanType == AdjustmentTimeSpanTypes::Barely) ||
+           _character->GameBehaviour()->StaminaController().StaminaPercents() < BreathlessStamina;
+}
+
 void PluginAI::SuitLastStroke(TennisAction& answer) const {
     float &x = answer.Position.x, &z = answer.Position.z;
     if (_isHurried) {
         answer.ShotTiming = TimingState::Late;
         x *= HurriedShareOfWidth;
+        z *= HurriedShareOfDepth;
         if (engine::Random::Shared.Value() < HurriedIntoCorner) {
             x = engine::Sign(x) * Corner.x;
             z = engine::Sign(z) * Corner.y;

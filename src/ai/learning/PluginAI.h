@@ -152,6 +152,7 @@ private:
     bool HasAgent() const;
     void Watch(bool doLearning);
     void Act();
+    bool IsStretchedOrBreathless() const;
     /// A person's best strokes get weak answers or force an error, and their weak ones get strong answers.
     void SuitLastStroke(TennisAction& answer) const;
     void Execute(TennisAction action);
@@ -164,9 +165,9 @@ private:
     bool _isCoordGeneralization = false;
     AI::KnowledgeSize _startKnowledgeActionsCount, _endKnowledgeActionsCount;
 
-    // By a stroke of the best moment: the ball in the air, and the one that was struck back last.
+    // By the ball in the air, and by the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
-    bool _mayAttack = false;
+    bool _mayBeHurried = false, _mayAttack = false;
     bool _isOnGuard = false;      // against drop shots
     std::int64_t _ownStrike = 0;  // the step
 

@@ -10,8 +10,11 @@
 #include "devtools/agents/Contestant.h"
 #include "devtools/match/MatchWatcher.h"
 #include "engine/formats/Zip.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/Sides.h"
@@ -246,6 +249,33 @@ TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
     const ShotPoint& answer = *Grid::JDG->TopPlayer->GameBehaviour()->ExecutedShotPoint();
     EXPECT_EQ(answer.ShotPointTiming, TimingState::Perfect);
     EXPECT_GT(std::abs(answer.PlannedPosition.x), 2.5f);
+}
+
+TEST_F(PluginAITest, WhoeverJustReachesAPersonsGoodStrokeOrIsOutOfBreathAnswersLate) {
+    const struct {
+        AdjustmentTimeSpanTypes TimeLeft;
+        float Stamina;
+        bool IsLate;
+    } cases[] = {{AdjustmentTimeSpanTypes::Perfect, 1, false},
+                 {AdjustmentTimeSpanTypes::Barely, 1, true},
+                 {AdjustmentTimeSpanTypes::Perfect, 0.1f, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << engine::EnumName(c.TimeLeft) << ", stamina " << c.Stamina);
+        Start(1, Good(), Good());
+        StepUntil([] { return State() == GameStates::PrepareReturnShot; });
+        Player().SetCommander(CommanderTypes::Human);
+        auto good = std::make_shared<ShotPoint>(glm::vec3(2, 0, 10), ShotTypes::None);
+        good->ShotPointTiming = TimingState::Good;
+        Player().GameBehaviour()->SetNextHitPoint(good);
+        CharacterGameBehaviour& opponent = *Grid::JDG->TopPlayer->GameBehaviour();
+        opponent.StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
+        StepUntil(
+            [] { return Grid::BM->BallComponent()->AdjustmentParameters && Grid::JDG->LastShotFromSide() == Bottom; });
+
+        Grid::BM->BallComponent()->AdjustmentParameters->TimeSpanType = c.TimeLeft;
+        StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
+        EXPECT_EQ(opponent.ExecutedShotPoint()->ShotPointTiming == TimingState::Late, c.IsLate);
+    }
 }
 
 TEST_F(PluginAITest, WhoeverHasSeenAPersonsDropShotStaysCloserToTheNet) {

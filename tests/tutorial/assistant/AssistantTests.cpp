@@ -3,6 +3,7 @@
 #include "core/session/match/MatchStarter.h"
 #include "core/types/GameplayExtentions.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/profile/PlayerData.h"
 #include "engine/platform/Screen.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
@@ -121,6 +122,8 @@ TEST(Assistant, WaitsForAGamepadUntilTheBallIsThere) {
 
 TEST(Assistant, LeavesTheRestOfThePointToWhoeverStrikesUnasked) {
     TrainingRig rig;
+    // Reaches whatever the coach plays, so that the rally goes on.
+    Grid::JDG->BottomPlayer->PlayerData()->FinalSkills.SetPhysicalValue(SkillPointType::Speed, 9);
     rig.WaitFor(AdaptiveMissedShotPoint);
     rig.Answer(AdaptiveMissedShotPoint);
     const auto waitForBallOf = [&](PlayerCourtSides side) {

@@ -41,12 +41,22 @@ bool WasNotReturned(GoalReasonTypes reason) {
 /// Whoever receives a person's serve of the best moment reads it late. So some of these serves are aces.
 constexpr float BestServeDelay = 0.3f;
 
+/// Whoever has just mistimed a stroke is off balance, and sets off so much later for a well timed answer.
+constexpr float OffBalanceDelay = 0.15f;
+
 /// How much faster than usual an agent runs for a person's drop shot.
 constexpr float SprintToDropShot = 1.4f;
 
 /// A match that can be simulated again does not know the moment.
 bool IsOfBestMoment(const HitBallEventArgs& hit) {
     return hit.ShotPoint && hit.ShotPoint->IsBestMoment && !Grid::GMR->IsSimulatedAgain();
+}
+
+/// Only in a person's matches: agents play each other as they always did.
+bool IsAttackOnWeakStroke(const HitInfo& hit) {
+    return IsMistimed(hit.IncomingShotTiming) && hit.IncomingShotType != ShotTypes::Serve &&
+           !IsMistimed(hit.ShotTiming) && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
+           !Grid::GMR->IsSimulatedAgain();
 }
 
 }  // namespace
@@ -147,6 +157,8 @@ AdjustmentCalculationArgs CharacterAutoAjustment::GatherArgs(const HitBallEventA
                                  RELATIVE_DISTANCE_FOR_LOB_AFTERBOUNCE_DELAY;
         args.BeforeBounceAdjustmentGameplayDelay = LOB_SHOT_BEFORE_BOUNCE_GAMEPLAY_DELAY;
         args.AfterBounceAdjustmentGameplayDelay = landsBehind ? LOB_SHOT_AFTER_BOUNCE_GAMEPLAY_DELAY : 0;
+    } else if (IsAttackOnWeakStroke(hit.HitInfo)) {
+        args.BeforeBounceAdjustmentGameplayDelay = args.AfterBounceAdjustmentGameplayDelay = OffBalanceDelay;
     }
 
     args.CharacterSpeedModifier =

@@ -88,6 +88,29 @@ TEST_F(CharacterAutoAjustmentTest, APersonsServeOfTheBestMomentIsReadLate) {
     EXPECT_GT(secondsToSpare(), 0);
 }
 
+TEST_F(CharacterAutoAjustmentTest, WhoeverHasMistimedAStrokeReadsAGoodAnswerLate) {
+    const struct {
+        ShotTypes Before;
+        TimingState TimingBefore, Timing;
+        bool IsReadLate;
+    } cases[] = {{ShotTypes::None, TimingState::Late, TimingState::Perfect, true},
+                 {ShotTypes::None, TimingState::Early, TimingState::None, true},
+                 {ShotTypes::None, TimingState::Good, TimingState::Perfect, false},
+                 {ShotTypes::None, TimingState::Late, TimingState::Late, false},
+                 {ShotTypes::Serve, TimingState::Late, TimingState::Perfect, false}};
+    Receiver().SetCommander(CommanderTypes::Human);
+    Strike({});
+    HitBallEventArgs answer = Grid::BM->BallComponent()->HitInfo->GetAsHitBallEventArgs();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << engine::EnumName(c.TimingBefore) << ", " << engine::EnumName(c.Timing));
+        answer.HitInfo.IncomingShotType = c.Before;
+        answer.HitInfo.IncomingShotTiming = c.TimingBefore;
+        answer.HitInfo.ShotTiming = c.Timing;
+        const auto plan = Receiver().AutoAjustment->AutoAdjustment(answer, 0);
+        EXPECT_EQ(plan->AdjustmentCalculationArgs.AfterBounceAdjustmentGameplayDelay > 0, c.IsReadLate);
+    }
+}
+
 TEST_F(CharacterAutoAjustmentTest, ALessonKeepsTheCharacterStillUntilTheNextServe) {
     Receiver().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     Strike({});
