@@ -12,6 +12,7 @@
 #include "server/WorkerLauncher.h"
 #include "server/functions/Call.h"
 #include "server/world/ComputerPlayers.h"
+#include "server/world/Pairing.h"
 #include "server/world/World.h"
 
 namespace Server {
@@ -191,9 +192,9 @@ TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
     };
     BoxClient ben(box, "ben");
     const JsonLeague bensFirst = ben.Do(GetLeagueInfoRequest());
-    Train(ben, 26);  // a beginner with some luck
-    EXPECT_LT(strongestOf(ben.Do(GetLeagueInfoRequest())), strongestOf(bensFirst) + 120);
-    EXPECT_LT(ben.Profile().EloRating, 400);
+    Train(ben, 20);  // a beginner
+    EXPECT_LT(strongestOf(ben.Do(GetLeagueInfoRequest())), strongestOf(bensFirst) + 260);
+    EXPECT_LT(ben.Profile().EloRating, 450);
 
     const JsonLeague first = ann.Do(GetLeagueInfoRequest());
     Train(ann, 40);
@@ -247,87 +248,50 @@ TEST_F(WorldTest, WhoeverBeginsWithoutTheCoachIsGivenFittingOpponentsAfterTheFir
     EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), fitted);
 }
 
-TEST_F(WorldTest, OpponentsToComeAreInBetterFormOnlyWhenThePlayerHasLearnedALot) {
-    ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });
-    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto last = [&] {
-        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player);
-    };
-    auto winTwice = [&, round = 0](std::int32_t perfectStrokes) mutable {
-        MatchOutcome match = Tiebreak(7, 1);
-        match.BottomPlayer.Strokes = 40;
-        match.BottomPlayer.PerfectStrokes = perfectStrokes;
-        for (int i = 0; i < 2; ++i) ann.Play(fixtures[round++], match);
-    };
-    const JsonPlayer atFirst = last();
-    winTwice(22);  // as a beginner on lucky days
-    EXPECT_EQ(last().ACDataURL, atFirst.ACDataURL);
-
-    winTwice(36);
-    winTwice(36);
-    EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
-    EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
-    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
-}
-
-TEST_F(WorldTest, InTheFirstSeasonOpponentsKeepUpWithLearnedSkillsAtOnce) {
-    BoxClient ben(box, "ben");
-    const auto bestFormAfterVictory = [&](BoxClient& player, std::int32_t learned) {
-        Train(player, 30);
-        const std::vector<LeagueFixtures> fixtures = OwnMatches(player.Do(GetLeagueInfoRequest()));
-        player.Edit([=](PlayerData& profile) { profile.Skills.Speed += learned; });
-        MatchOutcome victory = Tiebreak(7, 3);
-        victory.BottomPlayer.Strokes = 40;
-        victory.BottomPlayer.PerfectStrokes = 36;
-        player.Play(fixtures[0], victory);
-
-        const League league = Store(box.File()).Leagues.Find(player.Id).value();
-        std::int32_t best = 0;
-        for (const auto& [id, form] : league.Form) best = std::max(best, form);
-        return best;
-    };
-    EXPECT_EQ(bestFormAfterVictory(ann, 0), 0) << "whoever learns nothing has it no harder";
-    EXPECT_GT(bestFormAfterVictory(ben, 30), 0);
-}
-
-TEST_F(WorldTest, OpponentsToComeAreOutOfFormWhenThePlayerLosesTwiceRunning) {
+TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     ann.Edit([](PlayerData& profile) {
         profile.EloRating = 900;
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    const auto formOfLast = [&] { return Store(box.File()).Leagues.Find(ann.Id)->FormOf(fixtures.back().playerID_1); };
+    const std::string rival = fixtures.back().playerID_1;
     const auto last = [&] {
         const JsonLeague league = ann.Do(GetLeagueInfoRequest());
-        return *std::ranges::find(league.Players, fixtures.back().playerID_1, &JsonPlayer::Player)->UserData;
+        return *std::ranges::find(league.Players, rival, &JsonPlayer::Player);
     };
-    const PlayerData atFirst = last();
-    MatchOutcome defeat = Tiebreak(0, 7);
-    defeat.BottomPlayer.Strokes = 40;
-    ann.Play(fixtures[0], defeat);
-    EXPECT_EQ(formOfLast(), 0);
+    auto formAfter = [&, round = 0](std::int32_t own, std::int32_t other) mutable {
+        ann.Play(fixtures[round++], Tiebreak(own, other));
+        return Store(box.File()).Leagues.Find(ann.Id)->FormOf(rival);
+    };
+    const JsonPlayer atFirst = last();
+    EXPECT_NEAR(formAfter(7, 5), 0, 60) << "as expected";
 
-    ann.Play(fixtures[1], defeat);
-    EXPECT_LT(formOfLast(), 0);
-    EXPECT_GE(formOfLast(), -150) << "it is no gift";
-    EXPECT_LT(last().Skills.Power, atFirst.Skills.Power);
-    EXPECT_EQ(last().EloRating, atFirst.EloRating);
+    std::int32_t form = formAfter(0, 7);
+    EXPECT_LT(form, -50);
+    EXPECT_GT(form, -250) << "it is no gift";
+    EXPECT_LT(formAfter(0, 7), form);
+    EXPECT_LT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
+    EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
 
-    ann.Play(fixtures[2], defeat);
-    EXPECT_LT(formOfLast(), -300) << "three defeats are enough";
+    for (int i = 0; i < 4; ++i) form = formAfter(7, 0);
+    EXPECT_GT(form, 100);
+    EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
+    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
+}
+
+TEST_F(WorldTest, AMatchThatWasHardlyBegunTellsNothingOfThePlayer) {
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    const auto strength = [&] { return Pairing::StrengthOf(Store(box.File()).Players.Get(ann.Id)); };
+    const std::int32_t before = strength();
+    ann.Play(fixtures[0], Tiebreak(0, 1));
+    EXPECT_NEAR(strength(), before, 30);
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;
     for (const LeagueFixtures& fixture : OwnMatches(last))
-        ann.Play(fixture, fixture.playerID_1 == rival ? Tiebreak(5, 7) : Tiebreak(7, 3));
-    const std::int32_t rating = Store(box.File()).Players.Get(rival).Profile.EloRating;
-    ann.Edit([&](PlayerData& profile) {
-        profile.Statistics.LeagueMatchesPlayed = 60;  // from now on the rating tells how strong the player is
-        profile.EloRating = rating;
-    });
+        ann.Play(fixture, fixture.playerID_1 == rival ? Tiebreak(5, 7) : Tiebreak(7, 5));
 
     const auto oldAcquaintances = [](const JsonLeague& league) {
         std::vector<LeagueFixtures> fixtures = OwnMatches(league);
@@ -376,19 +340,6 @@ TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
         const auto stronger = std::ranges::count_if(ratings, [&](std::int32_t other) { return other > rating; });
         EXPECT_GE(stronger, seasons == 1 ? 3 : 1);
     }
-}
-
-TEST_F(WorldTest, ANewcomerWhoseRatingHasClimbedPastTheirTimingMeetsStrongerOpponents) {
-    MatchOutcome training = Tiebreak(7, 0);
-    training.BottomPlayer.Strokes = 40;
-    ann.Do(StartFriendlyMatchRequest());
-    ann.Do(SavePlayedFriendlyRequest(training));
-    ann.Edit([](PlayerData& profile) {
-        profile.EloRating = 900;
-        profile.LastLeagues.resize(1);
-    });
-    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
-    EXPECT_GT(Store(box.File()).Players.Get(fixtures.back().playerID_1).Profile.EloRating, 680);
 }
 
 TEST_F(WorldTest, PupilsOfOneTeacherHaveThreeHabits) {

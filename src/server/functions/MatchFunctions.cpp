@@ -101,10 +101,10 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     const std::int32_t opponentOldRating = opponent.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
     const std::int32_t form = league ? league->FormOf(opponent.Id()) : 0;
-    const std::int32_t change =
-        Pairing::RatingChange(call.Store, call.Player, opponentOldRating + form, result.HasWon());
-    const std::int32_t opponentChange = Pairing::RatingChange(call.Store, opponent, oldRating, !result.HasWon());
     const LeagueFixtures played = result.Played(fixture);
+    Pairing::JudgeByMatch(call.Player, opponentOldRating + form, played.Stats);
+    const std::int32_t change = Pairing::RatingChange(call.Player, opponentOldRating + form, result.HasWon());
+    const std::int32_t opponentChange = Pairing::RatingChange(opponent, oldRating, !result.HasWon());
 
     call.Profile.EloRating = std::max(oldRating + change, 1);
     if (opponent.IsComputer()) {

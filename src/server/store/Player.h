@@ -61,7 +61,7 @@ struct Player {
     std::int64_t AdsDay = 0;                           // the UTC day to which `AdsWatched` belongs
     std::int32_t AdsWatched = 0;
     std::int32_t Strokes = 0, PerfectStrokes = 0;  // only those that the person has played themselves
-    double ProvenStrength = 0;                     // the rating that recent league matches have proven, see Season
+    double ShownStrength = 0;                      // in rating; 0 until the first match, see Pairing::StrengthOf
     std::set<std::string> FinishedOffers;          // the ids of the offer wall's offers that were done
     std::vector<std::string> FriendSocialIds;
     bool WasPaidForTutorial = false;   // the first match is free only until then
@@ -87,7 +87,7 @@ struct Player {
         v("AdsWatched", &Player::AdsWatched);
         v("Strokes", &Player::Strokes);
         v("PerfectStrokes", &Player::PerfectStrokes);
-        v("ProvenStrength", &Player::ProvenStrength);
+        v("ShownStrength", &Player::ShownStrength);
         v("FinishedOffers", &Player::FinishedOffers);
         v("FriendSocialIds", &Player::FriendSocialIds);
         v("WasPaidForTutorial", &Player::WasPaidForTutorial);

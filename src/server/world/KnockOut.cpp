@@ -15,9 +15,9 @@ struct Climb {
 
 Climb ClimbOf(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
-        case Data::TournamentDifficulty::Easy: return {-180, 0};  // even a first cup is won against an equal
-        case Data::TournamentDifficulty::Hard: return {-40, 140};
-        default: return {-110, 40};
+        case Data::TournamentDifficulty::Easy: return {-150, 0};  // even a first cup is won against an equal
+        case Data::TournamentDifficulty::Hard: return {-30, 110};
+        default: return {-90, 60};
     }
 }
 
@@ -62,7 +62,7 @@ void Begin(Store& store, Player& player, const Data::TournamentScheduleRecord& r
     if (tournament.Period > 0) profile.Currency.NextTournamentTimes[run.Id] = store.Now() + tournament.Period;
 
     const Climb climb = ClimbOf(tournament.Difficulty);
-    const std::int32_t strength = Pairing::StrengthOf(store, player);
+    const std::int32_t strength = Pairing::StrengthOf(player);
     const std::int32_t roundsAfterFirst = std::max(tournament.Rounds - 1, 1);
     std::vector<std::string> taken;
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {

@@ -19,38 +19,18 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double BeginnersTiming = 0.55, BeginnersRating = 400, RatingOfPerfectTiming = 2200;
-constexpr double MostThatTimingShows = 1500;
-// Few strokes may have been lucky ones. So many standard deviations are the benefit of the doubt.
-constexpr double DoubtedDeviations = 1.2;
+constexpr double RatingWithoutTiming = 270, RatingOfPerfectTiming = 1600;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
-constexpr double MatchesThatTimingIsWorth = 3;
-
-// Whoever has just learned something is stronger than a clear victory over somebody weak can show.
-constexpr double RatingPerShareOfLearners = 1400;
-constexpr std::size_t MatchesThatProve = 2;  // one may have been luck
+constexpr double PointsOfDoubt = 25;  // a match with so many points counts as much as all before
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
-    if (strokes == 0) return BeginnersRating;
-
-    const double shown = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
-    const double timing = shown - DoubtedDeviations * std::sqrt(shown * (1 - shown) / strokes);
-    const double share = std::max((timing - BeginnersTiming) / (1 - BeginnersTiming), 0.0);
-    return std::min(std::lerp(BeginnersRating, RatingOfPerfectTiming, std::pow(share, 1.3)), MostThatTimingShows);
-}
-
-/// By the share of the points. None if nobody scored, or if the opponent is gone.
-std::optional<double> ShownByScore(Store& store, const LeagueFixtures& match, double ratingPerShare) {
-    const Player* opponent = store.Players.Find(match.playerID_1);
-    const std::int32_t points = match.score_0 + match.score_1;
-    if (!opponent || points == 0) return std::nullopt;
-
-    return opponent->Profile.EloRating + ratingPerShare * (static_cast<double>(match.score_0) / points - 0.5);
+    const double timing = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
+    return std::lerp(RatingWithoutTiming, RatingOfPerfectTiming, std::pow(timing, 2.6));
 }
 
 bool IsNewcomer(const Player& player) {
@@ -59,43 +39,21 @@ bool IsNewcomer(const Player& player) {
 
 }  // namespace
 
-std::int32_t StrengthOf(Store& store, const Player& player) {
-    if (!IsNewcomer(player)) return player.Profile.EloRating;
+std::int32_t StrengthOf(const Player& player) {
+    if (player.ShownStrength > 0) return engine::RoundToInt(player.ShownStrength);
 
-    const double timing =
-        player.Strokes == 0 ? player.Profile.EloRating : ShownByTiming(player.PerfectStrokes, player.Strokes);
-    double sum = MatchesThatTimingIsWorth * timing, weight = MatchesThatTimingIsWorth;
-    for (const LeagueFixtures& match : player.Profile.Statistics.LastMatches) {
-        const std::optional<double> shown = ShownByScore(store, match, RatingPerShare);
-        if (!shown) continue;
-
-        sum += *shown;
-        weight += 1;
-    }
-    // A rating begins low, so one that has climbed past this was earned, but half of it may have been luck.
-    const double shown = sum / weight;
-    return engine::RoundToInt(std::max(shown, (shown + player.Profile.EloRating) / 2));
+    const bool isTimingAll = player.Strokes > 0 && player.Profile.Statistics.RatedMatchesPlayed() == 0;
+    return isTimingAll ? engine::RoundToInt(ShownByTiming(player.PerfectStrokes, player.Strokes))
+                       : player.Profile.EloRating;
 }
 
-double ProvenLately(Store& store, const Player& player) {
-    const std::vector<LeagueFixtures>& matches = player.Profile.Statistics.LastMatches;
-    if (matches.size() < MatchesThatProve) return 0;
+void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& match) {
+    const double own = match.BottomPlayer.Points, points = own + match.TopPlayer.Points;
+    if (points == 0) return;
 
-    double proven = std::numeric_limits<double>::infinity();
-    std::int32_t strokes = 0, perfectStrokes = 0;
-    for (const LeagueFixtures& match : std::span(matches).first(MatchesThatProve)) {
-        proven = std::min(proven, ShownByScore(store, match, RatingPerShareOfLearners).value_or(0));
-        strokes += match.Stats.BottomPlayer.Strokes;
-        perfectStrokes += match.Stats.BottomPlayer.PerfectStrokes;
-    }
-    return std::min(proven, ShownByTiming(perfectStrokes, strokes));
-}
-
-double BestLately(Store& store, const Player& player) {
-    double best = 0;
-    for (const LeagueFixtures& match : std::span(player.Profile.Statistics.LastMatches).first(MatchesThatProve))
-        best = std::max(best, ShownByScore(store, match, RatingPerShare).value_or(player.Profile.EloRating));
-    return best;
+    const double shown = opponentRating + RatingPerShare * (own / points - 0.5);
+    player.ShownStrength =
+        std::max(std::lerp(StrengthOf(player), shown, points / (points + PointsOfDoubt)), LowestRating);
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,
@@ -147,13 +105,12 @@ double WinChance(double rating, double opponentRating) {
     return 1 / (1 + std::pow(10, (opponentRating - rating) / 400));
 }
 
-std::int32_t RatingChange(Store& store, const Player& player, std::int32_t opponentRating, bool hasWon) {
+std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, bool hasWon) {
     const std::int32_t rating = player.Profile.EloRating;
     const double chance = WinChance(rating, opponentRating);
     if (!hasWon) return -std::max(engine::RoundToInt(UsualStake * chance), 1);
 
-    const double lack =
-        IsNewcomer(player) ? std::max<double>(StrengthOf(store, player), ProvenLately(store, player)) - rating : 0;
+    const double lack = IsNewcomer(player) ? StrengthOf(player) - rating : 0;
     const double points = (lack > 0 ? NewcomerStake : UsualStake) * (1 - chance);
     return engine::RoundToInt(std::max({points, lack * LackMadeUp, 1.0}));
 }

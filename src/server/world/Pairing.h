@@ -6,16 +6,14 @@
 /// Chooses opponents, computes who is likely to win, and changes the ratings after a match.
 namespace Server::Pairing {
 
-/// The rating of players who are as strong as this one. A newcomer's own rating tells little yet, so it is their timing
-/// and the scores of their last matches that say it.
-std::int32_t StrengthOf(Store& store, const Player& player);
+inline constexpr double LowestRating = 220;  // of an opponent; whoever is weaker plays alike
 
-/// The rating that both the scores and the timing of the player's last two matches prove; 0 before there are two. It
-/// notices at once when somebody has learned a lot, and is too low for everybody else.
-double ProvenLately(Store& store, const Player& player);
+/// The rating of players who are as strong as this one. It follows how the player really does from match to match, and
+/// so faster than their own rating. Before a first rated match it is their timing that says it.
+std::int32_t StrengthOf(const Player& player);
 
-/// The better one of the ratings that the scores of the last two matches show, which must have been played.
-double BestLately(Store& store, const Player& player);
+/// To be called after each rated match that somebody has played themselves. The opponent's rating includes their form.
+void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& match);
 
 /// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
@@ -29,7 +27,7 @@ double WinChance(double rating, double opponentRating);
 
 /// What the player gains or, below 0, loses; never 0. Newcomers gain more until their rating fits their strength, but a
 /// defeat costs them no more than others.
-std::int32_t RatingChange(Store& store, const Player& player, std::int32_t opponentRating, bool hasWon);
+std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, bool hasWon);
 
 /// Gives a fixture that nobody plays a result, by chance and by the ratings. The ratings do not change.
 void Draw(Store& store, LeagueFixtures& fixture);

@@ -16,37 +16,15 @@ constexpr std::int32_t SprintLeagueEvery = 4;
 constexpr std::int32_t LeaguesWithLongDays = 3;
 constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
-constexpr std::int32_t LowestRating = 220;          // of an opponent
-constexpr std::int32_t StrongestOfWeakest = 440;    // the last opponent of somebody who hardly hits the ball
 
-/// How much stronger than the player the weakest and the strongest of the nine opponents are, and how many of them are
-/// nearer to the weakest.
+/// How much stronger than the player the weakest and the strongest of the nine opponents are, in rating. Whoever wins
+/// half of the points is an equal, so most matches are won, but few easily.
 struct Climb {
-    std::int32_t Weakest, Strongest;
-    double Steepness;
+    double Weakest, Strongest;
 };
-// By the number of seasons played; the last is for all that follow. The coach's match tells little, so the first league
-// climbs evenly past those who may be the player's equals. The second does so too and ends higher, so that the first
-// promotion leads among people of all strengths. The others begin near the player, and only their last ones are
-// stronger: so each league ends above the one before, and yet more matches are won than lost. From the fourth season to
-// the sixth a player's skills grow faster than the results show.
-constexpr Climb Climbs[] = {{-130, 80, 1}, {-100, 100, 1.2}, {-90, 100, 3}, {-10, 160, 3},
-                            {-50, 130, 3}, {-50, 130, 3},    {-80, 80, 4}};
-
-// Whoever has won nearly all matches of a season is stronger than their scores can show.
-constexpr std::int32_t UsualVictories = 7;
-constexpr double RatingPerVictory = 40;  // beyond those
+constexpr Climb FirstSeason{-140, -20}, LaterSeasons{-90, 40};
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
-
-// In rating.
-constexpr double LeastLack = 75;  // only for opponents who are clearly too weak or too strong
-constexpr double FormPerRound = 150, BestForm = 500;
-constexpr double ReliefPerDefeat = 75;       // from the second one running; it grows with its square
-constexpr double BeyondProof = 250;          // the player is stronger than two matches can prove
-constexpr double ProofKept = 0.97;           // from one match to the next
-constexpr double MercyOnLearner = 30;        // so much weaker are the opponents of a newcomer who learns and wins
-constexpr std::int32_t FewSkillPoints = 10;  // not counted: the lessons give some to everybody
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
 
@@ -55,7 +33,7 @@ constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wan
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
-constexpr int MeetingOrder[League::Rounds] = {0, 3, 6, 1, 5, 2, 7, 4, 8};
+constexpr int MeetingOrder[League::Rounds] = {0, 2, 4, 1, 5, 3, 6, 7, 8};
 
 /// A player's row in the table.
 struct Standing {
@@ -96,24 +74,16 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 /// The ratings that the opponents should have, in the order in which the player meets them.
 using Ratings = std::array<double, League::Rounds>;
 
-Ratings RatingsFor(double strength, std::size_t seasonsPlayed) {
-    const Climb& climb = Climbs[std::min(seasonsPlayed, std::size(Climbs) - 1)];
-    const double lowest = std::max<double>(strength + climb.Weakest, LowestRating);
-    const double highest = std::max<double>(strength + climb.Strongest, StrongestOfWeakest);
+Ratings RatingsFor(const Player& player) {
+    const Climb& climb = player.Profile.LastLeagues.empty() ? FirstSeason : LaterSeasons;
+    const std::int32_t strength = Pairing::StrengthOf(player);
 
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
-        ratings[round] = std::lerp(lowest, highest, std::pow(share, climb.Steepness));
+        ratings[round] = std::max(strength + std::lerp(climb.Weakest, climb.Strongest, share), Pairing::LowestRating);
     }
     return ratings;
-}
-
-Ratings RatingsFor(Store& store, const Player& player) {
-    const auto& seasons = player.Profile.LastLeagues;
-    const std::int32_t moreVictories = seasons.empty() ? 0 : std::max(seasons.back().Wins - UsualVictories, 0);
-    const double strength = std::max<double>(Pairing::StrengthOf(store, player), player.ProvenStrength);
-    return RatingsFor(strength + RatingPerVictory * moreVictories, seasons.size());
 }
 
 /// Those against whom the player has lost come first.
@@ -163,7 +133,7 @@ std::vector<LeagueFixtures> DrawSchedule(Store& store, const Player& player, boo
     for (int round = 0; round < League::Rounds; ++round)
         rounds.push_back(Pairing::NewFixture(MatchTypes::League, player.Id(), "", round + 1));
 
-    const Ratings wanted = RatingsFor(store, player);
+    const Ratings wanted = RatingsFor(player);
     if (withRivals) InviteRivals(store, player.Profile, wanted, rounds);
     std::vector<std::string> taken;
     for (const LeagueFixtures& round : rounds) taken.push_back(round.playerID_1);
@@ -268,7 +238,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     if (hasBegun || isFinal || !player.Profile.LastLeagues.empty()) return false;
 
     const bool wasFitted = std::exchange(league.IsFitted, player.Strokes > 0);
-    const auto wanted = RatingsFor(store, player);
+    const auto wanted = RatingsFor(player);
     std::vector<std::string> taken;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
@@ -290,54 +260,24 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// What a player who wins is capable of. A newcomer's skills count as soon as they are learned: until results have
-/// shown them, half of the first season would be over.
-double StrengthOfWinner(Store& store, const Player& player) {
-    const std::int32_t learned =
-        Data::PlayerSkills::GetSkillPointsDiff(player.Profile.Skills, GameConfig::DefaultSkills);
-    if (!player.Profile.LastLeagues.empty() || learned < FewSkillPoints) return player.ProvenStrength;
-
-    return std::max(player.ProvenStrength, Pairing::StrengthOf(store, player) - MercyOnLearner);
-}
-
-/// The form of those who are still to come follows the player from match to match. After a victory it rises, if the
-/// player is so strong that the rest of the season would be too easy. After two defeats running, those who are clearly
-/// too strong are out of form.
+/// The form of those who are still to come follows how the player really does, from match to match.
 void AdaptOpponents(Store& store, const Player& player, League& league) {
-    const auto isWon = [](const LeagueFixtures& match) { return match.score_0 > match.score_1; };
-    const std::vector<LeagueFixtures>& lately = player.Profile.Statistics.LastMatches;
-    const auto defeatsRunning = std::ranges::find_if(lately, isWon) - lately.begin();
-    const bool hasWon = defeatsRunning == 0, isInSlump = defeatsRunning > 1;
-    if (!hasWon && !isInSlump) return;
-
-    const auto slump = static_cast<double>(defeatsRunning - 1);
-    const double strength =
-        hasWon ? StrengthOfWinner(store, player)
-               : std::min<double>(Pairing::StrengthOf(store, player), Pairing::BestLately(store, player)) -
-                     ReliefPerDefeat * slump * slump;
-    const Ratings wanted = RatingsFor(strength, player.Profile.LastLeagues.size());
+    const Ratings wanted = RatingsFor(player);
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer()) continue;
 
-        const double missing = wanted[fixture.day - 1] - opponent.Profile.EloRating;
-        const std::int32_t form = league.FormOf(opponent.Id());
-        if (hasWon && missing >= LeastLack) {
-            const double best = std::min({missing + std::min(missing, BeyondProof), form + FormPerRound, BestForm});
-            league.Form[opponent.Id()] = std::max(form, engine::RoundToInt(best));
-        } else if (isInSlump && form - missing >= LeastLack) {
-            league.Form[opponent.Id()] = engine::RoundToInt(std::max(missing, form - FormPerRound * slump));
-        }
+        league.Form[opponent.Id()] = engine::RoundToInt(wanted[fixture.day - 1] - opponent.Profile.EloRating);
     }
 }
 
 /// The match against the coach has shown how strong a newcomer is, so their rating need not climb there from the
 /// lowest.
-void PlaceNewcomer(Store& store, Player& player) {
+void PlaceNewcomer(Player& player) {
     if (player.Strokes == 0 || player.Profile.Statistics.RatedMatchesPlayed() > 0) return;
 
     std::int32_t& rating = player.Profile.EloRating;
-    rating = std::max(rating, Pairing::StrengthOf(store, player) - RoomToClimb);
+    rating = std::max(rating, Pairing::StrengthOf(player) - RoomToClimb);
 }
 
 /// Returns whether a league was running.
@@ -356,10 +296,13 @@ bool Abandon(Store& store, Player& player) {
 }  // namespace
 
 League Current(Store& store, Player& player) {
-    PlaceNewcomer(store, player);
+    PlaceNewcomer(player);
     std::optional<League> running = store.Leagues.Find(player.Id());
     if (!running) return Begin(store, player);
-    if (FitOpponents(store, player, *running)) store.Leagues.Save(player.Id(), *running);
+    if (FitOpponents(store, player, *running)) {
+        AdaptOpponents(store, player, *running);
+        store.Leagues.Save(player.Id(), *running);
+    }
     return *running;
 }
 
@@ -387,7 +330,6 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     League league = store.Leagues.Find(player.Id()).value();
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
-    player.ProvenStrength = std::max(Pairing::ProvenLately(store, player), ProofKept * player.ProvenStrength);
     AdaptOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }

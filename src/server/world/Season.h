@@ -8,8 +8,8 @@
 /// results of the others' matches are drawn, and the player's agent plays what the player has left open. Every fourth
 /// league is a sprint league. It consists of the player's nine fixtures, without a deadline.
 ///
-/// When the player has learned so much that the matches to come would be too easy, those opponents train as well, until
-/// the season ends.
+/// The form of the opponents to come follows how the player really does, so that most matches are in doubt and the last
+/// ones are the hardest.
 ///
 /// One or two people of the last season come back in the next. Until such a match is played, its fixture has the score
 /// of the one before.
