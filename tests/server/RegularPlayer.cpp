@@ -4,6 +4,7 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameDataStorage.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/Strings.h"
 #include "server/world/Pairing.h"
 
 namespace Server {
@@ -15,8 +16,10 @@ namespace Rules = PlayerDataUtility;
 constexpr std::int64_t FirstEvening = 1'799'089'200'000;  // 4 January 2027, 19:00
 constexpr std::int64_t MatchLength = 4 * TimeUtility::MinuteLength;
 
-std::int32_t RatingOf(const std::vector<JsonPlayer>& players, const std::string& id) {
-    return std::ranges::find(players, id, &JsonPlayer::Player)->UserData->EloRating;
+/// How strong the opponent plays in their form: the name of their knowledge ends with it.
+std::int32_t StrengthOf(const std::vector<JsonPlayer>& players, const std::string& id) {
+    const std::string& name = std::ranges::find(players, id, &JsonPlayer::Player)->ACDataURL;
+    return engine::ParseNumber<std::int32_t>(name.substr(name.rfind('-') + 1)).value();
 }
 
 const LeagueFixtures& NextOf(const std::vector<LeagueFixtures>& fixtures) {
@@ -118,7 +121,7 @@ void RegularPlayer::PlayTournamentRound() {
     const Data::JsonTournament entry = Send(GetTournamentRequest()).Tournament;
     const LeagueFixtures& round = NextOf(entry.Fixtures);
     Pay({MatchTypes::Tournament}, Send(StartTournamentMatchRequest{round.id}).Currency);
-    const MatchOutcome outcome = Outcome({MatchTypes::Tournament}, RatingOf(entry.Players, round.playerID_1));
+    const MatchOutcome outcome = Outcome({MatchTypes::Tournament}, StrengthOf(entry.Players, round.playerID_1));
     TakeResult(outcome, Send(SavePlayedTournamentRequest(round, outcome)));
 }
 
@@ -133,7 +136,7 @@ void RegularPlayer::PlayLeagueMatch() {
     const JsonLeague league = Send(GetLeagueInfoRequest());
     const LeagueFixtures& fixture = NextOf(league.Fixtures);
     Pay({MatchTypes::League}, Send(StartFixtureRequest{fixture.id}).Currency);
-    const MatchOutcome outcome = Outcome({MatchTypes::League}, RatingOf(league.Players, fixture.playerID_1));
+    const MatchOutcome outcome = Outcome({MatchTypes::League}, StrengthOf(league.Players, fixture.playerID_1));
     TakeResult(outcome, Send(SavePlayedFixtureRequest(fixture, outcome)));
 }
 
@@ -155,7 +158,7 @@ MatchOutcome RegularPlayer::Outcome(MatchKind match, std::int32_t opponentRating
                             200 * (1 - std::exp(-Profile.Statistics.MatchesPlayed() / 150.0));
     const bool wins = _luck.Value() < Pairing::WinChance(strength, opponentRating);
 
-    MatchOutcome outcome = wins ? Tiebreak(7, 4) : Tiebreak(4, 7);
+    MatchOutcome outcome = wins ? Tiebreak(7, _luck.Range(3, 5)) : Tiebreak(4, 7);
     outcome.Duration = 180;
     outcome.Reward = Rules::GetMatchReward(
         Profile, {.Type = match.Type, .TrainingType = match.TrainingType, .IsVictory = wins}, _now);

@@ -274,7 +274,7 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
 
     for (int i = 0; i < 4; ++i) form = formAfter(7, 0);
-    EXPECT_GT(form, 100);
+    EXPECT_GT(form, 50);
     EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
 }
@@ -308,37 +308,22 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     EXPECT_TRUE(oldAcquaintances(ann.Do(ResetLeagueRequest()).League.value()).empty());
 }
 
-TEST_F(WorldTest, ALeagueBeginsNearThePlayerAndEndsAboveTheOneBefore) {
-    const auto ratingsOf = [&](const JsonLeague& league) {
-        std::vector<std::int32_t> ratings;
-        Store store(box.File());
-        for (const LeagueFixtures& fixture : std::span(league.Fixtures).first(League::Rounds))
-            ratings.push_back(store.Players.Get(fixture.playerID_1).Profile.EloRating);
-        return ratings;
-    };
-    constexpr std::int32_t spread = 50;  // of the players near a rating, and of their form on a day
-    ann.Edit([](PlayerData& profile) { profile.EloRating = 560; });
-    const std::int32_t strongestOfFirst = std::ranges::max(ratingsOf(LeagueOfLevel(1)));
-    const struct {
-        std::int32_t Rating;
-        std::size_t SeasonsPlayed;
-    } players[] = {{560, 1}, {1200, 3}, {1900, 9}};
-    for (const auto& [rating, seasons] : players) {
-        ann.Edit([&, rating = rating, seasons = seasons](PlayerData& profile) {
+TEST_F(WorldTest, ALeagueBeginsBelowThePlayerAndEndsWithEquals) {
+    constexpr double spread = 50;  // of the players near a rating
+    for (const std::int32_t rating : {560, 1200, 1900}) {
+        ann.Edit([=](PlayerData& profile) {
             profile.EloRating = rating;
-            profile.LastLeagues.resize(seasons);
+            profile.LastLeagues.resize(1);
         });
         ann.MakeRich();
-        const std::vector<std::int32_t> ratings = ratingsOf(ann.Do(ResetLeagueRequest()).League.value());
-        EXPECT_GT(std::ranges::min(ratings), rating - 150 - spread);
-        EXPECT_GT(ratings.back(), std::max(rating + 80 - spread, strongestOfFirst - spread));
-        EXPECT_LT(ratings.back(), rating + 130 + spread);
-        EXPECT_EQ(ratings.back(), std::ranges::max(ratings));
-        EXPECT_GE(
-            std::ranges::count_if(ratings, [rating = rating](std::int32_t other) { return other < rating + spread; }),
-            5);
-        const auto stronger = std::ranges::count_if(ratings, [&](std::int32_t other) { return other > rating; });
-        EXPECT_GE(stronger, seasons == 1 ? 3 : 1);
+        std::vector<std::int32_t> ratings;
+        for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
+            ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
+
+        EXPECT_NEAR(ratings.front(), rating - 130, spread);
+        EXPECT_NEAR(ratings.back(), rating - 10, spread);
+        const auto lastThree = ratings.end() - 3;
+        EXPECT_GT(*std::min_element(lastThree, ratings.end()) + spread, *std::max_element(ratings.begin(), lastThree));
     }
 }
 

@@ -23,8 +23,8 @@ constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{320, 0},  {440, 1},  {540, 2},  {700, 3},  {1000, 3.6},
-              {1400, 4}, {1715, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
+} Ladder[] = {
+    {320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
 constexpr double ShareOfFormByTraining = 0.5;  // of good form; the rest is how well they play
 constexpr std::size_t BestItemsToChooseFrom = 3;

@@ -19,7 +19,7 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double RatingWithoutTiming = 270, RatingOfPerfectTiming = 1600;
+constexpr double RatingOfPerfectTiming = 1600, TimingExponent = 2.2;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
@@ -30,7 +30,7 @@ constexpr double PointsOfDoubt = 25;  // a match with so many points counts as m
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double timing = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
-    return std::lerp(RatingWithoutTiming, RatingOfPerfectTiming, std::pow(timing, 2.6));
+    return std::max(RatingOfPerfectTiming * std::pow(timing, TimingExponent), LowestRating);
 }
 
 bool IsNewcomer(const Player& player) {

@@ -17,12 +17,9 @@ constexpr std::int32_t LeaguesWithLongDays = 3;
 constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 
-/// How much stronger than the player the weakest and the strongest of the nine opponents are, in rating. Whoever wins
-/// half of the points is an equal, so most matches are won, but few easily.
-struct Climb {
-    double Weakest, Strongest;
-};
-constexpr Climb FirstSeason{-140, -20}, LaterSeasons{-90, 40};
+// How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
+// two matches of three are won, but few easily.
+constexpr double Weakest = -140, Strongest = -15;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
@@ -75,13 +72,12 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 using Ratings = std::array<double, League::Rounds>;
 
 Ratings RatingsFor(const Player& player) {
-    const Climb& climb = player.Profile.LastLeagues.empty() ? FirstSeason : LaterSeasons;
     const std::int32_t strength = Pairing::StrengthOf(player);
 
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
-        ratings[round] = std::max(strength + std::lerp(climb.Weakest, climb.Strongest, share), Pairing::LowestRating);
+        ratings[round] = std::max(strength + std::lerp(Weakest, Strongest, share), Pairing::LowestRating);
     }
     return ratings;
 }
