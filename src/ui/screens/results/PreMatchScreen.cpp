@@ -21,11 +21,11 @@
 namespace Screens {
 namespace {
 
-// In rating. A newcomer's says little: it may be too high until the first victories, and then stays behind the player's
-// strength for two seasons. Like this, a named favorite wins about seven matches of ten.
-constexpr std::int32_t LeadOfPlayer = 50, LeadOfOpponent = 100;
-constexpr std::int32_t MatchesOfNewcomer = 20;
-constexpr std::int32_t FarApartLevels = 2;  // by skills: then the ratings alone would be hard to believe
+// In rating. Opponents are in the form that makes a match of it, so only a clear lead decides: a named favorite wins
+// about three matches of four.
+constexpr std::int32_t LeadOfPlayer = 100, LeadOfOpponent = 200;
+constexpr std::int32_t MatchesOfNewcomer = 20;  // whose rating stays behind their strength until then
+constexpr std::int32_t FarApartLevels = 2;      // by skills: then the ratings alone would be hard to believe
 
 /// Whether at least half of the strokes in the last matches were.
 bool IsWellTimed(const PlayerData& player) {
@@ -41,21 +41,19 @@ bool IsWellTimed(const PlayerData& player) {
 /// far apart must not look like a forecast.
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
-    const std::vector<LeagueFixtures>& lately = player.Statistics.LastMatches;
-    const bool hasWon = !lately.empty() && lately.front().score_0 > lately.front().score_1;
-    const bool isPlayer = lead >= LeadOfPlayer && hasWon;
-    const bool isOpponent = lead <= -LeadOfOpponent && player.Statistics.MatchesPlayed() >= MatchesOfNewcomer;
+    const bool isNewcomer = player.Statistics.RatedMatchesPlayed() < MatchesOfNewcomer;
+    const bool isPlayer = lead >= LeadOfPlayer, isOpponent = !isNewcomer && lead <= -LeadOfOpponent;
+    const bool isEven = !isNewcomer && std::abs(lead) < LeadOfPlayer;
     const std::int32_t skillsBehind =
         opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-    if (!isPlayer && !isOpponent && std::abs(lead) >= LeadOfPlayer)
+    if (!isPlayer && !isOpponent && !isEven)
         return std::abs(skillsBehind) >= FarApartLevels ? LocalizationManager::Text("match.favorite.open") : "";
 
     const std::string favorite =
-        !isPlayer && !isOpponent
-            ? LocalizationManager::Text("match.favorite.none")
-            : LocalizationManager::Format("match.favorite.format", isPlayer
-                                                                       ? LocalizationManager::Text("match.favorite.you")
-                                                                       : engine::Text::Foreign(opponent.Name));
+        isEven ? LocalizationManager::Text("match.favorite.none")
+               : LocalizationManager::Format(
+                     "match.favorite.format",
+                     isPlayer ? LocalizationManager::Text("match.favorite.you") : engine::Text::Foreign(opponent.Name));
     const bool isThanksToTiming = !isOpponent && skillsBehind >= FarApartLevels && IsWellTimed(player);
     return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
 }

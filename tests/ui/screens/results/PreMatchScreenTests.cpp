@@ -29,24 +29,23 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         std::int32_t LevelBySkills = 1;
         std::int32_t PerfectStrokes = 6;  // of ten
         std::int32_t MatchesPlayed = 30;
-        bool HasWonLast = true;
     } cases[] = {{300, "Favorite: you"},
-                 {300, "", 1, 6, 30, false},
-                 {380, "An even match"},
-                 {420, "An even match"},
-                 {420, "An even match, thanks to your timing", 4},
+                 {300, "Favorite: you", 1, 6, 9},
+                 {330, "An even match"},
+                 {470, "An even match"},
+                 {330, "", 1, 6, 9},
+                 {470, "An even match, thanks to your timing", 4},
                  {300, "Favorite: you, thanks to your timing", 4},
                  {300, "Favorite: you", 4, 4},
-                 {500, "Favorite: Vera"},
-                 {500, "", 1, 6, 9},
-                 {500, "Timing counts more than level", 13, 4, 9}};
+                 {550, ""},
+                 {600, "Favorite: Vera"},
+                 {600, "", 1, 6, 9},
+                 {600, "Timing counts more than level", 13, 4, 9}};
     for (const auto& c : cases) {
         opponent->EloRating = c.Rating;
         opponent->PlayerCharacterParams.FinalMasteryLevel = c.LevelBySkills;
         LeagueFixtures last;
         last.Stats.BottomPlayer = {.Strokes = 10, .PerfectStrokes = c.PerfectStrokes};
-        last.score_0 = c.HasWonLast ? 7 : 4;
-        last.score_1 = 5;
         player->Statistics.LastMatches = {last};
         player->Statistics.LeagueMatchesPlayed = c.MatchesPlayed;
         Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
