@@ -15,9 +15,9 @@ struct Climb {
 
 Climb ClimbOf(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
-        case Data::TournamentDifficulty::Easy: return {-150, 0};  // even a first cup is won against an equal
-        case Data::TournamentDifficulty::Hard: return {-30, 110};
-        default: return {-90, 60};
+        case Data::TournamentDifficulty::Easy: return {-170, 30};
+        case Data::TournamentDifficulty::Hard: return {-50, 110};
+        default: return {-110, 70};
     }
 }
 

@@ -19,7 +19,7 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double RatingOfPerfectTiming = 1600, TimingExponent = 2.2;
+constexpr double RatingOfPerfectTiming = 1650, TimingExponent = 2.25;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
