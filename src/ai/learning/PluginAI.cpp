@@ -49,9 +49,12 @@ constexpr glm::vec2 Corner{4, 11.8f};
 /// middle.
 constexpr float AttackWidth = 2.8f;
 
-/// Whoever has seen a person's drop shot is on guard for the rest of the match: after so many seconds they run back,
-/// and not as far from the net as before.
-constexpr float GuardDepth = 9, GuardDelay = 0.2f;
+/// The share of the way to the middle that the first steps after a stroke cover.
+constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
+
+/// Whoever has seen a person's drop shot is on guard for the rest of the match: they run back at once, and not as far
+/// from the net as before.
+constexpr float GuardDepth = 9;
 
 /// The artificial delay is longest up to the first rating, and falls to nothing at the second.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
@@ -109,6 +112,7 @@ void PluginAI::SetActing(bool isActing) {
     if (std::exchange(_isActing, isActing) == isActing) return;
 
     _actionToExecute.reset();
+    _firstSteps.reset();
     DropDelayedRecovery();
     if (_agent) _agent->ForgetDecisions();
 }
@@ -145,6 +149,7 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // An action from the last step of the point would replace the walk back, and the referee waits for the end of that
     // walk.
     _actionToExecute.reset();
+    _firstSteps.reset();
     _isHurried = _wasHurried = _mayBeHurried = _mayAttack = false;
 }
 
@@ -157,17 +162,22 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     _mayAttack = !isOwn && IsStrokeOfPerson(hit) && isWeak;
     _mayBeHurried = !isOwn && IsStrokeOfPerson(hit) && !isWeak;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
-    if (isOwn && _isActing && _isOnGuard) RunBackOnGuard();
+    if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
 }
 
-void PluginAI::RunBackOnGuard() {
+/// Nobody stands and waits where the stroke was played: the first steps back come at once, and the agent's own choice
+/// replaces them later.
+void PluginAI::SetOff() {
     const bool isBottom = IsBottom(_character->CourtSide());
-    const glm::vec3 place{0, 0, isBottom ? -GuardDepth : GuardDepth};
-    _delayedRecoveryAction =
-        TennisAction(Grid::GMR->CurrentFrameNumber(), ActionsType::SetMovePoint, isBottom,
-                     Grid::ENV->CourtAreas().CourtCenterPoint->Position() + place, ShotTypes::None, /*power*/ 0,
-                     /*precision*/ 0, /*isFastMotion*/ true, TimingState::None);
-    _recoveryDelayTimer = _lastRecoveryDelay = GuardDelay;
+    const glm::vec3 center = Grid::ENV->CourtAreas().CourtCenterPoint->Position();
+    glm::vec3 place = center + glm::vec3(0, 0, isBottom ? -GuardDepth : GuardDepth);
+    if (!_isOnGuard) {
+        place = _character->RootTransform().Position();
+        place.x = engine::Lerp(place.x, center.x, _wasHurried ? HurriedFirstSteps : FirstSteps);
+    }
+    _firstSteps =
+        TennisAction(Grid::GMR->CurrentFrameNumber(), ActionsType::SetMovePoint, isBottom, place, ShotTypes::None,
+                     /*power*/ 0, /*precision*/ 0, /*isFastMotion*/ _isOnGuard, TimingState::None);
 }
 
 void PluginAI::OnStep() {
@@ -237,6 +247,7 @@ void PluginAI::SuitLastStroke(TennisAction& answer) const {
 void PluginAI::ActionExecution() {
     if (!_isActing) return;
 
+    if (_firstSteps) Execute(*std::exchange(_firstSteps, std::nullopt));
     if (_actionToExecute) Execute(*std::exchange(_actionToExecute, std::nullopt));
     if (!_delayedRecoveryAction) return;
 

@@ -139,14 +139,14 @@ protected:
     virtual bool IsNeedToDelayRecovery() const;
 
     /// An action that was decided and is carried out in the middle of the next step. Its position is in the world.
-    std::optional<TennisAction> _actionToExecute;
+    std::optional<TennisAction> _firstSteps, _actionToExecute;
 
 private:
     void OnStep() override;
     void OnMatchEnd();
     void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
     void OnHitBall(const HitBallEventArgs& hit);
-    void RunBackOnGuard();
+    void SetOff();
 
     void CreateAgent();
     bool HasAgent() const;

@@ -11,6 +11,7 @@
 #include "devtools/match/MatchWatcher.h"
 #include "engine/formats/Zip.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
+#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/Ball.h"
@@ -230,10 +231,10 @@ TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLateOrForcesAnError) {
     StepUntil([&] {
         const auto& aimed = Player().GameBehaviour()->NextShotPoint();
         if (aimed) aimed->IsBestMoment = true;
-        return late == 40;
+        return late == 80;
     });
     EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
-    EXPECT_GT(errors, 3);
+    EXPECT_GT(errors, 5);
 }
 
 TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
@@ -262,17 +263,22 @@ TEST_F(PluginAITest, WhoeverJustReachesAPersonsGoodStrokeOrIsOutOfBreathAnswersL
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << engine::EnumName(c.TimeLeft) << ", stamina " << c.Stamina);
         Start(1, Good(), Good());
-        StepUntil([] { return State() == GameStates::PrepareReturnShot; });
+        StepUntil([] {
+            const Ball* ball = Grid::BM->BallComponent();
+            return State() == GameStates::PrepareReturnShot && ball->TimeToReturnHit > 0;
+        });
         Player().SetCommander(CommanderTypes::Human);
-        auto good = std::make_shared<ShotPoint>(glm::vec3(2, 0, 10), ShotTypes::None);
+        CharacterGameBehaviour& opponent = *Grid::JDG->TopPlayer->GameBehaviour();
+        auto good = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
         good->ShotPointTiming = TimingState::Good;
         Player().GameBehaviour()->SetNextHitPoint(good);
-        CharacterGameBehaviour& opponent = *Grid::JDG->TopPlayer->GameBehaviour();
-        opponent.StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
-        StepUntil(
-            [] { return Grid::BM->BallComponent()->AdjustmentParameters && Grid::JDG->LastShotFromSide() == Bottom; });
+        const engine::Connection plans = CharacterAutoAjustment::AutoAdjustment_E.Connect([&](const auto& made) {
+            if (made.CourtSide == Bottom) return;
 
-        Grid::BM->BallComponent()->AdjustmentParameters->TimeSpanType = c.TimeLeft;
+            made.AdjustmentParametrs->TimeSpanType = c.TimeLeft;
+            opponent.StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
+        });
+        StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
         StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
         EXPECT_EQ(opponent.ExecutedShotPoint()->ShotPointTiming == TimingState::Late, c.IsLate);
     }
