@@ -199,7 +199,7 @@ void LeagueController::StartTrainingMatch(MatchTypes type) {
 void LeagueController::EndMatchListner(const MatchEndEventArgs& args) {
     RequireActive();
     AutobugAssertation::IsNotNull(args.GameplayRecord, "args.GameplayRecord != null");
-    LeftMatch::Forget();
+    if (args.IsForceStop) LeftMatch::Forget();  // any other is remembered until it is saved
 
     // Without this, a match for which nobody has made a fixture would write its score into that of the match before.
     if (!_fixture || args.IsReplay() || args.MatchType() == MatchTypes::Developer)

@@ -33,6 +33,9 @@ auto SendResult(const LeagueFixtures& fixture) {
     switch (fixture.MType) {
         case MatchTypes::Quick: return send(SaveQuickMatchRequest(fixture.playerID_1, fixture.Stats));
         case MatchTypes::Tournament: return send(SavePlayedTournamentRequest(fixture, fixture.Stats));
+        case MatchTypes::Training:
+            return send(SavePlayedTrainingRequest(engine::EnumName(TrainingType::Basic), fixture.Stats,
+                                                  /*isTutorial*/ true));
         default: return send(SavePlayedFixtureRequest(fixture, fixture.Stats));
     }
 }
@@ -43,8 +46,9 @@ void Note(const MatchInfo& match, const LeagueFixtures& fixture, MatchStatistics
           const Score* finalScore) {
     const bool isRated =
         match.Type == MatchTypes::League || match.Type == MatchTypes::Quick || match.Type == MatchTypes::Tournament;
+    const bool isFirstDecided = match.IsFirstTutorialMatch && finalScore;  // until then it begins anew
     const bool hasBegun = statistics.BottomPlayer.Points + statistics.TopPlayer.Points > 0;  // not by a first fault
-    if (!isRated || !hasBegun) return;
+    if ((!isRated && !isFirstDecided) || !hasBegun) return;
 
     statistics.IsCanceled = !finalScore;
     if (finalScore) {
@@ -97,6 +101,10 @@ engine::Routine SaveLeftMatchTask::Perform() {
     if (request->ErrorCode() != ConnectionError && request->ErrorCode() != TimeOut) Forget();
     if (FailedWith(*request)) co_return;
 
+    if (note.Fixture.MType == MatchTypes::Training) {
+        SetCompleted("");  // the coach goes on from there
+        co_return;
+    }
     SetCompleted(news(IsBottom(note.Fixture.Stats.WinSide()) ? "match.left.won" : "match.left.format"));
 }
 

@@ -13,9 +13,11 @@ struct Score;
 /// and the next start settles it.
 namespace LeftMatch {
 
-/// Notes a league, quick or tournament match. `finalScore` is none until the match is decided.
+/// Notes a league, quick or tournament match, and the first one against the coach once it is decided. `finalScore` is
+/// none until then.
 void Note(const MatchInfo& match, const LeagueFixtures& fixture, MatchStatisticsData statistics,
           const Score* finalScore);
+/// To be called when the match has been saved, or left.
 void Forget();
 
 /// Settles the noted match, if there is one. To be run after the login and before the profile is loaded, because with

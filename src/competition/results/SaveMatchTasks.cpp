@@ -2,6 +2,7 @@
 
 #include "backend/tasks/NetworkErrors.h"
 #include "competition/league/LeagueController.h"
+#include "competition/results/LeftMatch.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
@@ -40,6 +41,7 @@ void SaveMatchTask::TakeStatistics(const Reply& reply) const {
 
 void SaveMatchTask::MarkSaved() const {
     _args.MatchInfo->IsSaved = true;
+    LeftMatch::Forget();
     _controller.AchievementController.BookProgress();  // the server may not have been reachable during the match
 }
 
