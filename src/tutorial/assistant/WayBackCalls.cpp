@@ -25,9 +25,6 @@ namespace {
 /// Of every kind: about a season of the league with the trainings beside it.
 constexpr std::int32_t MatchesWithReminders = 15;
 
-/// Until it is known where the ball will fly, in game seconds.
-constexpr double FlightKnown = 0.06;
-
 // In metres: who stands nearer to the place needs no way back, and who is this near to the net wants to be there.
 constexpr float NearEnough = 2, NetZone = 7;
 
@@ -78,18 +75,11 @@ void WayBackCalls::OnHitBall(const HitBallEventArgs& hit) {
 }
 
 engine::Routine WayBackCalls::Remind() {
-    co_await engine::Seconds{FlightKnown};
-    if (!IsCaughtOut()) co_return;
-    if (IsRunningBack()) {
-        ++_runsInRow;
-        co_return;
-    }
-    _isAwaited = true;
-    if (_runsInRow < RunsToLearn) Outline();
-    co_await engine::Seconds{Patience - FlightKnown};
+    co_await engine::Seconds{Patience};
+    if (!IsCaughtOut() || IsRunningBack()) co_return;
 
-    _runsInRow = 0;
-    Outline();
+    _isOutlined = true;
+    Match::RecoveryMovementStep::MarkFirstArea();
     if (TutorialPointer::Instance->IsVisible()) co_return;  // the coach speaks of something else
     _isPointing = true;
     ++Grid::PLC->Hints().TutorialRecoveryHintsCount;
@@ -97,15 +87,9 @@ engine::Routine WayBackCalls::Remind() {
     TutorialPointer::Instance->ShowForDevice([] { Match::RecoveryMovementStep::PointOutWay(WayBack); });
 }
 
-void WayBackCalls::Outline() {
-    _isOutlined = true;
-    Match::RecoveryMovementStep::MarkFirstArea();
-}
-
 void WayBackCalls::OnMoveOrdered(glm::vec3 target) {
-    if (!_isAwaited) return;
+    if (!_isOutlined) return;
 
-    if (!_isPointing) ++_runsInRow;
     if (glm::distance(target, WayBack) < NearEnough && std::exchange(_isOutlined, false))
         WayBackOutline().StopHighlightningWithdDelay(SecondsOfPraise, engine::Color::Green);
     FallSilent();
@@ -113,7 +97,6 @@ void WayBackCalls::OnMoveOrdered(glm::vec3 target) {
 
 void WayBackCalls::FallSilent() {
     _reminder.Stop();
-    _isAwaited = false;
     if (std::exchange(_isOutlined, false)) WayBackOutline().StopHighlightning();
     if (std::exchange(_isPointing, false) && TutorialPointer::Instance->WorldTarget())
         TutorialPointer::Instance->Hide();
