@@ -415,7 +415,7 @@ TEST(MatchScreen, TheRoundButtonsLetThePlayerBeSeenBehindThem) {
     }
 }
 
-TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise) {
+TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndThereIsNoneForABallThatGoesOut) {
     MatchScreenRig rig(MatchTypes::Friendly);
     rig.Create("Camera").Add<engine::Camera>().Transform().SetPosition({0, 2, -20});
     const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
@@ -434,7 +434,7 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndABallThatGoesOutEarnsNoPraise
         return word.IsEnabled();
     };
     EXPECT_FALSE(isShown(-16, TimingState::Perfect));
-    EXPECT_TRUE(isShown(-16, TimingState::Late));
+    EXPECT_FALSE(isShown(-16, TimingState::Late));
     EXPECT_TRUE(isShown(-8, TimingState::Perfect));
     rig.Frames(50);
     EXPECT_TRUE(word.IsEnabled());

@@ -113,8 +113,7 @@ void SwipeTimingView::OnEnable() {
         if (ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer)) return TellWhyNoStrokeFollows(*ball);
 
         const bool isReturn = !Grid::JDG->IsServing();
-        const bool isPraise = swipe.Timing == TimingState::Perfect || swipe.Timing == TimingState::Good;
-        _isWordHeld = isReturn && isPraise && IsBallGoingOut();
+        _isWordHeld = isReturn && IsBallGoingOut();
         if (_isWordHeld) return;
 
         _isWordFromRight = swipe.IsFromRight;
