@@ -8,6 +8,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadControls.h"
+#include "match/input/gestures/Court.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/DefeatAdvice.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
@@ -40,7 +41,7 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 126}, WordsPivot{0.
 // On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
 constexpr float RacketReach = 1.2f;
 constexpr std::string_view StaminaExplainedPref = "coach.stamina.explained";
-constexpr glm::vec3 FarHalf{0, 0, 7}, BehindNet{2, 0, 3};
+constexpr glm::vec3 FarHalf{0, 0, 7}, BehindNet{2, 0, 3}, EmptyPart{3, 0, -9};
 
 /// In how many matches the drop shot has been shown. Whoever has won a point with it needs no more.
 constexpr std::string_view DropShotsShownPref = "coach.dropshots.shown";
@@ -51,9 +52,12 @@ void Say(std::string text, bool dontStopWhenHit = false) {
     hints.ShowBottomHint(dontStopWhenHit, /*isHideTextOnPlayerInput*/ false, FadeSeconds);
 }
 
-std::string WordsOnReturn() {
-    return LessonText("tutorial.hint.return", "tutorial.hint.return.keyboard", "tutorial.hint.return.gamepad",
-                      GamepadControls::TimedShot);
+/// On the empty part of the player's own half, away from the opponent who is about to serve and from the ball's way.
+void SetWordsBeforeServe(const std::string& text) {
+    TutorialPointer& hand = *TutorialPointer::Instance;
+    const float aside = Grid::JDG->BottomPlayer->RootTransform().Position().x > 0 ? -EmptyPart.x : EmptyPart.x;
+    const glm::vec2 place = hand.WorldTo2D({aside, 0, EmptyPart.z}, /*isRestricted*/ false);
+    hand.SetHintText(text, place - hand.HandPosition(), /*pivot*/ {0.5f, 0.5f}, /*displayPointer*/ false);
 }
 
 bool IsWonByDropShot(const GoalEventArgs& goal) {
@@ -110,6 +114,8 @@ void CoachCalls::OnCreate() {
     WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &CoachCalls::FallSilent);
     WhileAlive += ServeGame::MiniGameUpdate_E.Connect(
         [this](const ServeGame::MiniGameUpdateEventArgs& update) { OnServeGame(update.Status); });
+    WhileAlive += Court::TopSideTouch_E.Connect([this] { _aimsByTap = true; });
+    WhileAlive += Court::CourtSwipeStart_E.Connect([this] { _aimsByTap = false; });
     WhileAlive += PowerShotController::PowerShotState_E.Connect([this](const auto& change) {
         if (IsBottom(change.CourtSide)) OnPowerShot(change.State);
     });
@@ -174,15 +180,19 @@ void CoachCalls::OnLetBallPass() {
     const std::int32_t timesShown = Grid::PLC->Hints().TutorialShotHintsCount;
     const bool isKnown = (isLearned && timesShown > 0) || timesShown >= ReturnsToShow;
     if (isKnown || !AdaptiveTutorialController::IsNewcomer()) {
-        if (_pointsWithoutStroke < PointsToRemind || std::exchange(_hasRemindedOfReturn, true)) return;
+        const bool isDue = _aimsByTap || _pointsWithoutStroke >= PointsToRemind;
+        if (!isDue || std::exchange(_hasRemindedOfReturn, true)) return;
     }
 
     _hasLetBallPass = true;
-    _nextCall = After(SecondsOfAnnouncement, &CoachCalls::ExplainReturn);
+    _nextCall = After(SecondsOfAnnouncement, [this] { Say(WordsOnReturn()); });
 }
 
-void CoachCalls::ExplainReturn() {
-    Say(WordsOnReturn());
+/// A tap needs no timing: it only has to come before the swing.
+std::string CoachCalls::WordsOnReturn() const {
+    return LessonText(_aimsByTap ? "tutorial.hint.return.tap" : "tutorial.hint.return",
+                      _aimsByTap ? "tutorial.hint.return.tap.keyboard" : "tutorial.hint.return.keyboard",
+                      "tutorial.hint.return.gamepad", GamepadControls::TimedShot);
 }
 
 void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
@@ -201,17 +211,16 @@ void CoachCalls::ShowReturn() {
     ++Grid::PLC->Hints().TutorialShotHintsCount;
     Grid::PLC->SaveChangedHints();
     _isCalling = true;
-    TutorialPointer::Instance->ShowForDevice([] {
+    TutorialPointer::Instance->ShowForDevice([this] {
         const glm::vec3 feet = Grid::JDG->BottomPlayer->RootTransform().Position();
         const glm::vec3 racket = feet + glm::vec3(feet.x > 0 ? -RacketReach : RacketReach, 1, 0);
         TutorialPointer& hand = *TutorialPointer::Instance;
-        if (JoystickInputController::IsStickInHand()) {
+        if (_aimsByTap || JoystickInputController::IsStickInHand()) {
             hand.PointToWorldPosition(FarHalf, TutorialPointerAnimation::FastTap);
         } else {
             hand.SwipeToShot(racket, FarHalf, /*isOnePointer*/ true);
         }
-        hand.SetAssistantHintText(WordsOnReturn(), /*displayPointer*/ true, /*reversePosition*/ false,
-                                  /*forceUsePointerPosition*/ false);
+        SetWordsBeforeServe(WordsOnReturn());
     });
 }
 
@@ -241,12 +250,9 @@ void CoachCalls::ShowDropShot() {
     RememberDropShots(engine::Prefs::GetInt(DropShotsShownPref) + 1);
     _isCalling = _hasShownDropShot = true;
     TutorialPointer::Instance->ShowForDevice([] {
-        TutorialPointer& hand = *TutorialPointer::Instance;
-        hand.PointToWorldPosition(BehindNet, TutorialPointerAnimation::FastTap);
-        hand.SetAssistantHintText(LessonText("tutorial.hint.drop", "tutorial.hint.drop.keyboard",
-                                             "tutorial.hint.drop.gamepad", GamepadControls::Aim),
-                                  /*displayPointer*/ true, /*reversePosition*/ false,
-                                  /*forceUsePointerPosition*/ false);
+        TutorialPointer::Instance->PointToWorldPosition(BehindNet, TutorialPointerAnimation::FastTap);
+        SetWordsBeforeServe(LessonText("tutorial.hint.drop", "tutorial.hint.drop.keyboard",
+                                       "tutorial.hint.drop.gamepad", GamepadControls::Aim));
     });
 }
 

@@ -24,7 +24,8 @@ public:
     static constexpr std::int32_t ReturnsToShow = 5;
     /// Who has played so many strokes in a row knows how, and has only been late once.
     static constexpr int StrokesToLearn = 6;
-    /// After so many points running without a stroke, anybody is reminded, once in a match.
+    /// After so many points running without a stroke, anybody is reminded, once in a match. Whoever aims by tap may
+    /// well have tapped too late, and is told after the first.
     static constexpr int PointsToRemind = 2;
     /// After so many points that were lost at the net the lob is named, and after twice as many again.
     static constexpr int PointsToNameLob = 2;
@@ -48,7 +49,7 @@ private:
 
     void ExplainServe();
     void OnLetBallPass();
-    static void ExplainReturn();
+    std::string WordsOnReturn() const;
     /// Then there is time to read.
     void NameLobBeforeServe();
     bool IsDropShotDue() const;
@@ -67,6 +68,7 @@ private:
     bool _hasLeftChargeUnused = false;  // the player has struck while it was full
     bool _hasLostCharge = false;        // and then the point ended before the button was pressed
     bool _hasLetBallPass = false;       // and has not been shown yet how to return it
+    bool _aimsByTap = false;            // not by swipe
     int _strokesInRow = 0;              // since the last ball that was let pass
     bool _hasStruck = false;            // in this point, by themselves
     int _pointsWithoutStroke = 0;       // in a row

@@ -97,6 +97,23 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoItAndShowItBeforeTheNextServ
     EXPECT_FALSE(rig.IsCalling()) << "it has been shown often enough";
 }
 
+TEST(CoachCalls, TellWhoeverAimsByClickToClickEarlierAndLeaveTheOpponentInSight) {
+    LeagueRig rig;
+    rig.StartMatch();
+    rig.Run(
+        "tap 1 8\nwait text _bottomHintText \"Click on the other side\" within 60\nexpect match = between\n"
+        "play average click until server = opponent\nwait match = serve within 20");
+    ASSERT_TRUE(rig.IsCalling());
+    EXPECT_TRUE(TutorialPointer::Instance->WorldTarget()) << "a click, not a swipe";
+
+    const auto& bubble =
+        *engine::Ref(TutorialPointer::Instance->Object().FindBelow("_hintObject"))->Get<engine::RectTransform>();
+    const engine::Camera& camera = *engine::Camera::Main();
+    EXPECT_LT(bubble.ScreenRect().Max().y, camera.WorldToScreen({0, 0, 0}).y) << "on the player's own half";
+    const glm::vec3 player = Grid::JDG->BottomPlayer->RootTransform().ShownPosition();
+    EXPECT_FALSE(bubble.ScreenRect().Contains(camera.WorldToScreen(player + glm::vec3(0, 1, 0))));
+}
+
 TEST(CoachCalls, RemindAnybodyOnceAMatchAfterTwoPointsWithoutAStroke) {
     LeagueRig rig;
     rig.Profile().Hints.TutorialShotHintsCount = Tutorial::CoachCalls::ReturnsToShow;
