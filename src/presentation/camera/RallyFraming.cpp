@@ -20,6 +20,7 @@
 #include "presentation/camera/CameraPointController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/effects/Suspense.h"
 #include "ui/framework/blocking/LastView.h"
 
 namespace {
@@ -35,6 +36,9 @@ constexpr float FarthestAside = 8;                 // a ball that flies wider is
 constexpr float RoomAbove = 0.1f, RoomBelow = 0.08f, RoomAside = 0.03f;
 /// The same below if it costs nothing: so high stand the panels in the lower corners.
 constexpr float RoomForPanels = 0.21f;
+
+/// The share of this room that a match point takes, so that its view is closer.
+constexpr float TakenBySuspense = 0.35f;
 
 // Shares of the remaining way a second. In a rally it draws back to keep up with a lob.
 constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 4;
@@ -162,13 +166,15 @@ RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame
         right = engine::Max(right, aside);
     }
     const float aspect = engine::Max(cameras.AspectRatio(), CameraController::LeastAspect);
-    const float forWidth = 2 * std::atan((right - left) / 2 / (1 - 2 * RoomAside) / aspect) * engine::Rad2Deg;
+    const float room = 1 - TakenBySuspense * Suspense::OfPoint();
+    const float above = RoomAbove * room, leastBelow = RoomBelow * room;
+    const float forWidth = 2 * std::atan((right - left) / 2 / (1 - 2 * RoomAside * room) / aspect) * engine::Rad2Deg;
     const float height = highest - lowest;
-    const float forHeight = height / (1 - RoomAbove - RoomBelow);
+    const float forHeight = height / (1 - above - leastBelow);
     const float fieldOfView = engine::Min(engine::Max(forWidth, forHeight), whole.FieldOfView);
     // A window that is higher than that has this room by itself.
     const float mostBelow = cameras.AspectRatio() < CameraController::LeastAspect ? RoomBelow : RoomForPanels;
-    const float below = engine::Clamp(1 - RoomAbove - height / fieldOfView, RoomBelow, mostBelow);
+    const float below = engine::Clamp(1 - above - height / fieldOfView, leastBelow, mostBelow);
     return {fieldOfView * (below - 0.5f) - lowest, std::atan((left + right) / 2) * engine::Rad2Deg, fieldOfView};
 }
 

@@ -7,10 +7,10 @@ class CameraController;
 
 /// Fills the picture with the rally: while the ball is in play the fixed views of a match look closer, as far as both
 /// players, the lines and the whole flight of the ball allow. Between the points they show the stands and the
-/// scoreboard again. The camera stays in its place, and while somebody aims on the court, the picture stands still. It
-/// starts forward a little when the player strikes at the best moment, or a power shot. Whoever skips the walk back
-/// after a point finds the players at their places: there is a cut to the server, and from there the picture opens
-/// again.
+/// scoreboard again. A match point is seen from nearer still. The camera stays in its place, and while somebody aims on
+/// the court, the picture stands still. It starts forward a little when the player strikes at the best moment, or a
+/// power shot. Whoever skips the walk back after a point finds the players at their places: there is a cut to the
+/// server, and from there the picture opens again.
 class RallyFraming : public engine::Component {
 public:
     /// After the cameras: what they show is where the framing starts from.

@@ -13,6 +13,7 @@
 #include "presentation/club/LightController.h"
 #include "presentation/club/Scenery.h"
 #include "presentation/effects/EffectsRehearsal.h"
+#include "presentation/effects/Suspense.h"
 #include "presentation/effects/VFXController.h"
 #include "presentation/scenery/SkylinePointController.h"
 
@@ -37,7 +38,9 @@ void ClubController::Show(std::string_view sceneryName) {
     _hasOwnScenery = BuildScenery(sceneryName);
     if (!_hasOwnScenery) BuildScenery(engine::EnumName(ClubTypes::Empty));
     LightController = &Object().Add<::LightController>();
-    Object().CreateChild("Effects").Add<VFXController>();
+    engine::SceneObject& effects = Object().CreateChild("Effects");
+    effects.Add<VFXController>();
+    effects.Add<Suspense>();
     EffectsRehearsal::AddTo(Object());
 
     CameraController& cameras = CameraController::Build(Object());
@@ -62,6 +65,7 @@ void ClubController::OnGoal(const GoalEventArgs& goal) {
     if (wasFirstFault || !_scenery) return;
     if (goal.IsMatchBall) return Applaud(goal.GoalOfPlayer, Scenery::MatchCheer);
 
-    const bool wasWorthSeeing = !goal.ServeStatistics || goal.ServeStatistics->IsWorthSeeing();
+    const bool wasWorthSeeing =
+        Suspense::OfPoint() == 1 || !goal.ServeStatistics || goal.ServeStatistics->IsWorthSeeing();
     _scenery->Cheer(wasWorthSeeing ? Scenery::PointCheer : Scenery::ErrorCheer);
 }

@@ -1,5 +1,7 @@
 #include "presentation/effects/VFXController.h"
 
+#include <cmath>
+
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/scene/Clock.h"
@@ -9,6 +11,7 @@
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
+#include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -18,6 +21,16 @@ namespace {
 constexpr float SecondsOfPowerShot = 0.18f, SecondsOfBestMoment = 0.09f;
 /// How long the player sees the ball pass the opponent.
 constexpr float SecondsOfWinner = 0.2f;
+
+/// The bounce beside a line: how long before it the crowd knows, and how slow it is for how long.
+constexpr float SecondsOfBreath = 0.45f, SecondsOfBounce = 0.25f, PaceOfBounce = 0.25f;
+constexpr float SecondsBeforeBounce = 0.03f;
+
+/// Whoever still has to time a stroke needs the ball's own pace.
+bool IsAwaitingSwipe(const Ball& ball) {
+    return IsTop(ball.HitInfo->ShotFromCourtSide) && ball.IsCharacterReturnThisBall &&
+           !Grid::JDG->BottomPlayer->GameBehaviour()->NextShotPoint();
+}
 
 bool IsOwnWinner(const GoalEventArgs& goal) {
     return IsBottom(goal.GoalOfPlayer) && MatchStatisticsData::IsWinner(goal.GoalReason);
@@ -88,15 +101,21 @@ const engine::ParticleSettings VFXController::SprintDust{.Rate = 45,
                                                          .StartColor = engine::Color::Hex(0xFFF1DE, 0.5f),
                                                          .EndColor = engine::Color::Hex(0xFFF1DE, 0)};
 
+/// The near side of that area lies under the net and is no line.
+bool VFXController::IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFrom, bool isServe) {
+    const engine::Bounds box = Grid::JDG->GetTargetShotArea(shotFrom, isServe).Box();
+    const glm::vec3 half = box.Size() / 2.0f;
+    const float beyondSide = std::abs(place.x - box.Center().x) - half.x;
+    const float beyondEnd = std::abs(place.z) - std::abs(box.Center().z) - half.z;
+    return std::abs(engine::Max(beyondSide, beyondEnd)) < CloseToLine;
+}
+
 void VFXController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &VFXController::DisableAllEffects);
     // A match that is left in the middle of a sprint never tells of that motion's end.
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &VFXController::DisableAllEffects);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &VFXController::OnHitBall);
-    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) {
-        DisableEffect(_powerShotTailEffect);
-        if (IsOwnWinner(goal)) Start(HoldImpact(SecondsOfWinner));
-    });
+    WhileEnabled += Judge::Goal_E.Connect(this, &VFXController::OnGoal);
     WhileEnabled += Judge::GoalSeen_E.Connect([this](const GoalEventArgs& goal) {
         const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
         if (ball && IsOwnWinner(goal))
@@ -115,8 +134,22 @@ void VFXController::OnDisable() {
     }
 }
 
+void VFXController::OnGoal(const GoalEventArgs& goal) {
+    DisableEffect(_powerShotTailEffect);
+    if (goal.GoalOfPlayer != PlayerCourtSides::None) --_pointsUntilCloseBall;
+    if (IsOwnWinner(goal) && !std::exchange(_isBallSlowed, true)) Start(HoldImpact(SecondsOfWinner));
+}
+
 void VFXController::OnHitBall(const HitBallEventArgs& hit) {
     DisableEffect(_powerShotTailEffect);
+    _closeBall.Stop();
+    _isBallSlowed = false;
+    const Ball* flying = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    const bool mayBeSlow = _pointsUntilCloseBall <= 0 && flying && flying->HitInfo && !flying->IsNetShot &&
+                           Grid::JDG->IsMatchPlaying() && Grid::JDG->CanScoreEndMatch();
+    if (mayBeSlow && IsCloseToLine(flying->FistBouncePosition, hit.ShotFromSide, hit.IsServeHit))
+        _closeBall = Start(SlowBounce(flying->BounceTime()));
+
     const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     if (!hit.HitInfo.IsPowerShot && !isBest) return;
 
@@ -135,6 +168,20 @@ engine::Routine VFXController::HoldImpact(float seconds) {
     engine::Clock::Factor impact = engine::Time().Slow("Impact");
     impact.Set(Pace);
     co_await engine::RealSeconds{seconds};
+}
+
+engine::Routine VFXController::SlowBounce(float secondsToBounce) {
+    const float breath = engine::Min(secondsToBounce, SecondsOfBreath);
+    co_await engine::Seconds{secondsToBounce - breath};
+    _pointsUntilCloseBall = PointsBetweenCloseBalls;
+    CloseBall_E.Raise();
+    co_await engine::Seconds{breath - SecondsBeforeBounce};
+    const Ball* ball = Grid::BM->BallComponent();
+    if (!ball || !ball->HitInfo || IsAwaitingSwipe(*ball) || std::exchange(_isBallSlowed, true)) co_return;
+
+    engine::Clock::Factor slow = engine::Time().Slow("A ball beside a line");
+    slow.Set(PaceOfBounce);
+    co_await engine::RealSeconds{SecondsOfBounce};
 }
 
 void VFXController::OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion) {

@@ -3,17 +3,32 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/render/renderers/ParticleSystem.h"
 
+struct GoalEventArgs;
 struct HitBallEventArgs;
 
 /// The sparks of a power shot, which also follow its ball, those of a stroke at the best moment, a few for any other
 /// well-timed one, those of the player's winner, and the dust behind a character who sprints. It only listens to the
 /// match. Each effect is made when it is first needed, and hangs under this object while it is idle.
+///
+/// It also slows the game down for a blink: when the player strikes at the best moment, when their winner passes the
+/// opponent, and now and then when a ball bounces beside a line.
 class VFXController : public engine::Component {
 public:
     using Effect = engine::Ref<engine::ParticleSystem>;
 
     static const engine::ParticleSettings PowerShotSparks, PowerShotTail, BestMomentSparks, PerfectHitSparks,
         WinnerSparks, SprintDust;
+
+    /// The crowd draws its breath: soon a ball will bounce slowly beside a line.
+    static inline engine::Event<> CloseBall_E;
+
+    /// A ball this near to a line, in metres, may be in or out.
+    static constexpr float CloseToLine = 0.3f;
+    /// From one such bounce to the next that is slow.
+    static constexpr int PointsBetweenCloseBalls = 4;
+
+    /// For a ball that lands there: of the lines round the area that it has to hit.
+    static bool IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFrom, bool isServe);
 
     void DisplayEffectAtPosition(Effect& effect, const engine::ParticleSettings& settings, glm::vec3 position);
     /// It follows the target until it is disabled.
@@ -29,8 +44,13 @@ protected:
 private:
     static engine::Routine HoldImpact(float seconds);
     void OnHitBall(const HitBallEventArgs& hit);
+    void OnGoal(const GoalEventArgs& goal);
+    engine::Routine SlowBounce(float secondsToBounce);
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 
     Effect _powerShotParticalEffect, _powerShotTailEffect, _bottomCharacterSprintEffect, _topCharacterSprintEffect;
+    engine::Handle _closeBall;
+    int _pointsUntilCloseBall = 0;
+    bool _isBallSlowed = false;  // since the last strike: once is enough
 };

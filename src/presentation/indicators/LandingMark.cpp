@@ -8,6 +8,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/closeup/CameraCloseUpController.h"
 #include "presentation/club/EnviromentController.h"
+#include "presentation/effects/VFXController.h"
 #include "presentation/indicators/MatchIndicatorsColorPalette.h"
 
 namespace {
@@ -30,6 +31,10 @@ void LandingMark::EventSubscription(engine::Connections& subscriptions) {
     subscriptions += BallMotion::BallOnNetCollision_E.Connect([this](const auto& ball) {
         OnTouch({ball.Position, true});
     });
+    subscriptions += VFXController::CloseBall_E.Connect([this] {
+        const Ball* ball = Grid::BM->BallComponent();
+        _isClose = ball && ball->HitInfo && ball->HitInfo->IsBallFlyingToTargetArea;
+    });
     subscriptions += Judge::Goal_E.Connect(this, &LandingMark::OnGoal);
     subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &LandingMark::OnHitBall);
 }
@@ -49,6 +54,7 @@ void LandingMark::OnTouch(const Touch& touch) {
     if (_firstTouch) return;
 
     _firstTouch = touch;
+    if (_isClose && !touch.IsNet) _isIn = true;
     ShowIfDecided();
 }
 
@@ -62,6 +68,7 @@ void LandingMark::OnGoal(const GoalEventArgs& goal) {
 
 void LandingMark::OnHitBall() {
     _firstTouch.reset();
+    _isClose = false;
     _isIn.reset();
     Hide();
 }

@@ -43,6 +43,25 @@ TEST(RallyFraming, ARallyIsSeenFromNearerAndThePauseShowsTheScoreboardAgain) {
     EXPECT_TRUE(rig.IsInPicture({-2, 8.5f, 28}));
 }
 
+TEST(RallyFraming, AMatchPointIsSeenFromNearerStillAndNobodyLeavesThePicture) {
+    RallyRig rig;
+    rig.Cameras.CloseUpController().SetEnabled(false);
+    const auto heightAtServe = [&] {
+        rig.Run("wait match = serve within 20\nwait 2.5");
+        return rig.HeightOfOpponent();
+    };
+    const float usual = heightAtServe();
+    for (int points = 0; points < 6; ++points) {
+        Grid::JDG->DebugAddPoint(PlayerCourtSides::BottomPlayer);
+        rig.Run("wait match = between\nwait match = serve within 20");
+    }
+    EXPECT_NEAR(heightAtServe() / usual, 1.08f, 0.03f);
+    for (const auto& player : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+        const glm::vec3 feet = player->RootTransform().ShownPosition();
+        EXPECT_TRUE(rig.IsInPicture(feet) && rig.IsInPicture(feet + glm::vec3(0, 2, 0)));
+    }
+}
+
 TEST(RallyFraming, AFaultLeavesTheViewAsItIs) {
     RallyRig rig;
     rig.AwaitBall();

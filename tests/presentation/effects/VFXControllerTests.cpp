@@ -2,9 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "core/session/Grid.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
-#include "support/TestRig.h"
+#include "support/TestCourt.h"
+#include "support/TestMatch.h"
 
 TEST(VFXController, TheGameHoldsItsBreathAtThePlayersBestMomentAndLongerAtTheirPowerShot) {
     using enum PlayerCourtSides;
@@ -44,4 +48,33 @@ TEST(VFXController, ThePlayersWinnerIsToldFromAnOpponentsError) {
         rig.Frames(1);
         EXPECT_EQ(engine::Time().Scale() < 0.5f, c.IsHeld);
     }
+}
+
+TEST(VFXController, ABallBesideALineBouncesSlowlyButNotInEveryPoint) {
+    TestMatch match;
+    match.Create("Effects").Add<VFXController>();
+    engine::EventLog breaths{VFXController::CloseBall_E};
+    const struct {
+        float Aside;
+        bool IsSlow;
+    } points[] = {{2, false}, {4, true}, {4, false}, {4, false}, {4, false}, {-4.3f, true}};
+    for (const auto& point : points) {
+        SCOPED_TRACE(testing::Message() << "point " << &point - points);
+        Grid::JDG->EndServing();
+        HitInfo shot = TestCourt::Shot(ShotTypes::TopSpin, {0, 1, -11}, {point.Aside, 0, 8});
+        Grid::BM->Strike(shot, {.CreateNewBall = true});
+        HitBallEventArgs hit(shot);
+        hit.ShotPoint = std::make_shared<ShotPoint>(glm::vec3(0), ShotTypes::None);
+        CharacterGameBehaviour::HitBall_E.Raise(hit);
+
+        bool wasSlow = false;
+        while (Grid::BM->BallComponent()->BallBounceCount == 0) {
+            match.Frames(1);
+            wasSlow |= engine::Time().Scale() < 0.5f;
+        }
+        EXPECT_EQ(wasSlow, point.IsSlow);
+        match.StepsUntil([] { return Grid::JDG->IsServeWaitAfterScore(); });
+        match.SkipToNextServe();
+    }
+    EXPECT_EQ(breaths.Count(), 2);
 }
