@@ -119,7 +119,8 @@ TEST(ScoreTextUIController, AWinnerIsCalledByItsName) {
                  {ShotTypes::None, {-3, -12}, {-3, 9}, baseline, "Down the line"},
                  {ShotTypes::None, {-3, -12}, {3, 9}, baseline, "Cross-court"},
                  {ShotTypes::None, {0, -12}, {3, 9}, baseline, "Winning shot"},
-                 {ShotTypes::None, {0, -12}, {3, 9}, baseline, "Lucky shot", TimingState::Late}};
+                 {ShotTypes::None, {0, -12}, {3, 9}, baseline, "Winning shot", TimingState::Late},
+                 {ShotTypes::None, {0, -12}, {4, 9}, baseline, "Lucky shot", TimingState::Late}};
     CallRig rig(MatchTypes::Free);
     for (const auto& c : cases) {
         ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
