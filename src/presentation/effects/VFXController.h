@@ -19,7 +19,8 @@ public:
     static const engine::ParticleSettings PowerShotSparks, PowerShotTail, BestMomentSparks, PerfectHitSparks,
         WinnerSparks, SprintDust;
 
-    /// The crowd draws its breath: soon a ball will bounce slowly beside a line.
+    /// The crowd draws its breath, because a ball will bounce beside a line. Raised before the bounce, but at the
+    /// bounce of a ball that the player might still have struck.
     static inline engine::Event<> CloseBall_E;
 
     /// A ball this near to a line, in metres, may be in or out.
@@ -45,7 +46,8 @@ private:
     static engine::Routine HoldImpact(float seconds);
     void OnHitBall(const HitBallEventArgs& hit);
     void OnGoal(const GoalEventArgs& goal);
-    engine::Routine SlowBounce(float secondsToBounce);
+    engine::Routine SlowBounce(float secondsToBounce, bool isIn);
+    void AnnounceCloseBall();
     void OnCharacterMoveTo(PlayerCourtSides side, bool isFastMotion);
     Effect& SprintEffect(PlayerCourtSides side);
 
