@@ -23,7 +23,7 @@ namespace {
 
 constexpr int AudibleBounces = 2;
 constexpr std::int32_t ApplauseScore = 70, StrongApplauseScore = 130;
-constexpr float MusicFadePerSecond = 1;
+constexpr float MusicFadePerSecond = 1, HushPerSecond = 1.5f;
 /// A new player hears the theme from its beginning.
 constexpr double FirstSessionMusicTimeMark = 0;
 constexpr double ShortestRestOfMusic = 0.01;
@@ -164,8 +164,8 @@ void SoundController::OnEnable() {
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SoundController::OnHitBall);
     WhileEnabled += BallMotion::BallOnGround_E.Connect([this](const auto& ball) { OnBallOnGround(ball.Position); });
     WhileEnabled += BallMotion::BallOnNetCollision_E.Connect([this](const auto& ball) { OnBallOnNet(ball.Position); });
-    WhileEnabled += Suspense::Heartbeat_E.Connect([this] { PlayOfCrowd(_heartbeatSounds); });
-    WhileEnabled += VFXController::CloseBall_E.Connect([this] { PlayOfCrowd(_breathSounds); });
+    WhileEnabled += Suspense::Heartbeat_E.Connect(this, &SoundController::OnHeartbeat);
+    WhileEnabled += VFXController::CloseBall_E.Connect([this] { PlayUIClip(engine::SoundClip::AnyOf(_breathSounds)); });
 
     // Before the sources are mixed. Not in OnFrame: a match that nobody hears shall pay nothing for it.
     WhileEnabled += engine::Mixer::Current().Mixing_E.Connect(this, &SoundController::MoveListenerToPlayer, -1);
@@ -221,9 +221,10 @@ void SoundController::OnBallOnNet(glm::vec3 position) {
     HitAndBounce->PlayOneShot(engine::SoundClip::AnyOf(_netSounds));
 }
 
-/// Not a match sound either. What is still clapped goes on.
-void SoundController::PlayOfCrowd(std::span<const engine::Clip> clips) {
-    _applasue->PlayOneShot(engine::SoundClip::AnyOf(clips));
+/// Whoever still claps for the last point falls silent.
+void SoundController::OnHeartbeat() {
+    PlayUIClip(engine::SoundClip::AnyOf(_heartbeatSounds));
+    if (_applasue->IsPlaying() && !_hush.IsRunning()) _hush = Start(HushCrowd());
 }
 
 void SoundController::OnGoal(const GoalEventArgs& goal) {
@@ -268,6 +269,15 @@ const std::vector<engine::Clip>& SoundController::HitSoundsOf(const HitBallEvent
 
 void SoundController::ChooseBounceSounds() {
     BounceSounds = Load(BounceKindOn(Grid::ENV->CurrentSurfaceType()));
+}
+
+engine::Routine SoundController::HushCrowd() {
+    while (_applasue->Volume > 0) {
+        _applasue->Volume -= HushPerSecond * engine::Time().RealDelta();
+        co_await engine::NextFrame{};
+    }
+    _applasue->Stop();
+    _applasue->Volume = _uiAudioSource->Volume;  // as the player wants it
 }
 
 /// On real time, because it must also end while the game is paused.

@@ -88,7 +88,7 @@ private:
     void OnHitBall(const HitBallEventArgs& hit);
     void OnBallOnGround(glm::vec3 position);
     void OnBallOnNet(glm::vec3 position);
-    void PlayOfCrowd(std::span<const engine::Clip> clips);
+    void OnHeartbeat();
     void OnGoal(const GoalEventArgs& goal);
 
     engine::SoundSource& AddSource(const char* name);
@@ -96,6 +96,7 @@ private:
     const std::vector<engine::Clip>& HitSoundsOf(const HitBallEventArgs& hit) const;
     void ChooseBounceSounds();
     engine::Routine FadeOutMusic();
+    engine::Routine HushCrowd();
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
     std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _powerHitSounds;
@@ -103,6 +104,6 @@ private:
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;
-    engine::Handle _musicFade;
+    engine::Handle _musicFade, _hush;
     float _musicVolume = 1;
 };

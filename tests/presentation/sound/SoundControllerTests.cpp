@@ -12,6 +12,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/effects/Suspense.h"
 #include "presentation/sound/SoundController.h"
 #include "support/Sides.h"
 #include "support/SoundRig.h"
@@ -123,6 +124,30 @@ TEST(SoundController, TheMatchPointEarnsLongApplauseButNotInTraining) {
         ASSERT_EQ(goals.Last().BallStatusType, LastBallStatusType::MatchWon);
         EXPECT_EQ(told.Count() > 0 && told.Last().SoundType == LongApplause, type == MatchTypes::Server);
     }
+}
+
+TEST(SoundController, TheCrowdIsSilentBeforeAMatchPointAndLoudWhenItIsSaved) {
+    TestMatch match;
+    match.Create("Suspense").Add<Suspense>();
+    const auto& applause = *Grid::SND->Object().FindBelow("Applause")->Get<engine::SoundSource>();
+    for (int points = 1; points <= 6; ++points) {
+        match.WinPoint(Bottom);
+        Grid::SND->PlayMatchSound(LongApplause);
+        match.SkipToNextServe();
+    }
+    EXPECT_TRUE(applause.IsPlaying());
+    EventLog played{Mixer::Played_E};
+    match.Frames(60);
+    EXPECT_FALSE(applause.IsPlaying());
+    ASSERT_GT(played.Count(), 0);
+    EXPECT_EQ(played[0].Clip->Kind, "heartbeat");
+    EXPECT_EQ(played[0].Volume, 1);
+
+    EventLog told{SoundController::MatchSound_E};
+    match.WinPoint(Top);
+    ASSERT_EQ(told.Count(), 1);
+    EXPECT_EQ(told[0].SoundType, StrongApplause);
+    EXPECT_EQ(played.Last().Volume, 1);
 }
 
 TEST(SoundController, AStrokeSoundsAsHardAsItIs) {
