@@ -229,6 +229,7 @@ void VFXController::DisableEffect(const Effect& effect) {
 }
 
 void VFXController::DisableAllEffects() {
+    _closeBall.Stop();
     DisableEffect(_powerShotParticalEffect);
     DisableEffect(_powerShotTailEffect);
     DisableEffect(_bottomCharacterSprintEffect);
