@@ -175,6 +175,10 @@ engine::Routine VFXController::HoldImpact(float seconds) {
 engine::Routine VFXController::SlowBounce(float secondsToBounce, bool isIn) {
     const float breath = engine::Min(secondsToBounce, SecondsOfBreath);
     co_await engine::Seconds{secondsToBounce - breath};
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isVolleyed = ball && ball->TimeToReturnHit > 0 && ball->TimeToReturnHit < breath;
+    if (isVolleyed) co_return;
+
     if (!IsAwaitingSwipe()) AnnounceCloseBall();
     co_await engine::Seconds{breath - SecondsBeforeBounce};
     if (isIn && IsAwaitingSwipe()) co_return;
