@@ -48,7 +48,7 @@ constexpr float ShareOfDepthWhenAhead = 0.75f;
 constexpr int StrokesBeforeGap = 2;
 constexpr float GapPlace = 4.5f;  // metres from the middle, just beside the court
 constexpr int SafeStrokes = 3;
-constexpr float MistakesPerStroke = 0.1f, MistakesPerPointAhead = 0.05f, MistakesAtTheEnd = 0.05f;
+constexpr float MistakesPerStroke = 0.1f, MistakesPerPointAhead = 0.05f;
 constexpr int PointsBeforeTheEnd = 12;
 constexpr float MissDistance = 0.6f;
 
@@ -199,8 +199,8 @@ int WallAI::Lead() const {
 }
 
 bool WallAI::DrawMistake() const {
-    const float chance = MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) +
-                         MistakesPerPointAhead * Lead() + (IsAtTheEnd() ? MistakesAtTheEnd : 0);
+    const float chance =
+        MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) + MistakesPerPointAhead * Lead();
     return !IsChanceAbove(chance);
 }
 

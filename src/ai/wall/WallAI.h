@@ -33,10 +33,10 @@ public:
     glm::vec3 CustomShotPoint;
 
     /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
-    /// They come when a rally gets long, more often when it leads, and at the end of a close match. Unless it is
-    /// behind, it soon leaves most of the court open for a winner, and clearly ahead it only plays short balls to the
-    /// middle. A stroke of the best moment is too fast for it. A weak one it returns wide and without a
-    /// mistake, unless it leads or the match is nearly over.
+    /// They come when a rally gets long, more often when it leads. Unless it is behind, it soon leaves most of the
+    /// court open for a winner, and clearly ahead it only plays short balls to the middle. A stroke of the best moment
+    /// is too fast for it. A weak one it returns wide and without a mistake, unless it leads or the match is nearly
+    /// over.
     bool IsFriendly = false;
 
     bool IsAutoServeEnabled = true;
