@@ -24,7 +24,7 @@ void main() {
     place = uv + _MainTexOffset;
     Place(world);
     vec3 upwards = vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y);
-    smallness = smoothstep(7.2, 9.0, gl_Position.w / length(upwards));  // metres from the middle of the picture to its top
+    smallness = smoothstep(5.4, 7.2, gl_Position.w / length(upwards));  // metres from the middle of the picture to its top
 
     const float nearPlane = 0.3;
     float cover = 0.035 * (1.0 - color.a);  // metres
@@ -42,8 +42,8 @@ in float smallness;
 vec3 StandingOut(vec3 shown, vec3 normal, float facing) {
     float grey = dot(shown, vec3(0.3, 0.59, 0.11));
     vec3 lively = max(mix(vec3(grey), shown, 1.35), 0.0);
-    float edge = smoothstep(0.1, 0.8, 1.0 - facing) * (0.55 + 0.3 * normal.y);
-    return mix(lively, vec3(1.0, 0.97, 0.9), edge);
+    float edge = smoothstep(0.1, 0.7, 1.0 - facing) * (0.65 + 0.2 * normal.y);
+    return mix(0.06 + lively, vec3(1.0, 0.97, 0.9), edge);
 }
 
 void main() {
