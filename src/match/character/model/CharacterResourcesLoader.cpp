@@ -19,6 +19,7 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/model/CharacterCloth.h"
 #include "match/character/model/Racket.h"
+#include "match/character/model/RacketView.h"
 #include "match/character/model/ToonMaterial.h"
 #include "presentation/club/people/ClubAnimationEventSystem.h"
 
@@ -106,6 +107,7 @@ void BuildRacket(const CharacterTemplates::Frame& frame, SceneObject& object) {
     // Their shadow is too fine for any shadow map, and would be blotches on the clothes.
     engine::MeshRenderer::AddTo(object.CreateChild("Strings"), MeshOf(*model, "Strings"), material);
     object.Add<Racket>();
+    object.Add<RacketView>();
 }
 
 }  // namespace
