@@ -23,6 +23,23 @@ constexpr float FarthestInAStep = 2;  // metres: what has moved farther is anoth
 /// Degrees from which and up to which the shoulders come along. What is struck at the ready lies before them.
 constexpr float BesideBody = 35, BehindBody = 75;
 
+// Shoulders sink so many seconds after a ball has been missed, before the clip comes to its own gesture.
+constexpr float SinkFrom = 1.1f, SunkFrom = 1.4f, RiseFrom = 1.5f, RisenFrom = 2;
+constexpr float SinkingOfSpine = 10, SinkingOfChest = 16, SinkingOfHead = 8;  // degrees
+constexpr engine::NameId Frown = engine::NameIdOf("frown");                   // on the clips of a missed ball
+
+void SinkShoulders(engine::Animator& animator, const engine::StateInfo& state) {
+    const float seconds = state.NormalizedTime * state.Length;
+    const float share = animator.GetFloat(Frown) *
+                        engine::SmoothStep(0, 1, engine::InverseLerp(SinkFrom, SunkFrom, seconds)) *
+                        engine::SmoothStep(1, 0, engine::InverseLerp(RiseFrom, RisenFrom, seconds));
+    if (share <= 0) return;
+
+    animator.BendBone(engine::Bone::Spine, {share * SinkingOfSpine, 0, 0});
+    animator.BendBone(engine::Bone::Chest, {share * SinkingOfChest, 0, 0});
+    animator.BendBone(engine::Bone::Head, {share * SinkingOfHead, 0, 0});
+}
+
 float DegreesTo(glm::vec3 place, const engine::Transform& body) {
     const glm::vec3 way = glm::conjugate(body.Rotation()) * (place - body.Position());
     return engine::Clamp(std::atan2(way.x, way.z) * engine::Rad2Deg, -FarthestAside, FarthestAside);
@@ -31,10 +48,12 @@ float DegreesTo(glm::vec3 place, const engine::Transform& body) {
 }  // namespace
 
 void BallGaze::Follow(engine::Animator& animator) {
-    const engine::NameId state = (animator.InTransition() ? animator.Next() : animator.Current()).Name;
-    const bool isReady = state == AnimationUtils::MovementStateToStateHash(MovementState::Ready);
+    const engine::StateInfo state = animator.InTransition() ? animator.Next() : animator.Current();
+    const bool isReady = state.Name == AnimationUtils::MovementStateToStateHash(MovementState::Ready);
+    const bool isDisapointed = state.Name == AnimationUtils::MovementStateToStateHash(MovementState::Disapointment);
+    if (isDisapointed) SinkShoulders(animator, state);
     const bool hasGivenUp =
-        state == AnimationUtils::MovementStateToStateHash(MovementState::Disapointment) &&
+        isDisapointed &&
         AnimationUtils::GetDirectionType(animator.GetFloat(AnimationUtils::DIRECTION_DISAPOINTMENT_PARAMETR_HASH)) == 0;
     const Ball* ball = (isReady || hasGivenUp) && Grid::BM ? Grid::BM->BallComponent() : nullptr;
 

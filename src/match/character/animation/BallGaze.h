@@ -7,8 +7,8 @@ class Animator;
 }
 
 /// Turns the head after the ball, and the shoulders too if it will fly past, while a body stands ready or gives up
-/// straight ahead: other clips know where the ball is. Only the eye sees it. One per CharacterBody, which calls it from
-/// the animator's IK pass.
+/// straight ahead: other clips know where the ball is. Once a missed ball is gone, the shoulders sink. Only the eye
+/// sees any of this. One per CharacterBody, which calls it from the animator's IK pass.
 class BallGaze {
 public:
     void Follow(engine::Animator& animator);

@@ -335,6 +335,20 @@ TEST_F(MatchController, ADisappointmentBackwardsLooksTheSameOnceTheRootIsTurned)
     }
 }
 
+TEST_F(MatchController, ShouldersSinkAfterAMissedBallButNotAfterOneThatFliesOut) {
+    const auto leanAfter = [&](int clip) {
+        animator.SetInt(SERVE_SHOT_SELECTOR_PARAMETRS_HASH, clip);
+        player.Place({});
+        player.Play(Disapointment);
+        rig.Steps(72);
+        const glm::vec3 trunk =
+            animator.BoneTransform(Bone::Neck).Position() - animator.BoneTransform(Bone::Hips).Position();
+        return Angle(trunk, Direction::Up);
+    };
+    const int lookAfterIt = 2, letItGo = 3;
+    EXPECT_GT(leanAfter(lookAfterIt), leanAfter(letItGo) + 8);
+}
+
 TEST_F(MatchController, TheReadyStanceChangesWithoutAJump) {
     for (const float stance : {READY_SERVE_ID, READY_RECIVE_SHOT_A_ID, READY_RECIVE_SHOT_B_ID}) {
         animator.SetFloat(READY_PARAMETR_HASH, stance);
