@@ -273,7 +273,7 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     EXPECT_LT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_NE(last().ACDataURL, atFirst.ACDataURL);
 
-    for (int i = 0; i < 4; ++i) form = formAfter(7, 0);
+    for (int i = 0; i < 5; ++i) form = formAfter(7, 0);
     EXPECT_GT(form, 50);
     EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
     EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";

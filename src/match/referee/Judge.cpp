@@ -56,7 +56,7 @@ constexpr float SnapToAimDistance = 0.01f;
 constexpr float DepthOfPassedBall = 0.5f;
 constexpr float ServeTossDistanceTreshold = 2;
 
-constexpr float LongestLastFlight = 1;  // seconds that a point is kept back for a ball that nobody can reach
+constexpr float LongestLastFlight = 1.5f;  // seconds that a point is kept back for a ball that nobody can reach
 
 bool IsSkipPressed() {
     const auto isTap = [](const engine::Pointer& pointer) {

@@ -19,7 +19,7 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
 // two matches of three are won, but few easily.
-constexpr double Weakest = -140, Strongest = -15;
+constexpr double Weakest = -130, Strongest = 0;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
