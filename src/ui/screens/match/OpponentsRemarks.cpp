@@ -8,6 +8,7 @@
 #include "data/profile/PlayerData.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
+#include "presentation/effects/VFXController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/screens/results/PlayingStyle.h"
 #include "ui/screens/results/PreMatchScreen.h"
@@ -55,6 +56,11 @@ bool IsHitter(const PlayerData& opponent) {
     return Screens::PlayingStyle::TextKeyOf(opponent) == "match.style.hitter";
 }
 
+/// Praise would take back what the lessons have taught.
+Texts AfterMistimedWinner(const BallHitStatisticsData& strike) {
+    return OpponentsRemarks::IsLucky(strike) ? AfterLuckyWinner : Texts{};
+}
+
 Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
     const ServeStatisticsData& rally = *goal.ServeStatistics;
     const BallHitStatisticsData& last = rally.BallHitStatistics.back();
@@ -64,7 +70,7 @@ Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
         if (wasMatchPoint) return {"match.remark.saved", "match.remark.saved.again"};
         if (own + others >= LatePoint && own == others + 1) return {"match.remark.lead"};
     }
-    if (isWinner && IsMistimed(last.Timing)) return AfterLuckyWinner;
+    if (isWinner && IsMistimed(last.Timing)) return AfterMistimedWinner(last);
     if (rally.IsAce) return {"match.remark.ace", "match.remark.ace.again"};
     if (IsAtTheNet(last)) return {"match.remark.net", "match.remark.net.again"};
     if (rally.ServeBallHitCount >= LongRally) return {"match.remark.rally", "match.remark.rally.again"};
@@ -79,7 +85,7 @@ Texts AfterWonPoint(const GoalEventArgs& goal, bool isWinner) {
 Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
     const ServeStatisticsData& rally = *goal.ServeStatistics;
     const BallHitStatisticsData& last = rally.BallHitStatistics.back();
-    if (isWinner && IsMistimed(last.Timing)) return AfterLuckyWinner;
+    if (isWinner && IsMistimed(last.Timing)) return AfterMistimedWinner(last);
     if (rally.IsAce) return {"match.remark.aced", "match.remark.aced.again"};
     if (isWinner && IsAtTheNet(last)) {
         if (last.ShotType == ShotTypes::Lob) return {"match.remark.lobbed", "match.remark.lobbed.again"};
@@ -94,6 +100,11 @@ Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
 }
 
 }  // namespace
+
+bool OpponentsRemarks::IsLucky(const BallHitStatisticsData& stroke) {
+    return stroke.Timing == TimingState::Late &&
+           VFXController::IsCloseToLine(stroke.BallTargetPos, stroke.ShotFromCourtSide, /*isServe*/ false);
+}
 
 std::string_view OpponentsRemarks::After(const GoalEventArgs& goal) {
     const ServeStatisticsData* rally = goal.ServeStatistics;

@@ -3,6 +3,7 @@
 #include <set>
 #include <string_view>
 
+struct BallHitStatisticsData;
 struct GoalEventArgs;
 
 namespace UI::Match {
@@ -15,6 +16,9 @@ public:
     /// The key of the text; empty where there is none: also after a fault or the last point, when no swing came, in
     /// trainings and in replays.
     std::string_view After(const GoalEventArgs& goal);
+
+    /// A wild shot that has just met the line.
+    static bool IsLucky(const BallHitStatisticsData& stroke);
 
 private:
     std::set<std::string_view> _said;

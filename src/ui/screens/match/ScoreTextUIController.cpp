@@ -20,10 +20,10 @@
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/statistics/ServeStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
-#include "presentation/effects/VFXController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/CanvasAlphaAnimation.h"
 #include "ui/screens/match/MatchScreen.h"
+#include "ui/screens/match/OpponentsRemarks.h"
 
 using engine::Routine;
 
@@ -45,16 +45,10 @@ constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
 
-/// A wild shot that has just met the line.
-bool IsLucky(const BallHitStatisticsData& stroke) {
-    return stroke.Timing == TimingState::Late &&
-           VFXController::IsCloseToLine(stroke.BallTargetPos, stroke.ShotFromCourtSide, /*isServe*/ false);
-}
-
 /// What a stroke is called that nobody could reach.
 std::string_view WinnerKey(const BallHitStatisticsData& stroke) {
     using enum ShotTypes;
-    if (IsLucky(stroke)) return "match.reason.winner.lucky";
+    if (UI::Match::OpponentsRemarks::IsLucky(stroke)) return "match.reason.winner.lucky";
 
     switch (stroke.ShotType) {
         case Lob: return "match.reason.winner.lob";

@@ -151,7 +151,7 @@ TEST(OpponentsRemarks, HaveAReasonAndComeNeitherTwiceRunningNorTwiceInAMatch) {
                  {TopPlayer, TopPlayer, Volley, 4, 9, {3, 5}, ""},  // nothing is left to say of this
                  {TopPlayer, TopPlayer, Slice, 12, 3, {3, 6}, "match.remark.drop"},
                  {BottomPlayer, BottomPlayer, TopSpin, 12, 9, {4, 6}, ""},
-                 {BottomPlayer, BottomPlayer, TopSpin, 12, 9, {5, 6}, "match.remark.lucky", TimingState::Late}};
+                 {BottomPlayer, BottomPlayer, TopSpin, 12, 11.8f, {5, 6}, "match.remark.lucky", TimingState::Late}};
     UI::Match::OpponentsRemarks remarks;
     for (const auto& c : cases) {
         const float toTop = c.Striker == TopPlayer ? -1 : 1;
