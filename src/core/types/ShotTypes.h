@@ -28,6 +28,10 @@ ENUM_NAMES(ShotHandTypes, None, Forehand, Backhand)
 enum class TimingState { None, Early, Good, Perfect, Late, PerfectServeSwipe };
 ENUM_NAMES(TimingState, None, Early, Good, Perfect, Late, PerfectServeSwipe)
 
+constexpr bool IsWellTimed(TimingState timing) {
+    return timing == TimingState::Good || timing == TimingState::Perfect;
+}
+
 /// Such a stroke is a weak one.
 constexpr bool IsMistimed(TimingState timing) {
     return timing == TimingState::Early || timing == TimingState::Late;

@@ -20,16 +20,18 @@ constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double RatingOfPerfectTiming = 1650, TimingExponent = 2.25;
+// One match shows too few of them: it counts as if the player had played so many more, of which so many perfectly.
+constexpr double StrokesOfDoubt = 8, PerfectOfDoubt = 4.8;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
 
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
-constexpr double PointsOfDoubt = 25;  // a match with so many points counts as much as all before
+constexpr double PointsOfDoubt = 20;  // a match with so many points counts as much as all before
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
-    const double timing = std::min(static_cast<double>(perfectStrokes) / strokes, 1.0);
+    const double timing = std::min((perfectStrokes + PerfectOfDoubt) / (strokes + StrokesOfDoubt), 1.0);
     return std::max(RatingOfPerfectTiming * std::pow(timing, TimingExponent), LowestRating);
 }
 

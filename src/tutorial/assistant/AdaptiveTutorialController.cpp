@@ -339,8 +339,7 @@ void AdaptiveTutorialController::OnServeMiniGame(bool isPrepared) {
     if (GrayscalePostEffect* greyscale = GrayscalePostEffect::OfMainCamera()) greyscale->SetEnabled(false);
     const ServeGame::Moment soon = ServeGame::CalculateServeGameParametrs(
         engine::Min(ball->NormalizedTossTime() + NormalizedTossTimeAdvance, 1.0f));
-    const bool isDue = IsSwipeMode() ? soon.Timing == TimingState::Good || soon.Timing == TimingState::Perfect
-                                     : soon.Value >= OptimalServeStart;
+    const bool isDue = IsSwipeMode() ? IsWellTimed(soon.Timing) : soon.Value >= OptimalServeStart;
     if (isDue && _lastServeHintPosition && _hintState != HintState::ServeOptimal) ShowMomentToStrike();
 }
 

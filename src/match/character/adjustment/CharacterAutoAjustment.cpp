@@ -55,7 +55,7 @@ bool IsOfBestMoment(const HitBallEventArgs& hit) {
 /// Only in a person's matches: agents play each other as they always did.
 bool IsAttackOnWeakStroke(const HitInfo& hit) {
     return IsMistimed(hit.IncomingShotTiming) && hit.IncomingShotType != ShotTypes::Serve &&
-           !IsMistimed(hit.ShotTiming) && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
+           IsWellTimed(hit.ShotTiming) && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
            !Grid::GMR->IsSimulatedAgain();
 }
 

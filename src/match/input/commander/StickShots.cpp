@@ -109,10 +109,9 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
     const float startTime = StickSwipeStartTime();
     const TimingState timing = _commander.CalcTimingOfNextShot(startTime);
     const bool isBestMoment = _commander.IsBestMoment(timing, startTime);
-    const bool isWellTimed = timing == TimingState::Perfect || timing == TimingState::Good;
 
     // What the stick has only aimed so far becomes a timed shot. A bad timing makes it no worse.
-    if (IsAimed(shotType) && (!isWellTimed || _behaviour.NextShotPoint()->ShotPointTiming == timing)) {
+    if (IsAimed(shotType) && (!IsWellTimed(timing) || _behaviour.NextShotPoint()->ShotPointTiming == timing)) {
         _behaviour.UpdateNextShotPoint(target);
     } else {
         auto shot =

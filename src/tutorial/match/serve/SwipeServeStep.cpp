@@ -31,8 +31,7 @@ void SwipeServeStep::ShowServe(const ServeGame::MiniGameUpdateEventArgs&) {
 
     const float shownMoment = engine::Clamp01(ball->NormalizedTossTime() + SwipeHintLead);
     const TimingState timing = ServeGame::CalculateServeGameParametrs(shownMoment).Timing;
-    if (timing == TimingState::Good || timing == TimingState::Perfect)
-        Demonstrate([] { ServePlaces::ShowServeSwipe(ServeSwipeHeight); });
+    if (IsWellTimed(timing)) Demonstrate([] { ServePlaces::ShowServeSwipe(ServeSwipeHeight); });
 }
 
 /// Refuses taps on the far half, because here the serve must be swiped.

@@ -94,7 +94,8 @@ TEST_F(CharacterAutoAjustmentTest, WhoeverHasMistimedAStrokeReadsAGoodAnswerLate
         TimingState TimingBefore, Timing;
         bool IsReadLate;
     } cases[] = {{ShotTypes::None, TimingState::Late, TimingState::Perfect, true},
-                 {ShotTypes::None, TimingState::Early, TimingState::None, true},
+                 {ShotTypes::None, TimingState::Early, TimingState::Good, true},
+                 {ShotTypes::None, TimingState::Early, TimingState::None, false},
                  {ShotTypes::None, TimingState::Good, TimingState::Perfect, false},
                  {ShotTypes::None, TimingState::Late, TimingState::Late, false},
                  {ShotTypes::Serve, TimingState::Late, TimingState::Perfect, false}};
