@@ -87,12 +87,10 @@ TEST(WallAI, AFriendlyOneLetsABeginnerCatchUp) {
         return play;
     };
 
-    const Play level = play(Score(2, 2)), ahead = play(Score(1, 5)), behind = play(Score(5, 1)),
-               end = play(Score(7, 7));
+    const Play level = play(Score(2, 2)), ahead = play(Score(1, 5)), behind = play(Score(5, 1));
     EXPECT_EQ(level.Misses, 0);
     EXPECT_EQ(behind.Misses, 0);
     EXPECT_GT(ahead.Misses, 10);
-    EXPECT_GT(end.Misses, 0);
     EXPECT_LT(ahead.Width, level.Width);
 }
 

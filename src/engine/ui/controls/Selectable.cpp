@@ -33,11 +33,20 @@ std::optional<float> MoveCost(const Rect& from, const Rect& to, MoveDirection di
            offCenterWeight * std::abs(Along(step, across));
 }
 
+constexpr float CostOfLeavingList = 1e6f;
+
 /// What a mask hides can be reached from inside that mask only.
 bool IsScrolledAway(const Selectable& control, const SceneObject& from) {
     const Mask* mask = control.Object().GetInParents<Mask>();
     return mask && !from.IsWithin(mask->Object()) &&
            !mask->Rectangle().ScreenRect().Overlaps(control.Rectangle().ScreenRect());
+}
+
+/// Whoever goes up or down in a list reaches its end before the controls beyond it.
+bool LeavesList(const SceneObject& from, const Selectable& to, MoveDirection direction) {
+    const bool isVertical = direction == MoveDirection::Up || direction == MoveDirection::Down;
+    const Mask* mask = isVertical ? from.GetInParents<Mask>() : nullptr;
+    return mask && !to.Object().IsWithin(mask->Object());
 }
 
 /// A rectangle's tint and scale on their way to new values.
@@ -206,7 +215,8 @@ Selectable* Selectable::NearestControl(MoveDirection direction) const {
     float lowestCost = Infinity;
     for (Selectable* other : root->Object().GetAllInChildren<Selectable>()) {
         if (other == this || other->Navigation == NavigationMode::None) continue;
-        const std::optional<float> cost = MoveCost(own, other->Rectangle().ScreenRect(), direction);
+        std::optional<float> cost = MoveCost(own, other->Rectangle().ScreenRect(), direction);
+        if (cost && LeavesList(Object(), *other, direction)) *cost += CostOfLeavingList;
         if (!cost || *cost >= lowestCost || !other->CanAct() || other->Rectangle().RootCanvas() != root) continue;
         if (IsScrolledAway(*other, Object()) || Dim::Covers(other->Object())) continue;
         lowestCost = *cost;
