@@ -27,8 +27,11 @@ namespace Tutorial {
 
 namespace {
 
-/// By then the announcement of the serve, which has the same place, has disappeared.
-constexpr double SecondsOfAnnouncement = 1.2;
+/// By then an announcement has begun.
+constexpr double SecondsToAnnounce = 1;
+constexpr double SecondsToRead = 1.5;
+/// After a cut to the server the picture has opened again by then. The serve follows a second later.
+constexpr double SecondsOfCamera = 0.6;
 constexpr float FadeSeconds = 0.25f;
 
 // What HintsData::PowerShotCalls counts.
@@ -41,7 +44,7 @@ constexpr glm::vec2 UpperPartOfButton{0, 24}, WordsOffset{0, 126}, WordsPivot{0.
 // On the court, in metres: where the hand begins to swipe, beside the player, and where it aims.
 constexpr float RacketReach = 1.2f;
 constexpr std::string_view StaminaExplainedPref = "coach.stamina.explained";
-constexpr glm::vec3 FarHalf{0, 0, 7}, BehindNet{2, 0, 3}, EmptyPart{3, 0, -9};
+constexpr glm::vec3 FarHalf{0, 0, 7}, BehindNet{2, 0, 3}, EmptyPart{3, 0, -8};
 
 /// In how many matches the drop shot has been shown. Whoever has won a point with it needs no more.
 constexpr std::string_view DropShotsShownPref = "coach.dropshots.shown";
@@ -58,6 +61,12 @@ void SetWordsBeforeServe(const std::string& text) {
     const float aside = Grid::JDG->BottomPlayer->RootTransform().Position().x > 0 ? -EmptyPart.x : EmptyPart.x;
     const glm::vec2 place = hand.WorldTo2D({aside, 0, EmptyPart.z}, /*isRestricted*/ false);
     hand.SetHintText(text, place - hand.HandPosition(), /*pivot*/ {0.5f, 0.5f}, /*displayPointer*/ false);
+}
+
+/// Waits until the place of the hints is free.
+engine::Routine EndOfAnnouncement() {
+    co_await engine::Seconds{SecondsToAnnounce};
+    co_await engine::Until([] { return !ScoreTextUIController::Instance->IsAnnouncing(); });
 }
 
 bool IsWonByDropShot(const GoalEventArgs& goal) {
@@ -185,7 +194,15 @@ void CoachCalls::OnLetBallPass() {
     }
 
     _hasLetBallPass = true;
-    _nextCall = After(SecondsOfAnnouncement, [this] { Say(WordsOnReturn()); });
+    _nextCall = Start(TellReturn());
+}
+
+engine::Routine CoachCalls::TellReturn() {
+    _hasReadOfReturn = false;
+    co_await EndOfAnnouncement();
+    Say(WordsOnReturn());
+    co_await engine::Seconds{SecondsToRead};
+    _hasReadOfReturn = true;
 }
 
 /// A tap needs no timing: it only has to come before the swing.
@@ -199,9 +216,12 @@ void CoachCalls::OnNewServe(const NewServeEventArgs& serve) {
     FallSilent();
     _hasStruck = false;
     if (IsBottom(serve.ServeSide)) {
+        _hasReadOfReturn = false;  // too long ago by the next one
         NameLobBeforeServe();
     } else if (std::exchange(_hasLetBallPass, false)) {
-        if (IsHeard()) ShowReturn();
+        _nextCall = After(SecondsOfCamera, [this] {
+            if (IsHeard()) ShowReturn();
+        });
     } else if (IsDropShotDue()) {
         ShowDropShot();
     }
@@ -220,7 +240,7 @@ void CoachCalls::ShowReturn() {
         } else {
             hand.SwipeToShot(racket, FarHalf, /*isOnePointer*/ true);
         }
-        SetWordsBeforeServe(WordsOnReturn());
+        if (!_hasReadOfReturn) SetWordsBeforeServe(WordsOnReturn());
     });
 }
 
@@ -229,12 +249,15 @@ void CoachCalls::ShowReturn() {
 void CoachCalls::NameLobBeforeServe() {
     if (!_isLobDue || !MayTeach() || Grid::JDG->MatchStatistics()->BottomPlayer.LobShots > 0) return;
 
-    _lobCall = After(SecondsOfAnnouncement, [this] {
-        _isLobDue = false;
-        if (!IsHeard()) return;
-        Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
-                       GamepadControls::Lob));
-    });
+    _lobCall = Start(NameLob());
+}
+
+engine::Routine CoachCalls::NameLob() {
+    co_await EndOfAnnouncement();
+    _isLobDue = false;
+    if (!IsHeard()) co_return;
+    Say(LessonText("tutorial.hint.lob", "tutorial.hint.lob.keyboard", "tutorial.hint.lob.gamepad",
+                   GamepadControls::Lob));
 }
 
 // The drop shot

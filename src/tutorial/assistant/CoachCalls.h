@@ -49,9 +49,11 @@ private:
 
     void ExplainServe();
     void OnLetBallPass();
+    engine::Routine TellReturn();
     std::string WordsOnReturn() const;
     /// Then there is time to read.
     void NameLobBeforeServe();
+    engine::Routine NameLob();
     bool IsDropShotDue() const;
     void ShowDropShot();
     void ShowReturn();
@@ -68,6 +70,7 @@ private:
     bool _hasLeftChargeUnused = false;  // the player has struck while it was full
     bool _hasLostCharge = false;        // and then the point ended before the button was pressed
     bool _hasLetBallPass = false;       // and has not been shown yet how to return it
+    bool _hasReadOfReturn = false;      // just now, so the hand needs no words
     bool _aimsByTap = false;            // not by swipe
     int _strokesInRow = 0;              // since the last ball that was let pass
     bool _hasStruck = false;            // in this point, by themselves

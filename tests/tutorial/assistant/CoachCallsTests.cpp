@@ -36,7 +36,7 @@ struct LeagueRig : CareerRig {
             "click PreMatchScreen/Skip\nwait screen = MatchScreen");
     }
     void WaitForServeOf(std::string_view side) {
-        Run("play average until server = " + std::string(side) + "\nwait match = serve within 20");
+        Run("play average until server = " + std::string(side) + "\nwait match = serve within 20\nwait 0.7");
     }
     /// Gives the points in which the opponent serves to both in turn.
     void EndPointsUntilServe() {
@@ -97,12 +97,28 @@ TEST(CoachCalls, TellANewcomerWhoDidNotSwingWhenToDoItAndShowItBeforeTheNextServ
     EXPECT_FALSE(rig.IsCalling()) << "it has been shown often enough";
 }
 
+TEST(CoachCalls, NeedNoWordsToShowWhatThePlayerHasJustRead) {
+    for (const bool isWalkSkipped : {false, true}) {
+        SCOPED_TRACE(isWalkSkipped);
+        LeagueRig rig;
+        rig.StartMatch();
+        rig.WaitForServeOf("player");
+        rig.WaitForServeOf("opponent");  // who has two now
+        rig.Run("wait match = between within 20");
+        if (isWalkSkipped) rig.Run("wait 1.5\nclick _tapToSkipArea");
+        rig.Run("wait match = serve within 20\nwait 0.7\nexpect server = opponent");
+        EXPECT_TRUE(rig.IsCalling());
+        EXPECT_EQ(rig.IsShown("TutorialPointer/_hintObject"), isWalkSkipped);
+        EXPECT_FALSE(rig.IsShown("_bottomHintText")) << "the serve is announced there";
+    }
+}
+
 TEST(CoachCalls, TellWhoeverAimsByClickToClickEarlierAndLeaveTheOpponentInSight) {
     LeagueRig rig;
     rig.StartMatch();
     rig.Run(
         "tap 1 8\nwait text _bottomHintText \"Click on the other side\" within 60\nexpect match = between\n"
-        "play average click until server = opponent\nwait match = serve within 20");
+        "play average click until server = opponent\nwait match = serve within 20\nwait 0.7");
     ASSERT_TRUE(rig.IsCalling());
     EXPECT_TRUE(TutorialPointer::Instance->WorldTarget()) << "a click, not a swipe";
 

@@ -201,6 +201,7 @@ void ScoreTextUIController::OnMatchEnded() {
 
 void ScoreTextUIController::Announce(std::string first, std::string second, engine::Gradient color) {
     AutobugAssertation::IsTrue(Object().IsActiveInHierarchy(), "The announcements are not on the screen");
+    HideBottomHint();  // it has the same place
     _messageText->SetColor(color);
     _announcementRoutine.Stop();
     _announcementRoutine = Start(ShowInTurn(std::move(first), std::move(second)));

@@ -35,6 +35,8 @@ public:
     /// Shows a text in place of the present one.
     engine::Handle ShowText(std::string text);
     bool IsAnimated() const { return _textRoutine.IsRunning(); }
+    /// Also between the two texts of an announcement.
+    bool IsAnnouncing() const { return _announcementRoutine.IsRunning(); }
     /// Ends the text that is shown. If an announcement has a second text, that still follows.
     void StopTextAnimation();
     /// Ends all texts, and fades the hint out.
