@@ -191,8 +191,41 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         LetThrough(_window->CloseButton());
         UIManager::AddInputProcessor(*this, InputLayer::Screens);
         WhileOpen += _window->Closed.Connect([this] { CloseStepRequest(); });
+        _spending = Start(LeadOnWhenSpent());
+    }
+
+    /// The lesson has used one point. Whoever has more is asked to use them too, and may close the window instead.
+    engine::Routine LeadOnWhenSpent() {
+        if (CanLearnMore() || IsLookDue()) LetUseWindow();
+        if (CanLearnMore()) {
+            OpenShortMessage(LocalizationManager::Text("tutorial.step22.rest"));
+            double lastChoice = engine::Time().Real();
+            while (CanLearnMore() && engine::Time().Real() < lastChoice + SecondsToChoose) {
+                co_await engine::NextFrame{};
+                if (_window->SkillsTab().ApplyButton().IsInteractable()) lastChoice = engine::Time().Real();
+            }
+            CloseMessage();
+        }
+        if (_window->CharacterTabHeader().IsOn()) {  // somebody chooses a look already, and is not hurried
+            PointOutWayOut();
+            co_return;
+        }
         IsLookDue() ? OfferLook() : PointOutWayOut();
         PressForIdle(_window->MisclickArea());
+    }
+
+    void LetUseWindow() {
+        LetThrough(*_window);
+        WhileOpen +=
+            UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) { LetThrough(opened.Window); });
+    }
+
+    /// Also while chosen levels wait to be learned.
+    bool CanLearnMore() const {
+        const UI::Player::SkillsTabPage& page = _window->SkillsTab();
+        return page.ApplyButton().IsInteractable() ||
+               std::ranges::any_of(page.SkillsList().SkillItems(),
+                                   [](const auto* item) { return item->PlusButton().IsInteractable(); });
     }
 
     static bool IsLookDue() {
@@ -206,9 +239,6 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
         Grid::PLC->SaveHintsData();
 
         UI::TabToggle& profile = _window->CharacterTabHeader();
-        LetThrough(*_window);
-        WhileOpen +=
-            UIWindow::WindowOpened.Connect([this](const UI::WindowEventArgs& opened) { LetThrough(opened.Window); });
         TutorialPointer::Instance->PointTo(profile, ProfileOffset);
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.playfirst.look", "tutorial.playfirst.look",
                                                           "tutorial.playfirst.look.gamepad", GamepadKey::RightButton),
@@ -243,6 +273,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
     }
 
     void DoCloseStep(bool isSkipped) override {
+        _spending.Stop();
         _wayOut.Stop();
         AnalyticsHelper::TutorialStep("CloseSkillsTab");
         TutorialManager::IsSkillsTutorialActive = false;
@@ -254,7 +285,7 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
     static constexpr double SecondsToChoose = 10;
 
     engine::Ref<PlayerWindow> _window;
-    engine::Handle _wayOut;
+    engine::Handle _spending, _wayOut;
 };
 const engine::LayoutClass<StepCloseSkillsMenu> stepCloseSkillsMenuClass{"StepCloseSkillsMenu"};
 
