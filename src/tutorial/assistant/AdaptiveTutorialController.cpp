@@ -36,6 +36,7 @@ namespace {
 // Metres from the player's feet.
 constexpr glm::vec3 ServeTapOffset{0, 0, 6}, ServeSwipeOffset{0, 2, 0};
 constexpr glm::vec3 TossOffset{1, 2, 0}, TossSwipe{0, 0, 6};
+constexpr float BesideServer = 1.8f, InFrontOfServer = 4;  // towards the middle, where there is room for words
 
 /// How far inside the baseline a tap on the player's own half tosses the ball.
 constexpr float TossTapDistance = 2;
@@ -174,7 +175,8 @@ void AdaptiveTutorialController::OnStep() {
 void AdaptiveTutorialController::PointOutToss(const HintText& words) {
     const glm::vec3 feet = Player().RootTransform().Position();
     if (JoystickInputController::IsStickInHand()) {
-        TutorialPointer::Instance->PointToWorldPosition(feet + ServeTapOffset, TutorialPointerAnimation::FastTap);
+        const glm::vec3 aside{feet.x > 0 ? -BesideServer : BesideServer, 0, InFrontOfServer};
+        TutorialPointer::Instance->PointToWorldPosition(feet + aside, TutorialPointerAnimation::FastTap);
     } else {
         const glm::vec3 toss = feet + TossOffset;
         TutorialPointer::Instance->SwipeToShot(toss, toss + TossSwipe, /*isOnePointer*/ true);

@@ -57,6 +57,10 @@ std::string HintText::RecoverNow() {
 }
 
 HintText HintText::WholeServe() {
+    if (JoystickInputController::IsKeyboardAiming()) {
+        return {LocalizationManager::Format("tutorial.hint.serve.whole.arrows",
+                                            UISpriteManager::GetGamepadSpriteText(GamepadKey::RightTrigger))};
+    }
     return {LessonText("tutorial.hint.serve.whole", "tutorial.hint.serve.whole.keyboard",
                        "tutorial.hint.serve.whole.gamepad", GamepadKey::RightStick, GamepadKey::RightTrigger),
             /*HasPointerMark*/ !JoystickInputController::IsStickInHand()};
