@@ -3,6 +3,7 @@
 #include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
 #include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
+#include "ui/player/trophies/WonCup.h"
 
 namespace {
 
@@ -75,6 +76,25 @@ TEST_F(LeagueJourney, TheEndOfASeasonNamesSomebodyWhoComesBack) {
     UI::Notifications::LeagueEndedNotificationWindow::Show(end);
     Rig.Run("wait shown _wayUpLabel\nexpect text _wayUpLabel \"" + name +
             " beat you 7:5. You meet again next season!\"");
+}
+
+TEST_F(LeagueJourney, AThirdPlaceAfterADefeatIsExplainedAndNobodyThrowsConfetti) {
+    for (const bool isLastMatchWon : {true, false}) {
+        SCOPED_TRACE(isLastMatchWon);
+        LeagueFixtures last;
+        last.MType = MatchTypes::League;
+        (isLastMatchWon ? last.score_0 : last.score_1) = 7;
+        Profile().Statistics.LastMatches = {last};
+        const auto end = std::make_shared<LeagueEndedNotification>();
+        end->Statistics = {.Loses = 4, .Wins = 5, .Place = 3, .Level = 1};
+        end->IsCredited = true;
+        UI::Notifications::LeagueEndedNotificationWindow::Show(end);
+        Rig.Run("wait shown _placeLabel");
+        EXPECT_EQ(Nodes::FindAll("_wayUpLabel").empty(), isLastMatchWon);
+        EXPECT_TRUE(WonCup::IsLifted());
+        EXPECT_EQ(engine::Scenes::FindByName("Confetti") != nullptr, isLastMatchWon);
+        Rig.Run("click _okButton\nwait window = none");
+    }
 }
 
 TEST_F(LeagueJourney, ATournamentIsEnteredAndTheLeagueBegunAnewByGamepad) {

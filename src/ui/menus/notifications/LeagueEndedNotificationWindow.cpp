@@ -19,8 +19,8 @@ namespace UI::Notifications {
 
 namespace {
 
-constexpr std::int32_t FirstWithoutCup = 4;             // and the first who doesn't move up
-constexpr glm::vec3 RoomForTheCup{0.4f, 0.45f, -1.1f};  // metres that the camera gives way
+constexpr std::int32_t Bronze = 3, FirstWithoutCup = 4;  // and the first who doesn't move up
+constexpr glm::vec3 RoomForTheCup{0.4f, 0.45f, -1.1f};   // metres that the camera gives way
 constexpr double SecondsToTurnRound = 0.4, SecondsAfterDefeat = 1.8, SecondsForTheCup = 2.2;
 
 /// Whom the player meets again in the season that has already been drawn, above all somebody who has won; empty if
@@ -58,8 +58,14 @@ bool IsAfterDefeat(const PlayerData& player) {
     return last != matches.end() && last->score_0 < last->score_1;
 }
 
+/// Somebody who has just lost hears why there is a cup all the same, and nobody throws confetti.
+bool IsQuiet(const ::Data::LeagueResult& result) {
+    return result.Place == Bronze && IsAfterDefeat(*Grid::PLC->PlayerData);
+}
+
 /// Empty if there is nothing more to say.
-std::string TextWithoutCup(const ::Data::LeagueResult& result) {
+std::string MoreText(const ::Data::LeagueResult& result) {
+    if (result.HasCup()) return IsQuiet(result) ? LocalizationManager::Text("leagueended.earned") : "";
     return result.Place == FirstWithoutCup ? LocalizationManager::Text("leagueended.close") : RivalText(result);
 }
 
@@ -167,6 +173,7 @@ engine::Routine LeagueEndedNotificationWindow::LiftCup(::Data::LeagueResult resu
     if (CharacterBody* body = Player::CharacterPreview::Body())
         body->Animator().CrossFade(engine::NameIdOf("CupLifting"), /*seconds*/ 0.3f);
     WonCup::LiftLeagueCup(result.Level, result.Place);
+    if (IsQuiet(result)) WonCup::EndConfetti();
     co_await engine::RealSeconds{SecondsForTheCup};
     _numbers->SetActive(true);
 }
@@ -184,7 +191,7 @@ void LeagueEndedNotificationWindow::ShowCup(const ::Data::LeagueResult& result) 
     _newLeagueLabel->Set(
         LocalizationManager::Format("leagueended.movedup", PlayerDataUtility::GetLocalizedLeagueLevelName(newLevel)));
     _titleLabel->Object().SetActive(!isPromoted);  // that the season is over goes without saying
-    const std::string wayUp = result.HasCup() ? "" : TextWithoutCup(result);
+    const std::string wayUp = MoreText(result);
     _wayUpLabel->Object().SetActive(!wayUp.empty());
     _wayUpLabel->Set(wayUp);
 
