@@ -69,6 +69,16 @@ TEST(FirstRun, WhoHasMorePointsIsAskedToUseThemBeforeTheWayOutIsShown) {
     EXPECT_TRUE(TutorialPointer::Instance->IsVisible());
 }
 
+TEST(FirstRun, WhoHadOnlyOnePointIsShownTheWayOutAtOnce) {
+    CareerRig rig;
+    rig.EditOnServer([](PlayerData& player) { player.Currency.SkillPoints = 1; });
+    TutorialManager::ReplaySkillPointsTutorial();
+    rig.Player.Follow(PlayerHand::Swipe, "lesson = SkillPointsClickPlus");
+    rig.Run("wait lesson = SkillPointsClickBack within 20\nwait 0.2");
+    EXPECT_FALSE(rig.IsShown("_messageLabel"));
+    EXPECT_TRUE(TutorialPointer::Instance->IsVisible());
+}
+
 TEST(FirstRun, TheLessonAboutSkillsEndsAlsoForWhoHasNoPoints) {
     CareerRig rig;
     rig.EditOnServer([](PlayerData& player) { player.Currency.SkillPoints = 0; });

@@ -222,6 +222,8 @@ class StepCloseSkillsMenu : public TutorialBasicStep, public IInputProcessor {
 
     /// Also while chosen levels wait to be learned.
     bool CanLearnMore() const {
+        if (Grid::PLC->PlayerData->Currency.SkillPoints == 0) return false;
+
         const UI::Player::SkillsTabPage& page = _window->SkillsTab();
         return page.ApplyButton().IsInteractable() ||
                std::ranges::any_of(page.SkillsList().SkillItems(),
