@@ -41,14 +41,14 @@ constexpr float ChanceToStayBack = 0.7f;
 constexpr int PointsWithWeakRecovery = 2;
 constexpr int RecoveriesBeforeTiring = 4;
 
-// A friendly match. Tuned so that a beginner wins two of three, in about three minutes.
+// A friendly match. Tuned so that a beginner wins three of five, in about three minutes.
 constexpr float FriendlyWidth = 3.9f;
 constexpr int ClearLead = 2;
 constexpr float ShareOfDepthWhenAhead = 0.75f;
 constexpr int StrokesBeforeGap = 2;
 constexpr float GapPlace = 4.5f;  // metres from the middle, just beside the court
-constexpr int SafeStrokes = 3;
-constexpr float MistakesPerStroke = 0.1f, MistakesPerPointAhead = 0.05f;
+constexpr int SafeStrokes = 4;
+constexpr float MistakesPerStroke = 0.14f, MistakesPerPointAhead = 0.05f;
 constexpr int PointsBeforeTheEnd = 12;
 constexpr float MissDistance = 0.6f;
 
