@@ -14,6 +14,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadGraphics.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
@@ -123,6 +124,8 @@ void ScoreTextUIController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &ScoreTextUIController::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &ScoreTextUIController::OnHitBall);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &ScoreTextUIController::OnSetHitPoint);
+    WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
+        [this](const auto& swipe) { _isSwipeLate = swipe.Timing == TimingState::Late; });
     WhileEnabled += Judge::GoalSeen_E.Connect(this, &ScoreTextUIController::OnGoal);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &ScoreTextUIController::OnMatchEnded);
     WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ScoreTextUIController::StopAllAnimations);
@@ -174,7 +177,9 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
              : IsBottom(winner) ? _bottomColor
                                 : _neutralColor);
     const bool isOwnWinner = IsBottom(winner) && MatchStatisticsData::IsWinner(goal.GoalReason);
-    _reasonText->Set(Reason(goal));
+    // Whoever has swiped too late for any stroke must not hear that they did nothing.
+    const bool isTooLate = IsTop(winner) && goal.GoalReason == GoalReasonTypes::MissingShootPoint && _isSwipeLate;
+    _reasonText->Set(isTooLate ? LocalizationManager::Text("swipetiming.late") : Reason(goal));
     _reasonText->SetColor(isOwnWinner ? _neutralColor : engine::Color::White);
     _reasonText->Rectangle().Scale = glm::vec2(isOwnWinner ? OwnWinnerScale : 1);
     if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall && !isFault) OfferToSkip();
@@ -182,6 +187,7 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
 
 void ScoreTextUIController::OnHitBall(const HitBallEventArgs& hit) {
     ShowLargePortraits(false);
+    _isSwipeLate = false;
     if (!_dontStopWhenHit) StopAllAnimations();
     if (IsTop(hit.ShotFromSide)) _dontStopWhenHit = false;
 }

@@ -94,4 +94,5 @@ private:
     std::optional<NewServeEventArgs> _serveData;
     bool _sendServeEvent = false;
     bool _dontStopWhenHit = false, _isHideTextOnPlayerInput = false;
+    bool _isSwipeLate = false;  // since the last strike
 };

@@ -42,10 +42,11 @@ bool IsWellTimed(const PlayerData& player) {
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
     const bool isNewcomer = player.Statistics.RatedMatchesPlayed() < MatchesOfNewcomer;
-    const bool isPlayer = lead >= LeadOfPlayer, isOpponent = !isNewcomer && lead <= -LeadOfOpponent;
-    const bool isEven = !isNewcomer && std::abs(lead) < LeadOfPlayer;
     const std::int32_t skillsBehind =
         opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
+    const bool isPlayer = lead >= LeadOfPlayer && (!isNewcomer || skillsBehind < FarApartLevels);
+    const bool isOpponent = !isNewcomer && lead <= -LeadOfOpponent;
+    const bool isEven = !isNewcomer && std::abs(lead) < LeadOfPlayer;
     if (!isPlayer && !isOpponent && !isEven)
         return std::abs(skillsBehind) >= FarApartLevels ? LocalizationManager::Text("match.favorite.open") : "";
 

@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -72,6 +73,14 @@ TEST(ScoreTextUIController, APointIsCalledInItsWinnersColourAndAFaultInNobodys) 
     EXPECT_GT(colors[0].Bottom.r, colors[0].Bottom.g);
     EXPECT_GT(colors[1].Bottom.g, colors[1].Bottom.r);
     EXPECT_EQ(colors[2].Top, engine::Color::White);
+}
+
+TEST(ScoreTextUIController, WhoeverHasSwipedTooLateForAnyStrokeIsToldJustThat) {
+    CallRig rig(MatchTypes::Free);
+    Grid::JDG->MatchStatistics()->CurrentServeStatistics()->BallHitStatistics = {{.ShotFromCourtSide = TopPlayer}};
+    PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+    Grid::JDG->AddScore(TopPlayer, GoalReasonTypes::MissingShootPoint);
+    EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), "Late");
 }
 
 TEST(ScoreTextUIController, AboveACallStandsWhatBecameOfTheLastStrike) {
