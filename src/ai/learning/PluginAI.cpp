@@ -42,7 +42,7 @@ constexpr float BreathlessStamina = 0.2f;
 
 /// Such answers may be errors: this share of them is aimed at a corner, where most fly out. Aimed at the net, those
 /// that are in would win the point, just when the player has been called to attack.
-constexpr float HurriedIntoCorner = 0.25f;
+constexpr float HurriedIntoCorner = 0.4f;
 constexpr glm::vec2 Corner{4, 11.8f};
 
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
