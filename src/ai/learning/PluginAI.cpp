@@ -35,7 +35,7 @@ constexpr std::size_t MaxKnowledgePartSize = 1 << 20;
 constexpr float OutsideTargetMargin = -1;
 
 /// Whoever answers a stroke of the best moment is late, and so is whoever only just reaches a person's good stroke or
-/// is out of breath. The answer is weak, shorter and nearer to the middle, and the way back begins after so many
+/// is out of breath. The answer is weak, shorter and nearer to the middle, and the run back begins after so many
 /// seconds: so the next stroke can win the point.
 constexpr float HurriedShareOfWidth = 0.5f, HurriedShareOfDepth = 0.85f, HurriedRecoveryDelay = 0.7f;
 constexpr float BreathlessStamina = 0.2f;

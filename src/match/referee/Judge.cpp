@@ -1,6 +1,7 @@
 #include "match/referee/Judge.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "ai/assistant/AssistantAI.h"
 #include "ai/wall/WallAI.h"
@@ -27,6 +28,7 @@
 #include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
+#include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/SkipInput.h"
@@ -54,6 +56,7 @@ constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = Player
 // Metres.
 constexpr float SnapToAimDistance = 0.01f;
 constexpr float DepthOfPassedBall = 0.5f;
+constexpr float CloseToLine = 0.3f;
 constexpr float ServeTossDistanceTreshold = 2;
 
 constexpr float LongestLastFlight = 1.5f;  // seconds that a point is kept back for a ball that nobody can reach
@@ -439,9 +442,11 @@ void Judge::DetectPreGoalEvent() {
 }
 
 void Judge::ShowGoalOnceSeen() {
+    if (!_unseenGoal) return;
+
     const Ball* ball = Grid::BM->BallComponent();
     const bool isStillFlying = ball && ball->BallBounceCount < 2 && _matchCourt->IsPositionInGameArea(ball->Position());
-    if (!_unseenGoal || (isStillFlying && _afterScoreServeWaitTimer < LongestLastFlight)) return;
+    if (isStillFlying && _afterScoreServeWaitTimer < LongestLastFlight) return;
 
     const GoalEventArgs goal = *std::exchange(_unseenGoal, {});
     GoalSeen_E.Raise(goal);
@@ -717,6 +722,15 @@ Area& Judge::GetTargetShotArea(PlayerCourtSides side, bool isServing) const {
 
 bool Judge::IsBallPosInTargetArea(glm::vec3 target, PlayerCourtSides shotFromSide, bool isServing) const {
     return GetTargetShotArea(shotFromSide, isServing).ContainsInAreaBoxWithBallMargin(target);
+}
+
+/// The near side of that area lies under the net and is no line.
+bool Judge::IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFromSide, bool isServing) const {
+    const engine::Bounds box = GetTargetShotArea(shotFromSide, isServing).Box();
+    const glm::vec3 half = box.Size() / 2.0f;
+    const float beyondSide = std::abs(place.x - box.Center().x) - half.x;
+    const float beyondEnd = std::abs(place.z) - std::abs(box.Center().z) - half.z;
+    return std::abs(engine::Max(beyondSide, beyondEnd)) < CloseToLine;
 }
 
 bool Judge::IsScoreFromNearNetArea(PlayerCourtSides side, glm::vec3 position) {

@@ -218,6 +218,8 @@ public:
     Area& GetTargetShotArea(PlayerCourtSides side, bool isServing) const;
     /// A ball that touches a line is in.
     bool IsBallPosInTargetArea(glm::vec3 target, PlayerCourtSides shotFromSide, bool isServing) const;
+    /// Whether the eye can't tell at once if a ball that lands there is in or out.
+    bool IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFromSide, bool isServing) const;
     /// Whether the position lies in one of that side's own service boxes.
     static bool IsScoreFromNearNetArea(PlayerCourtSides side, glm::vec3 position);
 

@@ -1,7 +1,5 @@
 #include "presentation/effects/VFXController.h"
 
-#include <cmath>
-
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/scene/Clock.h"
@@ -11,7 +9,6 @@
 #include "match/character/motion/CharacterMotion.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
-#include "match/physics/court/Area.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -103,15 +100,6 @@ const engine::ParticleSettings VFXController::SprintDust{.Rate = 45,
                                                          .StartColor = engine::Color::Hex(0xFFF1DE, 0.5f),
                                                          .EndColor = engine::Color::Hex(0xFFF1DE, 0)};
 
-/// The near side of that area lies under the net and is no line.
-bool VFXController::IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFrom, bool isServe) {
-    const engine::Bounds box = Grid::JDG->GetTargetShotArea(shotFrom, isServe).Box();
-    const glm::vec3 half = box.Size() / 2.0f;
-    const float beyondSide = std::abs(place.x - box.Center().x) - half.x;
-    const float beyondEnd = std::abs(place.z) - std::abs(box.Center().z) - half.z;
-    return std::abs(engine::Max(beyondSide, beyondEnd)) < CloseToLine;
-}
-
 void VFXController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &VFXController::DisableAllEffects);
     // A match that is left in the middle of a sprint never tells of that motion's end.
@@ -149,7 +137,7 @@ void VFXController::OnHitBall(const HitBallEventArgs& hit) {
     const Ball* flying = Grid::BM ? Grid::BM->BallComponent() : nullptr;
     const bool mayBeSlow = _pointsUntilCloseBall <= 0 && flying && flying->HitInfo && !flying->IsNetShot &&
                            Grid::JDG->IsMatchPlaying() && Grid::JDG->CanScoreEndMatch();
-    if (mayBeSlow && IsCloseToLine(flying->FistBouncePosition, hit.ShotFromSide, hit.IsServeHit))
+    if (mayBeSlow && Grid::JDG->IsCloseToLine(flying->FistBouncePosition, hit.ShotFromSide, hit.IsServeHit))
         _closeBall = Start(SlowBounce(flying->BounceTime(), flying->HitInfo->IsBallFlyingToTargetArea));
 
     const bool isCharged = hit.HitInfo.IsCharged, isBest = hit.ShotPoint && hit.ShotPoint->IsBestMoment;

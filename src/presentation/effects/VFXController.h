@@ -23,13 +23,8 @@ public:
     /// bounce of a ball that the player might still have struck.
     static inline engine::Event<> CloseBall_E;
 
-    /// A ball this near to a line, in metres, may be in or out.
-    static constexpr float CloseToLine = 0.3f;
     /// From one such bounce to the next that is slow.
     static constexpr int PointsBetweenCloseBalls = 4;
-
-    /// For a ball that lands there: of the lines round the area that it has to hit.
-    static bool IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFrom, bool isServe);
 
     void DisplayEffectAtPosition(Effect& effect, const engine::ParticleSettings& settings, glm::vec3 position);
     /// It follows the target until it is disabled.

@@ -15,7 +15,7 @@ std::int32_t StrengthOf(const Player& player);
 /// To be called after each rated match that somebody has played themselves. The opponent's rating includes their form.
 void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& match);
 
-/// Chooses an opponent: one of the twenty with the nearest rating who are not `taken`. If possible it is nobody who
+/// Chooses an opponent: one of the thirty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
 /// are rare among the `taken` come first.
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -8,7 +8,6 @@
 #include "data/profile/PlayerData.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
-#include "presentation/effects/VFXController.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/screens/results/PlayingStyle.h"
 #include "ui/screens/results/PreMatchScreen.h"
@@ -103,7 +102,7 @@ Texts AfterLostPoint(const GoalEventArgs& goal, bool isWinner) {
 
 bool OpponentsRemarks::IsLucky(const BallHitStatisticsData& stroke) {
     return stroke.Timing == TimingState::Late &&
-           VFXController::IsCloseToLine(stroke.BallTargetPos, stroke.ShotFromCourtSide, /*isServe*/ false);
+           Grid::JDG->IsCloseToLine(stroke.BallTargetPos, stroke.ShotFromCourtSide, /*isServe*/ false);
 }
 
 std::string_view OpponentsRemarks::After(const GoalEventArgs& goal) {
