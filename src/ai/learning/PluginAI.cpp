@@ -45,6 +45,10 @@ constexpr float BreathlessStamina = 0.2f;
 constexpr float HurriedIntoCorner = 0.4f;
 constexpr glm::vec2 Corner{4, 11.8f};
 
+/// A person's well timed stroke leaves little time to aim: so many answers lose their perfect timing, and none flies
+/// farther beside the middle. Whoever times well and has run back is seldom passed. The best are hardly impressed.
+constexpr float PressedAnswersWithoutTiming = 0.7f, PressedWidth = 2.6f, UsualWidth = 4;
+
 /// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
 /// middle.
 constexpr float AttackWidth = 2.8f;
@@ -56,12 +60,12 @@ constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 /// from the net as before.
 constexpr float GuardDepth = 9;
 
-/// The artificial delay is longest up to the first rating, and falls to nothing at the second.
+/// Up to the first rating an agent has the longest artificial delay and feels pressure most, from the second on none.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
-bool IsStrokeOfPerson(const HitBallEventArgs& hit) {
+bool IsOfPerson(const HitBallEventArgs& hit) {
     const auto& striker = hit.HitInfo.Character;
-    return !hit.IsServeHit && striker && striker->CommanderType() == CommanderTypes::Human;
+    return striker && striker->CommanderType() == CommanderTypes::Human;
 }
 
 }  // namespace
@@ -150,7 +154,7 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // walk.
     _actionToExecute.reset();
     _firstSteps.reset();
-    _isHurried = _wasHurried = _mayBeHurried = _mayAttack = false;
+    _isHurried = _wasHurried = _mayBeHurried = _isPressed = _mayAttack = false;
 }
 
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
@@ -158,9 +162,12 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     _wasHurried = isOwn && _isHurried;
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
-    const bool isWeak = IsMistimed(hit.HitInfo.ShotTiming) && !hit.HitInfo.IsCharged;
-    _mayAttack = !isOwn && IsStrokeOfPerson(hit) && isWeak;
-    _mayBeHurried = !isOwn && IsStrokeOfPerson(hit) && !isWeak;
+    const TimingState timing = hit.HitInfo.ShotTiming;
+    const bool isWeak = IsMistimed(timing) && !hit.HitInfo.IsCharged;
+    const bool isStrokeOfPerson = !isOwn && !hit.IsServeHit && IsOfPerson(hit);
+    _mayAttack = isStrokeOfPerson && isWeak;
+    _mayBeHurried = isStrokeOfPerson && !isWeak;
+    _isPressed = !isOwn && IsOfPerson(hit) && (IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe);
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
 }
@@ -241,6 +248,13 @@ void PluginAI::SuitLastStroke(TennisAction& answer) const {
     } else if (_mayAttack) {
         answer.ShotTiming = TimingState::Perfect;
         x = engine::Sign(x) * engine::Max(std::abs(x), AttackWidth);
+    } else if (_isPressed) {
+        const float pressure = Range::GetRangeRelativeValue(static_cast<float>(_character->PlayerData()->EloRating),
+                                                            SlowestRating, PromptestRating, 1, 0);
+        const bool isRushed = engine::Random::Shared.Value() < pressure * PressedAnswersWithoutTiming;
+        if (isRushed && answer.ShotTiming == TimingState::Perfect) answer.ShotTiming = TimingState::None;
+        const float width = engine::Lerp(UsualWidth, PressedWidth, pressure);
+        x = std::clamp(x, -width, width);
     }
 }
 

@@ -25,6 +25,7 @@ constexpr struct {
     double Rating, Grade;
 } Ladder[] = {
     {320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
+constexpr std::int32_t RatingOfTheBest = 1985;
 constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
 constexpr double ShareOfFormByTraining = 0.5;  // of good form; the rest is how well they play
 constexpr std::size_t BestItemsToChooseFrom = 3;
@@ -41,6 +42,8 @@ constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         Skill
 /// All styles are equally strong. Power ends rallies, and speed makes them longer.
 struct Style {
     std::string_view Name;
+    /// They play as well as somebody who is rated so much higher, up to the rating of the best.
+    std::int32_t Lead;
     /// How the skill points are divided among the TrainedSkills, in percent.
     std::array<double, std::size(TrainedSkills)> Training;
     Knowledge::Manner Manner;
@@ -48,20 +51,20 @@ struct Style {
 
 // clang-format off
 constexpr Style Styles[] = {
-    //             power prec speed stam serve prec  lob smash backh volley
-    {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
+    //            lead   power prec speed stam serve prec  lob smash backh volley
+    {"Allround",  0,   {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
      {.AimsWider = 60,
       .Slices = 15, .Drops = 15, .Approaches = 18, .ServesAndVolleys = 15}},
-    {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
-     {.AimsWider = 50, .BeginnersDelay = 10,
+    {"Baseliner", 0,   {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
+     {.AimsWider = 50,
       .StandsBack = 120, .Lobs = 55}},
-    {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
+    {"Rusher",    220, {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
      {.AimsWider = 85,
       .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},
-    {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
+    {"Slicer",    60,  {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
      {.AimsWider = 30, .BeginnersDelay = 15,
       .Slices = 58, .Drops = 13}},
-    {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
+    {"Hitter",    0,   {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
      {.AimsWider = 80, .BeginnersDelay = 20,
       .AimsDeeper = 120, .Perfect = 45, .TooLong = 32, .StandsBack = -60}},
 };
@@ -286,8 +289,9 @@ PlayerData InForm(const Player& player, std::int32_t form) {
 }
 
 std::string KnowledgeOf(const Player& player, std::int32_t form) {
-    const std::int32_t rating = player.BaseRating + form;
     const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
+    const std::int32_t inForm = player.BaseRating + form;
+    const std::int32_t rating = std::max(inForm, std::min(inForm + style.Lead, RatingOfTheBest));
     return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
                           rating);
 }
