@@ -71,17 +71,6 @@ TEST_F(Prompts, TheCoachSpeaksOfManyUnspentSkillPointsOnceASeason) {
     EXPECT_TRUE(UnspentPoints::IsReminderDue(30));
 }
 
-TEST_F(Prompts, UnspentSkillPointsAreOfferedAgainOnceTheyHaveDoubledOrSomeWereSpent) {
-    using Hints::UnspentPoints;
-    std::string offers;
-    for (const std::int32_t points : {4, 6, 10, 12, 20, 24, 3, 7}) {
-        const bool isDue = UnspentPoints::IsOfferDue(points);
-        if (isDue) UnspentPoints::OnOffered(points);
-        offers += isDue ? '+' : '-';
-    }
-    EXPECT_EQ(offers, "-+-+-+-+");
-}
-
 TEST_F(Prompts, NoTrainingIsSuggestedForPointsWhileManyLieUnspent) {
     LogIn();
     Profile().Statistics.LeagueMatchesPlayed = 1;

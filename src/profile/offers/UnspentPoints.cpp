@@ -11,7 +11,6 @@ namespace Hints {
 namespace {
 
 constexpr std::string_view NextMatchPref = "hints.unspent-points.next-match";
-constexpr std::string_view OfferedPref = "hints.unspent-points.offered";
 constexpr std::int32_t Season = 9;    // league matches
 constexpr std::int32_t GoodPart = 3;  // a third
 
@@ -27,16 +26,6 @@ bool UnspentPoints::MayHaveCostTheMatch(std::int32_t points) {
     const std::int32_t spent =
         Data::PlayerSkills::GetSkillPointsDiff(Grid::PLC->PlayerData->Skills, GameConfig::DefaultSkills);
     return points * GoodPart >= points + spent;
-}
-
-bool UnspentPoints::IsOfferDue(std::int32_t points) {
-    const std::int32_t offered = engine::Prefs::GetInt(OfferedPref);
-    return points >= WorthAWord && (points < offered || points >= 2 * offered);
-}
-
-void UnspentPoints::OnOffered(std::int32_t points) {
-    engine::Prefs::SetInt(OfferedPref, points);
-    engine::Prefs::Save();
 }
 
 bool UnspentPoints::IsReminderDue(std::int32_t points) {

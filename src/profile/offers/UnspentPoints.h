@@ -15,10 +15,6 @@ public:
     /// Whether they are that many, and a good part of all that the player has ever had.
     static bool MayHaveCostTheMatch(std::int32_t points);
 
-    /// Whether the result of a match names them again: once they have doubled since the last time, or some were spent.
-    static bool IsOfferDue(std::int32_t points);
-    static void OnOffered(std::int32_t points);
-
     /// Whether the coach must speak of them even while he pauses: when ten have gathered, but only once a season.
     static bool IsReminderDue(std::int32_t points);
     static void OnReminded();

@@ -283,11 +283,10 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool hasRoomForTip = !hasPoints && (text.empty() || !args.Statistics->FullGame);
     if (IsSecondLeagueVictory(args) && HasFirstLook()) {
         _suggestion->OfferLook();
-    } else if (mustOfferPoints || (hasPoints && Hints::UnspentPoints::IsOfferDue(points))) {
-        Hints::UnspentPoints::OnOffered(points);
-        _suggestion->OfferSkills(points, *args.Statistics);
-    } else if (word && word->Lesson) {
+    } else if (word && word->Lesson && !mustOfferPoints) {
         _suggestion->OfferLesson(*word->Lesson);
+    } else if (hasPoints) {
+        _suggestion->OfferSkills(points, *args.Statistics);
     } else if (hasRoomForTip) {
         _purchaseTip->OfferAfterMatch();
     }

@@ -99,10 +99,9 @@ void ShowDefeatByCoach() {
     ShowDefeat(end);
 }
 
-void ShowDefeatWithManyPoints() {
-    const MatchEndEventArgs end = WonRound();
+MatchEndEventArgs WithManyPoints(const MatchEndEventArgs& end) {
     Grid::PLC->PlayerData->Currency.SkillPoints = 46;
-    ShowDefeat(end);
+    return end;
 }
 
 /// The coach has a word too, and there are points to spend, but the card has no room for all three.
@@ -132,7 +131,8 @@ const UI::WindowSample lostRoundSample{"MatchUI/lost-round", [] { ShowDefeat(Won
 const UI::WindowSample lostFinalSample{"MatchUI/lost-final", [] { ShowDefeat(WonFinal()); }};
 const UI::WindowSample revengeSample{"MatchUI/revenge", ShowRevenge};
 const UI::WindowSample coachSample{"MatchUI/coach", ShowDefeatByCoach};
-const UI::WindowSample unspentSample{"MatchUI/unspent", ShowDefeatWithManyPoints};
+const UI::WindowSample unspentSample{"MatchUI/unspent", [] { ShowDefeat(WithManyPoints(WonRound())); }};
+const UI::WindowSample wonUnspentSample{"MatchUI/won-unspent", [] { Show(WithManyPoints(WonRound())); }};
 const UI::WindowSample achievementSample{"MatchUI/achievement", [] { ShowDefeatWithAchievement(6); }};
 const UI::WindowSample achievementUnspentSample{"MatchUI/achievement-unspent", [] { ShowDefeatWithAchievement(46); }};
 const UI::WindowSample achievementFinalSample{"MatchUI/achievement-final",

@@ -6,7 +6,6 @@
 #include "devtools/player/Nodes.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
-#include "profile/offers/UnspentPoints.h"
 #include "support/GameRig.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
@@ -26,7 +25,8 @@ TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
                  {"lost-final", "_cupRoundText", "Final"},
                  {"lost-final", "_cupText", "2nd place. A cup is yours!"},
                  {"revenge", "_adviceText", "Revenge! Piet Vermaas beat you 7:5 last time."},
-                 {"won-round", "_adviceText", ""}};
+                 {"won-round", "_adviceText", ""},
+                 {"won-unspent", "_acceptLabel", "Spend them"}};
     for (const auto& [sample, node, text] : cases) {
         SCOPED_TRACE(sample);
         GameRig rig;
@@ -52,7 +52,6 @@ TEST(MatchResultWindow, ADefeatHasAWordOfTheCoachANewAchievementAndFirstOfAllThe
         GameRig rig;
         LoadStartScene();
         UIManager::LoadSceneNow();
-        Hints::UnspentPoints::OnOffered(46);  // and still nothing was spent
         UI::WindowSample::All().at(std::string("MatchUI/") + c.Sample)();
         rig.Frames(20, 0.1);
         EXPECT_EQ(!ShownText("_adviceText").empty(), c.HasWord);
