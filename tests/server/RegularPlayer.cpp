@@ -65,6 +65,7 @@ void RegularPlayer::PlayEvenings(int count) {
         bool hasPlayedQuickMatch = false;
         for (int match = 0; match < (_evenings == 0 ? 25 : 14) && PlayNextMatch(match, hasPlayedQuickMatch); ++match) {
             ShowPrizes();
+            Train();
             Shop();
         }
     }
@@ -184,6 +185,15 @@ void RegularPlayer::ShowPrizes() {
         Send(ConfirmReadNotificationsRequest{{message["ID"].As<std::int32_t>()}});
     }
     Profile.RecalculateLevel();
+}
+
+void RegularPlayer::Train() {
+    AugmentSkillsRequest request;
+    for (const Data::UserParametrInfo& skill : Data::UserParametrInfo::UserVisualParams()) {
+        while (Rules::CanUpgradeSkill(Profile, skill))
+            request.Deltas[skill.FieldName] += Rules::UpgradeSkill(Profile, skill.Type, /*levels*/ 1);
+    }
+    if (!request.Deltas.empty()) Compare(Send(request).Currency);
 }
 
 void RegularPlayer::Shop() {

@@ -42,6 +42,7 @@ private:
     MatchOutcome Outcome(MatchKind match, std::int32_t opponentRating);
     void TakeResult(const MatchOutcome& outcome, const SaveMatchResponse& saved);
     void ShowPrizes();
+    void Train();
     void Shop();
 
     engine::TestRig& _rig;

@@ -287,6 +287,17 @@ TEST_F(WorldTest, AMatchThatWasHardlyBegunTellsNothingOfThePlayer) {
     EXPECT_NEAR(strength(), before, 30);
 }
 
+TEST_F(WorldTest, OpponentsReckonWithSpentSkillPointsSoThatSpendingThemHelps) {
+    const auto strengthAfterMatch = [&](std::int32_t unspent) {
+        Player player = Store(box.File()).Players.Get(ann.Id);
+        player.Profile.Currency.SkillPoints = unspent;
+        Pairing::JudgeByMatch(player, player.Profile.EloRating, Tiebreak(7, 5));
+        return Pairing::StrengthOf(player);
+    };
+    EXPECT_GT(strengthAfterMatch(30), strengthAfterMatch(0) + 10);
+    EXPECT_LT(strengthAfterMatch(3000), strengthAfterMatch(0) + 60) << "nobody is punished for saving";
+}
+
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {
     const JsonLeague last = ann.Do(GetLeagueInfoRequest());
     const std::string rival = last.Fixtures[4].playerID_1;
@@ -308,7 +319,7 @@ TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted)
     EXPECT_TRUE(oldAcquaintances(ann.Do(ResetLeagueRequest()).League.value()).empty());
 }
 
-TEST_F(WorldTest, ALeagueBeginsBelowThePlayerAndEndsWithEquals) {
+TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
     constexpr double spread = 50;  // of the players near a rating
     for (const std::int32_t rating : {560, 1200, 1900}) {
         ann.Edit([=](PlayerData& profile) {
@@ -320,8 +331,8 @@ TEST_F(WorldTest, ALeagueBeginsBelowThePlayerAndEndsWithEquals) {
         for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
             ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
 
-        EXPECT_NEAR(ratings.front(), rating - 130, spread);
-        EXPECT_NEAR(ratings.back(), rating - 10, spread);
+        EXPECT_NEAR(ratings.front(), rating - 65, spread);
+        EXPECT_NEAR(ratings.back(), rating + 55, spread);
         const auto lastThree = ratings.end() - 3;
         EXPECT_GT(*std::min_element(lastThree, ratings.end()) + spread, *std::max_element(ratings.begin(), lastThree));
     }

@@ -21,12 +21,16 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 // two matches of three are won, but few easily.
 constexpr double Weakest = -130, Strongest = 0;
 
+// The strongest is rated so much higher than the player, even if the last matches went badly: then the league is as
+// strong as before, and the opponents are out of form.
+constexpr std::int32_t MostAboveRating = 65;
+
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
 constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
 
-constexpr int MostRivals = 2;                // of the last season, who come back in the next
-constexpr double RivalFittingDistance = 60;  // of a rival's rating from the wanted one
+constexpr int MostRivals = 2;                 // of the last season, who come back in the next
+constexpr double RivalFittingDistance = 150;  // of a rival's rating from the wanted one; their form makes up for it
 
 /// In the order in which the player meets the opponents, who are counted from the weakest. It gets harder in waves:
 /// after a hard match comes one that restores the courage, and the strongest waits at the end.
@@ -68,18 +72,25 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
     return static_cast<std::int32_t>(std::ranges::count_if(league.OwnFixtures(), isAhead)) + 1;
 }
 
-/// The ratings that the opponents should have, in the order in which the player meets them.
+/// Of the opponents, in the order in which the player meets them.
 using Ratings = std::array<double, League::Rounds>;
 
-Ratings RatingsFor(const Player& player) {
-    const std::int32_t strength = Pairing::StrengthOf(player);
-
+Ratings RatingsFor(std::int32_t strength) {
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
         ratings[round] = std::max(strength + std::lerp(Weakest, Strongest, share), Pairing::LowestRating);
     }
     return ratings;
+}
+
+Ratings PlayingStrengthsFor(const Player& player) {
+    return RatingsFor(Pairing::StrengthOf(player));
+}
+
+/// By these the people are chosen. The difference from how strong they are to play is their form.
+Ratings OwnRatingsFor(const Player& player) {
+    return RatingsFor(std::max(Pairing::StrengthOf(player), player.Profile.EloRating + MostAboveRating));
 }
 
 /// Those against whom the player has lost come first.
@@ -129,7 +140,7 @@ std::vector<LeagueFixtures> DrawSchedule(Store& store, const Player& player, boo
     for (int round = 0; round < League::Rounds; ++round)
         rounds.push_back(Pairing::NewFixture(MatchTypes::League, player.Id(), "", round + 1));
 
-    const Ratings wanted = RatingsFor(player);
+    const Ratings wanted = OwnRatingsFor(player);
     if (withRivals) InviteRivals(store, player.Profile, wanted, rounds);
     std::vector<std::string> taken;
     for (const LeagueFixtures& round : rounds) taken.push_back(round.playerID_1);
@@ -234,7 +245,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     if (hasBegun || isFinal || !player.Profile.LastLeagues.empty()) return false;
 
     const bool wasFitted = std::exchange(league.IsFitted, player.Strokes > 0);
-    const auto wanted = RatingsFor(player);
+    const Ratings wanted = OwnRatingsFor(player);
     std::vector<std::string> taken;
     for (const LeagueFixtures& fixture : league.OwnFixtures()) taken.push_back(fixture.playerID_1);
 
@@ -258,7 +269,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
 
 /// The form of those who are still to come follows how the player really does, from match to match.
 void AdaptOpponents(Store& store, const Player& player, League& league) {
-    const Ratings wanted = RatingsFor(player);
+    const Ratings wanted = PlayingStrengthsFor(player);
     for (const LeagueFixtures& fixture : league.OwnFixtures()) {
         const Player& opponent = store.Players.Get(fixture.playerID_1);
         if (fixture.status != FixtureState::NotPlayed || !opponent.IsComputer()) continue;
@@ -316,6 +327,7 @@ League Begin(Store& store, Player& player) {
     league.Fixtures = DrawSchedule(store, player, /*withRivals*/ !isRestart);
     league.IsFitted = player.Strokes > 0;
     if (isSuper) AddFixturesOfOthers(league);
+    AdaptOpponents(store, player, league);
 
     store.Leagues.Save(player.Id(), league);
     if (isSuper) store.Leagues.SetDueTime(player.Id(), league.FirstDay * Second + league.DayLength);
