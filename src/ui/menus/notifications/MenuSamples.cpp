@@ -106,6 +106,13 @@ void ShowAnnouncement() {
     TournamentAnnouncementWindow::Show(std::make_shared<TournamentAnnouncementNotification>(&run));
 }
 
+/// Right after the first victories there are many points to spend.
+void ShowFirstAnnouncement() {
+    LogIn().Currency.SkillPoints = 37;
+    TournamentAnnouncementWindow::Show(
+        std::make_shared<TournamentAnnouncementNotification>(Grid::Data().Tournaments.QuickEasy()));
+}
+
 const UIWindow& ShowDailyReward() {
     const std::int64_t now = TimeUtility::UnixTimeStampNow();
     LogIn().Currency.DailyBonus = {
@@ -150,6 +157,7 @@ const WindowSample samples[] = {
      [] { PromotionNotificationWindow::Show(std::make_shared<PromotionNotification>(5)); }},
     {"TournamentResultWindow", ShowTournamentEnd},
     {"TournamentAnnouncementWindow", ShowAnnouncement},
+    {"TournamentAnnouncementWindow/first", ShowFirstAnnouncement},
     {"DailyRewardWindow", ShowDailyReward},
     {"AgentResultsWindow", ShowAgentResults},
     {"CompletedOffersWindow", ShowCollectedOffers},

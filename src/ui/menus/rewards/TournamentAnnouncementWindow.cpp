@@ -8,12 +8,29 @@
 #include "data/catalogue/GameData.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/notifications/NotificationManager.h"
+#include "profile/offers/UnspentPoints.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
 #include "ui/framework/navigation/HastyKeys.h"
+#include "ui/framework/texts/Figures.h"
+#include "ui/framework/windows/WindowWaits.h"
+#include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
+#include "ui/player/window/PlayerWindow.h"
 
 namespace UI {
+
+namespace {
+
+/// The invitation is still unanswered, so it comes again afterwards.
+engine::Routine SpendSkillPoints() {
+    const WaitForClosing closing(Player::PlayerWindow::Show());
+    co_await closing;
+    NotificationManager::ShowNotifications();
+}
+
+}  // namespace
 
 const engine::LayoutClass<TournamentAnnouncementWindow> announcementWindowClass{"TournamentAnnouncementWindow"};
 
@@ -40,6 +57,9 @@ void TournamentAnnouncementWindow::OnSetData() {
     _logo->Init(tournament, Grid::PLC->LeagueLevel());
     _firstPlaceReward->SetData(tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false));
     _secondPlaceReward->SetData(tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
+    const std::int32_t points = Badges::BadgeController::GetSkillPointsToSpend();
+    _skillPoints->SetActive(points >= Hints::UnspentPoints::Many);
+    _skillPointsText->Set(Figures::Count(points));
 
     if (schedule.Id == Grid::Data().Tournaments.QuickEasy()->Id) {  // the player's first, which never closes
         _messageText->Set(
@@ -69,6 +89,10 @@ void TournamentAnnouncementWindow::OnJoinClicked() {
 void TournamentAnnouncementWindow::OnLaterClicked() {
     RemoveNotificationAndUpdateData();
     Close();
+}
+
+void TournamentAnnouncementWindow::OnSpendClicked() {
+    engine::Runner::Start(SpendSkillPoints());
 }
 
 void TournamentAnnouncementWindow::RemoveNotificationAndUpdateData() const {
