@@ -34,8 +34,8 @@ constexpr double SecondsToRead = 1.5;
 constexpr double SecondsOfCamera = 0.6;
 constexpr float FadeSeconds = 0.25f;
 
-// What HintsData::PowerShotCalls counts.
-constexpr std::int32_t KnowsFullCharge = 2, KnowsLostCharge = 3;
+/// What HintsData::PowerShotCalls holds from then on.
+constexpr std::int32_t KnowsPowerShot = 2;
 
 // Canvas units: the finger comes from above, so that the charge can be read, and the words stand over the hand, higher
 // than the racket of a player at the baseline.
@@ -143,11 +143,7 @@ void CoachCalls::OnCreate() {
             ExplainStamina();
         }
         _hasStruck = _hasStruck || !hit.IsServeHit || hit.ShotPoint->InputType != ShotInputType::Auto;
-        if (_isChargeFull) {
-            _hasLeftChargeUnused = true;
-            RememberCall(KnowsFullCharge);
-        }
-        if (!_isChargeFull) FallSilent();  // there may be too little time to read before the stroke
+        FallSilent();  // there may be too little time to read before the stroke
     });
 }
 
@@ -167,11 +163,7 @@ void CoachCalls::OnServeGame(ServeMiniGameStatus status) {
     const bool hasCaughtBall = std::exchange(_hasTossed, false);  // without a stroke
     if (!IsHeard() || !IsContest()) return;
 
-    // Nobody hurries the player here, who can read to the end.
-    if (_hasLostCharge) {
-        PointToPowerShot(KnowsLostCharge, "tutorial.hint.powershot");
-        RememberCall(KnowsLostCharge);
-    }
+    if (std::exchange(_hasLostCharge, false)) PointToPowerShot();
     if (!_isCalling) _nextCall = After(hasCaughtBall ? 0 : PatienceForServe, [this] { ExplainServe(); });
 }
 
@@ -296,39 +288,34 @@ void CoachCalls::ExplainStamina() {
 
 // The power shot
 
-/// A charge that is full as the point ends leaves no time to read, and so the next one is called again.
+/// Whoever presses the button unasked needs no words.
 void CoachCalls::OnPowerShot(PowerShotStates state) {
     const bool wasFull = std::exchange(_isChargeFull, state == PowerShotStates::ReadyToUse);
-    if (_isChargeFull) {
-        _hasLeftChargeUnused = false;
-        PointToPowerShot(KnowsFullCharge, "tutorial.hint.powershot.full");
-    } else if (wasFull) {
-        const bool isLost = state == PowerShotStates::RechargingDelay;
-        if (!isLost) RememberCall(KnowsFullCharge);
-        _hasLostCharge = isLost && (_hasLostCharge || _hasLeftChargeUnused);
-        FallSilent();
-    }
+    if (state == PowerShotStates::Activated && IsHeard()) RememberPowerShot();
+    _hasLostCharge |= wasFull && state == PowerShotStates::RechargingDelay;
 }
 
-void CoachCalls::PointToPowerShot(std::int32_t told, std::string key) {
-    if (!MayTeach() || !Grid::JDG->IsPowerShotEnabled()) return;
-    if (Grid::PLC->Hints().PowerShotCalls >= told) return;
+/// Nobody hurries the player before their serve, who can read to the end. In a rally the button only beats.
+void CoachCalls::PointToPowerShot() {
+    if (!Grid::JDG->IsPowerShotEnabled() || Grid::PLC->Hints().PowerShotCalls >= KnowsPowerShot) return;
 
+    RememberPowerShot();
     _isCalling = true;
-    TutorialPointer::Instance->ShowForDevice([key = std::move(key)] {
+    TutorialPointer::Instance->ShowForDevice([] {
         TutorialPointer& hand = *TutorialPointer::Instance;
         hand.PointTo(Screens::MatchScreen::Current()->PowerShotButton(), UpperPartOfButton,
                      TutorialPointer::Surroundings::Open);
-        hand.SetHintText(LessonText(key, key + ".keyboard", key + ".gamepad", GamepadKey::ButtonB), WordsOffset,
-                         WordsPivot, /*displayPointer*/ true);
+        hand.SetHintText(LessonText("tutorial.hint.powershot", "tutorial.hint.powershot.keyboard",
+                                    "tutorial.hint.powershot.gamepad", GamepadKey::ButtonB),
+                         WordsOffset, WordsPivot, /*displayPointer*/ true);
     });
 }
 
-void CoachCalls::RememberCall(std::int32_t told) {
-    Data::HintsData& hints = Grid::PLC->Hints();
-    if (!_isCalling || hints.PowerShotCalls >= told) return;
+void CoachCalls::RememberPowerShot() {
+    std::int32_t& calls = Grid::PLC->Hints().PowerShotCalls;
+    if (calls >= KnowsPowerShot) return;
 
-    hints.PowerShotCalls = told;
+    calls = KnowsPowerShot;
     Grid::PLC->SaveChangedHints();
 }
 

@@ -12,10 +12,9 @@ namespace Tutorial {
 /// ball fall, is shown how it is done. So is a newcomer who lets a return pass, but only a few times in a career and
 /// when nothing is struck any more. Whoever loses points to a net player and never lobs is told how, and so is whoever
 /// never plays short while the opponent stays far back, until the first drop shot has won a point. Whoever is first
-/// short of breath before a training has explained the stamina hears what that means. Once in a career everybody hears
-/// that the power shot's button can be pressed now, and once, after a point in which a stroke was played without the
-/// full charge, what that would have done. Nothing to players who have switched the hints off. There is only one, below
-/// the TutorialManager.
+/// short of breath before a training has explained the stamina hears what that means. Whoever has let a full power shot
+/// lapse is told once in a career, before a serve, what its button does. Nothing to players who have switched the hints
+/// off. There is only one, below the TutorialManager.
 class CoachCalls : public engine::Component {
 public:
     /// The game seconds in which the serve can be begun unaided.
@@ -58,17 +57,15 @@ private:
     void ShowDropShot();
     void ShowReturn();
     void ExplainStamina();
-    /// `told` is how much the player knows after this.
-    void PointToPowerShot(std::int32_t told, std::string key);
-    void RememberCall(std::int32_t told);
+    void PointToPowerShot();
+    static void RememberPowerShot();
     void FallSilent();
 
     engine::Handle _nextCall, _lobCall;
     bool _hasTossed = false;            // and has not struck yet
     bool _isCalling = false;            // the hand is shown for one of these calls
     bool _isChargeFull = false;         // that of the player's power shot
-    bool _hasLeftChargeUnused = false;  // the player has struck while it was full
-    bool _hasLostCharge = false;        // and then the point ended before the button was pressed
+    bool _hasLostCharge = false;        // the point ended before the button was pressed
     bool _hasLetBallPass = false;       // and has not been shown yet how to return it
     bool _hasReadOfReturn = false;      // just now, so the hand needs no words
     bool _aimsByTap = false;            // not by swipe

@@ -82,9 +82,15 @@ engine::Routine WayBackCalls::Remind() {
     Match::RecoveryMovementStep::MarkFirstArea();
     if (TutorialPointer::Instance->IsVisible()) co_return;  // the coach speaks of something else
     _isPointing = true;
-    ++Grid::PLC->Hints().TutorialRecoveryHintsCount;
+    const bool areWordsKnown = ++Grid::PLC->Hints().TutorialRecoveryHintsCount > CallsWithWords;
     Grid::PLC->SaveChangedHints();
-    TutorialPointer::Instance->ShowForDevice([] { Match::RecoveryMovementStep::PointOutWay(WayBack); });
+    TutorialPointer::Instance->ShowForDevice([areWordsKnown] {
+        if (areWordsKnown) {
+            TutorialPointer::Instance->PointToWorldPosition(WayBack, TutorialPointerAnimation::FastTap);
+        } else {
+            Match::RecoveryMovementStep::PointOutWay(WayBack);
+        }
+    });
 }
 
 void WayBackCalls::OnMoveOrdered(glm::vec3 target) {

@@ -17,6 +17,8 @@ public:
     static constexpr double Patience = 0.4;
     /// How many times in a career the hand is shown.
     static constexpr std::int32_t CallsToLearn = 10;
+    /// After so many the hand comes without words: nobody should read in a rally.
+    static constexpr std::int32_t CallsWithWords = 2;
 
 protected:
     void OnCreate() override;

@@ -251,7 +251,7 @@ TEST(CoachCalls, LeaveTheStaminaToTheLessonInACoachsMatch) {
     EXPECT_FALSE(isCalled);
 }
 
-TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichItCouldHaveBeenUsed) {
+TEST(CoachCalls, ExplainThePowerShotOnceBeforeAServeToWhoeverHasLetAFullOneLapse) {
     LeagueRig rig;
     rig.Profile().PlayerCharacterParams.Level = 4;
     rig.StartMatch();
@@ -261,36 +261,20 @@ TEST(CoachCalls, PointToThePowerShotWhenItIsFirstFullAndOnceAfterAPointInWhichIt
                TutorialPointer::Instance->PointTarget() == button.Object().Get<engine::RectTransform>();
     };
     rig.WaitForServeOf("player");
-    rig.Run("wait 1");
-    EXPECT_FALSE(isPointingToIt()) << "there is nothing to press yet";
-
     const struct {
         const char* Point;
-        bool IsStruck, IsToldWhenFull, IsToldAfterwards;
-    } cases[] = {{"the winner was already under way when the ring was full", false, true, false},
-                 {"the player struck without it", true, true, true},
-                 {"told once", true, false, false}};
+        bool IsFull, IsExplained;
+    } cases[] = {{"it was never full", false, false}, {"it was full", true, true}, {"told once", true, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Point);
-        bool isFull = false;
-        const auto fill = [&] {
-            PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
-            EXPECT_EQ(isPointingToIt(), c.IsToldWhenFull);
-            isFull = true;
-        };
         rig.Run("play average until match = rally");
-        if (c.IsStruck) {
-            const engine::Connection beforeStroke =
-                CharacterGameBehaviour::PreHitBall_E.Connect([&](const HitBallEventArgs& hit) {
-                    if (IsBottom(hit.ShotFromSide) && !hit.IsServeHit && !isFull) fill();
-                });
-            rig.Player.Play(PlayerModel::Average, PlayerHand::Click, {"a return", [&] { return isFull; }});
-        } else {
-            fill();
+        if (c.IsFull) {
+            PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
+            EXPECT_FALSE(isPointingToIt()) << "in the rally";
         }
         rig.EndPointsUntilServe();
         rig.Run("wait 1");
-        EXPECT_EQ(isPointingToIt(), c.IsToldAfterwards);
+        EXPECT_EQ(isPointingToIt(), c.IsExplained);
     }
 }
 
@@ -300,6 +284,8 @@ TEST(CoachCalls, LeaveThePlayerInSightAndTheWordsOnTheScreenWhenTheyPointToThePo
     rig.StartMatch();
     rig.Run("play average until match = rally");
     PowerShotController::PowerShotState_E.Raise({PowerShotStates::ReadyToUse, PlayerCourtSides::BottomPlayer});
+    rig.EndPointsUntilServe();
+    rig.Run("wait 1");
     ASSERT_TRUE(rig.IsCalling());
 
     const auto& bubble =
