@@ -9,9 +9,11 @@
 #include "core/text/LocalizationManager.h"
 #include "data/profile/PlayerData.h"
 #include "engine/input/Input.h"
+#include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/MatchInfo.h"
+#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/PortraitView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchPortraits.h"
@@ -27,6 +29,10 @@ constexpr std::int32_t LeadOfPlayer = 100, LeadOfOpponent = 200;
 constexpr std::int32_t MatchesOfNewcomer = 20;  // whose rating stays behind their strength until then
 constexpr std::int32_t FarApartLevels = 2;      // by skills: then the ratings alone would be hard to believe
 
+/// How often the player has read that timing counts more than the level, and how often that is enough.
+constexpr std::string_view TimingToldPref = "prematch.timing.told";
+constexpr std::int32_t TimesToTellTiming = 2;
+
 /// Whether at least half of the strokes in the last matches were.
 bool IsWellTimed(const PlayerData& player) {
     std::int32_t strokes = 0, perfect = 0;
@@ -37,8 +43,26 @@ bool IsWellTimed(const PlayerData& player) {
     return strokes > 0 && perfect * 2 >= strokes;
 }
 
-/// Empty if nobody can say: "An even match" beside ratings that are far apart would sound wrong. Then levels that are
-/// far apart must not look like a forecast.
+/// Levels that are far apart must not look like a forecast to somebody new.
+std::string WordsOnTiming() {
+    const std::int32_t told = engine::Prefs::GetInt(TimingToldPref);
+    if (told >= TimesToTellTiming) return "";
+
+    engine::Prefs::SetInt(TimingToldPref, told + 1);
+    engine::Prefs::Save();
+    return LocalizationManager::Text("match.favorite.open");
+}
+
+/// How the last match between the two ended; empty if there was none.
+std::string WordsOnLastMatch(const PlayerData& player, const PlayerData& opponent) {
+    const std::vector<LeagueFixtures>& earlier = player.Statistics.LastMatches;
+    const auto last = std::ranges::find(earlier, opponent.ID, &LeagueFixtures::playerID_1);
+    if (last == earlier.end() || last->WasLeft()) return "";
+    return LocalizationManager::Format("match.favorite.lasttime.format",
+                                       UI::Figures::Score(last->score_0, last->score_1));
+}
+
+/// Without a favorite if nobody can say: "An even match" beside ratings that are far apart would sound wrong.
 std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const std::int32_t lead = player.EloRating - opponent.EloRating;
     const bool isNewcomer = player.Statistics.RatedMatchesPlayed() < MatchesOfNewcomer;
@@ -47,8 +71,10 @@ std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
     const bool isPlayer = lead >= LeadOfPlayer && (!isNewcomer || skillsBehind < FarApartLevels);
     const bool isOpponent = !isNewcomer && lead <= -LeadOfOpponent;
     const bool isEven = !isNewcomer && std::abs(lead) < LeadOfPlayer;
-    if (!isPlayer && !isOpponent && !isEven)
-        return std::abs(skillsBehind) >= FarApartLevels ? LocalizationManager::Text("match.favorite.open") : "";
+    if (!isPlayer && !isOpponent && !isEven) {
+        const std::string timing = std::abs(skillsBehind) >= FarApartLevels ? WordsOnTiming() : "";
+        return timing.empty() ? WordsOnLastMatch(player, opponent) : timing;
+    }
 
     const std::string favorite =
         isEven ? LocalizationManager::Text("match.favorite.none")
@@ -105,8 +131,8 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _playerRatingText->Set(std::to_string(player.EloRating));
     _opponentRatingText->Set(std::to_string(opponent.EloRating));
 
-    const std::string promise = PromiseOf(matchInfo);
-    _favoritePanel->SetActive(ShouldDisplayRating(matchInfo) && !promise.empty());
+    const std::string promise = ShouldDisplayRating(matchInfo) ? PromiseOf(matchInfo) : "";
+    _favoritePanel->SetActive(!promise.empty());
     _favoriteText->Set(promise);
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;

@@ -22,6 +22,7 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
     player->EloRating = 400;
     player->PlayerCharacterParams.FinalMasteryLevel = 1;
     opponent->Name = "Vera";
+    opponent->ID = "vera";
 
     const struct {
         std::int32_t Rating;
@@ -52,6 +53,27 @@ TEST(PreMatchScreen, NamesAFavoriteWhereTheRatingsAreCertain) {
         rig.Frames(1);
         const auto* shown = Nodes::Find("_favoriteText");
         EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "\n", std::string(c.Favorite) + "\n");
+    }
+}
+
+TEST(PreMatchScreen, TellsTwiceThatTimingCountsMoreThanTheLevelAndThenHowTheLastMatchOfTheTwoEnded) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
+               opponent = std::make_shared<PlayerData>();
+    player->EloRating = opponent->EloRating = 400;
+    opponent->PlayerCharacterParams.FinalMasteryLevel = 13;
+    opponent->ID = "vera";
+    for (const char* expected :
+         {"Timing counts more than level\n", "Timing counts more than level\n", "\n", "Last time: 3:7\n"}) {
+        if (std::string_view(expected).starts_with("Last")) {
+            player->Statistics.LastMatches = {{.playerID_1 = "vera", .score_0 = 3, .score_1 = 7}};
+        }
+        Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
+        rig.Frames(1);
+        const auto* shown = Nodes::Find("_favoriteText");
+        EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "\n", expected);
     }
 }
 
