@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -14,9 +15,12 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadGraphics.h"
 #include "match/input/gamepad/JoystickInputController.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/statistics/ServeStatisticsData.h"
@@ -42,12 +46,13 @@ constexpr float OwnWinnerScale = 1.6f;
 
 // In metres from the middle line.
 constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
+constexpr float OneStep = 1.6f;  // beside the player, whom a ball passes that was just out of reach
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
 
 /// What a stroke is called that nobody could reach.
-std::string_view WinnerKey(const BallHitStatisticsData& stroke) {
+std::string_view WinnerKey(const BallHitStatisticsData& stroke, bool isOneStepShort) {
     using enum ShotTypes;
     if (UI::Match::OpponentsRemarks::IsLucky(stroke)) return "match.reason.winner.lucky";
 
@@ -63,18 +68,19 @@ std::string_view WinnerKey(const BallHitStatisticsData& stroke) {
         return "match.reason.winner.pass";
     if (std::abs(stroke.BallTargetPos.z) < BallHitStatisticsData::ShortBall) return "match.reason.winner.drop";
 
+    if (isOneStepShort) return "match.reason.winner.step";
     const float from = stroke.HittingCharacterPos.x, to = stroke.BallTargetPos.x;
     if (std::abs(from) < MiddleOfCourt || std::abs(to) < WideBall) return "match.reason.winner";
     return from * to > 0 ? "match.reason.winner.line" : "match.reason.winner.cross";
 }
 
 /// What the last strike came to.
-std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally) {
+std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally, bool isOneStepShort) {
     using enum GoalReasonTypes;
     const bool isServe = rally.ServeBallHitCount == 1;
     if (goal.GoalOfPlayer == rally.BallHitStatistics.back().ShotFromCourtSide) {
         if (goal.GoalReason == MissingShootPoint) return "match.reason.noshot";
-        return isServe ? "match.reason.ace" : WinnerKey(rally.BallHitStatistics.back());
+        return isServe ? "match.reason.ace" : WinnerKey(rally.BallHitStatistics.back(), isOneStepShort);
     }
     if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
     if (rally.IsForcedError()) return "match.reason.forced";
@@ -83,9 +89,20 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
 }
 
 /// None for a point that a developer gives before anybody has struck.
-std::string Reason(const GoalEventArgs& goal) {
+std::string Reason(const GoalEventArgs& goal, bool isOneStepShort) {
     const ServeStatisticsData* rally = goal.ServeStatistics;
-    return rally && !rally->BallHitStatistics.empty() ? LocalizationManager::Text(ReasonKey(goal, *rally)) : "";
+    if (!rally || rally->BallHitStatistics.empty()) return "";
+    return LocalizationManager::Text(ReasonKey(goal, *rally, isOneStepShort));
+}
+
+/// In metres over the ground; infinite while the ball is not the player's to strike.
+float DistanceOfIncomingBall() {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    const Character* player = Grid::JDG ? Grid::JDG->BottomPlayer.Get() : nullptr;
+    const bool isIncoming =
+        ball && player && !ball->IsScored && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide);
+    return isIncoming ? glm::distance(engine::Flat(ball->Position()), engine::Flat(player->RootTransform().Position()))
+                      : std::numeric_limits<float>::infinity();
 }
 
 std::string PointCall(const GoalEventArgs& goal) {
@@ -138,6 +155,7 @@ void ScoreTextUIController::OnDisable() {
 }
 
 void ScoreTextUIController::OnFrame() {
+    _nearestBall = engine::Min(_nearestBall, DistanceOfIncomingBall());
     if (TutorialManager::IsTutorialComplete && std::ranges::any_of(engine::Input::Pointers(), IsTap))
         StopTextAnimation();
 
@@ -179,7 +197,8 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     const bool isOwnWinner = IsBottom(winner) && MatchStatisticsData::IsWinner(goal.GoalReason);
     // Whoever has swiped too late for any stroke must not hear that they did nothing.
     const bool isTooLate = IsTop(winner) && goal.GoalReason == GoalReasonTypes::MissingShootPoint && _isSwipeLate;
-    _reasonText->Set(isTooLate ? LocalizationManager::Text("swipetiming.late") : Reason(goal));
+    _reasonText->Set(isTooLate ? LocalizationManager::Text("swipetiming.late")
+                               : Reason(goal, IsTop(winner) && _nearestBall < OneStep));
     _reasonText->SetColor(isOwnWinner ? _neutralColor : engine::Color::White);
     _reasonText->Rectangle().Scale = glm::vec2(isOwnWinner ? OwnWinnerScale : 1);
     if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall && !isFault) OfferToSkip();
@@ -188,6 +207,7 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
 void ScoreTextUIController::OnHitBall(const HitBallEventArgs& hit) {
     ShowLargePortraits(false);
     _isSwipeLate = false;
+    _nearestBall = std::numeric_limits<float>::infinity();
     if (!_dontStopWhenHit) StopAllAnimations();
     if (IsTop(hit.ShotFromSide)) _dontStopWhenHit = false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -94,5 +95,6 @@ private:
     std::optional<NewServeEventArgs> _serveData;
     bool _sendServeEvent = false;
     bool _dontStopWhenHit = false, _isHideTextOnPlayerInput = false;
-    bool _isSwipeLate = false;  // since the last strike
+    bool _isSwipeLate = false;                                    // since the last strike
+    float _nearestBall = std::numeric_limits<float>::infinity();  // since the last strike, in metres from the player
 };

@@ -9,7 +9,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -143,6 +146,29 @@ TEST(ScoreTextUIController, AWinnerIsCalledByItsName) {
         Grid::JDG->AddScore(BottomPlayer, GoalReasonTypes::SecondBounceOnCourt);
         EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
         rig.SkipToNextServe();
+    }
+}
+
+TEST(ScoreTextUIController, AWinnerThatPassesOneStepBesideThePlayerIsCalledThat) {
+    for (const bool isNear : {true, false}) {
+        CallRig rig(MatchTypes::Free);
+        HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
+                                          .TargetPos{0, 0, -9},
+                                          .ShotType = ShotTypes::TopSpin,
+                                          .Power = 1,
+                                          .ShotFromCourtSide = TopPlayer,
+                                          .Character = Grid::JDG->TopPlayer});
+        Grid::BM->Strike(stroke, {.CreateNewBall = true});
+        rig.Player(BottomPlayer).RootTransform().SetPosition(stroke.StartPos + glm::vec3(isNear ? 1 : 4, -1, 0));
+        rig.Frames(1);
+        ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+        rally.ServeBallHitCount = 2;
+        rally.BallHitStatistics = {{.ShotFromCourtSide = TopPlayer,
+                                    .BallTargetPos = stroke.TargetPos,
+                                    .HittingCharacterPos = stroke.StartPos,
+                                    .RecivingCharacterPos_RecoveryEnd = {0, 0, -12}}};
+        Grid::JDG->AddScore(TopPlayer, GoalReasonTypes::SecondBounceOnCourt);
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), isNear ? "One step short" : "Winning shot");
     }
 }
 
