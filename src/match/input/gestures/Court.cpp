@@ -173,6 +173,14 @@ void Court::OnPointerDown(const engine::PointerEvent& pointer) {
                                               .SwipeState = &swipe});
 }
 
+void Court::TakeOver(const engine::PointerEvent& pointer) {
+    engine::PointerEvent press = pointer;
+    press.Screen = pointer.PressScreen;
+    press.Hovered.clear();
+    press.Now.WorldPoint = GroundPointOf(press).value_or(pointer.Now.WorldPoint);
+    OnPointerDown(press);
+}
+
 void Court::OnDrag(const engine::PointerEvent& pointer) {
     try {
         FollowDrag(pointer);

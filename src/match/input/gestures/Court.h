@@ -82,6 +82,8 @@ public:
     /// The latest press, also after its release; none before the first.
     const TouchInfo* LastTouch() const { return _lastTouch.get(); }
 
+    /// Begins the gesture of a pointer that was pressed on a control. Its drag and its release must be told too.
+    void TakeOver(const engine::PointerEvent& pointer);
     void OnPointerDown(const engine::PointerEvent& pointer) override;
     void OnPointerUp(const engine::PointerEvent& pointer) override;
     void OnDrag(const engine::PointerEvent& pointer) override;

@@ -18,6 +18,7 @@
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -32,6 +33,7 @@
 #include "ui/screens/match/FullMatchScoreView.h"
 #include "ui/screens/match/MatchWindow.h"
 #include "ui/screens/match/OpponentsRemarks.h"
+#include "ui/screens/match/controls/PowerShotUI.h"
 
 namespace {
 
@@ -413,6 +415,30 @@ TEST(MatchScreen, TheRoundButtonsLetThePlayerBeSeenBehindThem) {
         rig.Run("wait 0.3");
         EXPECT_EQ(opacity() < 0.5f, aside > 0);
     }
+}
+
+TEST(MatchScreen, ASwipeMayBeginOrEndOnARoundButtonAndDoesNotPressIt) {
+    PracticeRig rig;
+    rig.AwaitBall();
+    bool isPressed = false;
+    int swipes = 0;
+    const engine::Connection press =
+        Screens::MatchScreen::Current()->PowerShotButton().OnClick.Connect([&] { isPressed = true; });
+    glm::vec3 way;
+    const engine::Connection swipe = Court::CourtSwipeEnd_E.Connect([&](const CourtSwipeEventArgs& end) {
+        ++swipes;
+        way = end.SwipeState->SwipeEndPos - end.SwipeState->SwipeStartPos;
+    });
+    const glm::vec2 button = rig.Player.Reach("_powerShotButton"), net = rig.Player.CourtPixel({3, -1});
+    for (const bool beginsOnButton : {true, false}) {
+        rig.Player.DragFromTo(beginsOnButton ? button : net, beginsOnButton ? net : button, /*seconds*/ 0.2f);
+        rig.Frames(2);
+        EXPECT_GT(beginsOnButton ? way.z : -way.z, 5);
+    }
+    EXPECT_EQ(swipes, 2);
+    EXPECT_FALSE(isPressed);
+    rig.Run("click _powerShotButton");
+    EXPECT_TRUE(isPressed);
 }
 
 TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndThereIsNoneForABallThatGoesOut) {

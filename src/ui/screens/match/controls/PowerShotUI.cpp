@@ -9,12 +9,14 @@
 #include "core/types/GameplayExtentions.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "ui/screens/match/controls/PaleOverPlayer.h"
 
 namespace {
 
@@ -97,6 +99,8 @@ void PowerShotUI::OnFrame() {
     _text->Set(caption);
     const bool isWaiting = !isNextStroke && state == PowerShotStates::ReadyToUse;
     Rectangle().Scale = glm::vec2(isWaiting ? ScaleOfBeat() : 1);
+    const auto* host = Object().Parent()->Get<PaleOverPlayer>();
+    Object().GetOrAdd<engine::CanvasGroup>().TakesPointer = isWaiting || !host || !host->IsPale();
     _flyingCharge->Rectangle().Scale = glm::vec2(isNextStroke ? 1 : SizeOfPartialCharge);
     ShowFlight(flight);
 }

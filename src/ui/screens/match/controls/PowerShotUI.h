@@ -6,7 +6,8 @@
 #include "ui/screens/match/controls/MatchActionButton.h"
 
 /// The player's power shot button. Its ring fills with the charge, its face during the last tenth. Just before the
-/// stroke that spends it, it flies from here into the ball: a full charge large, what a perfect stroke takes small.
+/// stroke that spends it, it flies from here into the ball: a full charge large, what a perfect stroke takes small. A
+/// tap goes through to the court while the button is pale and there is nothing to press.
 class PowerShotUI : public MatchActionButton {
 public:
     /// The charge from 0 to 1; 0 once it has been activated or lost.
