@@ -25,7 +25,8 @@ namespace UI::Match {
 namespace {
 
 constexpr float WordSeconds = 1;
-constexpr glm::vec2 BesideHead{0.9f, 1.6f};  // metres aside and up
+constexpr glm::vec2 BesideHead{1.1f, 1.8f};  // metres aside and up: the ball leaves below
+constexpr float RoomToTheRight = 3;          // metres from the court's axis; to the left stands the score
 
 const engine::LayoutClass<OpponentsHabitView> opponentsHabitViewClass{"OpponentsHabitView"};
 
@@ -49,7 +50,6 @@ void OpponentsHabitView::OnEnable() {
 void OpponentsHabitView::OnHitBall(const HitBallEventArgs& hit) {
     if (!IsTop(hit.ShotFromSide) || hit.IsServeHit) return;
 
-    _isToTheRight = hit.HitInfo.TargetPos.x < hit.HitInfo.StartPos.x;
     if (hit.HitInfo.ShotType == ShotTypes::Slice && IsKnownFor("match.style.slicer")) Name("match.habit.slice");
     if (hit.HitInfo.IsPowerShot && IsKnownFor("match.style.hitter")) Name("match.habit.hard");
 }
@@ -72,6 +72,7 @@ void OpponentsHabitView::Name(std::string_view key) {
     if (isAttackDue || TutorialPointer::Instance->IsVisible()) return;
 
     ++_timesNamed;
+    _isToTheRight = Grid::JDG->TopPlayer->RootTransform().Position().x < RoomToTheRight;
     Object().Get<TextDisplayer>()->SetAndDisplayText(LocalizationManager::Text(key), WordSeconds, _isToTheRight);
 }
 
