@@ -95,14 +95,13 @@ std::string Reason(const GoalEventArgs& goal, bool isOneStepShort) {
     return LocalizationManager::Text(ReasonKey(goal, *rally, isOneStepShort));
 }
 
-/// In metres over the ground; infinite while the ball is not the player's to strike.
-float DistanceOfIncomingBall() {
+/// In metres over the ground; infinite for any ball but one that the player won't reach.
+float DistanceOfLostBall() {
     const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
     const Character* player = Grid::JDG ? Grid::JDG->BottomPlayer.Get() : nullptr;
-    const bool isIncoming =
-        ball && player && !ball->IsScored && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide);
-    return isIncoming ? glm::distance(engine::Flat(ball->Position()), engine::Flat(player->RootTransform().Position()))
-                      : std::numeric_limits<float>::infinity();
+    if (!ball || !player || ball->IsScored || !ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer))
+        return std::numeric_limits<float>::infinity();
+    return glm::distance(engine::Flat(ball->Position()), engine::Flat(player->RootTransform().Position()));
 }
 
 std::string PointCall(const GoalEventArgs& goal) {
@@ -155,7 +154,7 @@ void ScoreTextUIController::OnDisable() {
 }
 
 void ScoreTextUIController::OnFrame() {
-    _nearestBall = engine::Min(_nearestBall, DistanceOfIncomingBall());
+    _nearestBall = engine::Min(_nearestBall, DistanceOfLostBall());
     if (TutorialManager::IsTutorialComplete && std::ranges::any_of(engine::Input::Pointers(), IsTap))
         StopTextAnimation();
 

@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/model/Character.h"
 #include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/Ball.h"
@@ -159,6 +160,9 @@ TEST(ScoreTextUIController, AWinnerThatPassesOneStepBesideThePlayerIsCalledThat)
                                           .ShotFromCourtSide = TopPlayer,
                                           .Character = Grid::JDG->TopPlayer});
         Grid::BM->Strike(stroke, {.CreateNewBall = true});
+        const AutoAdjustment::AdjustmentPoint tooLate{.TimeSpanType = AdjustmentTimeSpanTypes::NotEnough};
+        Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
+            std::make_shared<AutoAdjustment::AdjustmentPoint>(tooLate)));
         rig.Player(BottomPlayer).RootTransform().SetPosition(stroke.StartPos + glm::vec3(isNear ? 1 : 4, -1, 0));
         rig.Frames(1);
         ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
