@@ -156,7 +156,7 @@ struct HintsData {
     std::int32_t OutOfCourtShowCount = 0;
     std::int32_t OutOfCourtSwipeShowCount = 0;
     std::int32_t DifficultShotShowCount = 0;
-    std::int32_t PowerShotCalls = 0;  // 2: it was called when first full, 3: and when first lost
+    std::int32_t PowerShotCalls = 0;  // from 2 on the player knows its button
 
     // Hints that the player has put away for good.
     bool IsLeaderboardHintClosed = false;
