@@ -65,7 +65,7 @@ constexpr int NovicesShortest = 850, LongBall = 1150;
 
 // Below this grade, nobody gives away more points than they must: what is not timed perfectly is aimed at most so far
 // from the middle, and seldom too long.
-constexpr int FirstGradeToRisk = 4, CarefulWidth = 220, SeldomTooLong = 8;
+constexpr int FirstGradeToRisk = 4, CarefulWidth = 220, SeldomTooLong = 3;
 // Their serves scatter by 1.5 m. Aimed as their teachers do, every third one would be a fault, and everybody would
 // wait.
 constexpr int NarrowestServe = 90, WidestServe = 320, DeepestServe = 530;

@@ -20,7 +20,7 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;  // by each victory
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
-constexpr double RatingOfPerfectTiming = 1650, TimingExponent = 2.25;
+constexpr double RatingOfPerfectTiming = 2300, TimingExponent = 3;
 // One match shows too few of them: it counts as if the player had played so many more, of which so many perfectly.
 constexpr double StrokesOfDoubt = 8, PerfectOfDoubt = 4.8;
 
