@@ -15,7 +15,7 @@ struct Climb {
 
 Climb ClimbOf(Data::TournamentDifficulty difficulty) {
     switch (difficulty) {
-        case Data::TournamentDifficulty::Easy: return {-230, 5};
+        case Data::TournamentDifficulty::Easy: return {-230, 40};
         case Data::TournamentDifficulty::Hard: return {-50, 110};
         default: return {-110, 70};
     }
