@@ -31,8 +31,16 @@ constexpr double CourtsVerdict = 6;
 constexpr double RatingPerShare = 1000;
 constexpr double PointsOfDoubt = 20;  // a match with so many points counts as much as all before
 
-// The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them.
-constexpr double RatingPerUnspentPoint = 3, MostForUnspentPoints = 110;
+// The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them. Those of
+// one evening are much to a newcomer, and little to a veteran.
+constexpr double RatingPerUnspentPoint = 3, RatingForAllPoints = 110;
+
+double WorthOfUnspentPoints(const PlayerData& profile) {
+    const std::int32_t unspent = PlayerDataUtility::GetSkillPointsToSpend(profile);
+    if (unspent == 0) return 0;
+    return unspent * std::min(RatingPerUnspentPoint,
+                              RatingForAllPoints / std::max(profile.Currency.Stats.SkillPointsEarned, unspent));
+}
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double timing = std::min((perfectStrokes + PerfectOfDoubt) / (strokes + StrokesOfDoubt), 1.0);
@@ -57,9 +65,7 @@ void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& mat
     const double own = match.BottomPlayer.Points, points = own + match.TopPlayer.Points;
     if (points == 0) return;
 
-    const double forUnspent = std::min(RatingPerUnspentPoint * PlayerDataUtility::GetSkillPointsToSpend(player.Profile),
-                                       MostForUnspentPoints);
-    const double shown = opponentRating + RatingPerShare * (own / points - 0.5) + forUnspent;
+    const double shown = opponentRating + RatingPerShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
     player.ShownStrength =
         std::max(std::lerp(StrengthOf(player), shown, points / (points + PointsOfDoubt)), LowestRating);
 }
