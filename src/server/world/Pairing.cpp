@@ -33,7 +33,7 @@ constexpr double PointsOfDoubt = 20;  // a match with so many points counts as m
 
 // The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them. Those of
 // one evening are much to a newcomer, and little to a veteran.
-constexpr double RatingPerUnspentPoint = 3, RatingForAllPoints = 110;
+constexpr double RatingPerUnspentPoint = 3, RatingForAllPoints = 80;
 
 double WorthOfUnspentPoints(const PlayerData& profile) {
     const std::int32_t unspent = PlayerDataUtility::GetSkillPointsToSpend(profile);
