@@ -25,10 +25,14 @@ float ScoreOf(const MatchSideData& side, bool isFullGame) {
 
 }  // namespace
 
-const MatchMood& MatchMood::After(const MatchOutcome& match, bool hasWon, std::string_view playerId) {
+float MatchMood::Closeness(const MatchOutcome& match) {
     const float bottom = ScoreOf(match.BottomPlayer, match.FullGame), top = ScoreOf(match.TopPlayer, match.FullGame);
+    return std::min(bottom, top) / std::max({bottom, top, 1.0f});
+}
+
+const MatchMood& MatchMood::After(const MatchOutcome& match, bool hasWon, std::string_view playerId) {
     const float person = static_cast<float>(PersonalLook::Of(playerId)) / (PersonalLook::Count - 1) * 2 - 1;
-    const float closeness = std::min(bottom, top) / std::max({bottom, top, 1.0f}) + person * PersonalShare;
+    const float closeness = Closeness(match) + person * PersonalShare;
 
     if (hasWon) return closeness < 0.5f ? Beaming : closeness < 0.72f ? Proud : Relieved;
     return closeness < 0.38f ? Crushed : closeness < 0.6f ? Annoyed : Rueful;

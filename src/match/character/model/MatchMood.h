@@ -14,6 +14,9 @@ struct MatchMood {
     /// relieved.
     static const MatchMood& After(const MatchOutcome& match, bool hasWon, std::string_view playerId);
 
+    /// The loser's score as a share of the winner's.
+    static float Closeness(const MatchOutcome& match);
+
     static const MatchMood Crushed, Annoyed, Rueful;
     static const MatchMood Beaming, Proud, Relieved;
 };

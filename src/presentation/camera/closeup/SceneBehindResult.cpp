@@ -6,6 +6,7 @@
 #include "core/session/Grid.h"
 #include "core/session/SessionController.h"
 #include "core/types/GameplayExtentions.h"
+#include "data/profile/PlayerData.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
@@ -15,8 +16,10 @@
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/referee/Judge.h"
+#include "presentation/camera/closeup/ResultGestures.h"
 #include "presentation/club/ClubController.h"
 #include "presentation/club/EnviromentController.h"
+#include "profile/controller/PlayerController.h"
 #include "ui/player/trophies/WonCup.h"
 
 namespace {
@@ -24,21 +27,22 @@ namespace {
 constexpr float FadeSeconds = 0.5f;
 constexpr float ArmsHang = 0.8f;                        // seconds at the end of a cheer
 constexpr float ArmsUpFrom = 1.3f, ArmsUpUntil = 2.3f;  // seconds of the clip WinMatch
-constexpr float Applause = 2.5f, ApplausePause = 5;     // seconds
+/// The first gesture, which tells how the match went, stays for so many seconds between these shares of its clip.
+constexpr float FirstGesture = 18, HeldFrom = 0.15f, HeldUntil = 0.78f;
+constexpr float Applause = 2.5f, ApplausePause = 5;  // seconds
 
 /// Seconds between two acts, most of which end with a second of standing.
-constexpr float ShortestRestOfWinner = 1.5f, LongestRestOfWinner = 3;
-constexpr float ShortestRestOfLoser = 0.6f, LongestRestOfLoser = 2;
+constexpr float ShortestRest = 0.6f, LongestRest = 1.5f;
 
 // Metres, and radians in a second. Two speeds that never fit make a way that does not repeat.
 constexpr float DriftAside = 0.1f, DriftUp = 0.04f;
 constexpr float DriftSpeed = 0.37f, DriftUpSpeed = 0.23f;
 
 /// Half the picture's height is 1. There is room above for the words on the result, or for raised arms.
-constexpr float TopOfHead = 0.45f;
-constexpr float HeadHeight = 0.28f;          // above its bone
-constexpr float MostNod = 7, MostLift = -5;  // degrees
-constexpr float NodSpeed = 0.9f;             // shares of the remaining way a second
+constexpr float TopOfHead = 0.45f, TopOfHands = 0.62f;
+constexpr float HeadHeight = 0.28f, HandHeight = 0.12f;  // above their bones
+constexpr float MostNod = 7, MostLift = -6;              // degrees
+constexpr float NodSpeed = 0.9f;                         // shares of the remaining way a second
 
 // Degrees, and radians in a second.
 constexpr float GazeAside = 20, GazeUp = 4, Breath = 1.2f;
@@ -46,7 +50,6 @@ constexpr float GazeSpeed = 0.9f, SlowGazeSpeed = 0.37f, BreathSpeed = 1.7f;
 
 /// Who stands at ease turns to the camera, up to so many degrees, and takes this many seconds for it.
 constexpr float MostTurn = 65, TurnSeconds = 0.8f;
-constexpr float MostFromRight = 30;
 constexpr float ShareOfChest = 0.25f, ShareOfNeck = 0.3f, ShareOfHead = 0.4f;
 
 /// How far a cheering head turns to the camera: of the way, and at most so many degrees.
@@ -62,9 +65,7 @@ constexpr std::pair<engine::Bone, glm::vec3> HandOnHip[] = {{engine::Bone::LeftU
                                                             {engine::Bone::LeftLowerArm, {295, 99, 314}},
                                                             {engine::Bone::LeftHand, {343, 344, 320}}};
 
-/// Metres. From nearer, raised arms would leave the picture.
-constexpr float RoomForArms = 4.5f;
-/// From farther away it is no portrait: without close-ups the view of the match stays.
+/// Metres. From farther away it is no portrait: without close-ups the view of the match stays.
 constexpr float FarthestPortrait = 8;
 
 engine::NameId LeadingState(const engine::Animator& animator) {
@@ -73,25 +74,6 @@ engine::NameId LeadingState(const engine::Animator& animator) {
 
 bool IsIn(const engine::Animator& animator, MovementState state) {
     return LeadingState(animator) == AnimationUtils::MovementStateToStateHash(state);
-}
-
-/// The only cheer that looks down, farther than the head can be turned to the camera.
-bool IsPattingStrings(const engine::Animator& animator) {
-    return IsIn(animator, MovementState::WinShotBackhand) &&
-           animator.GetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH) == PatStrings;
-}
-
-/// The others would carry the body away, strike at nothing, or let a winner look down.
-bool SuitsResult(const engine::Animator& animator, bool hasWon) {
-    using enum MovementState;
-    if (IsPattingStrings(animator)) return false;
-
-    constexpr std::array OfWinner{Ready,           WinMatch,  WinMatchHandWaving, WinShotForehand,
-                                  WinShotBackhand, Relaxed_2, Relaxed_3,          Relaxed_4};
-    constexpr std::array OfLoser{Ready,     LoseShotForehand, LoseShotBackhand, LoseMatch,
-                                 Relaxed_1, Relaxed_2,        Relaxed_3,        Relaxed_4};
-    const auto isPlaying = [&](MovementState state) { return IsIn(animator, state); };
-    return hasWon ? std::ranges::any_of(OfWinner, isPlaying) : std::ranges::any_of(OfLoser, isPlaying);
 }
 
 /// Turns the bones of the left arm so far from where they are.
@@ -108,8 +90,15 @@ bool IsEnding(const engine::Animator& animator) {
     return !animator.InTransition() && (1 - state.NormalizedTime) * state.Length < ArmsHang;
 }
 
-void FadeTo(engine::Animator& animator, MovementState state) {
-    animator.CrossFade(AnimationUtils::MovementStateToStateHash(state), FadeSeconds);
+void FadeTo(engine::Animator& animator, engine::NameId state) {
+    animator.CrossFade(state, FadeSeconds);
+}
+
+/// Goes back to where its pose begins.
+void HoldGesture(engine::Animator& animator) {
+    const engine::StateInfo state = animator.Current();
+    if (animator.InTransition() || state.NormalizedTime < HeldUntil) return;
+    animator.CrossFade(state.Name, FadeSeconds, engine::BaseLayer, HeldFrom * state.Length);
 }
 
 /// The cup is in the left one.
@@ -136,6 +125,7 @@ void SceneBehindResult::Begin(const MatchEndEventArgs& end) {
     _isOn = true;
     _untilApplause = ApplausePause;
     _winner = end.WinnerSide;
+    _match = end.Statistics;
     engine::SceneryTime().SetRunningOn(true);
 }
 
@@ -153,40 +143,25 @@ void SceneBehindResult::Stop() {
 void SceneBehindResult::AddActor(Character* character) {
     if (!character || !character->Body()) return;
 
-    using enum MovementState;
     Actor actor{.Who = character, .Phase = engine::Random::Cosmetic.Range(0.0f, 10.0f)};
     const bool hasWon = character->CourtSide() == _winner;
-    const engine::Transform& body = character->Body()->Transform();
-    const bool hasRoom = glm::distance(Transform().Position(), body.Position()) > RoomForArms;
-    const bool isSeenFromRight = DegreesToCamera(body) > MostFromRight;  // he cheers to his left
-    if (hasWon && isSeenFromRight) {
-        actor.Acts = {{WinMatch}, {Relaxed_4}, {Relaxed_3}, {Relaxed_2}};
-    } else if (hasWon) {
-        actor.Acts = {{WinShotBackhand, HeldFist},
-                      {WinShotForehand},
-                      {Relaxed_4},
-                      {WinShotBackhand, ThumbUp},
-                      {WinShotBackhand, BothFists},
-                      {Relaxed_2},
-                      {WinShotBackhand, RacketToStands}};
-        if (hasRoom) {
-            actor.Acts.insert(actor.Acts.begin() + 1, {WinMatchHandWaving});
-            actor.Acts.insert(actor.Acts.begin() + 5, {WinMatch});
-        }
+    const PlayerData* career = Grid::PLC ? Grid::PLC->PlayerData.get() : nullptr;
+    const std::int32_t matches = career ? career->Statistics.MatchesPlayed() : 0;
+    for (const engine::NameId state : ResultGestures::After(*_match, _winner, hasWon, matches))
+        actor.Acts.push_back({state});
+    const auto add = [&](MovementState state, int gesture = 0) {
+        actor.Acts.push_back({AnimationUtils::MovementStateToStateHash(state), gesture});
+    };
+    if (hasWon) {
+        add(MovementState::WinShotBackhand, BothFists);
+        add(MovementState::WinShotBackhand, RacketToStands);
     } else {
-        actor.Acts = {{Relaxed_4}, {LoseShotForehand}, {LoseShotBackhand}};
+        add(MovementState::LoseShotForehand);
+        add(MovementState::LoseShotBackhand);
     }
 
     engine::Animator& animator = character->AnimatedMovementSystem->Animator();
-    if (!SuitsResult(animator, hasWon)) FadeTo(animator, Ready);
-    if (IsIn(animator, WinShotBackhand))
-        actor.Gesture = animator.GetInt(AnimationUtils::SERVE_SHOT_SELECTOR_PARAMETRS_HASH);
-    // It goes on from what is seen already.
-    const auto seen = std::ranges::find_if(actor.Acts, [&](const auto& act) {
-        return IsIn(animator, act.State) && (act.State != WinShotBackhand || act.Gesture == actor.Gesture);
-    });
-    actor.Turn = seen != actor.Acts.end() ? seen - actor.Acts.begin() + 1
-                                          : engine::Random::Cosmetic.Range(0, static_cast<int>(actor.Acts.size()));
+    FadeTo(animator, actor.Acts[actor.Turn++].State);
     _gazes += animator.OnIkPass.Connect(
         [this, index = _actors.size()](engine::Animator& body, int) { LookAbout(_actors[index], body); });
     _actors.push_back(std::move(actor));
@@ -219,14 +194,15 @@ void SceneBehindResult::Act(Actor& actor, float elapsed) const {
     const bool hasWon = actor.Who->CourtSide() == _winner;
     if (WonCup::IsLifted() && hasWon) {
         KeepArmsUp(animator);
+    } else if (!isAtEase && _seconds < FirstGesture) {
+        HoldGesture(animator);
     } else if (hasWon && !isAtEase && IsEnding(animator)) {
-        FadeTo(animator, MovementState::Ready);
+        FadeTo(animator, AnimationUtils::MovementStateToStateHash(MovementState::Ready));
     } else if (isAtEase && (actor.UntilNextAct -= elapsed) <= 0) {
         const auto& act = actor.Acts[actor.Turn++ % actor.Acts.size()];
         actor.Gesture = act.Gesture;
         FadeTo(animator, act.State);
-        actor.UntilNextAct = hasWon ? engine::Random::Cosmetic.Range(ShortestRestOfWinner, LongestRestOfWinner)
-                                    : engine::Random::Cosmetic.Range(ShortestRestOfLoser, LongestRestOfLoser);
+        actor.UntilNextAct = engine::Random::Cosmetic.Range(ShortestRest, LongestRest);
     }
     animator.SetFloat(AnimationUtils::READY_PARAMETR_HASH, AnimationUtils::READY_AFTERSCORE_B_ID);  // stands at ease
     animator.Update(elapsed);
@@ -294,11 +270,14 @@ void SceneBehindResult::Drift() {
 float SceneBehindResult::NodTo(engine::Animator& player) const {
     const auto placeOf = [&](engine::Bone bone) { return player.BoneTransform(bone).ShownPosition(); };
     const glm::vec3 head = placeOf(engine::Bone::Head) + glm::vec3(0, HeadHeight, 0);
-    if (engine::Max(placeOf(engine::Bone::LeftHand).y, placeOf(engine::Bone::RightHand).y) > head.y) return 0;
-
-    const glm::vec3 seen = glm::conjugate(_cameraRotation) * (head - _cameraPlace);
-    if (seen.z > FarthestPortrait) return 0;
-
+    const glm::vec3 left = placeOf(engine::Bone::LeftHand), right = placeOf(engine::Bone::RightHand);
     const float halfHeight = engine::Ref(Object().Get<engine::Camera>())->FieldOfView / 2;
-    return engine::Clamp(TopOfHead * halfHeight - std::atan2(seen.y, seen.z) * engine::Rad2Deg, MostLift, MostNod);
+    const auto nodTo = [&](glm::vec3 place, float height) {
+        const glm::vec3 seen = glm::conjugate(_cameraRotation) * (place - _cameraPlace);
+        return height * halfHeight - std::atan2(seen.y, seen.z) * engine::Rad2Deg;
+    };
+    if (WonCup::IsLifted() || glm::distance(head, _cameraPlace) > FarthestPortrait) return 0;
+
+    const glm::vec3 hand = (left.y > right.y ? left : right) + glm::vec3(0, HandHeight, 0);
+    return engine::Clamp(engine::Min(nodTo(head, TopOfHead), nodTo(hand, TopOfHands)), MostLift, MostNod);
 }

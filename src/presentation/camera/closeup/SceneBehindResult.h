@@ -1,14 +1,16 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "core/types/PlayerCourtSides.h"
+#include "engine/animation/StateInfo.h"
 #include "engine/scene/Component.h"
-#include "match/character/motion/MovementState.h"
 
 class Character;
 class CharacterBody;
 struct MatchEndEventArgs;
+struct MatchStatisticsData;
 namespace engine {
 class Animator;
 }
@@ -27,7 +29,7 @@ protected:
 
 private:
     struct Deed {
-        MovementState State;
+        engine::NameId State;
         int Gesture = 0;  // where the state has several
     };
 
@@ -56,6 +58,7 @@ private:
 
     bool _isOn = false;
     PlayerCourtSides _winner = PlayerCourtSides::None;
+    std::shared_ptr<MatchStatisticsData> _match;
     float _seconds = 0;
     float _untilApplause = 0;
     std::vector<Actor> _actors;

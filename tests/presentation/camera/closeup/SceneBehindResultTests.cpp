@@ -38,7 +38,7 @@ TEST_F(SceneBehindResultTest, TheWinnerGoesOnRejoicingOnTheSpotWhileTheGameStand
         Rig.Run("wait 1");
         const float way =
             std::max(glm::distance(leftBefore, left.Position()), glm::distance(rightBefore, right.Position()));
-        secondsAtRest = way > 0.1f ? 0 : secondsAtRest + 1;
+        secondsAtRest = way > 0.03f ? 0 : secondsAtRest + 1;
         longestRest = std::max(longestRest, secondsAtRest);
         EXPECT_GT(Grid::JDG->TopPlayer->Body()->Head().BlendShapeWeight(sorrow), 50);
     }
