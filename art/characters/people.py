@@ -166,7 +166,7 @@ class Look:
 LOOKS = {   # by the head, each as many
     "CaucasianDarkHaired": [
         Look(HEAVY, "crop", DARK, .92, beard=1), Look(LANKY, "parting", SANDY, 1.08, glasses=INK),
-        Look(SMALL, "fringe", BLACK, .80), Look(BROAD, "capped", CHESTNUT, beard=.5, ribbon=WHITE),
+        Look(SMALL, "fringe", BLACK, .80, glasses=RED), Look(BROAD, "capped", CHESTNUT, beard=.5, ribbon=WHITE),
         Look(TALL, "combed", GREY, .95, beard=.7), Look(STURDY, "headband", GINGER, 1.12, ribbon=NAVY)],
     "AfroAmerican": [
         Look(SLIGHT, "afro", BLACK, 1.15), Look(BROAD, "crop", BLACK, 1.6, beard=1),
@@ -175,22 +175,22 @@ LOOKS = {   # by the head, each as many
         Look(STURDY, "afro", DARK, 1.7, glasses=INK, has_dark_glasses=True)],
     "CaucasianBlonde": [
         Look(STURDY, "crop", GINGER, 1.05, beard=1), Look(SMALL, "fringe", DARK, .92, glasses=INK),
-        Look(BROAD, "combed", CHESTNUT, .88), Look(ATHLETIC, "capped", BLOND, .95, ribbon=NAVY),
+        Look(BROAD, "combed", CHESTNUT, .88, beard=1), Look(ATHLETIC, "capped", BLOND, .95, ribbon=NAVY),
         Look(HEAVY, "parting", SILVER, .95, glasses=RED), Look(TALL, "headband", SANDY, .85, beard=.6, ribbon=RED)],
     "Asian": [
         Look(LANKY, "crop", BLACK, 1.05, glasses=INK), Look(HEAVY, "combed", DARK, .90, beard=.7),
-        Look(ATHLETIC, "parting", BLACK, 1.12), Look(STURDY, "capped", BLACK, ribbon=RED),
+        Look(ATHLETIC, "parting", BLOND, 1.12), Look(STURDY, "capped", BLACK, ribbon=RED),
         Look(SLIGHT, "combed", GREY, .95), Look(TALL, "headband", BLACK, .85, ribbon=WHITE)],
     "WomanAfroAmerican": [
         Look(HEAVY, "afro", BLACK, .85), Look(TALL, "bun", BLACK, 1.1, ribbon=SKY),
-        Look(SMALL, "ponytail", DARK, 1.35), Look(LANKY, "capped_ponytail", BLACK, .75, ribbon=WHITE),
+        Look(SMALL, "ponytail", DARK, 1.35, glasses=WHITE), Look(LANKY, "capped_ponytail", BLACK, .75, ribbon=WHITE),
         Look(STURDY, "afro", AUBURN, 1.3, glasses=INK), Look(BROAD, "bob", BLACK, 1)],
     "WomenCaucasian": [
         Look(STURDY, "bob", GINGER, 1.12), Look(TALL, "ponytail", BLOND, 1.05, ribbon=RED),
         Look(SLIGHT, "bun", BLACK, .85, ribbon=GREEN), Look(ATHLETIC, "capped_ponytail", DARK, .92, ribbon=NAVY),
         Look(LANKY, "grey_long", BLOND, 1), Look(HEAVY, "bob", DARK, 1.05, glasses=RED)],
     "WomanAsina": [
-        Look(ATHLETIC, "ponytail", BLACK, .95, ribbon=RED), Look(HEAVY, "bob", BLACK, 1.02),
+        Look(ATHLETIC, "ponytail", BLACK, .95, ribbon=RED), Look(HEAVY, "bob", BLACK, 1.02, glasses=RED),
         Look(TALL, "capped_ponytail", DARK, .9, ribbon=SKY), Look(SMALL, "grey_long", CHESTNUT),
         Look(BROAD, "bun", DARK, .88, glasses=INK, ribbon=RED),
         Look(STURDY, "bob", AUBURN, 1.05, glasses=WHITE, has_dark_glasses=True)],

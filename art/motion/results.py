@@ -170,13 +170,17 @@ def _lean_on_racket(take):
                  eyes((0, 0, 1, 6), (1, 0, 0, 2.5), (3.4, -.5, .2, 3), (4, .5, .2, 3), (take.length, 0, 1, 6)))
 
 
-def _racket_on_head(take):
-    """The strings lie on the hair like a hat, and the arm hangs from it."""
-    hat = RELAXED(hips=(0, 0, 4), sit=(-.05, -.03, .015), chest=(0, 7, 2), hand=(.50, .29, .08), racket=(-.95, .24, -.08),
-                  palm=(-.24, -.95, 0), elbow=(.85, -.35, .25), off=(-.24, -.60, .06))
-    return _held(take, [(.5, RELAXED(hand=(.44, -.08, .28), racket=(-.20, .90, .38), palm=(-.85, -.3, .3))),
-                        *_moving(1.05, 6.2, 1.3, hat, hat(hips=(0, 1, -3), sit=(.04, -.04, .015), chest=(4, 11, 3))),
-                        (6.9, RELAXED(hand=(.44, -.12, .28), racket=(-.15, .88, .42), palm=(-.85, -.3, .3)))],
+def _racket_behind_neck(take):
+    """Across the shoulders, and both arms hang over it."""
+    carried = RELAXED(hips=(0, 0, 4), sit=(-.05, -.03, .015), chest=(0, 6, 2), hand=(.37, .10, -.10), racket=(-1, .04, -.05),
+                      palm=(0, .1, 1), elbow=(.85, -.5, -.1), off=(-.26, .17, -.11), off_palm=(.2, 0, 1),
+                      off_elbow=(-.85, -.5, -.1), fingers=46)
+    lifted = RELAXED(hand=(.30, .58, .04), racket=(-1, .10, .04), palm=(0, .1, 1), elbow=(.9, .2, .2), off=(-.32, .60, .04),
+                     off_palm=(.3, .3, .9), off_elbow=(-.9, .2, .2), fingers=46)
+    before = lifted(hand=(.28, .12, .38), racket=(-.9, .35, .25), elbow=(.8, -.5, .2), off=(-.28, .16, .40),
+                    off_elbow=(-.8, -.5, .2))
+    return _held(take, [(.38, before), (.75, lifted), (6.85, lifted), (7.25, before),
+                        *_moving(1.2, 6.4, 1.3, carried, carried(hips=(0, 1, -3), sit=(.04, -.04, .015), chest=(6, 10, 3)))],
                  eyes((0, 0, 1, 6), (1, 0, .8, 5), (3, 2, .6, 5), (4.6, -1, .8, 5), (take.length, 0, 1, 6)))
 
 
@@ -207,5 +211,5 @@ SCRIPTS = {
     "CatchBreath": _catch_breath, "Bow": _bow, "RacketOnShoulder": _racket_on_shoulder, "HandsOnHead": _hands_on_head,
     "HandToEar": _hand_to_ear,
     "HandOverEyes": _hand_over_eyes, "ApplaudWinner": _applaud_winner, "LookUp": _look_up,
-    "LeanOnRacket": _lean_on_racket, "HandOnNeck": _hand_on_neck, "Shrug": _shrug, "RacketOnHead": _racket_on_head, "BehindStrings": _behind_strings,
+    "LeanOnRacket": _lean_on_racket, "HandOnNeck": _hand_on_neck, "Shrug": _shrug, "RacketBehindNeck": _racket_behind_neck, "BehindStrings": _behind_strings,
 }

@@ -37,7 +37,7 @@ const std::array<std::vector<engine::NameId>, 4> OfWinner{
 const std::array<std::vector<engine::NameId>, 4> OfLoser{
     {{State("BehindStrings"), State("LoseMatch")},
      {State("ApplaudWinner"), State("Shrug"), State("LeanOnRacket")},
-     {State("LookUp"), State("RacketOnHead")},
+     {State("LookUp"), State("RacketBehindNeck")},
      {State("HandOverEyes"), State("HandOnNeck")}}};
 
 }  // namespace
