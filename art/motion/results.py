@@ -160,8 +160,8 @@ def _look_up(take):
 
 def _lean_on_racket(take):
     """On it like on a stick, with both hands."""
-    leaning = RELAXED(hips=(0, 16, 0), sit=(0, -.09, .05), chest=(0, 30, 0), hand=None, hand_at=(.06, .76, .40),
-                      racket=(0, -1, .10), palm=(-.6, 0, -.8), elbow=(.8, -.5, -.1), off=None, off_at=(-.03, .84, .39),
+    leaning = RELAXED(hips=(0, 16, 0), sit=(0, -.09, .05), chest=(0, 30, 0), hand=None, hand_at=(.06, .71, .40),
+                      racket=(0, -1, .10), palm=(-.6, 0, -.8), elbow=(.8, -.5, -.1), off=None, off_at=(-.03, .79, .39),
                       off_palm=(.1, -1, 0), off_elbow=(-.8, -.5, -.1), fingers=40)
     return _held(take, [(.5, RELAXED(hips=(0, 8, 0), chest=(0, 14, 0), hand=(.18, -.45, .30), racket=(0, -.75, .65),
                                      off=(-.16, -.42, .30))),

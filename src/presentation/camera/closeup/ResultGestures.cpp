@@ -35,10 +35,10 @@ const std::array<std::vector<engine::NameId>, 4> OfWinner{
      {State("CatchBreath"), State("HandsOnHead")},
      {State("HandToEar"), State("WinMatch")}}};
 const std::array<std::vector<engine::NameId>, 4> OfLoser{
-    {{State("BehindStrings"), State("LoseMatch")},
-     {State("ApplaudWinner"), State("Shrug"), State("LeanOnRacket")},
+    {{State("BehindStrings"), State("Shrug")},
+     {State("ApplaudWinner"), State("HandOnNeck"), State("LeanOnRacket")},
      {State("LookUp"), State("RacketBehindNeck")},
-     {State("HandOverEyes"), State("HandOnNeck")}}};
+     {State("HandOverEyes"), State("LoseShotForehand")}}};
 
 }  // namespace
 
