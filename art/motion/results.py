@@ -1,5 +1,5 @@
-"""What both players do behind the result of a match. Each holds one pose for seconds, which is told apart from all others
-even in a small picture."""
+"""What both players do behind the result of a match. Each holds one pose for seconds, which is told apart from all
+others even in a small picture."""
 from .pastimes import AKIMBO, alive
 from .reactions import FIST_LOW, HAND_ON_HEAD, HAND_ON_HIP, SHRUG, SLUMP
 from .script import Key, Script, left, right, standing
@@ -56,7 +56,8 @@ def _fist_to_the_sky(take):
         steps += [left(start + .88, RELAXED_FEET[0][:2], RELAXED_FEET[0][2], air=.36, up=.30),
                   right(start + .89, RELAXED_FEET[1][:2], RELAXED_FEET[1][2], air=.37, up=.30)]
     return _held(take, [*keys, (6.8, RELAXED(off=(-.30, -.10, .34), fingers=70))],
-                 eyes((0, *PEOPLE), (.7, 0, 5, 6), (2, -3, 3, 7), (3.9, 0, 5, 6), (5.4, 3, 3, 7), (take.length, *PEOPLE)),
+                 eyes((0, *PEOPLE), (.7, 0, 5, 6), (2, -3, 3, 7), (3.9, 0, 5, 6), (5.4, 3, 3, 7),
+                      (take.length, *PEOPLE)),
                  steps)
 
 
@@ -67,7 +68,8 @@ def _catch_breath(take):
                       off_palm=(.2, -.7, -.6), off_elbow=(-.75, -.6, -.2), touch=True)
     return _held(take, [*_moving(.9, 6.3, .62, doubled, doubled(chest=(2, 46, 0), sit=(0, -.15, .11))),
                         (7.2, RELAXED(chest=(0, -6, 2)))],
-                 eyes((0, *PEOPLE), (.8, 0, .2, 2), (1.6, 0, 1.2, 6), (6.3, 0, 1.3, 6), (7.2, 0, 4, 6), (take.length, *PEOPLE)))
+                 eyes((0, *PEOPLE), (.8, 0, .2, 2), (1.6, 0, 1.2, 6), (6.3, 0, 1.3, 6), (7.2, 0, 4, 6),
+                      (take.length, *PEOPLE)))
 
 
 def _bow(take):
@@ -79,9 +81,11 @@ def _bow(take):
 
     keys = []
     for start, yaw in ((.6, -16), (3.9, 16)):
-        keys += [(start, bow(yaw, 2)), (start + .6, bow(yaw, 44)), (start + 2.2, bow(yaw, 49)), (start + 2.9, bow(yaw, 2))]
+        keys += [(start, bow(yaw, 2)), (start + .6, bow(yaw, 44)), (start + 2.2, bow(yaw, 49)),
+                 (start + 2.9, bow(yaw, 2))]
     return _held(take, [*keys, (7.2, RELAXED(chest=(0, -3, 2)))],
-                 eyes((0, *PEOPLE), (.6, -3, 1.5, 6), (1.2, -2, .6, 4), (2.8, -2, .8, 4), (3.6, -3, 1.6, 6), (4, 3, 1.5, 6),
+                 eyes((0, *PEOPLE), (.6, -3, 1.5, 6), (1.2, -2, .6, 4), (2.8, -2, .8, 4), (3.6, -3, 1.6, 6),
+                      (4, 3, 1.5, 6),
                       (4.6, 2, .6, 4), (6.1, 2, .8, 4), (take.length, *PEOPLE)))
 
 
@@ -110,7 +114,8 @@ def _hands_on_head(take):
 
 def _hand_to_ear(take):
     """Nobody had called his name before: louder, please."""
-    ear = RELAXED(hips=(10, 4, -3), sit=(.04, -.02, .03), chest=(26, 8, -9), hand=(.44, -.34, .20), racket=(.72, -.30, .62),
+    ear = RELAXED(hips=(10, 4, -3), sit=(.04, -.02, .03), chest=(26, 8, -9), hand=(.44, -.34, .20),
+                  racket=(.72, -.30, .62),
                   palm=(-.55, .2, .8), off=(-.20, .19, .07), off_palm=(.5, 0, .85), off_elbow=(-.9, .1, .1), fingers=14)
     return _held(take, [(.5, RELAXED(off=(-.36, -.12, .24), off_palm=(.4, 0, .9))),
                         *_moving(1, 6.3, .8, ear, ear(chest=(30, 12, -12), sit=(.06, -.02, .05))),
@@ -120,7 +125,8 @@ def _hand_to_ear(take):
 
 def _hand_over_eyes(take):
     """Does not want to see the score."""
-    hidden = SLUMP(hips=(0, 5, -3), chest=(0, 17, 2), off=(.02, .17, .20), off_palm=(.1, -.1, -1), off_elbow=(-.45, -.8, .4),
+    hidden = SLUMP(hips=(0, 5, -3), chest=(0, 17, 2), off=(.02, .17, .20), off_palm=(.1, -.1, -1),
+                   off_elbow=(-.45, -.8, .4),
                    fingers=14)
     return _held(take, [(.55, RELAXED(chest=(0, 8, 0), off=(-.20, -.16, .32), off_palm=(.7, 0, -.7))),
                         *_moving(1.05, 6.2, .95, hidden, hidden(chest=(-3, 21, 3), sit=(.03, -.06, .03))),
@@ -140,21 +146,25 @@ def _hand_on_neck(take):
 
 def _applaud_winner(take):
     """A palm on the strings, and a nod: the other one was better."""
-    held = CRADLE(chest=(0, 6, 0), hand=(.20, -.30, .24), racket=(-.62, .46, .62), palm=(-.35, -.85, .1), off=None)
-    claps = [held(off=(-.11, y, .48), off_palm=(.2, -.95, 0), off_elbow=(-.55, -.65, .4), fingers=10)
-             for y in (.10, -.03)]
-    return _held(take, [(.5, held(off=(-.20, -.06, .42))),
+    held = CRADLE(chest=(0, 4, 0), hand=(.18, -.42, .24), racket=(-.80, .45, .30), palm=(-.25, .1, -.95), off=None)
+    claps = [held(off=(-.26, -.16, ahead), off_palm=(.3, -.2, -.95), off_elbow=(-.8, -.5, .3), fingers=10)
+             for ahead in (.54, .45)]
+    return _held(take, [(.5, held(off=(-.30, -.20, .50))),
                         *_moving(.9, 6.4, .26, *claps),
-                        (3, Key(chest=(6, 10, 2), sit=(.04, -.03, .02))), (5, Key(chest=(-4, 4, -2), sit=(-.03, -.03, .02))),
+                        (3, Key(chest=(6, 10, 2), sit=(.04, -.03, .02))),
+                        (5, Key(chest=(-4, 4, -2), sit=(-.03, -.03, .02))),
                         (7, held(off=(-.28, -.30, .32), off_palm=(.5, -.6, 0)))],
-                 eyes((0, 0, 1, 6), (1, 3, 1.4, 7), (2.2, 3, .5, 7), (3, 3, 1.4, 7), (4.4, 3, .6, 7), (take.length, 0, 1, 6)))
+                 eyes((0, 0, 1, 6), (1, 0, 1.4, 7), (2.2, 0, .5, 7), (3, 1, 1.4, 7), (4.4, 0, .6, 7),
+                      (take.length, 0, 1, 6)))
 
 
 def _look_up(take):
     """Both hands on the hips, and a question to the sky."""
     asking = AKIMBO(sit=(0, -.02, .01), chest=(0, -8, 0))
-    return _held(take, [*_moving(.8, 6.9, 1.2, asking, asking(hips=(3, 1, -4), sit=(.05, -.03, .012), chest=(5, -3, 3)))],
-                 eyes((0, 0, 1, 6), (1, 0, 5.5, 6), (3, 1, 5.5, 6), (3.7, .4, .3, 3), (4.6, -.4, .3, 3), (5.3, 0, 4.5, 6),
+    return _held(take, [*_moving(.8, 6.9, 1.2, asking, asking(hips=(3, 1, -4), sit=(.05, -.03, .012),
+                                                              chest=(5, -3, 3)))],
+                 eyes((0, 0, 1, 6), (1, 0, 5.5, 6), (3, 1, 5.5, 6), (3.7, .4, .3, 3), (4.6, -.4, .3, 3),
+                      (5.3, 0, 4.5, 6),
                       (take.length, 0, 1, 6)))
 
 
@@ -172,15 +182,18 @@ def _lean_on_racket(take):
 
 def _racket_behind_neck(take):
     """Across the shoulders, and both arms hang over it."""
-    carried = RELAXED(hips=(0, 0, 4), sit=(-.05, -.03, .015), chest=(0, 6, 2), hand=(.37, .10, -.10), racket=(-1, .04, -.05),
+    carried = RELAXED(hips=(0, 0, 4), sit=(-.05, -.03, .015), chest=(0, 6, 2), hand=(.37, .10, -.10),
+                      racket=(-1, .04, -.05),
                       palm=(0, .1, 1), elbow=(.85, -.5, -.1), off=(-.26, .17, -.11), off_palm=(.2, 0, 1),
                       off_elbow=(-.85, -.5, -.1), fingers=46)
-    lifted = RELAXED(hand=(.30, .58, .04), racket=(-1, .10, .04), palm=(0, .1, 1), elbow=(.9, .2, .2), off=(-.32, .60, .04),
+    lifted = RELAXED(hand=(.30, .58, .04), racket=(-1, .10, .04), palm=(0, .1, 1), elbow=(.9, .2, .2),
+                     off=(-.32, .60, .04),
                      off_palm=(.3, .3, .9), off_elbow=(-.9, .2, .2), fingers=46)
     before = lifted(hand=(.28, .12, .38), racket=(-.9, .35, .25), elbow=(.8, -.5, .2), off=(-.28, .16, .40),
                     off_elbow=(-.8, -.5, .2))
     return _held(take, [(.38, before), (.75, lifted), (6.85, lifted), (7.25, before),
-                        *_moving(1.2, 6.4, 1.3, carried, carried(hips=(0, 1, -3), sit=(.04, -.04, .015), chest=(6, 10, 3)))],
+                        *_moving(1.2, 6.4, 1.3, carried, carried(hips=(0, 1, -3), sit=(.04, -.04, .015),
+                                                                 chest=(6, 10, 3)))],
                  eyes((0, 0, 1, 6), (1, 0, .8, 5), (3, 2, .6, 5), (4.6, -1, .8, 5), (take.length, 0, 1, 6)))
 
 
@@ -191,16 +204,19 @@ def _shrug(take):
                         *_moving(.95, 6.2, 1.0, open_arms, open_arms(chest=(8, -2, 4), hand=(.45, -.38, .24),
                                                                      off=(-.47, -.35, .25))),
                         (6.9, RELAXED(hand=(.34, -.50, .24), racket=(.26, -.30, .92), off=(-.33, -.48, .22)))],
-                 eyes((0, 0, 1, 6), (1, 0, 1.6, 7), (2.6, 3, 1.4, 7), (4, -3, 1.4, 7), (5.2, 0, 2, 7), (take.length, 0, 1, 6)))
+                 eyes((0, 0, 1, 6), (1, 0, 1.6, 7), (2.6, 3, 1.4, 7), (4, -3, 1.4, 7), (5.2, 0, 2, 7),
+                      (take.length, 0, 1, 6)))
 
 
 def _behind_strings(take):
     """Would rather not be seen, and looks out between the strings."""
-    hidden = CRADLE(hips=(0, 4, 0), sit=(0, -.04, .02), chest=(0, 10, 0), hand=(.06, -.32, .42), racket=(-.06, .98, .14),
+    hidden = CRADLE(hips=(0, 4, 0), sit=(0, -.04, .02), chest=(0, 10, 0), hand=(.06, -.32, .42),
+                    racket=(-.06, .98, .14),
                     palm=(-.3, 0, -.95), off=(-.10, -.10, .46), off_palm=(.5, 0, -.8), off_elbow=(-.6, -.8, 0),
                     fingers=40)
     aside = hidden(chest=(3, 8, 3), hand=(.24, -.34, .40), racket=(.14, .98, .10), off=(-.04, -.26, .42))
-    return _held(take, [(.5, CRADLE(off=(-.16, -.30, .32))), (1.0, hidden), (2.2, hidden(chest=(-3, 13, 2))), (3.2, hidden),
+    return _held(take, [(.5, CRADLE(off=(-.16, -.30, .32))), (1.0, hidden), (2.2, hidden(chest=(-3, 13, 2))),
+                        (3.2, hidden),
                         (3.7, aside), (4.5, aside(chest=(-2, 8, 1))), (5.0, hidden), (6.2, hidden(chest=(2, 13, -1))),
                         (7, CRADLE(off=(-.16, -.30, .32)))],
                  eyes((0, 0, 1, 6), (1, 0, 1.2, 6), (take.length, 0, 1, 6)))
@@ -211,5 +227,6 @@ SCRIPTS = {
     "CatchBreath": _catch_breath, "Bow": _bow, "RacketOnShoulder": _racket_on_shoulder, "HandsOnHead": _hands_on_head,
     "HandToEar": _hand_to_ear,
     "HandOverEyes": _hand_over_eyes, "ApplaudWinner": _applaud_winner, "LookUp": _look_up,
-    "LeanOnRacket": _lean_on_racket, "HandOnNeck": _hand_on_neck, "Shrug": _shrug, "RacketBehindNeck": _racket_behind_neck, "BehindStrings": _behind_strings,
+    "LeanOnRacket": _lean_on_racket, "HandOnNeck": _hand_on_neck, "Shrug": _shrug,
+    "RacketBehindNeck": _racket_behind_neck, "BehindStrings": _behind_strings,
 }
