@@ -251,6 +251,7 @@ TEST_F(WorldTest, WhoeverBeginsWithoutTheCoachIsGivenFittingOpponentsAfterTheFir
 TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     ann.Edit([](PlayerData& profile) {
         profile.EloRating = 900;
+        profile.Statistics.LeagueMatchesPlayed = 1;
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
@@ -331,8 +332,8 @@ TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
         for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
             ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
 
-        EXPECT_NEAR(ratings.front(), rating - 65, spread);
-        EXPECT_NEAR(ratings.back(), rating + 55, spread);
+        EXPECT_NEAR(ratings.front(), rating - 55, spread);
+        EXPECT_NEAR(ratings.back(), rating + 85, spread);
         const auto lastThree = ratings.end() - 3;
         EXPECT_GT(*std::min_element(lastThree, ratings.end()) + spread, *std::max_element(ratings.begin(), lastThree));
     }

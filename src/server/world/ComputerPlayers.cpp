@@ -58,7 +58,7 @@ constexpr Style Styles[] = {
     {"Baseliner", 0,   {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
      {.AimsWider = 50,
       .StandsBack = 120, .Lobs = 55}},
-    {"Rusher",    220, {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
+    {"Rusher",    200, {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
      {.AimsWider = 85,
       .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},
     {"Slicer",    60,  {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
@@ -66,7 +66,7 @@ constexpr Style Styles[] = {
       .Slices = 58, .Drops = 13}},
     {"Hitter",    0,   {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
      {.AimsWider = 80, .BeginnersDelay = 20,
-      .AimsDeeper = 120, .Perfect = 45, .TooLong = 32, .StandsBack = -60}},
+      .AimsDeeper = 120, .Perfect = 35, .TooLong = 32, .StandsBack = -60}},
 };
 // clang-format on
 

@@ -35,7 +35,7 @@ constexpr int OutWide = 200, DelayOutWide = 50;
 
 // In centimetres from the net.
 constexpr int DeepestAim = 1130, DropDepth = 330, LobDepth = 950;
-constexpr int NetPlace = 380, NetCourt = 700, ApproachCourt = 1400, FarthestPlace = 1500;
+constexpr int NetPlace = 500, NetCourt = 700, ApproachCourt = 1400, FarthestPlace = 1500;
 
 /// A ball that is more centimetres to the side is hard to reach.
 constexpr int EasyReach = 190;

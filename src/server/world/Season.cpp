@@ -19,7 +19,9 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
 // two matches of three are won, but few easily.
-constexpr double Weakest = -130, Strongest = 0;
+constexpr double Weakest = -120, Strongest = 20;
+
+constexpr double EasierFirstMatch = 130;  // the player has no skills yet
 
 // The strongest is rated so much higher than the player, even if the last matches went badly: then the league is as
 // strong as before, and the opponents are out of form.
@@ -85,7 +87,10 @@ Ratings RatingsFor(std::int32_t strength) {
 }
 
 Ratings PlayingStrengthsFor(const Player& player) {
-    return RatingsFor(Pairing::StrengthOf(player));
+    Ratings ratings = RatingsFor(Pairing::StrengthOf(player));
+    if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
+        ratings.front() = std::max(ratings.front() - EasierFirstMatch, Pairing::LowestRating);
+    return ratings;
 }
 
 /// By these the people are chosen. The difference from how strong they are to play is their form.
