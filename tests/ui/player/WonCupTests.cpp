@@ -1,8 +1,14 @@
 #include "data/catalogue/TournamentInfo.h"
 #include "data/catalogue/TournamentsData.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Scene.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/referee/CharactersManager.h"
 #include "match/referee/Judge.h"
 #include "support/PreparedCareer.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/menus/notifications/LeagueEndedNotificationWindow.h"
 #include "ui/player/trophies/WonCup.h"
 
 namespace {
@@ -59,6 +65,20 @@ TEST_F(CupJourney, OneRoundLeadsToTheNextAndOnlyWhoWinsTheFinalLiftsTheCup) {
     const Data::TournamentScheduleRecord* tournament = WonCup::Tournament();
     ASSERT_TRUE(tournament);
     Rig.Run("wait text resultUI/_cupLabel \"" + tournament->Tournament->LocalizedName() + "\"");
+}
+
+TEST_F(CupJourney, ALeagueCupIsHeldAboveTheWinnersHead) {
+    const auto end = std::make_shared<LeagueEndedNotification>();
+    end->Statistics = {.Loses = 1, .Wins = 8, .Place = 2, .Level = 1};
+    end->IsCredited = true;
+    UI::Notifications::LeagueEndedNotificationWindow::Show(end);
+    Rig.Player.Wait({"the cup", [] { return WonCup::IsLifted(); }});
+    const engine::Transform& cup = engine::Scenes::FindByName("WonCup")->Child(0)->Transform();
+    engine::Animator& winner = Grid::CHM->PlayerCharacter()->Body()->Animator();
+    for (int second = 1; second <= 12; ++second) {
+        Rig.Player.Wait(1);
+        EXPECT_GT(cup.Position().y, winner.BoneTransform(engine::Bone::Head).Position().y) << second;
+    }
 }
 
 }  // namespace

@@ -6,8 +6,10 @@
 #include "core/types/GameplayExtentions.h"
 #include "data/catalogue/TournamentsData.h"
 #include "data/rules/ProfileQueries.h"
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/renderers/ParticleSystem.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
@@ -41,6 +43,21 @@ engine::ParticleSettings Confetti(engine::Color color) {
             .StartColor = color,
             .EndColor = color,
             .Streak = 0.05f};
+}
+
+/// Euler degrees of the left arm's bones. So high, the cup hides no face, however the winner cheers.
+constexpr std::pair<engine::Bone, glm::vec3> RaisedArm[] = {
+    {engine::Bone::LeftShoulder, {0, 14, 325}},  {engine::Bone::LeftUpperArm, {305, 37, 284}},
+    {engine::Bone::LeftLowerArm, {345, 351, 3}}, {engine::Bone::LeftHand, {348, 348, 340}},
+    {engine::Bone::LeftFingers, {0, 2, 78}},     {engine::Bone::LeftFingerTips, {0, 3, 97}},
+    {engine::Bone::LeftThumb, {8, 12, 29}}};
+constexpr float RaisingSeconds = 0.6f;
+
+void RaiseArm(engine::Animator& animator, float share) {
+    for (const auto& [bone, rotation] : RaisedArm) {
+        const glm::quat present = animator.BoneTransform(bone).LocalRotation();
+        animator.SetBoneLocalRotation(bone, engine::Slerp(present, engine::Euler(rotation), share));
+    }
 }
 
 /// From the match ball until the next match.
@@ -129,10 +146,16 @@ void WonCup::EndConfetti() {
 
 void WonCup::OnEnable() {
     WhileEnabled += Judge::MatchStart_E.Connect([this](const auto&) { engine::Destroy(Object()); });
+    const Character* winner = Grid::CHM->PlayerCharacter();
+    if (winner && winner->Body()) {
+        WhileEnabled += winner->Body()->Animator().OnIkPass.Connect(
+            [this](engine::Animator& body, int) { RaiseArm(body, engine::SmoothStep(0, 1, _raised)); });
+    }
     OnLateFrame();  // the picture of this frame shows it too
 }
 
 void WonCup::OnLateFrame() {
+    _raised = engine::MoveTowards(_raised, 1, engine::Time().RealDelta() / RaisingSeconds);
     const engine::Camera* camera = engine::Camera::Main();
     const Character* winner = Grid::CHM->PlayerCharacter();
     if (!winner || !winner->Body() || !camera) return;

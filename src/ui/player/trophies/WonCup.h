@@ -41,6 +41,7 @@ private:
 
     static inline engine::Ref<WonCup> _lifted;
     engine::Ref<engine::SceneObject> _confetti;
+    float _raised = 0;  // the arm that holds it: from 0 to 1
 };
 
 /// Names the cup beside the result of the final that has won it.
