@@ -6,5 +6,5 @@
 /// and the scoreboard above and the player's way behind his baseline are both in the picture.
 struct MatchView {
     static constexpr glm::vec3 Position{0, 8, -34};
-    static constexpr float Pitch = 11.6f, FieldOfView = 25.5f;  // degrees
+    static constexpr float Pitch = 10.8f, FieldOfView = 25.5f;  // degrees
 };

@@ -41,7 +41,7 @@ constexpr float RoomForPanels = 0.21f;
 constexpr float TakenBySuspense = 0.35f;
 
 // Shares of the remaining way a second. In a rally it draws back to keep up with a lob.
-constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 4;
+constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 6;
 
 constexpr float SmallestCut = 1e-3f;
 
