@@ -47,6 +47,7 @@ constexpr float OwnWinnerScale = 1.6f;
 // In metres from the middle line.
 constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
 constexpr float OneStep = 1.6f;  // beside the player, whom a ball passes that was just out of reach
+constexpr float ShortWay = 2;    // in metres too: an opponent who has to run no farther can attack
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
@@ -74,13 +75,27 @@ std::string_view WinnerKey(const BallHitStatisticsData& stroke, bool isOneStepSh
     return from * to > 0 ? "match.reason.winner.line" : "match.reason.winner.cross";
 }
 
+/// What the player did wrong before a stroke of the opponent that they could not reach; empty if nothing.
+std::string_view OwnFaultKey(const std::vector<BallHitStatisticsData>& strikes) {
+    const BallHitStatisticsData& winner = strikes.back();
+    if (strikes.size() < 3 || IsBottom(winner.ShotFromCourtSide)) return "";  // a serve is no return
+
+    const BallHitStatisticsData& own = strikes[strikes.size() - 2];
+    if (IsMistimed(own.Timing)) return "match.reason.lost.weak";
+    if (winner.IsMissingRecovery) return "match.reason.lost.wide";
+    const float way = glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos);
+    return way < ShortWay ? "match.reason.lost.straight" : "";
+}
+
 /// What the last strike came to.
 std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally, bool isOneStepShort) {
     using enum GoalReasonTypes;
     const bool isServe = rally.ServeBallHitCount == 1;
     if (goal.GoalOfPlayer == rally.BallHitStatistics.back().ShotFromCourtSide) {
         if (goal.GoalReason == MissingShootPoint) return "match.reason.noshot";
-        return isServe ? "match.reason.ace" : WinnerKey(rally.BallHitStatistics.back(), isOneStepShort);
+        if (isServe) return "match.reason.ace";
+        const std::string_view fault = OwnFaultKey(rally.BallHitStatistics);
+        return fault.empty() ? WinnerKey(rally.BallHitStatistics.back(), isOneStepShort) : fault;
     }
     if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
     if (rally.IsForcedError()) return "match.reason.forced";

@@ -176,6 +176,38 @@ TEST(ScoreTextUIController, AWinnerThatPassesOneStepBesideThePlayerIsCalledThat)
     }
 }
 
+TEST(ScoreTextUIController, WhoeverIsOutrunHearsWhatTheyCouldHaveDoneBetter) {
+    constexpr glm::vec3 opponent{0, 0, 12};
+    const struct {
+        TimingState Timing;
+        bool HasRunBack;
+        float WayOfOpponent;
+        const char* Word;
+        int Strikes = 3;
+    } cases[] = {{TimingState::Late, false, 0, "Weak return"},
+                 {TimingState::Good, false, 0, "Caught out wide"},
+                 {TimingState::Good, true, 1, "Played right to them"},
+                 {TimingState::Good, true, 4, "Winning shot"},
+                 {TimingState::Late, true, 4, "Winning shot", /*Strikes*/ 2}};  // after the player's serve
+    CallRig rig(MatchTypes::Free);
+    for (const auto& c : cases) {
+        std::vector<BallHitStatisticsData> strikes(c.Strikes, {.ShotFromCourtSide = TopPlayer});
+        strikes[c.Strikes - 2] = {
+            .ShotFromCourtSide = BottomPlayer, .Timing = c.Timing, .RecivingCharacterPos_RecoveryEnd = opponent};
+        strikes.back() = {.ShotFromCourtSide = TopPlayer,
+                          .BallTargetPos = {0, 0, -9},
+                          .HittingCharacterPos = opponent + glm::vec3(c.WayOfOpponent, 0, 0),
+                          .RecivingCharacterPos_RecoveryEnd = -opponent,
+                          .IsMissingRecovery = !c.HasRunBack};
+        ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+        rally.ServeBallHitCount = c.Strikes;
+        rally.BallHitStatistics = strikes;
+        Grid::JDG->AddScore(TopPlayer, GoalReasonTypes::SecondBounceOnCourt);
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
+        rig.SkipToNextServe();
+    }
+}
+
 TEST(ScoreTextUIController, AnErrorIsForcedIfItAnswersAPerfectStroke) {
     for (const bool isPerfect : {true, false}) {
         CallRig rig;
