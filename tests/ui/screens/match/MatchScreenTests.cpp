@@ -454,6 +454,7 @@ TEST(OpponentsHabitView, NamesOnlyTheFirstAdvancesOfANetPlayerAndNoneOfAnybodyEl
         PlayerData& opponent = *Grid::SEC->CurrentMatch->OpponentData;
         opponent.Agent.reset();
         opponent.Skills = {.Power = 10, .VolleySkill = isNetPlayer ? 10 : 0};
+        Grid::BM->BallComponent()->HitInfo->ShotTiming = TimingState::Good;  // otherwise the player is told to attack
         auto& word = *MatchScreenRig::Node("_opponentsHabit").Get<engine::Text>();
         int timesNamed = 0;
         for (int advance = 0; advance < 5; ++advance) {
