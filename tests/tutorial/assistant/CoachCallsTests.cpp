@@ -102,6 +102,7 @@ TEST(CoachCalls, NeedNoWordsToShowWhatThePlayerHasJustRead) {
         SCOPED_TRACE(isWalkSkipped);
         LeagueRig rig;
         rig.StartMatch();
+        Grid::JDG->TopPlayer->GameBehaviour()->IsNeverMiss = true;  // a double fault would be no ball to return
         rig.WaitForServeOf("player");
         rig.WaitForServeOf("opponent");  // who has two now
         rig.Run("wait match = between within 20");
