@@ -23,25 +23,11 @@
 namespace Screens {
 namespace {
 
-// In rating. Opponents are in the form that makes a match of it, so only a clear lead decides: a named favorite wins
-// about three matches of four.
-constexpr std::int32_t LeadOfPlayer = 100, LeadOfOpponent = 200;
-constexpr std::int32_t MatchesOfNewcomer = 20;  // whose rating stays behind their strength until then
-constexpr std::int32_t FarApartLevels = 2;      // by skills: then the ratings alone would be hard to believe
+constexpr std::int32_t FarApartLevels = 2;  // by skills
 
 /// How often the player has read that timing counts more than the level, and how often that is enough.
 constexpr std::string_view TimingToldPref = "prematch.timing.told";
 constexpr std::int32_t TimesToTellTiming = 2;
-
-/// Whether at least half of the strokes in the last matches were.
-bool IsWellTimed(const PlayerData& player) {
-    std::int32_t strokes = 0, perfect = 0;
-    for (const LeagueFixtures& match : player.Statistics.LastMatches) {
-        strokes += match.Stats.BottomPlayer.Strokes;
-        perfect += match.Stats.BottomPlayer.PerfectStrokes;
-    }
-    return strokes > 0 && perfect * 2 >= strokes;
-}
 
 /// Levels that are far apart must not look like a forecast to somebody new.
 std::string WordsOnTiming() {
@@ -50,7 +36,7 @@ std::string WordsOnTiming() {
 
     engine::Prefs::SetInt(TimingToldPref, told + 1);
     engine::Prefs::Save();
-    return LocalizationManager::Text("match.favorite.open");
+    return LocalizationManager::Text("match.promise.timing");
 }
 
 /// How the last match between the two ended; empty if there was none.
@@ -58,38 +44,23 @@ std::string WordsOnLastMatch(const PlayerData& player, const PlayerData& opponen
     const std::vector<LeagueFixtures>& earlier = player.Statistics.LastMatches;
     const auto last = std::ranges::find(earlier, opponent.ID, &LeagueFixtures::playerID_1);
     if (last == earlier.end() || last->WasLeft()) return "";
-    return LocalizationManager::Format("match.favorite.lasttime.format",
+    return LocalizationManager::Format("match.promise.lasttime.format",
                                        UI::Figures::Score(last->score_0, last->score_1));
 }
 
-/// Without a favorite if nobody can say: "An even match" beside ratings that are far apart would sound wrong.
-std::string FavoriteOf(const PlayerData& player, const PlayerData& opponent) {
-    const std::int32_t lead = player.EloRating - opponent.EloRating;
-    const bool isNewcomer = player.Statistics.RatedMatchesPlayed() < MatchesOfNewcomer;
-    const std::int32_t skillsBehind =
-        opponent.PlayerCharacterParams.FinalMasteryLevel - player.PlayerCharacterParams.FinalMasteryLevel;
-    const bool isPlayer = lead >= LeadOfPlayer && (!isNewcomer || skillsBehind < FarApartLevels);
-    const bool isOpponent = !isNewcomer && lead <= -LeadOfOpponent;
-    const bool isEven = !isNewcomer && std::abs(lead) < LeadOfPlayer;
-    if (!isPlayer && !isOpponent && !isEven) {
-        const std::string timing = std::abs(skillsBehind) >= FarApartLevels ? WordsOnTiming() : "";
-        return timing.empty() ? WordsOnLastMatch(player, opponent) : timing;
-    }
-
-    const std::string favorite =
-        isEven ? LocalizationManager::Text("match.favorite.none")
-               : LocalizationManager::Format(
-                     "match.favorite.format",
-                     isPlayer ? LocalizationManager::Text("match.favorite.you") : engine::Text::Foreign(opponent.Name));
-    const bool isThanksToTiming = !isOpponent && skillsBehind >= FarApartLevels && IsWellTimed(player);
-    return isThanksToTiming ? LocalizationManager::Format("match.favorite.timing.format", favorite) : favorite;
+/// Nobody is named as the favorite: opponents are in the form that makes a match of it, whatever their rating.
+std::string WordsOnOpponent(const PlayerData& player, const PlayerData& opponent) {
+    const std::string last = WordsOnLastMatch(player, opponent);
+    const std::int32_t levelsApart =
+        player.PlayerCharacterParams.FinalMasteryLevel - opponent.PlayerCharacterParams.FinalMasteryLevel;
+    return last.empty() && std::abs(levelsApart) >= FarApartLevels ? WordsOnTiming() : last;
 }
 
-/// What the last match of the season decides, or else who is expected to win.
+/// What the last match of the season decides, or else what is known of the opponent.
 std::string PromiseOf(const MatchInfo& match) {
     const auto next = match.Type == MatchTypes::League && Grid::LGU ? Grid::LGU->NextFixture() : nullptr;
     const std::string stake = next ? LeagueStep::StakeOf(*Grid::LGU->League, *next) : "";
-    return stake.empty() ? FavoriteOf(*match.PlayerData, *match.OpponentData) : stake;
+    return stake.empty() ? WordsOnOpponent(*match.PlayerData, *match.OpponentData) : stake;
 }
 
 }  // namespace
@@ -132,8 +103,8 @@ void PreMatchScreen::Init(const MatchInfo& matchInfo) {
     _opponentRatingText->Set(std::to_string(opponent.EloRating));
 
     const std::string promise = ShouldDisplayRating(matchInfo) ? PromiseOf(matchInfo) : "";
-    _favoritePanel->SetActive(!promise.empty());
-    _favoriteText->Set(promise);
+    _promisePanel->SetActive(!promise.empty());
+    _promiseText->Set(promise);
 
     const CharacterParams &own = player.PlayerCharacterParams, &other = opponent.PlayerCharacterParams;
     _levelPanel->SetActive(ShouldDisplayLevel(matchInfo));

@@ -35,8 +35,8 @@ public:
         v("_levelPanel", &PreMatchScreen::_levelPanel);
         v("_playerLevelText", &PreMatchScreen::_playerLevelText);
         v("_opponentLevelText", &PreMatchScreen::_opponentLevelText);
-        v("_favoritePanel", &PreMatchScreen::_favoritePanel);
-        v("_favoriteText", &PreMatchScreen::_favoriteText);
+        v("_promisePanel", &PreMatchScreen::_promisePanel);
+        v("_promiseText", &PreMatchScreen::_promiseText);
         v("_opponentStylePanel", &PreMatchScreen::_opponentStylePanel);
         v("_opponentStyleText", &PreMatchScreen::_opponentStyleText);
     }
@@ -50,9 +50,9 @@ private:
 
     engine::Ref<UI::Controls::PortraitView> _playerHead, _opponentHead;
     engine::Ref<engine::Text> _playerNameText, _opponentNameText;
-    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel, _favoritePanel, _opponentStylePanel;
+    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel, _promisePanel, _opponentStylePanel;
     engine::Ref<engine::Text> _playerRatingText, _opponentRatingText, _playerLevelText, _opponentLevelText,
-        _favoriteText, _opponentStyleText;
+        _promiseText, _opponentStyleText;
     bool _isBreak = false;  // whether the player has skipped the introduction
 };
 
