@@ -33,10 +33,6 @@ engine::Routine Claim(const Achievements::Achievement& achievement, EarnedAchiev
     if (claim->HasSucceeded()) earned.push_back(&achievement);
 }
 
-::Data::RewardData RewardOf(const Achievements::Achievement& achievement) {
-    return PlayerDataUtility::AdjustXpReward(*Grid::PLC->PlayerData, achievement.Reward, /*convert*/ true);
-}
-
 }  // namespace
 
 engine::Routine EarnedAchievementsView::HandOver(Achievements::CompetitionFinish finish, List& earned) {
@@ -59,7 +55,8 @@ EarnedAchievementsView::List EarnedAchievementsView::CompletedInMatch() {
 ::Data::RewardData EarnedAchievementsView::SumOf(const List& achievements) {
     ::Data::RewardData sum;
     for (const Achievements::Achievement* achievement : achievements) {
-        const ::Data::RewardData reward = RewardOf(*achievement);
+        const ::Data::RewardData reward =
+            PlayerDataUtility::AdjustXpReward(*Grid::PLC->PlayerData, achievement->Reward, /*convert*/ true);
         sum.SkillPoints += reward.SkillPoints;
         sum.Coins += reward.Coins;
         sum.PremiumCoins += reward.PremiumCoins;
@@ -73,12 +70,6 @@ std::string EarnedAchievementsView::Describe(const List& achievements) {
         // A line may end only between two of them.
         const std::string name = LocalizationManager::Text(achievement->LocalizationKey);
         names += (names.empty() ? "" : ", ") + engine::ReplaceAll(name, " ", "\u00A0");
-        const ::Data::RewardData reward = RewardOf(*achievement);
-        for (const auto& [amount, icon] : {std::pair(reward.PremiumCoins, "premium-coin"),
-                                           {reward.Coins, "coin"},
-                                           {reward.SkillPoints, "skill-point"}}) {
-            if (amount > 0) names += engine::Format("\u00A0+{0}<sprite name={1}>", amount, icon);
-        }
     }
     return LocalizationManager::Format("leagueended.achievements", names);
 }

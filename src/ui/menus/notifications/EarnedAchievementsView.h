@@ -6,8 +6,8 @@
 
 namespace UI::Notifications {
 
-/// Names the achievements that a match, a season or a tournament has completed, each with its reward. The rewards are
-/// handed over with the match's own or with the prize, so that nobody has to look for them: <EarnedAchievements/>.
+/// Names the achievements that a match, a season or a tournament has completed. Their rewards are handed over with the
+/// match's own or with the prize, and counted there, so that nobody has to look for them: <EarnedAchievements/>.
 class EarnedAchievementsView : public engine::Component {
 public:
     using List = std::vector<const Achievements::Achievement*>;
