@@ -9,38 +9,36 @@
 
 namespace {
 
-struct SkillAdviceInALeague : BoxCareer {};
+struct SkillAdviceInACareer : BoxCareer {};
 
-TEST_F(SkillAdviceInALeague, IsForWhatTheMatchLackedUntilThatIsAboveTheLeagueThenForWhatIsFurthestBehind) {
+TEST_F(SkillAdviceInACareer, IsForWhatTheMatchLackedUntilThatIsAboveTheUsualThenForWhatIsFurthestBehind) {
     using Hints::SkillAdvice;
     using enum SkillPointType;
     PlayerData& player = *Grid::PLC->PlayerData;
     constexpr std::int32_t points = 40;
+    player.Currency.SkillPoints = 300;
     const auto follow = [&player](int levels) {
         std::set<SkillPointType> advised;
         for (int i = 0; i < levels; ++i) {
             const SkillPointType skill = SkillAdvice::For(player, points);
             player.Skills.SetSkillValue(skill, player.Skills.GetSkillValue(skill) + 1);
-            player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
             advised.insert(skill);
         }
         return advised;
     };
     EXPECT_EQ(SkillAdvice::For(player, points), None);
+    EXPECT_GT(SkillAdvice::UsualLevel(player, Speed), player.Skills.Speed) << "many points are unspent";
 
     EXPECT_EQ(SkillAdvice::After(MatchStatisticsData(), points), Speed);
     EXPECT_TRUE(SkillAdvice::IsForLastMatch(Speed));
     EXPECT_EQ(follow(4), std::set{Speed});
 
-    player.Skills.Speed = SkillAdvice::UsualLevel(Speed).value() * 2;
-    player.Skills.Stamina = SkillAdvice::UsualLevel(Stamina).value();
-    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
+    player.Currency.SkillPoints = 0;
+    player.Skills.Speed = player.Skills.Stamina = 30;
     EXPECT_THAT(follow(4), testing::Not(testing::AnyOf(testing::Contains(Speed), testing::Contains(Stamina))));
     EXPECT_FALSE(SkillAdvice::IsForLastMatch(SkillAdvice::For(player, points)));
 
-    for (const SkillPointType skill : {Power, Precision, ServePrecision})
-        player.Skills.SetSkillValue(skill, SkillAdvice::UsualLevel(skill).value() + 1);
-    player.RecalculateSkills(/*clampOriginalSkills*/ true, /*useEquipment*/ false);
+    for (const SkillPointType skill : {Power, Precision, ServePrecision}) player.Skills.SetSkillValue(skill, 30);
     EXPECT_EQ(SkillAdvice::For(player, points), Speed);
 
     MatchStatisticsData doubleFaults;

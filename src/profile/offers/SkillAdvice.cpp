@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
 #include "data/profile/PlayerData.h"
+#include "data/rules/Levels.h"
 #include "data/skills/UserParametrInfo.h"
 #include "engine/storage/Prefs.h"
 #include "match/referee/statistics/DefeatAdvice.h"
@@ -44,12 +44,10 @@ std::optional<SkillPointType> MissedInLastMatch() {
     return engine::ParseEnum<SkillPointType>(engine::Prefs::GetString(LastSkillPref));
 }
 
-/// The player's level with the equipment, in multiples of the usual one. Without a league, all skills are to grow
-/// alike.
+/// The player's level in multiples of the usual one.
 float ShareOfUsual(const PlayerData& player, SkillPointType skill) {
-    const std::int32_t usual =
-        SkillAdvice::UsualLevel(skill).value_or(Data::UserParametrInfo::Of(skill).MaxUpgradeValue);
-    return static_cast<float>(player.FinalSkills.GetSkillValue(skill)) / static_cast<float>(std::max(usual, 1));
+    return static_cast<float>(player.Skills.GetSkillValue(skill)) /
+           static_cast<float>(SkillAdvice::UsualLevel(player, skill));
 }
 
 }  // namespace
@@ -80,16 +78,13 @@ bool SkillAdvice::IsForLastMatch(SkillPointType skill) {
     return MissedInLastMatch() == skill;
 }
 
-std::optional<std::int32_t> SkillAdvice::UsualLevel(SkillPointType skill) {
-    if (!Grid::LGU || !Grid::LGU->League) return std::nullopt;
-
-    std::int32_t sum = 0, count = 0;
-    for (const auto& player : Grid::LGU->League->LeaguePlayers) {
-        if (!player->PlayerData || player->PlayerData->ID == Grid::PLC->PlayerData->ID) continue;
-        sum += player->PlayerData->FinalSkills.GetSkillValue(skill);
-        ++count;
-    }
-    return count == 0 ? std::nullopt : std::optional((sum + count / 2) / count);
+std::int32_t SkillAdvice::UsualLevel(const PlayerData& player, SkillPointType skill) {
+    const auto skills = std::ranges::count_if(Data::UserParametrInfo::UserVisualParams(), [&](const auto& each) {
+        return each.IsUpgradable && each.UnlockRequirements.Check(player);
+    });
+    const std::int32_t points = PlayerDataUtility::GetTotalSkillPoints(player) / static_cast<std::int32_t>(skills);
+    const Data::UserParametrInfo& info = Data::UserParametrInfo::Of(skill);
+    return std::min(info.PointsToValue(1 + points), info.MaxUpgradeValue);
 }
 
 }  // namespace Hints

@@ -112,8 +112,7 @@ void SkillListItem::UpdateValue() const {
     const float learned = ShareOfBar(level - _delta), chosen = ShareOfBar(level), whole = ShareOfBar(level + bonus);
     _bar->Object().SetActive(isUnlocked);
     _bar->Set(learned, chosen - learned, whole - chosen);
-    const std::optional<std::int32_t> usual = Hints::SkillAdvice::UsualLevel(Skill().Type);
-    _bar->SetMark(usual ? std::optional(ShareOfBar(*usual)) : std::nullopt);
+    _bar->SetMark(ShareOfBar(Hints::SkillAdvice::UsualLevel(*Grid::PLC->PlayerData, Skill().Type)));
 
     _priceLabel->Object().Parent()->SetActive(isUnlocked && level < Skill().MaxUpgradeValue);
     _priceLabel->Set(std::to_string(PriceOfNextLevel()));

@@ -213,9 +213,8 @@ void SkillsTabPage::ShowDescription(SkillListItem& item) {
     _skillDescriptionLabel->Set(item.Skill().LocalizedDescription());
     _skillEffectCaption->Set(LocalizationManager::Text(engine::Format("parameter.{0}.effect", item.Skill().Type)));
     ShowEffect();
-    const std::optional<std::int32_t> usual = Hints::SkillAdvice::UsualLevel(item.Skill().Type);
-    _usualLevelPanel->SetActive(usual.has_value());
-    if (usual) _usualLevelLabel->Set(LocalizationManager::Format("player.skills.usual.format", *usual));
+    _usualLevelLabel->Set(LocalizationManager::Format(
+        "player.skills.usual.format", Hints::SkillAdvice::UsualLevel(*Grid::PLC->PlayerData, item.Skill().Type)));
 }
 
 void SkillsTabPage::ShowEffect() const {

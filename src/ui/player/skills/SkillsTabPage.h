@@ -32,7 +32,6 @@ public:
         v("_skillEffectCaption", &SkillsTabPage::_skillEffectCaption);
         v("_skillEffectLabel", &SkillsTabPage::_skillEffectLabel);
         v("_skillGainLabel", &SkillsTabPage::_skillGainLabel);
-        v("_usualLevelPanel", &SkillsTabPage::_usualLevelPanel);
         v("_usualLevelLabel", &SkillsTabPage::_usualLevelLabel);
         v("_resetSkillsPrice", &SkillsTabPage::_resetSkillsPrice);
         v("_applyButton", &SkillsTabPage::_applyButton);
@@ -72,7 +71,7 @@ private:
     engine::Ref<engine::Text> _skillPointsLabel, _skillPointsCaption, _skillDescriptionLabel, _skillEffectCaption,
         _skillEffectLabel, _skillGainLabel, _usualLevelLabel;
     engine::Ref<SkillsListView> _skillsList;
-    engine::Ref<engine::SceneObject> _skillDescriptionGo, _usualLevelPanel, _indicator;
+    engine::Ref<engine::SceneObject> _skillDescriptionGo, _indicator;
     engine::Ref<SkillListItem> _described;  // the skill in the description, also while that is hidden
     engine::Ref<PriceView> _resetSkillsPrice;
     engine::Ref<engine::Button> _applyButton, _resetSkillsButton;
