@@ -35,14 +35,15 @@ struct CupJourney : PreparedCareer {
     }
 };
 
-TEST_F(CupJourney, WhoLosesARoundIsToldThatTheirTournamentIsOver) {
+TEST_F(CupJourney, WhoLosesARoundIsShownTheNextTournament) {
     Enter();
     Rig.Run("click TournamentMatch/_startButton");
     SkipIntroduction();
     Rig.Player.Wait(1);
     Grid::JDG->InterruptAndEndMatchWithScore(2, 7);
     Rig.Run("wait shown resultUI/_okButton within 60\nexpect text resultUI/_cupRoundText Quarterfinal");
-    Rig.Run("expect text resultUI/_cupText \"You're out. The next one starts in \"");
+    Rig.Run("expect text resultUI/_cupText \"You're out.\"\nexpect text resultUI/_gainLabel \"Morning Cup: in\"");
+    Rig.Run("click resultUI/_acceptButton\nwait shown TournamentInfo/_joinButton within 30");
 }
 
 TEST_F(CupJourney, OneRoundLeadsToTheNextAndOnlyWhoWinsTheFinalLiftsTheCup) {

@@ -28,7 +28,7 @@ constexpr int ManyAtNet = 3;
 constexpr int StrokesToKnowPlace = 8;
 
 /// Whoever has struck so many percent of the balls at the right moment has lost for other reasons.
-constexpr std::int32_t GoodTiming = 70;
+constexpr std::int32_t GoodTiming = 85;
 
 bool IsStrokeOfPlayer(const BallHitStatisticsData& strike) {
     return IsBottom(strike.ShotFromCourtSide) && strike.ShotType != ShotTypes::Serve;
@@ -45,21 +45,19 @@ bool HasPlayedToTheMiddle(const ServeStatisticsData& rally) {
     return strokes > 0 && width < MiddleOfCourt * static_cast<float>(strokes);
 }
 
-/// Why the player could not reach the opponent's last stroke, though they had run back and had not played to the
-/// middle.
-DefeatAdvice AdviceAgainstWinner(const std::vector<BallHitStatisticsData>& strikes) {
-    if (strikes.size() == 1) return ReachServes;
-
-    const BallHitStatisticsData &winner = strikes.back(), &own = strikes[strikes.size() - 2];
-    if (std::abs(winner.BallTargetPos.z) < BallHitStatisticsData::ShortBall) return RunForward;
-
-    const bool isServe = own.ShotType == ShotTypes::Serve;
-    if (!isServe && IsMistimed(own.Timing)) return FindTiming;
-    if (glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
-    return isServe ? ServeAway : AimAway;
+/// Whether the ball went past the player on the other side, or they had not run back at all.
+bool IsCaughtOutWide(const BallHitStatisticsData& winner) {
+    const float player = winner.RecivingCharacterPos_RecoveryEnd.x;
+    return winner.IsMissingRecovery || (std::abs(player) > MiddleOfCourt && player * winner.BallTargetPos.x < 0);
 }
 
-/// A rally may have been lost for two reasons.
+/// Why the opponent could play such a good stroke, though the player had done nothing wrong.
+DefeatAdvice AdviceAgainstWinner(const BallHitStatisticsData& own, const BallHitStatisticsData& winner) {
+    if (glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos) > ShortWay) return AttackFirst;
+    return own.ShotType == ShotTypes::Serve ? ServeAway : AimAway;
+}
+
+/// A rally may have been lost for several reasons.
 std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     if (lostPoint.GoalReason == GoalReasonTypes::MissingShootPoint) return {SwingAtAll};
 
@@ -73,11 +71,18 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     }
 
     if (DefeatReview::IsLostAtNet(lostPoint)) return {LobOver};
+    if (strikes.size() == 1) return {ReachServes};
 
     std::vector<DefeatAdvice> advice;
+    const BallHitStatisticsData& own = strikes[strikes.size() - 2];
+    if (IsStrokeOfPlayer(own) && IsMistimed(own.Timing)) advice.push_back(FindTiming);  // it is easy to attack
+    if (std::abs(last.BallTargetPos.z) < BallHitStatisticsData::ShortBall) {
+        advice.push_back(RunForward);
+    } else if (IsCaughtOutWide(last)) {
+        advice.push_back(RunBack);
+    }
     if (HasPlayedToTheMiddle(lostPoint)) advice.push_back(PlayWider);
-    if (last.IsMissingRecovery) advice.push_back(RunBack);
-    if (advice.empty()) advice.push_back(AdviceAgainstWinner(strikes));
+    if (advice.empty()) advice.push_back(AdviceAgainstWinner(own, last));
     return advice;
 }
 

@@ -8,25 +8,25 @@ struct BallHitStatisticsData;
 struct MatchStatisticsData;
 struct ServeStatisticsData;
 
-/// What the bottom player should do differently next time.
+/// What the bottom player should do differently next time. Of two that have cost as much, the first is named.
 enum class DefeatAdvice {
-    PlayWider,
-    RunBack,
-    AimInside,
     FindTiming,
+    RunBack,
+    PlayWider,
+    AimInside,
     SwingAtAll,
     ServeSafely,
+    RunForward,
     // The opponent was simply better:
     ReachServes,
     LobOver,
-    RunForward,
     ServeAway,
     AimAway,
     AttackFirst,
     DropShot
 };
-ENUM_NAMES(DefeatAdvice, PlayWider, RunBack, AimInside, FindTiming, SwingAtAll, ServeSafely, ReachServes, LobOver,
-           RunForward, ServeAway, AimAway, AttackFirst, DropShot)
+ENUM_NAMES(DefeatAdvice, FindTiming, RunBack, PlayWider, AimInside, SwingAtAll, ServeSafely, RunForward, ReachServes,
+           LobOver, ServeAway, AimAway, AttackFirst, DropShot)
 
 /// Why the bottom player has lost.
 struct DefeatReview {

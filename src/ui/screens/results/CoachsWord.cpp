@@ -17,6 +17,7 @@ constexpr std::string_view LastAdvicePref = "coach.defeat.last", SpendPoints = "
 
 constexpr std::int32_t CloseDefeat = 2;  // points
 constexpr std::int32_t ManyWinners = 3;
+constexpr float AlmostAsCostly = 0.7f;  // as the costliest habit: then what is new is worth more
 
 bool IsClose(const MatchStatisticsData& match) {
     return match.TopPlayer.Points - match.BottomPlayer.Points <= CloseDefeat;
@@ -70,7 +71,7 @@ std::optional<TutorialType> LessonAgainst(DefeatAdvice fault) {
 
 }  // namespace
 
-std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, std::int32_t skillPoints) {
+CoachsWord CoachsWord::After(const MatchStatisticsData& match, std::int32_t skillPoints) {
     const DefeatReview review = DefeatReview::Of(match);
     const std::string last = engine::Prefs::GetString(LastAdvicePref);
     const bool isNetPlayer = !review.Habits.empty() && review.Habits.front().Advice == DefeatAdvice::LobOver;
@@ -84,11 +85,14 @@ std::optional<CoachsWord> CoachsWord::After(const MatchStatisticsData& match, st
         }
     }
     if (review.Habits.empty()) {
-        if (match.FullGame || !IsClose(match)) return std::nullopt;
-        return CoachsWord{WithPraise(match, LocalizationManager::Text("match.advice.even"))};
+        const bool isEven = !match.FullGame && IsClose(match);
+        return {WithPraise(match, LocalizationManager::Text(isEven ? "match.advice.even" : "match.advice.strong"))};
     }
 
-    const auto isNews = [&last](const DefeatReview::Habit& habit) { return engine::EnumName(habit.Advice) != last; };
+    const float costly = AlmostAsCostly * static_cast<float>(review.Habits.front().Points);
+    const auto isNews = [&last, costly](const DefeatReview::Habit& habit) {
+        return engine::EnumName(habit.Advice) != last && static_cast<float>(habit.Points) >= costly;
+    };
     const auto news = std::ranges::find_if(review.Habits, isNews);
     const DefeatReview::Habit& habit = isNetPlayer || news == review.Habits.end() ? review.Habits.front() : *news;
 

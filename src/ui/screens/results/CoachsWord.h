@@ -15,7 +15,7 @@ struct CoachsWord {
     /// That helps against it, if there is one. He offers it when he says so for the second time, and the lob at once.
     std::optional<TutorialType> Lesson;
 
-    /// None in the rare match without any reason. He remembers what he has said, also after a restart, and never uses
-    /// the same words twice running.
-    static std::optional<CoachsWord> After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
+    /// He remembers what he has said, also after a restart, and if there is a reason for the defeat, he never uses the
+    /// same words twice running.
+    static CoachsWord After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
 };

@@ -14,6 +14,9 @@ class Portrait;
 namespace Achievements {
 struct Achievement;
 }
+namespace Data {
+struct TournamentScheduleRecord;
+}
 class RewardMultiplier;
 class SuggestionView;
 namespace Screens {
@@ -91,6 +94,8 @@ private:
     void ShowLeague(const MatchEndEventArgs& args) const;
     /// Shows what the coach says after a defeat that was played out, and one thing that would help.
     void ShowAdvice(const MatchEndEventArgs& args) const;
+    /// Names the tournament that the player could enter now, and when the lost one begins again.
+    void OfferCup(const Data::TournamentScheduleRecord& next) const;
     /// Those that the match has completed. After the last match of a season or a tournament, the window of its prize
     /// names them too, because their rewards come with that.
     std::vector<const Achievements::Achievement*> NewAchievements() const;

@@ -2,10 +2,12 @@
 
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
+#include "data/catalogue/TournamentsData.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/offers/HintPauses.h"
 #include "profile/offers/SkillAdvice.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/texts/Figures.h"
 #include "ui/player/skills/SkillEffect.h"
 #include "ui/player/window/PlayerWindow.h"
@@ -37,6 +39,13 @@ void SuggestionView::OfferLesson(TutorialType lesson) {
 void SuggestionView::OfferLook() {
     Offer("player", LocalizationManager::Text("help.lesson.looks"), "match.result.look",
           [] { UI::Player::PlayerWindow::Show().CharacterTabHeader().Set(true); });
+}
+
+void SuggestionView::OfferCup(const Data::TournamentScheduleRecord& next, std::string note) {
+    Offer("trophy", next.Tournament->LocalizedName(), "tournaments.announcement.join",
+          [] { UI::League::LeagueWindow::ShowTournaments(); });
+    _gainLabel->Object().SetActive(!note.empty());
+    _gainLabel->Set(std::move(note));
 }
 
 void SuggestionView::Accept() const {

@@ -8,6 +8,9 @@
 #include "engine/ui/graphics/Text.h"
 
 struct MatchStatisticsData;
+namespace Data {
+struct TournamentScheduleRecord;
+}
 
 /// Offers the player one thing to do at home, beside the result of a match.
 class SuggestionView : public engine::Component {
@@ -18,6 +21,8 @@ public:
     void OfferLesson(TutorialType lesson);
     /// To choose who one is on the court.
     void OfferLook();
+    /// To enter this tournament, with what is known of the one that the player has just lost.
+    void OfferCup(const Data::TournamentScheduleRecord& next, std::string note);
     /// It can be accepted once the match is saved.
     void SetReady(bool isReady) const { _acceptButton->SetInteractable(isReady); }
     /// Does what is offered as soon as the player is at home.

@@ -33,6 +33,13 @@ BallHitStatisticsData Theirs(glm::vec3 from, float depth) {
     return {.ShotFromCourtSide = TopPlayer, .BallTargetPos = {3, 0, -depth}, .HittingCharacterPos = from};
 }
 
+/// To the right, while the player stands so far from the middle.
+BallHitStatisticsData TheirsPast(float player) {
+    BallHitStatisticsData strike = Theirs();
+    strike.RecivingCharacterPos_RecoveryEnd = {player, 0, -12};
+    return strike;
+}
+
 /// What the coach could say, the most important first.
 std::vector<DefeatAdvice> AdviceAfter(std::vector<ServeStatisticsData> points) {
     MatchStatisticsData match;
@@ -53,11 +60,15 @@ TEST(DefeatReview, NamesWhatCostThePoint) {
     } cases[] = {
         {Lost(Reason::SecondBounceOnCourt, {serve, Theirs(), Mine(0.5f), Theirs(), Mine(-1), Theirs()}), {PlayWider}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs(), Mine(-1), Theirs(true)}), {RunBack}},
-        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(1), Theirs(true)}), {PlayWider, RunBack}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(1), Theirs(true)}), {RunBack, PlayWider}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), TheirsPast(-2)}), {RunBack}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), TheirsPast(2)}), {AttackFirst}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs()}), {AttackFirst}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({1, 0, 12}, 9)}), {AimAway}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3, TimingState::Early), Theirs({1, 0, 12}, 9)}),
          {FindTiming}},
+        {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3, TimingState::Late), Theirs(true)}),
+         {FindTiming, RunBack}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 12}, 2)}), {RunForward}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(3), Theirs({3, 0, 5}, 2)}), {LobOver}},
         {Lost(Reason::SecondBounceOnCourt, {Theirs(), Mine(0), Theirs({3, 0, 5}, 9)}), {LobOver}},
@@ -112,9 +123,9 @@ TEST(DefeatReview, NamesTheDropShotToWhoeverNeverPlayedItWhileTheOpponentStoodFa
 TEST(DefeatReview, DoesNotBlameTheTimingOfWhoeverHasStruckMostBallsInTime) {
     MatchStatisticsData match;
     match.ServesStatistics.assign(3, Lost(Reason::NetShot, {Theirs(), Mine(0, TimingState::Late)}));
-    match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = 6};
+    match.BottomPlayer = {.Strokes = 10, .PerfectStrokes = 8};
     EXPECT_EQ(DefeatReview::Of(match).Habits.size(), 1);
-    match.BottomPlayer.PerfectStrokes = 7;
+    match.BottomPlayer.PerfectStrokes = 9;
     EXPECT_TRUE(DefeatReview::Of(match).Habits.empty());
 }
 

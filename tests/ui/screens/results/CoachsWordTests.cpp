@@ -13,12 +13,13 @@ using testing::HasSubstr;
 constexpr PlayerCourtSides BottomPlayer = PlayerCourtSides::BottomPlayer, TopPlayer = PlayerCourtSides::TopPlayer;
 
 ServeStatisticsData LostInTheMiddle(bool isCaughtOutWide) {
-    return {
-        .GoalOfSide = TopPlayer,
-        .GoalReason = GoalReasonTypes::SecondBounceOnCourt,
-        .BallHitStatistics = {
-            {.ShotFromCourtSide = BottomPlayer},
-            {.ShotFromCourtSide = TopPlayer, .HittingCharacterPos = {0, 0, 12}, .IsMissingRecovery = isCaughtOutWide}}};
+    return {.GoalOfSide = TopPlayer,
+            .GoalReason = GoalReasonTypes::SecondBounceOnCourt,
+            .BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer},
+                                  {.ShotFromCourtSide = TopPlayer,
+                                   .BallTargetPos = {3, 0, -9},
+                                   .HittingCharacterPos = {0, 0, 12},
+                                   .IsMissingRecovery = isCaughtOutWide}}};
 }
 
 ServeStatisticsData LostAtTheNet() {
@@ -33,14 +34,19 @@ TEST(CoachsWord, IsAnotherOneAfterEachDefeatAndOffersALessonTheSecondTime) {
     match.TopPlayer.Points = 7;
     match.ServesStatistics.assign(7, LostInTheMiddle(false));
 
-    const CoachsWord first = CoachsWord::After(match).value(), second = CoachsWord::After(match).value();
+    const CoachsWord first = CoachsWord::After(match), second = CoachsWord::After(match);
     EXPECT_EQ(first.Text, "You played to the middle. Make them run!");
     EXPECT_FALSE(first.Lesson);
     EXPECT_THAT(second.Text, HasSubstr("7 of 7 lost points"));
     EXPECT_EQ(second.Lesson, TutorialType::TargetPractice);
 
     match.ServesStatistics.assign(7, LostInTheMiddle(true));
-    EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("caught out wide")) << "both are true, and one is new";
+    EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr("caught out wide")) << "both are true, and one is new";
+
+    match.ServesStatistics.resize(3);
+    match.ServesStatistics.resize(9, LostInTheMiddle(false));
+    CoachsWord::After(match);
+    EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr("to the middle")) << "it has cost far more than what is new";
 }
 
 TEST(CoachsWord, OffersNoFirstLessonAgainstTheHabitsOfWhoeverPlaysMatches) {
@@ -51,7 +57,7 @@ TEST(CoachsWord, OffersNoFirstLessonAgainstTheHabitsOfWhoeverPlaysMatches) {
     doubleFault.BallHitStatistics = {{.ShotFromCourtSide = BottomPlayer, .ShotType = ShotTypes::Serve}};
     match.ServesStatistics.assign(7, doubleFault);
     CoachsWord::After(match);
-    const CoachsWord second = CoachsWord::After(match).value();
+    const CoachsWord second = CoachsWord::After(match);
     EXPECT_THAT(second.Text, HasSubstr("7 of 7 lost points"));
     EXPECT_FALSE(second.Lesson);
 }
@@ -63,7 +69,7 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
     const auto wordAfter = [&match](MatchSideData own) {
         match.BottomPlayer = own;
         match.TopPlayer = {.WinnersCount = 3, .Points = 7};
-        return CoachsWord::After(match)->Text;
+        return CoachsWord::After(match).Text;
     };
     EXPECT_THAT(wordAfter({.Points = 5}), HasSubstr("So close!"));
     EXPECT_THAT(wordAfter({.WinnersCount = 4, .Points = 2}), HasSubstr("more winners"));
@@ -74,15 +80,15 @@ TEST(CoachsWord, BeginsWithWhatWentWell) {
         << "and yet they let the opponent stand";
 }
 
-TEST(CoachsWord, SaysThatAFewPointsDecidedWhatWasOtherwiseEven) {
+TEST(CoachsWord, ComesAlsoAfterADefeatWithoutAReason) {
     GameRig rig;
     MatchStatisticsData match;
     match.BottomPlayer.Points = 5;
     match.TopPlayer.Points = 7;
-    EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("Two points decided it."));
+    EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr("Two points decided it."));
 
     match.BottomPlayer.Points = 2;
-    EXPECT_FALSE(CoachsWord::After(match));
+    EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr("A strong opponent!"));
 }
 
 struct UnspentPointsAfterDefeat : BoxCareer {};
@@ -93,7 +99,7 @@ TEST_F(UnspentPointsAfterDefeat, AreLessUrgentThanTheLobAgainstANetPlayer) {
     match.ServesStatistics.assign(4, LostInTheMiddle(false));
     match.ServesStatistics.resize(7, LostAtTheNet());
     for (int defeat = 0; defeat < 2; ++defeat) {
-        const CoachsWord word = CoachsWord::After(match, 47).value();
+        const CoachsWord word = CoachsWord::After(match, 47);
         EXPECT_THAT(word.Text, HasSubstr("Lob over their head!"));
         EXPECT_EQ(word.Lesson, TutorialType::SwipeLob);
     }
@@ -115,8 +121,8 @@ TEST(CoachsWord, AfterTwoDefeatsByNetPlayersTellsWhatBecameOfTheLobsOrAnotherWay
         match.ServesStatistics.resize(7 + lobs, wonWithLob);
         CoachsWord::After(match);
         CoachsWord::After(match);
-        EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr(text));
-        EXPECT_THAT(CoachsWord::After(match)->Text, HasSubstr("Lob over their head!"));
+        EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr(text));
+        EXPECT_THAT(CoachsWord::After(match).Text, HasSubstr("Lob over their head!"));
     }
 }
 
@@ -133,9 +139,9 @@ TEST_F(UnspentPointsAfterDefeat, AreNamedEveryOtherTimeWithTheSkillThatHelps) {
         match.ServesStatistics.assign(7, lost);
 
         EXPECT_EQ(
-            CoachsWord::After(match, 47)->Text,
+            CoachsWord::After(match, 47).Text,
             engine::Format("Your opponents spend their skill points. So should you! What helps you most: {0}.", skill));
-        EXPECT_THAT(CoachsWord::After(match, 47)->Text, testing::Not(HasSubstr("skill points")));
+        EXPECT_THAT(CoachsWord::After(match, 47).Text, testing::Not(HasSubstr("skill points")));
     }
 }
 
@@ -149,7 +155,7 @@ TEST_F(UnspentPointsAfterDefeat, AreNotBlamedWhenMostWereSpent) {
     } cases[] = {{45, false}, {11, true}};
     for (const auto& [level, areBlamed] : cases) {
         Profile().Skills.SetSkillValue(SkillPointType::Speed, level);
-        EXPECT_EQ(CoachsWord::After(match, 22)->Text.starts_with("Your opponents spend"), areBlamed);
+        EXPECT_EQ(CoachsWord::After(match, 22).Text.starts_with("Your opponents spend"), areBlamed);
     }
 }
 

@@ -38,15 +38,16 @@ TEST(MatchResultWindow, TellsWhatThisMatchMeant) {
     }
 }
 
-/// The card has no room for all three.
-TEST(MatchResultWindow, ADefeatHasAWordOfTheCoachANewAchievementAndFirstOfAllTheOfferToSpendManyPoints) {
+TEST(MatchResultWindow, ADefeatAlwaysHasAWordOfTheCoachAndALostCupTheWayToTheNext) {
     const struct {
         const char* Sample;
-        bool HasWord, HasAchievement, HasOffer;
-    } cases[] = {{"unspent", true, false, true},
-                 {"achievement", true, true, false},
-                 {"achievement-unspent", false, true, true},
-                 {"achievement-final", true, false, true}};  // it is named with the prize, which brings its reward
+        bool HasAchievement;
+        const char* Offer;
+    } cases[] = {{"unspent", false, "Spend them"},
+                 {"lost-round", false, "Enter"},
+                 {"achievement", true, "Enter"},
+                 {"achievement-unspent", true, "Spend them"},
+                 {"achievement-final", false, "Spend them"}};  // it is named with the prize, which brings its reward
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Sample);
         GameRig rig;
@@ -54,9 +55,9 @@ TEST(MatchResultWindow, ADefeatHasAWordOfTheCoachANewAchievementAndFirstOfAllThe
         UIManager::LoadSceneNow();
         UI::WindowSample::All().at(std::string("MatchUI/") + c.Sample)();
         rig.Frames(20, 0.1);
-        EXPECT_EQ(!ShownText("_adviceText").empty(), c.HasWord);
+        EXPECT_NE(ShownText("_adviceText"), "");
         EXPECT_EQ(!ShownText("_achievementText").empty(), c.HasAchievement);
-        EXPECT_EQ(ShownText("_acceptLabel"), c.HasOffer ? "Spend them" : "");
+        EXPECT_EQ(ShownText("_acceptLabel"), c.Offer);
     }
 }
 
