@@ -16,6 +16,6 @@ struct CoachsWord {
     std::optional<TutorialType> Lesson;
 
     /// He remembers what he has said, also after a restart, and if there is a reason for the defeat, he never uses the
-    /// same words twice running.
+    /// same words twice running. `skillPoints` were unspent when the match began.
     static CoachsWord After(const MatchStatisticsData& match, std::int32_t skillPoints = 0);
 };

@@ -21,6 +21,7 @@
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/SkillAdvice.h"
 #include "profile/offers/UnspentPoints.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/LastView.h"
@@ -277,15 +278,15 @@ void MatchResultWindow::ShowLeague(const MatchEndEventArgs& args) const {
 void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     const bool isLost = IsTop(args.WinnerSide) && !args.IsForceStop && !args.IsReplay();
     const EarnedAchievementsView::List completed = NewAchievements();
-    const std::int32_t points = UI::Badges::BadgeController::GetSkillPointsToSpend() +
-                                args.Statistics->Reward.SkillPoints +
-                                EarnedAchievementsView::SumOf(completed).SkillPoints;
+    const std::int32_t pointsBefore = UI::Badges::BadgeController::GetSkillPointsToSpend();
+    const std::int32_t points =
+        pointsBefore + args.Statistics->Reward.SkillPoints + EarnedAchievementsView::SumOf(completed).SkillPoints;
     const bool hasRoomForOffers = ExtentionMethods::IsRatedMatchType(args.MatchType()) && !WonCup::IsWon();
     const bool hasPoints = hasRoomForOffers && points >= Hints::UnspentPoints::WorthAWord;
     const bool mustOfferPoints = hasPoints && isLost && points >= Hints::UnspentPoints::Many;
 
     const std::optional<CoachsWord> word =
-        isLost ? std::optional(CoachsWord::After(*args.Statistics, points)) : std::nullopt;
+        isLost ? std::optional(CoachsWord::After(*args.Statistics, pointsBefore)) : std::nullopt;
     const std::string text = word ? word->Text : WonCup::IsWon() ? "" : WordsOnRevenge(args);
     _advice->SetActive(!text.empty());
     _adviceText->Set(text);
@@ -307,6 +308,7 @@ void MatchResultWindow::ShowAdvice(const MatchEndEventArgs& args) const {
     if (IsSecondLeagueVictory(args) && HasFirstLook()) {
         _suggestion->OfferLook();
     } else if (nextCup) {
+        if (hasPoints) Hints::SkillAdvice::After(*args.Statistics, points);  // it is marked among the skills
         OfferCup(*nextCup);
     } else if (word && word->Lesson && !mustOfferPoints) {
         _suggestion->OfferLesson(*word->Lesson);
