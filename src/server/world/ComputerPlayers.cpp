@@ -1,5 +1,6 @@
 #include "server/world/ComputerPlayers.h"
 
+#include "core/util/ConvertUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "data/skills/UserParametrInfo.h"
@@ -32,6 +33,14 @@ constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
                                        0xF2C230, 0xF2762B, 0xC9302C, 0xE8709F, 0x6A3FA0, 0x18A39B};
+/// Somebody in the first color can hardly be seen on that court, and so wears the second at their club.
+constexpr struct {
+    SurfaceType Court;
+    std::uint32_t Lost, Seen;
+} SeenFromAfar[] = {{SurfaceType::Acrilic, 0x1F4E9C, 0xC9302C}, {SurfaceType::Acrilic, 0x3FA7E0, 0xF2762B},
+                    {SurfaceType::Acrilic, 0x18A39B, 0xF2C230}, {SurfaceType::Grass, 0x1E7A4C, 0x6A3FA0},
+                    {SurfaceType::Grass, 0xB5D334, 0xC9302C},   {SurfaceType::Clay, 0xF2762B, 0x1F4E9C},
+                    {SurfaceType::Clay, 0xC9302C, 0xF4F4F0}};
 
 constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         SkillPointType::Precision,
                                             SkillPointType::Speed,         SkillPointType::Stamina,
@@ -207,6 +216,21 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
+void StandOut(PlayerData& profile) {
+    const SurfaceType court = GameConfig::GetClub(profile.PlayerClubParams.ClubType)->Surface_Type;
+    const CharacterParams& look = profile.PlayerCharacterParams;
+    for (const std::int32_t clothes : {look.ClothesTop, look.ClothesBottom}) {
+        if (clothes == 0) continue;
+        const auto worn = profile.Inventory.GetColors(clothes);
+        for (const auto& [surface, lost, seen] : SeenFromAfar) {
+            for (int color = 0; color < Data::PlayerInventory::ColorsPerCloth; ++color) {
+                if (surface == court && worn[color] == ConvertUtility::Color2Int(engine::Color::Hex(lost)))
+                    profile.Inventory.SetColor(clothes, color, engine::Color::Hex(seen));
+            }
+        }
+    }
+}
+
 /// Invents the matches and cups with which the player has reached this level.
 void InventPast(PlayerData& profile, std::int64_t now, engine::Random& dice) {
     constexpr std::int32_t skillPointsPerMatch = 4;
@@ -276,7 +300,10 @@ std::string_view StyleOf(const Player& player) {
 
 PlayerData InForm(const Player& player, std::int32_t form) {
     PlayerData profile = player.Profile;
-    if (!player.IsComputer() || form == 0) return profile;
+    if (!player.IsComputer()) return profile;
+
+    StandOut(profile);
+    if (form == 0) return profile;
 
     const double training = form > 0 ? ShareOfFormByTraining * static_cast<double>(form) : form;
     if (form < 0) {

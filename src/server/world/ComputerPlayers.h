@@ -15,8 +15,8 @@ int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);
 
-/// The player's profile. In good form they have trained, and so have more skills; out of form, below 0, they have those
-/// of somebody who is rated so much lower.
+/// The player's profile, in clothes that can be seen on their club's court. In good form they have trained, and so have
+/// more skills; out of form, below 0, they have those of somebody who is rated so much lower.
 PlayerData InForm(const Player& player, std::int32_t form);
 /// The name under which a computer player's knowledge can be downloaded. In good form they play like somebody who is
 /// rated so much higher, and out of form, below 0, like somebody lower.
