@@ -251,7 +251,7 @@ TEST_F(WorldTest, WhoeverBeginsWithoutTheCoachIsGivenFittingOpponentsAfterTheFir
 TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     ann.Edit([](PlayerData& profile) {
         profile.EloRating = 900;
-        profile.Statistics.LeagueMatchesPlayed = 1;
+        profile.Statistics.LeagueMatchesPlayed = 20;
         profile.LastLeagues.resize(1);
     });
     const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));

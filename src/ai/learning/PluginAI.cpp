@@ -53,6 +53,10 @@ constexpr float PressedAnswersWithoutTiming = 0.7f, PressedWidth = 2.6f, UsualWi
 /// middle.
 constexpr float AttackWidth = 2.8f;
 
+/// Whoever leads a person by so many points grows careless: they attack nothing, and feel pressure from every stroke.
+/// Whoever is so far behind fights, and feels none.
+constexpr int CarelessLead = 4, FightingLead = -2;
+
 /// The share of the way to the middle that the first steps after a stroke cover.
 constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 
@@ -165,11 +169,19 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const TimingState timing = hit.HitInfo.ShotTiming;
     const bool isWeak = IsMistimed(timing) && !hit.HitInfo.IsCharged;
     const bool isStrokeOfPerson = !isOwn && !hit.IsServeHit && IsOfPerson(hit);
-    _mayAttack = isStrokeOfPerson && isWeak;
-    _mayBeHurried = isStrokeOfPerson && !isWeak;
-    _isPressed = !isOwn && IsOfPerson(hit) && (IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe);
+    const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
+    const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
+    _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
+    _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
+    _isPressed = !isOwn && IsOfPerson(hit) && (isWellTimed || isCareless) && !isFighting;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
+}
+
+int PluginAI::Lead() const {
+    const Score& score = Grid::JDG->Score();
+    const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
+    return IsBottom(_character->CourtSide()) ? -lead : lead;
 }
 
 /// Nobody stands and waits where the stroke was played: the first steps back come at once, and the agent's own choice

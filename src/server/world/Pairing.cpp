@@ -22,7 +22,7 @@ constexpr double LackMadeUp = 0.2;  // by each victory
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double RatingOfPerfectTiming = 2300, TimingExponent = 3;
 // One match shows too few of them: it counts as if the player had played so many more, of which so many perfectly.
-constexpr double StrokesOfDoubt = 8, PerfectOfDoubt = 4.8;
+constexpr double StrokesOfDoubt = 20, PerfectOfDoubt = 12;
 
 // On the court, the stronger player wins more often than the ratings say.
 constexpr double CourtsVerdict = 6;
@@ -30,6 +30,11 @@ constexpr double CourtsVerdict = 6;
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
 constexpr double PointsOfDoubt = 20;  // a match with so many points counts as much as all before
+
+// The first matches soon show how strong a newcomer is: each counts for more, and a clear result means a larger
+// difference, in multiples of the opponent's rating.
+constexpr std::int32_t MatchesToKnow = 4, FewestPoints = 7;
+constexpr double PointsOfDoubtAtFirst = 10, NewcomersRatingPerShare = 1.7;
 
 // The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them. Those of
 // one evening are much to a newcomer, and little to a veteran.
@@ -65,9 +70,12 @@ void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& mat
     const double own = match.BottomPlayer.Points, points = own + match.TopPlayer.Points;
     if (points == 0) return;
 
-    const double shown = opponentRating + RatingPerShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
-    player.ShownStrength =
-        std::max(std::lerp(StrengthOf(player), shown, points / (points + PointsOfDoubt)), LowestRating);
+    const bool isKnown = player.Profile.Statistics.RatedMatchesPlayed() >= MatchesToKnow || points < FewestPoints;
+    const double perShare =
+        isKnown ? RatingPerShare : std::max(NewcomersRatingPerShare * opponentRating, RatingPerShare);
+    const double shown = opponentRating + perShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
+    const double doubt = isKnown ? PointsOfDoubt : PointsOfDoubtAtFirst;
+    player.ShownStrength = std::max(std::lerp(StrengthOf(player), shown, points / (points + doubt)), LowestRating);
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -19,7 +19,7 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
 // two matches of three are won, but few easily.
-constexpr double Weakest = -120, Strongest = 20;
+constexpr double Weakest = -80, Strongest = 70;
 
 constexpr double EasierFirstMatch = 130;  // the player has no skills yet
 
