@@ -45,6 +45,13 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
     return engine::Max(hit.SyntheticBallSpeedModifier * hit.DesiredSpeed / hit.ClampedSpeed, slowest);
 }
 
+/// A stroke that flies out does so even when it is weak: the share of the circle that lies outside is what the player
+/// risks. Agents, and a match that is simulated again, fall short instead.
+bool IsErrorOfPerson(const HitInfo& hit) {
+    return !hit.IsBallFlyingToTargetArea && hit.Character->CommanderType() == CommanderTypes::Human &&
+           !Grid::GMR->IsSimulatedAgain();
+}
+
 }  // namespace
 
 BallStrike::BallStrike(Character& character)
@@ -75,7 +82,9 @@ void BallStrike::ReturnHit(Ball& ball) {
 
     const Data::PlayerSkills& skills = _character.PlayerData()->FinalSkills;
     if (V2_PhysicsBallMotionModel::IsShotNeedSpeedModification(hit, skills, hit.TargetPos)) {
-        if (_behaviour.IsUseShotCircle && !isMissForced) hit = AimReturn(stroke, *ball.HitInfo, Scatter::Ring);
+        if (_behaviour.IsUseShotCircle && !isMissForced && !IsErrorOfPerson(hit)) {
+            hit = AimReturn(stroke, *ball.HitInfo, Scatter::Ring);
+        }
         if (ball.BallBounceCount == 0) hit.SyntheticBallSpeedModifier = CalcWeakVolleySpeedModifier(hit);
     }
 
