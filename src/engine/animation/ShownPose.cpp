@@ -42,11 +42,25 @@ constexpr float MostTrunkDegrees = 20;
 constexpr float WristShare = 0.35f;
 constexpr float MostWristDegrees = 25;
 
-// Who is out of breath bends forwards, which the head makes up for, and puts the hands just above the knees.
-constexpr float LeanSeconds = 0.3f, UprightSeconds = 0.16f;
-constexpr float LeanOfTrunk = 58, LiftOfHead = 35, DepthOfLean = 0.1f;  // degrees, metres
-constexpr float Heave = 5, HeavesPerSecond = 1.6f;                      // degrees
+// Who is short of breath lets trunk, head and arms hang. Who is out of it puts the hands just above the knees.
+constexpr float BendingSeconds = 0.4f, UprightSeconds = 0.3f;
+// What the right hand holds stays off the ground.
+constexpr float TrunkOfTired = 34, HeadOfTired = 12, RightHandOfTired = -12;  // degrees
+constexpr float TrunkOnKnees = 58, HeadOnKnees = -10, RightHandOnKnees = -45;
+constexpr float DepthOnKnees = 0.1f;                // metres
+constexpr float Heave = 6, HeavesPerSecond = 1.6f;  // degrees
 constexpr glm::vec3 HandOnKnee{0, 0.07f, 0.06f};
+
+/// Euler degrees of the arms' bones. The upper arms stay upright when the trunk is bent.
+constexpr std::pair<Bone, glm::vec3> HangingArms[] = {
+    {Bone::LeftShoulder, {0, 1, 3}},      {Bone::LeftUpperArm, {4, 1, 38}},   {Bone::LeftLowerArm, {-12, 12, -1}},
+    {Bone::LeftHand, {-2, 1, -5}},        {Bone::RightShoulder, {0, -2, -2}}, {Bone::RightUpperArm, {-1, 6, -33}},
+    {Bone::RightLowerArm, {-14, -14, 2}}, {Bone::RightHand, {15, 14, -8}}};
+
+// Who has overreached leans over so far, with the hips over the foot on that side.
+constexpr float OverreachSeconds = 0.6f, TippingSeconds = 0.2f, RightingSeconds = 0.25f;
+constexpr float TrunkOfOverreach = 36, HipsOfOverreach = 0.16f, DepthOfOverreach = 0.08f;  // degrees, metres
+constexpr glm::vec3 ArmThrownOut{-0.52f, 0.12f, 0.05f};  // from the shoulder to the hand
 
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
@@ -88,6 +102,7 @@ void ShownPose::StepUpIn(NameId gait) {
     _stepUp.emplace(controller, *controller->Find(gait), glm::conjugate(root.Rotation) * -lag, _latest);
     _stateAtPlace = _animator.Current().Name;
     _wholeLag = _earlierLag = _lag = lag;
+    _stoop = _lean = _overreachSide = 0;  // the walk begins in the pose that they have made
     _wasCut = _wasUpdatedByHand = false;
     ShowLag(lag);
 }
@@ -128,7 +143,8 @@ void ShownPose::FollowStep() {
     HoldBack(pose);
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
-    LeanOnKnees(pose);
+    Stoop(pose);
+    LeanAside(pose);
     _soles.Hold(pose, _skeleton, root, isSettled);
 
     _earlier = std::exchange(_wasUpdatedByHand, false) ? pose : _latest;
@@ -265,7 +281,7 @@ void ShownPose::BendToShift(Pose& pose) {
         InverseLerp(FreeDistance, HoldingDistance, glm::distance(place(Bone::LeftHand), place(Bone::RightHand)));
     const glm::vec3 grip = _skeleton.Locate(pose, Bone::RightHand).Undo(place(Bone::LeftHand));
 
-    if (lift < 0) Crouch(pose, Min(-lift * KneeShare, DeepestCrouch));
+    if (lift < 0) MoveHips(pose, {0, -Min(-lift * KneeShare, DeepestCrouch), 0});
     // Afterwards the point swings round the body or over it; a trunk that followed would reel.
     if (!_isPastMoment) _spineToPoint = point() - place(Bone::Spine);
     const glm::quat trunk = LiftingTurn(_spineToPoint, lift * TrunkShare, MostTrunkDegrees);
@@ -281,31 +297,59 @@ void ShownPose::BendToShift(Pose& pose) {
     _skeleton.Reach(pose, Bone::LeftHand, Lerp(place(Bone::LeftHand), movedGrip, hold));
 }
 
-void ShownPose::LeanOnKnees(Pose& pose) {
-    const float seconds = _isOutOfBreath ? LeanSeconds : UprightSeconds;
-    _lean = MoveTowards(_lean, _isOutOfBreath ? 1 : 0, Clock::Step / seconds);
-    if (_lean <= 0) return;
-
-    const float share = SmoothStep(0, 1, _lean);
-    const float heave = Heave * std::sin(2 * Pi * HeavesPerSecond * static_cast<float>(Time().Steps()) * Clock::Step);
-    const auto bend = [&](Bone bone, float degrees) {
-        _skeleton.Turn(pose, bone, AngleAxis(share * degrees, Direction::Right));
+void ShownPose::Stoop(Pose& pose) {
+    const auto follow = [](float& share, bool isWanted) {
+        share = MoveTowards(share, isWanted ? 1 : 0, Clock::Step / (isWanted ? BendingSeconds : UprightSeconds));
+        return SmoothStep(0, 1, share);
     };
-    Crouch(pose, share * DepthOfLean);
-    bend(Bone::Spine, LeanOfTrunk / 2);
-    bend(Bone::Chest, LeanOfTrunk / 2 + heave);
-    bend(Bone::Head, -LiftOfHead);
+    const float stoop = follow(_stoop, _breath != Breath::Easy);
+    const float lean = follow(_lean, _breath == Breath::Gone);
+    if (stoop <= 0) return;
+
+    const auto bend = [&](Bone bone, float degrees) {
+        _skeleton.Turn(pose, bone, AngleAxis(stoop * degrees, Direction::Right));
+    };
+    const float trunk = Lerp(TrunkOfTired, TrunkOnKnees, lean);
+    const float heave = Heave * std::sin(2 * Pi * HeavesPerSecond * static_cast<float>(Time().Steps()) * Clock::Step);
+    MoveHips(pose, {0, -lean * DepthOnKnees, 0});
+    bend(Bone::Spine, trunk / 2);
+    bend(Bone::Chest, trunk / 2 + heave);
+    bend(Bone::Head, Lerp(HeadOfTired, HeadOnKnees, lean));
+    for (const auto& [bone, degrees] : HangingArms) pose[bone] = Slerp(pose[bone], Euler(degrees), stoop);
+    for (const Bone arm : {Bone::LeftUpperArm, Bone::RightUpperArm}) bend(arm, -trunk);
+    bend(Bone::RightHand, Lerp(RightHandOfTired, RightHandOnKnees, lean));
+    if (lean <= 0) return;
+
     for (const auto& [hand, knee] :
          {std::pair(Bone::LeftHand, Bone::LeftLowerLeg), {Bone::RightHand, Bone::RightLowerLeg}}) {
         const glm::vec3 place = _skeleton.Locate(pose, knee).Position + HandOnKnee;
-        _skeleton.Reach(pose, hand, Lerp(_skeleton.Locate(pose, hand).Position, place, share));
+        _skeleton.Reach(pose, hand, Lerp(_skeleton.Locate(pose, hand).Position, place, lean));
     }
 }
 
-void ShownPose::Crouch(Pose& pose, float depth) const {
+void ShownPose::LeanAside(Pose& pose) {
+    if (_overreachSide == 0) return;
+
+    _secondsOfOverreach += Clock::Step;
+    const float left = OverreachSeconds - _secondsOfOverreach;
+    if (left <= 0) _overreachSide = 0;
+    const float share = SmoothStep(0, 1, Min(_secondsOfOverreach / TippingSeconds, left / RightingSeconds));
+    const float side = share * _overreachSide;
+
+    MoveHips(pose, {side * HipsOfOverreach, -share * DepthOfOverreach, 0});
+    const glm::quat halfTurn = AngleAxis(-side * TrunkOfOverreach / 2, Direction::Forward);
+    _skeleton.Turn(pose, Bone::Spine, halfTurn);
+    _skeleton.Turn(pose, Bone::Chest, halfTurn);
+    const glm::vec3 hand = _skeleton.Locate(pose, Bone::LeftHand).Position;
+    const glm::vec3 thrownOut = _skeleton.Locate(pose, Bone::LeftUpperArm).Position + ArmThrownOut;
+    _skeleton.Reach(pose, Bone::LeftHand, Lerp(hand, thrownOut, share));
+}
+
+/// The feet stay where they are.
+void ShownPose::MoveHips(Pose& pose, glm::vec3 way) const {
     const glm::vec3 left = _skeleton.Locate(pose, Bone::LeftFoot).Position;
     const glm::vec3 right = _skeleton.Locate(pose, Bone::RightFoot).Position;
-    pose.Hips.y -= depth;
+    pose.Hips += way;
     _skeleton.Reach(pose, Bone::LeftFoot, left);
     _skeleton.Reach(pose, Bone::RightFoot, right);
 }

@@ -37,8 +37,18 @@ public:
     /// It holds for one run of its state, which must have been asked for by the end of this step.
     void SetBend(std::optional<Bend> bend) { _bend = bend; }
 
-    /// Whether the body leans on its knees, out of breath. It bends down and comes up again by degrees.
-    void SetOutOfBreath(bool isOutOfBreath) { _isOutOfBreath = isOutOfBreath; }
+    enum class Breath { Easy, Short, Gone };
+
+    /// Short of breath the body stoops with hanging arms, and out of it leans on its knees. It bends down and comes up
+    /// again by degrees.
+    void SetBreath(Breath breath) { _breath = breath; }
+
+    /// The body loses its balance for half a second: it leans over to its right, or with -1 to its left, and throws
+    /// its left arm out.
+    void Overreach(float side) {
+        _overreachSide = side;
+        _secondsOfOverreach = 0;
+    }
 
     /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
     /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
@@ -68,8 +78,9 @@ private:
     void HoldBack(Pose& pose);
     void SlowHips(Pose& pose, const Placement& root) const;
     void BendToShift(Pose& pose);
-    void LeanOnKnees(Pose& pose);
-    void Crouch(Pose& pose, float depth) const;
+    void Stoop(Pose& pose);
+    void LeanAside(Pose& pose);
+    void MoveHips(Pose& pose, glm::vec3 way) const;
 
     Animator& _animator;
     Skeleton _skeleton;
@@ -98,8 +109,11 @@ private:
     glm::vec3 _spineToPoint;
     bool _isPastMoment = false;
 
-    bool _isOutOfBreath = false;
-    float _lean = 0;  // on the knees, from 0 to 1
+    Breath _breath = Breath::Easy;
+    float _stoop = 0, _lean = 0;  // on the knees; from 0 to 1
+
+    float _overreachSide = 0;
+    float _secondsOfOverreach = 0;
 
     std::array<Pose, 5> _recent;  // of the last steps, the newest first
     float _stepsBehind = 0;

@@ -91,15 +91,31 @@ TEST_F(ShownPoseTest, WhoeverIsOutOfBreathLeansOnTheKneesInThePictureOnly) {
     rig.Frames(2);
     const glm::vec3 before = head.Position();
 
-    puppet->Shown().SetOutOfBreath(true);
+    puppet->Shown().SetBreath(ShownPose::Breath::Gone);
     rig.Frames(30);
     EXPECT_EQ(head.Position(), before);
     EXPECT_LT(head.ShownPosition().y, before.y - 0.2f);
     EXPECT_LT(glm::distance(hand.ShownPosition(), knee.ShownPosition()), 0.2f);
 
-    puppet->Shown().SetOutOfBreath(false);
+    puppet->Shown().SetBreath(ShownPose::Breath::Easy);
     rig.Frames(15);
     EXPECT_NEAR(glm::distance(head.ShownPosition(), before), 0, 0.001f);
+}
+
+TEST_F(ShownPoseTest, WhoeverOverreachesLeansAsideForAMomentAndKeepsTheFeetOnTheGround) {
+    Puppet puppet(rig, Puppet::Controller({}));
+    const Transform &head = puppet->BoneTransform(Bone::Head), &foot = puppet->BoneTransform(Bone::LeftFoot);
+    rig.Frames(2);
+
+    for (const float side : {1.0f, -1.0f}) {
+        puppet->Shown().Overreach(side);
+        rig.Frames(12);
+        EXPECT_GT(side * (head.ShownPosition().x - head.Position().x), 0.3f);
+        EXPECT_NEAR(glm::distance(foot.ShownPosition(), foot.Position()), 0, 0.01f);
+
+        rig.Frames(25);
+        EXPECT_NEAR(glm::distance(head.ShownPosition(), head.Position()), 0, 0.001f);
+    }
 }
 
 TEST_F(ShownPoseTest, ABendShiftsThePointAtItsMomentInThePictureOnly) {

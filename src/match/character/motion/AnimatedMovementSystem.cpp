@@ -110,6 +110,7 @@ void AnimatedMovementSystem::OnEnable() {
     _motionCycleController->AnimatedMovementSystem = this;
     AnimationCustomTables::TryInitAnimationCustomTables();
     _characterIK.Init(*_character);
+    _visibleEffort.Init(*_character);
 
     WhileEnabled += _character->EndHitAnimation_E.Connect(this, &Self::OnShotAnimationEnd);
     WhileEnabled += _character->ShotAnimationImpact_E.Connect(this, &Self::OnShotAnimationImpactPhase);
@@ -121,6 +122,7 @@ void AnimatedMovementSystem::OnEnable() {
     WhileEnabled += Ball::BallGoingToOut_E.Connect(this, &Self::OnBallGoingToOut);
     WhileEnabled += Ball::BallReturnShotTime_E.Connect(this, &Self::OnBallReturnShotTime);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &Self::OnHitBall);
+    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(&_visibleEffort, &VisibleEffort::OnHitBall);
     WhileEnabled += CharacterGameBehaviour::PreHitBall_E.Connect(this, &Self::OnPreHitBall);
 
     WhileEnabled += Judge::NewServe_E.Connect(&_characterIK, &CharacterIKController::Reset);
@@ -189,7 +191,7 @@ void AnimatedMovementSystem::StopAndSetPosition(glm::vec3 position, bool isUpdat
 
 void AnimatedMovementSystem::OnStep() {
     engine::Animator& animator = Animator();
-    animator.Shown().SetOutOfBreath(false);
+    animator.Shown().SetBreath(engine::ShownPose::Breath::Easy);
     if (animator.Controller() != AnimatorControllers::Match()) return;
 
     _animationLayerInfo.Update(animator, BASE_LAYER_ID);
@@ -204,16 +206,7 @@ void AnimatedMovementSystem::OnStep() {
 
     _motionCycleController->FixedUpdateCallback();
     ReportNetCrossing();
-    animator.Shown().SetOutOfBreath(IsLingering());
-}
-
-/// Whoever plays against an agent that stays out wide after its stroke shall see it.
-bool AnimatedMovementSystem::IsLingering() const {
-    constexpr float OutWide = 2;  // metres from the court's axis
-    return _character->CommanderType() == CommanderTypes::PluginAI && CurrentMovementState() == Ready &&
-           !_animationLayerInfo.IsInTransition && !CurrentMotion() &&
-           _character->GameBehaviour()->GameState() == GameStates::RecoveryMovement &&
-           AutoAdjustmentUtils::CalcDistanceToCourtCenterAxis(_character->RootTransform().Position()) > OutWide;
+    _visibleEffort.Update();
 }
 
 void AnimatedMovementSystem::UpdateCharacterDirection() {

@@ -10,6 +10,7 @@
 #include "match/character/animation/AnimatorLayerInfo.h"
 #include "match/character/animation/CharacterIKController.h"
 #include "match/character/animation/LayerWeightBlender.h"
+#include "match/character/animation/VisibleEffort.h"
 #include "match/character/motion/AnimatedMotionStatistics.h"
 #include "match/character/motion/CharacterMotion.h"
 #include "match/character/motion/MotionCycleController.h"
@@ -163,7 +164,6 @@ private:
     void UpdatePlaybackSpeed();
     void AnimationStateDetection();
     void ReportNetCrossing();
-    bool IsLingering() const;
     void KeepOffTheNet();
 
     void SetAftermotionBlendTreeType();
@@ -185,6 +185,7 @@ private:
     ::MotionCycleController* _motionCycleController = nullptr;  // on the same object
     ShotSpeedController _shotSpeedCurvesController;
     CharacterIKController _characterIK;
+    VisibleEffort _visibleEffort;
     LayerWeightBlender _layerWeightBlender;
     ::AnimatorLayerInfo _animationLayerInfo;  // as the step began
     AnimatedMotionStatistics _animationStatistics;

@@ -1,0 +1,64 @@
+#include "match/character/animation/VisibleEffort.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Exhibition.h"
+#include "core/session/Grid.h"
+#include "core/types/GameplayExtentions.h"
+#include "engine/animation/Animator.h"
+#include "engine/math/Math.h"
+#include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
+#include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/referee/Judge.h"
+#include "match/referee/strike/CharacterGameBehaviour.h"
+#include "support/GameRig.h"
+
+using namespace engine;
+
+namespace {
+
+/// Degrees between the chest that is shown and the one that the game knows.
+float ShownBend(const Character& player) {
+    const Transform& chest = player.Body()->Animator().BoneTransform(Bone::Chest);
+    return Angle(chest.ShownRotation(), chest.Rotation());
+}
+
+}  // namespace
+
+TEST(VisibleEffort, WhoeverTiresBendsBetweenTheStrokesAndStrikesUpright) {
+    GameRig rig;
+    Time().SetShownBetweenSteps(true);
+    rig.Tick(0.019999);  // from now on every picture is just before the end of a step
+    Exhibition::Prepare();
+    Exhibition::Start(Exhibition::Describe(/*seed*/ 2));
+
+    float strikersBend = 0, waitingBend = 0;
+    int strokes = 0;
+    const Connection strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+        const Character& receiver = *Grid::JDG->GetCharacter(Invert(hit.ShotFromSide));
+        if (hit.IsServeHit || receiver.AnimatedMovementSystem->CurrentMovementState() != MovementState::Ready) return;
+
+        strikersBend = Max(strikersBend, ShownBend(*Grid::JDG->GetCharacter(hit.ShotFromSide)));
+        waitingBend = Max(waitingBend, ShownBend(receiver));
+        ++strokes;
+    });
+
+    constexpr float Tired = VisibleEffort::TiredStamina - 0.05f, Spent = VisibleEffort::SpentStamina - 0.05f;
+    const struct { float Stamina, LeastBend, MostBend; } cases[] = {{1, 0, 10}, {Tired, 25, 45}, {Spent, 50, 70}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Stamina);
+        strikersBend = waitingBend = 0;
+        strokes = 0;
+        for (int step = 0; step < 2000; ++step) {
+            for (const auto& player : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
+                player->GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
+            }
+            rig.Tick(Clock::Step);
+        }
+        EXPECT_GT(strokes, 5);
+        EXPECT_GE(waitingBend, c.LeastBend);
+        EXPECT_LE(waitingBend, c.MostBend);
+        EXPECT_LT(strikersBend, 30);  // a low or a high ball bends the trunk too
+    }
+}
