@@ -45,6 +45,9 @@ constexpr float ClosingIn = 3, DrawingBack = 7, LettingGo = 6;
 
 constexpr float SmallestCut = 1e-3f;
 
+/// The push towards the bounce of a ball that the opponent won't reach: the share of the picture that it takes.
+constexpr float ShareOfPush = 0.15f, PushSeconds = 0.4f;
+
 constexpr float KickDegrees = 0.9f, KickSeconds = 0.3f;
 
 /// The look at the server: how much of the field of view it leaves, and where it aims, in metres above the feet.
@@ -94,6 +97,13 @@ void AddBall(std::vector<glm::vec3>& points) {
     if (ball->BallBounceCount == 0) points.push_back(ball->FistBouncePosition);
 }
 
+/// The player's, once it is over the net: before, the opponent may still seem to have a chance.
+bool IsWinnerLanding() {
+    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
+    return ball && ball->IsOutOfReachFor(PlayerCourtSides::TopPlayer) && ball->Position().z > 0 &&
+           !ball->IsBallFlyingOutOrHittingNet();
+}
+
 }  // namespace
 
 void RallyFraming::OnEnable() {
@@ -138,7 +148,9 @@ void RallyFraming::OnLateFrame() {
     } else {
         Follow(target, !isRally ? LettingGo : target.FieldOfView > _shown.FieldOfView ? DrawingBack : ClosingIn);
     }
-    const Frame seen = FromServer(_shown);
+    const bool isPushing = isRally && IsMatchShown() && IsWinnerLanding();
+    _push = isCut ? 0 : engine::MoveTowards(_push, isPushing ? 1 : 0, engine::Time().RealDelta() / PushSeconds);
+    const Frame seen = FromServer(TowardsBounce(_shown));
     camera.SetRotation(_rotation = engine::Euler(seen.Pitch, seen.Yaw, 0));
     if (isCut) camera.Snap();
     _kick = isCut ? 0 : engine::Max(_kick - engine::Time().RealDelta() / KickSeconds, 0);
@@ -176,6 +188,18 @@ RallyFraming::Frame RallyFraming::Closest(CameraController& cameras, const Frame
     const float mostBelow = cameras.AspectRatio() < CameraController::LeastAspect ? RoomBelow : RoomForPanels;
     const float below = engine::Clamp(1 - above - height / fieldOfView, leastBelow, mostBelow);
     return {fieldOfView * (below - 0.5f) - lowest, std::atan((left + right) / 2) * engine::Rad2Deg, fieldOfView};
+}
+
+/// Leaves the place of the bounce where it is in the picture.
+RallyFraming::Frame RallyFraming::TowardsBounce(const Frame& frame) {
+    if (_push <= 0) return frame;
+
+    if (IsWinnerLanding()) _bounce = Grid::BM->BallComponent()->FistBouncePosition;
+    const glm::vec3 way = _bounce - Transform().Position();
+    const float share = ShareOfPush * engine::SmoothStep(0, 1, _push);
+    return {engine::Lerp(frame.Pitch, PitchOf(engine::LookRotation(way)), share),
+            engine::Lerp(frame.Yaw, std::atan2(way.x, way.z) * engine::Rad2Deg, share),
+            frame.FieldOfView * (1 - share)};
 }
 
 /// Begins at the server and draws back to that frame.

@@ -9,8 +9,8 @@ class CameraController;
 /// players, the lines and the whole flight of the ball allow. Between the points they show the stands and the
 /// scoreboard again. A match point is seen from nearer still. The camera stays in its place, and while somebody aims on
 /// the court, the picture stands still. It starts forward a little when the player strikes at the best moment, or a
-/// power shot. Whoever skips the walk back after a point finds the players at their places: there is a cut to the
-/// server, and from there the picture opens again.
+/// power shot, and comes nearer to where a ball lands that the opponent won't reach. Whoever skips the walk back after
+/// a point finds the players at their places: there is a cut to the server, and from there the picture opens again.
 class RallyFraming : public engine::Component {
 public:
     /// After the cameras: what they show is where the framing starts from.
@@ -27,12 +27,15 @@ private:
 
     void OnLateFrame() override;
     Frame Closest(CameraController& cameras, const Frame& whole) const;
+    Frame TowardsBounce(const Frame& frame);
     Frame FromServer(const Frame& frame);
     void Follow(const Frame& target, float pace);
 
     // The second one follows the first, so that no move begins with a jerk.
     Frame _aimed, _shown;
-    float _kick = 0;                           // 1 at such a strike, and soon 0
+    float _kick = 0;  // 1 at such a strike, and soon 0
+    float _push = 0;  // 1 when it is nearest to the bounce of a winner
+    glm::vec3 _bounce{0};
     bool _isJumpDue = false;                   // with the next serve
     float _look = 0;                           // at the server: 1 at the cut, and soon 0
     float _shownFieldOfView = 0;               // with the kick

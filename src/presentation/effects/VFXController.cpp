@@ -127,7 +127,8 @@ void VFXController::OnDisable() {
 void VFXController::OnGoal(const GoalEventArgs& goal) {
     DisableEffect(_powerShotTailEffect);
     if (goal.GoalOfPlayer != PlayerCourtSides::None) --_pointsUntilCloseBall;
-    if (IsOwnWinner(goal) && !std::exchange(_isBallSlowed, true)) Start(HoldImpact(SecondsOfWinner));
+    const bool isCloseUp = engine::Time().Scale() < 1;  // with a slow motion of its own
+    if (IsOwnWinner(goal) && !isCloseUp && !std::exchange(_isBallSlowed, true)) Start(HoldImpact(SecondsOfWinner));
 }
 
 void VFXController::OnHitBall(const HitBallEventArgs& hit) {

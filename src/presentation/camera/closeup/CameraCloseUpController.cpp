@@ -34,10 +34,11 @@
 namespace {
 
 constexpr int ServesBetweenCommonCloseUps = 2;
-constexpr int ServesBetweenWinners = 6;
 constexpr std::int32_t RatingThatNeedsNoPause = 70;
 constexpr float CloseMissDistance = 0.2f;
 constexpr float DepthOfPassedPlayer = 1.5f;  // metres before the bounce
+constexpr float ClearWinnerDistance = 1;     // metres between the ball and the opponent's reach
+constexpr float SecondsUntilSkip = 0.4f;     // a press before was still meant for the rally
 constexpr float SecondsBeforePerfectHit = 0.05f;
 constexpr float SecondsOfActivity = 0.5f;  // after a key or a press
 constexpr float LastLookSeconds = 0.9f;    // somewhat more than the celebrations begin with
@@ -83,10 +84,27 @@ bool IsBallPastNet() {
     return ball && ball->HitInfo && IsBottom(ball->HitInfo->ShotFromCourtSide) == (ball->Position().z > 0);
 }
 
+/// How much nearer the receiver would have to be.
+float MissingMetres(const Ball& ball) {
+    const auto& plan = ball.AdjustmentParameters;
+    if (!plan) return 0;
+    return -plan->AdjustmentPoint->ExtraTime * plan->AdjustmentPoint->ModifiedCharacterSpeed;
+}
+
 /// Where the celebration that is about to be replayed puts the winner.
 glm::vec3 RecordedPlaceOfWinner() {
     const std::int32_t frame = Grid::GMR->CurrentFrameNumber() + RecordUtils::TimeToFrameCount(LastLookSeconds);
     return RecordUtils::GetNearestGameplayAction(Grid::GMR->PlayingRecord()->KeyPoints, frame)->BottomPlayerPosition;
+}
+
+bool IsOfLastBall(const CameraMotionSequence& sequence) {
+    using enum CameraMotionSequence::TriggerEventType;
+    return sequence.TriggerType == BallHitBeforeGoal || sequence.TriggerType == BallHitBeforeAce;
+}
+
+bool IsSomethingPressed() {
+    return !engine::Input::TypedKeys().empty() ||
+           std::ranges::any_of(engine::Input::Pointers(), [](const auto& one) { return one.State.WasPressed(); });
 }
 
 std::string_view CloseUpName(const CameraMotionSequence* sequence) {
@@ -190,7 +208,6 @@ void CameraCloseUpController::OnNewServe(const NewServeEventArgs& serve) {
     _isDecisivePoint = serve.PreServeAnnouncement != PreServeAnnouncementType::None &&
                        serve.PreServeAnnouncement != PreServeAnnouncementType::Tiebreak;
     if (_commonCameraMotionCooldownServeCounter > 0) --_commonCameraMotionCooldownServeCounter;
-    if (_servesUntilNextWinner > 0) --_servesUntilNextWinner;
 
     const bool isInHurry = std::exchange(_isPauseCutShort, false) || Grid::JDG->IsMatchOfType(MatchTypes::Quick);
     _commonMoment = isInHurry ? Trigger::Goal : Trigger::AfterGoalMotion;
@@ -282,17 +299,16 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
     }
 }
 
-/// Only a decisive point earns it, and now and then a power shot or a long rally.
+/// Aces, clear winners and decisive points earn it. Of the others RallyFraming shows the bounce.
 const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
     const Ball& ball = *Grid::BM->BallComponent();
-    const bool isSpecial = ball.HitInfo->IsCharged || IsLongRally();
-    if (!_isDecisivePoint && (_servesUntilNextWinner > 0 || !isSpecial)) return nullptr;
+    const bool isAce = ball.HitInfo->ShotType == ShotTypes::Serve;
+    if (!isAce && !_isDecisivePoint && MissingMetres(ball) < ClearWinnerDistance) return nullptr;
 
     // Whoever is passed at the net is beaten long before the ball lands.
     if (ball.FistBouncePosition.z - Grid::JDG->TopPlayer->RootTransform().Position().z > DepthOfPassedPlayer)
         return nullptr;
 
-    _servesUntilNextWinner = ServesBetweenWinners;
     const std::vector<CameraCloseUpType>& winners = _matchCameraMotionData.WinnerCameraMotionSequences;
     return SequenceOf(winners[_winnerSequenceId++ % winners.size()]);
 }
@@ -365,6 +381,7 @@ void CameraCloseUpController::PlayCameraMotionSequence(const CameraMotionSequenc
         _ofLastPoints.front() = &sequence;
     }
 
+    _secondsOfLastBall = 0;
     _sequence = &sequence;
     _onSequenceEnd = std::move(onEnd);
     _hasCamera = true;
@@ -387,6 +404,14 @@ void CameraCloseUpController::OnLateFrame() {
     _secondsSinceInput = isPlayerActive ? 0 : _secondsSinceInput + engine::Time().GameDelta();
     if (isPlayerActive && _sequence && _sequence->TriggerType == Trigger::OpponentShotAnimationStart)
         StopCameraMotion(/*forceReset*/ true);
+
+    if (_sequence && IsOfLastBall(*_sequence)) {
+        _secondsOfLastBall += engine::Time().RealDelta();
+        // Once the point is called, a press skips the whole pause.
+        const bool isCalled = Grid::JDG->IsServeWaitAfterScore() && !Grid::JDG->IsGoalUnseen();
+        if (_secondsOfLastBall > SecondsUntilSkip && !isCalled && IsSomethingPressed())
+            StopCameraMotion(/*forceReset*/ true);
+    }
 
     if (IsPerfectHitAtHand() && IsCloseUpCameraEnebled()) InvokeTrigger(Trigger::BeforeBallHit);
     if (IsBallPastNet()) InvokeTrigger(std::exchange(_lastBallTrigger, Trigger::None));

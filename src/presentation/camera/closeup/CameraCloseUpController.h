@@ -96,7 +96,7 @@ private:
     bool _isDecisivePoint = false;                               // somebody can win a game with it, or more
     int _commonCameraMotionCooldownServeCounter = 0;
     std::size_t _winnerSequenceId = 0;
-    int _servesUntilNextWinner = 0;
+    float _secondsOfLastBall = 0;  // real ones, that its close-up has run: a press then ends it
     float _secondsSinceInput = engine::Infinity;
 
     /// Whoever lets the players walk back sees them do it, after lost points as after won ones. Where the pause is cut

@@ -19,7 +19,7 @@ struct MatchCameraMotionData {
     CameraMotionSequence WonCupMotionSequence, NeutralWonCupMotionSequence;
     CameraCloseUpType NeutralMatchEndMotionSequnce = CameraCloseUpType::None;
     CameraCloseUpType AceCameraMotionSequnce = CameraCloseUpType::None;
-    /// Take turns when a perfect stroke of the player cannot be reached.
+    /// Take turns when the player's stroke cannot be reached by far.
     std::vector<CameraCloseUpType> WinnerCameraMotionSequences;
 
     /// The rating from which on a rally counts as good to watch.

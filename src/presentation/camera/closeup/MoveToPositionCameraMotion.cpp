@@ -20,6 +20,7 @@ constexpr float ArrivalTolerance = 1e-4f;
 constexpr float NearbyFieldOfView = 42;
 
 constexpr float RoomBeforePlayer = 5;    // metres from the camera to somebody in the middle of the picture
+constexpr float LeastFromNet = 1.5f;     // which would stand before a low camera
 constexpr float RiseOfStepBack = 0.15f;  // metres per metre
 
 const engine::Transform& MatchCameraPose() {
@@ -54,7 +55,11 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _timeFromStart = 0;
     _startRotation = camera.Rotation();
     _targetPosition = BasePosition(camera) + _settings.PositionOffset;
-    if (_settings.RotationType == TargetRotationType::PlayerAtBounce) _targetPosition += StepBackForPlayer();
+    if (_settings.RotationType == TargetRotationType::PlayerAtBounce) {
+        const float side = engine::Sign(Grid::BM->BallComponent()->FistBouncePosition.z);
+        _targetPosition.z = side * engine::Max(side * _targetPosition.z, LeastFromNet);
+        _targetPosition += StepBackForPlayer();
+    }
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
     const glm::vec3 stepBack = GetFieldOfViewOffsetForCamera(_targetRotation);
     _targetPosition += stepBack;

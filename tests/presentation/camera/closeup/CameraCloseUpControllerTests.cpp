@@ -10,6 +10,7 @@
 #include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/camera/ActionCameraBehaviour.h"
@@ -58,7 +59,7 @@ struct CloseUpRig : PracticeRig {
         AwaitBall();
         Grid::SEC->SetTimescale(1.3f);
         Director.TryPlayCameraMotionSequence(CameraCloseUpType::BallBounce);
-        Player.Wait({"the game is slow", [] { return engine::Time().Scale() < 0.5f; }});
+        Player.Wait({"the game is slow", [] { return engine::Time().Scale() < 0.7f; }});
     }
 };
 
@@ -235,24 +236,30 @@ TEST(CameraCloseUpController, ThreePointsInARowNeverEndAlikeAndOnlyTheGreatOnesA
     }
 }
 
-TEST(CameraCloseUpController, OnlyAPowerShotOrTheEndOfALongRallyIsFollowedToItsBounceAndNotAtEveryPoint) {
-    CloseUpRig rig;
-    const auto isFollowed = [&](bool isPowerShot, int strokes) {
+TEST(CameraCloseUpController, AcesAndBallsThatPassByFarAreSeenFromWhereTheyBounceAndAPressEndsThat) {
+    const struct {
+        ShotTypes Shot;
+        float MissingSeconds;
+        bool IsSeen;
+    } cases[] = {{ShotTypes::TopSpin, 0.1f, false}, {ShotTypes::TopSpin, 0.4f, true}, {ShotTypes::Serve, 0.1f, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.MissingSeconds);
+        CloseUpRig rig;
         rig.AwaitBall();
-        Grid::BM->BallComponent()->HitInfo->IsCharged = isPowerShot;
-        Grid::JDG->MatchStatistics()->CurrentServeStatistics()->ServeBallHitCount = strokes;
+        Ball& ball = *Grid::BM->BallComponent();
+        ball.HitInfo->ShotType = c.Shot;
+        ball.AdjustmentParameters =
+            std::make_shared<AutoAdjustment::AdjustmentParametrs>(std::make_shared<AutoAdjustment::AdjustmentPoint>(
+                AutoAdjustment::AdjustmentPoint{.ExtraTime = -c.MissingSeconds, .ModifiedCharacterSpeed = 4}));
         rig.Director.InvokeTrigger(CameraCloseUpController::Trigger::BallHitBeforeGoal);
-        const bool isInProgress = rig.Director.IsCameraCloseUpInProgress();
-        Grid::JDG->NewServeMatch();
-        return isInProgress;
-    };
-    EXPECT_FALSE(isFollowed(false, 3));
-    EXPECT_TRUE(isFollowed(true, 3));
+        EXPECT_EQ(rig.Director.IsCameraCloseUpInProgress(), c.IsSeen);
+        if (!c.IsSeen) continue;
 
-    int others = 0;
-    while (others < 10 && !isFollowed(false, ServeStatisticsData::LongRallyStrokes)) ++others;
-    EXPECT_GE(others, 2);
-    EXPECT_LT(others, 10);
+        rig.Run("key Left\nwait 0.1");
+        EXPECT_TRUE(rig.Director.IsCameraCloseUpInProgress()) << "the player was still running back";
+        rig.Run("wait 0.3\nkey Left\nexpect closeup = None");
+        EXPECT_TRUE(rig.IsAtMatchView());
+    }
 }
 
 TEST(CameraCloseUpController, AMatchBallIsFollowedToItsBounceButNotBeforeItIsOverTheNet) {
