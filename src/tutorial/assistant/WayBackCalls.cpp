@@ -60,6 +60,7 @@ void WayBackCalls::OnCreate() {
     WhileAlive += CharacterCommander::SetMovePointCommand_E.Connect([this](const SetMovePointCommandEventArgs& move) {
         if (IsBottom(move.CourtSide)) OnMoveOrdered(move.Position);
     });
+    WhileAlive += Judge::NewServe_E.Connect([this] { _hasCalled = false; });
     WhileAlive += Judge::Goal_E.Connect(this, &WayBackCalls::FallSilent);
     WhileAlive += Judge::MatchEnd_E.Connect(this, &WayBackCalls::FallSilent);
     WhileAlive += AdaptiveTutorialController::HintsSwitchedOff_E.Connect(this, &WayBackCalls::FallSilent);
@@ -67,7 +68,7 @@ void WayBackCalls::OnCreate() {
 
 void WayBackCalls::OnHitBall(const HitBallEventArgs& hit) {
     FallSilent();
-    if (!IsBottom(hit.ShotFromSide) || !CoachCalls::IsHeard() || !CoachCalls::IsContest()) return;
+    if (_hasCalled || !IsBottom(hit.ShotFromSide) || !CoachCalls::IsHeard() || !CoachCalls::IsContest()) return;
 
     const PlayerData& player = *Grid::PLC->PlayerData;
     const bool isNew = player.Statistics.MatchesPlayed() < MatchesWithReminders;
@@ -78,7 +79,7 @@ engine::Routine WayBackCalls::Remind() {
     co_await engine::Seconds{Patience};
     if (!IsCaughtOut() || IsRunningBack()) co_return;
 
-    _isOutlined = true;
+    _isOutlined = _hasCalled = true;
     Match::RecoveryMovementStep::MarkFirstArea();
     if (TutorialPointer::Instance->IsVisible()) co_return;  // the coach speaks of something else
     _isPointing = true;

@@ -9,8 +9,8 @@ struct HitBallEventArgs;
 namespace Tutorial {
 
 /// Reminds a newcomer during a contest to run back after a stroke: when no command comes, the place is outlined as in
-/// the lesson, and the hand points there. Whoever has seen the hand often enough is left alone for good. There is only
-/// one, below the TutorialManager.
+/// the lesson, and the hand points there, once a point. Whoever has seen the hand often enough is left alone for good.
+/// There is only one, below the TutorialManager.
 class WayBackCalls : public engine::Component {
 public:
     /// The game seconds from the stroke to the hand.
@@ -31,6 +31,7 @@ private:
 
     engine::Handle _reminder;
     bool _isOutlined = false, _isPointing = false;
+    bool _hasCalled = false;  // since the serve: once a point is enough
 };
 
 }  // namespace Tutorial

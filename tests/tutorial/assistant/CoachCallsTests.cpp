@@ -1,5 +1,7 @@
 #include "tutorial/assistant/CoachCalls.h"
 
+#include <map>
+
 #include "core/session/match/MatchStarter.h"
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
@@ -363,6 +365,23 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     rig.Run("tap 0 -12.5\nwait 0.1");
     EXPECT_FALSE(rig.IsCalling());
     EXPECT_TRUE(Screens::MatchScreen::Current()->SwipeTimingDisplayer().IsDisplayTimingOnHit) << "for the next stroke";
+}
+
+TEST(WayBackCalls, ComeOnceAPoint) {
+    LeagueRig rig;
+    rig.StartMatch();
+    PlayerModel lazy = PlayerModel::Average;
+    lazy.ForgetsToRunBack = 1;
+    std::map<int, int> callsByPoint;
+    int calls = 0;
+    rig.Player.Play(lazy, PlayerHand::Swipe, {"some points", [&] {
+                                                  const int now = rig.Profile().Hints.TutorialRecoveryHintsCount;
+                                                  const int point = Grid::JDG->MatchStatistics()->TotalServeCount;
+                                                  callsByPoint[point] += now - std::exchange(calls, now);
+                                                  return point > 8 || now == Tutorial::WayBackCalls::CallsToLearn;
+                                              }});
+    EXPECT_GT(calls, 2);
+    for (const auto& [point, callsOfPoint] : callsByPoint) EXPECT_LE(callsOfPoint, 1) << point;
 }
 
 TEST(WayBackCalls, EndWithTheTenthWhateverThePlayerDoes) {
