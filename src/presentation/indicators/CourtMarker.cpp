@@ -15,7 +15,7 @@ struct MarkerForm {
 
 /// By CourtMarker::Kind.
 constexpr MarkerForm MarkerForms[] = {{"Markers/HitPoint", 0.8f},
-                                      {"Markers/MovePoint", 0.9f},
+                                      {"Markers/MovePoint", 1.2f},
                                       {"Markers/Footprint", 2 * BallMotion::BALL_MESH_RADIUS},
                                       {"Markers/Landing", 0.8f},
                                       {"Markers/NetHit", 1}};

@@ -36,6 +36,7 @@ void LandingMark::EventSubscription(engine::Connections& subscriptions) {
         _isClose = ball && ball->HitInfo && ball->HitInfo->IsBallFlyingToTargetArea;
     });
     subscriptions += Judge::Goal_E.Connect(this, &LandingMark::OnGoal);
+    subscriptions += Judge::NewServe_E.Connect(this, &LandingMark::Hide);
     subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &LandingMark::OnHitBall);
 }
 

@@ -10,6 +10,7 @@ struct GoalEventArgs;
 /// Shows why a point ended, where its last ball first touched ground or net: a white ring for a ball that was in and
 /// did not come back, a red cross for one that was out or in the net. In a close-up the cross is a red ring instead, so
 /// that the line and the footprint can be seen. A ball that was in by little has its ring at once.
+/// The next serve begins without it.
 class LandingMark {
 public:
     static constexpr float Seconds = 2;

@@ -46,7 +46,7 @@ struct MatchIndicatorsColorPalette {
 
     Color GeneralBallFootprintColor = Color::Hex(0x3A2014, 0.55f);
     Color NewYorkBallFootprintColor = Color::White.WithAlpha(0.55f);
-    float MovePointIndicatorAlpha = 0.7f;
+    float MovePointIndicatorAlpha = 0.95f;
     float SwipeTraceAlpha = 0.8f;
     float OutOfCourtSwipeTraceAlpha = 0.3f;
 };

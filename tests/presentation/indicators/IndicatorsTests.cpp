@@ -87,7 +87,7 @@ TEST(Indicators, EachPointIsMarkedWhereItsLastBallLanded) {
     EXPECT_TRUE(wasWhite && wasRed);
 }
 
-TEST(Indicators, ABallInTheNetIsMarkedThereAndTheNextStrikeTakesTheMarkAway) {
+TEST(Indicators, ABallInTheNetIsMarkedThereAndTheNextServeTakesTheMarkAway) {
     TestMatch match;
     const LandingMark& mark = Markers().LandingMark();
     HitInfo serve = TestCourt::Shot(ShotTypes::Serve, {0.9f, 2.7f, -12}, {-1, 0, 2.5f});
@@ -98,7 +98,7 @@ TEST(Indicators, ABallInTheNetIsMarkedThereAndTheNextStrikeTakesTheMarkAway) {
     EXPECT_NEAR(mark.Shown()->Transform().Position().z, 0, 0.4f);
     EXPECT_GT(mark.Shown()->Transform().Position().y, 0.2f);
 
-    CharacterGameBehaviour::HitBall_E.Raise({});
+    Grid::JDG->NewServeMatch();
     EXPECT_FALSE(mark.Shown());
 }
 
