@@ -500,8 +500,33 @@ TEST(MatchScreen, ASwipesWordStaysUntilTheStrokeAndThereIsNoneForABallThatGoesOu
     Grid::BM->BallComponent()->InitWithAutoadjustment(std::make_shared<AutoAdjustment::AdjustmentParametrs>(
         std::make_shared<AutoAdjustment::AdjustmentPoint>(AutoAdjustment::AdjustmentPoint{})));
     PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Late, {}, /*IsFromRight*/ true});
+    rig.Frames(1);
+    EXPECT_FALSE(word.IsEnabled()) << "the ball decides the point, not the word";
+    const glm::vec3 ball = Grid::BM->BallComponent()->Position();
+    Grid::JDG->BottomPlayer->RootTransform().SetPosition(ball + glm::vec3(2, -ball.y, 1));
+    rig.Frames(1);
     EXPECT_TRUE(word.IsEnabled());
     EXPECT_EQ(word.Get(), "Out of reach");
+}
+
+TEST(MatchScreen, AStrokesWordLeavesTheWayOfTheBallFree) {
+    MatchScreenRig rig(MatchTypes::Friendly);
+    const auto& camera = rig.Create("Camera").Add<engine::Camera>();
+    camera.Transform().SetPosition({0, 2, -20});
+    const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
+    Grid::JDG->EndServing();
+    const glm::vec3 player = Grid::JDG->BottomPlayer->RootTransform().Position();
+    for (const float aside : {-1.5f, 0.7f}) {
+        HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
+                                          .TargetPos{player.x + aside, 0, -8},
+                                          .ShotType = ShotTypes::TopSpin,
+                                          .Power = 1,
+                                          .ShotFromCourtSide = PlayerCourtSides::TopPlayer,
+                                          .Character = Grid::JDG->TopPlayer});
+        Grid::BM->Strike(stroke, {.CreateNewBall = true});
+        PlayerInputCharacterCommander::SwipeTiming_E.Raise({TimingState::Perfect, {}, /*IsFromRight*/ aside > 0});
+        EXPECT_EQ(word.Rectangle().ScreenRect().Center().x > camera.WorldToScreen(player).x, aside < 0);
+    }
 }
 
 TEST(MatchScreen, ThePlayerIsCalledToAttackAReachableBallThatWasStruckLateAndWillBeIn) {

@@ -28,7 +28,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float RoomForWordOutside = 2;      // metres from the court's axis
+constexpr float RoomForWordOutside = 4.5f;   // metres from the court's axis
 constexpr float LongestCallToAttack = 1.3f;  // seconds: one that comes earlier pulls the swipe forward
 constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
@@ -48,10 +48,13 @@ glm::vec3 PlaceBesidePlayer(bool isFromRight) {
 }
 
 /// A word does not stand on the side where the ball arrives, unless it would leave the picture on the other.
-bool IsFreeToTheRight(const HitInfo& incoming) {
-    const float place = Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+bool IsFreeToTheRight(const Ball& incoming) {
+    const auto& plan = incoming.AdjustmentParameters;
+    const bool isReturned = plan && incoming.IsCharacterReturnThisBall;
+    const float place =
+        isReturned ? plan->CharacterMovePos.x : Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
     const bool isAtEdge = std::abs(place) > RoomForWordOutside;
-    return isAtEdge ? place < 0 : incoming.TargetPos.x < place;
+    return isAtEdge ? place < 0 : (isReturned ? incoming.BallReturnPosition : incoming.HitInfo->TargetPos).x < place;
 }
 
 engine::Gradient TimingWordColors(TimingState timing, bool isBestMoment = false) {
@@ -101,7 +104,7 @@ float SecondsOfTimingWord() {
 void SwipeTimingView::OnEnable() {
     WhileEnabled += Judge::MatchEnd_E.Connect([this] { Hide(); });
     // Beside the announcement it would look like the reason for the point.
-    WhileEnabled += Judge::Goal_E.Connect([this] { Hide(); });
+    WhileEnabled += Judge::GoalSeen_E.Connect([this] { Hide(); });
     // After a change of the camera the word would stand in the wrong place.
     WhileEnabled += CameraController::CameraChangedEvent.Connect([this] { Hide(); });
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &SwipeTimingView::OnHitBall);
@@ -110,26 +113,28 @@ void SwipeTimingView::OnEnable() {
         if (!IsDisplayTimingOnHit) return;
 
         const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-        if (ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer)) return TellWhyNoStrokeFollows(*ball);
+        _isLostBallDue = ball && ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer);
+        if (_isLostBallDue) return;
 
         const bool isReturn = !Grid::JDG->IsServing();
         _isWordHeld = isReturn && IsBallGoingOut();
         if (_isWordHeld) return;
 
-        _isWordFromRight = swipe.IsFromRight;
-        const glm::vec3 place = PlaceBesidePlayer(swipe.IsFromRight);
-        DisplayTiming(swipe.Timing, place, /*scale*/ 1, swipe.IsFromRight, swipe.IsBestMoment);
+        const Ball* incoming = isReturn ? IncomingBall() : nullptr;
+        _isWordFromRight = incoming ? IsFreeToTheRight(*incoming) : swipe.IsFromRight;
+        const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
+        DisplayTiming(swipe.Timing, place, /*scale*/ 1, _isWordFromRight, swipe.IsBestMoment);
         if (isReturn && IsWeak(swipe.Timing)) {
             const bool isLate = swipe.Timing == TimingState::Late;
             DisplayEffect(isLate ? "swipetiming.effect.wild" : "swipetiming.effect.weak", swipe.Timing, place,
-                          swipe.IsFromRight);
+                          _isWordFromRight);
         }
         _isBesidePlayer = true;
     });
 }
 
 void SwipeTimingView::Hide() {
-    _isWordHeld = _isBesidePlayer = _isAttackDue = false;
+    _isWordHeld = _isBesidePlayer = _isAttackDue = _isLostBallDue = false;
     _swipeStatusDisplayer->Hide();
     _effectDisplayer->Hide();
 }
@@ -137,6 +142,7 @@ void SwipeTimingView::Hide() {
 void SwipeTimingView::OnLateFrame() {
     const Ball* ball = _isAttackDue ? IncomingBall() : nullptr;
     if (ball && ball->TimeToReturnHit > 0 && ball->TimeToReturnHit < LongestCallToAttack) CallToAttack(*ball);
+    if (_isLostBallDue) TellOfLostBall();
 
     const engine::Camera* camera = _isBesidePlayer ? engine::Camera::Main() : nullptr;
     if (!camera || !Grid::CHM->PlayerCharacter()) return;
@@ -172,11 +178,16 @@ void SwipeTimingView::DisplayWord(std::string word, float seconds, engine::Gradi
     label.Rectangle().SetScreenPosition(camera->WorldToScreen(worldPosition));
 }
 
-/// Nothing is said of a ball that is better let go.
-void SwipeTimingView::TellWhyNoStrokeFollows(const Ball& ball) {
-    if (ball.IsScored || IsBallGoingOut()) return;
+/// Not before it has passed the player: until then the rally is open. Nothing is said of a ball that is better let go.
+void SwipeTimingView::TellOfLostBall() {
+    const Ball* ball = IncomingBall();
+    const float player = Grid::CHM->PlayerCharacter()->RootTransform().Position().z;
+    if (ball && ball->Position().z > player) return;
 
-    _isWordFromRight = IsFreeToTheRight(*ball.HitInfo);
+    _isLostBallDue = false;
+    if (!ball || IsBallGoingOut()) return;
+
+    _isWordFromRight = IsFreeToTheRight(*ball);
     DisplayWord(LocalizationManager::Text("swipetiming.outofreach"), OutOfReachWordSeconds,
                 TimingWordColors(TimingState::Late), PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
                 _isWordFromRight);
@@ -212,7 +223,7 @@ bool SwipeTimingView::InvitesAttack(const HitBallEventArgs& hit) {
 /// has to act.
 void SwipeTimingView::CallToAttack(const Ball& ball) {
     _isAttackDue = false;
-    _isWordFromRight = IsFreeToTheRight(*ball.HitInfo);
+    _isWordFromRight = IsFreeToTheRight(ball);
     const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), ball.TimeToReturnHit,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, BestMomentWordScale,

@@ -17,7 +17,7 @@ namespace UI::Match {
 /// player, so that it never hides them. Only the best moment is called perfect: such a stroke shows it large when it is
 /// struck, and larger if the one before was perfect too. Below it stands whether the return is a weak one, or a power
 /// shot: that is called when it is struck. When the opponent has struck late, the word calls to attack, if the player
-/// will reach the ball. A swipe at a ball that the player won't reach is told just that.
+/// will reach the ball. A swipe at a ball that the player won't reach is told just that, once it has passed.
 class SwipeTimingView : public engine::Component {
 public:
     /// Whether the word is shown by itself. A lesson turns this off if it speaks of something else, or shows the timing
@@ -46,7 +46,7 @@ private:
     void OnHitBall(const HitBallEventArgs& hit);
     static bool InvitesAttack(const HitBallEventArgs& hit);
     void CallToAttack(const Ball& ball);
-    void TellWhyNoStrokeFollows(const Ball& ball);
+    void TellOfLostBall();
     void DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition, float scale,
                      bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
@@ -55,7 +55,7 @@ private:
     bool _isWordFromRight = true;
     bool _isBesidePlayer = false;
     bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
-    bool _isAttackDue = false;
+    bool _isAttackDue = false, _isLostBallDue = false;
     int _bestInRow = 0;
     float _wordScale = 1, _swell = 0;  // the swell is 1 at the strike, and soon 0
 };
