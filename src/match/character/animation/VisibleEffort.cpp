@@ -60,8 +60,7 @@ bool VisibleEffort::HasBreathingSpace() const {
 
 bool VisibleEffort::IsWaiting() const {
     const AnimatedMovementSystem& motion = *_character->AnimatedMovementSystem;
-    return motion.CurrentMovementState() == MovementState::Ready && !motion.CurrentMotion() &&
-           !motion.AnimatorLayerInfo().IsInTransition;
+    return motion.CurrentMovementState() == MovementState::Ready && !motion.CurrentMotion();
 }
 
 /// Whoever plays against an agent that stays out wide after its stroke shall see it.
