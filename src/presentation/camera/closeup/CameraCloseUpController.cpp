@@ -302,8 +302,14 @@ const CameraMotionSequence* CameraCloseUpController::GetNextCameraMotionSequence
 /// Aces, clear winners and decisive points earn it. Of the others RallyFraming shows the bounce.
 const CameraMotionSequence* CameraCloseUpController::NextWinnerSequence() {
     const Ball& ball = *Grid::BM->BallComponent();
-    const bool isAce = ball.HitInfo->ShotType == ShotTypes::Serve;
-    if (!isAce && !_isDecisivePoint && MissingMetres(ball) < ClearWinnerDistance) return nullptr;
+    if (ball.HitInfo->ShotType == ShotTypes::Serve) {
+        const auto isForAce = [&](const CameraMotionSequence& one) {
+            return one.CloseUpType == _matchCameraMotionData.AceCameraMotionSequnce &&
+                   one.TriggerType == Trigger::BallHitBeforeGoal;
+        };
+        return &*std::ranges::find_if(_matchCameraMotionData.CameraMotionData, isForAce);
+    }
+    if (!_isDecisivePoint && MissingMetres(ball) < ClearWinnerDistance) return nullptr;
 
     // Whoever is passed at the net is beaten long before the ball lands.
     if (ball.FistBouncePosition.z - Grid::JDG->TopPlayer->RootTransform().Position().z > DepthOfPassedPlayer)

@@ -19,8 +19,9 @@ constexpr float ArrivalTolerance = 1e-4f;
 /// In degrees. From near, a longer lens would show little but the ball.
 constexpr float NearbyFieldOfView = 42;
 
-constexpr float RoomBeforePlayer = 5;    // metres from the camera to somebody in the middle of the picture
-constexpr float LeastFromNet = 1.5f;     // which would stand before a low camera
+constexpr float RoomBeforePlayer = 5;  // metres from the camera to somebody in the middle of the picture
+constexpr float LeastFromNet = 1.5f;   // which would stand before a camera that is lower than the next number
+constexpr float HeightOverNet = 2;
 constexpr float RiseOfStepBack = 0.15f;  // metres per metre
 
 const engine::Transform& MatchCameraPose() {
@@ -57,7 +58,8 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _targetPosition = BasePosition(camera) + _settings.PositionOffset;
     if (_settings.RotationType == TargetRotationType::PlayerAtBounce) {
         const float side = engine::Sign(Grid::BM->BallComponent()->FistBouncePosition.z);
-        _targetPosition.z = side * engine::Max(side * _targetPosition.z, LeastFromNet);
+        if (_targetPosition.y < HeightOverNet)
+            _targetPosition.z = side * engine::Max(side * _targetPosition.z, LeastFromNet);
         _targetPosition += StepBackForPlayer();
     }
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
@@ -65,7 +67,8 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
     _targetPosition += stepBack;
     _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
     const bool keepsLens = _settings.CameraType != CameraTypes::None || stepBack != glm::vec3(0);
-    _targetFieldOfView = keepsLens ? _startFieldOfView : engine::Max(_startFieldOfView, NearbyFieldOfView);
+    const float nearby = _settings.FieldOfView.value_or(engine::Max(_startFieldOfView, NearbyFieldOfView));
+    _targetFieldOfView = keepsLens ? _startFieldOfView : nearby;
     _motionDuration = engine::Max(Duration(), 0);
     _distance = glm::distance(camera.Position(), _targetPosition);
     if (_settings.Timescale) _slowMotion = engine::Time().Slow("Close-up");

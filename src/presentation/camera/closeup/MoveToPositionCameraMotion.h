@@ -34,6 +34,7 @@ public:
         glm::vec3 RotationOffset{0};  // degrees
         engine::Curve RotationCurve;
         float AngularSpeedMultiplier = 1;
+        std::optional<float> FieldOfView;  // in degrees; none: wide enough for what is near
         TargetDurationType DurationType = TargetDurationType::None;
         float CustomMotionDuration = 0;
         std::optional<SlowMotion> Timescale;
