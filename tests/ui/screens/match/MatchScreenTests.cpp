@@ -515,8 +515,9 @@ TEST(MatchScreen, AStrokesWordLeavesTheWayOfTheBallFree) {
     camera.Transform().SetPosition({0, 2, -20});
     const auto& word = *rig.Node("_swipeStatusDisplayer").Get<engine::Text>();
     Grid::JDG->EndServing();
-    const glm::vec3 player = Grid::JDG->BottomPlayer->RootTransform().Position();
-    for (const float aside : {-1.5f, 0.7f}) {
+    const glm::vec3 player{1, 0, -12};
+    Grid::JDG->BottomPlayer->RootTransform().SetPosition(player);
+    for (const float aside : {-1.5f, 1.5f}) {
         HitInfo stroke = HitInfo::Create({.StartPos{0, 1, 11},
                                           .TargetPos{player.x + aside, 0, -8},
                                           .ShotType = ShotTypes::TopSpin,

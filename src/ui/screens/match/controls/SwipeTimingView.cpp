@@ -28,7 +28,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float RoomForWordOutside = 4.5f;   // metres from the court's axis
+constexpr float RoomForWordOutside = 2.5f;   // metres from the court's axis
 constexpr float LongestCallToAttack = 1.3f;  // seconds: one that comes earlier pulls the swipe forward
 constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
@@ -39,23 +39,6 @@ constexpr float Swell = 0.4f, SwellSeconds = 0.16f;
 constexpr float TimingWordTopShare = 0.2f;
 
 const engine::LayoutClass<SwipeTimingView> swipeTimingViewClass{"SwipeTimingView"};
-
-/// A place beside the player's chest, because nobody looks at the pointer, where the swipe began.
-glm::vec3 PlaceBesidePlayer(bool isFromRight) {
-    constexpr float aside = 0.8f, height = 1.3f;
-    return Grid::CHM->PlayerCharacter()->RootTransform().ShownPosition() +
-           glm::vec3(isFromRight ? aside : -aside, height, 0);
-}
-
-/// A word does not stand on the side where the ball arrives, unless it would leave the picture on the other.
-bool IsFreeToTheRight(const Ball& incoming) {
-    const auto& plan = incoming.AdjustmentParameters;
-    const bool isReturned = plan && incoming.IsCharacterReturnThisBall;
-    const float place =
-        isReturned ? plan->CharacterMovePos.x : Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
-    const bool isAtEdge = std::abs(place) > RoomForWordOutside;
-    return isAtEdge ? place < 0 : (isReturned ? incoming.BallReturnPosition : incoming.HitInfo->TargetPos).x < place;
-}
 
 engine::Gradient TimingWordColors(TimingState timing, bool isBestMoment = false) {
     const engine::Color color = isBestMoment ? MatchIndicatorsColorPalette::Gold
@@ -121,8 +104,10 @@ void SwipeTimingView::OnEnable() {
         if (_isWordHeld) return;
 
         const Ball* incoming = isReturn ? IncomingBall() : nullptr;
-        _isWordFromRight = incoming ? IsFreeToTheRight(*incoming) : swipe.IsFromRight;
-        const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
+        _isWordFromRight = swipe.IsFromRight;
+        _isWordAbove = false;
+        if (incoming) LeaveWayFree(*incoming);
+        const glm::vec3 place = PlaceBesidePlayer();
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, _isWordFromRight, swipe.IsBestMoment);
         if (isReturn && IsWeak(swipe.Timing)) {
             const bool isLate = swipe.Timing == TimingState::Late;
@@ -131,6 +116,26 @@ void SwipeTimingView::OnEnable() {
         }
         _isBesidePlayer = true;
     });
+}
+
+/// Nobody looks at the pointer, where the swipe began.
+glm::vec3 SwipeTimingView::PlaceBesidePlayer() const {
+    constexpr glm::vec3 besideChest{0.8f, 1.3f, 0}, aboveHead{-0.6f, 2.7f, 0};
+    const glm::vec3 place = _isWordAbove ? aboveHead : besideChest;
+    return Grid::CHM->PlayerCharacter()->RootTransform().ShownPosition() +
+           place * glm::vec3(_isWordFromRight ? 1 : -1, 1, 1);
+}
+
+/// Puts the word on the side where the ball does not arrive, or above the head if it would leave the picture there.
+void SwipeTimingView::LeaveWayFree(const Ball& incoming) {
+    const auto& plan = incoming.AdjustmentParameters;
+    const bool isReturned = plan && incoming.IsCharacterReturnThisBall;
+    const float player =
+        isReturned ? plan->CharacterMovePos.x : Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const float ball = isReturned ? incoming.BallReturnPosition.x : incoming.HitInfo->TargetPos.x;
+    const bool isFreeToTheRight = ball < player;
+    _isWordAbove = std::abs(player) > RoomForWordOutside && isFreeToTheRight == (player > 0);
+    _isWordFromRight = isFreeToTheRight != _isWordAbove;
 }
 
 void SwipeTimingView::Hide() {
@@ -147,7 +152,7 @@ void SwipeTimingView::OnLateFrame() {
     const engine::Camera* camera = _isBesidePlayer ? engine::Camera::Main() : nullptr;
     if (!camera || !Grid::CHM->PlayerCharacter()) return;
 
-    const glm::vec3 place = camera->WorldToScreen(PlaceBesidePlayer(_isWordFromRight));
+    const glm::vec3 place = camera->WorldToScreen(PlaceBesidePlayer());
     if (place.z <= 0) return Hide();  // a close-up has flown past him
 
     _swell = engine::Max(_swell - engine::Time().RealDelta() / SwellSeconds, 0);
@@ -187,10 +192,9 @@ void SwipeTimingView::TellOfLostBall() {
     _isLostBallDue = false;
     if (!ball || IsBallGoingOut()) return;
 
-    _isWordFromRight = IsFreeToTheRight(*ball);
+    LeaveWayFree(*ball);
     DisplayWord(LocalizationManager::Text("swipetiming.outofreach"), OutOfReachWordSeconds,
-                TimingWordColors(TimingState::Late), PlaceBesidePlayer(_isWordFromRight), /*scale*/ 1,
-                _isWordFromRight);
+                TimingWordColors(TimingState::Late), PlaceBesidePlayer(), /*scale*/ 1, _isWordFromRight);
     _isBesidePlayer = true;
 }
 
@@ -223,8 +227,8 @@ bool SwipeTimingView::InvitesAttack(const HitBallEventArgs& hit) {
 /// has to act.
 void SwipeTimingView::CallToAttack(const Ball& ball) {
     _isAttackDue = false;
-    _isWordFromRight = IsFreeToTheRight(ball);
-    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
+    LeaveWayFree(ball);
+    const glm::vec3 place = PlaceBesidePlayer();
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), ball.TimeToReturnHit,
                 TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, BestMomentWordScale,
                 _isWordFromRight);
@@ -244,7 +248,7 @@ void SwipeTimingView::OnHitBall(const HitBallEventArgs& hit) {
     const bool isDue = std::exchange(_isWordHeld, false) || isClickedServe;
     if (isDue || Grid::JDG->IsMatchOfType(MatchTypes::Replay)) DisplayTimingForShot(hit, /*scale*/ 1);
 
-    const glm::vec3 place = PlaceBesidePlayer(_isWordFromRight);
+    const glm::vec3 place = PlaceBesidePlayer();
     const bool isBestMoment = hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     _bestInRow = isBestMoment ? engine::Min(_bestInRow + 1, MostInRow) : 0;
     if (isBestMoment) {

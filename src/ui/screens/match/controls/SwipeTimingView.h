@@ -47,12 +47,14 @@ private:
     static bool InvitesAttack(const HitBallEventArgs& hit);
     void CallToAttack(const Ball& ball);
     void TellOfLostBall();
+    glm::vec3 PlaceBesidePlayer() const;
+    void LeaveWayFree(const Ball& incoming);
     void DisplayWord(std::string word, float seconds, engine::Gradient colors, glm::vec3 worldPosition, float scale,
                      bool isFromRight);
     void DisplayEffect(std::string_view key, TimingState colorOf, glm::vec3 worldPosition, bool isFromRight);
 
     engine::Ref<TextDisplayer> _swipeStatusDisplayer, _effectDisplayer;
-    bool _isWordFromRight = true;
+    bool _isWordFromRight = true, _isWordAbove = false;
     bool _isBesidePlayer = false;
     bool _isWordHeld = false;  // until the ball, which is going out, is struck after all
     bool _isAttackDue = false, _isLostBallDue = false;
