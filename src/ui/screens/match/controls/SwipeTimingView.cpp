@@ -120,7 +120,7 @@ void SwipeTimingView::OnEnable() {
 
 /// Nobody looks at the pointer, where the swipe began.
 glm::vec3 SwipeTimingView::PlaceBesidePlayer() const {
-    constexpr glm::vec3 besideChest{0.8f, 1.3f, 0}, aboveHead{-0.6f, 2.7f, 0};
+    constexpr glm::vec3 besideChest{0.8f, 1.3f, 0}, aboveHead{-0.6f, 2.35f, 0};
     const glm::vec3 place = _isWordAbove ? aboveHead : besideChest;
     return Grid::CHM->PlayerCharacter()->RootTransform().ShownPosition() +
            place * glm::vec3(_isWordFromRight ? 1 : -1, 1, 1);
