@@ -124,6 +124,26 @@ TEST(RallyFraming, WhereverTheyRunAndHoweverHighTheBallFliesAllIsInThePicture) {
     }
 }
 
+TEST(RallyFraming, ItComesNearerToWhereABallLandsThatTheOpponentWontReach) {
+    RallyRig rig;
+    rig.Cameras.CloseUpController().SetEnabled(false);
+    for (const bool isWinner : {false, true}) {
+        rig.AwaitBall();
+        rig.Run("tap -3.5 10");
+        rig.WaitUntilBeforeHit(0.1f);
+        if (isWinner) Grid::JDG->TopPlayer->Motion()->StopAndSetPosition({14, 0, 13}, /*isUpdateAnimation*/ true);
+        const Ball& ball = *Grid::BM->BallComponent();
+        rig.Player.Wait({"it is over the net", [&] {
+                             return Grid::JDG->LastShotFromSide() == PlayerCourtSides::BottomPlayer &&
+                                    ball.Position().z > 0;
+                         }});
+        const float before = rig.Cameras.CameraFieldView();
+        rig.Run("wait 0.4");
+        EXPECT_EQ(rig.Cameras.CameraFieldView() < 0.9f * before, isWinner);
+        EXPECT_TRUE(rig.IsInPicture(ball.FistBouncePosition));
+    }
+}
+
 TEST(RallyFraming, ThePictureStartsForwardAtTheBestMomentAndIsSoonBack) {
     RallyRig rig;
     for (const bool isBest : {false, true}) {
