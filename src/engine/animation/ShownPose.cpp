@@ -58,8 +58,8 @@ constexpr std::pair<Bone, glm::vec3> HangingArms[] = {
     {Bone::RightLowerArm, {-14, -14, 2}}, {Bone::RightHand, {15, 14, -8}}};
 
 // Who has overreached leans over so far, with the hips over the foot on that side.
-constexpr float OverreachSeconds = 0.6f, TippingSeconds = 0.2f, RightingSeconds = 0.25f;
-constexpr float TrunkOfOverreach = 36, HipsOfOverreach = 0.16f, DepthOfOverreach = 0.08f;  // degrees, metres
+constexpr float OverreachSeconds = 0.7f, TippingSeconds = 0.2f, RightingSeconds = 0.25f;
+constexpr float TrunkOfOverreach = 44, HipsOfOverreach = 0.2f, DepthOfOverreach = 0.08f;  // degrees, metres
 constexpr glm::vec3 ArmThrownOut{-0.52f, 0.12f, 0.05f};  // from the shoulder to the hand
 
 /// A point is not bent lower than this: what it belongs to would go into the ground.
@@ -332,8 +332,16 @@ void ShownPose::LeanAside(Pose& pose) {
 
     _secondsOfOverreach += Clock::Step;
     const float left = OverreachSeconds - _secondsOfOverreach;
-    if (left <= 0) _overreachSide = 0;
-    const float share = SmoothStep(0, 1, Min(_secondsOfOverreach / TippingSeconds, left / RightingSeconds));
+    if (left <= 0) {
+        _overreachSide = 0;
+        return;
+    }
+
+    // A swing that leans over by itself, as a lunge does, needs no more: the racket would go into the ground.
+    const glm::vec3 trunk = _skeleton.Locate(pose, Bone::Head).Position - pose.Hips;
+    const float present = std::atan2(_overreachSide * trunk.x, trunk.y) * Rad2Deg;
+    const float share = SmoothStep(0, 1, Min(_secondsOfOverreach / TippingSeconds, left / RightingSeconds)) *
+                        Clamp01(1 - present / TrunkOfOverreach);
     const float side = share * _overreachSide;
 
     MoveHips(pose, {side * HipsOfOverreach, -share * DepthOfOverreach, 0});

@@ -43,7 +43,7 @@ public:
     /// again by degrees.
     void SetBreath(Breath breath) { _breath = breath; }
 
-    /// The body loses its balance for half a second: it leans over to its right, or with -1 to its left, and throws
+    /// The body loses its balance for a moment: it leans over to its right, or with -1 to its left, and throws
     /// its left arm out.
     void Overreach(float side) {
         _overreachSide = side;

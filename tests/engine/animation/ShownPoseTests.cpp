@@ -113,7 +113,7 @@ TEST_F(ShownPoseTest, WhoeverOverreachesLeansAsideForAMomentAndKeepsTheFeetOnThe
         EXPECT_GT(side * (head.ShownPosition().x - head.Position().x), 0.3f);
         EXPECT_NEAR(glm::distance(foot.ShownPosition(), foot.Position()), 0, 0.01f);
 
-        rig.Frames(25);
+        rig.Frames(30);
         EXPECT_NEAR(glm::distance(head.ShownPosition(), head.Position()), 0, 0.001f);
     }
 }
