@@ -110,7 +110,8 @@ private:
     bool _isPastMoment = false;
 
     Breath _breath = Breath::Easy;
-    float _stoop = 0, _lean = 0;  // on the knees; from 0 to 1
+    float _stoop = 0;  // from 0 to 1
+    float _lean = 0;   // the same, on the knees
 
     float _overreachSide = 0;
     float _secondsOfOverreach = 0;
