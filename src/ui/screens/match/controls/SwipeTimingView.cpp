@@ -28,7 +28,7 @@ namespace UI::Match {
 namespace {
 
 constexpr float TimingWordSeconds = 0.7f, WordSecondsAfterStrike = 0.3f;
-constexpr float RoomForWordOutside = 2.5f;   // metres from the court's axis
+constexpr float RoomForWordOutside = 2;      // metres from the court's axis
 constexpr float LongestCallToAttack = 1.3f;  // seconds: one that comes earlier pulls the swipe forward
 constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
