@@ -155,7 +155,7 @@ void RegularPlayer::Pay(MatchKind match, const std::optional<Data::PlayerCurrenc
 
 MatchOutcome RegularPlayer::Outcome(MatchKind match, std::int32_t opponentRating) {
     Pass(MatchLength);
-    const double strength = 700 + 22 * (Profile.PlayerCharacterParams.Level - 1) +
+    const double strength = 670 + 22 * (Profile.PlayerCharacterParams.Level - 1) +
                             200 * (1 - std::exp(-Profile.Statistics.MatchesPlayed() / 150.0));
     const bool wins = _luck.Value() < Pairing::WinChance(strength, opponentRating);
 

@@ -332,8 +332,8 @@ TEST_F(WorldTest, ALeagueBeginsWithWeakerPeopleAndEndsWithStrongerOnes) {
         for (const LeagueFixtures& fixture : OwnMatches(ann.Do(ResetLeagueRequest()).League.value()))
             ratings.push_back(Store(box.File()).Players.Get(fixture.playerID_1).Profile.EloRating);
 
-        EXPECT_NEAR(ratings.front(), rating - 55, spread);
-        EXPECT_NEAR(ratings.back(), rating + 85, spread);
+        EXPECT_NEAR(ratings.front(), rating - 65, spread);
+        EXPECT_NEAR(ratings.back(), rating + 65, spread);
         const auto lastThree = ratings.end() - 3;
         EXPECT_GT(*std::min_element(lastThree, ratings.end()) + spread, *std::max_element(ratings.begin(), lastThree));
     }

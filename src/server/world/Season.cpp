@@ -18,12 +18,14 @@ constexpr std::int32_t PromotedPlaces = 3;
 constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client counts a season's milliseconds in 32 bits
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
-// two matches of three are won, but few easily. Among regulars, the same difference tells less than among beginners,
-// and so all are stronger by up to so much.
+// two matches of three are won, but few easily.
 constexpr double Weakest = -130, Strongest = 0;
-constexpr double BeginnersStrength = 450, RegularsStrength = 900, StrongerForRegulars = 65;
 
-constexpr double EasierFirstMatch = 130;  // the player has no skills yet
+// In the first season skills grow faster than the results tell. The better the player, the less the same difference
+// means on the court, and so the opponents are stronger by up to so much.
+constexpr double BeginnersStrength = 450, RegularsStrength = 900, FirstSeasonsGrowth = 65;
+
+constexpr double EasierFirstMatch = 90;  // the player has no skills yet
 
 // The strongest is rated so much higher than the player, even if the last matches went badly: then the league is as
 // strong as before, and the opponents are out of form.
@@ -80,18 +82,20 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 using Ratings = std::array<double, League::Rounds>;
 
 Ratings RatingsFor(std::int32_t strength) {
-    const double skilled = (strength - BeginnersStrength) / (RegularsStrength - BeginnersStrength);
-    const double equal = strength + StrongerForRegulars * std::clamp(skilled, 0.0, 1.0);
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
-        ratings[round] = std::max(equal + std::lerp(Weakest, Strongest, share), Pairing::LowestRating);
+        ratings[round] = std::max(strength + std::lerp(Weakest, Strongest, share), Pairing::LowestRating);
     }
     return ratings;
 }
 
 Ratings PlayingStrengthsFor(const Player& player) {
-    Ratings ratings = RatingsFor(Pairing::StrengthOf(player));
+    const std::int32_t strength = Pairing::StrengthOf(player);
+    const double skilled = (strength - BeginnersStrength) / (RegularsStrength - BeginnersStrength);
+    const bool isFirstSeason = player.Profile.LastLeagues.empty();
+    const double growth = isFirstSeason ? FirstSeasonsGrowth * std::clamp(skilled, 0.0, 1.0) : 0;
+    Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth));
     if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
         ratings.front() = std::max(ratings.front() - EasierFirstMatch, Pairing::LowestRating);
     return ratings;

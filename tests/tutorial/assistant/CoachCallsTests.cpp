@@ -349,6 +349,7 @@ TEST(CoachCalls, NeverLieOverTheWordsOnTheLastStroke) {
 TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
     LeagueRig rig;
     rig.StartMatch();
+    Grid::JDG->TiebreakPoints = 50;  // the match must not end before
     PlayerModel lazy = PlayerModel::Average, busy = PlayerModel::Expert;
     lazy.ForgetsToRunBack = 1;
     busy.ForgetsToRunBack = 0;
@@ -370,6 +371,7 @@ TEST(WayBackCalls, ShowThePlaceBehindTheBaselineToWhoeverStaysOutWide) {
 TEST(WayBackCalls, ComeOnceAPoint) {
     LeagueRig rig;
     rig.StartMatch();
+    Grid::JDG->TiebreakPoints = 50;  // the match must not end before
     PlayerModel lazy = PlayerModel::Average;
     lazy.ForgetsToRunBack = 1;
     std::map<int, int> callsByPoint;
@@ -378,7 +380,7 @@ TEST(WayBackCalls, ComeOnceAPoint) {
                                                   const int now = rig.Profile().Hints.TutorialRecoveryHintsCount;
                                                   const int point = Grid::JDG->MatchStatistics()->TotalServeCount;
                                                   callsByPoint[point] += now - std::exchange(calls, now);
-                                                  return point > 8 || now == Tutorial::WayBackCalls::CallsToLearn;
+                                                  return point > 12 || now == Tutorial::WayBackCalls::CallsToLearn;
                                               }});
     EXPECT_GT(calls, 2);
     for (const auto& [point, callsOfPoint] : callsByPoint) EXPECT_LE(callsOfPoint, 1) << point;
