@@ -38,9 +38,9 @@ constexpr struct {
     SurfaceType Court;
     std::uint32_t Lost, Seen;
 } SeenFromAfar[] = {{SurfaceType::Acrilic, 0x1F4E9C, 0xC9302C}, {SurfaceType::Acrilic, 0x3FA7E0, 0xF2762B},
-                    {SurfaceType::Acrilic, 0x18A39B, 0xF2C230}, {SurfaceType::Grass, 0x1E7A4C, 0x6A3FA0},
-                    {SurfaceType::Grass, 0xB5D334, 0xC9302C},   {SurfaceType::Clay, 0xF2762B, 0x1F4E9C},
-                    {SurfaceType::Clay, 0xC9302C, 0xF4F4F0}};
+                    {SurfaceType::Acrilic, 0x18A39B, 0xF2C230}, {SurfaceType::Acrilic, 0x1E7A4C, 0xF4F4F0},
+                    {SurfaceType::Grass, 0x1E7A4C, 0x6A3FA0},   {SurfaceType::Grass, 0xB5D334, 0xC9302C},
+                    {SurfaceType::Clay, 0xF2762B, 0x1F4E9C},    {SurfaceType::Clay, 0xC9302C, 0xF4F4F0}};
 
 constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         SkillPointType::Precision,
                                             SkillPointType::Speed,         SkillPointType::Stamina,

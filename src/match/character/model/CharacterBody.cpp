@@ -14,6 +14,7 @@
 #include "engine/ui/events/ClickBody.h"
 #include "match/character/model/CharacterCloth.h"
 #include "match/character/model/CharacterResourcesLoader.h"
+#include "match/character/model/SeenFromAfar.h"
 #include "match/character/model/ToonMaterial.h"
 #include "match/referee/Judge.h"
 
@@ -224,10 +225,13 @@ void CharacterBody::SetOwnHeight(bool hasOwnHeight) {
 
 void CharacterBody::ShowBuild() {
     CharacterBuild build = _build;
-    build.Height = ShownHeight();
+    build.Height = OwnHeight();
     const std::vector<glm::mat4> bindPoses = build.BindPoses(_head->Bones, _head->SharedMesh()->Data().BindPoses);
     for (auto* part : _meshRoot->GetAllInChildren<SkinnedMeshRenderer>()) part->BindPoses = bindPoses;
+    ShowHeight();
+}
 
+void CharacterBody::ShowHeight() {
     engine::Transform& root = BodyCenter().Object().Parent()->Transform();
     root.SetShownLocal(engine::Placement{root.LocalPosition(), root.LocalRotation(), glm::vec3(ShownHeight())});
 }
@@ -303,6 +307,13 @@ void CharacterBody::OnFrame() {
     if (_clothSimulationCounter > 0 && --_clothSimulationCounter == 0 && IsUseClothSimulation) {
         _cloth->SwitchOn(_isFadeInclothSimulation ? ClothFadeSeconds : 0);
     }
+}
+
+void CharacterBody::OnLateFrame() {
+    constexpr float mostGrowth = 0.15f;
+
+    const float growth = 1 + mostGrowth * ShareOfDistance(Transform().ShownPosition());
+    if (std::exchange(_growth, growth) != growth) ShowHeight();
 }
 
 std::array<CharacterBody::LegCollider, 4> CharacterBody::LegColliders() const {

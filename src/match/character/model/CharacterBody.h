@@ -98,7 +98,8 @@ public:
     void ShowPerson(std::optional<int> personalLook);
 
     /// How tall the body is drawn, as a factor. Whoever sits at tables and has portraits taken is as tall as all.
-    float ShownHeight() const { return _hasOwnHeight ? _build.Height : 1; }
+    /// Across the net everybody is drawn larger.
+    float ShownHeight() const { return OwnHeight() * _growth; }
     void SetOwnHeight(bool hasOwnHeight);
 
     void ReplaceOriginalBodyPartsWithGeneral();
@@ -131,8 +132,11 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
+    float OwnHeight() const { return _hasOwnHeight ? _build.Height : 1; }
+    void ShowHeight();
     friend class CharacterResourcesLoader;
 
     struct BarePart {
@@ -172,6 +176,7 @@ private:
     std::optional<int> _personalLook;
     CharacterBuild _build;
     bool _hasOwnHeight = false;
+    float _growth = 1;
     std::shared_ptr<const engine::Texture> _skinTexture;
     BarePart _hands, _arms, _armsWithArmpits, _legs;
     engine::Ref<ClothingItem> _bodyClothinItem, _legClothingItem, _shoesClothingItem;

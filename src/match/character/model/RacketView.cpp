@@ -3,17 +3,15 @@
 #include <utility>
 
 #include "engine/math/Math.h"
-#include "engine/render/Camera.h"
 #include "engine/render/renderers/TrailRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "match/character/model/Racket.h"
+#include "match/character/model/SeenFromAfar.h"
 
 namespace {
 
-/// Metres from the middle of the picture to its top, at the racket: from here on it grows, and there it has grown.
-constexpr float GrowsFrom = 5.4f, GrowsTo = 7.2f;
-constexpr float MostGrowth = 0.3f;
+constexpr float MostGrowth = 0.15f;  // the body grows too
 
 constexpr float SecondsOfArc = 0.12f;
 // Metres per second, of the strings. Slower ones run, and faster ones were placed.
@@ -30,15 +28,10 @@ void RacketView::OnCreate() {
 }
 
 void RacketView::OnLateFrame() {
-    const engine::Camera* camera = engine::Camera::Main();
-    if (!camera) return;
-
     engine::Transform& racket = Transform();
     racket.SetShownLocal(std::nullopt);
     engine::Placement shown = racket.ShownLocal();
-    const float distance = glm::distance(camera->Transform().ShownPosition(), racket.ShownPosition());
-    const float halfPicture = distance * engine::SimMath::Tan(camera->FieldOfView / 2 * engine::Deg2Rad);
-    const float farness = engine::SmoothStep(0, 1, engine::InverseLerp(GrowsFrom, GrowsTo, halfPicture));
+    const float farness = ShareOfDistance(racket.ShownPosition());
     shown.Scale *= 1 + MostGrowth * farness;
     racket.SetShownLocal(shown);
 

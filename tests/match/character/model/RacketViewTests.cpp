@@ -30,7 +30,7 @@ TEST_F(RacketViewTest, ASmallRacketIsDrawnLargerButMeetsTheBallWhereItDid) {
         return racket.Transform().Shown().Scale.x;
     };
     EXPECT_FLOAT_EQ(scaleAt(10), 1);
-    EXPECT_GT(scaleAt(46), 1.2f);
+    EXPECT_GT(scaleAt(46), 1.1f);
     EXPECT_EQ(racket.RacketCenter(), center);
     EXPECT_FLOAT_EQ(scaleAt(10), 1);
 }
