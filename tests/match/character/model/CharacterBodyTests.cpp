@@ -139,6 +139,20 @@ TEST_F(CharacterBodyTest, ATallPersonIsOnlyDrawnTallerAndStandsOnTheSameGround) 
     EXPECT_EQ(eye.Position().y, plainHeight);
 }
 
+TEST_F(CharacterBodyTest, WhoeverPlaysAcrossTheNetIsDrawnLargerUntilSeenFromNear) {
+    const CharacterBody& body = *Dressed(BodyTypes::AfricanAmerican).Body();
+    engine::Camera& camera = rig.Create("Camera").Add<engine::Camera>();
+    camera.FieldOfView = 25;
+    const auto heightFrom = [&](float distance) {
+        camera.Transform().SetPosition({0, 0, -distance});
+        rig.Tick(engine::Clock::Step);
+        return body.ShownHeight();
+    };
+    const float near = heightFrom(10);
+    EXPECT_GT(heightFrom(46), 1.1f * near);
+    EXPECT_EQ(heightFrom(10), near);
+}
+
 TEST_F(CharacterBodyTest, NoOutfitExceeds15000TrianglesOr12Draws) {
     std::size_t mostTriangles = 0, mostDraws = 0;
     int person = 0;
