@@ -178,12 +178,6 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
 }
 
-int PluginAI::Lead() const {
-    const Score& score = Grid::JDG->Score();
-    const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
-    return IsBottom(_character->CourtSide()) ? -lead : lead;
-}
-
 /// Nobody stands and waits where the stroke was played: the first steps back come at once, and the agent's own choice
 /// replaces them later.
 void PluginAI::SetOff() {

@@ -146,7 +146,6 @@ private:
     void OnMatchEnd();
     void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
     void OnHitBall(const HitBallEventArgs& hit);
-    int Lead() const;  // in points of the game or tiebreak
     void SetOff();
 
     void CreateAgent();

@@ -192,12 +192,6 @@ bool WallAI::IsAtTheEnd() const {
     return Grid::JDG->Score().TotalScore() >= PointsBeforeTheEnd;
 }
 
-int WallAI::Lead() const {
-    const Score& score = Grid::JDG->Score();
-    const int lead = score.TopPlayerScore() - score.BottomPlayerScore();
-    return IsBottom() ? -lead : lead;
-}
-
 bool WallAI::DrawMistake() const {
     const float chance =
         MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) + MistakesPerPointAhead * Lead();

@@ -87,8 +87,6 @@ private:
     /// A weak ball to the middle.
     void AnswerLate();
 
-    /// In points; below 0 when it is behind.
-    int Lead() const;
     bool IsAtTheEnd() const;
     bool DrawMistake() const;
     /// A place just behind or beside the lines, near the target.

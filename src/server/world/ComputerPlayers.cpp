@@ -19,14 +19,23 @@ namespace {
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
 constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
+/// From here on all styles win alike.
+constexpr std::int32_t RatingOfTheBest = 1985;
+
 /// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
 /// one and now like the other, so that a higher rating always means a stronger player. Grades rise quickly at first:
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {
-    {320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, HighestGrade}};
-constexpr std::int32_t RatingOfTheBest = 1985;
+} Ladder[] = {{320, 0},
+              {440, 1},
+              {540, 2},
+              {700, 3},
+              {1000, 3.6},
+              {1400, 4},
+              {RatingOfTheBest, 5},
+              {2015, 5},
+              {2150, HighestGrade}};
 constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
 constexpr double ShareOfFormByTraining = 0.5;  // of good form; the rest is how well they play
 constexpr std::size_t BestItemsToChooseFrom = 3;
@@ -51,7 +60,7 @@ constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         Skill
 /// All styles are equally strong. Power ends rallies, and speed makes them longer.
 struct Style {
     std::string_view Name;
-    /// They play as well as somebody who is rated so much higher, up to the rating of the best.
+    /// They play as well as somebody who is rated so much higher, up to RatingOfTheBest.
     std::int32_t Lead;
     /// How the skill points are divided among the TrainedSkills, in percent.
     std::array<double, std::size(TrainedSkills)> Training;
@@ -216,6 +225,7 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
 }
 
+/// On the court of their club.
 void StandOut(PlayerData& profile) {
     const SurfaceType court = GameConfig::GetClub(profile.PlayerClubParams.ClubType)->Surface_Type;
     const CharacterParams& look = profile.PlayerCharacterParams;

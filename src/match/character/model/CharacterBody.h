@@ -135,8 +135,6 @@ protected:
     void OnLateFrame() override;
 
 private:
-    float OwnHeight() const { return _hasOwnHeight ? _build.Height : 1; }
-    void ShowHeight();
     friend class CharacterResourcesLoader;
 
     struct BarePart {
@@ -154,7 +152,9 @@ private:
     void PutOn(const engine::SceneObject::Recipe& prefab, EquipmentSlot slot, engine::Color main, engine::Color second);
     void TakeOff(const engine::Ref<ClothingItem>& item);
     void Display(BarePart& part, bool show);
+    float OwnHeight() const { return _hasOwnHeight ? _build.Height : 1; }
     void ShowBuild();
+    void ShowHeight();
 
     BodyTypes _bodyType = BodyTypes::Player;
     ::IKExecutor _IKExecutor;

@@ -76,14 +76,6 @@ bool IsIn(const engine::Animator& animator, MovementState state) {
     return LeadingState(animator) == AnimationUtils::MovementStateToStateHash(state);
 }
 
-/// Turns the bones of the left arm so far from where they are.
-void PutHandOnHip(engine::Animator& animator, float share) {
-    for (const auto& [bone, rotation] : HandOnHip) {
-        const glm::quat present = animator.BoneTransform(bone).LocalRotation();
-        animator.SetBoneLocalRotation(bone, engine::Slerp(present, engine::Euler(rotation), share));
-    }
-}
-
 /// By then the arms hang down, as if he had nothing more to be glad of.
 bool IsEnding(const engine::Animator& animator) {
     const engine::StateInfo state = animator.Current();
@@ -224,7 +216,9 @@ void SceneBehindResult::LookAbout(const Actor& actor, engine::Animator& animator
     const float breath = Breath * std::sin(BreathSpeed * time);
 
     const float ease = engine::SmoothStep(0, 1, actor.Turned);
-    if (actor.Who->CourtSide() == _winner) PutHandOnHip(animator, ease);
+    if (actor.Who->CourtSide() == _winner) {
+        for (const auto& [bone, degrees] : HandOnHip) animator.TurnBoneTowards(bone, degrees, ease);
+    }
     const float turn = ease * engine::Clamp(DegreesToCamera(animator.Transform()), -MostTurn, MostTurn);
     animator.BendBone(engine::Bone::Chest, {share * breath, ShareOfChest * turn, 0});
     animator.BendBone(engine::Bone::Neck, {0, ShareOfNeck * turn, 0});

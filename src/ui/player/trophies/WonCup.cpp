@@ -53,13 +53,6 @@ constexpr std::pair<engine::Bone, glm::vec3> RaisedArm[] = {
     {engine::Bone::LeftThumb, {8, 12, 29}}};
 constexpr float RaisingSeconds = 0.6f;
 
-void RaiseArm(engine::Animator& animator, float share) {
-    for (const auto& [bone, rotation] : RaisedArm) {
-        const glm::quat present = animator.BoneTransform(bone).LocalRotation();
-        animator.SetBoneLocalRotation(bone, engine::Slerp(present, engine::Euler(rotation), share));
-    }
-}
-
 /// From the match ball until the next match.
 bool IsMatchWon(MatchTypes type) {
     const Judge* judge = Grid::JDG;
@@ -148,8 +141,10 @@ void WonCup::OnEnable() {
     WhileEnabled += Judge::MatchStart_E.Connect([this](const auto&) { engine::Destroy(Object()); });
     const Character* winner = Grid::CHM->PlayerCharacter();
     if (winner && winner->Body()) {
-        WhileEnabled += winner->Body()->Animator().OnIkPass.Connect(
-            [this](engine::Animator& body, int) { RaiseArm(body, engine::SmoothStep(0, 1, _raised)); });
+        WhileEnabled += winner->Body()->Animator().OnIkPass.Connect([this](engine::Animator& body, int) {
+            const float share = engine::SmoothStep(0, 1, _raised);
+            for (const auto& [bone, degrees] : RaisedArm) body.TurnBoneTowards(bone, degrees, share);
+        });
     }
     OnLateFrame();  // the picture of this frame shows it too
 }
