@@ -41,6 +41,7 @@ struct HitInfo {
     bool IsShotCircleOutOfTargetArea = false;
     float SyntheticBallSpeedModifier = 0;  ///< how much faster than the game's time the flight runs
     float MissProbability = 0;             ///< the share of the shot circle that lies outside the target area
+    bool IsIntoNet = false;                ///< the stroke is an error that does not clear the net
 
     bool IsBallFlyingToTargetArea = false;
 

@@ -112,10 +112,10 @@ void ReturnPlanner::TakeDifficultShot(AdjustmentParametrs& plan) const {
     }
 }
 
-/// Whoever is only just too late for a ball that is near, or that dies in front of their feet, still gets the racket to
-/// it.
+/// Whoever is only just too late for a ball a few steps away, or for one that dies in front of their feet, still throws
+/// themselves at it and often gets the racket to it.
 void ReturnPlanner::PokeAtBallNearby(AdjustmentParametrs& plan) const {
-    constexpr float LastHeight = 0.25f, Nearby = 3, MostLate = 0.1f;
+    constexpr float LastHeight = 0.25f, Nearby = 5, MostLate = 0.2f;
     if (_args.IsServeShot || _args.IncomingShotType == ShotTypes::Lob) return;
 
     const glm::vec3 position = _calculation.CharacterPos();

@@ -46,7 +46,7 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
 }
 
 /// A stroke that flies out does so even when it is weak: the share of the circle that lies outside is what the player
-/// risks. Agents, and a match that is simulated again, fall short instead.
+/// risks. An early one ends in the net instead. Agents, and a match that is simulated again, fall short instead.
 bool IsErrorOfPerson(const HitInfo& hit) {
     return !hit.IsBallFlyingToTargetArea && hit.Character->CommanderType() == CommanderTypes::Human &&
            !Grid::GMR->IsSimulatedAgain();
@@ -87,6 +87,8 @@ void BallStrike::ReturnHit(Ball& ball) {
         }
         if (ball.BallBounceCount == 0) hit.SyntheticBallSpeedModifier = CalcWeakVolleySpeedModifier(hit);
     }
+
+    hit.IsIntoNet = IsErrorOfPerson(hit) && hit.ShotTiming == TimingState::Early;
 
     _behaviour.ExecuteNextShotPoint(hit.TargetPos);
     _character.Motion()->IsDelayingNextMotion = false;

@@ -81,7 +81,8 @@ std::string_view OwnFaultKey(const std::vector<BallHitStatisticsData>& strikes) 
     if (strikes.size() < 3 || IsBottom(winner.ShotFromCourtSide)) return "";  // a serve is no return
 
     const BallHitStatisticsData& own = strikes[strikes.size() - 2];
-    if (IsMistimed(own.Timing)) return "match.reason.lost.weak";
+    if (own.Timing == TimingState::Early) return "match.reason.early.weak";
+    if (own.Timing == TimingState::Late) return "match.reason.late.weak";
     if (winner.IsMissingRecovery) return "match.reason.lost.wide";
     const float way = glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos);
     return way < ShortWay ? "match.reason.lost.straight" : "";
@@ -98,9 +99,15 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
         return fault.empty() ? WinnerKey(rally.BallHitStatistics.back(), isOneStepShort) : fault;
     }
     if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
+
+    const bool isNet = goal.GoalReason == NetShot || goal.GoalReason == BounceOnOwnCourtSide;
+    const BallHitStatisticsData& error = rally.BallHitStatistics.back();
+    if (!isServe && IsBottom(error.ShotFromCourtSide)) {
+        if (error.Timing == TimingState::Early && isNet) return "match.reason.early.net";
+        if (error.Timing == TimingState::Late && !isNet) return "match.reason.late.out";
+    }
     if (rally.IsForcedError()) return "match.reason.forced";
-    return goal.GoalReason == NetShot || goal.GoalReason == BounceOnOwnCourtSide ? "match.reason.net"
-                                                                                 : "match.reason.out";
+    return isNet ? "match.reason.net" : "match.reason.out";
 }
 
 /// None for a point that a developer gives before anybody has struck.

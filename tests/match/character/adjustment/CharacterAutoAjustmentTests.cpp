@@ -159,7 +159,9 @@ TEST_F(CharacterAutoAjustmentTest, InALessonALobThatIsAskedForOnTheRunDoesNotCos
             Receiver().SetCommander(CommanderTypes::Human);
             Receiver().GameBehaviour()->IsNeverMiss = true;
             Receiver().PlayerData()->FinalSkills.SetPhysicalValue(SkillPointType::Speed, 5.5f);
-            if (!PlanAgainst({.From = {0, 1, 6}, .To = {width, 0, -5.5f}})->IsAutoAdjustmentSuccessful()) continue;
+            const auto plan = PlanAgainst({.From = {0, 1, 6}, .To = {width, 0, -5.5f}});
+            const bool mayMiss = plan->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot;
+            if (!plan->IsAutoAdjustmentSuccessful() || mayMiss) continue;
 
             Steps(stepsOfRun);
             Aim(ShotTypes::Lob);

@@ -104,6 +104,22 @@ TEST(BallStrike, APersonsWeakStrokeMissesAsOftenAsItsCircleShows) {
     EXPECT_EQ(countMisses(CommanderTypes::Human, RecordFormatMode::Full), 0);  // it is simulated again
 }
 
+TEST(BallStrike, APersonsEarlyErrorEndsInTheNetAndALateOneBeyondTheLine) {
+    for (const TimingState timing : {TimingState::Early, TimingState::Late}) {
+        int misses = 0;
+        for (int seed = 1; seed <= 10; ++seed) {
+            TestPoint point(TopPlayer, {.Seed = seed, .Format = RecordFormatMode::Animation});
+            point.Player(BottomPlayer).SetCommander(CommanderTypes::Human);
+            const HitInfo hit = point.ServeAndReturn(Timed({0, 0, 11.885f}, timing)).HitInfo;
+            if (hit.IsBallFlyingToTargetArea) continue;
+
+            ++misses;
+            EXPECT_EQ(Grid::BM->BallComponent()->Parametrs->IsInCurrentBounceNetHit(), timing == TimingState::Early);
+        }
+        EXPECT_GT(misses, 0);
+    }
+}
+
 TEST(BallStrike, APowerShotRaisesThePowerButAPerfectSwipeKeepsItsOwn) {
     for (const TimingState timing : {TimingState::Good, TimingState::Perfect}) {
         TestPoint point;

@@ -184,7 +184,7 @@ TEST(ScoreTextUIController, WhoeverIsOutrunHearsWhatTheyCouldHaveDoneBetter) {
         float WayOfOpponent;
         const char* Word;
         int Strikes = 3;
-    } cases[] = {{TimingState::Late, false, 0, "Weak return"},
+    } cases[] = {{TimingState::Late, false, 0, "Too late: weak return"},
                  {TimingState::Good, false, 0, "Caught out wide"},
                  {TimingState::Good, true, 1, "Played right to them"},
                  {TimingState::Good, true, 4, "Winning shot"},
@@ -203,6 +203,26 @@ TEST(ScoreTextUIController, WhoeverIsOutrunHearsWhatTheyCouldHaveDoneBetter) {
         rally.ServeBallHitCount = c.Strikes;
         rally.BallHitStatistics = strikes;
         Grid::JDG->AddScore(TopPlayer, GoalReasonTypes::SecondBounceOnCourt);
+        EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
+        rig.SkipToNextServe();
+    }
+}
+
+TEST(ScoreTextUIController, WhoeverMistimesAnErrorHearsIt) {
+    const struct {
+        TimingState Timing;
+        GoalReasonTypes Reason;
+        const char* Word;
+    } cases[] = {{TimingState::Early, GoalReasonTypes::NetShot, "Too early: into the net"},
+                 {TimingState::Late, GoalReasonTypes::BounceOutOfCourt, "Too late: out"},
+                 {TimingState::None, GoalReasonTypes::BounceOutOfCourt, "Out"}};
+    CallRig rig(MatchTypes::Free);
+    for (const auto& c : cases) {
+        ServeStatisticsData& rally = *Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+        rally.ServeBallHitCount = 2;
+        rally.BallHitStatistics = {{.ShotFromCourtSide = TopPlayer},
+                                   {.ShotFromCourtSide = BottomPlayer, .Timing = c.Timing}};
+        Grid::JDG->AddScore(TopPlayer, c.Reason);
         EXPECT_EQ(rig.Node<engine::Text>("_reasonText").Get(), c.Word);
         rig.SkipToNextServe();
     }
