@@ -3,6 +3,8 @@
 #include "engine/render/Texture.h"
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/render/renderers/SpriteRenderer.h"
+#include "presentation/camera/closeup/CameraCloseUpController.h"
+#include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "presentation/indicators/GizmosController.h"
 #include "presentation/indicators/SwipeTraceController.h"
@@ -100,6 +102,22 @@ TEST(Indicators, ABallInTheNetIsMarkedThereAndTheNextServeTakesTheMarkAway) {
 
     Grid::JDG->NewServeMatch();
     EXPECT_FALSE(mark.Shown());
+}
+
+TEST(Indicators, ThePictureOfAPlayerTakesThePointsMarksAway) {
+    PracticeRig rig;
+    const LandingMark& mark = Markers().LandingMark();
+    rig.AwaitBall();
+    rig.Player.Wait({"the ball has been missed", [&] { return mark.Shown() != nullptr; }});
+
+    CameraController& cameras = *Grid::ENV->CameraController;
+    cameras.SetCamera(CameraTypes::BroadcastCamera, CameraUsingType::None);
+    EXPECT_TRUE(mark.Shown()) << "the player may choose another view of the match";
+    cameras.CloseUpController().TryPlayCameraMotionSequence(CameraCloseUpType::FaceFollowBottomCharacter);
+    EXPECT_TRUE(mark.Shown()) << "a close-up begins with a last look at it";
+
+    rig.Player.Wait({"a face", [&] { return cameras.CurrentCameraType() == CameraTypes::SideCamera; }});
+    EXPECT_FALSE(mark.Shown() || Markers().Footprint().Shown());
 }
 
 TEST(Indicators, AMoveMarkerShowsWhoseIdeaTheRunIsAndHowFast) {
