@@ -63,7 +63,9 @@ void MoveToPositionCameraMotion::StartMotion(engine::Transform& camera) {
         _targetPosition += StepBackForPlayer();
     }
     _targetRotation = BaseRotation() * engine::Euler(_settings.RotationOffset);
-    const glm::vec3 stepBack = GetFieldOfViewOffsetForCamera(_targetRotation);
+    // Where the camera stands already, it has the distance that its lens needs.
+    const bool isThere = _settings.PositionType == TargetPositionType::StartOffset;
+    const glm::vec3 stepBack = isThere ? glm::vec3(0) : GetFieldOfViewOffsetForCamera(_targetRotation);
     _targetPosition += stepBack;
     _startFieldOfView = Grid::ENV->CameraController->CameraFieldView();
     const bool keepsLens = _settings.CameraType != CameraTypes::None || stepBack != glm::vec3(0);

@@ -101,6 +101,19 @@ TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallUntilThePlayerWant
     }
 }
 
+TEST(CameraCloseUpController, TheLastLookAtAPointStaysInWhicheverViewThePlayerHasChosen) {
+    for (const CameraTypes view : {CameraTypes::ShortCourtCamera, CameraTypes::BroadcastCamera}) {
+        SCOPED_TRACE(engine::EnumName(view));
+        CloseUpRig rig;
+        rig.Cameras.SetCamera(view, CameraUsingType::None);
+        const glm::vec3 place = rig.Cameras.CurrentPosition();
+        rig.Director.TryPlayCameraMotionSequence(CameraCloseUpType::FaceFollowBottomCharacter);
+        rig.Player.Wait(0.2f);
+        ASSERT_EQ(rig.Cameras.CurrentCameraType(), view);
+        EXPECT_EQ(rig.Cameras.CurrentPosition(), place);
+    }
+}
+
 TEST(CameraCloseUpController, AStrikeThatKeepsTheRallyAliveEndsTheCloseUp) {
     CloseUpRig rig;
     rig.AwaitBall();
