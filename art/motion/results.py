@@ -181,19 +181,18 @@ def _lean_on_racket(take):
 
 
 def _racket_behind_neck(take):
-    """Across the shoulders, and both arms hang over it."""
+    """Across the shoulders, and both arms hang over it. It gets there past the ear: whoever lifts it over his head with
+    both arms looks like the winner."""
     carried = RELAXED(hips=(0, 0, 4), sit=(-.05, -.03, .015), chest=(0, 6, 2), hand=(.37, .10, -.10),
                       racket=(-1, .04, -.05),
                       palm=(0, .1, 1), elbow=(.85, -.5, -.1), off=(-.26, .17, -.11), off_palm=(.2, 0, 1),
                       off_elbow=(-.85, -.5, -.1), fingers=46)
-    lifted = RELAXED(hand=(.30, .58, .04), racket=(-1, .10, .04), palm=(0, .1, 1), elbow=(.9, .2, .2),
-                     off=(-.32, .60, .04),
-                     off_palm=(.3, .3, .9), off_elbow=(-.9, .2, .2), fingers=46)
-    before = lifted(hand=(.28, .12, .38), racket=(-.9, .35, .25), elbow=(.8, -.5, .2), off=(-.28, .16, .40),
-                    off_elbow=(-.8, -.5, .2))
-    return _held(take, [(.38, before), (.75, lifted), (6.85, lifted), (7.25, before),
-                        *_moving(1.2, 6.4, 1.3, carried, carried(hips=(0, 1, -3), sit=(.04, -.04, .015),
-                                                                 chest=(6, 10, 3)))],
+    upright = RELAXED(chest=(0, 8, 0), hand=(.36, -.16, .26), racket=(.05, .95, .15), palm=(-.95, 0, .1))
+    past_ear = carried(hand=(.40, .05, .02), racket=(-.35, .75, -.55), palm=(-.65, .1, .75), off=(-.42, -.06, .12),
+                       off_palm=(.5, 0, .85), off_elbow=(-.8, -.3, .5))
+    return _held(take, [(.45, upright), (.85, past_ear), (6.85, past_ear), (7.25, upright),
+                        *_moving(1.3, 6.4, 1.27, carried, carried(hips=(0, 1, -3), sit=(.04, -.04, .015),
+                                                                  chest=(6, 10, 3)))],
                  eyes((0, 0, 1, 6), (1, 0, .8, 5), (3, 2, .6, 5), (4.6, -1, .8, 5), (take.length, 0, 1, 6)))
 
 
