@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "match/physics/Ball.h"
+#include "match/physics/BallLook.h"
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/Area.h"
 #include "match/physics/court/CourtAreaHighlightController.h"
@@ -41,5 +44,21 @@ TEST(ShownCourt, ABallThatBouncesBetweenTwoStepsIsShownTouchingTheGround) {
             nearest = Min(nearest, glm::distance(ball.Transform().ShownPosition(), contact));
         }
         EXPECT_LT(nearest, 0.001f);
+    }
+}
+
+TEST(ShownCourt, FromAfarABallHasEnoughPixelsInASmallWindowToo) {
+    PictureRig rig;
+    SceneObject& ball = rig.Create("Ball");
+    const Transform& body = BallLook::AddBody(ball).Transform();
+    rig.Camera().Transform().SetPosition({0, 0, -40});
+    const float halfPicture = 40 * std::tan(rig.Camera().FieldOfView / 2 * Deg2Rad);
+
+    for (const auto& [height, pixels] : {std::pair{1440, 18.0f}, {720, 9.0f}, {390, 7.3f}}) {
+        SCOPED_TRACE(height);
+        Screen::SetSize({height * 16 / 9, height});
+        rig.Frames(1);
+        const float radius = BallMotion::BALL_MESH_RADIUS * body.Shown().Scale.y / halfPicture;
+        EXPECT_NEAR(radius * static_cast<float>(height), pixels, 0.1f);
     }
 }
