@@ -26,7 +26,7 @@ namespace {
 constexpr glm::vec3 AboveTheMenu{0, -0.7f, 0}, BelowTheBoard{0, 0.72f, 0};
 
 // Metres left of the middle.
-constexpr float BesideTheButtons = 1.35f, PastTheBoard = -0.6f, BesideTheResult = 0.95f, LeftOfTheLoser = 1.5f;
+constexpr float BesideTheButtons = 1.35f, PastTheBoard = -0.6f, BesideTheResult = 0.95f;
 constexpr float AtBoard = 4;
 
 Character* ShownCharacter() {
@@ -82,14 +82,13 @@ void CloseUpAfterMatch() {
 void CloseUpOfWinner(bool isPlayer) {
     if (!ShownCharacter()) return;
 
+    // At the baseline nothing stands before the winner, who takes the player's place there.
     Character &player = *ShownCharacter(), &opponent = *Grid::CHM->OpponentCharacter();
-    if (!isPlayer) {  // he may sit behind the net, or with his back to everybody
-        Grid::CHM->ClubViewActivity = std::make_shared<ClubViewActivity>(ClubViewActivities::LeagueBoardTalk);
-        Grid::CHM->ClubViewActivity->ApplyActivity(player, opponent);
-    }
-    Character& winner = isPlayer ? player : opponent;
+    Character &winner = isPlayer ? player : opponent, &loser = isPlayer ? opponent : player;
+    Grid::CHM->ClubViewActivity = std::make_shared<ClubViewActivity>(ClubViewActivities::BaseLineTalk);
+    Grid::CHM->ClubViewActivity->ApplyActivity(winner, loser);
     Grid::CHM->CharacterCloseUp(winner);
-    ShowBesideTheWindow(winner, isPlayer ? BesideTheResult : LeftOfTheLoser, AboveTheMenu + BelowTheBoard);
+    ShowBesideTheWindow(winner, BesideTheResult, AboveTheMenu + BelowTheBoard);
 }
 
 void AimCamera(glm::vec3 correction) {
