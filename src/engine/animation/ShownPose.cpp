@@ -58,9 +58,11 @@ constexpr std::pair<Bone, glm::vec3> HangingArms[] = {
     {Bone::RightLowerArm, {-14, -14, 2}}, {Bone::RightHand, {15, 14, -8}}};
 
 // Who has overreached leans over so far, with the hips over the foot on that side.
-constexpr float OverreachSeconds = 0.7f, TippingSeconds = 0.2f, RightingSeconds = 0.25f;
+constexpr float OverreachSeconds = 0.7f, TippingSeconds = ShownPose::LungeSeconds, RightingSeconds = 0.25f;
 constexpr float TrunkOfOverreach = 44, HipsOfOverreach = 0.2f, DepthOfOverreach = 0.08f;  // degrees, metres
 constexpr glm::vec3 ArmThrownOut{-0.52f, 0.12f, 0.05f};  // from the shoulder to the hand
+/// Until the stroke the hips stay behind, which stretches the racket's arm.
+constexpr float HipsBeforeStroke = -0.3f, DepthOfLunge = 0.2f, StepOfLunge = 0.4f, FollowThroughSeconds = 0.25f;
 
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
@@ -331,7 +333,7 @@ void ShownPose::LeanAside(Pose& pose) {
     if (_overreachSide == 0) return;
 
     _secondsOfOverreach += Clock::Step;
-    const float left = OverreachSeconds - _secondsOfOverreach;
+    const float left = OverreachSeconds + (_isLunge ? LungeSeconds : 0) - _secondsOfOverreach;
     if (left <= 0) {
         _overreachSide = 0;
         return;
@@ -343,14 +345,28 @@ void ShownPose::LeanAside(Pose& pose) {
     const float share = SmoothStep(0, 1, Min(_secondsOfOverreach / TippingSeconds, left / RightingSeconds)) *
                         Clamp01(1 - present / TrunkOfOverreach);
     const float side = share * _overreachSide;
+    const float hasStruck = _isLunge ? Clamp01((_secondsOfOverreach - LungeSeconds) / FollowThroughSeconds) : 1;
+    const Placement racketHand = _skeleton.Locate(pose, Bone::RightHand);
 
-    MoveHips(pose, {side * HipsOfOverreach, -share * DepthOfOverreach, 0});
+    const float aside = Lerp(HipsBeforeStroke, HipsOfOverreach, hasStruck);
+    MoveHips(pose, {side * aside, -share * (_isLunge ? DepthOfLunge : DepthOfOverreach), 0});
+    if (_isLunge) {
+        const Bone trailing = _overreachSide > 0 ? Bone::LeftFoot : Bone::RightFoot;
+        _skeleton.Reach(pose, trailing,
+                        _skeleton.Locate(pose, trailing).Position - glm::vec3(side * StepOfLunge, 0, 0));
+    }
     const glm::quat halfTurn = AngleAxis(-side * TrunkOfOverreach / 2, Direction::Forward);
     _skeleton.Turn(pose, Bone::Spine, halfTurn);
     _skeleton.Turn(pose, Bone::Chest, halfTurn);
     const glm::vec3 hand = _skeleton.Locate(pose, Bone::LeftHand).Position;
     const glm::vec3 thrownOut = _skeleton.Locate(pose, Bone::LeftUpperArm).Position + ArmThrownOut;
-    _skeleton.Reach(pose, Bone::LeftHand, Lerp(hand, thrownOut, share));
+    _skeleton.Reach(pose, Bone::LeftHand, Lerp(hand, thrownOut, share * hasStruck));
+    if (hasStruck == 1) return;
+
+    const Placement moved = _skeleton.Locate(pose, Bone::RightHand);
+    _skeleton.Reach(pose, Bone::RightHand, Lerp(racketHand.Position, moved.Position, hasStruck));
+    _skeleton.Turn(pose, Bone::RightHand,
+                   Lerp(racketHand.Rotation * glm::conjugate(moved.Rotation), NoRotation, hasStruck));
 }
 
 /// The feet stay where they are.

@@ -48,7 +48,16 @@ public:
     void Overreach(float side) {
         _overreachSide = side;
         _secondsOfOverreach = 0;
+        _isLunge = false;
     }
+
+    /// Before a stroke that is hard to reach: the body throws itself to that side, in a long low step that is complete
+    /// after LungeSeconds, and then loses its balance. The right hand stays where it is until then.
+    void Lunge(float side) {
+        Overreach(side);
+        _isLunge = true;
+    }
+    static constexpr float LungeSeconds = 0.2f;
 
     /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
     /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
@@ -115,6 +124,7 @@ private:
 
     float _overreachSide = 0;
     float _secondsOfOverreach = 0;
+    bool _isLunge = false;
 
     std::array<Pose, 5> _recent;  // of the last steps, the newest first
     float _stepsBehind = 0;

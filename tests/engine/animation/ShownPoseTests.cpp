@@ -118,6 +118,26 @@ TEST_F(ShownPoseTest, WhoeverOverreachesLeansAsideForAMomentAndKeepsTheFeetOnThe
     }
 }
 
+TEST_F(ShownPoseTest, ALungeIsLowAndLongAtTheStrokeAndLeavesTheRacketAtTheBall) {
+    Puppet puppet(rig, Puppet::Controller({}));
+    const Transform &hips = puppet->BoneTransform(Bone::Hips), &hand = puppet->BoneTransform(Bone::RightHand);
+    rig.Frames(2);
+
+    for (const auto& [side, trailingFoot] : {std::pair{1.0f, Bone::LeftFoot}, {-1.0f, Bone::RightFoot}}) {
+        SCOPED_TRACE(side);
+        const Transform& foot = puppet->BoneTransform(trailingFoot);
+        puppet->Shown().Lunge(side);
+        rig.Frames(static_cast<int>(std::lround(ShownPose::LungeSeconds / Clock::Step)));
+        EXPECT_LT(hips.ShownPosition().y, hips.Position().y - 0.15f);
+        EXPECT_GT(side * (foot.Position().x - foot.ShownPosition().x), 0.3f);
+        EXPECT_NEAR(glm::distance(hand.ShownPosition(), hand.Position()), 0, 0.01f);
+        EXPECT_LT(Angle(hand.ShownRotation(), hand.Rotation()), 1);
+
+        rig.Frames(40);
+        EXPECT_NEAR(glm::distance(hips.ShownPosition(), hips.Position()), 0, 0.001f);
+    }
+}
+
 TEST_F(ShownPoseTest, ABendShiftsThePointAtItsMomentInThePictureOnly) {
     Puppet puppet(rig, Puppet::Controller({Puppet::State("swing")}));
     const glm::vec3 point{0, -0.4f, 0};

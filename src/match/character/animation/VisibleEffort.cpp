@@ -3,10 +3,14 @@
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/animation/Animator.h"
+#include "engine/scene/Clock.h"
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
+#include "match/character/animation/AnimationUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/physics/Ball.h"
+#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
@@ -35,7 +39,27 @@ bool IsUnhurried(MovementState state) {
 }  // namespace
 
 void VisibleEffort::Update() const {
-    _character->Motion()->Animator().Shown().SetBreath(Breath());
+    engine::ShownPose& shown = _character->Motion()->Animator().Shown();
+    shown.SetBreath(Breath());
+    if (const float side = SideOfLunge()) shown.Lunge(side);
+}
+
+/// Of a ball that is only just reached, when the body has to throw itself there; else 0.
+float VisibleEffort::SideOfLunge() const {
+    const Ball* ball = Grid::BM->BallComponent();
+    const bool isComing = ball && ball->HitInfo && ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
+    const CharacterMotion::Plan plan = isComing ? ball->AdjustmentParameters : nullptr;
+    if (!plan || plan->TimeSpanType != AdjustmentTimeSpanTypes::Barely || IsLesson()) return 0;
+    if (!AnimationUtils::IsShotMovement(_character->AnimatedMovementSystem->CurrentMovementState())) return 0;
+
+    const float early = ball->TimeToReturnHit - engine::ShownPose::LungeSeconds;
+    return early > 0 || early <= -engine::Clock::Step ? 0 : SideOf(ball->BallReturnPosition);
+}
+
+/// 1 to the body's right, -1 to its left.
+float VisibleEffort::SideOf(glm::vec3 place) const {
+    const float across = place.x - _character->RootTransform().Position().x;
+    return IsBottom(_character->CourtSide()) == (across > 0) ? 1 : -1;
 }
 
 engine::ShownPose::Breath VisibleEffort::Breath() const {
@@ -47,11 +71,14 @@ engine::ShownPose::Breath VisibleEffort::Breath() const {
     return stamina < TiredStamina ? Short : Easy;
 }
 
+bool VisibleEffort::IsLesson() {
+    return Grid::JDG->IsMatchOfType(MatchTypes::Tutorial);
+}
+
 /// From a character's own stroke until the other one's. Whoever has won the point is seen from near, with raised head.
 bool VisibleEffort::HasBreathingSpace() const {
     const Judge& judge = *Grid::JDG;
-    const bool isLesson = judge.IsMatchOfType(MatchTypes::Tutorial);
-    if (isLesson || !judge.IsMatchPlaying() || judge.IsMatchEndTransition()) return false;
+    if (IsLesson() || !judge.IsMatchPlaying() || judge.IsMatchEndTransition()) return false;
 
     const GameStates state = _character->GameBehaviour()->GameState();
     if (state == GameStates::NotInGame) return judge.MatchStatistics()->LastGoalSide != _character->CourtSide();
@@ -74,12 +101,9 @@ bool VisibleEffort::IsLingering() const {
 void VisibleEffort::OnHitBall(const HitBallEventArgs& hit) const {
     const AnimatedMovementSystem& motion = *_character->AnimatedMovementSystem;
     const CharacterMotion::Plan plan = motion.GetPreviousAdjustmentParametrs();
-    if (hit.ShotFromSide != _character->CourtSide() || hit.IsServeHit || !plan) return;
-    if (Grid::JDG->IsMatchOfType(MatchTypes::Tutorial)) return;
+    if (hit.ShotFromSide != _character->CourtSide() || hit.IsServeHit || !plan || IsLesson()) return;
 
     const bool isFar = motion.PreviousMotion()->MotionParametrs.TotalDistance > FarRun;
-    if (plan->TimeSpanType != AdjustmentTimeSpanTypes::Barely && !isFar) return;
-
-    const float across = hit.StartPos.x - _character->RootTransform().Position().x;
-    motion.Animator().Shown().Overreach(IsBottom(hit.ShotFromSide) == (across > 0) ? 1 : -1);
+    if (isFar && plan->TimeSpanType != AdjustmentTimeSpanTypes::Barely)
+        motion.Animator().Shown().Overreach(SideOf(hit.StartPos));
 }

@@ -23,10 +23,14 @@ public:
     void OnHitBall(const HitBallEventArgs& hit) const;
 
 private:
+    float SideOfLunge() const;
+    float SideOf(glm::vec3 place) const;
+
     engine::ShownPose::Breath Breath() const;
     bool HasBreathingSpace() const;
     bool IsLingering() const;
     bool IsWaiting() const;
+    static bool IsLesson();
 
     Character* _character = nullptr;
 };

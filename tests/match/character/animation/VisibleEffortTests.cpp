@@ -7,6 +7,7 @@
 #include "core/types/GameplayExtentions.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
+#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -61,4 +62,27 @@ TEST(VisibleEffort, WhoeverTiresBendsBetweenTheStrokesAndStrikesUpright) {
         EXPECT_LE(waitingBend, c.MostBend);
         EXPECT_LT(strikersBend, 30);  // a low or a high ball bends the trunk too
     }
+}
+
+TEST(VisibleEffort, OnlyABallThatIsJustReachedIsStruckInALunge) {
+    GameRig rig;
+    Time().SetShownBetweenSteps(true);
+    rig.Tick(0.019999);
+    Exhibition::Prepare();
+    Exhibition::Start(Exhibition::Describe(/*seed*/ 11));
+
+    float longestStep[2] = {};  // of the other strokes, and of those
+    const Connection strikes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
+        const Character& striker = *Grid::JDG->GetCharacter(hit.ShotFromSide);
+        const CharacterMotion::Plan plan = striker.AnimatedMovementSystem->GetPreviousAdjustmentParametrs();
+        if (hit.IsServeHit || !plan) return;
+        for (const Bone foot : {Bone::LeftFoot, Bone::RightFoot}) {
+            const Transform& bone = striker.Body()->Animator().BoneTransform(foot);
+            float& longest = longestStep[plan->TimeSpanType == AdjustmentTimeSpanTypes::Barely];
+            longest = Max(longest, glm::distance(bone.ShownPosition(), bone.Position()));
+        }
+    });
+    rig.Steps(8000);
+    EXPECT_GT(longestStep[true], 0.2f);
+    EXPECT_LT(longestStep[false], 0.1f);
 }
