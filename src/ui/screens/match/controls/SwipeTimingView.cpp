@@ -6,6 +6,7 @@
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/render/Camera.h"
+#include "engine/storage/Prefs.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -33,6 +34,11 @@ constexpr float LongestCallToAttack = 1.3f;  // seconds: one that comes earlier 
 constexpr float OutOfReachWordSeconds = 1.2f;
 constexpr float PowerShotWordScale = 1.8f, BestMomentWordScale = 1.6f, ScaleOfEachInRow = 0.2f;
 constexpr int MostInRow = 3;
+
+/// Whoever has been called to attack so often knows what to do: from then on the call is small and explains nothing.
+constexpr std::string_view CallsToAttackPref = "match.attack.calls";
+constexpr int CallsToLearnAttack = 10;
+
 /// By what share the word of a best moment is larger when it is struck, and for how long.
 constexpr float Swell = 0.4f, SwellSeconds = 0.16f;
 /// How much of the timing's colour the upper edge of the word has; the rest is white.
@@ -229,10 +235,15 @@ void SwipeTimingView::CallToAttack(const Ball& ball) {
     _isAttackDue = false;
     LeaveWayFree(ball);
     const glm::vec3 place = PlaceBesidePlayer();
+    const int calls = engine::Prefs::GetInt(CallsToAttackPref);
+    const bool isNew = calls < CallsToLearnAttack;
     DisplayWord(LocalizationManager::Text("swipetiming.attack"), ball.TimeToReturnHit,
-                TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, BestMomentWordScale,
+                TimingWordColors(TimingState::Perfect, /*isBestMoment*/ true), place, isNew ? BestMomentWordScale : 1,
                 _isWordFromRight);
-    DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, place, _isWordFromRight);
+    if (isNew) {
+        DisplayEffect("swipetiming.effect.attack", TimingState::Perfect, place, _isWordFromRight);
+        engine::Prefs::SetInt(CallsToAttackPref, calls + 1);
+    }
     _isBesidePlayer = true;
     _swell = 1;
 }
