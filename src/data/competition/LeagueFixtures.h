@@ -44,8 +44,8 @@ struct LeagueFixtures {
     bool IsLost() const { return Stats.BottomPlayer.Points < Stats.TopPlayer.Points; }
     /// For the player, whose agent plays the top side.
     bool IsVictory() const { return (Stats.WinSide() == PlayerCourtSides::TopPlayer) == IsAgentMatch; }
-    /// Whether somebody walked out before there was a score to speak of.
-    bool WasLeft() const { return score_0 + score_1 <= 1; }
+    /// Whether somebody walked out. Then the score only says who has lost.
+    bool WasLeft() const { return Stats.IsCanceled; }
     /// "7 : 5"; in sets for a full match.
     std::string ScoreString() const;
     /// Until a fixture is played, it has the score of last season's match between the two, if there was one.

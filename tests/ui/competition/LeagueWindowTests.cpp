@@ -87,6 +87,25 @@ TEST_F(LeagueWindowInUse, OfAnOpponentFromTheLastSeasonItSaysHowThatMatchEnded) 
     EXPECT_THAT(said(7, 2), testing::AllOf(testing::StartsWith("You beat"), testing::HasSubstr("7:2")));
 }
 
+TEST_F(LeagueWindowInUse, OfAMatchThatSomebodyHasLeftItSaysSoInsteadOfAScore) {
+    LeagueFixtures& left = *Grid::LGU->NextFixture();
+    left.status = FixtureState::Played;
+    left.score_1 = 1;
+    left.Stats.IsCanceled = true;
+    Open();
+    EXPECT_THAT(Part<engine::Text>({"_scheduleList", "_scoreLabel"}).Get(), testing::HasSubstr("Left"));
+}
+
+TEST_F(LeagueWindowInUse, ManySkillPointsAreNamedBeforeTheMatchAndTheWayToThemLeadsBack) {
+    EditOnServer([](PlayerData& profile) { profile.Currency.SkillPoints = 11; });
+    Open();
+    EXPECT_EQ(Part<engine::Text>({"_skillPointsText"}).Get(), "Skill points to spend: 11");
+    Press({"_skillPointsButton"});
+    EXPECT_FALSE(UIManager::IsWindowOpened("LeagueUI"));
+    UIManager::GetOpenedWindow("PlayerWindow")->Close();
+    EXPECT_TRUE(Rig.Until([] { return UIManager::IsWindowOpened("LeagueUI"); }));
+}
+
 TEST_F(LeagueWindowInUse, AMatchIsPaidWithAPremiumCoinOnlyAfterAQuestion) {
     EditOnServer([](PlayerData& profile) {
         profile.Currency.Energy = 0;

@@ -8,7 +8,12 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "profile/controller/PlayerController.h"
+#include "profile/offers/UnspentPoints.h"
+#include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/texts/Figures.h"
+#include "ui/framework/windows/WindowWaits.h"
+#include "ui/menus/badges/BadgeController.h"
+#include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/results/LeagueStep.h"
 
 namespace UI::League {
@@ -43,6 +48,13 @@ std::ptrdiff_t MatchesLeftInSeason() {
     return std::ranges::count_if(Grid::LGU->League->Fixtures, [](const auto& fixture) {
         return fixture->playerID_0 == Grid::PLC->PlayerData->ID && fixture->status == FixtureState::NotPlayed;
     });
+}
+
+/// Leads back to the match.
+engine::Routine SpendSkillPoints() {
+    const WaitForClosing closing(Player::PlayerWindow::Show());
+    co_await closing;
+    LeagueWindow::Show();
 }
 
 }  // namespace
@@ -95,9 +107,19 @@ void LeagueMatchInfoView::UpdatePlayButton() {
     _playWatchMessageText->Set(LocalizationManager::Text(WhyThereIsNothingToDo(_fixture->status)));
     _energyPanel->SetActive(costsEnergy);
 
+    const std::int32_t skillPoints = Badges::BadgeController::GetSkillPointsToSpend();
+    const bool areManyPoints = isToPlay && canPress && skillPoints >= Hints::UnspentPoints::WorthAWord;
+    _skillPointsButton->SetActive(areManyPoints);
+    _skillPointsText->Set(LocalizationManager::Format("league.play.skillpoints.format", Figures::Count(skillPoints)));
+
     const std::int32_t matchesToBreak = player.Energy() / GameConfig::LeagueMatchPriceEnergy.Value;
-    _breakNote->Object().SetActive(canPress && costsEnergy && !lacksEnergy && matchesToBreak < MatchesLeftInSeason());
+    _breakNote->Object().SetActive(canPress && costsEnergy && !lacksEnergy && matchesToBreak < MatchesLeftInSeason() &&
+                                   !areManyPoints);  // there is room for one of the two
     _breakNote->Set(LocalizationManager::Format("league.play.break.format", matchesToBreak));
+}
+
+void LeagueMatchInfoView::OnSkillPointsClicked() {
+    engine::Runner::Start(SpendSkillPoints());
 }
 
 }  // namespace UI::League

@@ -8,8 +8,8 @@
 namespace UI::League {
 
 /// The page of the fixture that is selected in the schedule, with the button that plays it or shows its recording. Of
-/// an opponent from the last season it says how that match ended. When the season's last match has been played, it says
-/// so.
+/// an opponent from the last season it says how that match ended. Somebody with many skill points to spend is led to
+/// the skills first. When the season's last match has been played, it says so.
 class LeagueMatchInfoView : public UIPage {
 public:
     /// Shows a fixture of the current league, or, for none, that nothing is left to play.
@@ -33,6 +33,9 @@ public:
         v("_playPrice", &LeagueMatchInfoView::_playPrice);
         v("_breakNote", &LeagueMatchInfoView::_breakNote);
         v("_energyPanel", &LeagueMatchInfoView::_energyPanel);
+        v("_skillPointsButton", &LeagueMatchInfoView::_skillPointsButton);
+        v("_skillPointsText", &LeagueMatchInfoView::_skillPointsText);
+        v("OnSkillPointsClicked", &LeagueMatchInfoView::OnSkillPointsClicked);
     }
 
 protected:
@@ -40,11 +43,12 @@ protected:
 
 private:
     void UpdatePlayButton();
+    void OnSkillPointsClicked();
 
-    engine::Ref<engine::SceneObject> _details, _completeNote, _rival, _energyPanel;
+    engine::Ref<engine::SceneObject> _details, _completeNote, _rival, _energyPanel, _skillPointsButton;
     engine::Ref<MatchCard> _card;
     engine::Ref<engine::Text> _dayText, _leagueLevelLabel, _rivalLabel, _playWatchButtonText, _playWatchMessageText,
-        _breakNote;
+        _breakNote, _skillPointsText;
     engine::Ref<engine::Button> _playWatchButton;
     engine::Ref<PriceView> _playPrice;
     std::shared_ptr<LeagueFixtures> _fixture;

@@ -16,6 +16,8 @@ std::string Score(std::int32_t own, std::int32_t opponent) {
 }
 
 std::string Score(const LeagueFixtures& match) {
+    if (match.WasLeft()) return "<style=label-strong>" + LocalizationManager::Text("league.schedule.left") + "</style>";
+
     std::string score = match.ScoreString();
     std::erase(score, ' ');
     return score;

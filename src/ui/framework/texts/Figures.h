@@ -10,6 +10,7 @@ namespace UI::Figures {
 
 /// Gives "7:2".
 std::string Score(std::int32_t own, std::int32_t opponent);
+/// Of a match that somebody has left, it says so instead, in letters small enough for the place of a score.
 std::string Score(const LeagueFixtures& match);
 
 /// Gives "54%", or with a change that is not 0 "54% (+7)".

@@ -67,6 +67,20 @@ void SetShown(const auto& element, bool isShown) {
     element->Object().SetActive(isShown);
 }
 
+bool IsHumanPlaying() {
+    const Character* player = Grid::CHM->PlayerCharacter();
+    return player && player->CommanderType() == CommanderTypes::Human;
+}
+
+/// Waits for somebody who must have left the room, and tells them what has happened.
+void WaitForPlayer() {
+    Grid::SEC->SetGamePaused(true);
+    UI::MessageBox::Show(
+        LocalizationManager::Text("pause.title"), LocalizationManager::Text("pause.servedforyou"),
+        UI::MessageBoxButtons::Ok, [] { Grid::SEC->SetGamePaused(false); }, /*noCallback*/ nullptr,
+        /*closeOtherWindows*/ false);
+}
+
 /// A fault ends no point: nobody has to wait until both have walked about, nor to tap for that.
 void PlayOnAfterFault() {
     if (Grid::JDG->IsSecondServeNow()) Grid::JDG->InterruptNewServeTransition();
@@ -224,9 +238,7 @@ void MatchScreen::UpdateAgentButton() const {
 }
 
 void MatchScreen::UpdateAssistantControl() const {
-    const Character* player = Grid::CHM->PlayerCharacter();
-    const bool isHumanPlaying = player && player->CommanderType() == CommanderTypes::Human;
-    SetShown(_assistantControl, Grid::JDG->IsAssistantEnabled() && isHumanPlaying);
+    SetShown(_assistantControl, Grid::JDG->IsAssistantEnabled() && IsHumanPlaying());
 }
 
 // Following the match
@@ -246,6 +258,10 @@ void MatchScreen::OnEnable() {
     WhileEnabled += Judge::GoalSeen_E.Connect(this, &MatchScreen::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect(this, &MatchScreen::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &MatchScreen::OnHitPointSet);
+    WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
+        if (IsBottom(hit.ShotFromSide))
+            _wasServedForPlayer = hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto && IsHumanPlaying();
+    });
     WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {
         if (IsBottom(change.CourtSide)) UpdateAssistantControl();
     });
@@ -301,7 +317,11 @@ void MatchScreen::OnGoal(const GoalEventArgs& goal) {
     const bool isFault = goal.GoalOfPlayer == PlayerCourtSides::None;
     const bool waitsForLesson = IsMatchOfType(MatchTypes::Tutorial) || IsMatchOfType(MatchTypes::Free);
     if (isFault && !goal.MatchInfo->IsReplay() && !waitsForLesson) After(SecondsToSecondServe, &PlayOnAfterFault);
-    if (!goal.IsMatchBall) return;
+    const bool wasAway = std::exchange(_wasServedForPlayer, false) && !goal.MatchInfo->IsReplay();
+    if (!goal.IsMatchBall) {
+        if (wasAway && IsTop(goal.GoalOfPlayer)) WaitForPlayer();
+        return;
+    }
 
     SetShown(_powerShotButton, false);
     SetShown(_agentButton, false);

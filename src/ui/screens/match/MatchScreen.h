@@ -169,6 +169,7 @@ private:
     std::shared_ptr<MatchInfo> _currentMatch;
     UI::Match::OpponentsRemarks _opponentsRemarks;
     bool _isCompactMode = true;
+    bool _wasServedForPlayer = false;  // who has not struck a ball since
 };
 
 }  // namespace Screens

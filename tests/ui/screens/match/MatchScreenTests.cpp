@@ -31,6 +31,7 @@
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/texts/TextDisplayer.h"
+#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/board/BoardPages.h"
 #include "ui/screens/match/FullMatchScoreView.h"
@@ -214,6 +215,27 @@ TEST(MatchScreen, WhoeverLeavesTheWindowPausesTheMatchIfItCanBePaused) {
             EXPECT_EQ(Grid::SEC->IsGamePaused(), canBePaused);
             EXPECT_TRUE(Grid::JDG->IsMatchPlaying());
         }
+    }
+}
+
+TEST(MatchScreen, WaitsForAPlayerWhoLostAPointAfterAServeThatWasPlayedForThem) {
+    for (const auto& [input, waits] : {std::pair(ShotInputType::Auto, true), {ShotInputType::Tap, false}}) {
+        MatchScreenRig rig(MatchTypes::Quick);
+        while (Grid::JDG->ServeSide() != PlayerCourtSides::BottomPlayer) {
+            rig.WinPoint(PlayerCourtSides::BottomPlayer);
+            rig.SkipToNextServe();
+        }
+        Character& player = rig.Player(PlayerCourtSides::BottomPlayer);
+        player.SetCommander(CommanderTypes::Human);
+        player.GameBehaviour()->ServeHit(/*precision*/ 0.5f, /*power*/ 0.5f,
+                                         Grid::JDG->GetServeShotPosition(PlayerCourtSides::BottomPlayer),
+                                         TimingState::None, input);
+        rig.StepsUntil([] { return Grid::BM->BallComponent() != nullptr; });
+        rig.WinPoint(PlayerCourtSides::TopPlayer);
+        EXPECT_EQ(Grid::SEC->IsGamePaused(), waits);
+        EXPECT_EQ(UIManager::IsWindowOpened("MessageBox"), waits);
+        if (waits) dynamic_cast<UI::MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnOkClicked();
+        EXPECT_FALSE(Grid::SEC->IsGamePaused());
     }
 }
 
