@@ -277,7 +277,19 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     for (int i = 0; i < 5; ++i) form = formAfter(7, 0);
     EXPECT_GT(form, 50);
     EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
-    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to run away";
+    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to stay behind";
+    EXPECT_LE(last().UserData->EloRating, ann.Profile().EloRating) << "nor to run away";
+}
+
+TEST_F(WorldTest, WhoeverWinsTheirFirstMatchWithEaseMeetsMuchStrongerPeople) {
+    const auto riseAfter = [&](std::int32_t own, std::int32_t other) {
+        Player player = Store(box.File()).Players.Get(ann.Id);
+        Pairing::JudgeByMatch(player, player.Profile.EloRating, Tiebreak(own, other));
+        return Pairing::StrengthOf(player) - player.Profile.EloRating;
+    };
+    EXPECT_GT(riseAfter(7, 0), 400);
+    EXPECT_LT(riseAfter(7, 5), 100);
+    EXPECT_GT(riseAfter(0, 7), -250) << "one defeat may have many reasons";
 }
 
 TEST_F(WorldTest, AMatchThatWasHardlyBegunTellsNothingOfThePlayer) {

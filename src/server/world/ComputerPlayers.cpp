@@ -36,8 +36,7 @@ constexpr struct {
               {RatingOfTheBest, 5},
               {2015, 5},
               {2150, HighestGrade}};
-constexpr std::int32_t LowestLevel = 4;        // without any power, points would hardly ever end
-constexpr double ShareOfFormByTraining = 0.5;  // of good form; the rest is how well they play
+constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
@@ -308,20 +307,19 @@ std::string_view StyleOf(const Player& player) {
     return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
 }
 
-PlayerData InForm(const Player& player, std::int32_t form) {
+PlayerData InForm(const Player& player, std::int32_t form, std::int32_t viewersRating) {
     PlayerData profile = player.Profile;
     if (!player.IsComputer()) return profile;
 
     StandOut(profile);
     if (form == 0) return profile;
 
-    const double training = form > 0 ? ShareOfFormByTraining * static_cast<double>(form) : form;
+    profile.EloRating = std::max(profile.EloRating, std::min(profile.EloRating + form, viewersRating));
     if (form < 0) {
         profile.Skills = {};
         profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;
     }
-    RaiseToLevel(profile, LevelAt(player.BaseRating + static_cast<std::int32_t>(training)),
-                 KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    RaiseToLevel(profile, LevelAt(player.BaseRating + form), KindOf(NumberNear(player.BaseRating)).OwnStyle);
     return profile;
 }
 

@@ -86,8 +86,7 @@ void LogIn(const JsonLeague& league) {
     const std::int64_t now = TimeUtility::UnixTimeStampNow();
     PlayerController& controller = *Grid::PLC;
     controller.PlayerData = league.Players.front().UserData;
-    controller.PlayerData->Currency = {
-        .GoldCoins = 140, .PremiumCoins = 12, .SkillPoints = 34, .Energy = 6, .MaxEnergy = 9};
+    controller.PlayerData->Currency = {.GoldCoins = 140, .PremiumCoins = 12, .Energy = 6, .MaxEnergy = 9};
     controller.PlayerData->LastTournaments = {{"qtnormal", 1, (PastSeasonStart + 200'000) * 1000, 7}};
     controller.Region.IsLocalLeaderboardSupported = true;
 
@@ -157,6 +156,8 @@ void Fail() {
 const WindowSample samples[] = {
     {"LeagueUI", [] { Show({}); }},
     {"LeagueUI/premium-coin", [] { Show({"_playWatchButton"}, UseUpEnergy); }},
+    {"LeagueUI/skill-points",
+     [] { Show({}, [](const JsonLeague&) { Grid::PLC->PlayerData->Currency.SkillPoints = 34; }); }},
     {"LeagueUI/complete", EndSeason},
     {"LeagueUI/error", Fail},
     {"LeagueUI/compare", [] { Show({"_opponentButton"}); }},
