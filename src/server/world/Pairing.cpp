@@ -32,10 +32,9 @@ constexpr double CourtsVerdict = 6;
 constexpr double RatingPerShare = 1000;
 constexpr double PointsOfDoubt = 20;  // a match with so many points counts as much as all before
 
-// The first matches soon show how strong a newcomer is: each counts for more, and a clear result means a larger
-// difference, in multiples of the opponent's rating.
+// The first matches soon show how strong a newcomer is: each counts for more, and a clear victory for most.
 constexpr std::int32_t MatchesToKnow = 4, FewestPoints = 7;
-constexpr double PointsOfDoubtAtFirst = 10, NewcomersRatingPerShare = 1.7;
+constexpr double PointsOfDoubtAtFirst = 10;
 constexpr double DoubtPerLostPoint = 4;  // so that 7:0 and 7:1 leave little
 
 // The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them. Those of
@@ -73,9 +72,7 @@ void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& mat
     if (points == 0) return;
 
     const bool isKnown = player.Profile.Statistics.RatedMatchesPlayed() >= MatchesToKnow || points < FewestPoints;
-    const double perShare =
-        isKnown ? RatingPerShare : std::max(NewcomersRatingPerShare * opponentRating, RatingPerShare);
-    const double shown = opponentRating + perShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
+    const double shown = opponentRating + RatingPerShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
     const double doubtAtFirst = std::min(PointsOfDoubtAtFirst, DoubtPerLostPoint * (points - own));
     const double doubt = isKnown ? PointsOfDoubt : doubtAtFirst;
     player.ShownStrength = std::max(std::lerp(StrengthOf(player), shown, points / (points + doubt)), LowestRating);

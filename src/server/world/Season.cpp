@@ -19,11 +19,11 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
 // two matches of three are won, but few easily.
-constexpr double Weakest = -130, Strongest = 0;
+constexpr double Weakest = -95, Strongest = -15;
 
 // In the first season skills grow faster than the results tell. The better the player, the less the same difference
 // means on the court, and so the opponents are stronger by up to so much.
-constexpr double BeginnersStrength = 450, RegularsStrength = 900, FirstSeasonsGrowth = 65;
+constexpr double BeginnersStrength = 450, RegularsStrength = 900, FirstSeasonsGrowth = 100;
 
 constexpr double EasierFirstMatch = 90;  // the player has no skills yet
 
