@@ -265,7 +265,7 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
         return Store(box.File()).Leagues.Find(ann.Id)->FormOf(rival);
     };
     const JsonPlayer atFirst = last();
-    EXPECT_NEAR(formAfter(7, 5), 0, 60) << "as expected";
+    EXPECT_NEAR(formAfter(7, 5), 0, 90) << "as expected";
 
     std::int32_t form = formAfter(0, 7);
     EXPECT_LT(form, -50);

@@ -19,7 +19,9 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 
 // How much stronger than the player the nine opponents are, in rating. Whoever wins half of the points is an equal, so
 // two matches of three are won, but few easily.
-constexpr double Weakest = -95, Strongest = -15;
+constexpr double Weakest = -130, Strongest = 0;
+// Their form brings them nearer together, so that a new season begins about as hard as the last one ended.
+constexpr double WeakestInForm = -95, StrongestInForm = -15;
 
 // In the first season skills grow faster than the results tell. The better the player, the less the same difference
 // means on the court, and so the opponents are stronger by up to so much.
@@ -81,11 +83,11 @@ std::int32_t PlaceOf(const League& league, const Standing& own) {
 /// Of the opponents, in the order in which the player meets them.
 using Ratings = std::array<double, League::Rounds>;
 
-Ratings RatingsFor(std::int32_t strength) {
+Ratings RatingsFor(std::int32_t strength, double weakest = Weakest, double strongest = Strongest) {
     Ratings ratings;
     for (int round = 0; round < League::Rounds; ++round) {
         const double share = static_cast<double>(MeetingOrder[round]) / (League::Rounds - 1);
-        ratings[round] = std::max(strength + std::lerp(Weakest, Strongest, share), Pairing::LowestRating);
+        ratings[round] = std::max(strength + std::lerp(weakest, strongest, share), Pairing::LowestRating);
     }
     return ratings;
 }
@@ -95,7 +97,7 @@ Ratings PlayingStrengthsFor(const Player& player) {
     const double skilled = (strength - BeginnersStrength) / (RegularsStrength - BeginnersStrength);
     const bool isFirstSeason = player.Profile.LastLeagues.empty();
     const double growth = isFirstSeason ? FirstSeasonsGrowth * std::clamp(skilled, 0.0, 1.0) : 0;
-    Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth));
+    Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth), WeakestInForm, StrongestInForm);
     if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
         ratings.front() = std::max(ratings.front() - EasierFirstMatch, Pairing::LowestRating);
     return ratings;
