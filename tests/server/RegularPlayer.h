@@ -46,7 +46,7 @@ private:
     void Shop();
 
     engine::TestRig& _rig;
-    engine::Random _luck{7};
+    engine::Random _luck{1};
     int _evenings = 0;
     std::int64_t _now;
     std::vector<engine::Json> _inbox;

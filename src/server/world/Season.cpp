@@ -21,7 +21,7 @@ constexpr std::int64_t LongestResultDay = 200'000;  // seconds: the client count
 // two matches of three are won, but few easily.
 constexpr double Weakest = -130, Strongest = 0;
 // Their form brings them nearer together, so that a new season begins about as hard as the last one ended.
-constexpr double WeakestInForm = -95, StrongestInForm = -15;
+constexpr double WeakestInForm = -105, StrongestInForm = -25;
 
 // In the first season skills grow faster than the results tell. The better the player, the less the same difference
 // means on the court, and so the opponents are stronger by up to so much.
