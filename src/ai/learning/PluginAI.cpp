@@ -38,7 +38,6 @@ constexpr float OutsideTargetMargin = -1;
 /// is out of breath. The answer is weak, shorter and nearer to the middle, and the run back begins after so many
 /// seconds: so the next stroke can win the point.
 constexpr float HurriedShareOfWidth = 0.5f, HurriedShareOfDepth = 0.85f, HurriedRecoveryDelay = 0.7f;
-constexpr float BreathlessStamina = 0.2f;
 
 /// Such answers may be errors: this share of them is aimed at a corner, where most fly out. Aimed at the net, those
 /// that are in would win the point, just when the player has been called to attack.
@@ -49,8 +48,8 @@ constexpr glm::vec2 Corner{4, 11.8f};
 /// farther beside the middle. Whoever times well and has run back is seldom passed. The best are hardly impressed.
 constexpr float PressedAnswersWithoutTiming = 0.7f, PressedWidth = 2.6f, UsualWidth = 4;
 
-/// A person's weak stroke leaves time to attack: the answer is perfectly timed, and flies at least so far beside the
-/// middle.
+/// A person's weak stroke, mistimed or out of breath, leaves time to attack: the answer is perfectly timed, and flies
+/// at least so far beside the middle.
 constexpr float AttackWidth = 2.8f;
 
 /// Whoever leads a person by so many points grows careless: they attack nothing, and feel pressure from every stroke.
@@ -167,13 +166,14 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     const TimingState timing = hit.HitInfo.ShotTiming;
-    const bool isWeak = IsMistimed(timing) && !hit.HitInfo.IsCharged;
-    const bool isStrokeOfPerson = !isOwn && !hit.IsServeHit && IsOfPerson(hit);
+    const bool isOfPerson = !isOwn && IsOfPerson(hit);
+    const bool isWeak = (IsMistimed(timing) && !hit.HitInfo.IsCharged) || hit.HitInfo.IsTired;
+    const bool isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
     const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
     const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
     _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
     _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
-    _isPressed = !isOwn && IsOfPerson(hit) && (isWellTimed || isCareless) && !isFighting;
+    _isPressed = isOfPerson && ((isWellTimed && !isWeak) || isCareless) && !isFighting;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
 }
@@ -238,7 +238,7 @@ bool PluginAI::IsStretchedOrBreathless() const {
     const Ball* ball = Grid::BM->BallComponent();
     const auto plan = ball ? ball->AdjustmentParameters : nullptr;
     return (plan && plan->TimeSpanType == AdjustmentTimeSpanTypes::Barely) ||
-           _character->GameBehaviour()->StaminaController().StaminaPercents() < BreathlessStamina;
+           _character->GameBehaviour()->StaminaController().IsSpent();
 }
 
 void PluginAI::SuitLastStroke(TennisAction& answer) const {

@@ -27,6 +27,7 @@ SkillPointType MostMissed(const MatchStatisticsData& match) {
     const DefeatReview review = DefeatReview::Of(match);
     if (review.Habits.empty()) return Choices[0];
     switch (review.Habits.front().Advice) {
+        case DefeatAdvice::SaveBreath: return SkillPointType::Stamina;
         case DefeatAdvice::ServeSafely: return SkillPointType::ServePrecision;
         case DefeatAdvice::AimInside: return SkillPointType::Precision;
         default: return Choices[0];

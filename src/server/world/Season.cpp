@@ -24,8 +24,10 @@ constexpr double Weakest = -130, Strongest = 0;
 constexpr double WeakestInForm = -105, StrongestInForm = -25;
 
 // In the first season skills grow faster than the results tell. The better the player, the less the same difference
-// means on the court, and so the opponents are stronger by up to so much.
-constexpr double BeginnersStrength = 450, RegularsStrength = 900, FirstSeasonsGrowth = 100;
+// means on the court, and so the opponents are stronger by so much. Beginners are spared at first, and then have
+// learned more than their results told.
+constexpr double BeginnersStrength = 450, RegularsStrength = 900;
+constexpr struct { double OfBeginners, OfRegulars; } Growth[] = {{-35, 100}, {60, 0}};  // by season
 
 constexpr double EasierFirstMatch = 90;  // the player has no skills yet
 
@@ -95,8 +97,10 @@ Ratings RatingsFor(std::int32_t strength, double weakest = Weakest, double stron
 Ratings PlayingStrengthsFor(const Player& player) {
     const std::int32_t strength = Pairing::StrengthOf(player);
     const double skilled = (strength - BeginnersStrength) / (RegularsStrength - BeginnersStrength);
-    const bool isFirstSeason = player.Profile.LastLeagues.empty();
-    const double growth = isFirstSeason ? FirstSeasonsGrowth * std::clamp(skilled, 0.0, 1.0) : 0;
+    const std::size_t season = player.Profile.LastLeagues.size();
+    const double growth = season < std::size(Growth) ? std::lerp(Growth[season].OfBeginners, Growth[season].OfRegulars,
+                                                                 std::clamp(skilled, 0.0, 1.0))
+                                                     : 0;
     Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth), WeakestInForm, StrongestInForm);
     if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
         ratings.front() = std::max(ratings.front() - EasierFirstMatch, Pairing::LowestRating);

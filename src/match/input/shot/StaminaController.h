@@ -53,6 +53,9 @@ public:
     static inline engine::Event<const StaminaModifiedEventArgs&> StaminaModified_E;
     static inline engine::Event<const StaminaEffectEventArgs&> StaminaEffect_E;
 
+    /// With a smaller share than this nobody has the breath for a full stroke.
+    static constexpr float SpentShare = 0.2f;
+
     /// Whether matches use stamina at all. A change counts for both characters, from the next match on.
     static inline bool IsUseStamina = true;
 
@@ -91,6 +94,7 @@ public:
     float Stamina() const { return _stamina; }
     /// From 0 to 1.
     float StaminaPercents() const { return _stamina / MaxStamina(); }
+    bool IsSpent() const { return StaminaPercents() < SpentShare; }
     float PerFrameStaminaModifier() const { return _perFrameStaminaModifier; }
 
     /// Sets the stamina to any value, without an event.

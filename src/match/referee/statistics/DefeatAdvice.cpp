@@ -76,6 +76,7 @@ std::vector<DefeatAdvice> AdviceAfter(const ServeStatisticsData& lostPoint) {
     std::vector<DefeatAdvice> advice;
     const BallHitStatisticsData& own = strikes[strikes.size() - 2];
     if (IsStrokeOfPlayer(own) && IsMistimed(own.Timing)) advice.push_back(FindTiming);  // it is easy to attack
+    if (own.IsTired) advice.push_back(SaveBreath);
     if (std::abs(last.BallTargetPos.z) < BallHitStatisticsData::ShortBall) {
         advice.push_back(RunForward);
     } else if (IsCaughtOutWide(last)) {

@@ -11,6 +11,7 @@ struct ServeStatisticsData;
 /// What the bottom player should do differently next time. Of two that have cost as much, the first is named.
 enum class DefeatAdvice {
     FindTiming,
+    SaveBreath,
     RunBack,
     PlayWider,
     AimInside,
@@ -25,8 +26,8 @@ enum class DefeatAdvice {
     AttackFirst,
     DropShot
 };
-ENUM_NAMES(DefeatAdvice, FindTiming, RunBack, PlayWider, AimInside, SwingAtAll, ServeSafely, RunForward, ReachServes,
-           LobOver, ServeAway, AimAway, AttackFirst, DropShot)
+ENUM_NAMES(DefeatAdvice, FindTiming, SaveBreath, RunBack, PlayWider, AimInside, SwingAtAll, ServeSafely, RunForward,
+           ReachServes, LobOver, ServeAway, AimAway, AttackFirst, DropShot)
 
 /// Why the bottom player has lost.
 struct DefeatReview {

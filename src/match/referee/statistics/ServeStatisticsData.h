@@ -23,6 +23,7 @@ struct BallHitStatisticsData {
     ShotTypes ShotType = ShotTypes::None;
     TimingState Timing = TimingState::None;
     bool IsPowerShot = false;
+    bool IsTired = false;
     glm::vec3 BallTargetPos;
     glm::vec3 HittingCharacterPos;
     glm::vec3 RecivingCharacterPos_RecoveryEnd;    // where the receiver stands now

@@ -26,6 +26,9 @@ namespace {
 /// How far inside the lines a ball lands that is not allowed to miss.
 constexpr float SafeMargin = 0.1f;
 
+/// What is left of the power when a person is out of breath. Agents aim such strokes worse instead.
+constexpr float TiredPower = 0.8f;
+
 constexpr float LeastNetBuffer = 1;
 constexpr float NetBufferPerMetre = 0.05f;
 
@@ -45,11 +48,15 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
     return engine::Max(hit.SyntheticBallSpeedModifier * hit.DesiredSpeed / hit.ClampedSpeed, slowest);
 }
 
+/// Not when a recorded match is simulated again.
+bool IsPlayedByHand(const Character& character) {
+    return character.CommanderType() == CommanderTypes::Human && !Grid::GMR->IsSimulatedAgain();
+}
+
 /// A stroke that flies out does so even when it is weak: the share of the circle that lies outside is what the player
 /// risks. An early one ends in the net instead. Agents, and a match that is simulated again, fall short instead.
 bool IsErrorOfPerson(const HitInfo& hit) {
-    return !hit.IsBallFlyingToTargetArea && hit.Character->CommanderType() == CommanderTypes::Human &&
-           !Grid::GMR->IsSimulatedAgain();
+    return !hit.IsBallFlyingToTargetArea && IsPlayedByHand(*hit.Character);
 }
 
 }  // namespace
@@ -118,6 +125,8 @@ void BallStrike::DecidePower(HitInfo& hit) {
     // A perfect swipe brings its own extra power, as much as a charge would.
     hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
     hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
+    hit.IsTired = IsPlayedByHand(_character) && !hit.IsCharged && _behaviour.StaminaController().IsSpent();
+    if (hit.IsTired) hit.Power *= TiredPower;
 }
 
 HitInfo BallStrike::AimReturn(HitInfo hit, const HitInfo& incoming, Scatter scatter) {

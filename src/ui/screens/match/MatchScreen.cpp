@@ -58,6 +58,9 @@ constexpr float PortraitAway = -100, PortraitInPlace = 10;
 constexpr float ObjectiveBlinkSeconds = 1;
 constexpr float LockedSliceFadeSeconds = 0.25f;
 constexpr double SecondsToSecondServe = Judge::SERVE_END_SKIP_DELAY + 0.1;  // before, the referee may refuse
+/// Whoever has struck nothing in so many lost points in a row, all after own serves, must have left the room. Before
+/// that they may only wonder what to do, and get help.
+constexpr int PointsToWaitForPlayer = 3;
 constexpr std::string_view ShareNoticeKey = "share.comingsoon";
 
 const engine::LayoutClass<MatchScreen> matchScreenClass{"MatchScreen"};
@@ -259,8 +262,9 @@ void MatchScreen::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &MatchScreen::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &MatchScreen::OnHitPointSet);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect([this](const HitBallEventArgs& hit) {
-        if (IsBottom(hit.ShotFromSide))
-            _wasServedForPlayer = hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto && IsHumanPlaying();
+        if (IsTop(hit.ShotFromSide)) return;
+        _wasServedForPlayer = hit.IsServeHit && hit.ShotPoint->InputType == ShotInputType::Auto && IsHumanPlaying();
+        if (!_wasServedForPlayer) _pointsWithoutPlayer = 0;
     });
     WhileEnabled += Character::CommanderSet_E.Connect([this](const CommanderSetEventArgs& change) {
         if (IsBottom(change.CourtSide)) UpdateAssistantControl();
@@ -319,7 +323,8 @@ void MatchScreen::OnGoal(const GoalEventArgs& goal) {
     if (isFault && !goal.MatchInfo->IsReplay() && !waitsForLesson) After(SecondsToSecondServe, &PlayOnAfterFault);
     const bool wasAway = std::exchange(_wasServedForPlayer, false) && !goal.MatchInfo->IsReplay();
     if (!goal.IsMatchBall) {
-        if (wasAway && IsTop(goal.GoalOfPlayer)) WaitForPlayer();
+        const bool isLostWithoutPlayer = wasAway && IsTop(goal.GoalOfPlayer);
+        if (isLostWithoutPlayer && ++_pointsWithoutPlayer >= PointsToWaitForPlayer) WaitForPlayer();
         return;
     }
 

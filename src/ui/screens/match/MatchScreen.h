@@ -170,6 +170,7 @@ private:
     UI::Match::OpponentsRemarks _opponentsRemarks;
     bool _isCompactMode = true;
     bool _wasServedForPlayer = false;  // who has not struck a ball since
+    int _pointsWithoutPlayer = 0;      // lost after such serves, since the last stroke of their own
 };
 
 }  // namespace Screens

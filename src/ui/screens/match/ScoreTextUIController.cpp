@@ -83,6 +83,7 @@ std::string_view OwnFaultKey(const std::vector<BallHitStatisticsData>& strikes) 
     const BallHitStatisticsData& own = strikes[strikes.size() - 2];
     if (own.Timing == TimingState::Early) return "match.reason.early.weak";
     if (own.Timing == TimingState::Late) return "match.reason.late.weak";
+    if (own.IsTired) return "match.reason.tired.weak";
     if (winner.IsMissingRecovery) return "match.reason.lost.wide";
     const float way = glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos);
     return way < ShortWay ? "match.reason.lost.straight" : "";

@@ -218,24 +218,28 @@ TEST(MatchScreen, WhoeverLeavesTheWindowPausesTheMatchIfItCanBePaused) {
     }
 }
 
-TEST(MatchScreen, WaitsForAPlayerWhoLostAPointAfterAServeThatWasPlayedForThem) {
-    for (const auto& [input, waits] : {std::pair(ShotInputType::Auto, true), {ShotInputType::Tap, false}}) {
+TEST(MatchScreen, WaitsForAPlayerWhoLostThreePointsAfterServesThatWerePlayedForThem) {
+    for (const ShotInputType input : {ShotInputType::Auto, ShotInputType::Tap}) {
         MatchScreenRig rig(MatchTypes::Quick);
-        while (Grid::JDG->ServeSide() != PlayerCourtSides::BottomPlayer) {
-            rig.WinPoint(PlayerCourtSides::BottomPlayer);
-            rig.SkipToNextServe();
-        }
         Character& player = rig.Player(PlayerCourtSides::BottomPlayer);
         player.SetCommander(CommanderTypes::Human);
-        player.GameBehaviour()->ServeHit(/*precision*/ 0.5f, /*power*/ 0.5f,
-                                         Grid::JDG->GetServeShotPosition(PlayerCourtSides::BottomPlayer),
-                                         TimingState::None, input);
-        rig.StepsUntil([] { return Grid::BM->BallComponent() != nullptr; });
-        rig.WinPoint(PlayerCourtSides::TopPlayer);
-        EXPECT_EQ(Grid::SEC->IsGamePaused(), waits);
-        EXPECT_EQ(UIManager::IsWindowOpened("MessageBox"), waits);
-        if (waits) dynamic_cast<UI::MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnOkClicked();
-        EXPECT_FALSE(Grid::SEC->IsGamePaused());
+        for (int point = 1; point <= 3; ++point) {
+            while (Grid::JDG->ServeSide() != PlayerCourtSides::BottomPlayer) {
+                rig.WinPoint(PlayerCourtSides::BottomPlayer);
+                rig.SkipToNextServe();
+            }
+            player.GameBehaviour()->ServeHit(/*precision*/ 0.5f, /*power*/ 0.5f,
+                                             Grid::JDG->GetServeShotPosition(PlayerCourtSides::BottomPlayer),
+                                             TimingState::None, input);
+            rig.StepsUntil([] { return Grid::BM->BallComponent() != nullptr; });
+            rig.WinPoint(PlayerCourtSides::TopPlayer);
+            const bool waits = point == 3 && input == ShotInputType::Auto;
+            EXPECT_EQ(Grid::SEC->IsGamePaused(), waits);
+            EXPECT_EQ(UIManager::IsWindowOpened("MessageBox"), waits);
+            if (waits) dynamic_cast<UI::MessageBox&>(*UIManager::GetOpenedWindow("MessageBox")).OnOkClicked();
+            EXPECT_FALSE(Grid::SEC->IsGamePaused());
+            if (point < 3) rig.SkipToNextServe();
+        }
     }
 }
 

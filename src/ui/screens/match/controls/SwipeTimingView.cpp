@@ -63,11 +63,16 @@ std::string TimingWord(TimingState timing, bool isBestMoment) {
     }
 }
 
-/// A power shot is as strong as ever when it comes early or late.
-bool IsWeak(TimingState timing) {
+/// What weakens the next return; empty if nothing. A power shot is as strong as ever when it comes early or late.
+std::string_view EffectKey(TimingState timing) {
     const Character* player = Grid::JDG->BottomPlayer.Get();
-    const bool isPowerShot = player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged();
-    return !isPowerShot && IsMistimed(timing);
+    if (player && player->GameBehaviour()->PowerShotController().IsNextReturnCharged()) return "";
+    if (IsMistimed(timing)) {
+        return timing == TimingState::Late ? "swipetiming.effect.wild" : "swipetiming.effect.weak";
+    }
+    const bool isTired =
+        StaminaController::IsUseStamina && player && player->GameBehaviour()->StaminaController().IsSpent();
+    return isTired ? "swipetiming.effect.tired" : "";
 }
 
 /// None while the ball is the opponent's to strike.
@@ -115,11 +120,8 @@ void SwipeTimingView::OnEnable() {
         if (incoming) LeaveWayFree(*incoming);
         const glm::vec3 place = PlaceBesidePlayer();
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, _isWordFromRight, swipe.IsBestMoment);
-        if (isReturn && IsWeak(swipe.Timing)) {
-            const bool isLate = swipe.Timing == TimingState::Late;
-            DisplayEffect(isLate ? "swipetiming.effect.wild" : "swipetiming.effect.weak", swipe.Timing, place,
-                          _isWordFromRight);
-        }
+        if (const std::string_view effect = isReturn ? EffectKey(swipe.Timing) : ""; !effect.empty())
+            DisplayEffect(effect, swipe.Timing, place, _isWordFromRight);
         _isBesidePlayer = true;
     });
 }
