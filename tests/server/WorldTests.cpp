@@ -277,8 +277,7 @@ TEST_F(WorldTest, TheFormOfOpponentsToComeFollowsHowThePlayerReallyDoes) {
     for (int i = 0; i < 5; ++i) form = formAfter(7, 0);
     EXPECT_GT(form, 50);
     EXPECT_GT(last().UserData->Skills.Power, atFirst.UserData->Skills.Power);
-    EXPECT_GT(last().UserData->EloRating, atFirst.UserData->EloRating) << "the league must not seem to stay behind";
-    EXPECT_LE(last().UserData->EloRating, ann.Profile().EloRating) << "nor to run away";
+    EXPECT_EQ(last().UserData->EloRating, atFirst.UserData->EloRating) << "a rating tells of results only";
 }
 
 TEST_F(WorldTest, WhoeverWinsTheirFirstMatchWithEaseMeetsMuchStrongerPeople) {

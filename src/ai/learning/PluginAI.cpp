@@ -63,7 +63,11 @@ constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 /// from the net as before.
 constexpr float GuardDepth = 9;
 
-/// Up to the first rating an agent has the longest artificial delay and feels pressure most, from the second on none.
+/// Up to the first level of skills an agent feels pressure most, from the second on none. The rating doesn't tell how
+/// well somebody plays today.
+constexpr float ImpressedLevel = 4, UnimpressedLevel = 35;
+
+/// Up to the first rating an agent has the longest artificial delay, from the second on none.
 constexpr float SlowestRating = 500, PromptestRating = 1800;
 
 bool IsOfPerson(const HitBallEventArgs& hit) {
@@ -167,13 +171,14 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
     const TimingState timing = hit.HitInfo.ShotTiming;
     const bool isOfPerson = !isOwn && IsOfPerson(hit);
-    const bool isWeak = (IsMistimed(timing) && !hit.HitInfo.IsCharged) || hit.HitInfo.IsTired;
+    const bool isTired = hit.HitInfo.IsTired && timing != TimingState::Perfect;
+    const bool isWeak = (IsMistimed(timing) && !hit.HitInfo.IsCharged) || isTired;
     const bool isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
     const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
     const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
     _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
     _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
-    _isPressed = isOfPerson && ((isWellTimed && !isWeak) || isCareless) && !isFighting;
+    _isPressed = isOfPerson && ((isWellTimed && !hit.HitInfo.IsTired) || isCareless) && !isFighting;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
 }
@@ -255,8 +260,8 @@ void PluginAI::SuitLastStroke(TennisAction& answer) const {
         answer.ShotTiming = TimingState::Perfect;
         x = engine::Sign(x) * engine::Max(std::abs(x), AttackWidth);
     } else if (_isPressed) {
-        const float pressure = Range::GetRangeRelativeValue(static_cast<float>(_character->PlayerData()->EloRating),
-                                                            SlowestRating, PromptestRating, 1, 0);
+        const auto level = static_cast<float>(_character->PlayerData()->PlayerCharacterParams.FinalMasteryLevel);
+        const float pressure = Range::GetRangeRelativeValue(level, ImpressedLevel, UnimpressedLevel, 1, 0);
         const bool isRushed = engine::Random::Shared.Value() < pressure * PressedAnswersWithoutTiming;
         if (isRushed && answer.ShotTiming == TimingState::Perfect) answer.ShotTiming = TimingState::None;
         const float width = engine::Lerp(UsualWidth, PressedWidth, pressure);

@@ -49,8 +49,7 @@ engine::Json Views::UserData(const Player& player, Detail detail, const Account&
     const std::optional<Server::League> league = _store.Leagues.Find(viewer.Id);
     const std::int32_t form = league ? league->FormOf(player.Id()) : 0;
     engine::Json json = AgentOf(player, /*withLogs*/ viewer.IsWorker || viewer.Id == player.Id(), form);
-    const std::int32_t viewersRating = league ? _store.Players.Get(viewer.Id).Profile.EloRating : 0;
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form, viewersRating), detail));
+    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form), detail));
     if (detail == Detail::WithLastMatches)
         json.Set("LastAgent", engine::ToJson(Highlights(AgentPlay::LastReported(_store, player.Id()))));
     return json;
@@ -98,9 +97,7 @@ engine::Json Views::League(const Server::League& league) const {
     std::ranges::stable_sort(ids, std::greater{},
                              [&](const std::string& id) { return _store.Players.Get(id).Profile.EloRating; });
     engine::Json rows = engine::Json::Array();
-    const std::int32_t rating =
-        ids.empty() ? 0 : _store.Players.Get(league.Fixtures.front().playerID_0).Profile.EloRating;
-    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.FormOf(id), rating));
+    for (const std::string& id : ids) rows.Add(Row(_store.Players.Get(id), league.FormOf(id)));
 
     engine::Json json = engine::ToJson(JsonLeague{
         .FirstDayUS = league.FirstDay,
@@ -123,14 +120,14 @@ engine::Json Views::Tournament(const PlayerData& profile) const {
     return json;
 }
 
-engine::Json Views::Row(const Player& player, std::int32_t form, std::int32_t viewersRating) const {
+engine::Json Views::Row(const Player& player, std::int32_t form) const {
     engine::Json json = engine::ToJson(JsonPlayer{.Player = player.Id(),
                                                   .ACDataURL = AddressOfKnowledge(player, form),
                                                   .ACDataSecURL = AddressOf(player.Agent.SecondaryKnowledge),
                                                   .ACDataCrc = player.Agent.KnowledgeCrc,
                                                   .ACDataSecCrc = player.Agent.SecondaryKnowledgeCrc,
                                                   .ACVersion = Global::VERSION});
-    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form, viewersRating), Detail::Brief));
+    json.Set("UserData", Profile(ComputerPlayers::InForm(player, form), Detail::Brief));
     return json;
 }
 

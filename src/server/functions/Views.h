@@ -35,7 +35,7 @@ public:
     /// The league, with an entry for every player in its fixtures.
     engine::Json League(const Server::League& league) const;
     engine::Json Tournament(const PlayerData& profile) const;
-    engine::Json Row(const Player& player, std::int32_t form = 0, std::int32_t viewersRating = 0) const;
+    engine::Json Row(const Player& player, std::int32_t form = 0) const;
 
 private:
     engine::Json AgentOf(const Player& player, bool withLogs, std::int32_t form = 0) const;

@@ -307,14 +307,13 @@ std::string_view StyleOf(const Player& player) {
     return player.IsComputer() ? KindOf(NumberNear(player.BaseRating)).OwnStyle.Name : "";
 }
 
-PlayerData InForm(const Player& player, std::int32_t form, std::int32_t viewersRating) {
+PlayerData InForm(const Player& player, std::int32_t form) {
     PlayerData profile = player.Profile;
     if (!player.IsComputer()) return profile;
 
     StandOut(profile);
     if (form == 0) return profile;
 
-    profile.EloRating = std::max(profile.EloRating, std::min(profile.EloRating + form, viewersRating));
     if (form < 0) {
         profile.Skills = {};
         profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;

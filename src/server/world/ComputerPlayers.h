@@ -16,9 +16,9 @@ int NumberNear(std::int32_t rating);
 std::string_view StyleOf(const Player& player);
 
 /// The player's profile, in clothes that can be seen on their club's court. In good form they have trained, and so have
-/// more skills; out of form, below 0, they have those of somebody who is rated so much lower. Good form shows in their
-/// rating too, up to the `viewersRating`: so a league neither stays behind the player nor runs away.
-PlayerData InForm(const Player& player, std::int32_t form, std::int32_t viewersRating);
+/// more skills; out of form, below 0, they have those of somebody who is rated so much lower. Their rating stays their
+/// own.
+PlayerData InForm(const Player& player, std::int32_t form);
 /// The name under which a computer player's knowledge can be downloaded. In good form they play like somebody who is
 /// rated so much higher, and out of form, below 0, like somebody lower.
 std::string KnowledgeOf(const Player& player, std::int32_t form = 0);

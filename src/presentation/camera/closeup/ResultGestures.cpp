@@ -31,13 +31,13 @@ MatchCourse CourseOf(const MatchStatisticsData& match, PlayerCourtSides winner) 
 constexpr auto State = engine::NameIdOf;
 const std::array<std::vector<engine::NameId>, 4> OfWinner{
     {{State("RacketOnShoulder"), State("Bow")},
-     {State("RacketOverHead"), State("ArmsWide"), State("FistToTheSky"), State("WinMatchHandWaving")},
-     {State("CatchBreath"), State("HandsOnHead")},
+     {State("RacketOverHead"), State("ArmsWide"), State("WinMatchHandWaving")},
+     {State("FistToTheSky"), State("CatchBreath")},
      {State("HandToEar"), State("WinMatch")}}};
 const std::array<std::vector<engine::NameId>, 4> OfLoser{
     {{State("BehindStrings"), State("Shrug")},
      {State("ApplaudWinner"), State("HandOnNeck"), State("LeanOnRacket")},
-     {State("LookUp"), State("RacketBehindNeck")},
+     {State("LookUp"), State("RacketBehindNeck"), State("HandsOnHead")},
      {State("HandOverEyes"), State("LoseShotForehand")}}};
 
 }  // namespace

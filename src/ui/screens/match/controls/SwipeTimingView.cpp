@@ -121,7 +121,8 @@ void SwipeTimingView::OnEnable() {
         const glm::vec3 place = PlaceBesidePlayer();
         DisplayTiming(swipe.Timing, place, /*scale*/ 1, _isWordFromRight, swipe.IsBestMoment);
         if (const std::string_view effect = isReturn ? EffectKey(swipe.Timing) : ""; !effect.empty())
-            DisplayEffect(effect, swipe.Timing, place, _isWordFromRight);
+            DisplayEffect(effect, IsMistimed(swipe.Timing) ? swipe.Timing : TimingState::Early, place,
+                          _isWordFromRight);
         _isBesidePlayer = true;
     });
 }
@@ -138,11 +139,12 @@ glm::vec3 SwipeTimingView::PlaceBesidePlayer() const {
 void SwipeTimingView::LeaveWayFree(const Ball& incoming) {
     const auto& plan = incoming.AdjustmentParameters;
     const bool isReturned = plan && incoming.IsCharacterReturnThisBall;
-    const float player =
-        isReturned ? plan->CharacterMovePos.x : Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const float place = Grid::CHM->PlayerCharacter()->RootTransform().Position().x;
+    const float player = isReturned ? plan->CharacterMovePos.x : place;
     const float ball = isReturned ? incoming.BallReturnPosition.x : incoming.HitInfo->TargetPos.x;
     const bool isFreeToTheRight = ball < player;
-    _isWordAbove = std::abs(player) > RoomForWordOutside && isFreeToTheRight == (player > 0);
+    const auto isOutside = [&](float x) { return std::abs(x) > RoomForWordOutside && isFreeToTheRight == (x > 0); };
+    _isWordAbove = isOutside(player) || isOutside(place);
     _isWordFromRight = isFreeToTheRight != _isWordAbove;
 }
 
