@@ -95,7 +95,7 @@ void BallStrike::ReturnHit(Ball& ball) {
         if (ball.BallBounceCount == 0) hit.SyntheticBallSpeedModifier = CalcWeakVolleySpeedModifier(hit);
     }
 
-    hit.IsIntoNet = IsErrorOfPerson(hit) && hit.ShotTiming == TimingState::Early;
+    hit.IsIntoNet = IsErrorOfPerson(hit) && hit.ShotTiming == TimingState::Early && hit.ShotType != ShotTypes::Lob;
 
     _behaviour.ExecuteNextShotPoint(hit.TargetPos);
     _character.Motion()->IsDelayingNextMotion = false;

@@ -104,17 +104,22 @@ TEST(BallStrike, APersonsWeakStrokeMissesAsOftenAsItsCircleShows) {
     EXPECT_EQ(countMisses(CommanderTypes::Human, RecordFormatMode::Full), 0);  // it is simulated again
 }
 
-TEST(BallStrike, APersonsEarlyErrorEndsInTheNetAndALateOneBeyondTheLine) {
-    for (const TimingState timing : {TimingState::Early, TimingState::Late}) {
+TEST(BallStrike, APersonsEarlyErrorEndsInTheNetAndALateOneOrALobBeyondTheLine) {
+    using enum ShotTypes;
+    for (const auto& [timing, type] :
+         {std::pair(TimingState::Early, None), {TimingState::Late, None}, {TimingState::Early, Lob}}) {
         int misses = 0;
         for (int seed = 1; seed <= 10; ++seed) {
             TestPoint point(TopPlayer, {.Seed = seed, .Format = RecordFormatMode::Animation});
             point.Player(BottomPlayer).SetCommander(CommanderTypes::Human);
-            const HitInfo hit = point.ServeAndReturn(Timed({0, 0, 11.885f}, timing)).HitInfo;
+            ShotPoint shot({0, 0, 11.885f}, type);
+            shot.ShotPointTiming = timing;
+            const HitInfo hit = point.ServeAndReturn(shot).HitInfo;
             if (hit.IsBallFlyingToTargetArea) continue;
 
             ++misses;
-            EXPECT_EQ(Grid::BM->BallComponent()->Parametrs->IsInCurrentBounceNetHit(), timing == TimingState::Early);
+            const bool isIntoNet = timing == TimingState::Early && type == None;
+            EXPECT_EQ(Grid::BM->BallComponent()->Parametrs->IsInCurrentBounceNetHit(), isIntoNet);
         }
         EXPECT_GT(misses, 0);
     }
