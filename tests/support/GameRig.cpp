@@ -4,6 +4,8 @@
 
 #include "core/diagnostics/BackendLog.h"
 #include "core/diagnostics/Diagnostics.h"
+#include "ui/framework/windows/MessageBox.h"
+#include "ui/framework/windows/UIManager.h"
 
 GameRig::GameRig() {
     StartDiagnostics();
@@ -24,4 +26,8 @@ std::vector<std::string> GameRig::Telemetry(std::string_view holding) const {
 std::vector<std::string> GameRig::TakeBugReports() {
     const std::vector<std::string> reports = Telemetry("<t>FileBug</t>");
     return {reports.begin() + std::exchange(_takenReports, reports.size()), reports.end()};
+}
+
+void GameRig::AnswerMessage() {
+    if (auto* message = dynamic_cast<UI::MessageBox*>(UIManager::GetOpenedWindow("MessageBox"))) message->OnOkClicked();
 }

@@ -19,6 +19,9 @@ public:
     /// The bug report records since the last call; they now count as expected.
     std::vector<std::string> TakeBugReports();
 
+    /// Says OK to an open message: a match waits with one for somebody who does nothing.
+    static void AnswerMessage();
+
 private:
     std::size_t _takenReports = 0;
 };

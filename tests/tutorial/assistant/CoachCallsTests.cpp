@@ -21,7 +21,6 @@
 #include "tutorial/assistant/HintText.h"
 #include "tutorial/assistant/WayBackCalls.h"
 #include "tutorial/match/shots/RecoveryMovementStep.h"
-#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/controls/PowerShotUI.h"
@@ -149,9 +148,7 @@ TEST(CoachCalls, RemindAnybodyOnceAMatchAfterTwoPointsWithoutAStroke) {
             EXPECT_EQ(lostInRow, Tutorial::CoachCalls::PointsToRemind);
         }
         wasShown = isShown;
-        // Nobody plays, and so the match waits for somebody.
-        if (auto* message = dynamic_cast<UI::MessageBox*>(UIManager::GetOpenedWindow("MessageBox")))
-            message->OnOkClicked();
+        rig.AnswerMessage();
         return !Grid::JDG->IsMatchPlaying();
     };
     rig.Player.Wait({"the match is over", isOver}, 300);

@@ -1,10 +1,8 @@
 #include "match/character/adjustment/Calculation.h"
 
-#include "core/session/Grid.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
 #include "match/physics/Ball.h"
-#include "recording/recorder/GameRecorder.h"
 
 using namespace AutoAdjustmentUtils;
 
@@ -17,8 +15,7 @@ Calculation::Calculation(::Character& character, const ::Ball& ball, const Adjus
       Args(args),
       Situation(situation),
       Side(character.CourtSide()),
-      Evaluator(character, args),
-      IsPlayedByHand(character.CommanderType() == CommanderTypes::Human && !Grid::GMR->IsSimulatedAgain()) {}
+      Evaluator(character, args) {}
 
 flight::FlightSummary Calculation::BeforeBounce(float height) const {
     return Ball.Parametrs->summary(height, 0);

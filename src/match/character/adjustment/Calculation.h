@@ -26,10 +26,6 @@ struct Calculation {
     const PlayerCourtSides Side;
     const CandidateEvaluator Evaluator;
 
-    /// A person looks on, who has swiped and wants to see an attempt. Agents play by the bare numbers, and so does a
-    /// match that is simulated again.
-    const bool IsPlayedByHand;
-
     glm::vec3 CharacterPos() const { return Args.CurrentCharacterPos_XZPlane; }
 
     /// Where the ball passes a height, and its top, before and after its first bounce.

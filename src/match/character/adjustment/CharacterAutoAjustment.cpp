@@ -55,8 +55,7 @@ bool IsOfBestMoment(const HitBallEventArgs& hit) {
 /// Only in a person's matches: agents play each other as they always did.
 bool IsAttackOnWeakStroke(const HitInfo& hit) {
     return IsMistimed(hit.IncomingShotTiming) && hit.IncomingShotType != ShotTypes::Serve &&
-           IsWellTimed(hit.ShotTiming) && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
-           !Grid::GMR->IsSimulatedAgain();
+           IsWellTimed(hit.ShotTiming) && Grid::JDG->BottomPlayer->IsPlayedByHand();
 }
 
 }  // namespace

@@ -85,7 +85,7 @@ void TurnIntoMiss(AdjustmentPoint& point, const Calculation& calculation, glm::v
     if (runs) target -= engine::Normalize(way) * stopDistance;
 
     const bool isNear =
-        calculation.IsPlayedByHand ? !runs : glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT;
+        calculation.Character.IsPlayedByHand() ? !runs : glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT;
     const bool lunges = isNear && std::abs(way.x) > 1.5f && !calculation.Ball.IsBallFlyingOutOrHittingNet() &&
                         calculation.Args.IncomingShotType != ShotTypes::Lob &&
                         CalcDistanceToNet(target) > NearestMissToNet;

@@ -63,7 +63,7 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::Decide() const {
         plan->SetPositionAndTimeParams(Fallbacks::CalcFailsaveAdjustmentPoint(_calculation));
     }
     TakeDifficultShot(*plan);
-    if (_calculation.IsPlayedByHand && !plan->IsAutoAdjustmentSuccessful()) PokeAtBallNearby(*plan);
+    if (_calculation.Character.IsPlayedByHand() && !plan->IsAutoAdjustmentSuccessful()) PokeAtBallNearby(*plan);
 
     plan->IsFromTrajectoryAdjustment = IsCharacterInBallsWay();
     if (plan->IsFromTrajectoryAdjustment && !plan->IsAutoAdjustmentSuccessful() &&

@@ -48,6 +48,11 @@ void MotionBuilder::Build(AnimatedMotion& motion, const Runner& runner) {
     MotionParametrs& parametrs = motion.MotionParametrs;
     const MotionCategories& categories = motion.Categories();
 
+    // Whoever throws themselves at a ball runs faster than they can for long.
+    const auto& plan = motion.Plan();
+    if (plan && plan->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot)
+        motion.IsClampWithCharacterSpeed = false;
+
     builder.AddParts();
     parametrs.FailsaveAvarageSpeedDifference = builder.CalculateMotionPartsSpeeds(motion.MotionParts);
     if (categories.IsBeforeServe() && !categories.IsFreeMatchType()) {

@@ -1,7 +1,6 @@
 #include "match/character/motion/PlaybackSpeed.h"
 
 #include "engine/math/Math.h"
-#include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/animation/StateRootMotionInfo.h"
 #include "match/character/motion/AnimatedMotion.h"
@@ -16,9 +15,7 @@ constexpr float FadeAllowance = 0.2f;
 PlaybackSpeed PlaybackSpeed::CalculateAnimationSpeedPlaybackForMotion(const AnimatedMotion& motion, MovementState state,
                                                                       float direction, float characterSpeed) {
     const AnimatedMotionPart& part = motion.ExecutedMotionPart();
-    const bool isDesperate =
-        motion.Plan() && motion.Plan()->AdjustmentSubType == AdjustmentSubType::TrajectoryFailsaveShot;
-    const bool isCapped = motion.IsClampWithCharacterSpeed && !isDesperate && part.DesiredSpeed >= characterSpeed;
+    const bool isCapped = motion.IsClampWithCharacterSpeed && part.DesiredSpeed >= characterSpeed;
     const float speed = isCapped ? characterSpeed : part.DesiredSpeed;
 
     PlaybackSpeed playback;

@@ -48,15 +48,10 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
     return engine::Max(hit.SyntheticBallSpeedModifier * hit.DesiredSpeed / hit.ClampedSpeed, slowest);
 }
 
-/// Not when a recorded match is simulated again.
-bool IsPlayedByHand(const Character& character) {
-    return character.CommanderType() == CommanderTypes::Human && !Grid::GMR->IsSimulatedAgain();
-}
-
 /// A stroke that flies out does so even when it is weak: the share of the circle that lies outside is what the player
 /// risks. An early one ends in the net instead. Agents, and a match that is simulated again, fall short instead.
 bool IsErrorOfPerson(const HitInfo& hit) {
-    return !hit.IsBallFlyingToTargetArea && IsPlayedByHand(*hit.Character);
+    return !hit.IsBallFlyingToTargetArea && hit.Character->IsPlayedByHand();
 }
 
 }  // namespace
@@ -125,7 +120,7 @@ void BallStrike::DecidePower(HitInfo& hit) {
     // A perfect swipe brings its own extra power, as much as a charge would.
     hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
     hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
-    hit.IsTired = IsPlayedByHand(_character) && !hit.IsCharged && _behaviour.StaminaController().IsSpent();
+    hit.IsTired = _character.IsPlayedByHand() && !hit.IsCharged && _behaviour.StaminaController().IsSpent();
     if (hit.IsTired) hit.Power *= TiredPower;
 }
 

@@ -61,8 +61,7 @@ bool WasLastStruckBy(PlayerCourtSides side) {
 /// Whoever plays by hand has seen the server bounce the ball at the first serve, and would only have to wait. A match
 /// that can be simulated again keeps it: the recording does not say when a serve is struck.
 bool IsBounceLeftOut() {
-    return !Grid::GMR->IsSimulatedAgain() && Grid::JDG->BottomPlayer->CommanderType() == CommanderTypes::Human &&
-           Grid::JDG->MatchStatistics()->TotalServeCount > 1;
+    return Grid::JDG->BottomPlayer->IsPlayedByHand() && Grid::JDG->MatchStatistics()->TotalServeCount > 1;
 }
 
 float ServeDelay(bool isTossed, bool isBounce) {

@@ -70,9 +70,7 @@ std::string_view EffectKey(TimingState timing) {
     if (IsMistimed(timing)) {
         return timing == TimingState::Late ? "swipetiming.effect.wild" : "swipetiming.effect.weak";
     }
-    const bool isTired =
-        StaminaController::IsUseStamina && player && player->GameBehaviour()->StaminaController().IsSpent();
-    return isTired ? "swipetiming.effect.tired" : "";
+    return player && player->GameBehaviour()->StaminaController().IsSpent() ? "swipetiming.effect.tired" : "";
 }
 
 /// None while the ball is the opponent's to strike.
