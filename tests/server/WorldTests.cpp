@@ -187,9 +187,10 @@ TEST_F(WorldTest, WhoeverLooksLikeThePlayerLeavesTheFirstLeagueBeforeItBegins) {
 }
 
 TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
-    const auto strongestOf = [&](const JsonLeague& league) {
-        return Store(box.File()).Players.Get(OwnMatches(league).back().playerID_1).Profile.EloRating;
+    const auto ratingIn = [&](const JsonLeague& league, std::size_t round) {
+        return Store(box.File()).Players.Get(OwnMatches(league)[round].playerID_1).Profile.EloRating;
     };
+    const auto strongestOf = [&](const JsonLeague& league) { return ratingIn(league, League::Rounds - 1); };
     BoxClient ben(box, "ben");
     const JsonLeague bensFirst = ben.Do(GetLeagueInfoRequest());
     Train(ben, 20);  // a beginner
@@ -202,7 +203,7 @@ TEST_F(WorldTest, ANewcomersRatingAndFirstLeagueFollowTheirTiming) {
     EXPECT_EQ(second.FirstDayUS, first.FirstDayUS);
     EXPECT_GT(strongestOf(second), strongestOf(first) + 300);
     EXPECT_EQ(second.Fixtures.front().playerID_1, first.Fixtures.front().playerID_1);
-    EXPECT_NEAR(ann.Profile().EloRating, strongestOf(second), 220);
+    EXPECT_NEAR(ann.Profile().EloRating, ratingIn(second, 1), 220);
 
     ann.Play(second.Fixtures[0], Tiebreak(0, 7));
     const std::int32_t earned = ann.Profile().EloRating;

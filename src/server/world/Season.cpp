@@ -29,6 +29,9 @@ constexpr double WeakestInForm = -105, StrongestInForm = -25;
 constexpr double BeginnersStrength = 450, RegularsStrength = 900;
 constexpr struct { double OfBeginners, OfRegulars; } Growth[] = {{-35, 100}, {60, 0}};  // by season
 
+// A good player's rating rises by about as much in the first season, and so do those on the way.
+constexpr double FirstSeasonsClimb = 300;
+
 constexpr double EasierFirstMatch = 90;  // the player has no skills yet
 
 // The strongest is rated so much higher than the player, even if the last matches went badly: then the league is as
@@ -37,7 +40,7 @@ constexpr std::int32_t MostAboveRating = 65;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
-constexpr std::int32_t RoomToClimb = 100;  // in rating: a newcomer begins so much below their strength
+constexpr std::int32_t RoomToClimb = 60;  // in rating: a newcomer begins so much below their strength
 
 constexpr int MostRivals = 2;                 // of the last season, who come back in the next
 constexpr double RivalFittingDistance = 150;  // of a rival's rating from the wanted one; their form makes up for it
@@ -94,12 +97,17 @@ Ratings RatingsFor(std::int32_t strength, double weakest = Weakest, double stron
     return ratings;
 }
 
+/// From 0 for beginners to 1 for regulars.
+double SkilledShare(const Player& player) {
+    const double aboveBeginners = Pairing::StrengthOf(player) - BeginnersStrength;
+    return std::clamp(aboveBeginners / (RegularsStrength - BeginnersStrength), 0.0, 1.0);
+}
+
 Ratings PlayingStrengthsFor(const Player& player) {
     const std::int32_t strength = Pairing::StrengthOf(player);
-    const double skilled = (strength - BeginnersStrength) / (RegularsStrength - BeginnersStrength);
     const std::size_t season = player.Profile.LastLeagues.size();
     const double growth = season < std::size(Growth) ? std::lerp(Growth[season].OfBeginners, Growth[season].OfRegulars,
-                                                                 std::clamp(skilled, 0.0, 1.0))
+                                                                 SkilledShare(player))
                                                      : 0;
     Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth), WeakestInForm, StrongestInForm);
     if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
@@ -109,7 +117,12 @@ Ratings PlayingStrengthsFor(const Player& player) {
 
 /// By these the people are chosen. The difference from how strong they are to play is their form.
 Ratings OwnRatingsFor(const Player& player) {
-    return RatingsFor(std::max(Pairing::StrengthOf(player), player.Profile.EloRating + MostAboveRating));
+    Ratings ratings = RatingsFor(std::max(Pairing::StrengthOf(player), player.Profile.EloRating + MostAboveRating));
+    if (!player.Profile.LastLeagues.empty()) return ratings;
+
+    for (int round = 0; round < League::Rounds; ++round)
+        ratings[round] += FirstSeasonsClimb * SkilledShare(player) * round / (League::Rounds - 1);
+    return ratings;
 }
 
 /// Those against whom the player has lost come first.
