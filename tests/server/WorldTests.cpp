@@ -300,15 +300,22 @@ TEST_F(WorldTest, AMatchThatWasHardlyBegunTellsNothingOfThePlayer) {
     EXPECT_NEAR(strength(), before, 30);
 }
 
-TEST_F(WorldTest, OpponentsReckonWithSpentSkillPointsSoThatSpendingThemHelps) {
-    const auto strengthAfterMatch = [&](std::int32_t unspent) {
-        Player player = Store(box.File()).Players.Get(ann.Id);
-        player.Profile.Currency.SkillPoints = unspent;
-        Pairing::JudgeByMatch(player, player.Profile.EloRating, Tiebreak(7, 5));
-        return Pairing::StrengthOf(player);
-    };
-    EXPECT_GT(strengthAfterMatch(30), strengthAfterMatch(0) + 10);
-    EXPECT_LT(strengthAfterMatch(3000), strengthAfterMatch(0) + 60) << "nobody is punished for saving";
+TEST_F(WorldTest, OpponentsReckonWithSpentSkillPointsSoThatSpendingThemHelpsAtOnce) {
+    const std::vector<LeagueFixtures> fixtures = OwnMatches(ann.Do(GetLeagueInfoRequest()));
+    ann.Edit([](PlayerData& profile) {
+        profile.Currency.SkillPoints = 30;
+        profile.Currency.Stats.SkillPointsEarned = 40;
+    });
+    ann.Play(fixtures[0], Tiebreak(7, 5));
+    const auto form = [&] { return Store(box.File()).Leagues.Find(ann.Id)->FormOf(fixtures[1].playerID_1); };
+    const std::int32_t unspent = form();
+    ann.Do(AugmentSkillsRequest{{{"SPD", 25}}});
+    EXPECT_LT(form(), unspent - 50);
+
+    PlayerData veteran;
+    veteran.Currency.SkillPoints = 30;
+    veteran.Currency.Stats.SkillPointsEarned = 3000;
+    EXPECT_LT(Pairing::WorthOfUnspentPoints(veteran), 5) << "nobody is punished for saving";
 }
 
 TEST_F(WorldTest, WhoBeatThePlayerLastSeasonComesBackUnlessTheSeasonIsRestarted) {

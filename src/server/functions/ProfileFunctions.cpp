@@ -10,6 +10,7 @@
 #include "server/functions/FunctionTable.h"
 #include "server/world/ComputerPlayers.h"
 #include "server/world/Names.h"
+#include "server/world/Season.h"
 #include "server/world/World.h"
 
 namespace Server {
@@ -67,6 +68,7 @@ Messages::PurchaseResponse AugmentSkills(Call& call, const Messages::AugmentSkil
         PlayerDataUtility::SpendSkillPoints(call.Profile, skill->Type, points);
     }
     Require(call.Profile.Currency.SkillPoints >= 0, Status::NotEnoughMoney);
+    Season::OnSkillsLearned(call.Store, call.Player);
     return call.Wallet();
 }
 

@@ -36,16 +36,8 @@ constexpr double PointsOfDoubt = 20;  // a match with so many points counts as m
 constexpr std::int32_t MatchesToKnow = 4, FewestPoints = 7;
 constexpr double LeastDoubtAtFirst = 1, MostDoubtAtFirst = 10, DoubtPerLostPoint = 4;
 
-// The next opponents reckon with somebody who has spent their skill points, so that it helps to spend them. Those of
-// one evening are much to a newcomer, and little to a veteran.
-constexpr double RatingPerUnspentPoint = 3, RatingForAllPoints = 80;
-
-double WorthOfUnspentPoints(const PlayerData& profile) {
-    const std::int32_t unspent = PlayerDataUtility::GetSkillPointsToSpend(profile);
-    if (unspent == 0) return 0;
-    return unspent * std::min(RatingPerUnspentPoint,
-                              RatingForAllPoints / std::max(profile.Currency.Stats.SkillPointsEarned, unspent));
-}
+// Those of one evening are much to a newcomer, and little to a veteran.
+constexpr double RatingPerUnspentPoint = 4, RatingForAllPoints = 120;
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double timing = std::min((perfectStrokes + PerfectOfDoubt) / (strokes + StrokesOfDoubt), 1.0);
@@ -71,10 +63,17 @@ void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& mat
     if (points == 0) return;
 
     const bool isKnown = player.Profile.Statistics.RatedMatchesPlayed() >= MatchesToKnow || points < FewestPoints;
-    const double shown = opponentRating + RatingPerShare * (own / points - 0.5) + WorthOfUnspentPoints(player.Profile);
+    const double shown = opponentRating + RatingPerShare * (own / points - 0.5);
     const double doubtAtFirst = std::clamp(DoubtPerLostPoint * (points - own), LeastDoubtAtFirst, MostDoubtAtFirst);
     const double doubt = isKnown ? PointsOfDoubt : doubtAtFirst;
     player.ShownStrength = std::max(std::lerp(StrengthOf(player), shown, points / (points + doubt)), LowestRating);
+}
+
+double WorthOfUnspentPoints(const PlayerData& profile) {
+    const std::int32_t unspent = PlayerDataUtility::GetSkillPointsToSpend(profile);
+    if (unspent == 0) return 0;
+    return unspent * std::min(RatingPerUnspentPoint,
+                              RatingForAllPoints / std::max(profile.Currency.Stats.SkillPointsEarned, unspent));
 }
 
 std::string PickOpponent(Store& store, const PlayerData& player, std::int32_t rating,

@@ -15,6 +15,9 @@ std::int32_t StrengthOf(const Player& player);
 /// To be called after each rated match that somebody has played themselves. The opponent's rating includes their form.
 void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& match);
 
+/// In rating. Opponents reckon with somebody who has spent their skill points, so that it helps at once to spend them.
+double WorthOfUnspentPoints(const PlayerData& profile);
+
 /// Chooses an opponent: one of the thirty with the nearest rating who are not `taken`. If possible it is nobody who
 /// looks like the player, because the close-ups after a match show two different people. Faces, clubs and styles that
 /// are rare among the `taken` come first.

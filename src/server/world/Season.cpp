@@ -106,10 +106,11 @@ double SkilledShare(const Player& player) {
 Ratings PlayingStrengthsFor(const Player& player) {
     const std::int32_t strength = Pairing::StrengthOf(player);
     const std::size_t season = player.Profile.LastLeagues.size();
-    const double growth = season < std::size(Growth) ? std::lerp(Growth[season].OfBeginners, Growth[season].OfRegulars,
-                                                                 SkilledShare(player))
-                                                     : 0;
-    Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth), WeakestInForm, StrongestInForm);
+    const double growth = season < std::size(Growth)
+                              ? std::lerp(Growth[season].OfBeginners, Growth[season].OfRegulars, SkilledShare(player))
+                              : 0;
+    const double unspent = Pairing::WorthOfUnspentPoints(player.Profile);
+    Ratings ratings = RatingsFor(strength + engine::RoundToInt(growth + unspent), WeakestInForm, StrongestInForm);
     if (player.Profile.Statistics.RatedMatchesPlayed() == 0)
         ratings.front() = std::max(ratings.front() - EasierFirstMatch, Pairing::LowestRating);
     return ratings;
@@ -372,6 +373,13 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
     AdaptOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
+}
+
+void OnSkillsLearned(Store& store, const Player& player) {
+    std::optional<League> league = store.Leagues.Find(player.Id());
+    if (!league) return;
+    AdaptOpponents(store, player, *league);
+    store.Leagues.Save(player.Id(), *league);
 }
 
 void Settle(Store& store, const std::string& playerId) {

@@ -30,6 +30,9 @@ League Begin(Store& store, Player& player);
 /// the wallet, and a message goes to the inbox.
 void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture);
 
+/// Opponents who reckoned with unspent skill points do so no longer.
+void OnSkillsLearned(Store& store, const Player& player);
+
 void Settle(Store& store, const std::string& playerId);
 
 /// Does nothing for a place beyond the third.

@@ -71,7 +71,9 @@ std::string EarnedAchievementsView::Describe(const List& achievements) {
         const std::string name = LocalizationManager::Text(achievement->LocalizationKey);
         names += (names.empty() ? "" : ", ") + engine::ReplaceAll(name, " ", "\u00A0");
     }
-    return LocalizationManager::Format("leagueended.achievements", names);
+    const bool areSeveral = achievements.size() > 1;
+    return LocalizationManager::Format(areSeveral ? "leagueended.achievements.several" : "leagueended.achievements",
+                                       names);
 }
 
 engine::Routine EarnedAchievementsView::Present(List earned, engine::Ref<PrizeCounters> prize) const {

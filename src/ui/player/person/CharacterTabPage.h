@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
@@ -33,6 +34,9 @@ private:
 /// together, by the button or when the page is left.
 class CharacterTabPage : public TabPage {
 public:
+    /// Set as soon as the player has decided for a body, even if it is the one that everybody begins with.
+    static constexpr std::string_view BodyChosenPref = "player.body.chosen";
+
     RTLInputField& NameField() const { return _form->Field(); }
     ListView& SkinsList() const { return *_characterSkinsList; }
     engine::Button& ApplyButton() const { return *_applyButton; }

@@ -107,7 +107,7 @@ std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData&
         if (error.Timing == TimingState::Early && isNet) return "match.reason.early.net";
         if (error.Timing == TimingState::Late && !isNet) return "match.reason.late.out";
     }
-    if (rally.IsForcedError()) return "match.reason.forced";
+    if (rally.IsForcedError()) return isNet ? "match.reason.forced.net" : "match.reason.forced.out";
     return isNet ? "match.reason.net" : "match.reason.out";
 }
 

@@ -53,9 +53,13 @@ std::string WordsOnLastMatch(const PlayerData& player, const PlayerData& opponen
 /// Nobody is named as the favorite: opponents are in the form that makes a match of it, whatever their rating.
 std::string WordsOnOpponent(const PlayerData& player, const PlayerData& opponent) {
     const std::string last = WordsOnLastMatch(player, opponent);
-    const std::int32_t levelsApart =
-        player.PlayerCharacterParams.FinalMasteryLevel - opponent.PlayerCharacterParams.FinalMasteryLevel;
-    return last.empty() && std::abs(levelsApart) >= FarApartLevels ? WordsOnTiming() : last;
+    if (!last.empty()) return last;
+
+    const CharacterParams& own = player.PlayerCharacterParams;
+    if (own.FinalMasteryLevel < own.Level)
+        return LocalizationManager::Format("match.promise.learned.format", own.FinalMasteryLevel, own.Level);
+    const std::int32_t levelsApart = own.FinalMasteryLevel - opponent.PlayerCharacterParams.FinalMasteryLevel;
+    return std::abs(levelsApart) >= FarApartLevels ? WordsOnTiming() : "";
 }
 
 /// The cup and its round; empty without one.

@@ -20,6 +20,7 @@ TEST(PreMatchScreen, TellsTwiceThatTimingCountsMoreThanTheLevelAndThenHowTheLast
     const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
                opponent = std::make_shared<PlayerData>();
     player->EloRating = opponent->EloRating = 400;
+    player->PlayerCharacterParams.FinalMasteryLevel = 1;
     opponent->PlayerCharacterParams.FinalMasteryLevel = 13;
     opponent->ID = "vera";
     for (const char* expected :
@@ -32,6 +33,21 @@ TEST(PreMatchScreen, TellsTwiceThatTimingCountsMoreThanTheLevelAndThenHowTheLast
         const auto* shown = Nodes::Find("_promiseText");
         EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "\n", expected);
     }
+}
+
+TEST(PreMatchScreen, TellsWhoHasUnspentSkillPointsWhatTheyHaveLearned) {
+    GameRig rig;
+    LoadStartScene();
+    UIManager::LoadSceneNow();
+    const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
+               opponent = std::make_shared<PlayerData>();
+    player->EloRating = opponent->EloRating = 400;
+    player->PlayerCharacterParams.Level = 5;
+    player->PlayerCharacterParams.FinalMasteryLevel = 2;
+    Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
+    rig.Frames(1);
+    const auto* shown = Nodes::Find("_promiseText");
+    EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "", "Skills learned: level 2 of 5\n");
 }
 
 }  // namespace
