@@ -64,6 +64,12 @@ constexpr glm::vec3 ArmThrownOut{-0.52f, 0.12f, 0.05f};  // from the shoulder to
 /// Until the stroke the hips stay behind, which stretches the racket's arm.
 constexpr float HipsBeforeStroke = -0.3f, DepthOfLunge = 0.2f, StepOfLunge = 0.4f, FollowThroughSeconds = 0.25f;
 
+// A body that keeps its racket back comes to rest by degrees, and sinks by degrees into what follows.
+constexpr float StepsToRest = 4;
+constexpr float SecondsOfSinking = 0.7f;
+/// Not even a swing that nobody can see any more is faster.
+constexpr float ShortestSwingAfterAll = 3 * Clock::Step;
+
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
 
@@ -143,6 +149,7 @@ void ShownPose::FollowStep() {
     const Placement root = ShownRoot();
     FollowBend();
     HoldBack(pose);
+    KeepBack(pose);
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
     Stoop(pose);
@@ -197,6 +204,7 @@ void ShownPose::StartOver() {
     _shift = {};
     _recent.fill(_latest);
     _stepsBehind = 0;
+    _keptBack.clear();
     _wasCut = false;
     _hasStarted = true;
 }
@@ -260,6 +268,50 @@ void ShownPose::HoldBack(Pose& pose) {
     const float older = std::ceil(_stepsBehind);
     const auto index = static_cast<std::size_t>(older);
     pose = Mix(_recent[index], _recent[index - 1], older - _stepsBehind);
+}
+
+void ShownPose::SwingAfterAll(float secondsToBall) {
+    if (_keptBack.empty() || _stepsCaughtUp > 0 || _stepsOfSinking > 0) return;
+    _stepsCaughtUp = _stepsKeptBack * Clock::Step / Max(secondsToBall, ShortestSwingAfterAll);
+}
+
+void ShownPose::KeepBack(Pose& pose) {
+    const bool isKept = std::exchange(_isRacketKept, false);
+    if (isKept && (_keptBack.empty() || _stepsOfSinking > 0)) {
+        _keptBack = {pose};
+        _stepsKeptBack = _stepsCaughtUp = _stepsOfSinking = 0;
+    }
+    if (_keptBack.empty()) return;
+    _keptBack.push_back(pose);
+
+    if (_stepsCaughtUp > 0) {
+        _stepsKeptBack -= _stepsCaughtUp;
+    } else if (isKept) {
+        _stepsKeptBack += Min(static_cast<float>(_keptBack.size() - 1) / StepsToRest, 1);
+    } else {
+        ++_stepsKeptBack;
+        ++_stepsOfSinking;
+    }
+    const float share = SmoothStep(1, 0, _stepsOfSinking * Clock::Step / SecondsOfSinking);
+    if (_stepsKeptBack <= 0 || share <= 0) return _keptBack.clear();
+
+    const float place = static_cast<float>(_keptBack.size() - 1) - _stepsKeptBack;
+    const std::size_t index = std::min(static_cast<std::size_t>(place), _keptBack.size() - 2);
+    Wear(pose, Mix(_keptBack[index], _keptBack[index + 1], place - static_cast<float>(index)), share);
+    _shift = {};
+}
+
+/// Hips, trunk and arms turn as in the other pose. The feet stay where they are.
+void ShownPose::Wear(Pose& pose, const Pose& above, float share) const {
+    constexpr Bone Feet[] = {Bone::LeftFoot, Bone::RightFoot};
+    const Placement feet[] = {_skeleton.Locate(pose, Feet[0]), _skeleton.Locate(pose, Feet[1])};
+    for (std::size_t i = 0; i < IndexOf(Bone::LeftUpperLeg); ++i) {
+        pose.Rotations[i] = Lerp(pose.Rotations[i], above.Rotations[i], share);
+    }
+    for (int i = 0; i < 2; ++i) {
+        _skeleton.Reach(pose, Feet[i], feet[i].Position);
+        _skeleton.Turn(pose, Feet[i], feet[i].Rotation * glm::conjugate(_skeleton.Locate(pose, Feet[i]).Rotation));
+    }
 }
 
 void ShownPose::SlowHips(Pose& pose, const Placement& root) const {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/Soles.h"
@@ -59,6 +60,13 @@ public:
     }
     static constexpr float LungeSeconds = 0.2f;
 
+    /// Called in every step in which a swing waits for somebody to want the stroke: hips, trunk and arms stay as they
+    /// are, and only the legs go on. Once nobody calls it any more, they sink into what the animator does.
+    void KeepRacketBack() { _isRacketKept = true; }
+
+    /// The stroke is wanted after all: whatever has been kept back is seen to happen until the ball is there.
+    void SwingAfterAll(float secondsToBall);
+
     /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
     /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
     void StepUpIn(NameId gait);
@@ -85,6 +93,8 @@ private:
     void EaseCut(Pose& pose, const Placement& root);
     void FollowBend();
     void HoldBack(Pose& pose);
+    void KeepBack(Pose& pose);
+    void Wear(Pose& pose, const Pose& above, float share) const;
     void SlowHips(Pose& pose, const Placement& root) const;
     void BendToShift(Pose& pose);
     void Stoop(Pose& pose);
@@ -125,6 +135,12 @@ private:
     float _overreachSide = 0;
     float _secondsOfOverreach = 0;
     bool _isLunge = false;
+
+    bool _isRacketKept = false;
+    std::vector<Pose> _keptBack;  // from the one that is seen to the present one
+    float _stepsKeptBack = 0;     // by which hips, trunk and arms are behind
+    float _stepsCaughtUp = 0;     // in each step, once the stroke is wanted
+    float _stepsOfSinking = 0;
 
     std::array<Pose, 5> _recent;  // of the last steps, the newest first
     float _stepsBehind = 0;

@@ -7,8 +7,11 @@
 #include "match/character/adjustment/AdjustmentParametrs.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationUtils.h"
+#include "match/character/animation/AnimatorControllers.h"
+#include "match/character/animation/MotionData.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/input/gestures/Court.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
@@ -16,6 +19,9 @@
 #include "match/referee/strike/CharacterGameBehaviour.h"
 
 namespace {
+
+/// Before the contact. Until then the racket goes back, whatever the stroke.
+constexpr float ForwardSwingSeconds = 0.18f;
 
 /// Whether a body has time to be tired in it: no swing, no sprint and no gesture.
 bool IsUnhurried(MovementState state) {
@@ -42,6 +48,32 @@ void VisibleEffort::Update() const {
     engine::ShownPose& shown = _character->Motion()->Animator().Shown();
     shown.SetBreath(Breath());
     if (const float side = SideOfLunge()) shown.Lunge(side);
+    WaitForStroke();
+}
+
+/// Who gives no stroke shall not see one that misses.
+void VisibleEffort::WaitForStroke() const {
+    const Ball* ball = Grid::BM->BallComponent();
+    const AnimatedMovementSystem& motion = *_character->AnimatedMovementSystem;
+    if (!ball || !ball->HitInfo || !motion.IsShotAnimationPlayed() || !_character->IsPlayedByHand()) return;
+
+    engine::Animator& animator = motion.Animator();
+    if (_character->GameBehaviour()->HasExecutedOrNextHitPoint() || IsSwiping())
+        return animator.Shown().SwingAfterAll(ball->TimeToReturnHit);
+
+    const MovementState swing = motion.CurrentMovementState();
+    const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
+    const engine::StateInfo state = animator.InTransition() ? animator.Next() : animator.Current();
+    const bool isComing = ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
+    if (!stroke || !isComing || state.Name != AnimationUtils::MovementStateToStateHash(swing)) return;
+
+    const float toContact = (stroke->NormalizedContact - state.NormalizedTime) * state.Length / state.Speed;
+    if (toContact < ForwardSwingSeconds) animator.Shown().KeepRacketBack();
+}
+
+/// A swipe that is still drawn becomes the stroke when the ball is there.
+bool VisibleEffort::IsSwiping() {
+    return Court::Instance && Court::Instance->GetCurrentUnusedSwipe();
 }
 
 /// Of a ball that is only just reached, when the body has to throw itself there; else 0.

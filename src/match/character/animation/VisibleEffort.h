@@ -24,6 +24,8 @@ public:
     void OnHitBall(const HitBallEventArgs& hit) const;
 
 private:
+    void WaitForStroke() const;
+    static bool IsSwiping();
     float SideOfLunge() const;
     float SideOf(glm::vec3 place) const;
 
