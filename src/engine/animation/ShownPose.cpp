@@ -66,12 +66,18 @@ constexpr float HipsBeforeStroke = -0.3f, DepthOfLunge = 0.2f, StepOfLunge = 0.4
 
 // A body that keeps its racket back comes to rest by degrees, and sinks by degrees into what follows.
 constexpr float StepsToRest = 4;
-constexpr float SecondsOfSinking = 0.7f;
+constexpr float SecondsOfSinking = 1, SecondsOfHangingArms = 0.4f;
 /// Not even a swing that nobody can see any more is faster.
 constexpr float ShortestSwingAfterAll = 3 * Clock::Step;
+constexpr float FarthestLook = 70;           // degrees, against the trunk
+constexpr float ShareOfLookInAStep = 0.16f;  // of the way that the eyes still lack
 
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
+
+void HangArms(Pose& pose, float share) {
+    for (const auto& [bone, degrees] : HangingArms) pose[bone] = Slerp(pose[bone], Euler(degrees), share);
+}
 
 float BendAmount(float secondsToMoment) {
     const float outside = Max(secondsToMoment - BendHeldBefore, -secondsToMoment - BendHeldAfter);
@@ -149,7 +155,7 @@ void ShownPose::FollowStep() {
     const Placement root = ShownRoot();
     FollowBend();
     HoldBack(pose);
-    KeepBack(pose);
+    KeepBack(pose, root);
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
     Stoop(pose);
@@ -271,43 +277,69 @@ void ShownPose::HoldBack(Pose& pose) {
 }
 
 void ShownPose::SwingAfterAll(float secondsToBall) {
-    if (_keptBack.empty() || _stepsCaughtUp > 0 || _stepsOfSinking > 0) return;
+    if (_keptBack.empty() || _stepsCaughtUp > 0 || _secondsOfSinking > 0) return;
     _stepsCaughtUp = _stepsKeptBack * Clock::Step / Max(secondsToBall, ShortestSwingAfterAll);
 }
 
-void ShownPose::KeepBack(Pose& pose) {
-    const bool isKept = std::exchange(_isRacketKept, false);
-    if (isKept && (_keptBack.empty() || _stepsOfSinking > 0)) {
+void ShownPose::KeepBack(Pose& pose, const Placement& root) {
+    const std::optional<glm::vec3> ball = std::exchange(_ballLetPass, std::nullopt);
+    if (ball && (_keptBack.empty() || _secondsOfSinking > 0)) {
         _keptBack = {pose};
-        _stepsKeptBack = _stepsCaughtUp = _stepsOfSinking = 0;
+        _stepsKeptBack = _stepsCaughtUp = _secondsOfSinking = _headTurn = 0;
     }
     if (_keptBack.empty()) return;
+
+    _shift = {};
+    if (!ball && _stepsCaughtUp == 0) return Sink(pose);
+
     _keptBack.push_back(pose);
-
     if (_stepsCaughtUp > 0) {
+        _headTurn *= Max(1 - _stepsCaughtUp / _stepsKeptBack, 0);
         _stepsKeptBack -= _stepsCaughtUp;
-    } else if (isKept) {
-        _stepsKeptBack += Min(static_cast<float>(_keptBack.size() - 1) / StepsToRest, 1);
+        if (_stepsKeptBack <= 0) return _keptBack.clear();
     } else {
-        ++_stepsKeptBack;
-        ++_stepsOfSinking;
+        _stepsKeptBack += Min(static_cast<float>(_keptBack.size() - 1) / StepsToRest, 1);
     }
-    const float share = SmoothStep(1, 0, _stepsOfSinking * Clock::Step / SecondsOfSinking);
-    if (_stepsKeptBack <= 0 || share <= 0) return _keptBack.clear();
-
     const float place = static_cast<float>(_keptBack.size() - 1) - _stepsKeptBack;
     const std::size_t index = std::min(static_cast<std::size_t>(place), _keptBack.size() - 2);
-    Wear(pose, Mix(_keptBack[index], _keptBack[index + 1], place - static_cast<float>(index)), share);
-    _shift = {};
+    Wear(pose, Mix(_keptBack[index], _keptBack[index + 1], place - static_cast<float>(index)));
+
+    if (_stepsCaughtUp == 0) {
+        _headTurn = Lerp(_headTurn, TurnAfterBall(pose, root.Undo(*ball)), ShareOfLookInAStep);
+    }
+    for (const Bone bone : {Bone::Neck, Bone::Head}) {
+        _skeleton.Turn(pose, bone, AngleAxis(_headTurn / 2, Direction::Up));
+    }
+    _sinking = pose;
+}
+
+/// Always from what was seen last: a mixture with the pose at the start could flip when the two look opposite ways.
+void ShownPose::Sink(Pose& pose) {
+    const auto left = [&] { return SmoothStep(1, 0, _secondsOfSinking / SecondsOfSinking); };
+    const float before = left();
+    _secondsOfSinking += Clock::Step;
+    if (left() <= 0) return _keptBack.clear();
+
+    Pose relaxed = pose;
+    HangArms(relaxed, SmoothStep(1, 0, InverseLerp(SecondsOfHangingArms, SecondsOfSinking, _secondsOfSinking)));
+    Wear(pose, Mix(relaxed, _sinking, left() / before));
+    _sinking = pose;
+}
+
+/// Degrees from where the head looks to the ball, or as far as the neck allows.
+float ShownPose::TurnAfterBall(const Pose& pose, glm::vec3 ball) const {
+    const auto yawOf = [](glm::vec3 way) { return std::atan2(way.x, way.z) * Rad2Deg; };
+    const Placement head = _skeleton.Locate(pose, Bone::Head);
+    const float trunk = yawOf(_skeleton.Locate(pose, Bone::Chest).Rotation * Direction::Forward);
+    const float toBall = Clamp(DeltaAngle(trunk, yawOf(ball - head.Position)), -FarthestLook, FarthestLook);
+    return toBall - DeltaAngle(trunk, yawOf(head.Rotation * Direction::Forward));
 }
 
 /// Hips, trunk and arms turn as in the other pose. The feet stay where they are.
-void ShownPose::Wear(Pose& pose, const Pose& above, float share) const {
+void ShownPose::Wear(Pose& pose, const Pose& above) const {
     constexpr Bone Feet[] = {Bone::LeftFoot, Bone::RightFoot};
     const Placement feet[] = {_skeleton.Locate(pose, Feet[0]), _skeleton.Locate(pose, Feet[1])};
-    for (std::size_t i = 0; i < IndexOf(Bone::LeftUpperLeg); ++i) {
-        pose.Rotations[i] = Lerp(pose.Rotations[i], above.Rotations[i], share);
-    }
+    std::copy_n(above.Rotations.begin(), IndexOf(Bone::LeftUpperLeg), pose.Rotations.begin());
     for (int i = 0; i < 2; ++i) {
         _skeleton.Reach(pose, Feet[i], feet[i].Position);
         _skeleton.Turn(pose, Feet[i], feet[i].Rotation * glm::conjugate(_skeleton.Locate(pose, Feet[i]).Rotation));
@@ -369,7 +401,7 @@ void ShownPose::Stoop(Pose& pose) {
     bend(Bone::Spine, trunk / 2);
     bend(Bone::Chest, trunk / 2 + heave);
     bend(Bone::Head, Lerp(HeadOfTired, HeadOnKnees, lean));
-    for (const auto& [bone, degrees] : HangingArms) pose[bone] = Slerp(pose[bone], Euler(degrees), stoop);
+    HangArms(pose, stoop);
     for (const Bone arm : {Bone::LeftUpperArm, Bone::RightUpperArm}) bend(arm, -trunk);
     bend(Bone::RightHand, Lerp(RightHandOfTired, RightHandOnKnees, lean));
     if (lean <= 0) return;

@@ -53,6 +53,8 @@ void VisibleEffort::Update() const {
 
 /// Who gives no stroke shall not see one that misses.
 void VisibleEffort::WaitForStroke() const {
+    if (!engine::ShownPose::IsNeeded()) return;
+
     const Ball* ball = Grid::BM->BallComponent();
     const AnimatedMovementSystem& motion = *_character->AnimatedMovementSystem;
     if (!ball || !ball->HitInfo || !motion.IsShotAnimationPlayed() || !_character->IsPlayedByHand()) return;
@@ -68,7 +70,7 @@ void VisibleEffort::WaitForStroke() const {
     if (!stroke || !isComing || state.Name != AnimationUtils::MovementStateToStateHash(swing)) return;
 
     const float toContact = (stroke->NormalizedContact - state.NormalizedTime) * state.Length / state.Speed;
-    if (toContact < ForwardSwingSeconds) animator.Shown().KeepRacketBack();
+    if (toContact < ForwardSwingSeconds) animator.Shown().KeepRacketBack(ball->Position());
 }
 
 /// A swipe that is still drawn becomes the stroke when the ball is there.
