@@ -278,6 +278,7 @@ void ShownPose::HoldBack(Pose& pose) {
 
 void ShownPose::SwingAfterAll(float secondsToBall) {
     if (_keptBack.empty() || _stepsCaughtUp > 0 || _secondsOfSinking > 0) return;
+    _stepsToCatchUp = _stepsKeptBack;
     _stepsCaughtUp = _stepsKeptBack * Clock::Step / Max(secondsToBall, ShortestSwingAfterAll);
 }
 
@@ -289,7 +290,7 @@ void ShownPose::KeepBack(Pose& pose, const Placement& root) {
     }
     if (_keptBack.empty()) return;
 
-    _shift = {};
+    if (_stepsCaughtUp == 0) _shift = {};
     if (!ball && _stepsCaughtUp == 0) return Sink(pose);
 
     _keptBack.push_back(pose);
@@ -297,6 +298,7 @@ void ShownPose::KeepBack(Pose& pose, const Placement& root) {
         _headTurn *= Max(1 - _stepsCaughtUp / _stepsKeptBack, 0);
         _stepsKeptBack -= _stepsCaughtUp;
         if (_stepsKeptBack <= 0) return _keptBack.clear();
+        _shift *= 1 - _stepsKeptBack / _stepsToCatchUp;
     } else {
         _stepsKeptBack += Min(static_cast<float>(_keptBack.size() - 1) / StepsToRest, 1);
     }

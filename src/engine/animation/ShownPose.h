@@ -142,7 +142,8 @@ private:
     std::optional<glm::vec3> _ballLetPass;  // in this step
     std::vector<Pose> _keptBack;            // from the one that is seen to the present one
     float _stepsKeptBack = 0;               // by which hips, trunk and arms are behind
-    float _stepsCaughtUp = 0;               // in each step, once the stroke is wanted
+    float _stepsToCatchUp = 0;              // once the stroke is asked for
+    float _stepsCaughtUp = 0;               // in each step from then on
     float _secondsOfSinking = 0;
     Pose _sinking;        // as it was seen last
     float _headTurn = 0;  // degrees

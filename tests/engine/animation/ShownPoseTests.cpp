@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/animation/PoseTrack.h"
 #include "engine/animation/Puppet.h"
 #include "engine/animation/ShownPose.h"
 #include "engine/math/Math.h"
@@ -135,6 +136,40 @@ TEST_F(ShownPoseTest, ALungeIsLowAndLongAtTheStrokeAndLeavesTheRacketAtTheBall) 
 
         rig.Frames(40);
         EXPECT_NEAR(glm::distance(hips.ShownPosition(), hips.Position()), 0, 0.001f);
+    }
+}
+
+TEST_F(ShownPoseTest, ARacketIsKeptBackInThePictureAndSinksOrSwingsAfterAll) {
+    constexpr float DegreesInAStep = 2;
+    std::vector<Pose> way(100, Puppet::Standing());
+    for (std::size_t i = 0; i < way.size(); ++i) {
+        way[i][Bone::Chest] = Euler(0, -DegreesInAStep * static_cast<float>(i), 0);
+    }
+    Puppet puppet(rig, Puppet::Controller({Puppet::State("swing", {std::make_shared<PoseTrack>(way), 2})}));
+    const Transform &hand = puppet->BoneTransform(Bone::RightHand), &foot = puppet->BoneTransform(Bone::RightFoot);
+    const auto behind = [&] { return Angle(hand.ShownRotation(), hand.Rotation()); };
+
+    for (const std::optional<float> secondsToBall : {std::optional<float>(), {0.1f}, {0.0f}}) {
+        SCOPED_TRACE(secondsToBall.value_or(-1));
+        puppet.FadeTo("swing");
+        rig.Frames(10);
+        for (int step = 0; step < 20; ++step) {
+            puppet->Shown().KeepRacketBack({3, 1, -1});
+            rig.Frames(1);
+        }
+        EXPECT_NEAR(behind(), 20 * DegreesInAStep, 2 * DegreesInAStep);
+        EXPECT_NEAR(glm::distance(foot.ShownPosition(), foot.Position()), 0, 0.005f);
+        EXPECT_GT(puppet.ShownHeadYaw(), 40);  // the ball is on the right
+
+        if (secondsToBall) puppet->Shown().SwingAfterAll(*secondsToBall);
+        float fastest = 0;
+        for (int step = 0; step < (secondsToBall ? 5 : 55); ++step) {
+            const glm::quat before = hand.ShownRotation();
+            rig.Frames(1);
+            fastest = Max(fastest, Angle(before, hand.ShownRotation()));
+        }
+        EXPECT_NEAR(behind(), 0, 0.1f);
+        EXPECT_LT(fastest, 20);
     }
 }
 
