@@ -22,6 +22,8 @@ namespace {
 
 /// Before the contact. Until then the racket goes back, whatever the stroke.
 constexpr float ForwardSwingSeconds = 0.18f;
+/// After the ball: who asks for a stroke later than this sees none.
+constexpr float LatestSwingSeconds = 0.15f;
 
 /// Whether a body has time to be tired in it: no swing, no sprint and no gesture.
 bool IsUnhurried(MovementState state) {
@@ -57,25 +59,29 @@ void VisibleEffort::WaitForStroke() const {
 
     const Ball* ball = Grid::BM->BallComponent();
     const AnimatedMovementSystem& motion = *_character->AnimatedMovementSystem;
-    if (!ball || !ball->HitInfo || !motion.IsShotAnimationPlayed() || !_character->IsPlayedByHand()) return;
+    if (!ball || !ball->HitInfo || !motion.IsShotAnimationPlayed()) return;
 
     engine::Animator& animator = motion.Animator();
-    if (_character->GameBehaviour()->HasExecutedOrNextHitPoint() || IsSwiping())
-        return animator.Shown().SwingAfterAll(ball->TimeToReturnHit);
+    const bool isComing = ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
+    if (IsStrokeGiven()) {
+        const bool isGone = isComing && ball->TimeToReturnHit < -LatestSwingSeconds;
+        if (!isGone) animator.Shown().SwingAfterAll(ball->TimeToReturnHit);
+        return;
+    }
 
     const MovementState swing = motion.CurrentMovementState();
     const std::optional<MotionData::Stroke> stroke = AnimatorControllers::Motions().StrokeOf(swing);
     const engine::StateInfo state = animator.InTransition() ? animator.Next() : animator.Current();
-    const bool isComing = ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
     if (!stroke || !isComing || state.Name != AnimationUtils::MovementStateToStateHash(swing)) return;
 
     const float toContact = (stroke->NormalizedContact - state.NormalizedTime) * state.Length / state.Speed;
     if (toContact < ForwardSwingSeconds) animator.Shown().KeepRacketBack(ball->Position());
 }
 
-/// A swipe that is still drawn becomes the stroke when the ball is there.
-bool VisibleEffort::IsSwiping() {
-    return Court::Instance && Court::Instance->GetCurrentUnusedSwipe();
+/// A swipe that is still drawn becomes the stroke when the ball is there. Agents are never late.
+bool VisibleEffort::IsStrokeGiven() const {
+    const bool isSwiping = Court::Instance && Court::Instance->GetCurrentUnusedSwipe();
+    return isSwiping || _character->GameBehaviour()->HasExecutedOrNextHitPoint() || !_character->IsPlayedByHand();
 }
 
 /// Of a ball that is only just reached, when the body has to throw itself there; else 0.
@@ -83,7 +89,7 @@ float VisibleEffort::SideOfLunge() const {
     const Ball* ball = Grid::BM->BallComponent();
     const bool isComing = ball && ball->HitInfo && ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
     const CharacterMotion::Plan plan = isComing ? ball->AdjustmentParameters : nullptr;
-    if (!plan || plan->TimeSpanType != AdjustmentTimeSpanTypes::Barely || IsLesson()) return 0;
+    if (!plan || plan->TimeSpanType != AdjustmentTimeSpanTypes::Barely || IsLesson() || !IsStrokeGiven()) return 0;
     if (!AnimationUtils::IsShotMovement(_character->AnimatedMovementSystem->CurrentMovementState())) return 0;
 
     const float early = ball->TimeToReturnHit - engine::ShownPose::LungeSeconds;

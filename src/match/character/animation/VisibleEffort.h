@@ -25,7 +25,7 @@ public:
 
 private:
     void WaitForStroke() const;
-    static bool IsSwiping();
+    bool IsStrokeGiven() const;
     float SideOfLunge() const;
     float SideOf(glm::vec3 place) const;
 
