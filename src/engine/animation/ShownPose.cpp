@@ -51,12 +51,6 @@ constexpr float DepthOnKnees = 0.1f;                // metres
 constexpr float Heave = 6, HeavesPerSecond = 1.6f;  // degrees
 constexpr glm::vec3 HandOnKnee{0, 0.07f, 0.06f};
 
-/// Euler degrees of the arms' bones. The upper arms stay upright when the trunk is bent.
-constexpr std::pair<Bone, glm::vec3> HangingArms[] = {
-    {Bone::LeftShoulder, {0, 1, 3}},      {Bone::LeftUpperArm, {4, 1, 38}},   {Bone::LeftLowerArm, {-12, 12, -1}},
-    {Bone::LeftHand, {-2, 1, -5}},        {Bone::RightShoulder, {0, -2, -2}}, {Bone::RightUpperArm, {-1, 6, -33}},
-    {Bone::RightLowerArm, {-14, -14, 2}}, {Bone::RightHand, {15, 14, -8}}};
-
 // Who has overreached leans over so far, with the hips over the foot on that side.
 constexpr float OverreachSeconds = 0.7f, TippingSeconds = ShownPose::LungeSeconds, RightingSeconds = 0.25f;
 constexpr float TrunkOfOverreach = 44, HipsOfOverreach = 0.2f, DepthOfOverreach = 0.08f;  // degrees, metres
@@ -64,20 +58,8 @@ constexpr glm::vec3 ArmThrownOut{-0.52f, 0.12f, 0.05f};  // from the shoulder to
 /// Until the stroke the hips stay behind, which stretches the racket's arm.
 constexpr float HipsBeforeStroke = -0.3f, DepthOfLunge = 0.2f, StepOfLunge = 0.4f, FollowThroughSeconds = 0.25f;
 
-// A body that keeps its racket back comes to rest by degrees, and sinks by degrees into what follows.
-constexpr float StepsToRest = 4;
-constexpr float SecondsOfSinking = 1, SecondsOfHangingArms = 0.4f;
-/// Not even a swing that nobody can see any more is faster.
-constexpr float ShortestSwingAfterAll = 3 * Clock::Step;
-constexpr float FarthestLook = 70;           // degrees, against the trunk
-constexpr float ShareOfLookInAStep = 0.16f;  // of the way that the eyes still lack
-
 /// A point is not bent lower than this: what it belongs to would go into the ground.
 constexpr float LowestPoint = 0.13f;
-
-void HangArms(Pose& pose, float share) {
-    for (const auto& [bone, degrees] : HangingArms) pose[bone] = Slerp(pose[bone], Euler(degrees), share);
-}
 
 float BendAmount(float secondsToMoment) {
     const float outside = Max(secondsToMoment - BendHeldBefore, -secondsToMoment - BendHeldAfter);
@@ -155,7 +137,8 @@ void ShownPose::FollowStep() {
     const Placement root = ShownRoot();
     FollowBend();
     HoldBack(pose);
-    KeepBack(pose, root);
+    _swing.Advance(pose, _skeleton, root);
+    _shift *= _swing.SeenShare();
     if (!_wasUpdatedByHand) SlowHips(pose, root);
     BendToShift(pose);
     Stoop(pose);
@@ -210,7 +193,7 @@ void ShownPose::StartOver() {
     _shift = {};
     _recent.fill(_latest);
     _stepsBehind = 0;
-    _keptBack.clear();
+    _swing = {};
     _wasCut = false;
     _hasStarted = true;
 }
@@ -276,78 +259,6 @@ void ShownPose::HoldBack(Pose& pose) {
     pose = Mix(_recent[index], _recent[index - 1], older - _stepsBehind);
 }
 
-void ShownPose::SwingAfterAll(float secondsToBall) {
-    if (_keptBack.empty() || _stepsCaughtUp > 0 || _secondsOfSinking > 0) return;
-    _stepsToCatchUp = _stepsKeptBack;
-    _stepsCaughtUp = _stepsKeptBack * Clock::Step / Max(secondsToBall, ShortestSwingAfterAll);
-}
-
-void ShownPose::KeepBack(Pose& pose, const Placement& root) {
-    const std::optional<glm::vec3> ball = std::exchange(_ballLetPass, std::nullopt);
-    if (ball && (_keptBack.empty() || _secondsOfSinking > 0)) {
-        _keptBack = {pose};
-        _stepsKeptBack = _stepsCaughtUp = _secondsOfSinking = _headTurn = 0;
-    }
-    if (_keptBack.empty()) return;
-
-    if (_stepsCaughtUp == 0) _shift = {};
-    if (!ball && _stepsCaughtUp == 0) return Sink(pose);
-
-    _keptBack.push_back(pose);
-    if (_stepsCaughtUp > 0) {
-        _headTurn *= Max(1 - _stepsCaughtUp / _stepsKeptBack, 0);
-        _stepsKeptBack -= _stepsCaughtUp;
-        if (_stepsKeptBack <= 0) return _keptBack.clear();
-        _shift *= 1 - _stepsKeptBack / _stepsToCatchUp;
-    } else {
-        _stepsKeptBack += Min(static_cast<float>(_keptBack.size() - 1) / StepsToRest, 1);
-    }
-    const float place = static_cast<float>(_keptBack.size() - 1) - _stepsKeptBack;
-    const std::size_t index = std::min(static_cast<std::size_t>(place), _keptBack.size() - 2);
-    Wear(pose, Mix(_keptBack[index], _keptBack[index + 1], place - static_cast<float>(index)));
-
-    if (_stepsCaughtUp == 0) {
-        _headTurn = Lerp(_headTurn, TurnAfterBall(pose, root.Undo(*ball)), ShareOfLookInAStep);
-    }
-    for (const Bone bone : {Bone::Neck, Bone::Head}) {
-        _skeleton.Turn(pose, bone, AngleAxis(_headTurn / 2, Direction::Up));
-    }
-    _sinking = pose;
-}
-
-/// Always from what was seen last: a mixture with the pose at the start could flip when the two look opposite ways.
-void ShownPose::Sink(Pose& pose) {
-    const auto left = [&] { return SmoothStep(1, 0, _secondsOfSinking / SecondsOfSinking); };
-    const float before = left();
-    _secondsOfSinking += Clock::Step;
-    if (left() <= 0) return _keptBack.clear();
-
-    Pose relaxed = pose;
-    HangArms(relaxed, SmoothStep(1, 0, InverseLerp(SecondsOfHangingArms, SecondsOfSinking, _secondsOfSinking)));
-    Wear(pose, Mix(relaxed, _sinking, left() / before));
-    _sinking = pose;
-}
-
-/// Degrees from where the head looks to the ball, or as far as the neck allows.
-float ShownPose::TurnAfterBall(const Pose& pose, glm::vec3 ball) const {
-    const auto yawOf = [](glm::vec3 way) { return std::atan2(way.x, way.z) * Rad2Deg; };
-    const Placement head = _skeleton.Locate(pose, Bone::Head);
-    const float trunk = yawOf(_skeleton.Locate(pose, Bone::Chest).Rotation * Direction::Forward);
-    const float toBall = Clamp(DeltaAngle(trunk, yawOf(ball - head.Position)), -FarthestLook, FarthestLook);
-    return toBall - DeltaAngle(trunk, yawOf(head.Rotation * Direction::Forward));
-}
-
-/// Hips, trunk and arms turn as in the other pose. The feet stay where they are.
-void ShownPose::Wear(Pose& pose, const Pose& above) const {
-    constexpr Bone Feet[] = {Bone::LeftFoot, Bone::RightFoot};
-    const Placement feet[] = {_skeleton.Locate(pose, Feet[0]), _skeleton.Locate(pose, Feet[1])};
-    std::copy_n(above.Rotations.begin(), IndexOf(Bone::LeftUpperLeg), pose.Rotations.begin());
-    for (int i = 0; i < 2; ++i) {
-        _skeleton.Reach(pose, Feet[i], feet[i].Position);
-        _skeleton.Turn(pose, Feet[i], feet[i].Rotation * glm::conjugate(_skeleton.Locate(pose, Feet[i]).Rotation));
-    }
-}
-
 void ShownPose::SlowHips(Pose& pose, const Placement& root) const {
     const glm::quat before = glm::conjugate(root.Rotation) * _lastRoot.Rotation * _latest[Bone::Hips];
     pose[Bone::Hips] = RotateTowards(before, pose[Bone::Hips], FastestHipTurn);
@@ -403,7 +314,7 @@ void ShownPose::Stoop(Pose& pose) {
     bend(Bone::Spine, trunk / 2);
     bend(Bone::Chest, trunk / 2 + heave);
     bend(Bone::Head, Lerp(HeadOfTired, HeadOnKnees, lean));
-    HangArms(pose, stoop);
+    Skeleton::HangArms(pose, stoop);
     for (const Bone arm : {Bone::LeftUpperArm, Bone::RightUpperArm}) bend(arm, -trunk);
     bend(Bone::RightHand, Lerp(RightHandOfTired, RightHandOnKnees, lean));
     if (lean <= 0) return;

@@ -2,8 +2,8 @@
 
 #include <array>
 #include <optional>
-#include <vector>
 
+#include "engine/animation/KeptSwing.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/Soles.h"
 #include "engine/animation/StateInfo.h"
@@ -60,13 +60,8 @@ public:
     }
     static constexpr float LungeSeconds = 0.2f;
 
-    /// Called in every step in which a swing waits for somebody to ask for the stroke. Hips, trunk and arms are shown
-    /// as they were, only the legs go on, and the head turns after the ball. Once nobody calls it any more, they sink
-    /// into what the animator does.
-    void KeepRacketBack(glm::vec3 ball) { _ballLetPass = ball; }
-
-    /// The stroke is asked for after all: whatever has been kept back is seen to happen until the ball is there.
-    void SwingAfterAll(float secondsToBall);
+    /// For a swing that waits for somebody to ask for the stroke.
+    KeptSwing& Swing() { return _swing; }
 
     /// For a body that has just been placed: if it was last shown only a few steps away, it is seen to walk here in
     /// that gait, a steered loop. Its object's shown position follows, and with it shadow, labels and cameras.
@@ -94,10 +89,6 @@ private:
     void EaseCut(Pose& pose, const Placement& root);
     void FollowBend();
     void HoldBack(Pose& pose);
-    void KeepBack(Pose& pose, const Placement& root);
-    void Sink(Pose& pose);
-    void Wear(Pose& pose, const Pose& above) const;
-    float TurnAfterBall(const Pose& pose, glm::vec3 ball) const;
     void SlowHips(Pose& pose, const Placement& root) const;
     void BendToShift(Pose& pose);
     void Stoop(Pose& pose);
@@ -139,14 +130,7 @@ private:
     float _secondsOfOverreach = 0;
     bool _isLunge = false;
 
-    std::optional<glm::vec3> _ballLetPass;  // in this step
-    std::vector<Pose> _keptBack;            // from the one that is seen to the present one
-    float _stepsKeptBack = 0;               // by which hips, trunk and arms are behind
-    float _stepsToCatchUp = 0;              // once the stroke is asked for
-    float _stepsCaughtUp = 0;               // in each step from then on
-    float _secondsOfSinking = 0;
-    Pose _sinking;        // as it was seen last
-    float _headTurn = 0;  // degrees
+    KeptSwing _swing;
 
     std::array<Pose, 5> _recent;  // of the last steps, the newest first
     float _stepsBehind = 0;

@@ -13,6 +13,12 @@ float AngleOpposite(float opposite, float a, float b) {
     return SimMath::Acos(Clamp((Square(a) + Square(b) - Square(opposite)) / (2 * a * b), -1, 1)) * Rad2Deg;
 }
 
+/// Euler degrees of the arms' bones.
+constexpr std::pair<Bone, glm::vec3> HangingArms[] = {
+    {Bone::LeftShoulder, {0, 1, 3}},      {Bone::LeftUpperArm, {4, 1, 38}},   {Bone::LeftLowerArm, {-12, 12, -1}},
+    {Bone::LeftHand, {-2, 1, -5}},        {Bone::RightShoulder, {0, -2, -2}}, {Bone::RightUpperArm, {-1, 6, -33}},
+    {Bone::RightLowerArm, {-14, -14, 2}}, {Bone::RightHand, {15, 14, -8}}};
+
 }  // namespace
 
 Placement Skeleton::Locate(const Pose& pose, Bone bone) const {
@@ -44,6 +50,10 @@ void Skeleton::Reach(Pose& pose, Bone end, glm::vec3 target) const {
          AngleAxis(bend, Normalize(glm::cross(Normalize(middle - base), Normalize(tip.Position - middle)))));
     Turn(pose, upper, FromToRotation(Locate(pose, end).Position - base, target - base));
     pose[end] = Normalize(glm::conjugate(Locate(pose, lower).Rotation) * tip.Rotation);
+}
+
+void Skeleton::HangArms(Pose& pose, float share) {
+    for (const auto& [bone, degrees] : HangingArms) pose[bone] = Slerp(pose[bone], Euler(degrees), share);
 }
 
 }  // namespace engine

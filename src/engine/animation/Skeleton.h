@@ -19,6 +19,9 @@ struct Skeleton {
     /// Bends the limb that ends in this hand or foot so that wrist or ankle come as near to the target as they can.
     /// Elbow or knee stay on their side, and the hand or foot keeps looking the same way.
     void Reach(Pose& pose, Bone end, glm::vec3 target) const;
+
+    /// Turns the arms that share of the way to where they hang beside an upright trunk.
+    static void HangArms(Pose& pose, float share);
 };
 
 }  // namespace engine

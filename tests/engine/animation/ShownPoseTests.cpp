@@ -154,14 +154,14 @@ TEST_F(ShownPoseTest, ARacketIsKeptBackInThePictureAndSinksOrSwingsAfterAll) {
         puppet.FadeTo("swing");
         rig.Frames(10);
         for (int step = 0; step < 20; ++step) {
-            puppet->Shown().KeepRacketBack({3, 1, -1});
+            puppet->Shown().Swing().KeepBack({3, 1, -1});
             rig.Frames(1);
         }
         EXPECT_NEAR(behind(), 20 * DegreesInAStep, 2 * DegreesInAStep);
         EXPECT_NEAR(glm::distance(foot.ShownPosition(), foot.Position()), 0, 0.005f);
         EXPECT_GT(puppet.ShownHeadYaw(), 40);  // the ball is on the right
 
-        if (secondsToBall) puppet->Shown().SwingAfterAll(*secondsToBall);
+        if (secondsToBall) puppet->Shown().Swing().GoOn(*secondsToBall);
         float fastest = 0;
         for (int step = 0; step < (secondsToBall ? 5 : 55); ++step) {
             const glm::quat before = hand.ShownRotation();

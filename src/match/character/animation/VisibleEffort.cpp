@@ -65,7 +65,7 @@ void VisibleEffort::WaitForStroke() const {
     const bool isComing = ball->HitInfo->ShotFromCourtSide != _character->CourtSide();
     if (IsStrokeGiven()) {
         const bool isGone = isComing && ball->TimeToReturnHit < -LatestSwingSeconds;
-        if (!isGone) animator.Shown().SwingAfterAll(ball->TimeToReturnHit);
+        if (!isGone) animator.Shown().Swing().GoOn(ball->TimeToReturnHit);
         return;
     }
 
@@ -75,7 +75,7 @@ void VisibleEffort::WaitForStroke() const {
     if (!stroke || !isComing || state.Name != AnimationUtils::MovementStateToStateHash(swing)) return;
 
     const float toContact = (stroke->NormalizedContact - state.NormalizedTime) * state.Length / state.Speed;
-    if (toContact < ForwardSwingSeconds) animator.Shown().KeepRacketBack(ball->Position());
+    if (toContact < ForwardSwingSeconds) animator.Shown().Swing().KeepBack(ball->Position());
 }
 
 /// A swipe that is still drawn becomes the stroke when the ball is there. Agents are never late.
