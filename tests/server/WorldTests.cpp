@@ -225,12 +225,38 @@ TEST_F(WorldTest, OpponentsWhomThePlayerHasSeenStay) {
     EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), seen);
 
     for (int season = 0; season < 2; ++season) {
-        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        JsonLeague league = ann.Do(GetLeagueInfoRequest());
         for (std::size_t round = 0; round < League::Rounds; ++round) {
+            if (season == 0 && round == 2) league = ann.Do(GetLeagueInfoRequest());  // only then others may come
             EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), OpponentsOf(league)) << round;
             ann.Play(league.Fixtures[round], round == 0 ? Tiebreak(0, 7) : Tiebreak(7, 0));
         }
     }
+}
+
+TEST_F(WorldTest, AfterTwoMatchesOfTheFirstSeasonWhoeverIsFarTooStrongGoesOnAmongTheirEquals) {
+    Train(ann, 20);
+    const JsonLeague before = ann.Do(GetLeagueInfoRequest());
+    for (int round = 0; round < 2; ++round) ann.Play(before.Fixtures[round], Tiebreak(7, 0));
+
+    const JsonLeague after = ann.Do(GetLeagueInfoRequest());
+    const std::int32_t own = ann.Profile().EloRating;
+    std::map<std::string, int> matches;
+    for (const LeagueFixtures& fixture : after.Fixtures) {
+        ++matches[fixture.playerID_0];
+        ++matches[fixture.playerID_1];
+    }
+    EXPECT_EQ(matches.size(), 10);
+    for (std::size_t round = 0; round < League::Rounds; ++round) {
+        const std::string& opponent = after.Fixtures[round].playerID_1;
+        EXPECT_EQ(matches[opponent], League::Rounds);
+        if (round < 2) {
+            EXPECT_EQ(opponent, before.Fixtures[round].playerID_1);
+        } else {
+            EXPECT_GT(Store(box.File()).Players.Get(opponent).Profile.EloRating, own - 150);
+        }
+    }
+    ann.Play(after.Fixtures[2], Tiebreak(5, 7));
 }
 
 TEST_F(WorldTest, WhoeverBeginsWithoutTheCoachIsGivenFittingOpponentsAfterTheFirstMatch) {

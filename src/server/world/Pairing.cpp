@@ -19,6 +19,9 @@ constexpr double NewcomerStake = 64;
 constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;         // by each victory
 constexpr double NewcomersLeastGain = 20;  // by each too: a victory must be felt
+// A victory in this match, counted from 0, makes up for all but so much: by now the strength is known.
+constexpr std::int32_t PlacementMatch = 1;
+constexpr double LackAfterPlacement = 60;
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double RatingOfPerfectTiming = 2300, TimingExponent = 3;
@@ -31,6 +34,7 @@ constexpr double CourtsVerdict = 6;
 // Who wins half of the points is as strong as the opponent, and who wins three quarters is 250 stronger.
 constexpr double RatingPerShare = 1000;
 constexpr double PointsOfDoubt = 20;  // a match with so many points counts as much as all before
+constexpr double HopelessShare = 0.2, PointsOfDoubtIfHopeless = 12;  // so that it doesn't go on like that
 
 // The first matches soon show how strong a newcomer is: each counts for more, and a clear victory for most.
 constexpr std::int32_t MatchesToKnow = 4, FewestPoints = 7;
@@ -65,7 +69,8 @@ void JudgeByMatch(Player& player, double opponentRating, const MatchOutcome& mat
     const bool isKnown = player.Profile.Statistics.RatedMatchesPlayed() >= MatchesToKnow || points < FewestPoints;
     const double shown = opponentRating + RatingPerShare * (own / points - 0.5);
     const double doubtAtFirst = std::clamp(DoubtPerLostPoint * (points - own), LeastDoubtAtFirst, MostDoubtAtFirst);
-    const double doubt = isKnown ? PointsOfDoubt : doubtAtFirst;
+    const bool isHopeless = points >= FewestPoints && own < HopelessShare * points;
+    const double doubt = !isKnown ? doubtAtFirst : isHopeless ? PointsOfDoubtIfHopeless : PointsOfDoubt;
     player.ShownStrength = std::max(std::lerp(StrengthOf(player), shown, points / (points + doubt)), LowestRating);
 }
 
@@ -132,7 +137,9 @@ std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, boo
 
     const double lack = IsNewcomer(player) ? StrengthOf(player) - rating : 0;
     const double points = (lack > 0 ? NewcomerStake : UsualStake) * (1 - chance);
-    return engine::RoundToInt(std::max({points, lack * LackMadeUp, IsNewcomer(player) ? NewcomersLeastGain : 1}));
+    const bool isPlaced = player.Profile.Statistics.RatedMatchesPlayed() == PlacementMatch;
+    const double madeUp = isPlaced ? lack - LackAfterPlacement : lack * LackMadeUp;
+    return engine::RoundToInt(std::max({points, madeUp, IsNewcomer(player) ? NewcomersLeastGain : 1}));
 }
 
 void Draw(Store& store, LeagueFixtures& fixture) {

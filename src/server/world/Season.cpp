@@ -40,6 +40,10 @@ constexpr std::int32_t MostAboveRating = 65;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
+// After so many matches of the very first season, those to come are replaced if they are on average so far off.
+constexpr std::ptrdiff_t MatchesToKnow = 2;
+constexpr double FarFromWanted = 150;
+
 constexpr std::int32_t RoomToClimb = 60;  // in rating: a newcomer begins so much below their strength
 
 constexpr int MostRivals = 2;                 // of the last season, who come back in the next
@@ -300,6 +304,38 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
+/// The match against the coach tells little of somebody who has just understood the timing, or who had luck. Two
+/// matches tell more: then the player goes on among people of their own strength, who take over the places in the
+/// table.
+void Regroup(Store& store, const Player& player, League& league) {
+    const auto own = league.OwnFixtures();
+    const bool isTime = std::ranges::count(own, FixtureState::Played, &LeagueFixtures::status) == MatchesToKnow;
+    if (!isTime || !player.Profile.LastLeagues.empty()) return;
+
+    const Ratings wanted = OwnRatingsFor(player);
+    std::vector<std::string> taken;
+    std::vector<std::size_t> rounds;
+    double off = 0;
+    for (std::size_t round = 0; round < own.size(); ++round) {
+        taken.push_back(own[round].playerID_1);
+        if (own[round].status != FixtureState::NotPlayed) continue;
+        rounds.push_back(round);
+        off += std::abs(store.Players.Get(taken[round]).Profile.EloRating - wanted[round]);
+    }
+    if (off < FarFromWanted * static_cast<double>(rounds.size())) return;
+
+    for (const std::size_t round : rounds) {
+        const std::string old = taken[round];
+        taken[round] = PickForRound(store, player.Profile, wanted, taken, round);
+        league.Form.erase(old);
+        for (LeagueFixtures& fixture : league.Fixtures) {
+            for (std::string* id : {&fixture.playerID_0, &fixture.playerID_1}) {
+                if (*id == old) *id = taken[round];
+            }
+        }
+    }
+}
+
 /// The form of those who are still to come follows how the player really does, from match to match.
 void AdaptOpponents(Store& store, const Player& player, League& league) {
     const Ratings wanted = PlayingStrengthsFor(player);
@@ -371,6 +407,7 @@ void RecordResult(Store& store, Player& player, const LeagueFixtures& fixture) {
     League league = store.Leagues.Find(player.Id()).value();
     league.Fixtures.at(fixture.day - 1) = fixture;
     DrawFixturesOfOthers(store, league, /*daysOver*/ 0);
+    Regroup(store, player, league);
     AdaptOpponents(store, player, league);
     SaveOrEnd(store, player.Profile, league);
 }

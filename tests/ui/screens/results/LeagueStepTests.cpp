@@ -116,6 +116,26 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
     }
 }
 
+TEST(LeagueStep, AnnouncesMuchStrongerOpponents) {
+    GameRig rig;
+    League league = Table(2, 2, {1, 1, 0});
+    const auto add = [&](std::int32_t day, std::string opponent, FixtureState status) {
+        league.Fixtures.push_back(std::make_shared<LeagueFixtures>(
+            LeagueFixtures{.playerID_0 = "0", .playerID_1 = std::move(opponent), .day = day, .status = status}));
+    };
+    add(1, "1", FixtureState::Played);
+    add(2, "2", FixtureState::Played);
+    add(3, "3", FixtureState::NotPlayed);
+    LeagueFixtures match{.playerID_0 = "0", .day = 2};
+    match.Stats.BottomPlayer.Points = 7;
+    for (const auto& [rating, words] : {std::pair(500, "You lead the table!"),
+                                        std::pair(900, "You lead the table! New, stronger opponents await you!")}) {
+        league.FindPlayerData("3")->EloRating = rating;
+        league.FindPlayerData("2")->EloRating = 400;
+        EXPECT_EQ(LeagueStep::WordsOn(league, match), words);
+    }
+}
+
 TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
     GameRig rig;
     const struct {
