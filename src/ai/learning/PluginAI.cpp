@@ -63,6 +63,9 @@ constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 /// from the net as before.
 constexpr float GuardDepth = 9;
 
+/// From so many strokes on an agent loses its patience with a person: any answer to a good stroke is a hurried one.
+constexpr int LongRally = 12;
+
 /// Up to the first level of skills an agent feels pressure most, from the second on none. The rating doesn't tell how
 /// well somebody plays today.
 constexpr float ImpressedLevel = 4, UnimpressedLevel = 35;
@@ -161,11 +164,12 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // walk.
     _actionToExecute.reset();
     _firstSteps.reset();
-    _isHurried = _wasHurried = _mayBeHurried = _isPressed = _mayAttack = false;
+    _isHurried = _wasHurried = _mayBeHurried = _isPressed = _mayAttack = _isImpatient = false;
 }
 
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isOwn = hit.ShotFromSide == _character->CourtSide();
+    _strokesInRally = hit.IsServeHit ? 1 : _strokesInRally + 1;
     _wasHurried = isOwn && _isHurried;
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
@@ -176,6 +180,7 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
     const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
     const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
+    _isImpatient = isStrokeOfPerson && _strokesInRally >= LongRally;
     _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
     _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
     _isPressed = isOfPerson && ((isWellTimed && !hit.HitInfo.IsTired) || isCareless) && !isFighting;
@@ -221,7 +226,7 @@ void PluginAI::Act() {
     if (!action) return;
 
     _actionToExecute = action;
-    _isHurried |= _mayBeHurried && IsStretchedOrBreathless();
+    _isHurried |= (_mayBeHurried && IsStretchedOrBreathless()) || _isImpatient;
     if (action->ActionType == ActionsType::SetHitPoint) SuitLastStroke(*_actionToExecute);
     _actionToExecute->Position += Grid::ENV->CourtAreas().CourtCenterPoint->Position();
 

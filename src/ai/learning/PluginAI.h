@@ -167,7 +167,8 @@ private:
 
     // By the ball in the air, and by the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
-    bool _mayBeHurried = false, _isPressed = false, _mayAttack = false;
+    bool _mayBeHurried = false, _isPressed = false, _mayAttack = false, _isImpatient = false;
+    int _strokesInRally = 0;
     bool _isOnGuard = false;      // against drop shots
     std::int64_t _ownStrike = 0;  // the step
 
