@@ -2,6 +2,7 @@
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/platform/Screen.h"
 #include "match/character/animation/AnimationUtils.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
@@ -25,6 +26,8 @@ using Follow = FollowCameraMotion;
 constexpr CameraTypes WideLens = CameraTypes::DefaultCourtUpCamera;
 constexpr std::size_t StrokesShown = 3;
 constexpr float SlowPace = 0.3f;
+
+constexpr float StrokeDistance = 3.8f, FarthestAside = 5.4f;  // metres
 
 // In steps of the recording.
 constexpr std::int32_t BeforeFirstStroke = 25;
@@ -83,26 +86,36 @@ Follow::Settings Following(PlayerCourtSides side, CameraTypes lens, glm::vec3 ca
             .Following = Follow::FollowingType::MoveAndRotate,
             .FollowOffset = camera * turned,
             .LookAtOffset = lookAt * turned,
-            .FollowSpeed = 4};
+            .FollowSpeed = 14};
 }
 
-/// Along the court, with the ball and the other player in sight.
+/// Along the court, with the ball and the other player in sight. In a narrow picture the camera keeps more distance.
 Follow Behind(PlayerCourtSides side, glm::vec3 camera) {
+    const float aspect = engine::Max(engine::Screen::Aspect(), CameraController::LeastAspect);
+    const float width = engine::Min(aspect * 9 / 16, 1);
+    camera *= glm::vec3(width, 1, 1 / width);
     return Follow(Following(side, WideLens, camera, {0, 0.9f, 9}));
 }
 
-Follow BesideStroke(PlayerCourtSides side) {
-    return Follow(Following(side, WideLens, {2.9f, 0.8f, 1.3f}, {0, 1.05f, 0.4f}));
+/// With room for the racket, from the backswing to its end, and for the feet. Whoever has been driven out of the court
+/// is seen from its middle.
+Follow BesideStroke(const Record& record, std::int32_t stroke, PlayerCourtSides side) {
+    const KeyPoint& point = *RecordUtils::GetNearestGameplayAction(record.KeyPoints, stroke);
+    const float aside = IsBottom(side) ? point.BottomPlayerPosition.x : -point.TopPlayerPosition.x;
+    const float distance = aside > FarthestAside ? -StrokeDistance : StrokeDistance;
+    return Follow(Following(side, WideLens, {distance, 0.8f, 1.3f}, {0, 1.05f, -0.15f}));
 }
 
 /// From the other side, where the arm does not hide the face, and with room for the racket.
 Follow BesideServe(PlayerCourtSides side) {
-    return Follow(Following(side, WideLens, {-3.6f, 0.9f, 2.2f}, {0, 1.55f, 0.2f}));
+    return Follow(Following(side, WideLens, {-4.4f, 0.9f, 2.5f}, {0, 1.5f, 0.1f}));
 }
 
+/// The whole figure: rackets hang down to the feet, or go up.
 Follow FaceOf(PlayerCourtSides side) {
-    Follow::Settings settings = Following(side, CameraTypes::SideCamera, {}, {0, 1.32f, 0});
-    settings.FollowOffset = {-0.6f, 1.35f, 2.9f};
+    Follow::Settings settings = Following(side, CameraTypes::SideCamera, {}, {0, 1.1f, 0});
+    settings.FollowOffset = {-0.9f, 1.2f, 4.8f};
+    settings.LookAside = -0.3f;
     settings.IsFromAhead = true;
     return Follow(std::move(settings));
 }
@@ -169,13 +182,14 @@ void HighlightCamera::Start(const Record& record) {
     const PlayerCourtSides striker = StrikerAt(record, decisive);
     _shots.push_back({Behind(PlayerCourtSides::BottomPlayer, {1.5f, 1.2f, -5}), _slowFrom});
     _shots.push_back(
-        {IsOverhead(record, decisive, striker) ? BesideServe(striker) : BesideStroke(striker), _slowUntil});
+        {IsOverhead(record, decisive, striker) ? BesideServe(striker) : BesideStroke(record, decisive, striker),
+         _slowUntil});
     // Whoever could not answer is shown from near: from the other end of the court it would be a dot.
     const PlayerCourtSides beaten = Invert(striker);
     if (endsWithError && strokes.back() - _slowUntil > ShortestShot) {
-        _shots.push_back({BesideStroke(beaten), strokes.back() + CutAfterError});
+        _shots.push_back({BesideStroke(record, strokes.back(), beaten), strokes.back() + CutAfterError});
     }
-    _shots.push_back({Behind(endsWithError ? striker : beaten, {-1.3f, 1.1f, -3.6f}), point.EndFrame + CutAfterPoint});
+    _shots.push_back({Behind(endsWithError ? striker : beaten, {-1.15f, 1.1f, -3.7f}), point.EndFrame + CutAfterPoint});
     _shots.push_back({FaceOf(winner), record.TotalFrameCount()});
     _shots.front().Motion.TrySetSpecificCamera();
     _shots.front().Motion.StartMotion(Transform());

@@ -3,14 +3,18 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Clock.h"
 #include "engine/storage/Resources.h"
 #include "match/character/model/Character.h"
+#include "match/character/model/CharacterBody.h"
 #include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
@@ -24,7 +28,8 @@
 namespace {
 
 struct HighlightRig : PlayerRig {
-    explicit HighlightRig(const std::string& file = RallyFile()) {
+    explicit HighlightRig(const std::string& file = RallyFile(), glm::ivec2 window = {1280, 720})
+        : PlayerRig({.Size = window}) {
         Player.Start({"--scene", "replay", "--file", file});
     }
 
@@ -39,6 +44,24 @@ struct HighlightRig : PlayerRig {
         const glm::vec3 head = Grid::JDG->GetCharacter(side)->RootTransform().Position() + glm::vec3(0, 1.65f, 0);
         const glm::vec3 seen = Cameras().MainCamera->WorldToViewport(head);
         return seen.z > 0 && seen.z < 5 && seen.x > 0 && seen.x < 1;
+    }
+
+    /// Whoever is nearer to the camera, from the head to the feet and to the end of the racket.
+    bool IsWholeFigureInPicture() const {
+        const auto distance = [&](const Character& character) {
+            return glm::distance(character.RootTransform().Position(), Cameras().CurrentPosition());
+        };
+        const Character &bottom = *Grid::JDG->BottomPlayer, &top = *Grid::JDG->TopPlayer;
+        const CharacterBody& body = *(distance(bottom) < distance(top) ? bottom : top).Body();
+        const auto placeOf = [&](engine::Bone bone) { return body.Animator().BoneTransform(bone).Position(); };
+        constexpr glm::vec3 RacketEnd{0, 0, 0.68f}, TopOfHead{0, 0.2f, 0};
+        const std::array figure{placeOf(engine::Bone::Head) + TopOfHead, placeOf(engine::Bone::LeftHand),
+                                placeOf(engine::Bone::LeftFoot), placeOf(engine::Bone::RightFoot),
+                                body.HandPivot().TransformPoint(RacketEnd)};
+        return std::ranges::all_of(figure, [&](glm::vec3 point) {
+            const glm::vec3 seen = Cameras().MainCamera->WorldToViewport(point);
+            return seen.z > 0 && seen.x == engine::Clamp01(seen.x) && seen.y == engine::Clamp01(seen.y);
+        });
     }
 
     PlayerCourtSides Winner = PlayerCourtSides::None;
@@ -79,6 +102,18 @@ TEST(HighlightCamera, AWinnerIsShownFromNearWhoeverItBeatsAndThenFromTheFaceOfWh
     EXPECT_TRUE(rig.SeesFromNear(Invert(rig.Winner)));
     rig.Run("wait 1.5");
     EXPECT_TRUE(rig.SeesFromNear(rig.Winner));
+}
+
+TEST(HighlightCamera, RacketAndFeetOfWhoeverIsShownStayInThePictureInANarrowWindowToo) {
+    for (const glm::ivec2& window : {glm::ivec2(1280, 720), glm::ivec2(800, 600)}) {
+        HighlightRig rig(HighlightRig::RallyFile(), window);
+        int cutOff = 0;
+        for (int frame = 0; frame < 900; ++frame) {
+            rig.Player.Wait(1.0f / 60);
+            cutOff += !rig.IsWholeFigureInPicture();
+        }
+        EXPECT_EQ(cutOff, 0) << window.x;
+    }
 }
 
 TEST(HighlightCamera, WhoeverChoosesAViewForReplaysSeesAllFromThere) {
