@@ -101,6 +101,22 @@ TEST(CameraCloseUpController, TheOpponentIsSeenBouncingTheBallUntilThePlayerWant
     }
 }
 
+TEST(CameraCloseUpController, TwoMatchesRunningNeverBeginWithTheSameViewOfTheServer) {
+    glm::vec3 last{0};
+    for (int match = 0; match < 5; ++match) {
+        CloseUpRig rig;
+        Grid::SEC->CurrentMatch->Type = MatchTypes::Quick;
+        rig.Run("wait closeup = FollowTopCharacter");
+        const glm::vec3 place = rig.Cameras.CurrentPosition() - Grid::JDG->TopPlayer->RootTransform().Position();
+        EXPECT_GT(glm::distance(std::exchange(last, place), place), 1);
+
+        const glm::vec3 seen = rig.Cameras.MainCamera->WorldToViewport(
+            Grid::JDG->TopPlayer->RootTransform().Position() + glm::vec3(0, 0.9f, 0));
+        EXPECT_TRUE(seen.z > 0 && seen.x > 0.5f && seen.x < 0.9f) << "the score is to the left";
+        rig.Run("wait closeup = None within 1.7");
+    }
+}
+
 TEST(CameraCloseUpController, TheLastLookAtAPointStaysInWhicheverViewThePlayerHasChosen) {
     for (const CameraTypes view : {CameraTypes::ShortCourtCamera, CameraTypes::BroadcastCamera}) {
         SCOPED_TRACE(engine::EnumName(view));
