@@ -79,8 +79,8 @@ struct ServerView {
 
 constexpr glm::vec3 WholeServer{0, 1, 0}, FaceOfServer{0, 1.35f, 0}, NearBounce{0, 0.45f, 0};
 constexpr std::array Views{
-    ServerView{{-3.1f, 0.9f, -3.2f}, WholeServer, WholeServer},
-    ServerView{{2.9f, 0.5f, -3.6f}, WholeServer, WholeServer},     // from across the court
+    ServerView{{-3.5f, 0.9f, -3.6f}, WholeServer, WholeServer},
+    ServerView{{3.1f, 0.5f, -3.9f}, WholeServer, WholeServer},     // from across the court
     ServerView{{-3.1f, 1.25f, -2.2f}, FaceOfServer, NearBounce},   // from the ball up to the face
     ServerView{{-1.8f, 0.4f, -4.2f}, {0, 1.2f, 0}, {0, 0.9f, 0}},  // from below, up to the face
 };
