@@ -63,7 +63,7 @@ constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 /// from the net as before.
 constexpr float GuardDepth = 9;
 
-/// From so many strokes on an agent loses its patience with a person: any answer to a good stroke is a hurried one.
+/// From so many strokes on an agent loses its patience with a person, and all its answers are hurried.
 constexpr int LongRally = 12;
 
 /// Up to the first level of skills an agent feels pressure most, from the second on none. The rating doesn't tell how

@@ -59,8 +59,12 @@ public:
     static constexpr std::array Lessons{AdaptiveMissedShotPoint, AdaptiveMissedRecoveryPoint, AdaptiveAttackAtTheNet,
                                         AdaptiveExplainStamina};
     TutorialStepId WaitForAnyLesson() {
-        Player.Wait({"another lesson", [] { return std::ranges::any_of(Lessons, IsOpen); }}, 300);
-        return *std::ranges::find_if(Lessons, IsOpen);
+        while (true) {
+            Player.Wait(
+                {"another lesson", [] { return IsOpen(DifficultShot) || std::ranges::any_of(Lessons, IsOpen); }}, 300);
+            if (!IsOpen(DifficultShot)) return *std::ranges::find_if(Lessons, IsOpen);
+            Run("click TutorialShotCircleMessageWindow/Button\nwait 0.3");  // it comes only after such a stroke
+        }
     }
     void Answer(TutorialStepId lesson, bool isByPad = false) {
         if (lesson == AdaptiveMissedShotPoint) {

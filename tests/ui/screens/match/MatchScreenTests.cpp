@@ -489,7 +489,7 @@ TEST(OpponentsHabitView, NamesOnlyTheFirstAdvancesOfANetPlayerAndNoneOfAnybodyEl
             Grid::JDG->TopPlayer->RootTransform().SetPosition({0, 0, 11});
             CharacterCommander::SetMovePointCommand_E.Raise(
                 {.Position{0, 0, 4}, .CourtSide = PlayerCourtSides::TopPlayer});
-            timesNamed += word.IsEnabled() && word.Get() == "To the net!";
+            timesNamed += word.IsEnabled() && word.Get() == "Coming to the net!";
         }
         EXPECT_EQ(timesNamed, isNetPlayer ? UI::Match::OpponentsHabitView::TimesToName : 0);
     }
