@@ -13,41 +13,41 @@
 
 namespace {
 
-TEST(PreMatchScreen, TellsTwiceThatTimingCountsMoreThanTheLevelAndThenHowTheLastMatchOfTheTwoEnded) {
-    GameRig rig;
-    LoadStartScene();
-    UIManager::LoadSceneNow();
-    const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
-               opponent = std::make_shared<PlayerData>();
-    player->EloRating = opponent->EloRating = 400;
-    player->PlayerCharacterParams.FinalMasteryLevel = 1;
-    opponent->PlayerCharacterParams.FinalMasteryLevel = 13;
-    opponent->ID = "vera";
-    for (const char* expected :
-         {"Timing counts more than level\n", "Timing counts more than level\n", "\n", "Last time: 3:7\n"}) {
-        if (std::string_view(expected).starts_with("Last")) {
-            player->Statistics.LastMatches = {{.playerID_1 = "vera", .score_0 = 3, .score_1 = 7}};
-        }
-        Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
-        rig.Frames(1);
-        const auto* shown = Nodes::Find("_promiseText");
-        EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "\n", expected);
+struct PreMatchRig : GameRig {
+    PreMatchRig() {
+        LoadStartScene();
+        UIManager::LoadSceneNow();
+        Grid::PLC->PlayerData = Player;
+        Player->EloRating = Opponent->EloRating = 400;
+        Player->PlayerCharacterParams.FinalMasteryLevel = 1;
     }
+
+    std::string Promise() {
+        Screens::PreMatchScreen::Show({.PlayerData = Player, .OpponentData = Opponent});
+        Frames(1);
+        const auto* shown = Nodes::Find("_promiseText");
+        return shown ? Nodes::TextOf(*shown) : "\n";
+    }
+
+    std::shared_ptr<PlayerData> Player = std::make_shared<PlayerData>(), Opponent = std::make_shared<PlayerData>();
+};
+
+TEST(PreMatchScreen, TellsTwiceThatTimingCountsMoreThanTheLevelAndThenHowTheLastMatchOfTheTwoEnded) {
+    PreMatchRig rig;
+    rig.Opponent->PlayerCharacterParams.FinalMasteryLevel = 13;
+    rig.Opponent->ID = "vera";
+    for (const char* expected : {"Timing counts more than level\n", "Timing counts more than level\n", "\n"})
+        EXPECT_EQ(rig.Promise(), expected);
+
+    rig.Player->Statistics.LastMatches = {{.playerID_1 = "vera", .score_0 = 3, .score_1 = 7}};
+    EXPECT_EQ(rig.Promise(), "Last time: 3:7\n");
 }
 
 TEST(PreMatchScreen, TellsWhoHasUnspentSkillPointsWhatTheyHaveLearned) {
-    GameRig rig;
-    LoadStartScene();
-    UIManager::LoadSceneNow();
-    const auto player = Grid::PLC->PlayerData = std::make_shared<PlayerData>(),
-               opponent = std::make_shared<PlayerData>();
-    player->EloRating = opponent->EloRating = 400;
-    player->PlayerCharacterParams.Level = 5;
-    player->PlayerCharacterParams.FinalMasteryLevel = 2;
-    Screens::PreMatchScreen::Show({.PlayerData = player, .OpponentData = opponent});
-    rig.Frames(1);
-    const auto* shown = Nodes::Find("_promiseText");
-    EXPECT_EQ(shown ? Nodes::TextOf(*shown) : "", "Skills learned: level 2 of 5\n");
+    PreMatchRig rig;
+    rig.Player->PlayerCharacterParams.Level = 5;
+    rig.Player->PlayerCharacterParams.FinalMasteryLevel = 2;
+    EXPECT_EQ(rig.Promise(), "Skills learned: level 2 of 5\n");
 }
 
 }  // namespace
