@@ -125,8 +125,8 @@ Ratings OwnRatingsFor(const Player& player) {
     Ratings ratings = RatingsFor(std::max(Pairing::StrengthOf(player), player.Profile.EloRating + MostAboveRating));
     if (!player.Profile.LastLeagues.empty()) return ratings;
 
-    for (int round = 0; round < League::Rounds; ++round)
-        ratings[round] += FirstSeasonsClimb * SkilledShare(player) * round / (League::Rounds - 1);
+    const double climb = FirstSeasonsClimb * SkilledShare(player);
+    for (int round = 0; round < League::Rounds; ++round) ratings[round] += climb * round / (League::Rounds - 1);
     return ratings;
 }
 
