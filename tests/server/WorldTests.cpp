@@ -336,7 +336,7 @@ TEST_F(WorldTest, OpponentsReckonWithSpentSkillPointsSoThatSpendingThemHelpsAtOn
     const auto form = [&] { return Store(box.File()).Leagues.Find(ann.Id)->FormOf(fixtures[1].playerID_1); };
     const std::int32_t unspent = form();
     ann.Do(AugmentSkillsRequest{{{"SPD", 25}}});
-    EXPECT_LT(form(), unspent - 50);
+    EXPECT_LT(form(), unspent - 30);
 
     PlayerData veteran;
     veteran.Currency.SkillPoints = 30;

@@ -18,6 +18,7 @@ constexpr std::int32_t NewcomerMatches = 30;
 constexpr double NewcomerStake = 64;
 constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;         // by each victory
+constexpr double TooHigh = 100;            // whoever is rated so much above their strength loses the whole stake
 constexpr double NewcomersLeastGain = 20;  // by each too: a victory must be felt
 // A victory in this match, counted from 0, makes up for all but so much: by now the strength is known.
 constexpr std::int32_t PlacementMatch = 1;
@@ -41,7 +42,7 @@ constexpr std::int32_t MatchesToKnow = 4, FewestPoints = 7;
 constexpr double LeastDoubtAtFirst = 1, MostDoubtAtFirst = 10, DoubtPerLostPoint = 4;
 
 // Those of one evening are much to a newcomer, and little to a veteran.
-constexpr double RatingPerUnspentPoint = 4, RatingForAllPoints = 120;
+constexpr double RatingPerUnspentPoint = 3.5, RatingForAllPoints = 100;
 
 double ShownByTiming(std::int32_t perfectStrokes, std::int32_t strokes) {
     const double timing = std::min((perfectStrokes + PerfectOfDoubt) / (strokes + StrokesOfDoubt), 1.0);
@@ -133,9 +134,9 @@ double WinChance(double rating, double opponentRating) {
 std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, bool hasWon) {
     const std::int32_t rating = player.Profile.EloRating;
     const double chance = WinChance(rating, opponentRating);
-    if (!hasWon) return -std::max(engine::RoundToInt(UsualStake * chance), 1);
-
     const double lack = IsNewcomer(player) ? StrengthOf(player) - rating : 0;
+    if (!hasWon) return -std::max(engine::RoundToInt(UsualStake * (lack < -TooHigh ? 1 : chance)), 1);
+
     const double points = (lack > 0 ? NewcomerStake : UsualStake) * (1 - chance);
     const bool isPlaced = player.Profile.Statistics.RatedMatchesPlayed() == PlacementMatch;
     const double madeUp = isPlaced ? lack - LackAfterPlacement : lack * LackMadeUp;

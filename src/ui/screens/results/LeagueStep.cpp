@@ -51,16 +51,15 @@ std::string WordsBeforeLast(const League& league, const LeagueFixtures& last) {
     // Among players with as many victories, more points are ahead, and then the shorter time on court.
     constexpr std::int32_t LongMatch = 1000;
     const std::int32_t best = placeAfter(9, 7, 0), usual = placeAfter(7, 0, LongMatch),
-                       closeDefeat = placeAfter(7, 9, 0), worst = placeAfter(0, 7, LongMatch);
+                       bestDefeat = placeAfter(0, 7, 0), worst = placeAfter(0, 7, LongMatch);
     if (best == 0) return "";
     if (worst == 1) return Texts::Text("match.result.table.title.sure");
-    if (best == 1) return Texts::Text(closeDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
+    if (best == 1) return Texts::Text(bestDefeat == 1 ? "match.result.table.title.safe" : "match.result.table.title");
     if (best == 2 && worst == LastPlaceWithCup) return Texts::Text("match.result.table.silver");
     if (worst <= LastPlaceWithCup)
         return Texts::Text(worst == 2 ? "match.result.table.silver.sure" : "match.result.table.bronze.sure");
     if (usual <= LastPlaceWithCup)
-        return Texts::Text(closeDefeat <= LastPlaceWithCup ? "match.result.table.last.safe"
-                                                           : "match.result.table.last");
+        return Texts::Text(bestDefeat <= LastPlaceWithCup ? "match.result.table.last.safe" : "match.result.table.last");
     if (!CanOvertake(league, last)) return "";
     return Texts::Format("match.result.table.overtake",
                          engine::Text::Foreign(league.FindPlayerData(last.playerID_1)->Name));
