@@ -224,10 +224,10 @@ TEST_F(WorldTest, OpponentsWhomThePlayerHasSeenStay) {
     ann.Edit([&](PlayerData& profile) { profile.PlayerCharacterParams.SetSkin(skin); });
     EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), seen);
 
+    ann.Edit([](PlayerData& profile) { profile.LastLeagues.resize(1); });  // no longer the very first
     for (int season = 0; season < 2; ++season) {
-        JsonLeague league = ann.Do(GetLeagueInfoRequest());
+        const JsonLeague league = ann.Do(GetLeagueInfoRequest());
         for (std::size_t round = 0; round < League::Rounds; ++round) {
-            if (season == 0 && round == 2) league = ann.Do(GetLeagueInfoRequest());  // only then others may come
             EXPECT_EQ(OpponentsOf(ann.Do(GetLeagueInfoRequest())), OpponentsOf(league)) << round;
             ann.Play(league.Fixtures[round], round == 0 ? Tiebreak(0, 7) : Tiebreak(7, 0));
         }
@@ -584,17 +584,19 @@ TEST_F(WorldTest, InASuperLeagueAllPlayAllAndTheAgentOrTheDiceFinishIt) {
 }
 
 TEST_F(WorldTest, ANewcomerMayStayAwayForWeeksAndTheirLastMatchIsTheLastOfTheSeason) {
-    const std::vector<LeagueFixtures> season = OwnMatches(LeagueOfLevel(1));
+    const auto play = [&](std::size_t round) {
+        ann.Play(OwnMatches(ann.Do(GetLeagueInfoRequest()))[round], Tiebreak(7, 3));
+    };
     const auto openMatches = [&] {
         return std::ranges::count(ann.Do(GetLeagueInfoRequest()).Fixtures, FixtureState::NotPlayed,
                                   &LeagueFixtures::status);
     };
-    ann.Play(season[0], Tiebreak(7, 3));
+    play(0);
     EXPECT_EQ(openMatches(), 40);
     Pass(3 * TimeUtility::WeekLength);
     EXPECT_EQ(openMatches(), 32) << "only the others have gone on";
 
-    for (const LeagueFixtures& fixture : std::span(season).subspan(1, 7)) ann.Play(fixture, Tiebreak(7, 3));
+    for (std::size_t round = 1; round < 8; ++round) play(round);
     EXPECT_EQ(openMatches(), 1);
 }
 

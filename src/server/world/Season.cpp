@@ -40,8 +40,8 @@ constexpr std::int32_t MostAboveRating = 65;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
-// After so many matches of the very first season, those to come are replaced if they are on average so far off.
-constexpr std::ptrdiff_t MatchesToKnow = 2;
+// From so many matches of the very first season on, those to come are replaced if they are on average so far off.
+constexpr int MatchesToKnow = 2;
 constexpr double FarFromWanted = 150;
 
 constexpr std::int32_t RoomToClimb = 60;  // in rating: a newcomer begins so much below their strength
@@ -121,12 +121,13 @@ Ratings PlayingStrengthsFor(const Player& player) {
 }
 
 /// By these the people are chosen. The difference from how strong they are to play is their form.
-Ratings OwnRatingsFor(const Player& player) {
+Ratings OwnRatingsFor(const Player& player, int roundsPlayed = 0) {
     Ratings ratings = RatingsFor(std::max(Pairing::StrengthOf(player), player.Profile.EloRating + MostAboveRating));
     if (!player.Profile.LastLeagues.empty()) return ratings;
 
     const double climb = FirstSeasonsClimb * SkilledShare(player);
-    for (int round = 0; round < League::Rounds; ++round) ratings[round] += climb * round / (League::Rounds - 1);
+    for (int round = roundsPlayed; round < League::Rounds; ++round)
+        ratings[round] += climb * (round - roundsPlayed) / (League::Rounds - 1);
     return ratings;
 }
 
@@ -304,15 +305,15 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
     return hasChanged;
 }
 
-/// The match against the coach tells little of somebody who has just understood the timing, or who had luck. Two
-/// matches tell more: then the player goes on among people of their own strength, who take over the places in the
-/// table.
+/// The match against the coach tells little of somebody who had luck, or who understands the timing only later. Then
+/// the player goes on among people of their own strength, who take over the places in the table. Clients fetch a sprint
+/// league only once, and so it stays.
 void Regroup(Store& store, const Player& player, League& league) {
     const auto own = league.OwnFixtures();
-    const bool isTime = std::ranges::count(own, FixtureState::Played, &LeagueFixtures::status) == MatchesToKnow;
-    if (!isTime || !player.Profile.LastLeagues.empty()) return;
+    const auto played = static_cast<int>(std::ranges::count(own, FixtureState::Played, &LeagueFixtures::status));
+    if (!league.IsSuper || played < MatchesToKnow || !player.Profile.LastLeagues.empty()) return;
 
-    const Ratings wanted = OwnRatingsFor(player);
+    const Ratings wanted = OwnRatingsFor(player, played);
     std::vector<std::string> taken;
     std::vector<std::size_t> rounds;
     double off = 0;

@@ -11,7 +11,7 @@ namespace {
 using Texts = LocalizationManager;
 
 constexpr std::int32_t LastPlaceWithCup = 3;
-constexpr std::int32_t MuchStronger = 250;  // in rating
+constexpr std::int32_t MuchStronger = 150;  // in rating
 constexpr std::int32_t NearCup = 2;         // victories; after a victory, a cup that is further away is not mentioned
 
 std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
