@@ -6,6 +6,7 @@
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/motion/AnimatedMotion.h"
+#include "match/character/motion/LostBallChase.h"
 #include "match/physics/Ball.h"
 
 using namespace AutoAdjustmentUtils;
@@ -73,6 +74,23 @@ glm::vec3 MissTarget(const Calculation& calculation, glm::vec3 projection, glm::
     return calculation.IsBehind(lowest, level) ? level : calculation.Args.BallTargetPos_XZPlane;
 }
 
+/// The way of a ball that flies over the head is followed to its second bounce. One that flies close by is lunged at.
+void TurnIntoChase(AdjustmentPoint& point, const Calculation& calculation, glm::vec3 target) {
+    constexpr float ShortestRun = 1.5f, FarthestLunge = 2.6f, NearestToNet = 3, FarthestFromNet = 15, OverHead = 2.1f;
+
+    const bool isOverHead = calculation.Args.IncomingShotType == ShotTypes::Lob ||
+                            calculation.ClosestTo(calculation.CharacterPos()).position.y > OverHead;
+    if (isOverHead) target = engine::Flat(calculation.Ball.SecondBouncePosition);
+    target.z = -TowardsNet(calculation.Side) * engine::Clamp(CalcDistanceToNet(target), NearestToNet, FarthestFromNet);
+
+    const glm::vec3 way = target - calculation.CharacterPos();
+    const bool lunges = !isOverHead && glm::length(way) < FarthestLunge && std::abs(way.x) > 1;
+    point.CharacterPos = target;
+    point.CanPlayDisapointmentWithMotion = !lunges && glm::length(way) > ShortestRun;
+    point.DisapointmentType = lunges ? AdjustmentDisapointmentTypes::StretchShot : AdjustmentDisapointmentTypes::Common;
+    point.LobDisapointmentType = isOverHead ? LobAnswer::RunToAfterbounce : LobAnswer::None;
+}
+
 void TurnIntoMiss(AdjustmentPoint& point, const Calculation& calculation, glm::vec3 target, LobAnswer lobAnswer) {
     float stopDistance = GENERAL_DISAPOINTMENT_START_DISTANCE;
     if (lobAnswer == LobAnswer::RunToAfterbounce) stopDistance = DEEP_LOB_DISAPOINTMENT_START_DISTANCE;
@@ -112,7 +130,11 @@ Candidate CalcDisapointmentAdjustmentPosition(const Calculation& calculation, Ca
 
     const bool runsToBounce = lobAnswer == LobAnswer::RunToAfterbounce;
     const glm::vec3 target = runsToBounce ? args.BallTargetPos_XZPlane : MissTarget(calculation, projection, lowest);
-    TurnIntoMiss(*point, calculation, target, lobAnswer);
+    if (LostBallChase::IsToTheEnd(calculation.Character) && !calculation.Ball.IsBallFlyingOutOrHittingNet()) {
+        TurnIntoChase(*point, calculation, target);
+    } else {
+        TurnIntoMiss(*point, calculation, target, lobAnswer);
+    }
     return point;
 }
 

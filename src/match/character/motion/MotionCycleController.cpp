@@ -15,6 +15,7 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
+#include "match/character/motion/LostBallChase.h"
 #include "match/character/motion/MotionBuilder.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -121,10 +122,12 @@ AnimatedMotion MotionCycleController::CreateMotion(MoveParams& order) const {
     if (order.Type == CycleStates::PreServe) {
         AfterPointMotion::AddAfterpointMotionParts(motion, AfterPointSituation(), *Grid::GameplayRandomGenerator);
     }
+    const bool isToTheEnd = LostBallChase::IsToTheEnd(*_character, order.AdjustmentParametrs.get());
     MotionBuilder::Build(motion, {.Position = RootPosition(),
                                   .DistanceToNet = AutoAdjustmentUtils::CalcDistanceToNet(RootPosition()),
                                   .StartAccelerationSpeed = _startAccelerationSpeed,
-                                  .UseSprintCurve = UseSprintCurve});
+                                  .UseSprintCurve = UseSprintCurve,
+                                  .LongestRunForALostBall = isToTheEnd ? LostBallChase::LongestRun : 0});
     return motion;
 }
 
