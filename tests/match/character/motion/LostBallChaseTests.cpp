@@ -73,6 +73,16 @@ TEST_F(LostBallChaseTest, WhoeverIsLobbedRunsBackUntilTheSecondBounceAlthoughThe
     EXPECT_LT(Place().z, -7);
 }
 
+TEST_F(LostBallChaseTest, APassingShotCloseByIsLungedAtWhileItPasses) {
+    const glm::vec3 place{0, 0, -5};
+    Beat(CommanderTypes::Human, place, {.From = {1, 1, 6}, .To = {3, 0, -11}});
+    ASSERT_EQ(Movement().CurrentMovementState(), MovementState::MissServeForehand);
+    StepsUntil([&] { return IsBallLost(); });
+    EXPECT_LT(Place().x, 0.8f);
+    Steps(15);  // 0.3 s
+    EXPECT_GT(Place().x, 0.8f);
+}
+
 TEST_F(LostBallChaseTest, AgentsGiveUpSoonerAmongThemselves) {
     float seconds[2];
     for (const bool isPerson : {false, true}) {
