@@ -130,7 +130,9 @@ Candidate CalcDisapointmentAdjustmentPosition(const Calculation& calculation, Ca
 
     const bool runsToBounce = lobAnswer == LobAnswer::RunToAfterbounce;
     const glm::vec3 target = runsToBounce ? args.BallTargetPos_XZPlane : MissTarget(calculation, projection, lowest);
-    if (LostBallChase::IsToTheEnd(calculation.Character) && !calculation.Ball.IsBallFlyingOutOrHittingNet()) {
+    // Whoever is beaten by a serve has read it too late, and does not get near it.
+    const bool isRally = !args.IsServeShot && !calculation.Ball.IsBallFlyingOutOrHittingNet();
+    if (isRally && LostBallChase::IsToTheEnd(calculation.Character)) {
         TurnIntoChase(*point, calculation, target);
     } else {
         TurnIntoMiss(*point, calculation, target, lobAnswer);

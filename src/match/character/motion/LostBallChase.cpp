@@ -17,8 +17,8 @@ namespace {
 /// A reaction stretches the racket out so long after it has begun: just too late for the ball.
 constexpr float SecondsToStretch = 0.4f;
 
-/// Whoever would come nearer to the ball than that, in metres, pulls up sooner: it must not seem to fly through him.
-constexpr float NearestMiss = 1.3f;
+/// Whoever would come nearer to the ball than that, in metres, pulls up sooner: nobody shall think it was in reach.
+constexpr float NearestMiss = 1.7f;
 
 // While the reaction plays, the body still runs out.
 constexpr float SecondsOfRunningOut = 1.15f, WayOfRunningOut = 2;
