@@ -31,9 +31,12 @@ void CompareWith(const League& before, League& league) {
 
     for (const auto& player : league.LeaguePlayers) {
         const auto earlier = before.FindLeaguePlayer(player->ID);
+        player->HasJustJoined = !earlier;
         if (!earlier) continue;
-        player->EarlierPosition =
-            player->leagueGames > earlier->leagueGames ? earlier->Position : earlier->EarlierPosition;
+
+        const bool hasPlayed = player->leagueGames > earlier->leagueGames;
+        player->EarlierPosition = hasPlayed ? earlier->Position : earlier->EarlierPosition;
+        player->HasJustJoined = !hasPlayed && earlier->HasJustJoined;
     }
 }
 

@@ -20,8 +20,9 @@ constexpr double UsualStake = 32;
 constexpr double LackMadeUp = 0.2;         // by each victory
 constexpr double TooHigh = 100;            // whoever is rated so much above their strength loses the whole stake
 constexpr double NewcomersLeastGain = 20;  // by each too: a victory must be felt
-// After the first match the strength is known. Whoever then lacks more than this gets it all at once, but for a rest.
-constexpr double LargeLack = 200, LackLeft = 60;
+// A victory in this match, counted from 0, makes up for all but so much: by now the strength is known.
+constexpr std::int32_t PlacementMatch = 1;
+constexpr double LackAfterPlacement = 60;
 
 // A beginner times half of all strokes perfectly, an average player three quarters, and hardly anybody all of them.
 constexpr double RatingOfPerfectTiming = 2300, TimingExponent = 3;
@@ -137,8 +138,8 @@ std::int32_t RatingChange(const Player& player, std::int32_t opponentRating, boo
     if (!hasWon) return -std::max(engine::RoundToInt(UsualStake * (lack < -TooHigh ? 1 : chance)), 1);
 
     const double points = (lack > 0 ? NewcomerStake : UsualStake) * (1 - chance);
-    const bool isKnown = player.Profile.Statistics.RatedMatchesPlayed() > 0;
-    const double madeUp = isKnown && lack > LargeLack ? lack - LackLeft : lack * LackMadeUp;
+    const bool isPlaced = player.Profile.Statistics.RatedMatchesPlayed() == PlacementMatch;
+    const double madeUp = isPlaced ? lack - LackAfterPlacement : lack * LackMadeUp;
     return engine::RoundToInt(std::max({points, madeUp, IsNewcomer(player) ? NewcomersLeastGain : 1}));
 }
 

@@ -40,7 +40,7 @@ constexpr std::int32_t MostAboveRating = 65;
 
 constexpr double FittingDistance = 30;  // an opponent who is nearer than this to the wanted rating stays
 
-// From so many matches of the very first season on, those to come are replaced if they are on average so far off.
+// After so many matches of the very first season, those to come are replaced if they are on average so far off.
 constexpr int MatchesToKnow = 2;
 constexpr double FarFromWanted = 150;
 
@@ -311,7 +311,7 @@ bool FitOpponents(Store& store, const Player& player, League& league) {
 void Regroup(Store& store, const Player& player, League& league) {
     const auto own = league.OwnFixtures();
     const auto played = static_cast<int>(std::ranges::count(own, FixtureState::Played, &LeagueFixtures::status));
-    if (!league.IsSuper || played < MatchesToKnow || !player.Profile.LastLeagues.empty()) return;
+    if (!league.IsSuper || played != MatchesToKnow || !player.Profile.LastLeagues.empty()) return;
 
     const Ratings wanted = OwnRatingsFor(player, played);
     std::vector<std::string> taken;

@@ -20,7 +20,8 @@ inline constexpr std::int32_t HighestLevel = 23;
 inline constexpr std::int64_t TimeForTheAgent = 2 * TimeUtility::MinuteLength;
 
 /// The league that is running, or a new one. Its nine opponents stay. Only those of the very first league are chosen
-/// again when a first match has shown what the player can do, and later if they turn out to be far too strong or weak.
+/// again when a first match has shown what the player can do, and the last seven once more after two matches of the
+/// season if they are far too strong or too weak.
 League Current(Store& store, Player& player);
 
 /// Creates a new league for the player's level. If one is running, it ends without a result, and nobody comes back.

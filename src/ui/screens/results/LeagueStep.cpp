@@ -11,8 +11,7 @@ namespace {
 using Texts = LocalizationManager;
 
 constexpr std::int32_t LastPlaceWithCup = 3;
-constexpr std::int32_t MuchStronger = 150;  // in rating
-constexpr std::int32_t NearCup = 2;         // victories; after a victory, a cup that is further away is not mentioned
+constexpr std::int32_t NearCup = 2;  // victories; after a victory, a cup that is further away is not mentioned
 
 std::int32_t CountVictories(const League& league, const LeagueFixtures& match) {
     std::int32_t victories = match.IsVictory();
@@ -74,16 +73,6 @@ std::string WordsOnNext(const League& league, const LeaguePlayer& own) {
                      : Texts::FormatCount("match.result.table.behind", lead, name);
 }
 
-/// Whether the next opponent is far above everybody whom the player has met this season.
-bool IsMuchStronger(const League& league, const LeagueFixtures& next) {
-    std::int32_t strongestMet = 0;
-    for (const League::Fixture& fixture : league.Fixtures) {
-        if (fixture->playerID_0 != next.playerID_0 || fixture->status != FixtureState::Played) continue;
-        strongestMet = std::max(strongestMet, league.FindPlayerData(fixture->playerID_1)->EloRating);
-    }
-    return league.FindPlayerData(next.playerID_1)->EloRating > strongestMet + MuchStronger;
-}
-
 /// Empty until the league has been fetched after the match: the others have played meanwhile.
 std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     const auto own = league.FindLeaguePlayer(match.playerID_0);
@@ -104,8 +93,8 @@ std::string WordsOnTable(const League& league, const LeagueFixtures& match) {
     const auto left = league.FindNextFixture(own->ID);
     const std::string last = left && left->day == league.maxDays ? WordsBeforeLast(league, *left) : "";
     if (!last.empty()) return Texts::Join(news, last);
-    if (match.IsVictory() && left && IsMuchStronger(league, *left))
-        return Texts::Join(news, Texts::Text("match.result.table.stronger"));
+    const auto next = left ? league.FindLeaguePlayer(left->playerID_1) : nullptr;
+    if (next && next->HasJustJoined) return Texts::Join(news, Texts::Text("match.result.table.newopponents"));
     if (isFirst || isFallAfterVictory) return news;
 
     return Texts::Join(news, WordsOnNext(league, *own));

@@ -116,24 +116,16 @@ TEST(LeagueStep, NamesWhoIsNextInARealTable) {
     }
 }
 
-TEST(LeagueStep, AnnouncesMuchStrongerOpponents) {
+TEST(LeagueStep, AnnouncesThatOthersHaveJoinedTheLeague) {
     GameRig rig;
     League league = Table(2, 2, {1, 1, 0});
-    const auto add = [&](std::int32_t day, std::string opponent, FixtureState status) {
-        league.Fixtures.push_back(std::make_shared<LeagueFixtures>(
-            LeagueFixtures{.playerID_0 = "0", .playerID_1 = std::move(opponent), .day = day, .status = status}));
-    };
-    add(1, "1", FixtureState::Played);
-    add(2, "2", FixtureState::Played);
-    add(3, "3", FixtureState::NotPlayed);
+    league.Fixtures.push_back(
+        std::make_shared<LeagueFixtures>(LeagueFixtures{.playerID_0 = "0", .playerID_1 = "3", .day = 3}));
     LeagueFixtures match{.playerID_0 = "0", .day = 2};
     match.Stats.BottomPlayer.Points = 7;
-    for (const auto& [rating, words] : {std::pair(500, "You lead the table!"),
-                                        std::pair(900, "You lead the table! New, stronger opponents await you!")}) {
-        league.FindPlayerData("3")->EloRating = rating;
-        league.FindPlayerData("2")->EloRating = 400;
-        EXPECT_EQ(LeagueStep::WordsOn(league, match), words);
-    }
+    EXPECT_EQ(LeagueStep::WordsOn(league, match), "You lead the table!");
+    league.FindLeaguePlayer("3")->HasJustJoined = true;
+    EXPECT_EQ(LeagueStep::WordsOn(league, match), "You lead the table! New opponents of your strength await you!");
 }
 
 TEST(LeagueStep, SaysBeforeTheLastMatchWhatAVictoryCanBring) {
