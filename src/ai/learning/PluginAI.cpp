@@ -63,7 +63,8 @@ constexpr float FirstSteps = 0.8f, HurriedFirstSteps = 0.5f;
 /// from the net as before.
 constexpr float GuardDepth = 9;
 
-/// From so many strokes on an agent loses its patience with a person, and all its answers are hurried.
+/// From so many strokes on an agent loses its patience with a person, and all its answers are hurried. The best never
+/// do.
 constexpr int LongRally = 12;
 
 /// Up to the first level of skills an agent feels pressure most, from the second on none. The rating doesn't tell how
@@ -180,7 +181,8 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
     const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
     const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
-    _isImpatient = isStrokeOfPerson && _strokesInRally >= LongRally;
+    const auto level = static_cast<float>(_character->PlayerData()->PlayerCharacterParams.FinalMasteryLevel);
+    _isImpatient = isStrokeOfPerson && _strokesInRally >= LongRally && level < UnimpressedLevel;
     _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
     _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
     _isPressed = isOfPerson && ((isWellTimed && !hit.HitInfo.IsTired) || isCareless) && !isFighting;
