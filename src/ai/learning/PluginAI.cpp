@@ -21,6 +21,7 @@
 #include "match/physics/BallMotion.h"
 #include "match/physics/court/CourtAreas.h"
 #include "match/referee/Judge.h"
+#include "match/referee/statistics/MatchStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "recording/recorder/GameRecorder.h"
@@ -165,12 +166,11 @@ void PluginAI::OnGameStateUpdate(const GameStateUpdateEventArgs& update) {
     // walk.
     _actionToExecute.reset();
     _firstSteps.reset();
-    _isHurried = _wasHurried = _mayBeHurried = _isPressed = _mayAttack = _isImpatient = false;
+    _isHurried = _wasHurried = _mayBeHurried = _isPressed = _mayAttack = _isStrokeOfPerson = false;
 }
 
 void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isOwn = hit.ShotFromSide == _character->CourtSide();
-    _strokesInRally = hit.IsServeHit ? 1 : _strokesInRally + 1;
     _wasHurried = isOwn && _isHurried;
     if (isOwn) _ownStrike = engine::Time().Steps();
     _isHurried = !isOwn && hit.ShotPoint && hit.ShotPoint->IsBestMoment;
@@ -178,13 +178,11 @@ void PluginAI::OnHitBall(const HitBallEventArgs& hit) {
     const bool isOfPerson = !isOwn && IsOfPerson(hit);
     const bool isTired = hit.HitInfo.IsTired && timing != TimingState::Perfect;
     const bool isWeak = (IsMistimed(timing) && !hit.HitInfo.IsCharged) || isTired;
-    const bool isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
+    _isStrokeOfPerson = isOfPerson && !hit.IsServeHit;
     const bool isCareless = Lead() >= CarelessLead, isFighting = Lead() <= FightingLead;
     const bool isWellTimed = IsWellTimed(timing) || timing == TimingState::PerfectServeSwipe;
-    const auto level = static_cast<float>(_character->PlayerData()->PlayerCharacterParams.FinalMasteryLevel);
-    _isImpatient = isStrokeOfPerson && _strokesInRally >= LongRally && level < UnimpressedLevel;
-    _mayAttack = isStrokeOfPerson && isWeak && !isCareless;
-    _mayBeHurried = isStrokeOfPerson && !isWeak && !isFighting;
+    _mayAttack = _isStrokeOfPerson && isWeak && !isCareless;
+    _mayBeHurried = _isStrokeOfPerson && !isWeak && !isFighting;
     _isPressed = isOfPerson && ((isWellTimed && !hit.HitInfo.IsTired) || isCareless) && !isFighting;
     _isOnGuard |= !isOwn && CharacterAutoAjustment::IsDropShotOfPerson(hit);
     if (isOwn && _isActing && (_isOnGuard || !hit.IsServeHit) && !IsNeedToDelayRecovery()) SetOff();
@@ -228,7 +226,7 @@ void PluginAI::Act() {
     if (!action) return;
 
     _actionToExecute = action;
-    _isHurried |= (_mayBeHurried && IsStretchedOrBreathless()) || _isImpatient;
+    _isHurried |= (_mayBeHurried && IsStretchedOrBreathless()) || (_isStrokeOfPerson && HasLostPatience());
     if (action->ActionType == ActionsType::SetHitPoint) SuitLastStroke(*_actionToExecute);
     _actionToExecute->Position += Grid::ENV->CourtAreas().CourtCenterPoint->Position();
 
@@ -253,6 +251,15 @@ bool PluginAI::IsStretchedOrBreathless() const {
            _character->GameBehaviour()->StaminaController().IsSpent();
 }
 
+bool PluginAI::HasLostPatience() const {
+    const ServeStatisticsData* rally = Grid::JDG->MatchStatistics()->CurrentServeStatistics();
+    return rally && rally->ServeBallHitCount >= LongRally && SkillLevel() < UnimpressedLevel;
+}
+
+float PluginAI::SkillLevel() const {
+    return static_cast<float>(_character->PlayerData()->PlayerCharacterParams.FinalMasteryLevel);
+}
+
 void PluginAI::SuitLastStroke(TennisAction& answer) const {
     float &x = answer.Position.x, &z = answer.Position.z;
     if (_isHurried) {
@@ -267,8 +274,7 @@ void PluginAI::SuitLastStroke(TennisAction& answer) const {
         answer.ShotTiming = TimingState::Perfect;
         x = engine::Sign(x) * engine::Max(std::abs(x), AttackWidth);
     } else if (_isPressed) {
-        const auto level = static_cast<float>(_character->PlayerData()->PlayerCharacterParams.FinalMasteryLevel);
-        const float pressure = Range::GetRangeRelativeValue(level, ImpressedLevel, UnimpressedLevel, 1, 0);
+        const float pressure = Range::GetRangeRelativeValue(SkillLevel(), ImpressedLevel, UnimpressedLevel, 1, 0);
         const bool isRushed = engine::Random::Shared.Value() < pressure * PressedAnswersWithoutTiming;
         if (isRushed && answer.ShotTiming == TimingState::Perfect) answer.ShotTiming = TimingState::None;
         const float width = engine::Lerp(UsualWidth, PressedWidth, pressure);

@@ -153,6 +153,8 @@ private:
     void Watch(bool doLearning);
     void Act();
     bool IsStretchedOrBreathless() const;
+    bool HasLostPatience() const;
+    float SkillLevel() const;
     /// A person's best strokes get weak answers or force an error, and their weak ones get strong answers.
     void SuitLastStroke(TennisAction& answer) const;
     void Execute(TennisAction action);
@@ -167,8 +169,7 @@ private:
 
     // By the ball in the air, and by the one that was struck back last.
     bool _isHurried = false, _wasHurried = false;
-    bool _mayBeHurried = false, _isPressed = false, _mayAttack = false, _isImpatient = false;
-    int _strokesInRally = 0;
+    bool _mayBeHurried = false, _isPressed = false, _mayAttack = false, _isStrokeOfPerson = false;
     bool _isOnGuard = false;      // against drop shots
     std::int64_t _ownStrike = 0;  // the step
 
