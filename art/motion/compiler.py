@@ -6,7 +6,7 @@ from mathutils import Quaternion
 
 from rig import FIST, HANDS, JOINT, PARENT, RACKET_GRIP
 
-from . import gaits, lessons, moves, pastimes, reactions, results, serves, stances, strokes
+from . import gaits, lessons, moves, pastimes, reactions, serves, stances, strokes
 from .arms import Arms
 from .geometry import on_ground, pitched
 from .legs import Legs
@@ -15,7 +15,7 @@ from .trunk import Head, Trunk
 
 #: Key of a row of `motion.json` or `club.json` -> function from a take to its script.
 SCRIPTS = (gaits.SCRIPTS | moves.SCRIPTS | reactions.SCRIPTS | serves.SCRIPTS | stances.SCRIPTS | strokes.SCRIPTS |
-           lessons.SCRIPTS | pastimes.SCRIPTS | results.SCRIPTS)
+           lessons.SCRIPTS | pastimes.SCRIPTS)
 TO_PARTNER_ON_LEFT = -108       # a talker's second pose: the same talk, turned to the coach beside him
 
 LAYER_POSES = {

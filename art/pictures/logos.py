@@ -212,5 +212,3 @@ def logos(_):
         rim = ImageChops.subtract(_shield(1), _shield(.93))
         yield f"ui/tournaments/{tournament['CupLogo']}", _picture([
             (WHITE, mask) for mask in (rim, accent.image, main.image)])
-    star = Stencil().shape(polygon(5, 40, 17) * (1, -1) + (50, 52))
-    yield "ui/tournaments/league_cup", _picture([(WHITE, star.image)])

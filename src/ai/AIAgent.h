@@ -6,8 +6,4 @@
 class AIAgent : public CharacterCommander {
 public:
     enum class AITypes { None, WallAI, PluginAI };
-
-protected:
-    /// In points of the game or tiebreak; below 0 when it is behind.
-    int Lead() const;
 };

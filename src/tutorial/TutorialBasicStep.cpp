@@ -6,8 +6,6 @@
 #include "core/runtime/AutoDisposeAction.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
-#include "engine/input/Input.h"
-#include "engine/ui/events/EventSystem.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/Court.h"
 #include "match/referee/Judge.h"
@@ -28,22 +26,9 @@ using UI::Tutorial::TutorialMessageWindow;
 namespace {
 
 constexpr engine::RealSeconds PollInterval{0.3};
-constexpr double SecondsToSeeHand = 1.5, SecondsToAct = 7;
-constexpr double SecondsAtRest = 1;  // whoever moves the mouse is on the way to a click of their own
 
 const MatchInfo* CurrentOrLastMatch() {
     return Grid::JDG ? Grid::JDG->CurrentOrPreviousMatch().get() : nullptr;
-}
-
-/// Lets so many real seconds pass, and waits on while the mouse has not rested for `atRest` of them, or while an answer
-/// of the server is still to come.
-engine::Routine LeaveToPlayer(double seconds, double atRest) {
-    const double start = engine::Time().Real();
-    double lastMove = start;
-    while (engine::Time().Real() < std::max(start + seconds, lastMove + atRest) || UI::FullScreenBlocker::IsActive()) {
-        co_await engine::NextFrame();
-        if (engine::Input::MouseMoved() != glm::vec2{}) lastMove = engine::Time().Real();
-    }
 }
 
 }  // namespace
@@ -73,10 +58,6 @@ Tutorial::MatchTutorialType TutorialBasicStep::MatchTutorialType() {
 
 bool TutorialBasicStep::IsMainTutorialMatch() {
     return CurrentOrLastMatch() && TutorialType() == ::TutorialType::Common;
-}
-
-bool TutorialBasicStep::IsBetweenPoints() {
-    return Grid::JDG->IsMatchPlaying() && Grid::JDG->IsServeWaitAfterScore() && !Grid::JDG->IsMatchEndTransition();
 }
 
 // Arming
@@ -175,7 +156,7 @@ bool TutorialBasicStep::OpenStepRequest() {
 engine::Routine TutorialBasicStep::OpenWhenFree() {
     TutorialManager& manager = *TutorialManager::Instance;
     while (OnlyAfterStepComplete && !manager.IsStepComplete(OnlyAfterStepComplete->StepId())) co_await PollInterval;
-    while (TutorialManager::isOpenedStepsExist() || !IsTimely()) co_await PollInterval;
+    while (TutorialManager::isOpenedStepsExist()) co_await PollInterval;
 
     manager.OnStepOpening(*this);
     Log::Write(LogCategory::Tutorial, "Open step {0}", StepName());
@@ -276,7 +257,6 @@ void TutorialBasicStep::SkipStep() {
 
 void TutorialBasicStep::CloseStep() {
     StepResumeIfNeeded();
-    _leadingOn.Stop();
     // Before DoCloseStep, in which the next step may open and point the hand at something.
     if (TutorialPointer::Instance) TutorialPointer::Instance->Hide();
     engine::Guarded([this] { DoCloseStep(_isSkipped); });
@@ -346,34 +326,6 @@ void TutorialBasicStep::LetPlay() {
         LetThrough(screen->CameraButton());
         LetThrough(screen->PauseButton());
     }
-}
-
-void TutorialBasicStep::PressSoon(engine::SceneObject& control) {
-    _leadingOn = Start(PressAfter(&control, SecondsToSeeHand, SecondsAtRest));
-}
-
-void TutorialBasicStep::PressNow(engine::SceneObject& control) {
-    constexpr double untilOpened = 0.1;
-    _leadingOn = Start(PressAfter(&control, untilOpened, /*atRest*/ 0));
-}
-
-void TutorialBasicStep::PressForIdle(engine::SceneObject& control) {
-    _leadingOn = Start(PressAfter(&control, SecondsToAct, SecondsToAct));
-}
-
-engine::Routine TutorialBasicStep::PressAfter(engine::Ref<engine::SceneObject> control, double seconds, double atRest) {
-    co_await LeaveToPlayer(seconds, atRest);
-    if (control) engine::EventSystem::Current().SimulateClick(*control);
-}
-
-void TutorialBasicStep::CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds) {
-    _leadingOn = Start(CloseAfterReading(&talk, moreSeconds));
-}
-
-engine::Routine TutorialBasicStep::CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk,
-                                                     double moreSeconds) {
-    co_await LeaveToPlayer(talk->SecondsToRead() + moreSeconds, SecondsAtRest);
-    if (talk && talk->IsOpened()) talk->Close();
 }
 
 void TutorialBasicStep::HoldBack(engine::SceneObject& object) {

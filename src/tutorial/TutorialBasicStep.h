@@ -77,8 +77,6 @@ public:
     static Tutorial::MatchTutorialType MatchTutorialType();
     /// Whether the match is that of the first lessons, and not one of the coach's challenges.
     static bool IsMainTutorialMatch();
-    /// Whether a point has been decided and the match goes on. Then there is time to read.
-    static bool IsBetweenPoints();
 
     TutorialStepId StepId() const { return _stepId; }
     const std::string& StepName() const { return Object().Name; }
@@ -144,8 +142,6 @@ protected:
     virtual void OnActivated() {}
     virtual void OnDeactivated() {}
 
-    /// Whether the step may open now. It is asked again and again, until it may.
-    virtual bool IsTimely() const { return true; }
     /// All input is blocked while the step opens. Whether that also keeps the gamepad from the match.
     virtual bool BlockGamepadInputOnWaiting() const { return true; }
     /// Looks for what the step points at. Returns false if that is not there.
@@ -189,19 +185,6 @@ protected:
     void HoldBack(const engine::Component& control) { HoldBack(control.Object()); }
     void HoldBackAll();
 
-    // For what only leads on. Whoever moves the mouse is left to it.
-
-    /// The hand presses the control by itself, unless the player does so first.
-    void PressSoon(engine::SceneObject& control);
-    /// Presses it at once: the player has already said that they want what comes after it.
-    void PressNow(engine::SceneObject& control);
-    /// Like PressSoon, but only for somebody who does nothing for a while. For a control that the player is told to
-    /// click.
-    void PressForIdle(engine::SceneObject& control);
-    void StopPressing() { _leadingOn.Stop(); }
-    /// The talk closes by itself when there was time to read it, and `moreSeconds` for what it shows.
-    void CloseWhenRead(UI::Tutorial::TutorialConversationWindow& talk, double moreSeconds = 0);
-
     /// Arms that step and asks it to open, also if it has closed before, or if the player wanted to see it no more.
     static void OpenNext(TutorialStepId id);
 
@@ -236,9 +219,6 @@ private:
     /// Ends the opening, so that another step can open, and removes what was shown so far.
     void GiveUpOpening();
     engine::Routine SendEvents();
-    static engine::Routine PressAfter(engine::Ref<engine::SceneObject> control, double seconds, double atRest);
-    static engine::Routine CloseAfterReading(engine::Ref<UI::Tutorial::TutorialConversationWindow> talk,
-                                             double moreSeconds);
 
     UI::Tutorial::TutorialMessageWindow& Keep(UI::Tutorial::TutorialMessageWindow& window);
     UI::Tutorial::TutorialConversationWindow& Keep(UI::Tutorial::TutorialConversationWindow& window);
@@ -253,7 +233,7 @@ private:
     bool _disableAfterClose = false, _isDontShowAgainToggled = false;
 
     engine::Clock::Hold _pause;
-    engine::Handle _opening, _afterClose, _leadingOn;
+    engine::Handle _opening, _afterClose;
     engine::Ref<UIWindow> _messageWindow;
     engine::Connections _messageEvents;
     std::vector<engine::Ref<engine::SceneObject>> _letThrough;

@@ -20,8 +20,8 @@
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialPointer.h"
 #include "tutorial/windows/ContinueTutorialMessageWindow.h"
+#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/UIScreen.h"
@@ -35,6 +35,7 @@ using enum TutorialStepId;
 namespace {
 
 // Real seconds.
+constexpr float ClubFadeSeconds = 0.5f;
 constexpr double LongestGapInChain = 2;
 
 const engine::LayoutClass<TutorialManager> tutorialManagerClass{"TutorialManager"};
@@ -48,6 +49,12 @@ void ForgetFlags() {
 }
 
 const engine::StaticReset forgetFlags{ForgetFlags};
+
+/// Hides that the characters jump to other places.
+void FlashBlackScreen() {
+    UI::BlackScreen::Show(0);
+    UI::BlackScreen::Hide(ClubFadeSeconds);
+}
 
 }  // namespace
 
@@ -266,14 +273,11 @@ void TutorialManager::ContinueFromCustomization() {
     IsBasicControlsTutorialActive = IsCustomizationTutorialActive = IsSkillsTutorialActive = IsFullMatchRequested =
         true;
     ShowClubForLesson();
-    // Who has chosen a look goes on with the home court.
-    const bool hasLook = Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CustomizationChooseSkin));
-    const TutorialStepId first = hasLook ? CustomizationConfirm : CustomizationIntro;
-    ActivateTutorialSteps(first, CustomizationChooseClub);
+    ActivateTutorialSteps(CustomizationIntro, CustomizationChooseClub);
     ActivateTutorialSteps(TrainingSelectCoach, TrainingOpponentServe);
     ActivateTutorialSteps(AgentLearnsInfo, LastStep);
     ActivateTutorialSteps(CareerIntro, CareerSkills);
-    OpenStepRequest(first);
+    OpenStepRequest(CustomizationIntro);
 }
 
 void TutorialManager::ContinueFromMatch() {
@@ -281,10 +285,6 @@ void TutorialManager::ContinueFromMatch() {
     ShowClubForLesson();
     ActivateTutorialSteps(TrainingSelectCoach, TrainingOpponentServe);
     ActivateTutorialSteps(AgentLearnsInfo, LastStep);
-    // Who has been told of the career goes on with the lessons.
-    if (Grid::PLC->IsTutorialStepDisabled(static_cast<std::int32_t>(CareerSkills)))
-        return GetStepWithId(TrainingSelectCoach)->Open();
-
     ActivateTutorialSteps(CareerIntro, CareerSkills);
     OpenStepRequest(CareerIntro);
 }
@@ -305,12 +305,6 @@ void TutorialManager::SkipTutorial() {
     Grid::PLC->CheckHintsAndOffers(/*args*/ nullptr);
     Screens::MainScreen::Show();
     Grid::PLC->SaveHintsData();
-}
-
-void TutorialManager::CompleteCustomization() {
-    IsCustomizationTutorialActive = false;
-    Grid::PLC->Hints().IsTutorialCustomizationComplete = true;
-    Grid::PLC->SaveChangedHints();
 }
 
 // What can be repeated
@@ -356,16 +350,16 @@ void TutorialManager::SetClubActivity(ClubViewActivities activity) {
     CharactersManager& characters = *Grid::CHM;
     if (characters.ClubViewActivity && characters.ClubViewActivity->ActivityType == activity) return;
 
-    const UI::LastView::Hold viewBefore;  // the characters jump to other places
     characters.ClubViewActivity = std::make_shared<ClubViewActivity>(ClubViewActivities::BaseLineTalk);
     characters.ClubViewActivity->ApplyActivity(*characters.PlayerCharacter(), *characters.OpponentCharacter());
+    FlashBlackScreen();
 }
 
 void TutorialManager::SetCoach(const Data::CoachInfo& coach) {
     if (Grid::CHM->OpponentCharacter()->Body()->BodyType() == coach.BodyType) return;
 
-    const UI::LastView::Hold viewBefore;
     Grid::CHM->UpdateCoachBody(coach.BodyType);
+    FlashBlackScreen();
 }
 
 // Hints and input
@@ -377,7 +371,6 @@ bool TutorialManager::TryOpenNextHint() {
     }
     const bool isOnMainScreen = UI::UIScreen::CurrentScreenId() == Screens::MainScreen::ScreenId;
     if (!isOnMainScreen || !HintStepToOpen || Grid::SEC->CurrentMatch) return false;
-    if (Screens::MainScreen::LeadsToLeague()) return false;
 
     if (HintStepToOpen == AdaptivePlayQuickMatch && !Grid::CHM->ClubMembersCharactersManager().QuickMatchOpponent()) {
         HintStepToOpen = AdaptivePlayLeagueMatch;

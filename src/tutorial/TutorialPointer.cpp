@@ -1,19 +1,14 @@
 #include "tutorial/TutorialPointer.h"
 
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
-#include "match/character/model/Character.h"
+#include "match/character/model/BaseCharacter.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/referee/Judge.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/club/EnviromentController.h"
-#include "ui/screens/match/MatchScreen.h"
-#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace {
 
@@ -24,17 +19,7 @@ constexpr std::string_view Point = "Point", PointFast = "PointFast", DoubleTap =
 
 // In canvas units.
 constexpr float SideMargin = 20, BottomMargin = 50, BubbleMargin = 16;
-/// In the lower left corner of a match, up to here, the player reads their stamina.
-constexpr glm::vec2 StaminaCorner{222, 64};
-/// In the lower right one, so far from the edges, are the two round buttons.
-constexpr glm::vec2 ButtonsCorner{196, 104};
 constexpr float HandRoom = 84, HandLength = 56, LeftOfHand = -16;
-constexpr glm::vec2 BesidePlace{52, 22};  // from the middle of a marked place on the court
-constexpr float TouchDepth = 6;           // by so much the finger reaches into a control
-constexpr float LargestControl = 80;      // on anything higher than this, the finger stays on the very spot
-
-/// From a character's feet, in metres.
-constexpr glm::vec3 RaisedRacket{0, 2.2f, 0};
 
 /// By how many degrees the icon's upright hand is turned.
 constexpr float Lean = 16;
@@ -73,7 +58,7 @@ void TutorialPointer::OnEnable() {
 void TutorialPointer::ForgetTargets() {
     _pointTarget = _swipeTarget = nullptr;
     _pointOffset = {};
-    _worldTarget = _swipeStartPosition = _swipeEndPosition = _swipeTurn = std::nullopt;
+    _worldTarget = _swipeStartPosition = _swipeEndPosition = std::nullopt;
     _targetCharacter = nullptr;
 }
 
@@ -90,15 +75,9 @@ void TutorialPointer::PointToEx(glm::vec2 canvasPosition, std::string_view trigg
     TurnHand();
 }
 
-/// Also where there is just room below, if it points to the upper part of a control: then the lower one is to be seen.
-bool TutorialPointer::ComesFromAbove() const {
-    const float aboveMiddle = _pointTarget ? std::max(_pointOffset.y, 0.0f) : 0;
-    return HandPosition().y < HandRoom + aboveMiddle;
-}
-
 /// Turns the hand so that it lies on the side of the point where the screen has room for it.
 void TutorialPointer::TurnHand() {
-    const bool isAtBottom = ComesFromAbove();
+    const bool isAtBottom = HandPosition().y < HandRoom;
     const bool leansRight = _lastAnimationTrigger == PointFastLeft || (isAtBottom && HandPosition().x < HandRoom);
     _hintPointer->SetAngle((isAtBottom ? 180.0f : 0.0f) + (leansRight ? -Lean : Lean));
 }
@@ -109,16 +88,6 @@ void TutorialPointer::PointTo(engine::RectTransform& target, glm::vec2 offset, S
     _pointTarget = &target;
     _pointOffset = offset;
     PointToEx(PointOn(target, offset), PointFast);
-    TouchEdge();
-}
-
-/// Moves the finger to the edge of the control, so that the word on it can be read.
-void TutorialPointer::TouchEdge() {
-    const float height = _pointTarget->BoundsIn(*Object().Get<engine::RectTransform>()).Size().y;
-    if (height > LargestControl) return _hintPointer->MoveBy({});
-
-    const float way = height / 2 - TouchDepth, above = HandPosition().y - CenterOf(*_pointTarget).y;
-    _hintPointer->MoveBy({0, (ComesFromAbove() ? way : -way) - above});
 }
 
 void TutorialPointer::PointTo(const engine::Component& target, glm::vec2 offset, Surroundings surroundings) {
@@ -200,14 +169,10 @@ void TutorialPointer::MoveToPointTarget() {
 
     MoveHand(PointOn(*_pointTarget, _pointOffset));
     TurnHand();
-    TouchEdge();
 }
 
 void TutorialPointer::MoveToSwipeTarget() {
-    if (!_swipeTarget) return;
-
-    MoveHand(CenterOf(*_swipeTarget));
-    _hintPointer->MoveBy({});
+    if (_swipeTarget) MoveHand(CenterOf(*_swipeTarget));
 }
 
 // The device
@@ -286,38 +251,11 @@ void TutorialPointer::OnLateFrame() {
     }
     if (_swipeStartPosition && _swipeEndPosition) {
         const glm::vec2 start = WorldTo2D(*_swipeStartPosition, /*isRestricted*/ false);
-        const glm::vec2 end = WorldTo2D(_swipeTurn.value_or(*_swipeEndPosition), /*isRestricted*/ false);
+        const glm::vec2 end = WorldTo2D(*_swipeEndPosition, /*isRestricted*/ false);
         _hintPointer->MoveBy(glm::mix(start, end, _hintPointer->SwipeNormalizedPosition()) - HandPosition());
     }
     if (_worldTarget) MoveHand(WorldTo2D(*_worldTarget, /*isRestricted*/ true));
     PlaceBubble();
-    GiveWayToWords();
-}
-
-/// A lesson may stand still with such a word, and wait for what the hand shows.
-void TutorialPointer::GiveWayToWords() const {
-    const engine::Rect hand = _hintPointer->Picture().BoundsIn(*Object().Get<engine::RectTransform>());
-    const bool isInWay = !Grid::JDG->IsMatchOfType(MatchTypes::Tutorial) && hand.Overlaps(WordsOnStroke());
-    Object().GetOrAdd<engine::CanvasGroup>().Opacity = isInWay ? 0 : 1;
-}
-
-/// What is said beside the player of the last stroke, in this object's own space. Empty while there is nothing.
-engine::Rect TutorialPointer::WordsOnStroke() const {
-    const Screens::MatchScreen* match = Screens::MatchScreen::Current();
-    engine::Rect all;
-    if (!match) return all;
-
-    for (engine::Text* word : match->SwipeTimingDisplayer().Object().GetAllInChildren<engine::Text>()) {
-        if (!word->IsEnabled()) continue;
-
-        const engine::RectTransform& line = word->Rectangle();
-        engine::Rect bounds = line.BoundsIn(*Object().Get<engine::RectTransform>());
-        const float width = bounds.Width * engine::Min(word->PreferredSize(engine::Axis::X) / line.Size().x, 1);
-        bounds.X += line.Pivot().x * (bounds.Width - width);
-        bounds.Width = width;
-        all = all.IsEmpty() ? bounds : all.Union(bounds);
-    }
-    return all;
 }
 
 // The bubble
@@ -331,13 +269,8 @@ void TutorialPointer::SetHintText(const std::string& text, glm::vec2 offset, glm
     _bubbleTail->Object().SetActive(displayPointer);
     _handText->Set(text);
     _hintObject->Object().SetActive(true);
-    if (pivot.y == 1 && _worldTarget && ComesFromAbove()) {  // below the hand lies the very place
-        const float side = IsPlayerLeftOfHand() ? 1.0f : -1.0f;
-        HangBubble({side * BesidePlace.x, BesidePlace.y}, {side > 0 ? 0 : 1, 0.5f});
-    } else {
-        const bool isUnderHand = pivot.y == 1 && !ComesFromAbove() && !_lastAnimationTrigger.starts_with(Swipe);
-        HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength - _hintPointer->Way().y : 0), pivot);
-    }
+    const bool isUnderHand = pivot.y == 1 && HandPosition().y >= HandRoom && !_lastAnimationTrigger.starts_with(Swipe);
+    HangBubble(offset - glm::vec2(0, isUnderHand ? HandLength : 0), pivot);
     PlaceBubble();
 }
 
@@ -357,57 +290,14 @@ void TutorialPointer::PlaceBubble() {
     const glm::vec2 size = _hintObject->Size(), pivot = _hintObject->Pivot();
     const float width = Object().Get<engine::RectTransform>()->Size().x;
     glm::vec2 place = HandPosition() + _hintOffset;
-    const float right = place.x + size.x, left = HandPosition().x + LeftOfHand - size.x;
-    const bool hidesButtons = Grid::SEC->CurrentMatch && right > width - ButtonsCorner.x &&
-                              place.y - pivot.y * size.y < ButtonsCorner.y && left >= StaminaCorner.x;
-    if (pivot.x == 0 && (right > width || hidesButtons)) {  // no room on the right of the hand
+    if (pivot.x == 0 && place.x + size.x > width) {  // no room on the right of the hand
         HangBubble({LeftOfHand, _hintOffset.y}, {1, pivot.y});
-        return PlaceBubble();
-    }
-    const bool hidesStamina =
-        Grid::SEC->CurrentMatch && glm::all(glm::lessThan(place - pivot * size, StaminaCorner)) && pivot.x == 1;
-    if (hidesStamina) {
-        HangBubble({-LeftOfHand, _hintOffset.y}, {0, pivot.y});
         return PlaceBubble();
     }
     place.x =
         std::max(std::min(place.x, width - BubbleMargin - (1 - pivot.x) * size.x), BubbleMargin + pivot.x * size.x);
     place.y = std::max(place.y, BubbleMargin + pivot.y * size.y);
-    place += WayOffPlayer(engine::Rect::FromMinMax(place - pivot * size, place + (1.0f - pivot) * size));
     _hintObject->Shift = place;  // Shift places the bubble's pivot
-}
-
-bool TutorialPointer::IsPlayerLeftOfHand() const {
-    const Character* player = Grid::JDG->BottomPlayer.Get();
-    return player && WorldTo2D(player->RootTransform().ShownPosition(), /*isRestricted*/ false).x < HandPosition().x;
-}
-
-/// How far the bubble must go so that in a match it does not lie over the player's character and the words beside it:
-/// to one side, or, where it hangs above the hand or the screen ends, higher than the character.
-glm::vec2 TutorialPointer::WayOffPlayer(const engine::Rect& bubble) const {
-    const Character* player = Grid::SEC->CurrentMatch ? Grid::JDG->BottomPlayer.Get() : nullptr;
-    if (!player) return {};
-
-    const glm::vec3 place = player->RootTransform().ShownPosition();
-    const glm::vec2 feet = WorldTo2D(place, /*isRestricted*/ false);
-    const float height = WorldTo2D(place + RaisedRacket, /*isRestricted*/ false).y - feet.y;
-    engine::Rect body{feet.x - height / 2, feet.y, height, height};
-    if (engine::Rect words = WordsOnStroke(); !words.IsEmpty()) {
-        const engine::RectTransform& screen = *Object().Get<engine::RectTransform>();
-        const glm::vec2 corner = screen.Size() * screen.Pivot();
-        words.X += corner.x;
-        words.Y += corner.y;
-        body = body.Union(words);
-    }
-    if (!bubble.Overlaps(body)) return {};
-
-    const float toLeft = body.Min().x - bubble.Max().x, toRight = body.Max().x - bubble.Min().x;
-    const float aside = -toLeft < toRight ? toLeft : toRight;
-    const float width = Object().Get<engine::RectTransform>()->Size().x;
-    const bool hasRoom = bubble.Min().x + aside >= BubbleMargin && bubble.Max().x + aside <= width - BubbleMargin;
-    if (hasRoom && _hintObject->Pivot().y > 0) return {aside, 0};
-
-    return {0, body.Max().y - bubble.Min().y};
 }
 
 void TutorialPointer::SetAssistantHintText(const std::string& text, bool displayPointer, bool reversePosition,
@@ -429,12 +319,8 @@ void TutorialPointer::SetAssistantHintText(const std::string& text, bool display
     glm::vec2 offset{0, -64}, pivot{isRight ? 0 : 1, 0.5f};
     if (!isSwipe) offset = {isRight ? 52 : _lastAnimationTrigger == PointFastLeft ? -52 : LeftOfHand, -30};
     if (isSwipe && !forceUsePointerPosition) {
-        const float way = _swipeStartPosition ? _swipeEndPosition->x - _swipeStartPosition->x : 0;
-        pivot = {!_swipeStartPosition ? 0.5f : way < 0 ? 1 : 0, 1};
-        if (_swipeStartPosition && way >= 0) {  // the hand begins where the text would be
-            const float start = WorldTo2D(*_swipeStartPosition, /*isRestricted*/ true).x;
-            offset.x = std::max(start + HandRoom - HandPosition().x, 0.0f);
-        }
+        const bool goesLeft = _swipeStartPosition && _swipeStartPosition->x > _swipeEndPosition->x;
+        pivot = {!_swipeStartPosition ? 0.5f : goesLeft ? 1 : 0, 1};
     }
     SetHintText(text, offset, pivot, displayPointer);
 }

@@ -18,7 +18,7 @@ ENUM_NAMES(TutorialPointerAnimation, Common, FastTap, DoubleTap)
 
 /// The hand that shows the player what to touch, with a bubble of text beside it. There is only one, above all windows.
 /// It follows what it points at, and is hidden whenever a step closes. A part of the interface that it points at gets a
-/// frame, and the rest lies under a veil. In a match it gives way to the words on the last stroke.
+/// frame, and the rest lies under a veil.
 ///
 /// Canvas positions are in the units of the canvas, from the lower left corner of the screen.
 class TutorialPointer : public engine::Component {
@@ -56,8 +56,6 @@ public:
     /// none.
     void SwipeToShot(glm::vec3 ballPosition, glm::vec3 targetPosition, bool isOnePointer,
                      BaseCharacter* targetCharacter = nullptr);
-    /// Makes the hand of SwipeToShot turn back earlier, so that it doesn't cover what it swipes at.
-    void TurnSwipeAt(glm::vec3 place) { _swipeTurn = place; }
 
     /// Runs `show`, whose gestures and words depend on the device in the player's hands. It runs again when the player
     /// takes another device while the hand still shows this.
@@ -121,17 +119,11 @@ private:
     void FrameTarget();
     void ForgetTargets();
     void PointToEx(glm::vec2 canvasPosition, std::string_view trigger);
-    bool ComesFromAbove() const;
     void TurnHand();
-    void TouchEdge();
     void MoveHand(glm::vec2 canvasPosition) { _hand->Shift = canvasPosition; }
     void HideBubble();
     void HangBubble(glm::vec2 offset, glm::vec2 pivot);
     void PlaceBubble();
-    void GiveWayToWords() const;
-    engine::Rect WordsOnStroke() const;
-    bool IsPlayerLeftOfHand() const;
-    glm::vec2 WayOffPlayer(const engine::Rect& bubble) const;
 
     engine::Ref<engine::RectTransform> _hand, _hintObject, _bubbleTail;
     engine::Ref<Tutorial::HintPointerBehaviour> _hintPointer;
@@ -144,7 +136,7 @@ private:
     engine::Ref<engine::RectTransform> _pointTarget, _swipeTarget;
     Surroundings _surroundings = Surroundings::Veiled;
     glm::vec2 _pointOffset, _hintOffset;
-    std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition, _swipeTurn;
+    std::optional<glm::vec3> _worldTarget, _swipeStartPosition, _swipeEndPosition;
     engine::Ref<BaseCharacter> _targetCharacter;
     std::string _lastAnimationTrigger;
 

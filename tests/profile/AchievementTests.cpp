@@ -77,22 +77,4 @@ TEST(AchievementsInAMatch, ALeagueMatchEarnsItsRewardAndLengthensOrEndsAStreak) 
     }
 }
 
-TEST(AchievementsInAMatch, PerfectStrokesCountAsPowerShotsOnceThePlayerHasThePowerShot) {
-    TestMatch match({.Type = MatchTypes::League});
-    const ScriptedServer server;
-    BackendManager::SetServer(0);
-    const auto profile = std::make_shared<PlayerData>();
-    Grid::PLC->Init(profile);
-
-    const ServeStatisticsData winner{.GoalOfSide = PlayerCourtSides::BottomPlayer,
-                                     .GoalReason = GoalReasonTypes::SecondBounceOnCourt};
-    const BallHitStatisticsData perfectStroke{.IsPowerShot = true};
-    for (const std::int32_t level : {3, 4}) {
-        profile->PlayerCharacterParams.Level = level;
-        MatchStatisticsData::MatchStatisticsUpdate_E.Raise(
-            {Grid::JDG->MatchStatistics().get(), &winner, &perfectStroke});
-        EXPECT_EQ(profile->Achievements.Find("power25")->Progress, level == 4) << "at level " << level;
-    }
-}
-
 }  // namespace

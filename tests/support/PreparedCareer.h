@@ -24,7 +24,9 @@ struct PreparedCareer : testing::Test {
     }
     /// From the last point of a match to the club.
     void ComeHome() {
-        Rig.Run("wait shown resultUI/_okButton within 30\nclick resultUI/_okButton\nwait screen = MainScreen");
+        Rig.Run(
+            "wait shown resultUI/_okButton within 30\nclick resultUI/_okButton\nwait 2\nclick _returnToMyClubView\n"
+            "wait screen = MainScreen");
     }
 
     void ExpectWalletOfServer() { Rig.Run("expect wallet = equal"); }

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
 #include "core/session/StartScene.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Screen.h"
@@ -9,7 +8,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/files/Template.h"
 #include "match/physics/court/Area.h"
-#include "match/referee/MatchInfo.h"
 #include "support/GameRig.h"
 #include "tutorial/PixelMaskUtility.h"
 #include "tutorial/TutorialPointer.h"
@@ -35,23 +33,6 @@ TEST(TutorialPointer, StaysOnTheScreenAndItsBubbleWithIt) {
     EXPECT_FALSE(pointer.IsVisible());
 }
 
-TEST(TutorialPointer, ItsBubbleLeavesTheRoundButtonsOfAMatchInSight) {
-    GameRig rig;
-    LoadStartScene();
-    Grid::SEC->CurrentMatch = std::make_shared<MatchInfo>();
-    auto& pointer = engine::Template::Load("Tutorial/TutorialPointer").Instantiate<TutorialPointer>();
-    const float width = pointer.Object().Get<engine::RectTransform>()->Size().x;
-    const auto& bubble = *engine::Ref(pointer.Object().FindChild("_hintObject"))->Get<engine::RectTransform>();
-    for (const float height : {130.0f, 300.0f}) {
-        const glm::vec2 hand(width - 330, height);
-        pointer.PointTo(hand);
-        pointer.SetHintText("Drag upwards to toss the ball", /*offset*/ {60, 0}, /*pivot*/ {0, 1},
-                            /*displayPointer*/ true);
-        rig.Frames(2);
-        EXPECT_EQ(bubble.Shift.x < hand.x, height < 200) << "The buttons are low.";
-    }
-}
-
 TEST(TutorialPointer, VeilsAllButThePartOfTheInterfaceThatItPointsAt) {
     GameRig rig;
     LoadStartScene();
@@ -68,8 +49,6 @@ TEST(TutorialPointer, VeilsAllButThePartOfTheInterfaceThatItPointsAt) {
     const engine::Rect framed = frame->Get<engine::RectTransform>()->ScreenRect(), shown = target.ScreenRect();
     EXPECT_NEAR(glm::distance(framed.Center(), shown.Center()), 0, 0.01f);
     EXPECT_NEAR(glm::distance(framed.Size(), shown.Size()), 0, 0.01f);
-    const engine::Ref hand = pointer.Object().FindBelow("_handTransform");
-    EXPECT_GT(hand->Get<engine::RectTransform>()->Shift.y, 8) << "The finger covers the word in the middle.";
 
     target.Object().SetActive(false);
     rig.Frames(2);

@@ -12,7 +12,6 @@
 
 class PluginAgent;
 struct GameStateUpdateEventArgs;
-struct HitBallEventArgs;
 struct MatchStartEventArgs;
 
 /// The learning agent of a character, on either side: Character::PluginAI. It either learns from whoever commands the
@@ -139,24 +138,17 @@ protected:
     virtual bool IsNeedToDelayRecovery() const;
 
     /// An action that was decided and is carried out in the middle of the next step. Its position is in the world.
-    std::optional<TennisAction> _firstSteps, _actionToExecute;
+    std::optional<TennisAction> _actionToExecute;
 
 private:
     void OnStep() override;
     void OnMatchEnd();
     void OnGameStateUpdate(const GameStateUpdateEventArgs& update);
-    void OnHitBall(const HitBallEventArgs& hit);
-    void SetOff();
 
     void CreateAgent();
     bool HasAgent() const;
     void Watch(bool doLearning);
     void Act();
-    bool IsStretchedOrBreathless() const;
-    bool HasLostPatience() const;
-    float SkillLevel() const;
-    /// A person's best strokes get weak answers or force an error, and their weak ones get strong answers.
-    void SuitLastStroke(TennisAction& answer) const;
     void Execute(TennisAction action);
     float DrawRecoveryDelay() const;
     void DropDelayedRecovery();
@@ -166,12 +158,6 @@ private:
     bool _isLoggingEnable = true;
     bool _isCoordGeneralization = false;
     AI::KnowledgeSize _startKnowledgeActionsCount, _endKnowledgeActionsCount;
-
-    // By the ball in the air, and by the one that was struck back last.
-    bool _isHurried = false, _wasHurried = false;
-    bool _mayBeHurried = false, _isPressed = false, _mayAttack = false, _isStrokeOfPerson = false;
-    bool _isOnGuard = false;      // against drop shots
-    std::int64_t _ownStrike = 0;  // the step
 
     std::optional<TennisAction> _delayedRecoveryAction;
     float _recoveryDelayTimer = 0, _lastRecoveryDelay = 0;

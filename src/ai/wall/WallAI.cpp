@@ -14,9 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/model/Character.h"
-#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/physics/court/CourtAreas.h"
-#include "match/physics/flight/PhysicConsts.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
@@ -40,17 +38,6 @@ constexpr float ChanceToStayBack = 0.7f;
 
 constexpr int PointsWithWeakRecovery = 2;
 constexpr int RecoveriesBeforeTiring = 4;
-
-// A friendly match. Tuned so that a beginner wins three of five, in about three minutes.
-constexpr float FriendlyWidth = 3.9f;
-constexpr int ClearLead = 2;
-constexpr float ShareOfDepthWhenAhead = 0.75f;
-constexpr int StrokesBeforeGap = 2;
-constexpr float GapPlace = 4.5f;  // metres from the middle, just beside the court
-constexpr int SafeStrokes = 4;
-constexpr float MistakesPerStroke = 0.14f, MistakesPerPointAhead = 0.05f;
-constexpr int PointsBeforeTheEnd = 12;
-constexpr float MissDistance = 0.6f;
 
 const CourtAreas& MatchCourt() {
     return Grid::ENV->CourtAreas();
@@ -110,17 +97,12 @@ void WallAI::OnMatchEnd() {
 
 void WallAI::OnNewServe(const NewServeEventArgs& serve) {
     if (IsAutoServeEnabled && serve.ServeSide == _character->CourtSide()) Serve();
-    _recoveryInServeCount = _strokesInRally = 0;
+    _recoveryInServeCount = 0;
 }
 
 void WallAI::OnBallHit(const HitBallEventArgs& hit) {
     if (hit.ShotFromSide == _character->CourtSide()) {
-        ++_strokesInRally;
         MoveToRecoveryPoint();
-    } else if (IsFriendly && hit.ShotPoint && hit.ShotPoint->IsBestMoment) {
-        AnswerLate();
-    } else if (IsFriendly && IsMistimed(hit.HitInfo.ShotTiming) && !hit.IsServeHit && Lead() <= 0 && !IsAtTheEnd()) {
-        AimAt(GetSideShotPoint());
     } else {
         SelectAndSetBallReturnPoint();
     }
@@ -174,38 +156,7 @@ engine::FixedRoutine WallAI::ServeAndRecover() {
 // Where to return
 
 void WallAI::SelectAndSetBallReturnPoint() {
-    const glm::vec3 target = IsFriendly && Lead() >= ClearLead ? GetEasyShotPoint()
-                             : _isChooseDetermenisticActions   ? GetNextShotPoint()
-                                                               : GetRandomShotPointFromMiddleAndSidePoints();
-    AimAt(IsFriendly && DrawMistake() ? Miss(target) : target);
-}
-
-void WallAI::AnswerLate() {
-    constexpr TimingState late = TimingState::Late;
-    auto shot = std::make_shared<ShotPoint>(GetEasyShotPoint(), ShotTypes::None,
-                                            PlayerInputCharacterCommander::CalcSwipePowerModifier(late));
-    shot->ShotPointTiming = late;
-    _character->GameBehaviour()->SetNextHitPoint(std::move(shot));
-}
-
-bool WallAI::IsAtTheEnd() const {
-    return Grid::JDG->Score().TotalScore() >= PointsBeforeTheEnd;
-}
-
-bool WallAI::DrawMistake() const {
-    const float chance =
-        MistakesPerStroke * engine::Max(_strokesInRally - SafeStrokes, 0) + MistakesPerPointAhead * Lead();
-    return !IsChanceAbove(chance);
-}
-
-glm::vec3 WallAI::Miss(glm::vec3 target) const {
-    using flight::PhysicConsts;
-    if (IsChanceAbove(0.5f)) {
-        target.x = engine::Sign(target.x) * (PhysicConsts::courtWidth / 2 + MissDistance);
-    } else {
-        target.z = engine::Sign(target.z) * (PhysicConsts::courtLength + MissDistance);
-    }
-    return target;
+    AimAt(_isChooseDetermenisticActions ? GetNextShotPoint() : GetRandomShotPointFromMiddleAndSidePoints());
 }
 
 void WallAI::AimAt(glm::vec3 target) {
@@ -232,19 +183,10 @@ glm::vec3 WallAI::GetMiddleShotPoint() const {
     return center + (ChooseRight() ? engine::Direction::Right : engine::Direction::Left) * MiddlePointOffset;
 }
 
-glm::vec3 WallAI::GetEasyShotPoint() const {
-    return GetMiddleShotPoint() * glm::vec3(1, 1, ShareOfDepthWhenAhead);
-}
-
 glm::vec3 WallAI::GetSideShotPoint() const {
-    const bool isRight = ChooseRight();
-    const CourtAreas& court = MatchCourt();
-    glm::vec3 target = (isRight      ? IsBottom() ? court.TopRightShotPoint : court.BottomRightShotPoint
-                        : IsBottom() ? court.TopLeftShotPoint
-                                     : court.BottomLeftShotPoint)
-                           ->Position();
-    if (IsFriendly) target.x = engine::Sign(target.x) * FriendlyWidth;
-    return target;
+    if (ChooseRight())
+        return (IsBottom() ? MatchCourt().TopRightShotPoint : MatchCourt().BottomRightShotPoint)->Position();
+    return (IsBottom() ? MatchCourt().TopLeftShotPoint : MatchCourt().BottomLeftShotPoint)->Position();
 }
 
 glm::vec3 WallAI::GetFarSideShotPoint() const {
@@ -289,14 +231,7 @@ glm::vec3 WallAI::ChooseRecoveryPoint() const {
     if (RecoveryPointType == RecoveryPointsType::Custom && CustomRecoveryPointTransform) {
         return CustomRecoveryPointTransform->Transform().Position();
     }
-    if (IsFriendly && Lead() >= 0 && _strokesInRally >= StrokesBeforeGap) return GetPlaceBesideGap();
     return ChooseNet() ? GetNearNetCenterPoint() : GetBaselineCenterPoint();
-}
-
-glm::vec3 WallAI::GetPlaceBesideGap() const {
-    glm::vec3 place = GetBaselineCenterPoint();
-    place.x = engine::Sign(_character->RootTransform().Position().x) * GapPlace;
-    return place;
 }
 
 bool WallAI::ChooseNet() const {

@@ -32,13 +32,6 @@ public:
     engine::Ref<engine::SceneObject> CustomShotPointTransform, CustomRecoveryPointTransform;
     glm::vec3 CustomShotPoint;
 
-    /// As the coach plays in a newcomer's first match: wide, so that neither has to strike for long, but with mistakes.
-    /// They come when a rally gets long, more often when it leads. Unless it is behind, it soon leaves most of the
-    /// court open for a winner, and clearly ahead it only plays short balls to the middle. A stroke of the best moment
-    /// is too fast for it. A weak one it returns wide and without a mistake, unless it leads or the match is nearly
-    /// over.
-    bool IsFriendly = false;
-
     bool IsAutoServeEnabled = true;
 
     /// When true, it opens a rally with a plain stroke instead of a serve.
@@ -84,24 +77,15 @@ private:
     engine::FixedRoutine ServeAndRecover();
     void StopServing();
     void AimAt(glm::vec3 target);
-    /// A weak ball to the middle.
-    void AnswerLate();
-
-    bool IsAtTheEnd() const;
-    bool DrawMistake() const;
-    /// A place just behind or beside the lines, near the target.
-    glm::vec3 Miss(glm::vec3 target) const;
 
     glm::vec3 GetNextShotPoint();
     glm::vec3 GetRandomShotPointFromMiddleAndSidePoints() const;
     glm::vec3 GetMiddleShotPoint() const;
-    glm::vec3 GetEasyShotPoint() const;
     glm::vec3 GetSideShotPoint() const;
     glm::vec3 GetFarSideShotPoint() const;
     bool ChooseRight() const;
 
     glm::vec3 ChooseRecoveryPoint() const;
-    glm::vec3 GetPlaceBesideGap() const;
     bool ChooseNet() const;
     bool IsWeakRecovery() const;
 
@@ -110,5 +94,5 @@ private:
     OwnedFixedRoutine _serveCoroutine;
     bool _isChooseDetermenisticActions = false;
     std::uint32_t _shotCount = 0;
-    int _recoveryInServeCount = 0, _strokesInRally = 0;
+    int _recoveryInServeCount = 0;
 };

@@ -26,8 +26,6 @@ struct LeaguePlayer {
     std::string ID;
     std::shared_ptr<::PlayerData> PlayerData;  // for the player's own row, the profile itself and not a copy
     std::int32_t Position = 0;                 // in the leaderboard, from 1
-    std::int32_t EarlierPosition = 0;          // before the last match; 0 if the program has not seen it
-    bool HasJustJoined = false;                // since the last match, in somebody's place
     std::int32_t Score = 0;                    // the points that the player scored in the matches that they won
     std::int32_t leagueWins = 0, leagueLoses = 0, leagueGames = 0;
     std::int32_t TotalMatchDurationSeconds = 0;

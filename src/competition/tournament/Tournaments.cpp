@@ -1,9 +1,7 @@
 #include "competition/tournament/Tournaments.h"
 
 #include "backend/messages/GetUserDataResponse.h"
-#include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
-#include "data/catalogue/GameData.h"
 #include "data/rules/Competitions.h"
 #include "engine/base/Exception.h"
 #include "engine/base/Format.h"
@@ -40,16 +38,9 @@ const Data::TournamentScheduleRecord* FindUnannounced(const PlayerData& player, 
     if (!PlayerDataUtility::IsJoinTournamentUnlocked(player) || PlayerDataUtility::IsJoinedTournament(player))
         return nullptr;
 
-    const auto isAnnounced = [&](const Data::TournamentScheduleRecord& record) {
-        return player.Hints.AnnouncedStartedTournaments.contains(record.Id);
-    };
-    if (player.Statistics.TournamentMatchesPlayed == 0) {
-        const Data::TournamentScheduleRecord* easiest = Grid::Data().Tournaments.QuickEasy();
-        return isAnnounced(*easiest) ? nullptr : easiest;
-    }
     for (const Data::TournamentScheduleRecord& record : GameConfig::TournamentsSchedule()) {
         const bool isRunning = record.StartTime > 0 && record.StartTime <= now && now < record.EndTime;
-        if (isRunning && !isAnnounced(record)) return &record;
+        if (isRunning && !player.Hints.AnnouncedStartedTournaments.contains(record.Id)) return &record;
     }
     return nullptr;
 }

@@ -11,7 +11,7 @@ namespace Tournaments {
 Data::PlayerTournamentsData ToTournamentData(const Data::JsonTournament& tournament);
 
 /// The first tournament that runs at `now` and that the player has not been told about; none for a player who cannot
-/// enter one. Whoever has never played a tournament is told only of the easiest, which costs nothing and never closes.
+/// enter one.
 const Data::TournamentScheduleRecord* FindUnannounced(const PlayerData& player, std::int64_t now);
 
 }  // namespace Tournaments

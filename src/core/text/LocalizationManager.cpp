@@ -9,7 +9,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Statics.h"
 #include "engine/base/Strings.h"
-#include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Prefs.h"
@@ -57,13 +56,6 @@ void ReportMissing(std::string_view key) {
     }
 }
 
-/// The country only decides between British and American English.
-std::string CodeOfDevice() {
-    const engine::Device& device = engine::Device::Current();
-    if (device.Language == "en") return device.Region == "GB" ? "GB" : "EN";
-    return device.Language == "pt" ? "BR" : engine::Utf8::ToUpper(device.Language);
-}
-
 const std::string* FindErrorText(Networking::ErrorCode code, std::string_view suffix) {
     return Texts().Find(engine::Format("ErrorCode.{0}{1}", code, suffix));
 }
@@ -104,15 +96,6 @@ std::string LocalizationManager::Count(std::string_view prefix, std::int64_t cou
 
 std::string LocalizationManager::Counted(std::string_view prefix, std::int64_t count) {
     return Join(std::to_string(count), Count(prefix, count));
-}
-
-std::string LocalizationManager::WithSingleFullStops(std::string text,
-                                                     std::span<const engine::FormatArgument> arguments) {
-    for (std::size_t i = 0; i < arguments.size(); ++i) {
-        const std::string placeholder = engine::Format("{{{0}}}", i);
-        if (arguments[i].Text().ends_with('.')) text = engine::ReplaceAll(text, placeholder + ".", placeholder);
-    }
-    return text;
 }
 
 std::string LocalizationManager::Join(std::string_view first, std::string_view second) {
@@ -161,7 +144,7 @@ std::span<const LanguageInfo> LocalizationManager::Languages() {
 
 Language LocalizationManager::CurrentLanguage() {
     if (!state.Language) {
-        state.Language = StringToLanguage(Prefs::GetString(LanguagePrefsKey, CodeOfDevice()));
+        state.Language = StringToLanguage(Prefs::GetString(LanguagePrefsKey, engine::Device::Current().Region));
     }
     return *state.Language;
 }

@@ -15,10 +15,10 @@ struct MatchSideData {
     std::int32_t Points = 0;
     std::int32_t Aces = 0;
     std::vector<std::int32_t> Games;  // won in each set
-    std::int32_t Strokes = 0;         // these two are not recorded
-    std::int32_t PerfectStrokes = 0;
 
-    // For telemetry; neither recorded nor sent.
+    // Neither recorded nor sent.
+    std::int32_t Strokes = 0;
+    std::int32_t PerfectStrokes = 0;
     std::int32_t ServesCount = 0;
     std::int32_t MissedServeShots = 0;  // double faults
     std::int32_t LobShots = 0;
@@ -36,8 +36,6 @@ struct MatchSideData {
         v("Points", &MatchSideData::Points);
         v("Aces", &MatchSideData::Aces);
         v("Games", &MatchSideData::Games);
-        v("Strokes", &MatchSideData::Strokes);
-        v("PerfectStrokes", &MatchSideData::PerfectStrokes);
     }
 };
 

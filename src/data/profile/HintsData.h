@@ -156,7 +156,6 @@ struct HintsData {
     std::int32_t OutOfCourtShowCount = 0;
     std::int32_t OutOfCourtSwipeShowCount = 0;
     std::int32_t DifficultShotShowCount = 0;
-    std::int32_t PowerShotCalls = 0;  // from 2 on the player knows its button
 
     // Hints that the player has put away for good.
     bool IsLeaderboardHintClosed = false;
@@ -246,7 +245,6 @@ struct HintsData {
         v("OCS_SC", &HintsData::OutOfCourtSwipeShowCount);
         v("DS_SC", &HintsData::DifficultShotShowCount);
         v("DS_MC", &HintsData::NextDifficultShotMatch);
-        v("PSC_C", &HintsData::PowerShotCalls);
     }
 };
 

@@ -73,13 +73,6 @@ auto WorthOffering(const PlayerData& playerData, bool premiumOnly) {
     };
 }
 
-/// The one that adds most to the player's present skills, and at least by `value` more than the equipped one.
-const RacketInfo* BestGain(const PlayerData& playerData, const auto& isEligible, std::int32_t value, Ties ties) {
-    const auto gainOf = [&](const RacketInfo& racket) { return GetAggregatedBonuses(playerData, racket); };
-    const RacketInfo* current = GetEquippedRacket(playerData);
-    return Best(GameConfig::RacquetList(), isEligible, gainOf, (current ? gainOf(*current) : 0) + value, ties);
-}
-
 }  // namespace
 
 std::int32_t EstimateRacket(const RacketInfo& racket) {
@@ -113,11 +106,6 @@ std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const EquipmentI
     return GainsWith(playerData, GetEquippedRacket(playerData), &shoes).OfRacket;
 }
 
-std::int32_t GetTotalBonus(const PlayerData& playerData, const RacketInfo* racket, const EquipmentItemData* shoes) {
-    const Gains gains = GainsWith(playerData, racket, shoes);
-    return gains.OfShoes + gains.OfRacket;
-}
-
 Gender GetCharacterGender(const PlayerData& playerData) {
     return GetSkin(playerData).Gender;
 }
@@ -143,14 +131,10 @@ const RacketInfo* FindBestPremiumRacket(const PlayerData& playerData) {
 }
 
 const RacketInfo* GetRacketBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly) {
-    return BestGain(playerData, WorthOffering(playerData, premiumOnly), value, Ties::Last);
-}
-
-const RacketInfo* GetMostHelpfulRacketToBuy(const PlayerData& playerData) {
-    const auto isEligible = [&](const RacketInfo& racket) {
-        return IsOnSale(playerData, racket) && CanPurchase(playerData, racket);
-    };
-    return BestGain(playerData, isEligible, /*value*/ 1, Ties::First);
+    const auto gainOf = [&](const RacketInfo& racket) { return GetAggregatedBonuses(playerData, racket); };
+    const RacketInfo* current = GetEquippedRacket(playerData);
+    return Best(GameConfig::RacquetList(), WorthOffering(playerData, premiumOnly), gainOf,
+                (current ? gainOf(*current) : 0) + value, Ties::Last);
 }
 
 const EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly) {
@@ -160,7 +144,8 @@ const EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData,
     };
     // Both count: by the racket's gain alone the weakest shoes would win, for they leave it the most room.
     const auto gainOf = [&](const EquipmentItemData& shoes) {
-        return GetTotalBonus(playerData, GetEquippedRacket(playerData), &shoes);
+        const Gains gains = GainsWith(playerData, GetEquippedRacket(playerData), &shoes);
+        return gains.OfShoes + gains.OfRacket;
     };
     const EquipmentItemData* current = GetEquippedShoes(playerData);
     return Best(GameConfig::Shoes(), isEligible, gainOf, gainOf(current ? *current : EquipmentItemData{}) + value,

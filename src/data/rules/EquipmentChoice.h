@@ -18,10 +18,6 @@ std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const Data::Rack
 /// The levels that the player's *racket* would add on top of these shoes; their own are not counted.
 std::int32_t GetAggregatedBonuses(const PlayerData& playerData, const Data::EquipmentItemData& shoes);
 
-/// The levels that both together would really add, over all skills. Either may be absent.
-std::int32_t GetTotalBonus(const PlayerData& playerData, const Data::RacketInfo* racket,
-                           const Data::EquipmentItemData* shoes);
-
 Data::Gender GetCharacterGender(const PlayerData& playerData);
 
 // The racket with the highest estimation, if that is higher than of all owned ones; of equals the first.
@@ -35,8 +31,6 @@ const Data::RacketInfo* FindBestPremiumRacket(const PlayerData& playerData);
 const Data::RacketInfo* GetRacketBetterThanCurrent(const PlayerData& playerData, std::int32_t value, bool premiumOnly);
 const Data::EquipmentItemData* GetShoesBetterThanCurrent(const PlayerData& playerData, std::int32_t value,
                                                          bool premiumOnly);
-/// The racket that adds the most levels of those that the player can pay for; none if the one in use adds as many.
-const Data::RacketInfo* GetMostHelpfulRacketToBuy(const PlayerData& playerData);
 /// A racket to lend for one match: so much better that the player feels it.
 const Data::RacketInfo* GetRacketToTry(const PlayerData& playerData);
 

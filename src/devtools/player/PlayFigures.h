@@ -17,8 +17,8 @@ struct PlayFigures {
     int Strikes = 0;      // of both sides, in the points above
     int LongRallies = 0;  // points with five strikes or more
 
-    int TimedShots = 0, PerfectShots = 0, BestShots = 0;  // the best are those that the player is told are perfect
-    int Serves = 0, PerfectServes = 0, BestServes = 0;
+    int TimedShots = 0, PerfectShots = 0;
+    int Serves = 0, PerfectServes = 0;
 
     int Points() const { return PointsWon() + OwnErrors + NoShot + Outrun; }
     int PointsWon() const { return Winners + OpponentErrors; }

@@ -10,9 +10,9 @@
 #include "engine/render/TemporaryTarget.h"
 #include "engine/render/effects/ImageChain.h"
 #include "engine/render/renderers/Gizmos.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/SceneryClock.h"
 
 namespace engine {
 namespace {
@@ -178,7 +178,7 @@ void Picture::SetGlobals(const Camera& camera) {
     device.Globals.SetMatrix("_ViewProjection", camera.ViewProjectionMatrix());
     device.Globals.SetVector("_Eye", {camera.Transform().ShownPosition(), 1});
     device.Globals.SetVector("_ViewAxis", {camera.Transform().ShownRotation() * Direction::Forward, 0});
-    device.Globals.SetFloat("_Time", static_cast<float>(std::fmod(SceneryTime().Now(), ShaderTimeCycle)));
+    device.Globals.SetFloat("_Time", static_cast<float>(std::fmod(Time().Game(), ShaderTimeCycle)));
     LightFor(camera).WriteTo(device.Globals);
 }
 

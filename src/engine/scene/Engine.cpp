@@ -3,7 +3,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/SceneryClock.h"
 #include "engine/tasks/MainQueue.h"
 #include "engine/tasks/Workers.h"
 
@@ -22,7 +21,6 @@ Engine::Engine() {
 
     _current = this;
     Time() = Clock();
-    SceneryTime() = SceneryClock();
     Scenes::Open();
     Runner::Open();
 }
@@ -44,7 +42,6 @@ void Engine::Tick(double realSeconds) {
     Time().BeginFrame();
     At(Phase::Input).Raise();
     Time().Advance(realSeconds);
-    SceneryTime().Advance();
     MainQueue::Drain();
     while (Time().BeginStepIfDue()) Step();
 

@@ -49,8 +49,6 @@ struct ShotPoint {
     ShotCircleModifierType ShotCircleModifier = ShotCircleModifierType::None;
     bool IsDisplayShotCircle = true;
     TimingState ShotPointTiming = TimingState::None;
-    /// The best of the perfect ones. The ball flies no better, but it hurries an opponent who is not a person.
-    bool IsBestMoment = false;
     bool IsSwipeDownInput = false;
     ShotInputType InputType = ShotInputType::Auto;
 

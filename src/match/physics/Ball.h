@@ -112,11 +112,6 @@ public:
     /// Asked a dozen times a step, so it counts on the ball's parent, which stands at the origin.
     glm::vec3 Position() const { return Transform().LocalPosition(); }
 
-    /// Whether that side is to return the ball, and has a plan that will fail.
-    bool IsOutOfReachFor(PlayerCourtSides side) const {
-        return HitInfo && HitInfo->ShotFromCourtSide != side && AdjustmentParameters && !IsCharacterReturnThisBall;
-    }
-
     // These need a flight.
     bool IsBallFlyingOutOrHittingNet() const;
     /// Game seconds from the start of the current segment to its end.

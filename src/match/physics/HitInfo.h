@@ -41,8 +41,6 @@ struct HitInfo {
     bool IsShotCircleOutOfTargetArea = false;
     float SyntheticBallSpeedModifier = 0;  ///< how much faster than the game's time the flight runs
     float MissProbability = 0;             ///< the share of the shot circle that lies outside the target area
-    bool IsTired = false;                  ///< a person was out of breath, and so the stroke is weak
-    bool IsIntoNet = false;                ///< the stroke is an error that does not clear the net
 
     bool IsBallFlyingToTargetArea = false;
 

@@ -55,9 +55,7 @@ flight::LaunchLimits ApplyLimits(HitInfo& hit, const Data::PlayerSkills& skills,
 /// For every shot but a lob. A perfectly timed one is spared the errors.
 float HeightOverNet(const HitInfo& hit) {
     using enum ShotTypes;
-    constexpr float IntoNet = 0.6f;
     const BallPhysicsParameters& tuning = V2_PhysicsBallMotionModel::BallPhysicsParameters;
-    if (hit.IsIntoNet) return IntoNet;
 
     float height = PhysicConsts::netHeight +
                    (hit.ShotType == Serve ? PhysicConsts::serveNetHeightCorrection : PhysicConsts::netHeightCorrection);
@@ -74,14 +72,6 @@ float HeightOverNet(const HitInfo& hit) {
         return height + V2_PhysicsBallMotionModel::CalcNetHeightModification(hit);
     }
     return height;
-}
-
-/// Where a ball that is too short for the net would land, on the way to its target.
-glm::vec3 PointBehindNet(const HitInfo& hit) {
-    constexpr float Depth = 2;
-    const float length = hit.TargetPos.z - hit.StartPos.z;
-    const float way = (engine::Sign(length) * Depth - hit.StartPos.z) / length;
-    return engine::Flat(engine::Lerp(hit.StartPos, hit.TargetPos, way));
 }
 
 /// A perfect slice stays so low that a badly timed drive does not lift it.
@@ -151,7 +141,7 @@ V2_PhysicsBallMotionModel::StrikeParams V2_PhysicsBallMotionModel::CalculateStri
     const Data::PlayerSkills& skills = hit.Character->PlayerData()->FinalSkills;
     // Cut to millimetres, so that a replay's slightly different positions give the same flight.
     const glm::vec3 start = Vector3Utils::Round(hit.StartPos);
-    const glm::vec3 target = Vector3Utils::Round(hit.IsIntoNet ? PointBehindNet(hit) : hit.TargetPos);
+    const glm::vec3 target = Vector3Utils::Round(hit.TargetPos);
     hit.UpdateVirtualNetPos(CalcShotTargetMiddleTrajectoryPosition(hit, skills));
     MarkFlightPoints(hit, start, target, isClubViewShot);
 

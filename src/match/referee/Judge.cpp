@@ -56,10 +56,7 @@ constexpr PlayerCourtSides Bottom = PlayerCourtSides::BottomPlayer, Top = Player
 // Metres.
 constexpr float SnapToAimDistance = 0.01f;
 constexpr float DepthOfPassedBall = 0.5f;
-constexpr float CloseToLine = 0.3f;
 constexpr float ServeTossDistanceTreshold = 2;
-
-constexpr float LongestLastFlight = 1.5f;  // seconds that a point is kept back for a ball that nobody can reach
 
 bool IsSkipPressed() {
     const auto isTap = [](const engine::Pointer& pointer) {
@@ -118,7 +115,6 @@ void Judge::OnFrame() {
     _rally.BallGroundTouchCount = 0;
     _rally.LastShotFromSide = PlayerCourtSides::None;
     _afterScoreServeWaitTimer += elapsed;
-    ShowGoalOnceSeen();
     if (IsSkipPressed()) InterruptNewServeTransition();
 }
 
@@ -193,7 +189,6 @@ void Judge::Reset() {
     _difficulty->Reset();
     _matchStatistics = std::make_shared<MatchStatisticsData>();
     _afterScoreServeWaitTimer = 0;
-    _unseenGoal.reset();
     _matchState = MatchRequestType::None;
     _isMatchPlaying = _isServeWaitAfterScore = _isMatchEndTransition = _isPreGoalEventSent = _secondServeNow = false;
 }
@@ -303,7 +298,6 @@ void Judge::NewServeMatch() {
 
     _isServeWaitAfterScore = _isPreGoalEventSent = false;
     _afterScoreServeWaitTimer = 0;
-    _unseenGoal.reset();
     SetServeSide(ServeSide());
     const bool isFreeHits = IsMatchOfType(MatchTypes::Free);
     if (isFreeHits && _freeHits->IsResetCharacterPositionsToSaved()) {
@@ -430,7 +424,6 @@ void Judge::DetectPreGoalEvent() {
     const PlayerCourtSides hitter = ball->HitInfo->ShotFromCourtSide;
     if (!HasBeatenReceiver(*ball, *GetCharacter(Invert(hitter)))) return;
 
-    _isPreGoalEventSent = true;
     for (const glm::vec3& bounce : {ball->FistBouncePosition, ball->SecondBouncePosition}) {
         if (_matchCourt->IsPositionInGameArea(bounce)) {
             BallOnGroundScoreCheck(bounce, hitter, /*isOnGroundCheck*/ false);
@@ -439,17 +432,7 @@ void Judge::DetectPreGoalEvent() {
         }
     }
     PreGoal_E.Raise({hitter});
-}
-
-void Judge::ShowGoalOnceSeen() {
-    if (!_unseenGoal) return;
-
-    const Ball* ball = Grid::BM->BallComponent();
-    const bool isStillFlying = ball && ball->BallBounceCount < 2 && _matchCourt->IsPositionInGameArea(ball->Position());
-    if (isStillFlying && _afterScoreServeWaitTimer < LongestLastFlight) return;
-
-    const GoalEventArgs goal = *std::exchange(_unseenGoal, {});
-    GoalSeen_E.Raise(goal);
+    _isPreGoalEventSent = true;
 }
 
 void Judge::AddScore(PlayerCourtSides targetPlayer, GoalReasonTypes goalReason) {
@@ -474,11 +457,6 @@ void Judge::AnnounceDecision(PlayerCourtSides side, GoalReasonTypes reason, cons
                              _matchLogic.LastBallStatus(), serve};
     if (serve) Utilities::AnalyticsHelper::GoalScored(goal);  // not for a game or a set that a developer gave
     Goal_E.Raise(goal);
-    if (_isPreGoalEventSent) {
-        _unseenGoal = goal;
-    } else {
-        GoalSeen_E.Raise(goal);
-    }
 
     if (isMatchBall) {
         _matchEnd.Restart(EndMatchAfterHandshake(_score.GetLeadingPlayer()));
@@ -525,7 +503,7 @@ void Judge::MoveServeOn() {
 }
 
 void Judge::InterruptNewServeTransition() {
-    if (!_isMatchPlaying || !_isServeWaitAfterScore || IsGoalUnseen()) return;
+    if (!_isMatchPlaying || !_isServeWaitAfterScore) return;
 
     // A tap that was meant for the rally must not hide how it ended.
     const ServeStatisticsData* serve = _matchStatistics->CurrentServeStatistics();
@@ -631,7 +609,6 @@ void Judge::TakeBackMatchAids() {
         character->InputCommmander->IsIgnoreInputOutsideOfCourt = false;
         character->AutoAjustment->SetEnabled(true);
     }
-    TopPlayer->WallAI->IsFriendly = false;
     _switches.IsScoreEnabled = true;
 }
 
@@ -722,15 +699,6 @@ Area& Judge::GetTargetShotArea(PlayerCourtSides side, bool isServing) const {
 
 bool Judge::IsBallPosInTargetArea(glm::vec3 target, PlayerCourtSides shotFromSide, bool isServing) const {
     return GetTargetShotArea(shotFromSide, isServing).ContainsInAreaBoxWithBallMargin(target);
-}
-
-/// The near side of that area lies under the net and is no line.
-bool Judge::IsCloseToLine(glm::vec3 place, PlayerCourtSides shotFromSide, bool isServing) const {
-    const engine::Bounds box = GetTargetShotArea(shotFromSide, isServing).Box();
-    const glm::vec3 half = box.Size() / 2.0f;
-    const float beyondSide = std::abs(place.x - box.Center().x) - half.x;
-    const float beyondEnd = std::abs(place.z) - std::abs(box.Center().z) - half.z;
-    return std::abs(engine::Max(beyondSide, beyondEnd)) < CloseToLine;
 }
 
 bool Judge::IsScoreFromNearNetArea(PlayerCourtSides side, glm::vec3 position) {
@@ -855,7 +823,6 @@ void Judge::GiveBeginnersAids() const {
     BottomPlayer->InputCommmander->IsIgnoreInputOutsideOfCourt = true;
     TopPlayer->WallAI->SetChooseDetermenisticActions(false);
     TopPlayer->WallAI->IsGameplayPhase = true;
-    TopPlayer->WallAI->IsFriendly = true;
 }
 
 void Judge::ResetMatchModifiers() {

@@ -41,10 +41,6 @@ public:
     /// Adds what only a picture needs: the cameras, and the scenery of that name, whose spectators cheer every point.
     void Show(std::string_view sceneryName);
 
-    /// The spectators cheer a match's winner for so many seconds: the player, who is at home here, from all their
-    /// heart, a visitor politely.
-    void Applaud(PlayerCourtSides winner, float seconds);
-
     /// False when the file of the scenery is missing or damaged: a bare court in a meadow then stands in for it.
     bool HasOwnScenery() const { return _hasOwnScenery; }
 

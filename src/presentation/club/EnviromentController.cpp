@@ -22,7 +22,6 @@
 #include "presentation/club/Scenery.h"
 #include "presentation/quality/FPSCounter.h"
 #include "ui/framework/blocking/BlackScreen.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
@@ -186,9 +185,10 @@ engine::Routine EnviromentController::LoadLevelAsync(Data::LocationInfo location
 }
 
 engine::Routine EnviromentController::ReturnToMyClubRoutine() {
-    std::optional<UI::LastView::Hold> viewBefore;
     if (IsMyLocationType()) {
-        viewBefore.emplace();
+        const engine::Handle fadeIn = UI::BlackScreen::AnimateFadeInTransition();
+        co_await fadeIn;
+
         Grid::CHM->Reset(Grid::SEC->Player());
         // Away from the player, whom it has shown since the match. On a slower way it would look through people.
         ::CameraController& camera = *CameraController;
@@ -204,7 +204,6 @@ engine::Routine EnviromentController::ReturnToMyClubRoutine() {
 
     LoadingScreen::Hide();
     const engine::Handle fadeOut = UI::BlackScreen::AnimateFadeOutTransition();
-    viewBefore.reset();
     co_await fadeOut;
     ReturnToMyClub_E.Raise();
 }

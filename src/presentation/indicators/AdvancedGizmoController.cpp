@@ -44,7 +44,6 @@ AdvancedGizmoController::AdvancedGizmoController(GizmosController& owner)
       _bottom(owner, "Bottom"),
       _top(owner, "Top"),
       _ballBounceIndictor(owner, CourtMarker::Kind::Footprint, "Footprint"),
-      _landingMark(owner),
       _swipePoints(owner) {}
 
 void AdvancedGizmoController::EventSubscription(bool state) {
@@ -67,7 +66,6 @@ void AdvancedGizmoController::EventSubscription(bool state) {
         if (start.CameraMotionSequence.TriggerType == Trigger::CloseBallMiss) HideTopHitMarker();
     });
     _subscriptions += ServeGame::MiniGameUpdate_E.Connect(this, &Self::OnServeMiniGameUpdate);
-    _landingMark.EventSubscription(_subscriptions);
     _subscriptions += Judge::BallOnGroundScoreCheck_E.Connect(this, &Self::OnBallOnGroundScoreCheck);
     _subscriptions += BallMotion::BallOnGround_E.Connect(this, &Self::OnBallOnGround);
     _subscriptions += CharacterGameBehaviour::HitBall_E.Connect(this, &Self::OnHitBall);
@@ -101,7 +99,6 @@ void AdvancedGizmoController::SetDisplayState(bool state, bool isDisableBallBoun
     }
     if (_serveMiniGameRadiusIndicator) _serveMiniGameRadiusIndicator->Object().SetActive(state);
     if (isDisableBallBounceIndicator) _ballBounceIndictor.SetActive(state);
-    if (isDisableBallBounceIndicator && !state) _landingMark.Hide();
 }
 
 const AdvancedGizmoController::PlayerMarkers& AdvancedGizmoController::MarkersOf(PlayerCourtSides side) const {

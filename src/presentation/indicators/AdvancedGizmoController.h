@@ -7,7 +7,6 @@
 #include "match/referee/JudgeEventArgs.h"
 #include "match/referee/strike/ServeGame.h"
 #include "presentation/indicators/CourtMarker.h"
-#include "presentation/indicators/LandingMark.h"
 #include "presentation/indicators/SwipePointMarkers.h"
 
 class GizmosController;
@@ -58,7 +57,6 @@ public:
     /// Returns the top side's markers for `None`.
     const PlayerMarkers& MarkersOf(PlayerCourtSides side) const;
     const CourtMarker& Footprint() const { return _ballBounceIndictor; }
-    const ::LandingMark& LandingMark() const { return _landingMark; }
 
 private:
     struct HitPoint {
@@ -83,7 +81,6 @@ private:
 
     PlayerMarkers _bottom, _top;
     CourtMarker _ballBounceIndictor;
-    ::LandingMark _landingMark;
     engine::Ref<ShotCircleUI> _serveMiniGameRadiusIndicator;
     SwipePointMarkers _swipePoints;
 

@@ -1,15 +1,12 @@
 #include "presentation/indicators/GizmosController.h"
 
-#include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/renderers/MeshRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/files/Template.h"
 #include "engine/ui/graphics/Text.h"
-#include "match/character/model/Character.h"
 #include "match/referee/Judge.h"
-#include "match/referee/strike/CharacterGameBehaviour.h"
 #include "presentation/club/EnviromentController.h"
 #include "presentation/indicators/AdvancedGizmoController.h"
 #include "presentation/indicators/SwipeTraceController.h"
@@ -45,7 +42,6 @@ void GizmosController::OnEnable() {
     WhileEnabled += EnviromentController::SwitchToClub_E.Connect(this, &GizmosController::OnSwitchToClub);
     _advancedGizmoController->EventSubscription(true);
     WhileEnabled += EnviromentController::SwitchToCourt_E.Connect([this] { _isCanUpdate = true; });
-    WhileEnabled += CameraController::CameraChangedEvent.Connect(this, &GizmosController::OnCameraChanged);
 }
 
 void GizmosController::OnDisable() {
@@ -81,19 +77,6 @@ void GizmosController::OnSwitchToClub() {
     _isCanUpdate = false;
     HideAll();
     if (IsActiveAndEnabled()) After(SecondHidingDelay, [this] { HideAll(); });
-}
-
-/// The pictures of people have a view of their own, and nothing may lie at their feet. A close-up of the ball keeps the
-/// match's view, and the marks.
-void GizmosController::OnCameraChanged(const CameraController::CameraChangedEventArgs& view) {
-    if (CameraController::IsMatchCamera(view.CameraType) || !Grid::JDG->IsMatchPlaying()) return;
-
-    HideAll();
-    _swipeTraceController->ClearSwipeTrace();
-    for (const auto& player : {Grid::JDG->BottomPlayer, Grid::JDG->TopPlayer}) {
-        ShotCircleUI* circle = player ? player->GameBehaviour()->ShotCircle().ShotCircleUI() : nullptr;
-        if (circle) circle->SetVisibility(false, ShotCircleUI::ScaleTypes::None);
-    }
 }
 
 void GizmosController::HideAll() const {

@@ -6,7 +6,6 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/math/Color.h"
 #include "engine/scene/SceneObject.h"
-#include "presentation/camera/CameraController.h"
 
 class AdvancedGizmoController;
 class SwipeTraceController;
@@ -64,7 +63,6 @@ private:
     void OnFrame() override;
     void OnGoal();
     void OnSwitchToClub();
-    void OnCameraChanged(const CameraController::CameraChangedEventArgs& view);
     void HideAll() const;
 
     std::unique_ptr<::AdvancedGizmoController> _advancedGizmoController;

@@ -29,7 +29,6 @@ public:
 
 private:
     void OnFrame() override;
-    engine::Color ColorNow(bool isPrecise) const;
     void FollowSwipe();
     /// True when that point of the line has arrived at the end.
     bool Glide(std::size_t point, glm::vec3 from);

@@ -2,7 +2,7 @@
 
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
-#include "engine/scene/SceneryClock.h"
+#include "engine/scene/Clock.h"
 
 /// So that not all of them turn in the same frame.
 void CloudsRotator::OnStart() {
@@ -10,7 +10,7 @@ void CloudsRotator::OnStart() {
 }
 
 void CloudsRotator::OnFrame() {
-    _timer += engine::SceneryTime().Delta();
+    _timer += engine::Time().GameDelta();
     if (!globalOn || _timer <= globalFps) return;
 
     _timer -= globalFps;

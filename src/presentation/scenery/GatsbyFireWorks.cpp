@@ -1,7 +1,7 @@
 #include "presentation/scenery/GatsbyFireWorks.h"
 
+#include "engine/scene/Clock.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/SceneryClock.h"
 
 const engine::ParticleSettings GatsbyFireWorks::Stars{.Burst = 110,
                                                       .Repeats = 7,
@@ -22,7 +22,7 @@ void GatsbyFireWorks::OnStart() {
 }
 
 void GatsbyFireWorks::OnFrame() {
-    if (!_particles || (_timeLeft -= engine::SceneryTime().Delta()) >= 0) return;
+    if (!_particles || (_timeLeft -= engine::Time().GameDelta()) >= 0) return;
 
     _timeLeft = Delay;
     _particles->Play();

@@ -88,7 +88,6 @@ private:
     void OnHitBall(const HitBallEventArgs& hit);
     void OnBallOnGround(glm::vec3 position);
     void OnBallOnNet(glm::vec3 position);
-    void OnHeartbeat();
     void OnGoal(const GoalEventArgs& goal);
 
     engine::SoundSource& AddSource(const char* name);
@@ -96,14 +95,13 @@ private:
     const std::vector<engine::Clip>& HitSoundsOf(const HitBallEventArgs& hit) const;
     void ChooseBounceSounds();
     engine::Routine FadeOutMusic();
-    engine::Routine HushCrowd();
 
     engine::Ref<engine::SoundSource> _uiAudioSource, _applasue;
     std::vector<engine::Clip> _usualHitSounds, _softHitSounds, _hardHitSounds, _powerHitSounds;
-    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds, _heartbeatSounds, _breathSounds;
+    std::vector<engine::Clip> _buttonClickClips, _longApplauseSounds, _netSounds;
 
     bool _isFirstClubLoad = true, _useSoundPositioning = true;
     int _bouncesSinceHit = 0;
-    engine::Handle _musicFade, _hush;
+    engine::Handle _musicFade;
     float _musicVolume = 1;
 };

@@ -8,7 +8,6 @@
 #include "data/rules/Competitions.h"
 #include "engine/base/Format.h"
 #include "engine/storage/Prefs.h"
-#include "match/referee/Judge.h"
 #include "profile/achievements/CareerAchievements.h"
 #include "profile/achievements/MatchAchievements.h"
 #include "profile/controller/PlayerController.h"
@@ -37,18 +36,14 @@ AchievementController::~AchievementController() = default;
 void AchievementController::InitAndStartAchievemntsTracking(PlayerData& playerData) {
     ResetState();
     TakeUpUnbookedProgress(playerData);
-    _whileTracking += Judge::MatchStart_E.Connect([this](const auto&) { _completedLately.clear(); });
     for (const Achievement& achievement : Grid::Data().Achievements.Achievements) {
         _trackers.push_back(CreateTracker(achievement));
         _trackers.back()->StartTrackingAchievement(playerData);
     }
-    _completedLately.clear();  // what a career has brought along is no news
 }
 
 void AchievementController::ResetState() {
     _trackers.clear();
-    _whileTracking.Clear();
-    _completedLately.clear();
     _booking.Stop();
     KeepUnbookedProgress();
     _unbooked.clear();
@@ -76,8 +71,6 @@ Data::AchievementState& AchievementController::GetAchievementState(const Achieve
 void AchievementController::SetAchievementProgress(const Achievement& achievement, std::int32_t progress,
                                                    std::int32_t mask) {
     Data::AchievementState& state = GetAchievementState(achievement);
-    if (state.Progress < achievement.TargetProgress && progress >= achievement.TargetProgress)
-        _completedLately.push_back(&achievement);
     state.Progress = progress;
     state.ConditionMask = mask;
     if (IsBooked(achievement)) _unbooked.push_back(&achievement);

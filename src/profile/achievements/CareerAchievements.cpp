@@ -81,11 +81,6 @@ CompetitionFinish CompetitionFinish::Of(const Data::TournamentResult& result) {
             scheduled->Tournament->Difficulty};
 }
 
-bool CompetitionGoal::IsFor(const Achievement& achievement, const CompetitionFinish& finish) {
-    return achievement.Kind == "CompleteCompetitionAchievement" &&
-           achievement.Settings.As<CompetitionGoal>().Accepts(finish);
-}
-
 bool CompetitionGoal::Accepts(const CompetitionFinish& finish) const {
     if (finish.Type == CompetitionType::None || finish.Type != _targetCompetitionType) return false;
     if (_useTargetLevel && _targetLevel != (_isOnlyReach ? finish.PromotionLevel : finish.Level)) return false;

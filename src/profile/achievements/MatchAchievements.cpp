@@ -110,9 +110,7 @@ bool ScoreShotTypeAchievement::IsAskedShot(const MatchStatisticsUpdateEventArgs&
     if (!hit || (_useShotType && hit->ShotType != _targetShotType)) return false;
     if (_useScoreType && !HasFlag(point.ServeStatistics->ScoreType, static_cast<ScoreType>(_targetScoreType)))
         return false;
-
-    // A perfect stroke is one too, but nobody collects what they have not got yet.
-    return !_isPowerShot || (hit->IsPowerShot && Grid::PLC->IsPowerShotUnlocked());
+    return !_isPowerShot || hit->IsPowerShot;
 }
 
 void CompleteMatchConditionAchievement::Subscribe(engine::Connections& whileTracking) {

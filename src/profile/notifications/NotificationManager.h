@@ -61,8 +61,6 @@ public:
     static bool HasNotifications();
     /// Whether the queue has a notification with a window of its own.
     static bool HasVisibleNotifications();
-    /// Whether one waits that tells what has happened, such as a new level. Offers and requests can wait.
-    static bool HasNews();
     /// The queue, starting with the next one to show.
     static const std::vector<NotificationPtr>& ActiveNotifications();
 

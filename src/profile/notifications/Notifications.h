@@ -4,9 +4,6 @@
 
 // News of the career, and prompts of the hint rules. Offers are in OfferNotifications.h.
 
-namespace Achievements {
-struct Achievement;
-}
 namespace Data {
 struct TournamentScheduleRecord;
 }
@@ -25,8 +22,6 @@ public:
     LeagueEndedNotification() : Notification(NotificationType::LeagueEnd) {}
 
     bool IsCredited = false;  // so that a window that opens again does not pay again
-    std::vector<const Achievements::Achievement*>
-        EarnedAchievements;  // whose rewards the window has handed over as well
 
     bool CheckEquality(const Notification& other) const override;
     UIWindow* ShowWindow() override;
@@ -40,8 +35,6 @@ public:
     TournamentEndedNotification() : Notification(NotificationType::TournamentEnded) {}
 
     bool IsCredited = false;  // so that a window that opens again does not pay again
-    std::vector<const Achievements::Achievement*>
-        EarnedAchievements;  // whose rewards the window has handed over as well
 
     bool IsFinalist() const { return Stats.Position < 3; }
     UIWindow* ShowWindow() override;
@@ -53,7 +46,6 @@ public:
         : Notification("AnnounceTournament"), ScheduleRecord(record) {}
 
     const TournamentScheduleRecord* ScheduleRecord;
-    bool IsFirst = false;  // comes with the level that opens the tournaments, before the league goes on
 
     bool CheckEquality(const Notification& other) const override;
     UIWindow* ShowWindow() override;

@@ -21,7 +21,6 @@ struct AdvancedRateApp : AbstractHintRule {
     void DoExecute(PlayerData& profile) override;
 };
 
-/// Fires after a victory that ends a season or a tournament.
 struct RateApp : AbstractHintRule {
     RateApp() : AbstractHintRule("RateApp", {20, 1, 20}) {}
     bool DoCheck(const PlayerData& profile, const MatchEndEventArgs* match) override;

@@ -17,8 +17,7 @@ bool AreCounts(const std::vector<std::int32_t>& numbers) {
 }
 
 bool IsPossible(const MatchSideData& side) {
-    return AreCounts({side.WinnersCount, side.NetPoints, side.UnforcedErrors, side.Points, side.Aces, side.Strokes,
-                      side.PerfectStrokes}) &&
+    return AreCounts({side.WinnersCount, side.NetPoints, side.UnforcedErrors, side.Points, side.Aces}) &&
            side.Games.size() <= MostSets && AreCounts(side.Games);
 }
 
@@ -57,8 +56,6 @@ void MatchResult::Credit(Call& call, const Ticket& ticket) const {
     Data::PlayerStatistics& statistics = call.Profile.Statistics;
     CountMatch(statistics, ticket.Type);
     CountPoints(statistics, isRated);
-    call.Player.Strokes += _request.MatchStats.BottomPlayer.Strokes;
-    call.Player.PerfectStrokes += _request.MatchStats.BottomPlayer.PerfectStrokes;
     if (!isRated) return;
     statistics.MatchesPlayedHuman += 1;
     statistics.MatchesPlayedAgentVsHuman += 1;

@@ -19,7 +19,6 @@ struct League {
     std::int64_t DayLength = TimeUtility::DayLength;  // of a super league, in milliseconds
     std::vector<LeagueFixtures> Fixtures;             // the fixtures of the person come first
     std::map<std::string, std::int32_t> Form;         // of the opponents, in rating; nobody is told
-    bool IsFitted = false;                            // only the very first: see Season::Current
 
     std::span<LeagueFixtures> OwnFixtures() { return std::span(Fixtures).first(Rounds); }
     std::span<const LeagueFixtures> OwnFixtures() const { return std::span(Fixtures).first(Rounds); }
@@ -37,7 +36,6 @@ struct League {
         v("DayLength", &League::DayLength);
         v("Fixtures", &League::Fixtures);
         v("Training", &League::Form);
-        v("IsFitted", &League::IsFitted);
     }
 };
 

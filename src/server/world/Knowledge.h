@@ -41,8 +41,4 @@ struct Manner {
 /// own errors. Grade 0 is for whoever has just begun: they play to the middle.
 engine::Bytes InManner(engine::Bytes knowledge, int grade, const Manner& manner, std::int32_t seed);
 
-/// The share, from 0 to 1, of perfectly timed strokes among those that a person has taught. None if there are too few,
-/// or if the file contains something else.
-std::optional<double> ShareOfPerfectStrokes(const engine::Bytes& file);
-
 }  // namespace Server::Knowledge

@@ -94,12 +94,6 @@ Player NewPerson(std::string id, std::int64_t now) {
                         .MaxEnergy = MaxEnergy,
                         .QuickMatchEnergy = GameConfig::MaxQuickMatchEnergy};
     profile.Statistics.FirstLoginTimestamp = now;
-    // The first evenings are for playing: what is sold or asked for comes when some premium coins have been won.
-    for (const auto time :
-         {&Data::HintsData::TimeToOfferPremiumMembership, &Data::HintsData::TimeToOfferCustomMatchDuration,
-          &Data::HintsData::TimeToOfferLinkFacebook, &Data::HintsData::TimeToOfferFreeCoins}) {
-        profile.Hints.*time = now + 3 * TimeUtility::DayLength;
-    }
     return player;
 }
 

@@ -1,26 +1,13 @@
 #include "services/ads/LocalAdNetwork.h"
 
 #include "core/runtime/CoroutineRunner.h"
-#include "core/session/Grid.h"
-#include "profile/controller/PlayerController.h"
 #include "ui/menus/services/AdSpotWindow.h"
 #include "ui/menus/services/OfferWallWindow.h"
 
 namespace Advertisements {
 
-namespace {
-
-constexpr std::int32_t MatchesWithoutVideos = 30;  // the first evenings are there to enjoy, and not for offers
-
-}  // namespace
-
-bool LocalAdNetwork::MayHaveVideo() const {
-    return !Grid::PLC || !Grid::PLC->PlayerData ||
-           Grid::PLC->PlayerData->Statistics.MatchesPlayed() >= MatchesWithoutVideos;
-}
-
 IAdNetwork::Loading LocalAdNetwork::LoadVideo() {
-    return AnswerWith(MayHaveVideo() ? Fill : LoadStatus::NoFill);
+    return AnswerWith(Fill);
 }
 
 IAdNetwork::Loading LocalAdNetwork::LoadOfferWall() {

@@ -30,7 +30,7 @@ public:
     void SetConfiguration(const Data::AdsConfiguration&) override {}
     void Init() override;
 
-    bool IsRewardedVideoAvailable() const override { return _isRewardedVideoAvailable && Network->MayHaveVideo(); }
+    bool IsRewardedVideoAvailable() const override { return _isRewardedVideoAvailable; }
     void SetIsRewardedVideoAvailable(bool isAvailable);
     /// Unix milliseconds. Before this time no video is loaded in advance; the player can still ask for one.
     std::int64_t NextRequestTime() const { return _nextRequestTime; }

@@ -24,7 +24,6 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialBasicStep.h"
 #include "tutorial/TutorialPointer.h"
-#include "tutorial/assistant/CoachCalls.h"
 #include "tutorial/assistant/HintText.h"
 #include "ui/framework/masks/GrayscalePostEffect.h"
 #include "ui/screens/match/ScoreTextUIController.h"
@@ -36,7 +35,6 @@ namespace {
 // Metres from the player's feet.
 constexpr glm::vec3 ServeTapOffset{0, 0, 6}, ServeSwipeOffset{0, 2, 0};
 constexpr glm::vec3 TossOffset{1, 2, 0}, TossSwipe{0, 0, 6};
-constexpr float BesideServer = 1.8f, InFrontOfServer = 4;  // towards the middle, where there is room for words
 
 /// How far inside the baseline a tap on the player's own half tosses the ball.
 constexpr float TossTapDistance = 2;
@@ -64,10 +62,6 @@ void Count(std::int32_t Data::HintsData::*followedHints) {
     hints.IsDirty = true;
 }
 
-bool KnowsServe() {
-    return Grid::PLC->Hints().TrainingServeHintsCount >= HintText::HintsToLearn;
-}
-
 void Say(const HintText& text) {
     if (text.Text.empty()) return;
     TutorialPointer::Instance->SetAssistantHintText(text.Text, text.HasPointerMark, /*reversePosition*/ false,
@@ -88,23 +82,16 @@ bool AdaptiveTutorialController::IsAssistantActive() {
     return Grid::PLC && Grid::PLC->PlayerData && Grid::PLC->Hints().Settings.IsAssistantEnabled;
 }
 
-bool AdaptiveTutorialController::IsNewcomer() {
-    constexpr std::int32_t matchesOfNewcomers = 5;
-    return Grid::PLC->PlayerData->Statistics.MatchesPlayed() < matchesOfNewcomers;
-}
-
 void AdaptiveTutorialController::SetAssistantActive(bool isActive) {
     if (std::exchange(Grid::PLC->Hints().Settings.IsAssistantEnabled, isActive) == isActive) return;
 
     Grid::PLC->SaveChangedHints();
-    if (!isActive) HintsSwitchedOff_E.Raise();
     if (!Instance || !Instance->IsEnabled()) return;
 
     if (!isActive) {
         Instance->RemoveHint();
-    } else {
-        Instance->_lessons.OnHelpWanted();
-        if (IsAdvised()) Instance->SetSuggestionNow();
+    } else if (IsAdvised()) {
+        Instance->SetSuggestionNow();
     }
 }
 
@@ -172,18 +159,6 @@ void AdaptiveTutorialController::OnStep() {
 
 // Showing a hint
 
-void AdaptiveTutorialController::PointOutToss(const HintText& words) {
-    const glm::vec3 feet = Player().RootTransform().Position();
-    if (JoystickInputController::IsStickInHand()) {
-        const glm::vec3 aside{feet.x > 0 ? -BesideServer : BesideServer, 0, InFrontOfServer};
-        TutorialPointer::Instance->PointToWorldPosition(feet + aside, TutorialPointerAnimation::FastTap);
-    } else {
-        const glm::vec3 toss = feet + TossOffset;
-        TutorialPointer::Instance->SwipeToShot(toss, toss + TossSwipe, /*isOnePointer*/ true);
-    }
-    Say(words);
-}
-
 void AdaptiveTutorialController::RemoveHint() {
     _delayTossHint.Stop();
     _hintState = HintState::None;
@@ -243,11 +218,10 @@ void AdaptiveTutorialController::SetSuggestionHintSwipe(glm::vec3 position, Hint
     }
 }
 
-/// Shows how to toss the ball when the announcement of the serve has disappeared. Who has learned it is only reminded.
+/// Shows how to toss the ball when the announcement of the serve has disappeared.
 engine::Routine AdaptiveTutorialController::DelayHint(glm::vec3 tossPosition, std::string textKey) {
     co_await engine::Until(
         [] { return !ScoreTextUIController::Instance || !ScoreTextUIController::Instance->IsAnimated(); });
-    if (KnowsServe()) co_await engine::Seconds{CoachCalls::PatienceForServe};
 
     TutorialPointer::Instance->SwipeToShot(tossPosition, tossPosition + TossSwipe, /*isOnePointer*/ true);
     SayByKey(textKey);
@@ -275,7 +249,7 @@ void AdaptiveTutorialController::SetSuggestionNow() {
     const auto& shot = assistant.SuggestedShotAction;
     if (Grid::BM->BallComponent()) {
         if (!TrySuggestShot() && assistant.SuggestedMoveAction) TrySuggestMove(*assistant.SuggestedMoveAction);
-    } else if (shot && shot->IsServeHitPoint() && !KnowsServe()) {
+    } else if (shot && shot->IsServeHitPoint() && Grid::PLC->Hints().TrainingServeHintsCount < HintText::HintsToLearn) {
         SuggestServe(*shot);
     }
 }
@@ -337,7 +311,6 @@ void AdaptiveTutorialController::OnServeMiniGame(bool isPrepared) {
         return;
     }
 
-    _delayTossHint.Stop();
     if (GrayscalePostEffect* greyscale = GrayscalePostEffect::OfMainCamera()) greyscale->SetEnabled(false);
     const ServeGame::Moment soon = ServeGame::CalculateServeGameParametrs(
         engine::Min(ball->NormalizedTossTime() + NormalizedTossTimeAdvance, 1.0f));
@@ -353,7 +326,7 @@ void AdaptiveTutorialController::ShowMomentToStrike() {
     TutorialPointer& hand = *TutorialPointer::Instance;
     if (IsSwipeMode()) {
         hand.SwipeToShot(feet + ServeSwipeOffset, *_lastServeHintPosition, /*isOnePointer*/ true);
-        if (!KnowsServe()) SayByKey("tutorial.hint.swipetoserve");
+        SayByKey("tutorial.hint.swipetoserve");
     } else {
         hand.PointToWorldPosition(
             JoystickInputController::IsStickInHand() ? feet + ServeTapOffset : *_lastServeHintPosition,

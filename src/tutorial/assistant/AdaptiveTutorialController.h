@@ -16,8 +16,6 @@ struct SetHitPointEventArgs;
 
 namespace Tutorial {
 
-struct HintText;
-
 /// Gives the assistant's advice on the court of a training match: the tutorial's hand taps or swipes where the player
 /// should aim, run or serve to. A few words stand beside it until the player has followed two hints of that kind. A
 /// player who does not follow a hint may get a lesson: LessonTriggers decides.
@@ -38,9 +36,6 @@ public:
     /// Raised for every hint, so that it can be recorded.
     static inline engine::Event<const AssistantHintDisplayEventArgs&> AssistantHintDisplay_E;
 
-    /// The player has switched the hints off, in a training or in any other match.
-    static inline engine::Event<> HintsSwitchedOff_E;
-
     /// How good a serve must be for the hand to tell the player to strike now.
     static constexpr float OptimalServeStart = 0.55f;
     /// The hand shows the moment to strike earlier than it comes, by this share of the toss.
@@ -54,15 +49,10 @@ public:
     static bool IsAssistantActive();
     static void SetAssistantActive(bool isActive);
 
-    /// Whoever has finished five matches knows how to serve, to return and to run.
-    static bool IsNewcomer();
     /// Whether the player swipes for strokes. Otherwise they tap, or aim with a gamepad.
     static bool IsSwipeMode();
     /// Whether the hand also shows the way back after a stroke: only on a device that is held in the hand.
     static bool ShouldShowPointerOnRecovery();
-
-    /// Shows how the ball is tossed by the device in the player's hands, with these words beside the hand.
-    static void PointOutToss(const HintText& words);
 
     void RemoveHint();
     /// Shows the hint that fits the rally now; without a ball, one for the serve.

@@ -56,16 +56,6 @@ std::string HintText::RecoverNow() {
     return ForDevice("tutorial.hint.recovery.now", "tutorial.hint.recovery.gamepad", GamepadControls::Recovery);
 }
 
-HintText HintText::WholeServe() {
-    if (JoystickInputController::IsKeyboardAiming()) {
-        return {LocalizationManager::Format("tutorial.hint.serve.whole.arrows",
-                                            UISpriteManager::GetGamepadSpriteText(GamepadKey::RightTrigger))};
-    }
-    return {LessonText("tutorial.hint.serve.whole", "tutorial.hint.serve.whole.keyboard",
-                       "tutorial.hint.serve.whole.gamepad", GamepadKey::RightStick, GamepadKey::RightTrigger),
-            /*HasPointerMark*/ !JoystickInputController::IsStickInHand()};
-}
-
 std::string HintText::LobByUser() {
     return ForDevice("tutorial.trigger.step.4.byuser", "tutorial.trigger.step.4.byuser.gamepad", GamepadControls::Lob);
 }

@@ -21,9 +21,6 @@ struct HintText {
     static std::string ShootNow(bool isLob);
     static std::string RecoverNow();
 
-    /// Toss and stroke in one sentence, for a player who lets the time for the serve pass.
-    static HintText WholeServe();
-
     /// The words for a player who has found out by themselves how to play a lob.
     static std::string LobByUser();
 };

@@ -222,8 +222,6 @@ private:
 
 class ExplainStaminaStep : public TrainingLessonStep {
 private:
-    bool IsTimely() const override { return IsBetweenPoints(); }
-
     engine::Routine Waiting() override {
         StepPauseIfNeeded();
         UIWindow& window = UI::Tutorial::TutorialStaminaMessage::Show();

@@ -43,7 +43,6 @@ class StepMenuBtn : public TutorialStepUIHighlight {
         TutorialPointer::Instance->SetHintText(LessonText("tutorial.step7.main", "tutorial.step7.main",
                                                           "tutorial.step7.main.gamepad", GamepadControls::MainMenu),
                                                BesideTheHand, MiddleOfLeftEdge, /*displayPointer*/ true);
-        PressForIdle(*StepTarget());
     }
 
     void DoCloseStep(bool isSkipped) override {
@@ -67,7 +66,6 @@ class StepClubBtn : public TutorialStepUIHighlight {
 
     void CreateBlockerEx() override {
         TutorialStepUIHighlight::CreateBlockerEx();
-        PressSoon(*StepTarget());
         if (JoystickInputController::IsGamepadActive()) {
             TutorialPointer::Instance->SetHintText(NavigationHint(GamepadKey::RightTrigger), BelowTheTab, /*pivot*/ {},
                                                    /*displayPointer*/ true);
@@ -114,7 +112,6 @@ class StepClubSelectMenu : public StepMarkerBasic {
         if (!JoystickInputController::IsGamepadActive()) ShowWhatToDo();
         WhileOpen += _tab->LocationsListView().SelectionChanged.Connect(this, &StepClubSelectMenu::OnPickerScrolled);
         WhileOpen += EnviromentController::ClubLoaded.Connect(this, &StepClubSelectMenu::OnChosen);
-        WhileOpen += UI::Club::ClubTab::Stayed.Connect(this, &StepClubSelectMenu::OnChosen);
     }
 
     void OnChosen() {
@@ -158,8 +155,10 @@ class StepClubSelectMenu : public StepMarkerBasic {
 
     void DoCloseStep(bool) override {
         FacebookUtility::LogTutorialCompleteCustomization();
+        TutorialManager::IsCustomizationTutorialActive = false;
         UIManager::RemoveInputProcessor(*this);
-        TutorialManager::CompleteCustomization();
+        Grid::PLC->Hints().IsTutorialCustomizationComplete = true;
+        Grid::PLC->SaveChangedHints();
         _tab = nullptr;
     }
 

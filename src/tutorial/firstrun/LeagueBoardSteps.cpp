@@ -32,10 +32,8 @@ class StepTimerObject : public TutorialBasicStep {
         const auto& league = Grid::LGU->League;
         const bool isSprint = !league || league->Type == LeagueType::Sprint;
         SetMenuCornerShown(false);
-        auto& talk = OpenConversationWindow(isSprint ? "tutorial.step22.1.main.sprint" : "tutorial.step22.1.main",
-                                            ConversationLayout::Leagueboard);
-        CloseWhenRead(talk);
-        const WaitForShowing showing(talk);
+        const WaitForShowing showing(OpenConversationWindow(
+            isSprint ? "tutorial.step22.1.main.sprint" : "tutorial.step22.1.main", ConversationLayout::Leagueboard));
         co_await showing;
 
         SetHighlighting(true);

@@ -6,7 +6,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/Prefs.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -24,6 +23,7 @@
 #include "services/social/ISocialService.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/texts/SelectLanguageWindow.h"
@@ -37,8 +37,6 @@ using Utilities::AnalyticsHelper;
 namespace Tutorial {
 namespace {
 
-constexpr std::string_view LanguageChosenPref = "tutorial.language.chosen";  // until there is a name
-
 class SelectLanguageStep : public TutorialBasicStep {
     void OnActivated() override {
         WhileArmed +=
@@ -48,19 +46,10 @@ class SelectLanguageStep : public TutorialBasicStep {
     }
 
     void DoOpenStep() override {
-        if (engine::Prefs::Has(LanguageChosenPref)) {
-            CloseStepRequest();
-        } else {
-            WhileOpen += UI::SelectLanguageWindow::Show().Closed.Connect([this] { CloseStepRequest(); });
-        }
+        WhileOpen += UI::SelectLanguageWindow::Show().Closed.Connect([this] { CloseStepRequest(); });
     }
 
-    void DoCloseStep(bool isSkipped) override {
-        AnalyticsHelper::TutorialStep("SelectLanguage");
-        if (isSkipped) return;
-        engine::Prefs::SetInt(LanguageChosenPref, 1);
-        engine::Prefs::Save();
-    }
+    void DoCloseStep(bool) override { AnalyticsHelper::TutorialStep("SelectLanguage"); }
     void OnAfterStepClose(bool) override { DeactivateStep(); }
 };
 const engine::LayoutClass<SelectLanguageStep> selectLanguageStepClass{"SelectLanguageStep"};
@@ -77,7 +66,6 @@ class StepCouchIntro : public TutorialBasicStep {
             {LessonText("tutorial.step0.main", "tutorial.step0.main", "tutorial.step0.main.gamepad")});
         WhileOpen += talk.Closed.Connect([this] { CloseStepRequest(); });
         const WaitForShowing showing(talk);
-        CloseWhenRead(talk);
         co_await showing;
     }
 
@@ -124,7 +112,6 @@ class StepUserName : public TutorialBasicStep {
     /// When the club has loaded, the next step opens. A static routine, because this step's object is inactive long
     /// before that.
     static engine::Routine GoHome(engine::Ref<StepUserName> step) {
-        engine::Prefs::Delete(LanguageChosenPref);
         Grid::PLC->SaveHintsData();  // a player who quits from now on is asked at the next start whether to go on
         const auto home = Grid::ENV->LoadPlayerHomeLocation();
         for (const Character* character : {Grid::CHM->PlayerCharacter(), Grid::CHM->OpponentCharacter()}) {
@@ -137,6 +124,8 @@ class StepUserName : public TutorialBasicStep {
 
         co_await home;
         LoadingScreen::Hide();
+        const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
+        co_await fade;
     }
 
     engine::Ref<UI::RTLInputField> _nameField;
@@ -155,11 +144,10 @@ class StepControlGame : public TutorialBasicStep {
     }
 
     void DoOpenStep() override {
-        auto& talk = OpenConversationWindowText(
+        OpenConversationWindowText(
             ConversationLayout::Right,
-            {LessonText("tutorial.step0.2.main", "tutorial.step0.2.main.keyboard", "tutorial.step0.2.main.gamepad")});
-        talk.SetWindowHeight(TextHeight);
-        CloseWhenRead(talk);
+            {LessonText("tutorial.step0.2.main", "tutorial.step0.2.main.keyboard", "tutorial.step0.2.main.gamepad")})
+            .SetWindowHeight(TextHeight);
         if (Grid::ENV->CameraController) Grid::ENV->CameraController->SetHighlightingEnabled(true);
         Highlight(Grid::CHM->PlayerCharacter()->Body(), "player");
         Highlight(Grid::CHM->OpponentCharacter()->Body(), "coach");

@@ -52,10 +52,7 @@ public:
 private:
     std::optional<Message> GetMessage() override {
         Prefer(TrainingType::Basic);
-        const bool canPlayOn = PlayerDataUtility::HasEnergyFor(
-            *Grid::PLC->PlayerData, GameConfig::LeagueMatchPriceEnergy, Grid::PLC->ServerTime());
-        return Say(canPlayOn ? "tutorial.adaptive.playtraining" : "tutorial.adaptive.playtraining.tired",
-                   ButtonsForBeginner());
+        return Say("tutorial.adaptive.playtraining", ButtonsForBeginner());
     }
 
     void Guide() override {

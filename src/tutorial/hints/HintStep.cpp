@@ -7,7 +7,6 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/CharactersManager.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/HintPauses.h"
 #include "profile/offers/StepHints.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
@@ -24,7 +23,6 @@ constexpr glm::vec2 TabTextOffset{40, -50};
 
 engine::Routine HintStep::Waiting() {
     if (const std::optional<Message> message = GetMessage()) {
-        Hints::HintPauses::OnSaid(StepId());
         const WaitForShowing showing(OpenMessageWindowText(message->Text, message->Layout, message->Buttons));
         co_await showing;
         if (!MessageWindow() && !message->Fault.empty()) {
@@ -43,7 +41,6 @@ void HintStep::DoCloseStep(bool isSkipped) {
     if (isSkipped || _report.IsLast)
         Utilities::AnalyticsHelper::ClubHint(_report.Hint, IsReportedAsSkipped(isSkipped), IsDontShowAgaintToggled(),
                                              _report.Stage);
-    if (IsFollowed(isSkipped)) Hints::HintPauses::OnFollowed(StepId());
     TutorialBasicStep::DoCloseStep(isSkipped);
 }
 

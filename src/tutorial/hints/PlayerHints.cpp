@@ -3,10 +3,7 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/HintPauses.h"
-#include "profile/offers/UnspentPoints.h"
 #include "tutorial/hints/HintStep.h"
-#include "ui/menus/badges/BadgeController.h"
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/window/PlayerWindow.h"
 #include "ui/screens/main/MainScreen.h"
@@ -29,8 +26,6 @@ protected:
     }
 };
 
-/// Speaks of skill points to spend, or of a reward to collect, which often brings some. Many points come first, or
-/// whoever never collects a reward would not hear of them.
 class AdaptiveSkillPointsStep : public PlayerHintStep {
 public:
     AdaptiveSkillPointsStep()
@@ -39,12 +34,7 @@ public:
 
 private:
     std::optional<Message> GetMessage() override {
-        using UI::Badges::BadgeController;
-        const bool areMany = Hints::UnspentPoints::IsReminderDue(BadgeController::GetSkillPointsToSpend());
-        if (areMany) Hints::UnspentPoints::OnReminded();
-        _isAboutReward = !areMany && BadgeController::CountReadyAchievements() > 0;
-        return Say(_isAboutReward ? "tutorial.adaptive.reward" : "tutorial.adaptive.skillpoints",
-                   "MessageWindow is null in adaptive SkillPoints step");
+        return Say("tutorial.adaptive.skillpoints", "MessageWindow is null in adaptive SkillPoints step");
     }
 
     /// The message closes when any large window opens, and that also completes the step.
@@ -54,20 +44,6 @@ private:
         CompleteOn(Screens::MainScreen::MainMenuButtonClicked);
         SkipOn(UI::UIScreen::CurrentScreenChanged);
     }
-
-    /// Any window completes the step, and it is not open yet when that happens.
-    bool IsFollowed(bool) const override { return false; }
-
-    /// Whoever follows the coach finds the page with the reward open.
-    void OnAfterStepClose(bool isSkipped) override {
-        const PlayerWindow* window = isSkipped ? nullptr : Opened<PlayerWindow>("PlayerWindow");
-        if (!window) return;
-
-        Hints::HintPauses::OnFollowed(StepId());
-        if (_isAboutReward) window->TrophiesTabHeader().Set(true);
-    }
-
-    bool _isAboutReward = false;
 };
 
 /// The base of the steps that make the player's window open at an offered item. If the player goes elsewhere, the offer

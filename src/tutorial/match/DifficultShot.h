@@ -6,7 +6,6 @@ namespace Tutorial::Match {
 
 /// Explains why a shot that is played in a hurry is weak.
 class DifficultShot : public AdaptiveHintStep {
-    bool IsTimely() const override { return IsBetweenPoints(); }
     void DoOpenStep() override;
     Schedule GetSchedule() const override;
 };

@@ -8,10 +8,8 @@
 #include "match/referee/objectives/MatchObjective.h"
 #include "tutorial/TutorialBasicStep.h"
 
-class Ball;
 class Character;
 class WallAI;
-struct SetHitPointEventArgs;
 
 namespace Tutorial::Match {
 
@@ -19,10 +17,6 @@ namespace Tutorial::Match {
 /// the moment when it is armed, and is never opened. Whatever a lesson has paused, slowed down or blocked is released
 /// when it ends, however it ends.
 class LessonStep : public TutorialBasicStep {
-public:
-    /// Ends the lesson that is going on, whichever it is, as the end of the match would. No other follows.
-    static void BreakOff();
-
 protected:
     /// How the player gives commands: it can change at any moment, so ask each time.
     using Variant = Tutorial::MatchTutorialType;
@@ -37,19 +31,13 @@ protected:
     virtual void OnLessonStep() {}
     /// Called when the step closes while the match goes on.
     virtual void OnClosing(bool /*isSkipped*/) {}
-    /// This one ends the lesson, and undoes what lessons have changed in the match's rules. Called too when the player
-    /// skips the lessons.
+    /// This one ends the lesson, and undoes what lessons have changed in the match's rules.
     virtual void OnMatchEnded();
 
-    /// Also while the lessons are broken off.
     static bool IsMatchOver();
     static Character& Player();
     static Character& Coach();
     static WallAI& CoachWall();
-
-    /// Whether the player has aimed, and the coach's ball has passed all the same.
-    static bool WasOutOfReach(const Ball& ball);
-    static constexpr std::string_view OutOfReachText = "swipetiming.outofreach";
 
     /// StartLesson arms an exercise, which then works by itself; OpenLesson also opens a talk. Both do nothing once the
     /// match is over.
@@ -74,16 +62,10 @@ protected:
     /// Lets the game go on at normal speed, and lets all controls work again.
     void PlayOn();
 
-    /// False for the second click of a double one. Asked once for each gesture that the lesson refuses.
-    bool IsNewTry(const CourtTouchingEventArgs& refused);
-
     // The line of hints at the bottom of the screen
 
-    /// While the game stands, the hint appears at once.
     static void ShowBottomHint(std::string text, bool keepWhenHit, bool hideOnInput, float fadeSeconds = 0);
     static void HideBottomHint();
-    /// Comforts somebody who has failed so often that the next lesson follows.
-    static void ShowConsolation();
     /// Shows the objective's text with a tick.
     static void ShowCompleted(const MatchObjectives::MatchObjective& objective);
 
@@ -101,13 +83,8 @@ private:
     std::shared_ptr<MatchObjectives::MatchObjective> FindObjective(
         bool (*isWanted)(const MatchObjectives::MatchObjective&)) const;
 
-    /// Whoever could not reach two balls running gets the next one to where they stand.
-    void EaseCoachsBall(const SetHitPointEventArgs& aim) const;
-
-    int _outOfReachInRow = 0;
     engine::Clock::Factor _slowMotion;
     bool _isFrozen = false;
-    double _lastRefusedClick = 0;  // in real seconds
 };
 
 }  // namespace Tutorial::Match

@@ -17,7 +17,6 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialSteps.h"
-#include "tutorial/match/LessonProgress.h"
 #include "ui/framework/blocking/FullScreenBlocker.h"
 #include "ui/screens/match/ScoreTextUIController.h"
 
@@ -100,22 +99,7 @@ engine::Routine MatchIntroStep::PrepareMatchTutorial(std::shared_ptr<MatchInfo> 
         Grid::BugReporter->SendAutoReport("TopPlayer is null when close match Intro step");
     }
     Grid::JDG->ConstantServeCourtSideForTutorialMatch = PlayerCourtSides::TopPlayer;
-    if (match->TutorialType == ::TutorialType::Common && LessonProgress::Next() == TutorialStepId::MatchServeOutro) {
-        RestartAsTraining();
-        co_await engine::NextStep{};
-    }
     StartFirstLesson(match->TutorialType);
-}
-
-void MatchIntroStep::RestartAsTraining() {
-    TutorialManager::IsTutorialMatch = true;
-    TutorialManager::IsBasicControlsTutorialActive = false;
-    // The recording of the training begins here, and a replay knows nothing of the lesson's settings. So they are
-    // undone first.
-    Judge& judge = *Grid::JDG;
-    judge.ResetMatchModifiers();
-    SetJudgeAndCharactersTutorialMatchState(false, *judge.BottomPlayer, *judge.TopPlayer);
-    judge.RestartAsBasicTraining();
 }
 
 void MatchIntroStep::StartFirstLesson(::TutorialType tutorialType) {
@@ -136,7 +120,6 @@ void MatchIntroStep::StartFirstLesson(::TutorialType tutorialType) {
                 hints.TutorialMatchMode = TutorialMatchMode::Swipe;
                 hints.IsDirty = true;
             }
-            return LessonProgress::GoOn();
         }
     }
     TutorialSteps::MatchShots()->ActivateStep();

@@ -2,8 +2,8 @@
 
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
+#include "presentation/indicators/ShotCircleUI.h"
 #include "tutorial/windows/LessonWindow.h"
-#include "tutorial/windows/ShotCirclePreview.h"
 
 struct CourtTouchingEventArgs;
 
@@ -35,12 +35,14 @@ protected:
     void OnClosed() override;
 
 private:
+    void ShowPreview(ShotCircleGizmoTypes type);
+
     std::vector<engine::Ref<engine::RectTransform>> _places;
     engine::Ref<engine::RectTransform> _panel;
     engine::Ref<engine::Text> _messageText;
     engine::Ref<engine::Toggle> _dontShowAgain;
 
-    std::optional<ShotCirclePreview> _preview;
+    engine::Ref<engine::SceneObject> _preview;  // on the court
     engine::Connection _courtTouches;
     Callback _callback;
 };

@@ -1,23 +1,15 @@
 #include "tutorial/windows/TutorialConversationWindow.h"
 
-#include <algorithm>
-
 #include "core/text/LocalizationManager.h"
-#include "engine/base/Utf8.h"
 #include "engine/ui/animation/UiAnimator.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
-#include "ui/screens/match/MatchScreen.h"
 
 namespace UI::Tutorial {
 namespace {
 
-constexpr float SecondsToNotice = 2, LettersReadInSecond = 12, ShortestTalk = 6;
 constexpr float Width = 460, WidthBesideWindow = 212;
-// A Japanese character says as much as several letters.
-constexpr char32_t FirstJapanese = 0x3000;
-constexpr std::size_t LettersInJapanese = 3;
 
 const engine::LayoutClass<TutorialConversationWindow> tutorialConversationWindowClass{"TutorialConversationWindow"};
 const WindowSample tutorialConversationSample{"TutorialConversationWindow", [] {
@@ -48,9 +40,6 @@ TutorialConversationWindow& TutorialConversationWindow::Open(WindowLayout layout
                                                              float textHeight) {
     auto& window = UIManager::Open<TutorialConversationWindow>("TutorialConversationWindow", /*closeOthers*/ false,
                                                                "Cannot open ConversationWindow");
-    // On the court the player stands at the bottom, and the coach speaks of them.
-    const bool isOnCourt = Screens::MatchScreen::Current() != nullptr;
-    if (layout == WindowLayout::LeftRightBottom && isOnCourt) layout = WindowLayout::LeftRightTop;
     MoveTo(window._places, static_cast<std::size_t>(layout), *window._panel);
     window._messageText = std::move(text);
     window._messageIndex = 0;
@@ -69,15 +58,6 @@ void TutorialConversationWindow::SetWindowHeight(float height) {
     engine::LayoutWish wish = _textLayoutElement->Wish(engine::Axis::Y);
     wish.Min = height;
     _textLayoutElement->SetWish(engine::Axis::Y, wish);
-}
-
-float TutorialConversationWindow::SecondsToRead() const {
-    std::size_t letters = 0;
-    for (const std::string& page : _messageText) {
-        for (const char32_t character : engine::Utf8::Decode(page))
-            letters += character < FirstJapanese ? 1 : LettersInJapanese;
-    }
-    return std::max(ShortestTalk, SecondsToNotice + static_cast<float>(letters) / LettersReadInSecond);
 }
 
 void TutorialConversationWindow::OnClicked() {

@@ -10,12 +10,8 @@
 #include "devtools/agents/Contestant.h"
 #include "devtools/match/MatchWatcher.h"
 #include "engine/formats/Zip.h"
-#include "match/character/adjustment/AdjustmentParametrs.h"
-#include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
 #include "match/character/motion/CharacterMotion.h"
-#include "match/physics/Ball.h"
-#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "support/Sides.h"
@@ -209,101 +205,6 @@ TEST_F(PluginAITest, AnAgentOfAnOldVersionRecoversLateByItsRating) {
         EXPECT_LE(longest, c.LongestDelay);
         EXPECT_GE(longest, 0.7f * c.LongestDelay);
     }
-}
-
-TEST_F(PluginAITest, AStrokeOfTheBestMomentIsAnsweredLateOrForcesAnError) {
-    Start(1, Good(), Good());
-    Grid::JDG->TiebreakPoints = 1000;
-    bool isHurried = false;
-    int late = 0;
-    int errors = 0;
-    const engine::Connection points = Judge::Goal_E.Connect([&](const GoalEventArgs& goal) {
-        errors += goal.GoalOfPlayer == Bottom && goal.GoalReason == GoalReasonTypes::BounceOutOfCourt;
-    });
-    const engine::Connection strokes = CharacterGameBehaviour::HitBall_E.Connect([&](const HitBallEventArgs& hit) {
-        if (hit.ShotFromSide == Bottom) {
-            isHurried = hit.ShotPoint->IsBestMoment;
-        } else if (std::exchange(isHurried, false) && !hit.IsServeHit) {
-            EXPECT_EQ(hit.HitInfo.ShotTiming, TimingState::Late);
-            ++late;
-        }
-    });
-    StepUntil([&] {
-        const auto& aimed = Player().GameBehaviour()->NextShotPoint();
-        if (aimed) aimed->IsBestMoment = true;
-        return late == 80;
-    });
-    EXPECT_GT(Grid::JDG->TopPlayer->PluginAI->LastRecoveryDelay(), 0);
-    EXPECT_GT(errors, 5);
-}
-
-TEST_F(PluginAITest, AWeakStrokeOfAPersonIsAttacked) {
-    Start(1, Good(), Contestant::Knowing(ACManager::StyleKnowledge("Allround", 1)));
-    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
-    Player().SetCommander(CommanderTypes::Human);
-    auto weak = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
-    weak->ShotPointTiming = TimingState::Late;
-    Player().GameBehaviour()->SetNextHitPoint(weak);
-    StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
-    StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
-
-    const ShotPoint& answer = *Grid::JDG->TopPlayer->GameBehaviour()->ExecutedShotPoint();
-    EXPECT_EQ(answer.ShotPointTiming, TimingState::Perfect);
-    EXPECT_GT(std::abs(answer.PlannedPosition.x), 2.5f);
-}
-
-TEST_F(PluginAITest, WhoeverJustReachesAPersonsGoodStrokeOrIsOutOfBreathAnswersLate) {
-    const struct {
-        AdjustmentTimeSpanTypes TimeLeft;
-        float Stamina;
-        bool IsLate;
-    } cases[] = {{AdjustmentTimeSpanTypes::Perfect, 1, false},
-                 {AdjustmentTimeSpanTypes::Barely, 1, true},
-                 {AdjustmentTimeSpanTypes::Perfect, 0.1f, true}};
-    for (const auto& c : cases) {
-        SCOPED_TRACE(testing::Message() << engine::EnumName(c.TimeLeft) << ", stamina " << c.Stamina);
-        Start(1, Good(), Good());
-        StepUntil([] {
-            const Ball* ball = Grid::BM->BallComponent();
-            return State() == GameStates::PrepareReturnShot && ball->TimeToReturnHit > 0;
-        });
-        Player().SetCommander(CommanderTypes::Human);
-        CharacterGameBehaviour& opponent = *Grid::JDG->TopPlayer->GameBehaviour();
-        auto good = std::make_shared<ShotPoint>(glm::vec3(0, 0, 8), ShotTypes::None);
-        good->ShotPointTiming = TimingState::Good;
-        Player().GameBehaviour()->SetNextHitPoint(good);
-        const engine::Connection plans = CharacterAutoAjustment::AutoAdjustment_E.Connect([&](const auto& made) {
-            if (made.CourtSide == Bottom) return;
-
-            made.AdjustmentParametrs->TimeSpanType = c.TimeLeft;
-            opponent.StaminaController().SetCustomStaminaValueNormalized(c.Stamina);
-        });
-        StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
-        StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
-        EXPECT_EQ(opponent.ExecutedShotPoint()->ShotPointTiming == TimingState::Late, c.IsLate);
-    }
-}
-
-TEST_F(PluginAITest, WhoeverHasSeenAPersonsDropShotStaysCloserToTheNet) {
-    Start(1, Good(), Contestant::Knowing(ACManager::StyleKnowledge("Allround", 1)));
-    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
-    const auto depthOfRecovery = [&] {
-        std::optional<float> depth;
-        const engine::Connection moves = CharacterCommander::SetMovePointCommand_E.Connect([&](const auto& order) {
-            if (order.CourtSide == Top && Grid::JDG->LastShotFromSide() == Top) depth = order.Position.z;
-        });
-        StepUntil([] { return Grid::JDG->LastShotFromSide() == Top; });
-        StepUntil([&] { return depth.has_value(); });
-        return *depth;
-    };
-    EXPECT_GT(depthOfRecovery(), 11);
-
-    StepUntil([] { return State() == GameStates::PrepareReturnShot; });
-    Player().SetCommander(CommanderTypes::Human);
-    Player().GameBehaviour()->SetNextHitPoint(std::make_shared<ShotPoint>(glm::vec3(0, 0, 3), ShotTypes::None));
-    StepUntil([] { return Grid::JDG->LastShotFromSide() == Bottom; });
-    Player().SetCommander(CommanderTypes::PluginAI);
-    EXPECT_LT(depthOfRecovery(), 10);
 }
 
 TEST_F(PluginAITest, WhatWasDecidedInAPointsLastStepIsDropped) {

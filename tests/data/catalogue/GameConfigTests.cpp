@@ -81,7 +81,7 @@ TEST_F(Catalogue, NoSevenDaysPassWithoutANewCup) {
 TEST_F(Catalogue, ALockNamesOnlyWhatIsMissing) {
     const Requirements lock{
         .LeagueLevel = 1, .PlayerLevel = 5, .Skills = {{SkillPointType::Speed, 1}, {SkillPointType::Power, 10}}};
-    EXPECT_EQ(lock.BuildRequirementsString(player), "Requires level 5 and Power 10");
+    EXPECT_EQ(lock.BuildRequirementsString(player), "Requires level 5 and Power 10%");
     character.Level = 5;
     EXPECT_FALSE(lock.Check(player));
     player.Skills.Power = 10;

@@ -64,22 +64,6 @@ TEST(CameraController, EveryMatchViewHoldsBothBaselinesAndThePlayersBehindThem) 
     }
 }
 
-TEST(CameraController, TheIntroductionOfAMatchBeginsWithBothPlayersInThePicture) {
-    CameraRig rig;
-    engine::Screen::SetSize({1280, 720});
-    rig.Cameras.DriftToClubView();
-    for (const int frames : {0, 60, 120}) {
-        rig.Frames(frames);
-        for (const auto& player : {rig.Court().TopSideStartPointLeft, rig.Court().BottomSideStartPointRight}) {
-            for (const float height : {0.0f, 1.9f}) {
-                const glm::vec2 seen =
-                    rig.Cameras.MainCamera->WorldToViewport(player->Position() + glm::vec3(0, height, 0));
-                EXPECT_EQ(seen, glm::clamp(seen, 0.05f, 0.95f)) << frames;
-            }
-        }
-    }
-}
-
 TEST(CameraController, TheActionCameraHoldsThePlayerAndTheFarBaselineWhereverHeRuns) {
     TestMatch match;
     engine::Screen::SetSize({1280, 720});

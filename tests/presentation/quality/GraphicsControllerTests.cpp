@@ -103,19 +103,6 @@ TEST(GraphicsController, ACheckEndsAtTheBestLevelThatIsFastEnough) {
     }
 }
 
-TEST(GraphicsController, WhatAPlaceTakesToLoadDoesNotCount) {
-    GameRig rig;
-    LoadStartScene();
-    GraphicsController::AreChecksAllowed = true;
-    GraphicsController::SetQualityLevel(Level::Medium, /*isPlayersChoice*/ false);
-    Grid::GraphicsController->StartPerformanceCheck(Check::Start);
-    for (const double seconds : {0.4, 0.3, 0.001, 0.4}) rig.Tick(seconds);
-
-    RunAt(rig, 40, 5.1);
-    EXPECT_FALSE(Grid::GraphicsController->CurrnetFPSMeasurment());
-    EXPECT_FLOAT_EQ(Grid::GraphicsController->FPSCounter().QualitySwitchingFPSMeasurment().FPS, 40);
-}
-
 TEST(GraphicsController, AfterARestartASimilarStartJumpsToTheKnownLevel) {
     GameRig rig;
     LoadStartScene();

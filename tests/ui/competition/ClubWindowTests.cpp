@@ -83,16 +83,6 @@ TEST_F(ClubWindowTest, ATakenNameIsRefusedAndCostsNothing) {
     EXPECT_FALSE(UI::FullScreenBlocker::IsActive());
 }
 
-TEST_F(ClubWindowTest, TheWayBackLeadsThroughEveryPageThatWasOpened) {
-    StartAsAVeteran();
-    Open("Club");
-    Rig.Run(
-        "click _searchTabHeader\nclick _topClansHeader\nclick _leaderboard/_itemTemplate[1]\n"
-        "click TopClan/_clanMembersList/_itemTemplate[1]\nwait shown _compareStatisticsView\n"
-        "key Escape\nwait gone _compareStatisticsView\nexpect shown TopClan\n"
-        "pad B\nwait shown _leaderboard\nexpect window = ClubWindow\nkey Escape\nwait window = none");
-}
-
 TEST_F(ClubWindowTest, AMemberPlaysAFriendlyMatchAndLeavesAgain) {
     StartAsAVeteran();
     Open("Club");

@@ -15,7 +15,6 @@
 #include "ui/framework/fields/TextFields.h"
 #include "ui/framework/fields/TimestampEditBox.h"
 #include "ui/framework/masks/Blackouts.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/PriceView.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
@@ -46,24 +45,6 @@ TEST(NameField, TakesOnlyTheCharactersOfANameAndOnlyTwenty) {
     ui.Hit(Key::Home);
     ui.Type("b");
     EXPECT_EQ(field.Get(), std::string(20, 'a'));
-}
-
-TEST(Figures, AreWrittenAsThePlayersLanguageDoes) {
-    UiRig ui;
-    EXPECT_EQ(UI::Figures::Percent(54, 7), "54% (+7)");
-    EXPECT_EQ(UI::Figures::Percent(54, -7), "54% (-7)");
-    EXPECT_EQ(UI::Figures::Percent(54), "54%");
-    const struct {
-        ::Language Language;
-        int Count;
-        std::string_view Text;
-    } cases[] = {{Language::EnglishUS, 1042, "1042"},
-                 {Language::EnglishUS, 1'125'640, "1,125,640"},
-                 {Language::German, 10'000, "10.000"}};
-    for (const auto& c : cases) {
-        LocalizationManager::SetCurrentLanguage(c.Language);
-        EXPECT_EQ(UI::Figures::Count(c.Count), c.Text);
-    }
 }
 
 TEST(ForeignText, KeepsThreeMarksOnALetter) {

@@ -1,8 +1,4 @@
 #include "data/catalogue/GameConfig.h"
-#include "devtools/player/Nodes.h"
-#include "engine/ui/controls/Button.h"
-#include "profile/notifications/NotificationManager.h"
-#include "profile/offers/UnspentPoints.h"
 #include "support/BoxCareer.h"
 #include "ui/menus/rewards/TournamentAnnouncementWindow.h"
 
@@ -32,21 +28,6 @@ TEST_F(Announcement, JoiningPaysOpensTheLeagueWindowAndIsRemembered) {
     Reload();
     EXPECT_EQ(Profile().Tournaments.CurrentTournament, Cup().Id);
     EXPECT_TRUE(Profile().Hints.AnnouncedStartedTournaments.contains(Cup().Id));
-}
-
-TEST_F(Announcement, WhoeverSpendsTheirSkillPointsFirstIsInvitedAgain) {
-    BecomeAVeteran();
-    Profile().Currency.SkillPoints = Hints::UnspentPoints::Many;
-    NotificationManager::AddCustomNotificaton(
-        std::make_shared<Data::Notifications::TournamentAnnouncementNotification>(&Cup()), /*riseEvent*/ false);
-    const auto isInvited = [] { return UIManager::IsWindowOpened("TournamentAnnouncementWindow"); };
-    ASSERT_TRUE(Rig.Until(isInvited));
-
-    Nodes::Find("_skillPoints/Button")->Get<engine::Button>()->Clicked_E.Raise();
-    ASSERT_TRUE(Rig.Until([] { return UIManager::IsWindowOpened("PlayerWindow"); }));
-    EXPECT_FALSE(isInvited());
-    UIManager::CloseWindow("PlayerWindow");
-    EXPECT_TRUE(Rig.Until(isInvited));
 }
 
 }  // namespace

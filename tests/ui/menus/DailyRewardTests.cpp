@@ -56,26 +56,4 @@ TEST_F(DailyReward, AnEmptyReplyDoesNotUseUpTheDay) {
     Rig.TakeBugReports();
 }
 
-TEST_F(DailyReward, WhoeverLeavesAtTheCardsFindsThemAgainAndIsPaidOnce) {
-    OpenWith(Reply({{.GoldCoins = 7}, {.GoldCoins = 500}, {.PremiumCoins = 9}}));
-
-    // By the next start the server has credited the reward.
-    Stored.Currency.GoldCoins = 107;
-    Stored.Currency.DailyBonus.NextTimestamp = 2 * Start;
-    LogIn();
-    ASSERT_TRUE(Opens(Window));
-    Settle();
-    const auto& picked = Part<engine::Button>(Window, "Card");
-    Tap();
-    Rig.Frames(120);
-    std::string shown;
-    for (const auto* text : picked.Object().GetAllInChildren<engine::Text>()) shown += text->Get();
-    EXPECT_EQ(shown, "+7");
-    EXPECT_EQ(Player().GoldCoins(), 107);
-
-    Tap();
-    Rig.Frames(60);
-    EXPECT_FALSE(UIManager::IsWindowOpened(Window));
-}
-
 }  // namespace

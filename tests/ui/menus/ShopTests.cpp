@@ -71,37 +71,6 @@ TEST_F(ShopWindows, OpenWhereTheProductIsSoldAndTellOnlyOfThePlayersOwnChoices) 
     EXPECT_FALSE(Events.All.empty());
 }
 
-TEST_F(ShopWindows, LeadToARacketThatWouldHelpThePlayer) {
-    SetWallet(1000, 0);
-    Profile().PlayerCharacterParams.Level = 9;
-    const auto& way = *ShopWindow::Show().Object().FindBelow("_racket");
-    way.Get<engine::Button>()->Clicked_E.Raise();
-    const auto& window = Opened<Player::PlayerWindow>("PlayerWindow");
-    const auto* racket = window.EquipmentTab().RacketsList().SelectedValue<const Data::RacketInfo*>();
-    ASSERT_TRUE(racket);
-    EXPECT_FALSE(Player::IsOwned(**racket) || Player::IsLocked(**racket));
-}
-
-TEST_F(ShopWindows, ShowTheNextShoesWhereNoneWouldHelpYet) {
-    Profile().PlayerCharacterParams.Level = 1;
-    ShopWindow::Show().Object().FindBelow("_shoes")->Get<engine::Button>()->Clicked_E.Raise();
-    const auto& window = Opened<Player::PlayerWindow>("PlayerWindow");
-    const auto* shoes = window.StyleTab().ShoesList().SelectedValue<const Data::EquipmentItemData*>();
-    ASSERT_TRUE(shoes);
-    EXPECT_EQ((*shoes)->UnlockRequirements.PlayerLevel, 3);
-}
-
-TEST_F(ShopWindows, LeadToTheCourtThatTheyShow) {
-    const auto& court = *ShopWindow::Show().Object().FindBelow("_court");
-    const std::string name = court.FindBelow("_nameLabel")->Get<engine::Text>()->Get();
-    court.Get<engine::Button>()->Clicked_E.Raise();
-    const auto& places = Opened<Club::ClubWindow>("ClubWindow").ClubTab().LocationsListView();
-    const auto* chosen = places.SelectedValue<const Data::LocationInfo*>();
-    ASSERT_TRUE(chosen);
-    EXPECT_EQ((*chosen)->LocalizedName(), name);
-    EXPECT_NE((*chosen)->Type, Grid::PLC->Location());
-}
-
 TEST_F(ShopWindows, OnlyTheProductThatWasSeenIsNoLongerNew) {
     for (const char* id : {"bronzepremium", "custommatchduration"})
         PlayerDataUtility::MarkAsNew(Profile(), Product(id));

@@ -71,21 +71,6 @@ TEST_F(PlayerWindowTest, LevelsAreLearnedForTheirPriceAndAResetGivesThePointsBac
     EXPECT_EQ(Profile().Currency.GoldCoins, 15);
 }
 
-TEST_F(PlayerWindowTest, WhoeverClosesTheWindowBeforeLearningIsAskedAndReturnLearns) {
-    StartWith([](PlayerData& profile) { profile.Currency.SkillPoints = 5; });
-    OpenByMouse();
-    Rig.Run(
-        "click _plusButton[1]\nkey Escape\nwait window = MessageBox\nclick MessageBox/_cancelButton\n"
-        "wait window = none\nexpect skillpoints = 5");
-
-    Rig.Run(
-        "click _mainMenu/Player\nwait text _skillPointsLabel \"5\"\nclick _plusButton[1]\nclick _plusButton[1]\n"
-        "click _mainMenu/League\nwait window = MessageBox\nkey Return\n"
-        "wait skillpoints < 5\nwait window = LeagueUI");
-    Restart();
-    EXPECT_EQ(Grid::PLC->GetSkillValue(SkillPointType::Power), 3);
-}
-
 TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
     std::int32_t racket = 0;
     Data::RewardData reward;
@@ -114,8 +99,8 @@ TEST_F(PlayerWindowTest, TheGamepadAloneSpendsWhatWasWon) {
         "wait text _applyButtonLabel \"In use\"");
 
     Rig.Run(
-        "pad RightBumper\npad RightBumper\nwait shown _tournamentTrophiesList\nwait 0.5\npad A\n"
-        "wait shown _animatedTrophyImage");
+        "pad RightBumper\npad RightBumper\nwait shown _leagueTrophiesPlaceholder\npad DPadRight\n"
+        "wait shown _tournamentTrophiesList\nwait 0.5\npad A\nwait shown _animatedTrophyImage");
     Rig.Run(
         "pad DPadRight\nwait shown _achievementsList\nwait 0.5\npad A\nwait shown _claimedMark\npad B\nwait window = "
         "none");

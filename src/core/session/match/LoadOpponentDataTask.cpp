@@ -4,34 +4,11 @@
 #include "core/diagnostics/Log.h"
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
-#include "core/util/ConvertUtility.h"
 #include "data/profile/PlayerData.h"
 #include "match/referee/CharactersManager.h"
 #include "match/referee/MatchInfo.h"
 
 namespace Session {
-namespace {
-
-constexpr float AlikeDistance = 0.4f;  // between two colours, whose channels go from 0 to 1
-
-bool LookAlike(std::int32_t one, std::int32_t other) {
-    const engine::Color a = ConvertUtility::int2Color(one), b = ConvertUtility::int2Color(other);
-    return glm::distance(glm::vec3(a.Rgba()), glm::vec3(b.Rgba())) < AlikeDistance;
-}
-
-/// An opponent who comes in the player's colour wears his second one for this match, or else white or dark blue: the
-/// two must be told apart at a glance.
-void AvoidColor(CharacterParams::Colors& shirt, std::int32_t taken) {
-    const std::int32_t darkBlue = ConvertUtility::Color2Int(engine::Color::Hex(0x1F2E5C));
-    for (const std::int32_t main : {shirt[0], shirt[1], CharacterParams::White[0], darkBlue}) {
-        if (LookAlike(main, taken)) continue;
-
-        if (main != shirt[0]) shirt = {main, shirt[0]};
-        return;
-    }
-}
-
-}  // namespace
 
 LoadOpponentDataTask::LoadOpponentDataTask(std::shared_ptr<MatchInfo> matchInfo) : _matchInfo(std::move(matchInfo)) {
     AutobugAssertation::IsNotNull(_matchInfo, "matchInfo != null");
@@ -69,7 +46,6 @@ std::shared_ptr<PlayerData> LoadOpponentDataTask::AsOpponent(const PlayerData& f
     auto opponent =
         coach ? CharactersManager::CreateCoachData(fetched, *coach, agent, /*adjust*/ false) : fetched.Clone();
     if (opponent->LeagueLevel == 0) opponent->LeagueLevel = chosen.LeagueLevel;
-    AvoidColor(opponent->PlayerCharacterParams.TopColors, _matchInfo->PlayerData->PlayerCharacterParams.TopColors[0]);
     return opponent;
 }
 

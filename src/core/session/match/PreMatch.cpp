@@ -24,7 +24,6 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/TutorialPointer.h"
 #include "ui/framework/blocking/BlackScreen.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
@@ -114,7 +113,6 @@ engine::Routine PreMatch::LoadDataThenAnimateCoroutine(std::shared_ptr<LeagueFix
             co_return;
         }
     }
-    const UI::LastView::Hold viewBefore;
     DressCharacters();
     blocker.Dispose();
 
@@ -175,7 +173,6 @@ void PreMatch::DressCharacters() {
 }
 
 engine::Routine PreMatch::PreMatchCoroutineNewUI() {
-    if (IsAgainstAnotherPlayer(Grid::SEC->CurrentMatch->Type)) Grid::ENV->CameraController->DriftToClubView();
     const engine::Handle fade = UI::BlackScreen::AnimateFadeOutTransition();
     co_await fade;
     co_await engine::RealSeconds{FirstLookSeconds};

@@ -10,10 +10,8 @@
 #include "data/catalogue/GameConfig.h"
 #include "devtools/menu/MatchPanels.h"
 #include "match/referee/MatchInfo.h"
-#include "match/referee/statistics/MatchHighlightController.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "presentation/club/EnviromentController.h"
-#include "profile/controller/PlayerController.h"
 #include "recording/format/Record.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/views/UIController.h"
@@ -88,7 +86,6 @@ engine::Routine Replays::DownloadAndWatch(std::string url, Fixture fixture) {
 }
 
 engine::Routine Replays::TravelAndWatch(std::shared_ptr<Record> record, Fixture fixture, ReplayOptions options) {
-    if (!options.IsMatchReview) record = MatchHighlightController::ToWatch(record, Grid::PLC->PlayerData->ID);
     Grid::SEC->CurrentMatch->ChosenLocation = GameConfig::GetClub(record->PlayedClubParams.ClubType);
     co_await FadeToLoadingScreen();
 

@@ -60,9 +60,6 @@ public:
     /// For lessons: plans are made but not ordered.
     bool IsCancelAdjustmentUntilNewServe = false;
 
-    /// Agents run faster for such a ball, which would win nearly every point else.
-    static bool IsDropShotOfPerson(const HitBallEventArgs& hit);
-
     int Order() const override { return StepOrder::ReturnPlanner; }
 
     /// Seconds since the last plan was ordered.

@@ -6,7 +6,6 @@
 #include "match/character/adjustment/AutoAdjustmentUtils.h"
 #include "match/character/animation/AnimationCustomTables.h"
 #include "match/character/motion/AnimatedMotion.h"
-#include "match/character/motion/LostBallChase.h"
 #include "match/physics/Ball.h"
 
 using namespace AutoAdjustmentUtils;
@@ -74,23 +73,6 @@ glm::vec3 MissTarget(const Calculation& calculation, glm::vec3 projection, glm::
     return calculation.IsBehind(lowest, level) ? level : calculation.Args.BallTargetPos_XZPlane;
 }
 
-/// The way of a ball that flies over the head is followed to its second bounce. One that flies close by is lunged at.
-void TurnIntoChase(AdjustmentPoint& point, const Calculation& calculation, glm::vec3 target) {
-    constexpr float ShortestRun = 1.5f, FarthestLunge = 2.6f, NearestToNet = 3, FarthestFromNet = 15, OverHead = 2.1f;
-
-    const bool isOverHead = calculation.Args.IncomingShotType == ShotTypes::Lob ||
-                            calculation.ClosestTo(calculation.CharacterPos()).position.y > OverHead;
-    if (isOverHead) target = engine::Flat(calculation.Ball.SecondBouncePosition);
-    target.z = -TowardsNet(calculation.Side) * engine::Clamp(CalcDistanceToNet(target), NearestToNet, FarthestFromNet);
-
-    const glm::vec3 way = target - calculation.CharacterPos();
-    const bool lunges = !isOverHead && glm::length(way) < FarthestLunge && std::abs(way.x) > 1;
-    point.CharacterPos = target;
-    point.CanPlayDisapointmentWithMotion = !lunges && glm::length(way) > ShortestRun;
-    point.DisapointmentType = lunges ? AdjustmentDisapointmentTypes::StretchShot : AdjustmentDisapointmentTypes::Common;
-    point.LobDisapointmentType = isOverHead ? LobAnswer::RunToAfterbounce : LobAnswer::None;
-}
-
 void TurnIntoMiss(AdjustmentPoint& point, const Calculation& calculation, glm::vec3 target, LobAnswer lobAnswer) {
     float stopDistance = GENERAL_DISAPOINTMENT_START_DISTANCE;
     if (lobAnswer == LobAnswer::RunToAfterbounce) stopDistance = DEEP_LOB_DISAPOINTMENT_START_DISTANCE;
@@ -102,9 +84,8 @@ void TurnIntoMiss(AdjustmentPoint& point, const Calculation& calculation, glm::v
     const bool runs = glm::length(way) > stopDistance + shortestRun + 0.1f;
     if (runs) target -= engine::Normalize(way) * stopDistance;
 
-    const bool isNear =
-        calculation.Character.IsPlayedByHand() ? !runs : glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT;
-    const bool lunges = isNear && std::abs(way.x) > 1.5f && !calculation.Ball.IsBallFlyingOutOrHittingNet() &&
+    const bool lunges = glm::length(way) < MAX_DISTANCE_FOR_DISAPOINTMENT_WITH_SHOT && std::abs(way.x) > 1.5f &&
+                        !calculation.Ball.IsBallFlyingOutOrHittingNet() &&
                         calculation.Args.IncomingShotType != ShotTypes::Lob &&
                         CalcDistanceToNet(target) > NearestMissToNet;
     if (CalcDistanceToNet(target) < NearestMissToNet) target.z = -TowardsNet(calculation.Side) * NearestMissToNet;
@@ -130,13 +111,7 @@ Candidate CalcDisapointmentAdjustmentPosition(const Calculation& calculation, Ca
 
     const bool runsToBounce = lobAnswer == LobAnswer::RunToAfterbounce;
     const glm::vec3 target = runsToBounce ? args.BallTargetPos_XZPlane : MissTarget(calculation, projection, lowest);
-    // Whoever is beaten by a serve has read it too late, and does not get near it.
-    const bool isRally = !args.IsServeShot && !calculation.Ball.IsBallFlyingOutOrHittingNet();
-    if (isRally && LostBallChase::IsToTheEnd(calculation.Character)) {
-        TurnIntoChase(*point, calculation, target);
-    } else {
-        TurnIntoMiss(*point, calculation, target, lobAnswer);
-    }
+    TurnIntoMiss(*point, calculation, target, lobAnswer);
     return point;
 }
 

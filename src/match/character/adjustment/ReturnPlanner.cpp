@@ -63,7 +63,6 @@ std::shared_ptr<AdjustmentParametrs> ReturnPlanner::Decide() const {
         plan->SetPositionAndTimeParams(Fallbacks::CalcFailsaveAdjustmentPoint(_calculation));
     }
     TakeDifficultShot(*plan);
-    if (_calculation.Character.IsPlayedByHand() && !plan->IsAutoAdjustmentSuccessful()) PokeAtBallNearby(*plan);
 
     plan->IsFromTrajectoryAdjustment = IsCharacterInBallsWay();
     if (plan->IsFromTrajectoryAdjustment && !plan->IsAutoAdjustmentSuccessful() &&
@@ -110,31 +109,6 @@ void ReturnPlanner::TakeDifficultShot(AdjustmentParametrs& plan) const {
             return plan.SetPositionAndTimeParams(candidate);
         }
     }
-}
-
-/// Whoever is only just too late for a ball a few steps away, or for one that dies in front of their feet, still throws
-/// themselves at it and often gets the racket to it.
-void ReturnPlanner::PokeAtBallNearby(AdjustmentParametrs& plan) const {
-    constexpr float LastHeight = 0.25f, Nearby = 5, MostLate = 0.2f;
-    if (_args.IsServeShot || _args.IncomingShotType == ShotTypes::Lob) return;
-
-    const glm::vec3 position = _calculation.CharacterPos();
-    const Candidate last =
-        _calculation.Consider(_calculation.AfterBounce(LastHeight).falling, AdjustmentSubType::LowestReturnPoint);
-    Candidate best;
-    for (const Candidate& candidate : _calculation.Situation.AdjustmentPoints) {
-        const glm::vec3 ball = engine::Flat(candidate->BallReturnPos);
-        const bool isClose =
-            glm::distance(position, ball) < Nearby || (candidate == last && _calculation.IsBehind(position, ball));
-        if (!isClose || !candidate->IsPlayable() || candidate->IsSmashPoint) continue;
-        if (candidate->ExtraTime > (best ? best->ExtraTime : -MostLate)) best = candidate;
-    }
-    if (!best) return;
-
-    best->PointType = AdjustmentSubType::TrajectoryFailsaveShot;  // no promise: the ball may slip past
-    best->TimeSpanType = AdjustmentTimeSpanTypes::Barely;
-    _calculation.Evaluator.CalcAnimationsForAdjustmentPoint(*best);
-    plan.SetPositionAndTimeParams(best);
 }
 
 bool ReturnPlanner::IsCharacterInBallsWay() const {

@@ -27,7 +27,6 @@ private:
     bool IsSelectVolleyAdjustment(const AdjustmentPoint& volley, const AdjustmentPoint& afterBounce) const;
     bool TakeSmashOrLobAnswer(AdjustmentParametrs& plan, bool isVolleyPreferred) const;
     void TakeDifficultShot(AdjustmentParametrs& plan) const;
-    void PokeAtBallNearby(AdjustmentParametrs& plan) const;
     bool IsCharacterInBallsWay() const;
 
     AdjustmentPoint CalcDefaultAfterBounceAdjustmentPoint() const;

@@ -32,9 +32,6 @@ struct AnimatedMotionPart {
     /// A one-shot hands over this long before its end; with a constant direction, this long after its start.
     float TransitionStartTime = 0.1f;
 
-    /// The share of a clip that is left out at its beginning.
-    float SkippedShare = 0;
-
     bool IsConstantDirection = false;
     bool UsePreviousMotionDirection = false;
 

@@ -27,7 +27,6 @@ public:
         float DistanceToNet = 0;
         float StartAccelerationSpeed = 0.9f;  // the playback factor at which a sprint begins
         bool UseSprintCurve = true;
-        float LongestRunForALostBall = 0;  // seconds at full speed; 0 for a short run that soon gives up
     };
 
     /// An after-point motion comes with its parts; all others come without.

@@ -15,7 +15,6 @@
 #include "match/character/model/Character.h"
 #include "match/character/model/CharacterBody.h"
 #include "match/character/motion/AnimatedMovementSystem.h"
-#include "match/character/motion/LostBallChase.h"
 #include "match/character/motion/MotionBuilder.h"
 #include "match/physics/Ball.h"
 #include "match/physics/BallMotion.h"
@@ -122,12 +121,10 @@ AnimatedMotion MotionCycleController::CreateMotion(MoveParams& order) const {
     if (order.Type == CycleStates::PreServe) {
         AfterPointMotion::AddAfterpointMotionParts(motion, AfterPointSituation(), *Grid::GameplayRandomGenerator);
     }
-    const bool isToTheEnd = LostBallChase::IsToTheEnd(*_character, order.AdjustmentParametrs.get());
     MotionBuilder::Build(motion, {.Position = RootPosition(),
                                   .DistanceToNet = AutoAdjustmentUtils::CalcDistanceToNet(RootPosition()),
                                   .StartAccelerationSpeed = _startAccelerationSpeed,
-                                  .UseSprintCurve = UseSprintCurve,
-                                  .LongestRunForALostBall = isToTheEnd ? LostBallChase::LongestRun : 0});
+                                  .UseSprintCurve = UseSprintCurve});
     return motion;
 }
 

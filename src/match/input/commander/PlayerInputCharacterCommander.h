@@ -21,7 +21,6 @@ public:
         TimingState Timing;
         glm::vec3 Position;  // on the ground
         bool IsFromRight;    // that place is to the right of the character
-        bool IsBestMoment = false;
     };
 
     struct SwipeShot {
@@ -70,11 +69,7 @@ public:
     /// says that the ball has arrived. `difference` gets the seconds by which the swipe was early, or -1 when there is
     /// no return to time.
     TimingState CalcSwipeTiming(float swipeStartTime, bool isBallReturn = false, float* difference = nullptr) const;
-    /// The same for a swipe that may be the second one for this ball: it aims anew, but makes the timing no worse.
-    TimingState CalcTimingOfNextShot(float swipeStartTime) const;
     static float CalcOptimalSwipeStartTime();
-    /// Whether a swipe of that timing was pressed at the best moment itself, or the one that it aims anew.
-    bool IsBestMoment(TimingState timing, float swipeStartTime) const;
 
     /// Throws for PerfectServeSwipe.
     static float CalcSwipePowerModifier(TimingState timing);
@@ -82,7 +77,7 @@ public:
         return CalcSwipePowerModifier(CalcSwipeTiming(swipeStartTime));
     }
 
-    void DisplayTiming(TimingState timing, bool isBestMoment, glm::vec3 position) const;
+    void DisplayTiming(TimingState timing, glm::vec3 position) const;
 
     // Shots
 
@@ -130,7 +125,7 @@ private:
     void CaclAndApplySwipeShotPos(SwipeState& swipe, bool isBallReturn) const;
     ShotTypes CalcSwipeShotType(const SwipeState& swipe) const;
     SwipeAim AimOf(const SwipeState& swipe) const;
-    void DisplaySwipe(const SwipeState& swipe, TimingState timing, bool isBestMoment) const;
+    void DisplaySwipe(const SwipeState& swipe, TimingState timing) const;
     /// Line and circle of a swipe that comes to nothing.
     void HideSwipe() const;
     void ReleaseSwipeTrace(const SwipeState& swipe, SwipeAim::Target target) const;

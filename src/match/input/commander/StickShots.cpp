@@ -106,20 +106,15 @@ void StickShots::CalcAndApplySwipeLikeShotPos() const {
                                                           : ShotTypes::None;
     const glm::vec3 target = ClampShotPositionToTargetArea(area.GetAreaPointInDirection(start, end).value_or(end),
                                                            shotType, /*isServing*/ false);
-    const float startTime = StickSwipeStartTime();
-    const TimingState timing = _commander.CalcTimingOfNextShot(startTime);
-    const bool isBestMoment = _commander.IsBestMoment(timing, startTime);
+    const TimingState timing = _commander.CalcSwipeTiming(StickSwipeStartTime());
 
-    // What the stick has only aimed so far becomes a timed shot. A bad timing makes it no worse.
-    if (IsAimed(shotType) && (!IsWellTimed(timing) || _behaviour.NextShotPoint()->ShotPointTiming == timing)) {
+    if (IsAimed(shotType)) {
         _behaviour.UpdateNextShotPoint(target);
     } else {
-        auto shot =
-            PlayerInputCharacterCommander::CreateShotPoint(target, shotType, timing, shotType == ShotTypes::Slice);
-        shot->IsBestMoment = isBestMoment;
-        _commander.ApplyShotPoint(std::move(shot));
+        _commander.ApplyShotPoint(
+            PlayerInputCharacterCommander::CreateShotPoint(target, shotType, timing, shotType == ShotTypes::Slice));
     }
-    _commander.DisplayTiming(timing, isBestMoment, center + TimingWordOffset);
+    _commander.DisplayTiming(timing, center + TimingWordOffset);
 }
 
 glm::vec3 StickShots::CalcTapSimulationShotPos(ShotTypes shotType, bool isServing, glm::vec3 start) const {

@@ -16,11 +16,6 @@ struct SwipeTuning {
     /// By how many seconds a perfect swipe may be early, and late.
     static inline float BeforePerfectSwipeTimeSpan = 0.2f;
     static inline float AfterPerfectSwipeTimeSpan = 0.1f;
-    /// And by how many either way, if it is to be called perfect.
-    static constexpr float BestMomentTimeSpan = 0.04f;
-
-    /// A fast serve is there before anybody could be in time. So many seconds after the serve, a swipe is not late yet.
-    static inline float ServeReactionTime = 0.5f;
 
     /// The stick's timed shot counts as so many seconds earlier.
     static inline float RightStickSwipeTimingShift = 0;

@@ -56,19 +56,15 @@ bool OfferToReplay(const CourtTouchingEventArgs& gesture) {
     return true;
 }
 
-void RunInStep(std::function<void()> gesture) {
+template <class Args> void RaiseInStep(const engine::Event<const Args&>& event, Args args) {
     FixedUpdateCoroutinesHandler::RunInStep(Grid::FixedUpdateCoroutinesHandler->CourtTouchEventToExecute,
-                                            std::move(gesture));
-}
-
-void TellStart(const CourtSwipeEventArgs& swipe) {
-    if (!std::exchange(swipe.SwipeState->IsStartTold, true)) Court::CourtSwipeStart_E.Raise(swipe);
+                                            [&event, args] { event.Raise(args); });
 }
 
 float SecondsToPlannedHit() {
     const Ball* ball = Grid::BM->BallComponent();
-    const bool isComing = ball && ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide);
-    return isComing && ball->AdjustmentParameters ? ball->TimeToReturnHit : SwipeState::NoBallComing;
+    if (!ball) return 0;
+    return ball->HitInfo && IsTop(ball->HitInfo->ShotFromCourtSide) ? ball->TimeToReturnHit : SwipeState::NoBallComing;
 }
 
 }  // namespace
@@ -88,8 +84,7 @@ Court& Court::Build(engine::SceneObject& court, const engine::Bounds& collider) 
 void Court::OnCreate() {
     Instance = this;
     if (!engine::Prefs::Has(SwipeLengthKey)) engine::Prefs::SetFloat(SwipeLengthKey, SwipeMinDeltaPosInches);
-    SwipeMinDeltaPosInches =
-        std::clamp(engine::Prefs::GetFloat(SwipeLengthKey), MIN_SWIPE_DELTA_POS_INCHES, MAX_SWIPE_DELTA_POS_INCHES);
+    SwipeMinDeltaPosInches = engine::Prefs::GetFloat(SwipeLengthKey);
 
     WhileAlive += Judge::MatchStart_E.Connect([this] { SetListening(true); });
     WhileAlive += Judge::MatchEnd_E.Connect([this] { SetListening(false); });
@@ -201,7 +196,7 @@ void Court::FollowDrag(const engine::PointerEvent& pointer) {
     if (glm::distance(pointer.Screen, touch.PointerDownScreenPosition) <= SwipeMinPositionTreshold()) return;
 
     swipe.IsSwipeStarted = true;
-    RunInStep([start = CourtSwipeEventArgs{&swipe, pointer.Id}] { TellStart(start); });
+    RaiseInStep(CourtSwipeStart_E, {&swipe, pointer.Id});
 }
 
 bool Court::IsHovered(const engine::PointerEvent& pointer) const {
@@ -233,10 +228,8 @@ void Court::OnPointerUp(const engine::PointerEvent& pointer) {
 
     if (touch->ScreenDistance() > SwipeMinPositionTreshold()) {
         if (IsUseSwipe) RaiseSwipe(pointer.Id, *touch);
-    } else {
-        const SwipeState& swipe = *touch->SwipeState;
-        if (swipe.IsSwipeStarted && !swipe.IsSwipedUsed) CancelSwipe({touch->SwipeState, pointer.Id});
-        if (IsHovered(pointer)) RaiseTap(pointer, *touch);
+    } else if (IsHovered(pointer)) {
+        RaiseTap(pointer, *touch);
     }
     _touches.erase(pointer.Id);
 }
@@ -266,9 +259,7 @@ void Court::RaiseTap(const engine::PointerEvent& pointer, TouchInfo& touch) {
     const bool isBottomHalf = tap.WorldPosition.z < Grid::ENV->CourtAreas().Transform().Position().z;
     const auto& primary = isBottomHalf ? BottomSideTouch_E : TopSideTouch_E;
     const auto& alternative = isBottomHalf ? BottomSideAlternativeTouch_E : TopSideAlternativeTouch_E;
-    const auto& event = pointer.IsPrimary() ? primary : alternative;
-    RunInStep(
-        [&event, args = CourtTouchEventArgs{tap.WorldPosition, isSingle, touch.SwipeState}] { event.Raise(args); });
+    RaiseInStep(pointer.IsPrimary() ? primary : alternative, {tap.WorldPosition, isSingle, touch.SwipeState});
 }
 
 void Court::RaiseSwipe(int pointerId, const TouchInfo& touch) {
@@ -283,16 +274,9 @@ void Court::RaiseSwipe(int pointerId, const TouchInfo& touch) {
     if (OfferToReplay(swipe)) return;
 
     CourtTouching.Raise(swipe);
-    const CourtSwipeEventArgs end{touch.SwipeState, pointerId};
-    if (swipe.Cancel) return CancelSwipe(end);
-
-    RunInStep([end] {
-        TellStart(end);  // the end may have taken its place in the step
-        CourtSwipeEnd_E.Raise(end);
-    });
-}
-
-void Court::CancelSwipe(const CourtSwipeEventArgs& swipe) {
-    swipe.SwipeState->IsStartTold = true;
-    CourtSwipeCancel_E.Raise(swipe);
+    if (swipe.Cancel) {
+        CourtSwipeCancel_E.Raise({touch.SwipeState, pointerId});
+    } else {
+        RaiseInStep(CourtSwipeEnd_E, {touch.SwipeState, pointerId});
+    }
 }

@@ -9,8 +9,7 @@
 /// The way of one press over the court, in points on the ground. Court fills it, and empties all of them at every new
 /// serve: who keeps one longer reads an empty record, or another press.
 struct SwipeState : IPoolObject {
-    /// The value of SwipeStartTime while no ball is on its way to the player, and until the return is planned, three
-    /// steps after the opponent's strike.
+    /// The value of SwipeStartTime while the ball is not on its way to the player.
     static constexpr float NoBallComing = -1;
 
     SwipeState();
@@ -20,7 +19,7 @@ struct SwipeState : IPoolObject {
     glm::vec3 SwipeStartPos;
     glm::vec3 SwipeEndPos;
 
-    /// The seconds from the press to the planned hit.
+    /// The seconds from the press to the planned hit; 0 without a ball.
     float SwipeStartTime = 0;
 
     /// How well the swipe was timed; `None` until the commander has judged it.
@@ -30,8 +29,6 @@ struct SwipeState : IPoolObject {
     bool IsSwipedUsed = false;
     /// The drag is long enough to be no tap.
     bool IsSwipeStarted = false;
-    /// Court::CourtSwipeStart_E has been raised for it, or must not be raised any more.
-    bool IsStartTold = false;
     /// Another pointer was down at the press.
     bool IsDoubleSwipe = false;
 

@@ -216,11 +216,7 @@ void ShotCircle::SetDisplayShotCircle(bool isDisplayed) {
     if (_shotCircleUI) _shotCircleUI->SetVisibility(MayBeDrawn(), ScaleTypes::FromZeroRadius);
 }
 
-/// Not for a stroke that will never come.
 bool ShotCircle::MayBeDrawn() const {
-    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    if (ball && ball->IsOutOfReachFor(_character->CourtSide())) return false;
-
     const GizmosController* gizmos = GizmosController::Instance;
     return _displayShotCircle && gizmos && gizmos->IsGeezmosDisplayedForPlayer(_character->CourtSide());
 }

@@ -94,7 +94,6 @@ public:
     float Stamina() const { return _stamina; }
     /// From 0 to 1.
     float StaminaPercents() const { return _stamina / MaxStamina(); }
-    bool IsSpent() const { return StaminaPercents() < SpentShare; }
     float PerFrameStaminaModifier() const { return _perFrameStaminaModifier; }
 
     /// Sets the stamina to any value, without an event.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -40,10 +39,6 @@ public:
     /// from `frameToCutAfter` on, if that is given.
     static void SelectAndCutMatchHighlightAndMatchReview(std::optional<std::int32_t> frameToCutAfter,
                                                          bool isFullServeForLastShotMoment, Record& record);
-
-    /// What a player wants to see again: after a victory, only the points that they have won themselves. Returns the
-    /// recording itself if nothing is to be left out, or else a copy.
-    static std::shared_ptr<Record> ToWatch(std::shared_ptr<Record> record, std::string_view playerId);
 
     static bool IsFailedRecovery(const BallHitStatisticsData& hit);
     static bool IsToNetRecovery(const BallHitStatisticsData& hit);

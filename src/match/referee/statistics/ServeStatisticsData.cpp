@@ -35,7 +35,6 @@ void ServeStatisticsData::OnHitBall(const HitBallEventArgs& hit) {
         .ShotType = strike.ShotType,
         .Timing = strike.ShotTiming,
         .IsPowerShot = strike.IsPowerShot,
-        .IsTired = strike.IsTired,
         .BallTargetPos = strike.TargetPos,
         .HittingCharacterPos = striker.RootTransform().Position(),
         .RecivingCharacterPos_RecoveryEnd = receiver.RootTransform().Position(),

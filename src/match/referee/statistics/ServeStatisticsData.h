@@ -13,17 +13,11 @@ struct HitBallEventArgs;
 
 /// One strike, as the highlights rate it.
 struct BallHitStatisticsData {
-    /// In metres from the net: whoever is nearer stands at the net, and a ball that lands nearer is a short one.
-    static constexpr float NetPlayer = 7, ShortBall = 5;
-    /// Also in metres from the net: whoever is farther away has a long way to a short ball.
-    static constexpr float FarBack = 12.5f;
-
     std::int32_t FrameNumber = 0;
     PlayerCourtSides ShotFromCourtSide = PlayerCourtSides::BottomPlayer;
     ShotTypes ShotType = ShotTypes::None;
     TimingState Timing = TimingState::None;
     bool IsPowerShot = false;
-    bool IsTired = false;
     glm::vec3 BallTargetPos;
     glm::vec3 HittingCharacterPos;
     glm::vec3 RecivingCharacterPos_RecoveryEnd;    // where the receiver stands now

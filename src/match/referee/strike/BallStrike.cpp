@@ -26,9 +26,6 @@ namespace {
 /// How far inside the lines a ball lands that is not allowed to miss.
 constexpr float SafeMargin = 0.1f;
 
-/// What is left of the power when a person is out of breath. Agents aim such strokes worse instead.
-constexpr float TiredPower = 0.8f;
-
 constexpr float LeastNetBuffer = 1;
 constexpr float NetBufferPerMetre = 0.05f;
 
@@ -46,12 +43,6 @@ float CalcWeakVolleySpeedModifier(const HitInfo& hit) {
     const bool wasAimedAnew = hit.ClampedSpeed == 0;
     if (wasAimedAnew) return slowest;
     return engine::Max(hit.SyntheticBallSpeedModifier * hit.DesiredSpeed / hit.ClampedSpeed, slowest);
-}
-
-/// A stroke that flies out does so even when it is weak: the share of the circle that lies outside is what the player
-/// risks. An early one ends in the net instead. Agents, and a match that is simulated again, fall short instead.
-bool IsErrorOfPerson(const HitInfo& hit) {
-    return !hit.IsBallFlyingToTargetArea && hit.Character->IsPlayedByHand();
 }
 
 }  // namespace
@@ -84,13 +75,9 @@ void BallStrike::ReturnHit(Ball& ball) {
 
     const Data::PlayerSkills& skills = _character.PlayerData()->FinalSkills;
     if (V2_PhysicsBallMotionModel::IsShotNeedSpeedModification(hit, skills, hit.TargetPos)) {
-        if (_behaviour.IsUseShotCircle && !isMissForced && !IsErrorOfPerson(hit)) {
-            hit = AimReturn(stroke, *ball.HitInfo, Scatter::Ring);
-        }
+        if (_behaviour.IsUseShotCircle && !isMissForced) hit = AimReturn(stroke, *ball.HitInfo, Scatter::Ring);
         if (ball.BallBounceCount == 0) hit.SyntheticBallSpeedModifier = CalcWeakVolleySpeedModifier(hit);
     }
-
-    hit.IsIntoNet = IsErrorOfPerson(hit) && hit.ShotTiming == TimingState::Early && hit.ShotType != ShotTypes::Lob;
 
     _behaviour.ExecuteNextShotPoint(hit.TargetPos);
     _character.Motion()->IsDelayingNextMotion = false;
@@ -120,8 +107,6 @@ void BallStrike::DecidePower(HitInfo& hit) {
     // A perfect swipe brings its own extra power, as much as a charge would.
     hit.IsPowerShot = isPowered || _shot->IsPerfectSwipe();
     hit.Power = _shot->IsPerfectSwipe() ? _shot->Power : factor * _shot->Power;
-    hit.IsTired = _character.IsPlayedByHand() && !hit.IsCharged && _behaviour.StaminaController().IsSpent();
-    if (hit.IsTired) hit.Power *= TiredPower;
 }
 
 HitInfo BallStrike::AimReturn(HitInfo hit, const HitInfo& incoming, Scatter scatter) {

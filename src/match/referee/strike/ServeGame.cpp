@@ -1,7 +1,5 @@
 #include "match/referee/strike/ServeGame.h"
 
-#include <cmath>
-
 #include "core/runtime/FixedUpdateCoroutinesHandler.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
@@ -25,7 +23,6 @@ constexpr int GamepadStartDelaySteps = 3;
 constexpr float SecondInputDelay = 0.75f;
 constexpr float ValueWhileClosed = 0.083f;
 constexpr float LeastPrecision = 0.3f;
-constexpr float BestMomentTimeSpan = 0.035f;  // seconds either way
 
 /// A tap nearer to the baseline than this moves the server instead.
 constexpr float LeastStartDistanceToBaseLine = 2;
@@ -198,9 +195,7 @@ ServeGame::Moment ServeGame::CalculateServeGameParametrs(float normalizedTossTim
     const TimingState timing = seconds < curve.Keys()[1].Time    ? TimingState::Early
                                : seconds <= curve.Keys()[2].Time ? TimingState::Perfect
                                                                  : TimingState::Late;
-    Moment moment = MomentOf(curve.Evaluate(seconds), timing);
-    moment.IsBest = std::abs(seconds - (curve.Keys()[1].Time + curve.Keys()[2].Time) / 2) <= BestMomentTimeSpan;
-    return moment;
+    return MomentOf(curve.Evaluate(seconds), timing);
 }
 
 float ServeGame::CalcServePowerForTiming(TimingState timing) {
@@ -226,9 +221,8 @@ void ServeGame::EndGame(ShotInputType inputType) {
     if (IsSwipeInputServe) UpdateTimingAndPowerForServe(_moment.Timing, _moment.Power);
 
     if (IsServerReady("End Serve Game In Wrong Character Game State")) {
-        CharacterGameBehaviour& server = *Server().GameBehaviour();
-        server.ServeHit(_moment.Precision, _moment.Power, ServeTargetPoint, _moment.Timing, inputType);
-        if (server.NextShotPoint()) server.NextShotPoint()->IsBestMoment = _moment.IsBest;
+        Server().GameBehaviour()->ServeHit(_moment.Precision, _moment.Power, ServeTargetPoint, _moment.Timing,
+                                           inputType);
     }
     MiniGameUpdate_E.Raise({ServeMiniGameStatus::End});
     CloseGame();

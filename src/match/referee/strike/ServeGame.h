@@ -46,7 +46,6 @@ public:
         TimingState Timing = TimingState::None;
         float Power = 0;
         float Precision = 0;
-        bool IsBest = false;  // the middle of the perfect moments; it is only shown
     };
 
     static inline ServeGame* Instance = nullptr;
@@ -70,7 +69,6 @@ public:
     float MiniGameValue() const { return _moment.Value; }
     TimingState Timing() const { return _moment.Timing; }
     float Precision() const { return _moment.Precision; }
-    bool IsBestMoment() const { return _moment.IsBest; }
 
     /// Prepares the game for a new serve. Nothing happens unless the human player commands the bottom character.
     void InitServe();

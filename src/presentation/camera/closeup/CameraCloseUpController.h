@@ -1,17 +1,13 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <string>
 
 #include "core/types/PlayerCourtSides.h"
-#include "engine/math/Math.h"
 #include "engine/scene/Component.h"
 #include "presentation/camera/closeup/MatchCameraMotionData.h"
 
 struct AutoAdjustmentEventArgs;
-struct MatchEndEventArgs;
-struct NewServeEventArgs;
 
 /// The director: it takes the camera on its object for a close-up at the telling moments of a match, and gives it back.
 /// Meanwhile the player commands nothing. `Grid::ENV->CameraController->CloseUpController()`.
@@ -55,17 +51,14 @@ private:
     void OnLateFrame() override;
 
     void OnMatchStart();
-    void OnMatchEnd(const MatchEndEventArgs& end);
-    void SkipToLastPicture(Trigger due);
-    void OnNewServe(const NewServeEventArgs& serve);
+    void OnMatchEnd();
+    void OnNewServe();
     void OnHitBall();
     void OnAutoAdjustment(const AutoAdjustmentEventArgs& adjustment);
     void OnCharacterMoveTo(PlayerCourtSides side);
     Trigger MatchEndTrigger() const;
 
     const CameraMotionSequence* GetNextCameraMotionSequence(Trigger trigger);
-    const CameraMotionSequence* NextWinnerSequence();
-    const CameraMotionSequence* NextCommonSequence();
     const CameraMotionSequence* SequenceOf(CameraCloseUpType type) const;
     const CameraMotionSequence& ChooseCelebration() const;
     bool IsCommon(const CameraMotionSequence& sequence) const;
@@ -73,7 +66,6 @@ private:
     void PlayCameraMotionSequence(const CameraMotionSequence& sequence, std::function<void()> onEnd = {});
     BaseCameraMotion& Motion() const { return *_sequence->Sequnce[_motionIndex]; }
     void StartMotion(std::size_t index);
-    void SkipLastLook();
     void AdvanceSequence();
     void StopCameraMotion(bool forceReset);
     void DropSequence();
@@ -81,26 +73,12 @@ private:
     MatchCameraMotionData _matchCameraMotionData = MatchCameraMotionData::Standard();
     engine::Connections _triggers;
     Trigger _dueTrigger = Trigger::None;
-    bool _isMoveDue = false;  // the player has set off before the point was seen
-    /// Of a ball that will end the rally. It waits until that is over the net: nobody shall know before.
-    Trigger _lastBallTrigger = Trigger::None;
 
     const CameraMotionSequence *_sequence = nullptr, *_delayedSequence = nullptr;
     std::size_t _motionIndex = 0;
     std::function<void()> _onSequenceEnd;
     bool _hasCamera = false;  // also after a close-up that has left it where it ended
 
-    std::vector<const CameraMotionSequence*> _common;            // in the order of this match
-    std::size_t _motionSequenceId = 0;                           // of the common one whose turn it is
-    std::array<const CameraMotionSequence*, 2> _ofLastPoints{};  // a close-up is not repeated so soon
-    bool _isDecisivePoint = false;                               // somebody can win a game with it, or more
+    std::size_t _motionSequenceId = 0;  // of the common one whose turn it is
     int _commonCameraMotionCooldownServeCounter = 0;
-    std::size_t _winnerSequenceId = 0;
-    float _secondsOfLastBall = 0;  // real ones, that its close-up has run: a press then ends it
-    float _secondsSinceInput = engine::Infinity;
-
-    /// Whoever lets the players walk back sees them do it, after lost points as after won ones. Where the pause is cut
-    /// short, the next serve often comes before anybody has set out: there only a won point leaves time for a close-up.
-    Trigger _commonMoment = Trigger::AfterGoalMotion;
-    bool _isPauseCutShort = false;
 };

@@ -7,7 +7,6 @@
 #include "engine/base/Enum.h"
 
 class BaseCameraMotion;
-struct ServeStatisticsData;
 
 /// Recordings store the numbers.
 enum class CameraCloseUpType {
@@ -53,10 +52,6 @@ struct CameraMotionSequence {
     bool IsLeaveCameraAtMotionEndState = false;
     /// It plays only for a rally that was good to watch.
     bool UseHighlightScoreTreshold = true;
-    /// Whether it tells of such a point. None: of any.
-    bool (*IsFor)(const ServeStatisticsData& point) = nullptr;
-    /// Whether it is for long rallies, match points and the like. A lesser point has a short one or none.
-    bool IsForGreatPoints = false;
     /// Where a celebration first puts the winner, from the court's centre. A replay knows it by this.
     glm::vec3 WinnersMark{0};
 };

@@ -26,7 +26,6 @@ constexpr float LowestOverNet = 1.2f, NetClearance = 1.5f;
 constexpr float PosedDistance = 0.5f;
 constexpr float ShortestCut = 1;      // second
 constexpr float FaceTurnedAway = 70;  // degrees
-constexpr float GlanceSeconds = 0.4f, GlideSeconds = 0.8f;
 
 // The stands that every club has: metres from the court's centre.
 constexpr float LeftStand = -10.6f, LeftStandFrom = -9, LeftStandTo = 12;  // x, and from z to z
@@ -312,19 +311,12 @@ bool FollowCameraMotion::HasLostFace(const engine::Transform& camera) const {
     return engine::Angle(ShownAhead(*character), toCamera) > FaceTurnedAway;
 }
 
-glm::vec3 FollowCameraMotion::LookAtOffset() const {
-    if (!_settings.LookAtFirst) return _settings.LookAtOffset;
-
-    const float way = engine::SmoothStep(0, 1, (_timeFromStart - GlanceSeconds) / GlideSeconds);
-    return engine::Lerp(*_settings.LookAtFirst, _settings.LookAtOffset, way);
-}
-
 void FollowCameraMotion::LookAt(engine::Transform& camera, glm::vec3 followed) const {
     camera.SetRotation(RotationTo(followed, camera.Position()));
 }
 
 glm::quat FollowCameraMotion::RotationTo(glm::vec3 followed, glm::vec3 camera) const {
-    const glm::vec3 ahead = followed + LookAtOffset() - camera;
+    const glm::vec3 ahead = followed + _settings.LookAtOffset - camera;
     const glm::vec3 right = glm::normalize(glm::cross(engine::Direction::Up, ahead));
     // A narrower picture than 16:9 would cut him off.
     float aside = _settings.LookAside * engine::Min(engine::Screen::Aspect() * 9 / 16, 1);

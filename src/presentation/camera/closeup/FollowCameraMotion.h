@@ -54,7 +54,6 @@ public:
         /// his back to the net, and has the others behind him.
         bool IsFromAhead = false;
         glm::vec3 LookAtOffset{0};
-        std::optional<glm::vec3> LookAtFirst;  // from where it glides to that point
         float LookAside = 0;  // metres to the right of that point, so that the target is left of the middle
         float Duration = 0;
         std::optional<float> QuietDuration;  // of somebody who neither rejoices nor sighs; none: the same
@@ -94,7 +93,6 @@ private:
     void ChooseOffset(glm::vec3 followed);
     void GoTo(engine::Transform& camera, glm::vec3 followed);
     bool HasLostFace(const engine::Transform& camera) const;
-    glm::vec3 LookAtOffset() const;
     void LookAt(engine::Transform& camera, glm::vec3 followed) const;
     glm::quat RotationTo(glm::vec3 followed, glm::vec3 camera) const;
 

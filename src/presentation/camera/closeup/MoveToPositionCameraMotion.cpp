@@ -81,7 +81,6 @@ void MoveToPositionCameraMotion::UpdateMotion(engine::Transform& camera) {
     _timeFromStart += elapsed;
 
     const bool isJump = _motionDuration == 0;
-    if (isJump) _targetPosition += _settings.Drift * elapsed;
     const float progress = isJump ? 1 : _timeFromStart / _motionDuration;
     const float stride =
         isJump ? engine::Infinity : _distance / _motionDuration * _settings.LinerSpeedMultiplier * elapsed;

@@ -28,7 +28,6 @@ public:
         TargetPositionType PositionType = TargetPositionType::None;
         glm::vec3 CustomTargetPosition{0};
         glm::vec3 PositionOffset{0};
-        glm::vec3 Drift{0};  // metres a second, after a jump
         float LinerSpeedMultiplier = 1;
         TargetRotationType RotationType = TargetRotationType::None;
         glm::vec3 RotationOffset{0};  // degrees

@@ -85,21 +85,6 @@ void ClubMembersCharacterManager::CreateQuickMatchOpponentCharacter(BodyTypes pl
     CharacterPanels::SetQuickMatchText(HeadOf(*_quickMatchOpponent), "?");
 }
 
-void ClubMembersCharacterManager::ShowFoundOpponent(std::shared_ptr<PlayerData> opponent) {
-    if (!_quickMatchOpponent) return;
-
-    const glm::vec3 place = engine::Flat(_quickMatchOpponent->RootTransform().Position());
-    DestoryClubMember(_quickMatchOpponent);
-    CharacterPanels::ShowQuickMatchText(false);
-    _quickMatchOpponent = &CreateClubMember(std::move(opponent), "QuickMatchOpponent");
-    _quickMatchOpponent->IsQuickMatchOpponent = true;
-    SetClubMemberPosition(*_quickMatchOpponent, {place, engine::Euler(0, 180, 0)});
-    _quickMatchOpponent->CharacterEquipment().TakeRacquet(/*show*/ true);
-    engine::Animator& animator = _quickMatchOpponent->Body()->Animator();
-    animator.SetBool(ClubAnimator::ClosedHand, true);
-    ClubAnimator::Play(animator, ClubViewAnimations::Waiting);
-}
-
 void ClubMembersCharacterManager::SetQuickMatchCharacterPositionAndAnimation() {
     ClubMemberCharacter& opponent = *_quickMatchOpponent;
     const bool isFemale = opponent.Body()->Gender() == Data::Gender::Female;

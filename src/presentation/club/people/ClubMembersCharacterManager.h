@@ -28,9 +28,6 @@ public:
     /// A stranger, who never looks like the player.
     void CreateQuickMatchOpponentCharacter(BodyTypes playerBodyType);
 
-    /// Puts whoever has been found as an opponent into the stranger's place, turned to the camera.
-    void ShowFoundOpponent(std::shared_ptr<PlayerData> opponent);
-
     /// For the quick-match window, when it opens and closes.
     void OnCloseUpToQuickMatchCharacter_Start();
     void OnCloseUpToQuickMatchCharacter_End();

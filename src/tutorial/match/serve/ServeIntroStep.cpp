@@ -13,7 +13,7 @@
 #include "match/referee/Judge.h"
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "services/analytics/AnalyticsHelper.h"
-#include "ui/framework/blocking/LastView.h"
+#include "tutorial/match/BlackCurtain.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 
@@ -59,14 +59,18 @@ bool ServeIntroStep::ProcessInput() {
 
 engine::Routine ServeIntroStep::Waiting() {
     co_await PauseAroundServeIntro;
-    std::optional<UI::LastView::Hold> viewBefore(std::in_place);
+    BlackCurtain curtain;
+    const engine::Handle draw = curtain.Draw();
+    co_await draw;
+
     _serveHold.reset();
     Grid::JDG->InterruptServe(/*tutorialTransitionDelay*/ 0);
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::PerformServeObjective>(ServesToLearn));
     PlayOn();
     co_await engine::NextStep{};
 
-    viewBefore.reset();
+    const engine::Handle open = curtain.Open();
+    co_await open;
     co_await PauseAroundServeIntro;
 
     StepPauseIfNeeded();

@@ -46,7 +46,6 @@ engine::Routine ServeOutroStep::ShowTieBreakMessage() {
     SpeakThrough(talk);
     WhileOpen += talk.Closed.Connect([this] { Start(ShowAssistantMessage()); });
     const WaitForShowing showing(talk);
-    CloseWhenRead(talk);
     co_await showing;
 }
 

@@ -29,10 +29,8 @@ protected:
 
 private:
     void OnServeGameUpdated(const ServeGame::MiniGameUpdateEventArgs& update);
-    void FilterTouch(CourtTouchingEventArgs& touch);
+    void FilterTouch(CourtTouchingEventArgs& touch) const;
     void OnHitPointSet(const SetHitPointEventArgs& aim);
-    /// The match follows for somebody who has tried often enough.
-    void GoOnIfEnough();
     void OnBallHit(const HitBallEventArgs& hit);
     void OnBallOnGround(glm::vec3 bounce);
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update);
@@ -47,7 +45,6 @@ private:
     std::shared_ptr<MatchObjectives::PerformServeObjective> _objective;
     bool _isCourtTouchEnabled = true;  // whether gestures on the far half are accepted
     bool _isMovementEnabled = false;   // whether all gestures are accepted
-    int _triesInRow = 0;               // without a good serve
     bool _isMissShown = false;
     bool _isComplete = false;
     engine::Handle _transition;

@@ -1,7 +1,6 @@
 #include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
 
 #include "ai/wall/WallAI.h"
-#include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
 #include "core/types/GameplayExtentions.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
@@ -11,7 +10,10 @@
 #include "match/referee/Judge.h"
 #include "match/referee/NextServeHold.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
+#include "presentation/indicators/GizmosController.h"
+#include "presentation/indicators/SwipeTraceController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/SwipeMoment.h"
 #include "ui/screens/match/MatchScreen.h"
 #include "ui/screens/match/PauseWindow.h"
@@ -24,9 +26,8 @@ constexpr glm::vec3 LessonBallTarget{1, 0, -5};
 
 /// In seconds of game time.
 constexpr float ResetAfterReturn = 1, FeedTransitionDelay = 1;
-constexpr engine::Seconds BeforeTutorialExit{0.25};
+constexpr engine::Seconds BeforeTutorialExit{0.25}, AfterFeedFade{0.25};
 constexpr engine::RealSeconds TutorialExitDelay{1}, BeforeFeedReset{0.5}, AfterFeedReset{0.25};
-constexpr float ConsolationSeconds = 2.5f;
 
 }  // namespace
 
@@ -38,10 +39,6 @@ void BaseSwipeShotTutorialStep::OnActivated() {
 void BaseSwipeShotTutorialStep::BeginPractice() {
     using Self = BaseSwipeShotTutorialStep;
     DoOpenStep();
-    auto* screen = Screens::MatchScreen::Current();
-    AutobugAssertation::IsNotNull(screen, "A lesson needs the match screen");
-    _swipeTimingView = &screen->SwipeTimingDisplayer();
-    _swipeTimingView->IsDisplayTimingOnHit = false;
     _pointIndex = 0;
     _hitCount = 0;
     _isExiting = _lostPoint = false;
@@ -74,7 +71,6 @@ void BaseSwipeShotTutorialStep::BeginPractice() {
 
 void BaseSwipeShotTutorialStep::OnDeactivated() {
     LessonStep::OnDeactivated();
-    if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
     _firstHitBlocker.reset();
     HideHand();
     HideBottomHint();
@@ -106,7 +102,7 @@ bool BaseSwipeShotTutorialStep::IsCompleted() const {
 void BaseSwipeShotTutorialStep::OnLessonStep() {
     if (!_objective || (_useServeInterruption && _hitCount > 0)) return;
 
-    const Ball* ball = _lostPoint || _isExiting || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall(_metresBeyondNet);
+    const Ball* ball = _lostPoint || IsCompleted() ? nullptr : SwipeMoment::AwaitedBall(_metresBeyondNet);
     const float factor = ball ? CalcTimeScaleFactor(*ball) : 0;
     ApplyTimeScaling(factor);
     if (!ball || factor < DisplayPointerAtNormalizedTime) return;
@@ -125,11 +121,13 @@ void BaseSwipeShotTutorialStep::ApplyTimeScaling(float factor) {
 
 // The player's commands
 
-void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) {
+void BaseSwipeShotTutorialStep::FilterTouch(CourtTouchingEventArgs& touch) const {
     if (touch.Cancel || IsInputTypeSituated(touch)) return;
 
     touch.Cancel = true;
-    OnTouchRefused(touch);
+    // A swipe is praised for its timing when it begins.
+    if (const auto* screen = Screens::MatchScreen::Current()) screen->SwipeTimingDisplayer().Hide();
+    if (GizmosController::Instance) GizmosController::Instance->SwipeTraceController().ClearSwipeTrace();
 }
 
 void BaseSwipeShotTutorialStep::OnHitPointSet(const SetHitPointEventArgs& aim) {
@@ -147,7 +145,7 @@ void BaseSwipeShotTutorialStep::OnHitBall(const HitBallEventArgs& hit) {
         ++_hitCount;
         Player().AutoAjustment->SetEnabled(!_useServeInterruption);
     } else if (!hit.IsServeHit) {
-        ResetServe(ResetAfterReturn);
+        ResetServe(/*isBehindBlackScreen*/ false, ResetAfterReturn);
     }
 }
 
@@ -165,22 +163,29 @@ void BaseSwipeShotTutorialStep::OnNewServe() {
     SetInitialCharacterPositions(Player(), Coach());
 }
 
-void BaseSwipeShotTutorialStep::ResetServe(float delay) {
+void BaseSwipeShotTutorialStep::ResetServe(bool isBehindBlackScreen, float delay) {
     if (!_useServeInterruption || _isExiting || _serveReset.IsRunning()) return;
 
-    _serveReset = Start(ResetServeRoutine(delay));
+    _serveReset = Start(ResetServeRoutine(isBehindBlackScreen, delay));
 }
 
-engine::Routine BaseSwipeShotTutorialStep::ResetServeRoutine(float delay) {
+engine::Routine BaseSwipeShotTutorialStep::ResetServeRoutine(bool isBehindBlackScreen, float delay) {
     const NextServeHold hold;
     const UI::FullScreenBlocker blocker("Reset Serve");
     co_await engine::Seconds{delay};
+    BlackCurtain curtain;
+    if (isBehindBlackScreen) curtain.Draw();
     co_await BeforeFeedReset;
 
     Grid::JDG->InterruptServe(FeedTransitionDelay);
     Grid::JDG->InterruptTransition();
     PlayOn();
     co_await engine::NextStep{};
+
+    if (isBehindBlackScreen) {
+        curtain.Open();
+        co_await AfterFeedFade;
+    }
     co_await AfterFeedReset;
 }
 
@@ -200,18 +205,6 @@ void BaseSwipeShotTutorialStep::ExitTutorial() {
 
 void BaseSwipeShotTutorialStep::ExitStep(float delay) {
     if (!std::exchange(_isExiting, true)) Start(ExitStepRoutine(delay));
-}
-
-void BaseSwipeShotTutorialStep::GiveUp() {
-    if (_isExiting) return;
-
-    _objective->Fail();
-    PlayOn();
-    HideHand();
-    ShowConsolation();
-    Coach().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
-    Player().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
-    ExitStep(ConsolationSeconds);
 }
 
 engine::Routine BaseSwipeShotTutorialStep::ExitTutorialRoutine() {

@@ -2,7 +2,6 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -17,10 +16,9 @@
 #include "profile/controller/PlayerController.h"
 #include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/windows/WindowWaits.h"
-#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
 namespace {
@@ -35,7 +33,6 @@ constexpr glm::vec3 AboveThePlayer{0, 2, 0};
 constexpr engine::RealSeconds PauseAroundLobIntro{0.5};
 constexpr float ResetAfterLob = 1.5f, NextLessonDelay = 2;
 constexpr float LobHintFade = 0.25f;
-constexpr int WrongTriesUntilNextLesson = 4;
 
 const engine::LayoutClass<LobShotStep> lobShotStepClass{"LobShotStep"};
 
@@ -48,7 +45,6 @@ bool LobShotStep::IsChallenge() {
 void LobShotStep::OnActivated() {
     LessonStep::OnActivated();
     _isReady = _shouldDisplayPointer = false;
-    _wrongInRow = 0;
     WhileArmed += CharacterAutoAjustment::AutoAdjustment_E.Connect(this, &LobShotStep::OnCharacterAutoAdjustment);
     Start(Prepare());
 }
@@ -57,19 +53,23 @@ engine::Routine LobShotStep::Prepare() {
     std::optional<UI::FullScreenBlocker> blocker("Prepare LobStep");
     CoachWall().IsAutoServeEnabled = false;
     Coach().AnimatedMovementSystem->IsDontUseServeStence = true;
-    std::optional<UI::LastView::Hold> viewBefore;
+    BlackCurtain curtain;
     if (!IsChallenge()) {
         const NextServeHold hold;
         co_await PauseAroundLobIntro;
-        viewBefore.emplace();
+        const engine::Handle draw = curtain.Draw();
+        co_await draw;
         co_await BeginFreshServe();
     }
     Player().AutoAjustment->SetEnabled(true);
     SetInitialCharacterPositions(Player(), Coach());
     Grid::JDG->AddObjective(
         std::make_shared<MatchObjectives::LobSwipeShotObjective>(IsChallenge() ? LobsInChallenge : LobsToLearn));
-    viewBefore.reset();
-    if (!IsChallenge()) co_await PauseAroundLobIntro;
+    if (!IsChallenge()) {
+        const engine::Handle open = curtain.Open();
+        co_await open;
+        co_await PauseAroundLobIntro;
+    }
 
     auto& talk =
         UI::Tutorial::TutorialConversationWindow::ShowText(ConversationLayout::LeftRightBottom, {GetMessageText()});
@@ -186,43 +186,16 @@ void LobShotStep::OnHitBall(const HitBallEventArgs& hit) {
     BaseSwipeShotTutorialStep::OnHitBall(hit);
     if (IsTop(hit.ShotFromSide)) {
         _shouldDisplayPointer |= hit.IsServeHit;
-    } else if (hit.ShotType == ShotTypes::Lob) {
-        _swipeTimingView->DisplayTimingForShot(hit, /*scale*/ 1);
-    } else {
-        OnWrongTry("<style=alert>" + GetMessageText() + "</style>");
+    } else if (hit.ShotType != ShotTypes::Lob) {
+        ShowBottomHint("<style=alert>" + GetMessageText() + "</style>", /*keepWhenHit*/ true, /*hideOnInput*/ true,
+                       LobHintFade);
     }
-}
-
-void LobShotStep::OnBallMissed(const Ball& ball) {
-    BaseSwipeShotTutorialStep::OnBallMissed(ball);
-    if (WasOutOfReach(ball)) OnWrongTry(LocalizationManager::Text(OutOfReachText));
-}
-
-void LobShotStep::OnTouchRefused(const CourtTouchingEventArgs& touch) {
-    // Before the game stands, the hand has not shown what to do.
-    if (!Grid::SEC->IsGamePaused() || !IsNewTry(touch)) return;
-
-    using Texts = LocalizationManager;
-    const bool isClick = touch.Gesture == GestureType::Click;
-    OnWrongTry(MatchTutorialType() == Variant::Tap
-                   ? Texts::TextTouchKeyboard("tutorial.hint.doubletap", "tutorial.hint.doubletap.keyboard")
-                   : Texts::Text(isClick ? "tutorial.hint.swipelobshot.click" : "tutorial.hint.swipelobshot.flat"));
-}
-
-void LobShotStep::OnWrongTry(std::string text) {
-    if (++_wrongInRow >= WrongTriesUntilNextLesson && !IsChallenge()) return GiveUp();
-
-    ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true, LobHintFade);
 }
 
 void LobShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     BaseSwipeShotTutorialStep::OnObjectiveUpdated(update);
-    if (update.IsValueUpdate) _wrongInRow = 0;
-    if (!update.IsValueUpdate || Objective().Value() >= Objective().TargetValue) return;
-
-    // The next try begins where the run back ends.
-    Player().Motion()->SetMovePoint({.Target = LobPlayerPlace, .CycleState = CycleStates::Recover});
-    ResetServe(ResetAfterLob);
+    if (update.IsValueUpdate && Objective().Value() < Objective().TargetValue)
+        ResetServe(/*isBehindBlackScreen*/ true, ResetAfterLob);
 }
 
 void LobShotStep::OnObjectiveCompleted() {

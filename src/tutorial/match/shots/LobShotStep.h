@@ -24,8 +24,6 @@ protected:
     void OnLessonStep() override;
     void OnNewServe() override;
     void OnHitBall(const HitBallEventArgs& hit) override;
-    void OnBallMissed(const Ball& ball) override;
-    void OnTouchRefused(const CourtTouchingEventArgs& touch) override;
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
     void OnObjectiveCompleted() override;
     void ProceedToNextStep() override;
@@ -38,12 +36,9 @@ private:
     void OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan);
     void DisplayPointerNoPause(glm::vec3 swipeStart);
     static void ShowLob(glm::vec3 swipeStart, glm::vec3 target);
-    /// Tells the player what was wrong.
-    void OnWrongTry(std::string text);
 
     bool _isReady = false;
     bool _shouldDisplayPointer = false;
-    int _wrongInRow = 0;
 };
 
 }  // namespace Tutorial::Match

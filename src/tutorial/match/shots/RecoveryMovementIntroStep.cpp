@@ -6,14 +6,10 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/model/Character.h"
 #include "match/input/gamepad/GamepadTexts.h"
-#include "match/physics/court/CourtAreaHighlightController.h"
-#include "match/physics/court/CourtAreas.h"
 #include "match/referee/objectives/PlacementObjectives.h"
-#include "presentation/club/EnviromentController.h"
 #include "services/analytics/AnalyticsHelper.h"
+#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
-#include "tutorial/match/shots/RecoveryMovementStep.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowWaits.h"
 
@@ -48,7 +44,10 @@ void RecoveryMovementIntroStep::OnDeactivated() {
 
 engine::Routine RecoveryMovementIntroStep::Waiting() {
     co_await PauseAroundRecoveryIntro;
-    std::optional<UI::LastView::Hold> viewBefore(std::in_place);
+    BlackCurtain curtain;
+    const engine::Handle draw = curtain.Draw();
+    co_await draw;
+
     _serveHold.reset();
     CoachWall().IsAutoServeEnabled = false;
     co_await BeginFreshServe();
@@ -56,10 +55,10 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
     CoachWall().IsAutoServeEnabled = true;
     StepPauseIfNeeded();
     Grid::JDG->AddObjective(std::make_shared<MatchObjectives::SetRecoveryPointObjective>(RecoveriesToLearn));
-    viewBefore.reset();
+    const engine::Handle open = curtain.Open();
+    co_await open;
     co_await PauseAroundRecoveryIntro;
 
-    RecoveryMovementStep::MarkFirstArea();
     UIWindow& talk = OpenConversationWindowText(ConversationLayout::LeftRightBottom,
                                                 {RecoveryIntroText(MatchTutorialType() == Variant::Tap)});
     const WaitForShowing showing(talk);
@@ -67,7 +66,6 @@ engine::Routine RecoveryMovementIntroStep::Waiting() {
 }
 
 void RecoveryMovementIntroStep::OnClosing(bool) {
-    Grid::ENV->CourtAreas().AreaHighlightController->StopHighlightning();
     Utilities::AnalyticsHelper::TutorialStep("recovery_intro");
     if (Grid::JDG->TopPlayer) {
         CoachWall().TargetShotPointType = WallAI::TargetShotPointsType::FarSidePoints;

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <optional>
-
 #include "tutorial/match/LessonStep.h"
-#include "tutorial/windows/ShotCirclePreview.h"
 
 namespace Tutorial::Match {
 
@@ -14,13 +11,8 @@ public:
 
 protected:
     engine::Routine Waiting() override;
-    void OnDeactivated() override;
     void OnClosing(bool isSkipped) override;
     void OnAfterStepClose(bool isSkipped) override;
-
-private:
-    /// The one that the coach has just explained, as small as a stroke at the perfect moment makes it.
-    std::optional<UI::Tutorial::ShotCirclePreview> _circle;
 };
 
 }  // namespace Tutorial::Match

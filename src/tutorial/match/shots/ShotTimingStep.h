@@ -2,14 +2,18 @@
 
 #include "tutorial/match/shots/BaseSwipeShotTutorialStep.h"
 
+namespace UI::Match {
+class SwipeTimingView;
+}
+
 namespace Tutorial::Match {
 
 /// The player plays whole rallies, and is told after every strike how well the swipe was timed. The game slows down for
-/// each strike, but is never paused, and the player runs back without being told. Whoever misses the moment again and
-/// again goes on with the next lesson.
+/// each strike, but is never paused.
 class ShotTimingStep : public BaseSwipeShotTutorialStep {
 protected:
     void OnActivated() override;
+    void OnDeactivated() override;
 
     std::string_view AnalyticsName() const override { return "SwipeTimingStep"; }
     std::shared_ptr<MatchObjectives::BaseSwipeShotObjective> CreateAndAddObjectives() override;
@@ -29,16 +33,11 @@ protected:
 private:
     /// Whether the lesson is played alone, as the coach's challenge.
     static bool IsStepChallangeMode();
-    static bool IsTooLate(const Ball& ball);
     static void ShowTimedSwipe(glm::vec3 ballPosition, glm::vec3 target);
-    /// After each ball of the coach, struck or not.
-    void OnTried(TimingState timing);
-    void DisplayBottomHintTextForSwipetiming(TimingState timing) const;
-    void LetBallsGo();
+    static void DisplayBottomHintTextForSwipetiming(TimingState timing);
 
+    engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     bool _isDisplayingTutorialPointer = false;  // whether the hand has been shown for the ball that is coming
-    bool _hasTried = false;                     // whether the player has swiped at that ball
-    int _missesInRow = 0;
 };
 
 }  // namespace Tutorial::Match

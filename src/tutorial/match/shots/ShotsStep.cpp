@@ -4,7 +4,6 @@
 #include "core/diagnostics/Log.h"
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
 #include "core/text/LocalizationManager.h"
 #include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
@@ -45,11 +44,6 @@ constexpr float GamepadHeadStart = 0.15f;
 constexpr float AimInset = 0.5f;
 
 constexpr float MissHintFade = 0.25f;
-/// More than in the other lessons, which all need this stroke.
-constexpr int ShotTriesUntilNextLesson = 8;
-
-/// The hand that shows the swipe stops so far before the area, in metres, and leaves it in sight.
-constexpr float HandBeforeArea = 1;
 
 /// Places the text below the hand, in canvas units.
 constexpr glm::vec2 GamepadHintOffset{0, -24}, GamepadHintPivot{0.5f, 1};
@@ -80,16 +74,15 @@ bool ShotsStep::IsTargetPracticeChallenge() {
     return TutorialType() == ::TutorialType::TargetPractice;
 }
 
-bool ShotsStep::IsOver() const {
-    using enum MatchObjectives::ObjectiveState;
-    return _objective->State() == Completed || _objective->State() == Failed;
+bool ShotsStep::IsCompleted() const {
+    return _objective->State() == MatchObjectives::ObjectiveState::Completed;
 }
 
 void ShotsStep::OnActivated() {
     using Self = ShotsStep;
     LessonStep::OnActivated();
     DoOpenStep();
-    _hitCount = _pointIndex = _wrongInRow = 0;
+    _hitCount = _pointIndex = 0;
     _isMirrorTargetPos = _lostPoint = _isLobShotExplained = _isCommonShotExplained = false;
 
     _objective = std::make_shared<MatchObjectives::ShotToTargetAreaObjective>(
@@ -124,7 +117,7 @@ void ShotsStep::OnDeactivated() {
     if (_swipeTimingView) _swipeTimingView->IsDisplayTimingOnHit = true;
     HideHand();
     HideBottomHint();
-    UnmarkTarget();
+    TargetHighlight().StopHighlightning();
 }
 
 // The targets
@@ -141,36 +134,20 @@ Area& ShotsStep::CalcTargetArea() const {
     return area;
 }
 
-void ShotsStep::MarkTarget() {
-    const Area& area = CalcTargetArea();
-    TargetHighlight().HiglightBoxArea(area);
-    _targetFill.emplace(area);
-}
-
-void ShotsStep::UnmarkTarget() {
-    TargetHighlight().StopHighlightning();
-    _targetFill.reset();
-}
-
-void ShotsStep::ColorTarget(engine::Color color) {
-    TargetHighlight().SetCustomColor(color);
-    if (_targetFill) _targetFill->SetColor(color);
-}
-
 /// Mirrors the target if necessary, so that the coach's ball crosses the court, and the player's return too.
 void ShotsStep::OnNewServe() {
     const CourtAreas& court = Grid::ENV->CourtAreas();
     const bool isFromRight = Grid::JDG->IsServeFromRight();
     Player().SetPosition(
         (isFromRight ? court.BottomRightServeStartPoint : court.BottomLeftServeStartPoint)->Position());
-    UnmarkTarget();
+    TargetHighlight().StopHighlightning();
     if (isFromRight == (CurrentTarget().OpponentTargetPoint.x < 0)) _isMirrorTargetPos = !_isMirrorTargetPos;
 }
 
 void ShotsStep::OnCharacterAutoAdjustment(const AutoAdjustmentEventArgs& plan) {
-    if (!IsBottom(plan.CourtSide) || IsOver()) return;
+    if (!IsBottom(plan.CourtSide) || IsCompleted()) return;
 
-    MarkTarget();
+    TargetHighlight().HiglightBoxArea(CalcTargetArea());
     const bool isFirstBall = _hitCount == 1;
     if (isFirstBall || MatchTutorialType() != Variant::Swipe) DisplayPointer();
 }
@@ -189,9 +166,9 @@ void ShotsStep::OnLessonStep() {
     if (_explanation) return;
 
     const bool isPad = MatchTutorialType() == Variant::Gamepad, isSteering = IsSteering();
-    const Ball* ball = _lostPoint || IsOver() ? nullptr
-                       : isSteering           ? SwipeMoment::ComingBall()
-                                              : SwipeMoment::AwaitedBall();
+    const Ball* ball = _lostPoint || IsCompleted() ? nullptr
+                       : isSteering                ? SwipeMoment::ComingBall()
+                                                   : SwipeMoment::AwaitedBall();
     const float nearness = ball ? SwipeMoment::Nearness(*ball, /*extraLead*/ 0, isPad ? GamepadHeadStart : 0) : 0;
     SetSpeed(SwipeMoment::SpeedAt(nearness));
     if (isSteering || nearness < (isPad ? GamepadNearness : HandNearness)) return;
@@ -207,12 +184,6 @@ void ShotsStep::DisplayPointer() const {
     });
 }
 
-/// Lies on the way of the swipe.
-glm::vec3 ShotsStep::HandEnd(glm::vec3 start, const TargetInfo& target) {
-    const float end = target.TargetPoint.z - TargetAreaSize.z / 2 - HandBeforeArea;
-    return glm::mix(start, target.SwipeEnd, (end - start.z) / (target.SwipeEnd.z - start.z));
-}
-
 void ShotsStep::ShowStroke(const Ball& ball) const {
     TutorialPointer& hand = *TutorialPointer::Instance;
     const TargetInfo target = CurrentTarget();
@@ -225,7 +196,6 @@ void ShotsStep::ShowStroke(const Ball& ball) const {
             hand.SwipeToShot(ball.BallReturnPosition, target.SwipeEnd, /*isOnePointer*/ true);
             TutorialLine::Instance->DrawLine(ball.BallReturnPosition, target.SwipeEnd);
             showText("tutorial.hint.swipeshot.miss.noalert", "tutorial.hint.swipeshot.miss.noalert.keyboard");
-            hand.TurnSwipeAt(HandEnd(ball.BallReturnPosition, target));
             break;
         case Variant::Tap:
             hand.PointToWorldPosition(target.TargetPoint, TutorialPointerAnimation::FastTap);
@@ -255,7 +225,6 @@ void ShotsStep::OnBallMissed(const Ball& ball) {
 
     _lostPoint = true;
     PlayOn();
-    if (WasOutOfReach(ball)) OnWrongTry(LocalizationManager::Text(OutOfReachText));
 }
 
 void ShotsStep::OnGoalScored() {
@@ -275,8 +244,6 @@ void ShotsStep::OnHitBall(const HitBallEventArgs& hit) {
     if (IsBottom(hit.ShotFromSide)) return OnPlayerHit(hit);
 
     HideBottomHint();
-    // A tired player's circle is wider: whoever needs many tries would find it harder and harder.
-    if (!IsTargetPracticeChallenge()) Player().GameBehaviour()->StaminaController().SetCustomStaminaValueNormalized(1);
     TryDisplayShotCircleMessageWindow();
 }
 
@@ -285,22 +252,10 @@ void ShotsStep::OnPlayerHit(const HitBallEventArgs& hit) {
     if (isNewLob && !std::exchange(_isLobShotExplained, true))
         Explain(HintText::LobByUser(), ShotCircleGizmoTypes::Lob);
     if (!_objective->TargetArea->IsContainsInAreaBox(hit.TargetPos, /*margin*/ 0)) {
-        OnWrongTry(MissText());
-    } else if (IsOver()) {
+        ShowBottomHint(MissText(), /*keepWhenHit*/ true, /*hideOnInput*/ true, MissHintFade);
+    } else if (IsCompleted()) {
         Player().GameBehaviour()->ShotCircle().StopDelayedVisibilitySet();
     }
-}
-
-void ShotsStep::OnWrongTry(std::string text) {
-    if (IsOver()) return;
-    if (++_wrongInRow < ShotTriesUntilNextLesson || IsTargetPracticeChallenge())
-        return ShowBottomHint(std::move(text), /*keepWhenHit*/ true, /*hideOnInput*/ true, MissHintFade);
-
-    ShowConsolation();
-    _objective->Fail();
-    PlayOn();
-    HideHand();
-    UnmarkTarget();
 }
 
 std::string ShotsStep::MissText() {
@@ -311,12 +266,11 @@ std::string ShotsStep::MissText() {
 }
 
 void ShotsStep::OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& update) {
-    if (update.IsObjectiveTryFailed) ColorTarget(engine::Color::Red);
+    if (update.IsObjectiveTryFailed) TargetHighlight().SetCustomColor(engine::Color::Red);
     if (!update.IsValueUpdate) return;
 
-    _wrongInRow = 0;
     _pointIndex = (_pointIndex + 1) % ShotsInChallenge;
-    ColorTarget(engine::Color::Green);
+    TargetHighlight().SetCustomColor(engine::Color::Green);
     if (IsTargetPracticeChallenge()) {
         CoachWall().CustomShotPoint = CurrentTarget().OpponentTargetPoint;
         CoachWall().SelectAndSetBallReturnPoint();
@@ -324,24 +278,19 @@ void ShotsStep::OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& upd
     Utilities::AnalyticsHelper::TutorialStep("SwipeShots", _objective->Value());
 }
 
-void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) {
+void ShotsStep::FilterTouch(CourtTouchingEventArgs& touch) const {
     if (touch.Cancel) return;
 
     if (MatchTutorialType() != Variant::Swipe) {
         touch.Cancel = touch.Gesture != GestureType::Click;
         return;
     }
-    if (touch.Gesture == GestureType::Swipe) return;
+    const bool isFarHalf = touch.WorldPosition.z > Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
+    if (touch.Gesture == GestureType::Swipe || !isFarHalf) return;
 
-    touch.Cancel = touch.WorldPosition.z > Grid::ENV->CourtAreas().CourtCenterPoint->Position().z;
-    if (!IsNewTry(touch)) return;
-
-    if (touch.Cancel) {
-        OnWrongTry(LocalizationManager::Text("tutorial.hint.tapinputblock"));
-    } else if (Grid::SEC->IsGamePaused()) {  // a drag that was too short is a tap, too
-        OnWrongTry(
-            LocalizationManager::TextTouchKeyboard("tutorial.hint.keeppressed", "tutorial.hint.keeppressed.keyboard"));
-    }
+    touch.Cancel = true;
+    ShowBottomHint(LocalizationManager::Text("tutorial.hint.tapinputblock"), /*keepWhenHit*/ true,
+                   /*hideOnInput*/ true);
 }
 
 // The end
@@ -365,12 +314,9 @@ void ShotsStep::Explain(const std::string& text, ShotCircleGizmoTypes circle) {
 }
 
 void ShotsStep::TryDisplayShotCircleMessageWindow() {
-    if (!IsOver() || IsTargetPracticeChallenge() || std::exchange(_isCommonShotExplained, true)) return;
+    if (!IsCompleted() || IsTargetPracticeChallenge() || std::exchange(_isCommonShotExplained, true)) return;
 
-    const ShotCircleUI* ownCircle = Player().GameBehaviour()->ShotCircle().ShotCircleUI();
-    const bool isInSight = ownCircle && ownCircle->Object().IsActive();
-    Explain(LocalizationManager::Text("tutorial.step18.main"),
-            isInSight ? ShotCircleGizmoTypes::None : ShotCircleGizmoTypes::Common);
+    Explain(LocalizationManager::Text("tutorial.step18.main"), ShotCircleGizmoTypes::Common);
 }
 
 void ShotsStep::OnShotCircleMessageWindowClosed() {
@@ -379,7 +325,7 @@ void ShotsStep::OnShotCircleMessageWindowClosed() {
 
     StepResumeIfNeeded();
     Player().GameBehaviour()->ShotCircle().Hide();
-    if (IsOver()) ProceedToNextStep();
+    if (IsCompleted()) ProceedToNextStep();
 }
 
 void ShotsStep::ProceedToNextStep() {

@@ -2,12 +2,10 @@
 
 #include <glm/vec3.hpp>
 #include <memory>
-#include <optional>
 
 #include "match/referee/objectives/PlacementObjectives.h"
 #include "match/referee/strike/ShotEventArgs.h"
 #include "tutorial/match/LessonStep.h"
-#include "tutorial/match/shots/AreaFill.h"
 
 class Ball;
 struct AutoAdjustmentEventArgs;
@@ -37,8 +35,7 @@ private:
     static const TargetInfo Targets[ShotsInChallenge];
 
     static bool IsTargetPracticeChallenge();
-    /// Whether the exercise is done, or the player has failed often enough.
-    bool IsOver() const;
+    bool IsCompleted() const;
 
     void OnLessonStep() override;
     bool IsSteering() const;
@@ -49,18 +46,12 @@ private:
     void OnPlayerHit(const HitBallEventArgs& hit);
     void OnBallMissed(const Ball& ball);
     void OnGoalScored();
-    void FilterTouch(CourtTouchingEventArgs& touch);
-    /// Tells the player what was wrong.
-    void OnWrongTry(std::string text);
+    void FilterTouch(CourtTouchingEventArgs& touch) const;
     void OnObjectiveUpdate(const MatchObjectives::ObjectiveEventArgs& update);
     void OnObjectiveCompleted(const MatchObjectives::ObjectiveEventArgs& completed);
 
     TargetInfo CurrentTarget() const;
     Area& CalcTargetArea() const;
-    void MarkTarget();
-    void UnmarkTarget();
-    void ColorTarget(engine::Color color);
-    static glm::vec3 HandEnd(glm::vec3 start, const TargetInfo& target);
     void DisplayPointer() const;
     void ShowStroke(const Ball& ball) const;
     static std::string MissText();
@@ -72,14 +63,12 @@ private:
     engine::Routine ExitChallenge();
 
     std::shared_ptr<MatchObjectives::ShotToTargetAreaObjective> _objective;
-    std::optional<AreaFill> _targetFill;
     engine::Ref<UIWindow> _explanation;
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
     engine::Handle _exit;
 
     int _hitCount = 0;  // strikes of both players
     int _pointIndex = 0;
-    int _wrongInRow = 0;
     bool _isMirrorTargetPos = false;
     bool _lostPoint = false;
     bool _isLobShotExplained = false, _isCommonShotExplained = false;

@@ -2,30 +2,25 @@
 
 #include "ai/wall/WallAI.h"
 #include "core/session/Grid.h"
-#include "core/types/GameplayExtentions.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/character/adjustment/CharacterAutoAjustment.h"
 #include "match/character/model/Character.h"
-#include "match/input/ShotPoint.h"
 #include "match/input/gamepad/GamepadControls.h"
 #include "match/input/gamepad/GamepadTexts.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/input/gestures/CourtEventArgs.h"
 #include "match/physics/Ball.h"
 #include "match/referee/Judge.h"
-#include "tutorial/LessonText.h"
 #include "tutorial/TutorialPointer.h"
+#include "tutorial/match/BlackCurtain.h"
 #include "tutorial/match/shots/FreshServe.h"
 #include "tutorial/match/shots/SliceShotIntroStep.h"
-#include "ui/framework/blocking/LastView.h"
-#include "ui/screens/match/controls/SwipeTimingView.h"
 
 namespace Tutorial::Match {
 namespace {
 
 constexpr engine::RealSeconds SliceFlight{1.5};
 constexpr float SliceMetresBeyondNet = 6;
-constexpr float SliceHintFade = 0.25f;
 
 const engine::LayoutClass<SliceShotStep> sliceShotStepClass{"SliceShotStep"};
 
@@ -73,27 +68,6 @@ void SliceShotStep::ShowSlice(glm::vec3 from, glm::vec3 ballPosition) {
     }
 }
 
-void SliceShotStep::OnHitBall(const HitBallEventArgs& hit) {
-    BaseSwipeShotTutorialStep::OnHitBall(hit);
-    if (!IsBottom(hit.ShotFromSide)) return;
-
-    const bool isSlice = hit.ShotPoint && hit.ShotPoint->CommanderInputShotType == ShotTypes::Slice;
-    isSlice ? _swipeTimingView->DisplayTimingForShot(hit, /*scale*/ 1) : SayGesture();
-}
-
-/// A drag that was too short is a click, too.
-void SliceShotStep::OnTouchRefused(const CourtTouchingEventArgs&) {
-    ShowBottomHint(
-        LocalizationManager::TextTouchKeyboard("tutorial.hint.keeppressed", "tutorial.hint.keeppressed.keyboard"),
-        /*keepWhenHit*/ true, /*hideOnInput*/ true);
-}
-
-void SliceShotStep::SayGesture() {
-    const std::string text = LessonText("tutorial.hint.swipesliceshot", "tutorial.hint.swipesliceshot.keyboard",
-                                        "tutorial.hint.swipesliceshot.gamepad", GamepadControls::SliceShot);
-    ShowBottomHint("<style=alert>" + text + "</style>", /*keepWhenHit*/ true, /*hideOnInput*/ true, SliceHintFade);
-}
-
 /// The objective is updated at every strike, whether it counts or not.
 void SliceShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) {
     BaseSwipeShotTutorialStep::OnObjectiveUpdated(update);
@@ -107,8 +81,12 @@ void SliceShotStep::OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs
 engine::Routine SliceShotStep::NextSlice() {
     const UI::FullScreenBlocker blocker("Next Slice");
     co_await SliceFlight;
-    const UI::LastView::Hold viewBefore;
+    BlackCurtain curtain;
+    const engine::Handle draw = curtain.Draw();
+    co_await draw;
     co_await BeginFreshServe();
+    const engine::Handle open = curtain.Open();
+    co_await open;
 }
 
 }  // namespace Tutorial::Match

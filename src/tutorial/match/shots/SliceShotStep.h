@@ -18,14 +18,10 @@ protected:
     bool IsInputTypeSituated(const CourtTouchingEventArgs& touch) const override;
     void DisplayTutorialPointer(const Ball& ball) override;
 
-    void OnHitBall(const HitBallEventArgs& hit) override;
-    void OnTouchRefused(const CourtTouchingEventArgs& touch) override;
     void OnObjectiveUpdated(const MatchObjectives::ObjectiveEventArgs& update) override;
 
 private:
     static void ShowSlice(glm::vec3 from, glm::vec3 ballPosition);
-    /// After a stroke that was no slice.
-    static void SayGesture();
     engine::Routine NextSlice();
 
     engine::Handle _nextSlice;

@@ -23,12 +23,6 @@ namespace {
 
 /// No member of the window, because it goes on after that has closed, which is before the new place loads.
 engine::Routine ChooseLocationRoutine(ClubTypes location) {
-    if (location == Grid::PLC->Location() && Grid::ENV->IsMyLocationType()) {
-        UIManager::CloseAllWindows();
-        ClubTab::Stayed.Raise();
-        co_return;
-    }
-
     const FullScreenBlocker blocker("Choose location");
     const auto change = Grid::PLC->ChangeLocationAsync(location);
     co_await Session::FadeToLoadingScreen();
@@ -71,7 +65,7 @@ engine::Routine ClubTab::MoveIn() {
     co_await home;
 
     LoadingScreen::Hide();
-    BlackScreen::Hide(0);
+    BlackScreen::AnimateFadeOutTransition();
 }
 
 void ClubTab::OnShow() {

@@ -103,13 +103,8 @@ void ClubWindow::OnClanMemberChosen(const ListItemEventArgs& member) {
     _leftPanel->ShowPlayerComparison(id);
 }
 
-bool ClubWindow::StepBack() {
-    const auto goesBack = [](PageView* pages) { return pages->IsActiveAndEnabled() && pages->GoBack(); };
-    return _leftPanel->Close() || std::ranges::any_of(Object().GetAllInChildren<PageView>(), goesBack);
-}
-
 bool ClubWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && (StepBack() || Close());
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::Club

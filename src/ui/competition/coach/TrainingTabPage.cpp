@@ -80,11 +80,10 @@ void TrainingTabPage::UpdateMessageBox() const {
         _messageBoxButton->SetActive(!Grid::PLC->IsCoachHired(GameConfig::MirrorCoachId));
         _messageBoxText->Set(LocalizationManager::Text("coach.training.mirror.requirements." + requirement));
     } else {
-        _messageBox->SetActive(true);
+        _messageBox->SetActive(type == TrainingType::Advanced);
         _messageBoxButton->SetActive(false);
-        _messageBoxText->Set(LocalizationManager::Text(type == TrainingType::Advanced
-                                                           ? "coach.training.advanced.description"
-                                                           : "coach.training.basic.description"));
+        if (type == TrainingType::Advanced)
+            _messageBoxText->Set(LocalizationManager::Text("coach.training.advanced.description"));
     }
 }
 

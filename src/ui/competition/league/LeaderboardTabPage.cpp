@@ -97,7 +97,6 @@ void LeaderboardTabPage::Reload(std::string_view switchType) {
 
 engine::Routine LeaderboardTabPage::LoadLeaderboardRoutine(bool global, std::int32_t level) {
     _leadersList->SetData({});
-    _absentHint->SetActive(false);
     _loadingGo->SetActive(true);
     if (_currentLeaderboarRequest) _currentLeaderboarRequest->Cancel();
 
@@ -115,7 +114,6 @@ engine::Routine LeaderboardTabPage::LoadLeaderboardRoutine(bool global, std::int
     const std::vector<Data::LeaderboardRecord>& rows = request->Result();
     const auto own = std::ranges::find(rows, Grid::PLC->PlayerData->ID, &Data::LeaderboardRecord::PlayerId);
     _leadersList->SetData(rows);
-    _absentHint->SetActive(own == rows.end() && ShowsAllLeagues());
     if (own == rows.end()) co_return;
 
     _leadersList->SetSelectedIndex(static_cast<int>(own - rows.begin()));

@@ -13,7 +13,6 @@
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/StyleSheet.h"
 #include "profile/controller/PlayerController.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::League {
@@ -32,8 +31,8 @@ const engine::LayoutClass<SprintLeagueResultsListItem> resultsListItemClass{"Spr
 const engine::LayoutClass<LeaderboardListItem> leaderboardListItemClass{"LeaderboardListItem"};
 const engine::LayoutClass<LeagueResultListItem> leagueResultListItemClass{"LeagueResultListItem"};
 
-void PlaceView::SetPlace(std::int32_t place, bool withCup) const {
-    _cup->SetSprite(withCup ? UISpriteManager::LoadCupIcon(place) : engine::UiSprite());
+void PlaceView::SetPlace(std::int32_t place) const {
+    _cup->SetSprite(UISpriteManager::LoadCupIcon(place));
     _number->Set(_cup->Sprite() ? "" : std::to_string(place));
 }
 
@@ -50,26 +49,16 @@ void SprintLeagueFixtureItem::OnSetData() {
     const bool isWon = fixture.Stats.WinSide() == PlayerCourtSides::BottomPlayer;
     _background->Object().SetActive(isPlayed);
     _background->SetColor(engine::StyleSheet::Colors(isWon ? "go" : "stop"));
-    _scoreLabel->Set(Figures::Score(fixture));
+    _scoreLabel->Set(fixture.ScoreString());
     _nextMark->SetActive(isNext);
     _opponentNameLabel->SetColor(engine::StyleSheet::Colors(isPlayed || isNext ? "white" : "muted"));
 }
 
-void SprintLeagueFixtureItem::KeepSecret(std::string title) const {
-    _head->Object().SetActive(false);
-    _secretMark->SetActive(true);
-    _opponentNameLabel->Set(std::move(title));
-    _ratingLabel->Set("");
-}
-
 void SprintLeagueResultsListItem::OnSetData() {
     const PlayerData& player = *Data()->PlayerData;
-    const ::League& league = *Grid::LGU->League;
-    _place->SetPlace(Data()->Position, /*withCup*/ LeagueController::GetLeaguePlayerMe(&league)->leagueGames > 0);
+    _place->SetPlace(Data()->Position);
     _head->SetPlayer(player);
     _nameLabel->Set(engine::Text::Foreign(player.Name));
-    _winsLabel->Object().SetActive(league.Type == LeagueType::Super);  // in a sprint league only the player has a count
-    _winsLabel->Set(Figures::Score(Data()->leagueWins, Data()->leagueLoses));
     _ratingLabel->Set(std::to_string(player.EloRating));
     _ownMark->SetActive(player.ID == Grid::PLC->PlayerData->ID);
 }

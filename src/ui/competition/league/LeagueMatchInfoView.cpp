@@ -8,13 +8,6 @@
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/Competitions.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/UnspentPoints.h"
-#include "ui/competition/league/LeagueWindow.h"
-#include "ui/framework/texts/Figures.h"
-#include "ui/framework/windows/WindowWaits.h"
-#include "ui/menus/badges/BadgeController.h"
-#include "ui/player/window/PlayerWindow.h"
-#include "ui/screens/results/LeagueStep.h"
 
 namespace UI::League {
 namespace {
@@ -26,35 +19,6 @@ const char* WhyThereIsNothingToDo(FixtureState status) {
         case FixtureState::Reserved: return "league.play.agent";
         default: return "league.message.replay.sv";
     }
-}
-
-/// How the last match against somebody from the last season ended.
-std::string LastMeeting(const LeagueFixtures& fixture, const PlayerData& opponent) {
-    if (!fixture.IsRematch()) return "";
-
-    const bool wasWon = fixture.score_0 > fixture.score_1;
-    return LocalizationManager::Format(
-        wasWon ? "league.rival.beaten.format" : "league.rival.won.format", engine::Text::Foreign(opponent.Name),
-        Figures::Score(std::max(fixture.score_0, fixture.score_1), std::min(fixture.score_0, fixture.score_1)));
-}
-
-/// What makes the match special; empty if nothing does.
-std::string Story(const LeagueFixtures& fixture, const PlayerData& opponent) {
-    if (const std::string stake = LeagueStep::StakeOf(*Grid::LGU->League, fixture); !stake.empty()) return stake;
-    return LastMeeting(fixture, opponent);
-}
-
-std::ptrdiff_t MatchesLeftInSeason() {
-    return std::ranges::count_if(Grid::LGU->League->Fixtures, [](const auto& fixture) {
-        return fixture->playerID_0 == Grid::PLC->PlayerData->ID && fixture->status == FixtureState::NotPlayed;
-    });
-}
-
-/// Leads back to the match.
-engine::Routine SpendSkillPoints() {
-    const WaitForClosing closing(Player::PlayerWindow::Show());
-    co_await closing;
-    LeagueWindow::Show();
 }
 
 }  // namespace
@@ -83,9 +47,6 @@ void LeagueMatchInfoView::SetLeagueFixture(std::shared_ptr<LeagueFixtures> fixtu
     _card->Show(*_fixture, *player, *opponent, opponent->PlayerClubParams.ClubType);
     _dayText->Set(LocalizationManager::Format("league.schedule.matchnumber.format", _fixture->day));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*Grid::PLC->PlayerData));
-    const std::string story = Story(*_fixture, *opponent);
-    _rival->SetActive(!story.empty());
-    _rivalLabel->Set(story);
     UpdatePlayButton();
 }
 
@@ -106,20 +67,6 @@ void LeagueMatchInfoView::UpdatePlayButton() {
     _playWatchMessageText->Object().SetActive(!canPress);
     _playWatchMessageText->Set(LocalizationManager::Text(WhyThereIsNothingToDo(_fixture->status)));
     _energyPanel->SetActive(costsEnergy);
-
-    const std::int32_t skillPoints = Badges::BadgeController::GetSkillPointsToSpend();
-    const bool areManyPoints = isToPlay && canPress && skillPoints >= Hints::UnspentPoints::WorthAWord;
-    _skillPointsButton->SetActive(areManyPoints);
-    _skillPointsText->Set(LocalizationManager::Format("league.play.skillpoints.format", Figures::Count(skillPoints)));
-
-    const std::int32_t matchesToBreak = player.Energy() / GameConfig::LeagueMatchPriceEnergy.Value;
-    _breakNote->Object().SetActive(canPress && costsEnergy && !lacksEnergy && matchesToBreak < MatchesLeftInSeason() &&
-                                   !areManyPoints);  // there is room for one of the two
-    _breakNote->Set(LocalizationManager::Format("league.play.break.format", matchesToBreak));
-}
-
-void LeagueMatchInfoView::OnSkillPointsClicked() {
-    engine::Runner::Start(SpendSkillPoints());
 }
 
 }  // namespace UI::League

@@ -1,6 +1,6 @@
 #include "ui/competition/league/LeagueResultViews.h"
 
-#include "competition/league/LeagueController.h"
+#include "competition/league/League.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
 #include "data/rules/Competitions.h"
@@ -12,28 +12,11 @@ namespace UI::League {
 const engine::LayoutClass<SprintLeagueResultView> sprintLeagueResultViewClass{"SprintLeagueResultView"};
 const engine::LayoutClass<LeagueResultView> leagueResultViewClass{"LeagueResultView"};
 
-void SprintLeagueResultView::SetLeague(const ::League& league) const {
-    const LeaguePlayer& player = *LeagueController::GetLeaguePlayerMe(&league);
-    const bool climbsByWins = league.Type == LeagueType::Sprint;
-    const bool hasPlace = climbsByWins || player.leagueGames > 0;
-    _positionLabel->Set(hasPlace ? std::to_string(player.Position) : "–");
+void SprintLeagueResultView::SetPlayer(const LeaguePlayer& player, bool climbsByWins) const {
+    _positionLabel->Set(std::to_string(player.Position));
     _leagueLevelLabel->Set(PlayerDataUtility::GetLocalizedLeagueLevelName(*player.PlayerData));
     _portrait->SetPlayerData(*player.PlayerData);
-
-    const bool isUnbeaten = player.leagueLoses == 0;
-    _ruleLabel->Set(LocalizationManager::Text(!climbsByWins ? "league.results.mostwins"
-                                              : isUnbeaten  ? "league.results.climb.gold"
-                                                            : "league.results.climb"));
-    _tieRule->SetActive(!climbsByWins);
-    const bool canClimb = hasPlace && player.Position > 1 && league.FindNextFixture(player.ID);
-    _nextStep->SetActive(canClimb);
-    if (!canClimb) return;
-
-    const std::int32_t nextPlace = player.Position - 1;
-    const PlayerData& passed = *league.Leaderboard.at(nextPlace - 1)->PlayerData;
-    _nextPlace->SetPlace(nextPlace);
-    _nextHead->SetPlayer(passed);
-    _nextName->Set(engine::Text::Foreign(passed.Name));
+    _climbHint->SetActive(climbsByWins && player.Position > 1);
 }
 
 void LeagueResultView::SetData(const Data::LeagueResult& result) const {

@@ -76,9 +76,6 @@ JsonLeague Season() {
         const auto points = number <= results.size() ? std::optional(results[number - 1]) : std::nullopt;
         league.Fixtures.push_back(Fixture(std::to_string(number), number, points));
     }
-    LeagueFixtures& next = league.Fixtures[results.size()];  // against somebody who has won last season
-    next.score_0 = 5;
-    next.score_1 = 7;
     return league;
 }
 
@@ -134,13 +131,6 @@ void EnterTournament(const JsonLeague& league) {
                                        .Fixtures = {Fixture("t1", 3, {{7, 4}}), Fixture("t2", 6), Fixture("t3", 9)}});
 }
 
-void UseUpEnergy(const JsonLeague&) {
-    PlayerData& player = *Grid::PLC->PlayerData;
-    player.Currency.Energy = 0;
-    player.Currency.NextEnergyRestoreTime = PlayerController::ServerTime() + GameConfig::EnergyRestorationTime;
-    player.Hints.LeagueMatchesForUnlimitedGameplay = -1;  // no offer of a pass
-}
-
 void EndSeason() {
     Show({});
     for (const auto& fixture : Grid::LGU->League->Fixtures) fixture->status = FixtureState::Played;
@@ -155,9 +145,6 @@ void Fail() {
 
 const WindowSample samples[] = {
     {"LeagueUI", [] { Show({}); }},
-    {"LeagueUI/premium-coin", [] { Show({"_playWatchButton"}, UseUpEnergy); }},
-    {"LeagueUI/skill-points",
-     [] { Show({}, [](const JsonLeague&) { Grid::PLC->PlayerData->Currency.SkillPoints = 34; }); }},
     {"LeagueUI/complete", EndSeason},
     {"LeagueUI/error", Fail},
     {"LeagueUI/compare", [] { Show({"_opponentButton"}); }},

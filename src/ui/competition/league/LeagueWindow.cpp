@@ -10,7 +10,6 @@
 #include "presentation/club/EnviromentController.h"
 #include "presentation/club/LeagueBoard.h"
 #include "ui/competition/league/SprintLeagueView.h"
-#include "ui/framework/navigation/HastyKeys.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::League {
@@ -33,13 +32,6 @@ LeagueWindow& LeagueWindow::OpenAt(bool leaderboard) {
     return window;
 }
 
-LeagueWindow& LeagueWindow::ShowTournaments() {
-    auto& window = Show();
-    window._isForTournaments = !window._contentSprintLeague->IsActiveAndEnabled();
-    if (!window._isForTournaments) window._contentSprintLeague->ShowTournaments();
-    return window;
-}
-
 SprintLeagueView& LeagueWindow::SprintLeagueView() const {
     return *_contentSprintLeague;
 }
@@ -51,7 +43,6 @@ void LeagueWindow::OnOpened() {
 
 void LeagueWindow::OnClosed() {
     _leagueUpdates = {};
-    _isForTournaments = false;
     _contentSprintLeague->Object().SetActive(false);
     UIManager::OpenInGameMainUI();
     Grid::CHM->SetCharactersVisibility(true);
@@ -66,30 +57,28 @@ void LeagueWindow::RequestLeague() {
 
 void LeagueWindow::OnLeagueUpdated(const LeagueUpdateEventArgs& update) {
     // Until now the close button was the only control, and may be selected. The gamepad shall begin in the content.
-    if (_preloader->IsActive()) {
-        engine::EventSystem::Current().Select(nullptr);
-        Object().GetOrAdd<HastyKeys>().Hold();
-    }
+    if (_preloader->IsActive()) engine::EventSystem::Current().Select(nullptr);
 
     _preloader->SetActive(false);
     _contentSprintLeague->Object().SetActive(update.League != nullptr);
     _errorMessage->SetActive(!update.League);
     if (update.League) {
         _contentSprintLeague->DisplayLeague();
-        if (std::exchange(_isForTournaments, false)) _contentSprintLeague->ShowTournaments();
     } else {
-        // The server's messages are in English and meant for developers.
-        _errorText->Object().SetActive(Grid::PLC->IsDeveloper());
         _errorText->Set(engine::Text::Foreign(update.ErrorMessage));
     }
 }
 
-bool LeagueWindow::StepBack() {
-    return _contentSprintLeague->StepBack();
+void LeagueWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
+    if (_contentSprintLeague->DeclinePass()) {
+        args.IsHandled = true;
+    } else {
+        UIWindow::OnBackButtonPressed(args);
+    }
 }
 
 bool LeagueWindow::ProcessInput() {
-    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && (StepBack() || Close());
+    return JoystickInputController::IsKeyDown(GamepadControls::CloseWindow) && Close();
 }
 
 }  // namespace UI::League

@@ -4,7 +4,6 @@
 #include "engine/base/Format.h"
 #include "profile/controller/PlayerController.h"
 #include "ui/framework/settings/UISettings.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 
 namespace UI::League {
@@ -37,16 +36,12 @@ void MatchCard::Show(const LeagueFixtures& fixture, const PlayerData& player, co
     const bool isPlayed = fixture.status == FixtureState::Played;
     _versus->SetActive(!isPlayed);
     _scoreLabel->Object().SetActive(isPlayed);
-    _scoreLabel->Set(Figures::Score(fixture));
+    _scoreLabel->Set(fixture.ScoreString());
     _setsLabel->Set(isPlayed ? GamesBySet(fixture.Stats) : "");
 }
 
 void PlayerDetailsHint::OnEnable() {
-    constexpr std::int32_t before = 1, last = 4;  // league matches played
-    const std::int32_t played = Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
-    if (played > last) Grid::PLC->SetIsPortraitClicked(true);
-
-    const bool isDue = !Grid::PLC->IsPortraitClicked() && played > before;
+    const bool isDue = !Grid::PLC->IsPortraitClicked() && Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed > 1;
     _hintPanel->SetActive(UISettings::ForcePortraitHint || isDue);
 }
 

@@ -44,14 +44,6 @@ bool PlayerComparison::IsShownOrLoading() const {
     return page == _compareStatisticsView.Get() || page == _preloaderView.Get();
 }
 
-bool PlayerComparison::Close() {
-    if (!IsShownOrLoading()) return false;
-
-    StopUserDataRequest();
-    OnComparisonMenuClosed();
-    return true;
-}
-
 void PlayerComparison::ShowHome(UIPage* page) {
     StopUserDataRequest();
     _resetComparePage = true;

@@ -18,8 +18,6 @@ public:
     /// Shows the comparison with a profile that has already been fetched.
     void ShowPlayerComparison(const PlayerData& player);
     bool IsShownOrLoading() const;
-    /// Returns false if no comparison is shown or loading.
-    bool Close();
 
     /// Shows this page, or none, and returns to it after every comparison from now on. The next comparison opens on its
     /// summary.

@@ -19,21 +19,16 @@
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/dialogs/MatchDurationWindow.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
-#include "ui/menus/dialogs/PremiumMatchQuestion.h"
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
 #include "ui/menus/offers/TryNewRacketWindow.h"
 
 namespace UI::League {
 namespace {
 
-/// With more defeats hardly anybody comes third. Until then nobody is tempted to give up the season.
-bool IsCupInReach(const ::League& league, std::ptrdiff_t defeats) {
-    return defeats <= (league.Type == LeagueType::Sprint ? 2 : 3);
-}
-
-bool IsFreeOfCoins(const PlayerData& player, std::int64_t now) {
+bool CanPayForLeagueMatch(const PlayerData& player, std::int64_t now) {
     return PlayerDataUtility::HasUnlimitedGameplay(player, now) ||
-           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPriceEnergy, now);
+           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPriceEnergy, now) ||
+           PlayerDataUtility::CanPay(player, GameConfig::LeagueMatchPricePremium, now);
 }
 
 }  // namespace
@@ -66,8 +61,6 @@ void SprintLeagueView::ForceResetToDefaultTab() const {
                       : isInTournament                     ? _tournamentsTabHeader
                                                            : _scheduleTabHeader;
     if (tab) tab->Set(true);
-    // Whoever meets the tournament first may wonder where the league has gone.
-    _leagueMatchBadge->SetActive(isInTournament && Grid::LGU->NextFixture());
 }
 
 void SprintLeagueView::DisplayLeague() {
@@ -87,12 +80,6 @@ void SprintLeagueView::DisplayLeague() {
         if (shown == schedule.end()) shown = open;
     }
     _scheduleList->SetData(schedule);
-    const auto isLost = [](const auto& fixture) {
-        return fixture->status == FixtureState::Played && !fixture->IsVictory();
-    };
-    const bool isResetOffered = !IsCupInReach(*league, std::ranges::count_if(schedule, isLost));
-    _resetLeaguePrice->Object().SetActive(isResetOffered);
-    _resetLeagueHint->SetActive(isResetOffered);
     if (shown == schedule.end()) {
         _leagueMatchInfo->SetLeagueFixture(nullptr);
     } else {
@@ -104,8 +91,8 @@ void SprintLeagueView::DisplayLeague() {
     _historyTab->Refresh();
     _leaguePlayersList->SetData(league->Leaderboard);
     if (_crossTable->IsActiveAndEnabled()) _crossTable->DisplayLeague();
-    _standingsWinsHead->SetActive(league->Type == LeagueType::Super);
-    _leagueResultView->SetLeague(*league);
+    _leagueResultView->SetPlayer(*LeagueController::GetLeaguePlayerMe(league.get()),
+                                 /*climbsByWins*/ league->Type == LeagueType::Sprint);
 }
 
 /// Shows at most one of the hints.
@@ -116,8 +103,8 @@ void SprintLeagueView::SetupHints() const {
                                 !Grid::PLC->Hints().IsLeaderboardHintClosed);
 }
 
-bool SprintLeagueView::StepBack() const {
-    if (!_unlimitedGameplayHint->IsActiveAndEnabled()) return _leftPanel->Close();
+bool SprintLeagueView::DeclinePass() const {
+    if (!_unlimitedGameplayHint->IsActiveAndEnabled()) return false;
 
     _unlimitedGameplayHint->Close();
     return true;
@@ -138,7 +125,6 @@ bool SprintLeagueView::StepBack() const {
 }
 
 void SprintLeagueView::OnScheduleOpened() {
-    _leagueMatchBadge->SetActive(false);
     _scheduleList->ScrollToSelection(/*immediate*/ true);
     _leftPanel->ShowHome(_leagueMatchInfo.Get());
 }
@@ -232,17 +218,12 @@ void SprintLeagueView::OnPlayWatchClicked() {
     if (fixture->status != FixtureState::NotPlayed) {
         Utilities::AnalyticsHelper::WatchHighlight("LeagueOwn");
         Grid::SEC->Replays().WatchReplay(fixture);
-        UIManager::CloseWindow(LeagueWindow::Id);
-    } else if (IsFreeOfCoins(*Grid::PLC->PlayerData, PlayerController::ServerTime())) {
-        Play(fixture);
+    } else if (CanPayForLeagueMatch(*Grid::PLC->PlayerData, PlayerController::ServerTime())) {
+        MatchDurationWindow::ShowOrNot([fixture] { TryNewRacketOrNot(fixture); });
     } else {
-        AskForPremiumCoin(GameConfig::LeagueMatchPricePremium, Grid::PLC->NextEnergyRestorationTime(),
-                          [fixture] { Play(fixture); });
+        NotEnoughCoinsWindow::Show(GameConfig::LeagueMatchPricePremium);
+        return;
     }
-}
-
-void SprintLeagueView::Play(const ::League::Fixture& fixture) {
-    MatchDurationWindow::ShowOrNot([fixture] { TryNewRacketOrNot(fixture); });
     UIManager::CloseWindow(LeagueWindow::Id);
 }
 

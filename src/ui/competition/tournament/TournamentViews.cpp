@@ -20,7 +20,6 @@ Data::LeagueReward PrizeFor(const Data::TournamentInfo& tournament, std::int32_t
 }  // namespace
 
 const engine::LayoutClass<TournamentListItem> tournamentListItemClass{"TournamentListItem"};
-const engine::LayoutClass<TournamentRoundItem> tournamentRoundItemClass{"TournamentRoundItem"};
 const engine::LayoutClass<TournamentInfoView> tournamentInfoViewClass{"TournamentInfoView"};
 const engine::LayoutClass<TournamentMatchInfoView> tournamentMatchInfoViewClass{"TournamentMatchInfoView"};
 const engine::LayoutClass<TournamentResultPage> tournamentResultPageClass{"TournamentResultPage"};
@@ -47,16 +46,6 @@ void TournamentListItem::OnSelected(bool isSelected) {
 
     Grid::PLC->SaveChangedHints();
     PlayerController::OnNewMarkRemoved();
-}
-
-void TournamentRoundItem::OnSetData() {
-    SprintLeagueFixtureItem::OnSetData();
-
-    PlayerData& player = *Grid::PLC->PlayerData;
-    const LeagueFixtures* next = PlayerDataUtility::GetNextTournamentFixture(player);
-    const Data::TournamentScheduleRecord* tournament = PlayerDataUtility::GetActiveTournament(player);
-    if (next && tournament && Data()->day > next->day)
-        KeepSecret(tournament->Tournament->GetLocalizedRoundName(Data()->day));
 }
 
 void TournamentInfoView::SetData(const Data::TournamentScheduleRecord& record) {

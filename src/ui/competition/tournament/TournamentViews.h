@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/catalogue/TournamentsData.h"
-#include "ui/competition/league/LeagueListItems.h"
 #include "ui/competition/league/MatchCard.h"
 #include "ui/framework/lists/ListItem.h"
 #include "ui/framework/tabs/PageView.h"
@@ -38,11 +37,6 @@ private:
     engine::Ref<TournamentLogoView> _logo;
     engine::Ref<engine::Text> _nameLabel;
     engine::Ref<engine::SceneObject> _timer, _cup;
-};
-
-/// A round of the player's tournament. Who waits in a later round shows only when the player has got there.
-class TournamentRoundItem : public SprintLeagueFixtureItem {
-    void OnSetData() override;
 };
 
 /// The page of a tournament that could be entered: what it pays, what it costs, and when.

@@ -23,13 +23,6 @@ void PageView::PopPage() {
     ShowCurrent(true);
 }
 
-bool PageView::GoBack() {
-    if (_stack.size() < 2) return false;
-
-    PopPage();
-    return true;
-}
-
 void PageView::Replace(UIPage& page) {
     CloseAll();
     PushPage(page);

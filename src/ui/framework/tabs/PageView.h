@@ -17,8 +17,6 @@ public:
     void PushPage(UIPage& page);
     /// Closes the page on top, and shows the one below it if there is one.
     void PopPage();
-    /// The same, but the last page stays. Returns false for that.
-    bool GoBack();
     /// Shows the page alone: the stack is forgotten.
     void Replace(UIPage& page);
     void CloseAll();

@@ -13,9 +13,4 @@ void StackedBar::Set(float level, float pending, float bonus) {
     _bonus->SetFillAmount(bonus > 0 ? level + pending + bonus : 0);
 }
 
-void StackedBar::SetMark(std::optional<float> share) {
-    _mark->Object().SetActive(share.has_value());
-    if (share) _mark->SetAnchors({*share, 0}, {*share, 1});
-}
-
 }  // namespace UI::Controls

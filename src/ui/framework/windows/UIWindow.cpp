@@ -60,7 +60,7 @@ void UIWindow::OnBackButtonPressed(UI::BackButtonEventArgs& args) {
     if (!_closesOnBack) return;
 
     args.IsHandled = true;
-    if (!StepBack()) Close();
+    Close();
 }
 
 void UIWindow::OnPointerClick(const engine::PointerEvent& pointer) {

@@ -4,11 +4,9 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameData.h"
 #include "data/rules/Discounts.h"
-#include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/store/Store.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
@@ -41,7 +39,7 @@ const Data::ProductInfo* FindGreatestProduct(PackAmount amount) {
 }
 
 void ShowPackAmount(engine::Text& label, std::int32_t amount) {
-    label.Set(Figures::Count(amount));
+    label.Set(std::to_string(amount));
     label.Object().Parent()->SetActive(amount > 0);  // the row, which also holds the coin's picture
 }
 
@@ -68,24 +66,19 @@ void NotEnoughCoinsWindow::Init(Data::Price price) {
     const bool isPremium = price.Currency == Data::CurrencyType::PremiumCoins;
     const Data::PlayerCurrency& wallet = Grid::PLC->PlayerData->Currency;
     const PackAmount amount = isPremium ? &Data::ProductInfo::PremiumCoins : &Data::ProductInfo::GoldCoins;
-    const std::int32_t missing = price.Value - (isPremium ? wallet.PremiumCoins : wallet.GoldCoins);
-    const Data::ProductInfo* pack = FindBetMatchingProduct(amount, missing);
+    const Data::ProductInfo* pack =
+        FindBetMatchingProduct(amount, price.Value - (isPremium ? wallet.PremiumCoins : wallet.GoldCoins));
 
     _selectedProduct = pack ? pack : FindGreatestProduct(amount);
     if (_selectedProduct) _icon->SetSprite(UISpriteManager::GetProductPicture(*_selectedProduct));
-    const bool canBuy = pack && CanPayForSelected();
-    ShowOffer(canBuy ? pack : nullptr);
-    _buyNowButton->Object().SetActive(canBuy);
+    ShowOffer(pack);
+
+    _buyNowButton->Object().SetActive(pack && CanPayForSelected());
     _shopLabel->Set(LocalizationManager::Text(CanPayForSelected() ? "shop.title" : "shop.tab.ads"));
     _purchaseIndicator->SetActive(false);
 
     std::string text = LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtext" : "notenoughcoins.coinstext");
-    if (!canBuy) {
-        const std::string coins =
-            engine::Format("{0}\u00A0<sprite name={1}>", Figures::Count(missing), isPremium ? "premium-coin" : "coin");
-        text = LocalizationManager::Join(LocalizationManager::Format("notenoughcoins.missing", coins),
-                                         LocalizationManager::Text("notenoughcoins.earn"));
-    }
+    if (!CanBuyNow()) text = LocalizationManager::Join(text, LocalizationManager::Text("notenoughcoins.earn"));
     _messageTitle->Set(
         LocalizationManager::Text(isPremium ? "notenoughcoins.premiumtitle" : "notenoughcoins.coinstitle"));
     _messageText->Set(std::move(text));

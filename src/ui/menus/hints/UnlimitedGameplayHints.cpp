@@ -1,19 +1,12 @@
 #include "ui/menus/hints/UnlimitedGameplayHints.h"
 
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
-#include "core/util/TimeUtility.h"
-#include "data/catalogue/GameConfig.h"
 #include "data/catalogue/GameData.h"
-#include "data/rules/Competitions.h"
 #include "data/rules/Entitlements.h"
 #include "data/rules/Payment.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/notifications/NotificationManager.h"
-#include "ui/competition/coach/CoachWindow.h"
-#include "ui/competition/league/LeagueWindow.h"
 #include "ui/competition/league/SprintLeagueView.h"
 #include "ui/framework/settings/UISettings.h"
 #include "ui/framework/windows/UIManager.h"
@@ -36,68 +29,19 @@ bool IsDue(std::int32_t matchesToWaitFor, std::int32_t matchesPlayed) {
     return matchesToWaitFor != Never && matchesPlayed >= matchesToWaitFor;
 }
 
-/// Whether there is one to play on in, or to enter with the coins that the player has.
-bool HasTournament(const PlayerData& player, std::int64_t now) {
-    if (!PlayerDataUtility::IsJoinTournamentUnlocked(player)) return false;
-    if (PlayerDataUtility::IsJoinedTournament(player)) return true;
-
-    const auto canEnter = [&](const Data::TournamentScheduleRecord* record) {
-        return PlayerDataUtility::IsTournamentOpen(player, *record, now) &&
-               PlayerDataUtility::CanPay(player, record->Tournament->Price);
-    };
-    return std::ranges::any_of(GameConfig::GetVisibleTournaments(player, now, /*showAllSchedule*/ false), canEnter);
-}
-
-void AnswerWaitingOffer(bool forGood) {
-    const auto& waiting = NotificationManager::ActiveNotifications();
-    const auto offer = std::ranges::find(waiting, NotificationType::UnlimitedGameplayOffer,
-                                         [](const NotificationPtr& record) { return record->Type; });
-    if (offer == waiting.end()) return;
-
-    NotificationManager::RemoveNotification(*offer);
-    Grid::PLC->SkipUnlimitedGameplayOffer(forGood);
-}
-
 }  // namespace
-
-void UnlimitedGameplayHint::OnEnable() {
-    _dontShowAgainToggle->Set(false);
-    _hasTournament = HasTournament(*Grid::PLC->PlayerData, PlayerController::ServerTime());
-    _tournamentsButton->SetActive(_hasTournament);
-    _trainButton->SetActive(_hasTournament);
-    _mainTrainButton->SetActive(!_hasTournament);
-}
 
 void UnlimitedGameplayHint::Close() {
     if (!Object().IsActive()) return;
 
     Object().SetActive(false);
-    const bool isUnwanted = _dontShowAgainToggle->IsOn();
-    MatchesToWaitFor() = isUnwanted ? Never : MatchesPlayed() + 1;
+    MatchesToWaitFor() = _dontShowAgainToggle->IsOn() ? Never : MatchesPlayed() + 1;
     Grid::PLC->SaveChangedHints();
-    AnswerWaitingOffer(/*forGood*/ isUnwanted);
-}
-
-void UnlimitedGameplayHint::OnFrame() {
-    const std::int64_t now = PlayerController::ServerTime();
-    const std::int64_t left = std::max<std::int64_t>(0, NextMatchTime(now) - now);
-    _text->Set(LocalizationManager::Format(_hasTournament ? "energyhint.text.tournaments" : "energyhint.text",
-                                           TimeUtility::MillisecondsToString(left)));
 }
 
 void UnlimitedGameplayHint::OnVisitShopClicked() {
     Close();
     Shop::ShopWindow::Show(Grid::Data().FindProduct("unlimitedmonth"));
-}
-
-void UnlimitedGameplayHint::OnTrainClicked() {
-    Close();
-    Coach::CoachWindow::Show();
-}
-
-void UnlimitedGameplayHint::OnTournamentsClicked() {
-    Close();
-    League::LeagueWindow::ShowTournaments();
 }
 
 bool UnlimitedGameplayLeagueHint::ShouldShow(std::int64_t now) {
@@ -131,10 +75,6 @@ std::int32_t UnlimitedGameplayLeagueHint::MatchesPlayed() const {
     return Grid::PLC->PlayerData->Statistics.LeagueMatchesPlayed;
 }
 
-std::int64_t UnlimitedGameplayLeagueHint::NextMatchTime(std::int64_t) const {
-    return Grid::PLC->NextEnergyRestorationTime();
-}
-
 bool UnlimitedGameplayQuickHint::ShouldShow(std::int64_t now) {
     if (!HasProfile()) return false;
     if (UISettings::ForceQuickMatchUnlimitedGameplayHint) return true;
@@ -152,10 +92,6 @@ std::int32_t& UnlimitedGameplayQuickHint::MatchesToWaitFor() const {
 
 std::int32_t UnlimitedGameplayQuickHint::MatchesPlayed() const {
     return Grid::PLC->PlayerData->Statistics.QuickMatchesPlayed;
-}
-
-std::int64_t UnlimitedGameplayQuickHint::NextMatchTime(std::int64_t now) const {
-    return PlayerDataUtility::GetNextQuickMatchEnergyRestorationTime(*Grid::PLC->PlayerData, now);
 }
 
 bool ExpandClanHint::ShouldShow() {

@@ -79,10 +79,6 @@ void ShowLeagueEnd(std::int32_t place, ::Data::LeagueReward reward) {
     end->Reward.Level = end->Statistics.Level + end->Statistics.HasCup();
     end->IsCredited = true;
     player.LastLeagues = {{.FirstDayUS = 1, .Place = 8}, end->Statistics};
-    const std::string_view ofPlace = end->Statistics.HasCup() ? "leaguepodium" : "leaguetop5";
-    for (const auto& achievement : Grid::Data().Achievements.Achievements) {
-        if (achievement.Id == "seasons2" || achievement.Id == ofPlace) end->EarnedAchievements.push_back(&achievement);
-    }
     LeagueEndedNotificationWindow::Show(end);
 }
 
@@ -92,9 +88,6 @@ void ShowTournamentEnd() {
     end->Stats = {.ScheduledTournamentId = CityTournament().Id, .Position = 1, .Level = 4};
     end->Reward = {.SkillPoints = 20, .Coins = 300, .PremiumCoins = 10};
     end->IsCredited = true;
-    for (const auto& achievement : Grid::Data().Achievements.Achievements) {
-        if (achievement.Id == "cup" || achievement.Id == "cuphard") end->EarnedAchievements.push_back(&achievement);
-    }
     TournamentResultWindow::Show(end);
 }
 
@@ -104,13 +97,6 @@ void ShowAnnouncement() {
     run = CityTournament();
     run.EndTime = TimeUtility::UnixTimeStampNow() + 6 * Day;
     TournamentAnnouncementWindow::Show(std::make_shared<TournamentAnnouncementNotification>(&run));
-}
-
-/// Right after the first victories there are many points to spend.
-void ShowFirstAnnouncement() {
-    LogIn().Currency.SkillPoints = 37;
-    TournamentAnnouncementWindow::Show(
-        std::make_shared<TournamentAnnouncementNotification>(Grid::Data().Tournaments.QuickEasy()));
 }
 
 const UIWindow& ShowDailyReward() {
@@ -157,7 +143,6 @@ const WindowSample samples[] = {
      [] { PromotionNotificationWindow::Show(std::make_shared<PromotionNotification>(5)); }},
     {"TournamentResultWindow", ShowTournamentEnd},
     {"TournamentAnnouncementWindow", ShowAnnouncement},
-    {"TournamentAnnouncementWindow/first", ShowFirstAnnouncement},
     {"DailyRewardWindow", ShowDailyReward},
     {"AgentResultsWindow", ShowAgentResults},
     {"CompletedOffersWindow", ShowCollectedOffers},

@@ -7,11 +7,9 @@
 #include "engine/base/Format.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/RacketLoan.h"
 #include "services/ads/IAdsService.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "ui/framework/blocking/GuardedAction.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/menus/services/GdprAdsConsentWindow.h"
@@ -35,7 +33,7 @@ AdvertisementOffer TryRacketOffer() {
 }  // namespace
 
 void TryNewRacketWindow::ShowOrNot(const Data::RacketInfo* racket, std::function<void()> startMatch) {
-    if (racket && Grid::Ads().IsRewardedVideoAvailable() && Hints::RacketLoan::IsDue(*racket, *Grid::PLC->PlayerData)) {
+    if (racket && Grid::Ads().IsRewardedVideoAvailable()) {
         Show(*racket, std::move(startMatch));
     } else {
         startMatch();
@@ -70,7 +68,7 @@ void TryNewRacketWindow::ShowComparison(const Data::RacketInfo& current) const {
     const std::int32_t change = offered.SkillCap - current.SkillCap;
     _greenArrow->SetActive(change > 0);
     _redArrow->SetActive(change < 0);
-    _skillCapValueLabel->Set(Figures::Percent(offered.SkillCap, change));
+    _skillCapValueLabel->Set(engine::Format(change == 0 ? "{0}%" : "{0}({1:+#;-#;0})%", offered.SkillCap, change));
 }
 
 void TryNewRacketWindow::OnCancelClicked() {

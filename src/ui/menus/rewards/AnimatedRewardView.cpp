@@ -20,14 +20,6 @@ void AnimatedRewardView::SetValue(std::int32_t value) const {
     _label->Set(engine::Format("+{0}", value));
 }
 
-engine::RealSeconds AnimatedRewardView::CountOn(std::int32_t from, std::int32_t to) {
-    constexpr float seconds = 0.6f;
-    _counting.Play(*this, seconds, engine::Ease::Linear, [this, from, to](float progress) {
-        SetValue(from + engine::RoundToInt(static_cast<float>(to - from) * progress));
-    });
-    return Animate();
-}
-
 engine::RealSeconds AnimatedRewardView::Animate() const {
     Show();
     Object().Get<engine::UiAnimator>()->SetTrigger("Animate");

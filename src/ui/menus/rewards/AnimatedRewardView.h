@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/animation/Tween.h"
 #include "engine/ui/graphics/Text.h"
 
 namespace UI {
@@ -13,8 +12,6 @@ public:
     void Prepare(std::int32_t amount);
 
     void SetValue(std::int32_t value) const;
-    /// Counts on from an amount that is shown already, because another reward has joined it.
-    engine::RealSeconds CountOn(std::int32_t from, std::int32_t to);
     void Hide() const { SetSeen(false); }
     void Show() const { SetSeen(true); }
     /// Shows the amount. To show several in turn, wait for the result each time.
@@ -30,7 +27,6 @@ private:
 
     engine::Ref<engine::Text> _label;
     std::string _sound = "coin";
-    engine::Tween _counting;
 };
 
 }  // namespace UI

@@ -5,41 +5,21 @@
 #include "core/runtime/IBugReportService.h"
 #include "core/session/Grid.h"
 #include "core/text/LocalizationManager.h"
-#include "data/catalogue/GameData.h"
+#include "data/catalogue/TournamentsData.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/notifications/NotificationManager.h"
-#include "profile/offers/UnspentPoints.h"
 #include "ui/competition/league/LeagueWindow.h"
 #include "ui/framework/blocking/GuardedAction.h"
-#include "ui/framework/navigation/HastyKeys.h"
-#include "ui/framework/texts/Figures.h"
-#include "ui/framework/windows/WindowWaits.h"
-#include "ui/menus/badges/BadgeController.h"
 #include "ui/menus/dialogs/NotEnoughCoinsWindow.h"
-#include "ui/player/window/PlayerWindow.h"
 
 namespace UI {
-
-namespace {
-
-/// The invitation is still unanswered, so it comes again afterwards.
-engine::Routine SpendSkillPoints() {
-    const WaitForClosing closing(Player::PlayerWindow::Show());
-    co_await closing;
-    NotificationManager::ShowNotifications();
-}
-
-}  // namespace
 
 const engine::LayoutClass<TournamentAnnouncementWindow> announcementWindowClass{"TournamentAnnouncementWindow"};
 
 TournamentAnnouncementWindow& TournamentAnnouncementWindow::Show(
     std::shared_ptr<::Data::Notifications::TournamentAnnouncementNotification> notification) {
-    auto& window = OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification),
-                                                          "tournamentAnnouncementWindow != null");
-    window.Object().GetOrAdd<HastyKeys>().Hold();
-    return window;
+    return OpenWith<TournamentAnnouncementWindow>("TournamentAnnouncementWindow", std::move(notification),
+                                                  "tournamentAnnouncementWindow != null");
 }
 
 int TournamentAnnouncementWindow::DaysLeft(std::int64_t milliseconds) {
@@ -57,15 +37,7 @@ void TournamentAnnouncementWindow::OnSetData() {
     _logo->Init(tournament, Grid::PLC->LeagueLevel());
     _firstPlaceReward->SetData(tournament.GetRewardForPosition(1, /*isFreeToPlay*/ false));
     _secondPlaceReward->SetData(tournament.GetRewardForPosition(2, /*isFreeToPlay*/ false));
-    const std::int32_t points = Badges::BadgeController::GetSkillPointsToSpend();
-    _skillPoints->SetActive(points >= Hints::UnspentPoints::Many);
-    _skillPointsText->Set(Figures::Count(points));
 
-    if (schedule.Id == Grid::Data().Tournaments.QuickEasy()->Id) {  // the player's first, which never closes
-        _messageText->Set(
-            LocalizationManager::Format("tournaments.announcement.open.format", tournament.LocalizedName()));
-        return;
-    }
     if (schedule.EndTime == ::Data::TournamentScheduleRecord::Never)
         Grid::BugReporter->SendAutoReport(engine::Format("Announced tournament '{0}' has no end time", tournament.Id));
     const int days = DaysLeft(schedule.EndTime - PlayerController::ServerTime());
@@ -89,10 +61,6 @@ void TournamentAnnouncementWindow::OnJoinClicked() {
 void TournamentAnnouncementWindow::OnLaterClicked() {
     RemoveNotificationAndUpdateData();
     Close();
-}
-
-void TournamentAnnouncementWindow::OnSpendClicked() {
-    engine::Runner::Start(SpendSkillPoints());
 }
 
 void TournamentAnnouncementWindow::RemoveNotificationAndUpdateData() const {

@@ -1,8 +1,6 @@
 #include "ui/menus/roadmap/RoadmapWindow.h"
 
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
-#include "data/rules/Levels.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
@@ -26,15 +24,6 @@ void RoadmapWindow::Init() {
     _roadmapList->SetData(rows);
     _roadmapList->SetSelectedIndex(std::min(Grid::PLC->PlayerLevel(), static_cast<int>(rows.size())) - 1);
     _roadmapList->ScrollToSelection(/*immediate*/ true);
-    ShowWayToNextLevel();
-}
-
-void RoadmapWindow::ShowWayToNextLevel() const {
-    const std::int32_t next = Grid::PLC->PlayerLevel() + 1;
-    _nextLevelPanel->SetActive(next <= PlayerDataUtility::MaxPlayerLevel);
-    _nextLevelLabel->Set(LocalizationManager::Format(
-        "roadmap.next", next,
-        PlayerDataUtility::ExpPointsForLevel(next) - PlayerDataUtility::GetTotalSkillPoints(*Grid::PLC->PlayerData)));
 }
 
 bool RoadmapWindow::ProcessInput() {

@@ -79,7 +79,8 @@ void UnlockableCard::Fill(FixedUnlock unlock) {
 
 void UnlockableCard::Fill(const ::Data::UserParametrInfo* skill) {
     const ::Data::Requirements& requirements = skill->UnlockRequirements;
-    FillSign(engine::UiSprite::Named("trend-up"), skill->LocalizedRoadmapName(),
+    FillSign(engine::UiSprite::Named("trend-up"),
+             IsInRoadmap() ? skill->LocalizedRoadmapName() : skill->LocalizedName(),
              IsMet(requirements) ? "roadmap.skill.unlocked" : "roadmap.skill.locked");
 
     // The roadmap's row already tells the level, so this text is only for what else is missing.
@@ -118,14 +119,8 @@ void UnlockableCard::FillItem(const ::Data::Equipment& item, engine::UiSprite pi
     _levelLabel->Set(std::to_string(item.Level));
 
     const bool isNamed = !IsInRoadmap() || isOwned || IsMet(item.UnlockRequirements);
-    std::string kind = LocalizationManager::Text(kindKey);
-    if (isNamed) {
-        _nameLabel->Set(item.LocalizedName());
-        _headerLabel->Set(isOwned ? std::move(kind) : LocalizationManager::Text("roadmap.equipment.forsale"));
-    } else {
-        _nameLabel->Set(std::move(kind));
-        _headerLabel->Set(LocalizationManager::Format("roadmap.equipment.locked", item.UnlockRequirements.PlayerLevel));
-    }
+    _nameLabel->Set(isNamed ? item.LocalizedName() : LocalizationManager::Text("roadmap.equipment.locked"));
+    _headerLabel->Set(LocalizationManager::Text(kindKey));
     Grayout(_isLevelAhead && !isOwned);
 }
 

@@ -9,7 +9,6 @@
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
 #include "services/store/Store.h"
-#include "ui/framework/texts/Figures.h"
 #include "ui/framework/windows/UIManager.h"
 
 namespace UI::Shop {
@@ -28,7 +27,7 @@ const engine::LayoutClass<ProductsListView> productsListViewClass{"ProductsListV
 /// Shows the amount. For 0 it hides the label, together with the coin beside it.
 void ShowAmount(engine::Text& label, std::int32_t amount) {
     label.Object().Parent()->SetActive(amount > 0);
-    label.Set(Figures::Count(amount));
+    label.Set(std::to_string(amount));
 }
 
 struct ShownCoins {
@@ -45,7 +44,7 @@ struct ShownCoins {
 
 void ShowOldAmount(engine::Text& label, std::int32_t amount) {
     label.Object().SetActive(amount > 0);
-    label.Set(Figures::Count(amount));
+    label.Set(std::to_string(amount));
 }
 
 }  // namespace

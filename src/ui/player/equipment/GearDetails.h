@@ -28,18 +28,6 @@ private:
     engine::Ref<engine::SceneObject> _greenArrow, _redArrow;
 };
 
-/// Says whether an item is better today than the one in use, and names the skill that gains or loses most: <Text
-/// class="GainInWords"/>. The differences beside the single bonuses may be far greater, because they are those at the
-/// caps.
-class GainInWords : public engine::Component {
-public:
-    void SetData(const Data::RacketInfo& racket) const;
-    void SetData(const Data::EquipmentItemData& shoes) const;
-
-private:
-    template <class Item> void Say(const Item& item, const Item* equipped, std::int32_t change) const;
-};
-
 /// Name, level, skill cap and bonuses of an item. It is updated when the player equips something else.
 class GearDetailsView : public engine::Component {
 public:
@@ -54,8 +42,6 @@ public:
         v("_skillCapGreenArrow", &GearDetailsView::_skillCapGreenArrow);
         v("_skillCapRedArrow", &GearDetailsView::_skillCapRedArrow);
         v("_parametersList", &GearDetailsView::_parametersList);
-        v("_gain", &GearDetailsView::_gain, engine::MayBeAbsent);
-        v("_bracketsNote", &GearDetailsView::_bracketsNote, engine::MayBeAbsent);
     }
 
 private:
@@ -64,8 +50,7 @@ private:
     template <class Item>
     void Show(const Item& item, const Item& equipped, std::span<const SkillPointType> skills) const;
 
-    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel, _bracketsNote;
-    engine::Ref<GainInWords> _gain;
+    engine::Ref<engine::Text> _nameLabel, _levelLabel, _skillCapLabel;
     engine::Ref<engine::SceneObject> _skillCapGreenArrow, _skillCapRedArrow;
     engine::Ref<ListView> _parametersList;
     const Data::RacketInfo* _racket = nullptr;  // at most one of the two is set

@@ -2,7 +2,6 @@
 
 #include "core/session/Grid.h"
 #include "data/catalogue/GameConfig.h"
-#include "engine/storage/Prefs.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/controller/PlayerController.h"
 #include "services/analytics/AnalyticsHelper.h"
@@ -107,8 +106,6 @@ engine::Routine CharacterTabPage::Apply(std::function<void()> continuation) {
         const auto task = Grid::PLC->SetCharacterSkin(*skin);
         co_await guard.Await(task);
         if (!task->HasSucceeded()) co_return;
-        engine::Prefs::SetInt(BodyChosenPref, 1);
-        engine::Prefs::Save();
     }
 
     if (_form->HasNewName()) {

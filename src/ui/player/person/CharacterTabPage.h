@@ -34,9 +34,6 @@ private:
 /// together, by the button or when the page is left.
 class CharacterTabPage : public TabPage {
 public:
-    /// Set as soon as the player has decided for a body, even if it is the one that everybody begins with.
-    static constexpr std::string_view BodyChosenPref = "player.body.chosen";
-
     RTLInputField& NameField() const { return _form->Field(); }
     ListView& SkinsList() const { return *_characterSkinsList; }
     engine::Button& ApplyButton() const { return *_applyButton; }

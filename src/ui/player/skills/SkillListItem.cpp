@@ -1,7 +1,6 @@
 #include "ui/player/skills/SkillListItem.h"
 
 #include "core/session/Grid.h"
-#include "core/text/LocalizationManager.h"
 #include "data/items/EquipmentItemData.h"
 #include "data/items/RacketInfo.h"
 #include "engine/base/Format.h"
@@ -10,7 +9,6 @@
 #include "engine/ui/layout/GridGroup.h"
 #include "match/input/gamepad/JoystickInputController.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/SkillAdvice.h"
 #include "ui/framework/navigation/GamepadHints.h"
 
 namespace UI::Player {
@@ -112,13 +110,12 @@ void SkillListItem::UpdateValue() const {
     const float learned = ShareOfBar(level - _delta), chosen = ShareOfBar(level), whole = ShareOfBar(level + bonus);
     _bar->Object().SetActive(isUnlocked);
     _bar->Set(learned, chosen - learned, whole - chosen);
-    _bar->SetMark(ShareOfBar(Hints::SkillAdvice::UsualLevel(*Grid::PLC->PlayerData, Skill().Type)));
 
     _priceLabel->Object().Parent()->SetActive(isUnlocked && level < Skill().MaxUpgradeValue);
     _priceLabel->Set(std::to_string(PriceOfNextLevel()));
 }
 
-void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints, SkillPointType advised) const {
+void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints) const {
     const bool isUnlocked = IsUnlocked();
     _lockedMarker->SetActive(!isUnlocked);
     _requirementsLabel->Object().SetActive(!isUnlocked);
@@ -126,14 +123,7 @@ void SkillListItem::UpdateButtons(std::int32_t freeSkillPoints, SkillPointType a
         _requirementsLabel->Set(Skill().UnlockRequirements.BuildRequirementsString(*Grid::PLC->PlayerData));
 
     _plusButton->Object().SetActive(isUnlocked);
-    const bool canGrow = freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue;
-    _plusButton->SetInteractable(canGrow);
-    const bool isAdvised = canGrow && Skill().Type == advised;
-    _adviceMark->SetActive(isAdvised);
-    if (isAdvised)
-        _adviceLabel->Set(LocalizationManager::Text(Hints::SkillAdvice::IsForLastMatch(advised)
-                                                        ? engine::Format("player.skills.advice.{0}", advised)
-                                                        : "player.skills.advice.behind"));
+    _plusButton->SetInteractable(freeSkillPoints >= PriceOfNextLevel() && Level() < Skill().MaxUpgradeValue);
     _minusButton->Object().SetActive(_delta > 0);
 }
 

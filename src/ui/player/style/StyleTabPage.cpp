@@ -211,8 +211,6 @@ void StyleTabPage::UpdateButtons() const {
         TutorialManager::IsCustomizationTutorialActive ? !outfit.Cost().FindUnaffordable() : IsStyleChanged();
     _applyButton->SetInteractable(canApply && !IsLocked(*outfit.Shoes));
     _price->SetPrice(outfit.Cost());
-    _shoesGain->Object().SetActive(_shoesTabHeader->IsOn());
-    _shoesGain->SetData(*outfit.Shoes);
 
     const EquipmentItemData* item = ItemToColor();
     _colorButton->SetInteractable(item && IsOwned(*item) && CharacterPreview::CountColors(*item) > 0);

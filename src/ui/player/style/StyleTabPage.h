@@ -4,7 +4,6 @@
 
 #include "ui/framework/lists/VirtualListView.h"
 #include "ui/framework/tabs/TabToggle.h"
-#include "ui/player/equipment/GearDetails.h"
 #include "ui/player/style/ColorizeWindow.h"
 #include "ui/player/style/Outfit.h"
 
@@ -60,7 +59,6 @@ public:
         v("_colorizeWindow", &StyleTabPage::_colorizeWindow);
         v("_indicatorPanel", &StyleTabPage::_indicatorPanel);
         v("_price", &StyleTabPage::_price);
-        v("_shoesGain", &StyleTabPage::_shoesGain);
         v("OnTopSelected", &StyleTabPage::OnTopSelected);
         v("OnBottomSelected", &StyleTabPage::OnBottomSelected);
         v("OnShoesSelected", &StyleTabPage::OnShoesSelected);
@@ -108,7 +106,6 @@ private:
     engine::Ref<Player::ColorizeWindow> _colorizeWindow;
     engine::Ref<engine::SceneObject> _indicatorPanel;
     engine::Ref<TotalPriceView> _price;
-    engine::Ref<GainInWords> _shoesGain;
     bool _bShowing = false;  // the page selects by itself: nothing is to be tried on
 };
 

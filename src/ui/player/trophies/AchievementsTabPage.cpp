@@ -84,14 +84,8 @@ bool AchievementListItem::ProcessInput() {
     return true;
 }
 
-void AchievementListItem::OnPointerClick(const engine::PointerEvent& pointer) {
-    ListItem::OnPointerClick(pointer);
-    OnClaimClicked();
-}
-
 void AchievementListItem::OnClaimClicked() {
-    const bool isUnderWay = !_rewardPanel->Object().IsActive();
-    if (IsReady() && !isUnderWay) Utilities::CoroutineRunner::StartCoroutine(ClaimRewardRoutine(this));
+    if (IsReady()) Utilities::CoroutineRunner::StartCoroutine(ClaimRewardRoutine(this));
 }
 
 engine::Routine AchievementListItem::ClaimRewardRoutine(engine::Ref<AchievementListItem> row) {

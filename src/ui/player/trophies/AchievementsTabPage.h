@@ -12,11 +12,9 @@ struct Achievement;
 
 namespace UI::Player {
 
-/// One achievement with its progress, and the button that collects its reward. A click anywhere on the row collects it
-/// too.
+/// One achievement with its progress, and the button that collects its reward.
 class AchievementListItem : public ListItem<const Achievements::Achievement*>, public IInputProcessor {
 public:
-    void OnPointerClick(const engine::PointerEvent& pointer) override;
     /// Lets the gamepad's A collect the reward of the selected achievement.
     bool ProcessInput() override;
 

@@ -11,7 +11,6 @@
 #include "services/social/ISocialService.h"
 #include "ui/framework/widgets/UISpriteManager.h"
 #include "ui/framework/windows/UIManager.h"
-#include "ui/menus/badges/UIBadgeBehaviour.h"
 #include "ui/player/trophies/TrophiesRenderer.h"
 
 namespace UI::Player {
@@ -130,16 +129,6 @@ void TrophiesTabPage::OnCreate() {
     WhileAlive += _leagueTrophiesTabToggle->TabContent()->Shown.Connect(this, &TrophiesTabPage::ShowLeagueCups);
     WhileAlive +=
         _tournamentTrophiesTabToggle->TabContent()->Shown.Connect(this, &TrophiesTabPage::ShowTournamentTrophies);
-}
-
-void TrophiesTabPage::OnShow() {
-    using Badges::BadgeKind, Badges::UIBadgeBehaviour;
-    const std::pair<BadgeKind, TabToggle&> tabs[] = {{BadgeKind::LeagueTrophies, *_leagueTrophiesTabToggle},
-                                                     {BadgeKind::TournamentTrophies, *_tournamentTrophiesTabToggle},
-                                                     {BadgeKind::Achievements, *_achievementsTabToggle}};
-    const auto* news =
-        std::ranges::find_if(tabs, [](const auto& tab) { return UIBadgeBehaviour::GetBadgeNumber(tab.first) > 0; });
-    if (news != std::end(tabs)) news->second.Set(true);
 }
 
 void TrophiesTabPage::ShowLeagueCups() const {

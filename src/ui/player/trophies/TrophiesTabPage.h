@@ -70,7 +70,7 @@ private:
 };
 
 /// The page of what the player has won: league cups, tournament trophies and achievements, each behind a tab of its
-/// own. It opens with the first tab that has something new.
+/// own.
 class TrophiesTabPage : public TabPage {
 public:
     /// For developers: lists the trophies of every tournament, won or not.
@@ -95,7 +95,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnShow() override;
     void ShowLeagueCups() const;
     void ShowTournamentTrophies() const;
     void OnAchievementsClicked();

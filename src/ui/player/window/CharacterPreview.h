@@ -28,14 +28,8 @@ void ShowBesideTheWindow(const Character& character, float aside, glm::vec3 corr
 void Begin();
 void End();
 
-/// The place beside the pages of the PlayerWindow.
-inline constexpr float BesideThePages = 1.4f;
 /// Turns the character to the camera, and brings the camera near.
-void CloseUp(float aside = BesideThePages);
-/// In the club where a match has just ended: the player, and whoever stands with him, but not the notice board.
-void CloseUpAfterMatch();
-/// Whoever has won the match whose highlights are over, beside their result.
-void CloseUpOfWinner(bool isPlayer);
+void CloseUp();
 void AimCamera(glm::vec3 correction = {});
 void Play(ClubViewAnimations animation, bool withRacket);
 

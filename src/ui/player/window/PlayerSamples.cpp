@@ -5,19 +5,15 @@
 #include "data/rules/Competitions.h"
 #include "data/rules/Discounts.h"
 #include "data/rules/NewMarks.h"
-#include "match/referee/statistics/MatchStatisticsData.h"
 #include "profile/controller/PlayerController.h"
-#include "profile/offers/SkillAdvice.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/framework/windows/WindowSample.h"
 #include "ui/player/details/UnlockDetailsWindows.h"
 #include "ui/player/equipment/GearDetails.h"
 #include "ui/player/equipment/GearRules.h"
-#include "ui/player/equipment/PurchaseTipView.h"
 #include "ui/player/skills/SkillsTabPage.h"
 #include "ui/player/style/StyleTabPage.h"
 #include "ui/player/trophies/TrophiesTabPage.h"
-#include "ui/player/trophies/WonCup.h"
 #include "ui/player/window/ConfirmChangesWindow.h"
 #include "ui/player/window/PlayerWindow.h"
 
@@ -64,7 +60,6 @@ void LogInTop() {
 
 void ShowPendingLevels() {
     LogInAt();
-    Hints::SkillAdvice::After(MatchStatisticsData(), Grid::PLC->AvailableSkillPoints());
     SkillsTabPage& page = PlayerWindow::Show().SkillsTab();
     for (const int index : {0, 0, 5}) page.OnPlusClicked(*page.SkillsList().SkillItems().at(index));
     page.SkillsList().SetSelectedIndex(5);
@@ -183,16 +178,7 @@ void ShowPowerShotDetails() {
     PowerShotDetailsWindow::Toggle(DetailsWindowMode::FullScreen);
 }
 
-/// What the result of a match may tell besides.
-template <class View> void ShowInResult(const auto& thing, const char* result = "MatchUI/result") {
-    WindowSample::All().at(result)();
-    UIManager::GetOpenedWindow(UIManager::MatchWindowName)->Object().GetInChildren<View>()->Show(thing);
-}
-
 const WindowSample playerSamples[] = {
-    {"MatchUI/cup", [] { ShowInResult<WonCupView>(*GameConfig::FindScheduledTournament("qthard"), "MatchUI/skills"); }},
-    {"MatchUI/racket-tip", [] { ShowInResult<PurchaseTipView>(GameConfig::GetRacket(18)); }},
-    {"MatchUI/court-tip", [] { ShowInResult<PurchaseTipView>(GameConfig::GetClub(ClubTypes::GatsbyYacht)); }},
     {"PlayerWindow", ShowPendingLevels},
     {"PlayerWindow/no-points", ShowNoPoints},
     {"PlayerWindow/new", [] { LogInNew(), PlayerWindow::Show(); }},

@@ -2,13 +2,11 @@
 
 #include "competition/league/LeagueController.h"
 #include "core/session/Grid.h"
-#include "core/session/SessionController.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/files/Template.h"
 #include "match/referee/Judge.h"
 #include "match/referee/statistics/MatchStatisticsData.h"
 #include "ui/framework/windows/UIScreen.h"
-#include "ui/screens/main/ClearStage.h"
 
 namespace {
 
@@ -39,14 +37,12 @@ void ClubTableController::OnEnable() {
 }
 
 void ClubTableController::OnFrame() {
-    // Not once a match has been chosen: while its players are introduced, it would name somebody else.
-    const bool isLeagueNews = Grid::LGU && Grid::LGU->League && !Grid::SEC->CurrentMatch;
+    const bool hasLeague = Grid::LGU && Grid::LGU->League;
     const bool showsLeague = _content->CurrentPage() == _sprintLeagueUI.Get();
-    if (isLeagueNews && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
-    if (!isLeagueNews && showsLeague) _content->CloseAll();
+    if (hasLeague && !showsLeague && IsMainScreen()) _content->Replace(*_sprintLeagueUI);
+    if (!hasLeague && showsLeague) _content->CloseAll();
 
     _face->SetActive(_content->CurrentPage() != nullptr);
-    _content->Object().SetActive(!UI::ClearStage::IsShown());
 }
 
 void ClubTableController::OnMatchStarted(const MatchStartEventArgs& start) {

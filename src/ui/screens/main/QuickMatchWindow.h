@@ -60,7 +60,6 @@ private:
     engine::Routine WatchAds();
     /// `forAds` is true for a match that the player gets for watching a video.
     engine::Routine Search(bool forAds);
-    engine::Routine PresentOpponent(std::shared_ptr<PlayerData> opponent) const;
     void CancelSearch() const;
 
     engine::Ref<engine::SceneObject> _energyPanel, _playButton, _cancelButton, _invitation, _searchPanel,

@@ -22,7 +22,7 @@ void AbstractScoreView::Init(const MatchInfo& matchInfo) {
 
 void AbstractScoreView::OnEnable() {
     UiComponent::OnEnable();
-    WhileEnabled += Judge::GoalSeen_E.Connect(this, &AbstractScoreView::OnGoal);
+    WhileEnabled += Judge::Goal_E.Connect(this, &AbstractScoreView::OnGoal);
     WhileEnabled += Judge::NewServe_E.Connect(this, &AbstractScoreView::OnNewServe);
     WhileEnabled += Judge::MatchRestartedEvent.Connect(
         [this](const MatchStartEventArgs& start) { UpdateScore(*start.Score, /*immediately*/ true); });

@@ -6,10 +6,8 @@
 #include "core/types/PlayerCourtSides.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/framework/windows/UIScreen.h"
-#include "ui/screens/match/OpponentsRemarks.h"
 
 class AIAgentUI;
-class CloseUpFade;
 class MatchObjectiveView;
 class PowerShotUI;
 class StaminaControllerUI;
@@ -107,10 +105,7 @@ public:
         v("_powerShotButtonHost", &MatchScreen::_powerShotButtonHost);
         v("_powerShotButton", &MatchScreen::_powerShotButton);
         v("_playerPortrait", &MatchScreen::_playerPortrait);
-        v("_opponentFade", &MatchScreen::_opponentFade);
         v("_opponentPortrait", &MatchScreen::_opponentPortrait);
-        v("_remarkPanel", &MatchScreen::_remarkPanel);
-        v("_remarkText", &MatchScreen::_remarkText);
         v("_playerRectrTransform", &MatchScreen::_playerRectrTransform);
         v("_opponentRectrTransform", &MatchScreen::_opponentRectrTransform);
         v("_scoreboardBlinker", &MatchScreen::_scoreboardBlinker);
@@ -130,8 +125,6 @@ protected:
 private:
     bool IsMatchOfType(MatchTypes type) const;
     void PlaceActionButtons() const;
-    /// What the opponent says. None hides the bubble.
-    void ShowRemark(std::string_view textKey) const;
     void UpdateScoreViews() const;
     void UpdateLeaveButtons() const;
     void UpdateAgentButton() const;
@@ -149,8 +142,8 @@ private:
 
     void LeaveMatch();
 
-    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel, _remarkPanel;
-    engine::Ref<engine::Text> _replayIndicatorText, _remarkText;
+    engine::Ref<engine::RectTransform> _tapToSkipArea, _scoreArea, _battlePanel, _replayIndicatorPanel;
+    engine::Ref<engine::Text> _replayIndicatorText;
     engine::Ref<engine::Button> _shareButton, _leaveMatchButton, _qmLeaveMatchButton, _pauseButton, _cameraButton;
     engine::Ref<MatchObjectiveView> _matchObjectiveView;
     engine::Ref<UI::Match::TiebreakScoreView> _tieBreakScoreView;
@@ -162,15 +155,11 @@ private:
     engine::Ref<PowerShotUI> _powerShotButton;
     engine::Ref<UI::Controls::PortraitView> _playerPortrait, _opponentPortrait;
     engine::Ref<engine::RectTransform> _playerRectrTransform, _opponentRectrTransform;
-    engine::Ref<CloseUpFade> _opponentFade;
     engine::Ref<UI::Effects::BlinkEffect> _scoreboardBlinker;
     engine::Ref<UI::Match::SwipeTimingView> _swipeTimingView;
 
     std::shared_ptr<MatchInfo> _currentMatch;
-    UI::Match::OpponentsRemarks _opponentsRemarks;
     bool _isCompactMode = true;
-    bool _wasServedForPlayer = false;  // who has not struck a ball since
-    int _pointsWithoutPlayer = 0;      // lost after such serves, since the last stroke of their own
 };
 
 }  // namespace Screens

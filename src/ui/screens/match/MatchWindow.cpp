@@ -4,7 +4,6 @@
 #include "core/session/SessionController.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "match/referee/JudgeEventArgs.h"
-#include "ui/framework/blocking/LastView.h"
 #include "ui/framework/views/UIController.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/player/panels/CharactersPanelUI.h"
@@ -57,7 +56,6 @@ void MatchWindow::OnMatchResultOkClicked(const MatchEndEventArgs& args) {
     AutobugAssertation::IsNotNull(_matchInfo, "_matchInfo is null but MatchResult.Ok clicked");
 
     const std::shared_ptr<Record> recording = _recording;
-    const UI::LastView::Hold viewBefore;
     Grid::SEC->SetGamePaused(false);
     Close();
     Grid::UI->HideDevUI();

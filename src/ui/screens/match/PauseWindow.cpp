@@ -9,13 +9,8 @@
 #include "match/input/gamepad/JoystickInputController.h"
 #include "match/referee/Judge.h"
 #include "profile/controller/PlayerController.h"
-#include "services/analytics/AnalyticsHelper.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialPointer.h"
-#include "tutorial/assistant/AdaptiveTutorialController.h"
-#include "tutorial/assistant/CoachCalls.h"
-#include "tutorial/match/LessonProgress.h"
-#include "ui/framework/windows/MessageBox.h"
 #include "ui/framework/windows/UIManager.h"
 #include "ui/screens/match/LeaveMatchQuestion.h"
 #include "ui/screens/match/MatchScreen.h"
@@ -44,17 +39,13 @@ PauseWindow* PauseWindow::Opened() {
 
 void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     _matchInfo = std::move(matchInfo);
-    ShowControls(false);
     // Whoever pauses by a key goes on by keys: otherwise the button that happens to lie under the mouse would be lit.
     const bool isByKey = engine::Input::KeyDown(engine::Key::Escape) || engine::Input::KeyDown(engine::Key::P);
     if (isByKey) engine::EventSystem::Current().SetLedByKeys(true);
     _gameplayModeView->SetActive(Grid::PLC->PlayerData &&
                                  Grid::SEC->ArcadeGamemodeController.IsDisplayGamemodeSettings(Grid::PLC->Hints()));
     _swipeSettingsView->Object().SetActive(!JoystickInputController::IsGamepadActive());
-    _hintsToggle->Object().SetActive(Grid::PLC->PlayerData && ::Tutorial::CoachCalls::IsContest());
-    _hintsToggle->Set(::Tutorial::AdaptiveTutorialController::IsAssistantActive(), /*notify*/ false);
     _leaveLabel->Set(LocalizationManager::Text(IsFirstLesson() ? "pause.quit" : "pause.leave"));
-    _skipLessonsButton->SetActive(IsFirstLesson());
     _wasGamePaused = Grid::SEC->IsGamePaused();
     Grid::SEC->SetGamePaused(true);
 
@@ -65,11 +56,6 @@ void PauseWindow::Init(std::shared_ptr<MatchInfo> matchInfo) {
     if (TutorialPointer::Instance) TutorialPointer::Instance->Pause();
 }
 
-void PauseWindow::OnHintsToggled(bool isOn) {
-    Utilities::AnalyticsHelper::TurnHints(isOn);
-    ::Tutorial::AdaptiveTutorialController::SetAssistantActive(isOn);
-}
-
 void PauseWindow::OnResumeClicked() {
     Close();
     if (!_wasGamePaused) Grid::SEC->SetGamePaused(false);
@@ -77,15 +63,6 @@ void PauseWindow::OnResumeClicked() {
 
 bool PauseWindow::IsFirstLesson() {
     return !TutorialManager::IsTutorialComplete && !Grid::JDG->IsLeaveMatchEnabled();
-}
-
-void PauseWindow::OnSkipLessonsClicked() {
-    const auto skip = [this] {
-        Close();
-        if (IsFirstLesson()) ::Tutorial::Match::LessonProgress::SkipToMatch();
-    };
-    MessageBox::Show(LocalizationManager::Text("skiplessons.title"), LocalizationManager::Text("skiplessons.text"),
-                     skip, /*noCallback*/ nullptr, /*closeOtherWindows*/ false);
 }
 
 void PauseWindow::OnLeaveMatchClicked() {
@@ -108,13 +85,7 @@ void PauseWindow::LeaveMatch() {
 
 void PauseWindow::OnBackButtonPressed(BackButtonEventArgs& args) {
     args.IsHandled = true;
-    _controlsPanel->IsActive() ? OnControlsRead() : OnResumeClicked();
-}
-
-void PauseWindow::ShowControls(bool isShown) const {
-    _menuPanel->SetActive(!isShown);
-    _controlsPanel->SetActive(isShown);
-    engine::EventSystem::Current().Select(nullptr);  // or Return would press the same button again
+    OnResumeClicked();
 }
 
 bool PauseWindow::ProcessInput() {

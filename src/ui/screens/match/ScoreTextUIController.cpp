@@ -1,8 +1,6 @@
 #include "ui/screens/match/ScoreTextUIController.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 #include "core/runtime/AutobugAssertation.h"
 #include "core/session/Grid.h"
@@ -15,20 +13,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "engine/ui/graphics/Text.h"
-#include "match/character/model/Character.h"
-#include "match/input/commander/PlayerInputCharacterCommander.h"
 #include "match/input/gamepad/GamepadGraphics.h"
 #include "match/input/gamepad/JoystickInputController.h"
-#include "match/physics/Ball.h"
-#include "match/physics/BallMotion.h"
 #include "match/referee/Judge.h"
-#include "match/referee/statistics/MatchStatisticsData.h"
-#include "match/referee/statistics/ServeStatisticsData.h"
 #include "match/referee/strike/CharacterGameBehaviour.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/effects/CanvasAlphaAnimation.h"
 #include "ui/screens/match/MatchScreen.h"
-#include "ui/screens/match/OpponentsRemarks.h"
 
 using engine::Routine;
 
@@ -42,90 +33,10 @@ constexpr float SideRoom = 222;  // canvas units: the stamina stands on the left
 
 constexpr float TextFadeSeconds = 0.5f;
 constexpr float HintFadeSeconds = 0.25f;
-constexpr float OwnWinnerScale = 1.6f;
-
-// In metres from the middle line.
-constexpr float MiddleOfCourt = 0.8f, WideBall = 1.8f;
-constexpr float OneStep = 1.6f;  // beside the player, whom a ball passes that was just out of reach
-constexpr float ShortWay = 2;    // in metres too: an opponent who has to run no farther can attack
+constexpr float SkipHintDelay = 2.5f;
 
 const engine::LayoutClass<ScoreTextUIController> scoreTextUIControllerClass{"ScoreTextUIController"};
 const engine::StaticReset showAnnouncements{[] { ScoreTextUIController::IsShowAnnouncements = true; }};
-
-/// What a stroke is called that nobody could reach.
-std::string_view WinnerKey(const BallHitStatisticsData& stroke, bool isOneStepShort) {
-    using enum ShotTypes;
-    if (UI::Match::OpponentsRemarks::IsLucky(stroke)) return "match.reason.winner.lucky";
-
-    switch (stroke.ShotType) {
-        case Lob: return "match.reason.winner.lob";
-        case Smash: return "match.reason.winner.smash";
-        case Volley:
-        case QuickVolley:
-        case DifficultStretchVolley: return "match.reason.winner.volley";
-        default: break;
-    }
-    if (std::abs(stroke.RecivingCharacterPos_RecoveryEnd.z) < BallHitStatisticsData::NetPlayer)
-        return "match.reason.winner.pass";
-    if (std::abs(stroke.BallTargetPos.z) < BallHitStatisticsData::ShortBall) return "match.reason.winner.drop";
-
-    if (isOneStepShort) return "match.reason.winner.step";
-    const float from = stroke.HittingCharacterPos.x, to = stroke.BallTargetPos.x;
-    if (std::abs(from) < MiddleOfCourt || std::abs(to) < WideBall) return "match.reason.winner";
-    return from * to > 0 ? "match.reason.winner.line" : "match.reason.winner.cross";
-}
-
-/// What the player did wrong before a stroke of the opponent that they could not reach; empty if nothing.
-std::string_view OwnFaultKey(const std::vector<BallHitStatisticsData>& strikes) {
-    const BallHitStatisticsData& winner = strikes.back();
-    if (strikes.size() < 3 || IsBottom(winner.ShotFromCourtSide)) return "";  // a serve is no return
-
-    const BallHitStatisticsData& own = strikes[strikes.size() - 2];
-    if (own.Timing == TimingState::Early) return "match.reason.early.weak";
-    if (own.Timing == TimingState::Late) return "match.reason.late.weak";
-    if (own.IsTired) return "match.reason.tired.weak";
-    if (winner.IsMissingRecovery) return "match.reason.lost.wide";
-    const float way = glm::distance(own.RecivingCharacterPos_RecoveryEnd, winner.HittingCharacterPos);
-    return way < ShortWay ? "match.reason.lost.straight" : "";
-}
-
-/// What the last strike came to.
-std::string_view ReasonKey(const GoalEventArgs& goal, const ServeStatisticsData& rally, bool isOneStepShort) {
-    using enum GoalReasonTypes;
-    const bool isServe = rally.ServeBallHitCount == 1;
-    if (goal.GoalOfPlayer == rally.BallHitStatistics.back().ShotFromCourtSide) {
-        if (goal.GoalReason == MissingShootPoint) return "match.reason.noshot";
-        if (isServe) return "match.reason.ace";
-        const std::string_view fault = OwnFaultKey(rally.BallHitStatistics);
-        return fault.empty() ? WinnerKey(rally.BallHitStatistics.back(), isOneStepShort) : fault;
-    }
-    if (isServe && goal.GoalOfPlayer != PlayerCourtSides::None) return "match.reason.doublefault";
-
-    const bool isNet = goal.GoalReason == NetShot || goal.GoalReason == BounceOnOwnCourtSide;
-    const BallHitStatisticsData& error = rally.BallHitStatistics.back();
-    if (!isServe && IsBottom(error.ShotFromCourtSide)) {
-        if (error.Timing == TimingState::Early && isNet) return "match.reason.early.net";
-        if (error.Timing == TimingState::Late && !isNet) return "match.reason.late.out";
-    }
-    if (rally.IsForcedError()) return isNet ? "match.reason.forced.net" : "match.reason.forced.out";
-    return isNet ? "match.reason.net" : "match.reason.out";
-}
-
-/// None for a point that a developer gives before anybody has struck.
-std::string Reason(const GoalEventArgs& goal, bool isOneStepShort) {
-    const ServeStatisticsData* rally = goal.ServeStatistics;
-    if (!rally || rally->BallHitStatistics.empty()) return "";
-    return LocalizationManager::Text(ReasonKey(goal, *rally, isOneStepShort));
-}
-
-/// In metres over the ground; infinite for any ball but one that the player won't reach.
-float DistanceOfLostBall() {
-    const Ball* ball = Grid::BM ? Grid::BM->BallComponent() : nullptr;
-    const Character* player = Grid::JDG ? Grid::JDG->BottomPlayer.Get() : nullptr;
-    if (!ball || !player || ball->IsScored || !ball->IsOutOfReachFor(PlayerCourtSides::BottomPlayer))
-        return std::numeric_limits<float>::infinity();
-    return glm::distance(engine::Flat(ball->Position()), engine::Flat(player->RootTransform().Position()));
-}
 
 std::string PointCall(const GoalEventArgs& goal) {
     if (goal.GoalOfPlayer == PlayerCourtSides::None) return LocalizationManager::Text("match.secondserve");
@@ -163,9 +74,7 @@ void ScoreTextUIController::OnEnable() {
     WhileEnabled += Judge::NewServe_E.Connect(this, &ScoreTextUIController::OnNewServe);
     WhileEnabled += CharacterGameBehaviour::HitBall_E.Connect(this, &ScoreTextUIController::OnHitBall);
     WhileEnabled += CharacterGameBehaviour::SetHitPoint_E.Connect(this, &ScoreTextUIController::OnSetHitPoint);
-    WhileEnabled += PlayerInputCharacterCommander::SwipeTiming_E.Connect(
-        [this](const auto& swipe) { _isSwipeLate = swipe.Timing == TimingState::Late; });
-    WhileEnabled += Judge::GoalSeen_E.Connect(this, &ScoreTextUIController::OnGoal);
+    WhileEnabled += Judge::Goal_E.Connect(this, &ScoreTextUIController::OnGoal);
     WhileEnabled += Judge::MatchEnd_E.Connect(this, &ScoreTextUIController::OnMatchEnded);
     WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ScoreTextUIController::StopAllAnimations);
     HideBottomHint();
@@ -177,7 +86,6 @@ void ScoreTextUIController::OnDisable() {
 }
 
 void ScoreTextUIController::OnFrame() {
-    _nearestBall = engine::Min(_nearestBall, DistanceOfLostBall());
     if (TutorialManager::IsTutorialComplete && std::ranges::any_of(engine::Input::Pointers(), IsTap))
         StopTextAnimation();
 
@@ -207,29 +115,19 @@ void ScoreTextUIController::OnGoal(const GoalEventArgs& goal) {
     if (!Grid::JDG->IsScoreEnabled() || !IsShowAnnouncements) return;
 
     if (auto* screen = Screens::MatchScreen::Current()) screen->ShowMoods(goal.GoalOfPlayer);
-    const PlayerCourtSides winner = goal.GoalOfPlayer;
-    const bool isFault = winner == PlayerCourtSides::None;
-    ShowLargePortraits(!isFault);
+    ShowLargePortraits(true);
     _serveData.reset();
     StopAllAnimations();
+    const PlayerCourtSides winner = goal.GoalOfPlayer;
     Announce(PointCall(goal), engine::Text::Foreign(Grid::JDG->GetScoreAsString()),
              IsTop(winner)      ? _topColor
              : IsBottom(winner) ? _bottomColor
                                 : _neutralColor);
-    const bool isOwnWinner = IsBottom(winner) && MatchStatisticsData::IsWinner(goal.GoalReason);
-    // Whoever has swiped too late for any stroke must not hear that they did nothing.
-    const bool isTooLate = IsTop(winner) && goal.GoalReason == GoalReasonTypes::MissingShootPoint && _isSwipeLate;
-    _reasonText->Set(isTooLate ? LocalizationManager::Text("swipetiming.late")
-                               : Reason(goal, IsTop(winner) && _nearestBall < OneStep));
-    _reasonText->SetColor(isOwnWinner ? _neutralColor : engine::Color::White);
-    _reasonText->Rectangle().Scale = glm::vec2(isOwnWinner ? OwnWinnerScale : 1);
-    if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall && !isFault) OfferToSkip();
+    if (!goal.MatchInfo->IsReplay() && !goal.IsMatchBall) OfferToSkip();
 }
 
 void ScoreTextUIController::OnHitBall(const HitBallEventArgs& hit) {
     ShowLargePortraits(false);
-    _isSwipeLate = false;
-    _nearestBall = std::numeric_limits<float>::infinity();
     if (!_dontStopWhenHit) StopAllAnimations();
     if (IsTop(hit.ShotFromSide)) _dontStopWhenHit = false;
 }
@@ -249,7 +147,6 @@ void ScoreTextUIController::OnMatchEnded() {
 
 void ScoreTextUIController::Announce(std::string first, std::string second, engine::Gradient color) {
     AutobugAssertation::IsTrue(Object().IsActiveInHierarchy(), "The announcements are not on the screen");
-    HideBottomHint();  // it has the same place
     _messageText->SetColor(color);
     _announcementRoutine.Stop();
     _announcementRoutine = Start(ShowInTurn(std::move(first), std::move(second)));
@@ -266,7 +163,6 @@ Routine ScoreTextUIController::ShowInTurn(std::string first, std::string second)
 
 engine::Handle ScoreTextUIController::ShowText(std::string text) {
     _textRoutine.Stop();
-    _reasonText->Set("");
     return _textRoutine = Start(RiseAndSink(std::move(text)));
 }
 
@@ -309,7 +205,6 @@ void ScoreTextUIController::StopTextAnimation() {
     _dontStopWhenHit = false;
     _textRoutine.Stop();
     _messageText->Object().SetActive(false);
-    _reasonText->Set("");
 }
 
 void ScoreTextUIController::StopAllAnimations() {
@@ -337,12 +232,10 @@ void ScoreTextUIController::HideBottomHint() {
 }
 
 void ScoreTextUIController::OfferToSkip() {
-    _skipHintText->Set(SkipHint());
-    _skipHintAlphaAnimation->SetTargetAlpha(0, 1, HintFadeSeconds);
+    SetBottomHintText(SkipHint());
+    _bottomHintAlphaAnimation->SetTargetAlpha(0, 1, HintFadeSeconds, SkipHintDelay);
 }
 
 void ScoreTextUIController::FadeHintOut() {
-    for (const auto& hint : {_bottomHintAlphaAnimation, _skipHintAlphaAnimation}) {
-        hint->SetTargetAlpha(hint->Target().Opacity, 0, HintFadeSeconds);
-    }
+    _bottomHintAlphaAnimation->SetTargetAlpha(_bottomHintAlphaAnimation->Target().Opacity, 0, HintFadeSeconds);
 }

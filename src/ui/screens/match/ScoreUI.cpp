@@ -16,7 +16,7 @@ void ScoreUI::OnEnable() {
     WhileEnabled += Judge::JudgeUpdate_E.Connect(this, &ScoreUI::OnJudgeUpdate);
     WhileEnabled += Judge::MatchStart_E.Connect(this, &ScoreUI::OnMatchStart);
     WhileEnabled += Judge::MatchRestartedEvent.Connect(this, &ScoreUI::OnMatchRestarted);
-    WhileEnabled += Judge::GoalSeen_E.Connect([this](const GoalEventArgs& goal) { SetScore(*goal.Score); });
+    WhileEnabled += Judge::Goal_E.Connect([this](const GoalEventArgs& goal) { SetScore(*goal.Score); });
 
     if (!Grid::JDG) return;
     if (const auto& match = Grid::JDG->CurrentOrPreviousMatch()) ShowMatch(*match);

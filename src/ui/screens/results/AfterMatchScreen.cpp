@@ -19,7 +19,6 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/blocking/BlackScreen.h"
 #include "ui/framework/windows/UIManager.h"
-#include "ui/player/window/CharacterPreview.h"
 #include "ui/screens/files/FileManagerUI.h"
 #include "ui/screens/main/MainScreen.h"
 
@@ -87,26 +86,17 @@ AfterMatchScreen& AfterMatchScreen::Show(const MatchEndEventArgs& args, std::sha
     return *screen;
 }
 
-AfterMatchScreen* AfterMatchScreen::Waiting() {
-    auto* screen = dynamic_cast<AfterMatchScreen*>(CurrentScreen());
-    return screen && screen->_returnToMyClubView->IsActive() ? screen : nullptr;
-}
-
-bool AfterMatchScreen::HasHighlights(const MatchEndEventArgs& args, const Record* recording) {
-    return recording && !args.IsForceStop && recording->FormatMode == RecordFormatMode::Animation;
-}
-
 void AfterMatchScreen::Init(const MatchEndEventArgs& args, std::shared_ptr<Record> recording) {
     using enum MatchTypes;
     const MatchTypes type = args.MatchType();
     const bool isAway = type == League || type == Quick || type == Tournament;
 
     _recording = std::move(recording);
-    _watchReplayButton->SetActive(HasHighlights(args, _recording.get()));
+    _watchReplayButton->SetActive(_recording && !args.IsForceStop &&
+                                  _recording->FormatMode == RecordFormatMode::Animation);
     _returnToMyClubView->SetActive(isAway);
     if (isAway) {
         UI::BlackScreen::AnimateFadeOutTransition();
-        UI::Player::CharacterPreview::CloseUpAfterMatch();
         return;
     }
 

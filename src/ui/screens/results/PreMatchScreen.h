@@ -35,10 +35,6 @@ public:
         v("_levelPanel", &PreMatchScreen::_levelPanel);
         v("_playerLevelText", &PreMatchScreen::_playerLevelText);
         v("_opponentLevelText", &PreMatchScreen::_opponentLevelText);
-        v("_promisePanel", &PreMatchScreen::_promisePanel);
-        v("_promiseText", &PreMatchScreen::_promiseText);
-        v("_opponentStylePanel", &PreMatchScreen::_opponentStylePanel);
-        v("_opponentStyleText", &PreMatchScreen::_opponentStyleText);
     }
 
 protected:
@@ -50,9 +46,8 @@ private:
 
     engine::Ref<UI::Controls::PortraitView> _playerHead, _opponentHead;
     engine::Ref<engine::Text> _playerNameText, _opponentNameText;
-    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel, _promisePanel, _opponentStylePanel;
-    engine::Ref<engine::Text> _playerRatingText, _opponentRatingText, _playerLevelText, _opponentLevelText,
-        _promiseText, _opponentStyleText;
+    engine::Ref<engine::SceneObject> _ratingPanel, _levelPanel;
+    engine::Ref<engine::Text> _playerRatingText, _opponentRatingText, _playerLevelText, _opponentLevelText;
     bool _isBreak = false;  // whether the player has skipped the introduction
 };
 

@@ -4,10 +4,8 @@
 #include "core/text/LocalizationManager.h"
 #include "data/catalogue/GameConfig.h"
 #include "engine/input/Input.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Prefs.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/files/LayoutClass.h"
 #include "profile/notifications/NotificationManager.h"
 #include "ui/framework/settings/UISettings.h"
@@ -17,7 +15,6 @@
 namespace {
 
 constexpr std::string_view LastTipKey = "settings.ui.lasttip";
-constexpr float SecondsBeforeMelting = 0.1f, MeltSeconds = 0.5f;
 
 const engine::LayoutClass<LoadingScreen> loadingScreenClass{"LoadingScreen"};
 
@@ -30,12 +27,7 @@ void LoadingScreen::Show(bool showTip) {
         engine::Scenes::KeepAcrossLoads(Instance->Object());
     }
     Log::Write("[UI] Show loading screen.");
-    Instance->_melting.Stop();
-    Instance->_isOpened = true;
     Instance->Object().SetActive(true);
-    auto& group = *Instance->Object().Get<engine::CanvasGroup>();
-    group.Opacity = 1;
-    group.TakesPointer = true;
     Instance->Initialize((showTip || Instance->_isTipShown) && UI::UISettings::IsLoadingTipEnabled());
 }
 
@@ -44,18 +36,8 @@ void LoadingScreen::Hide() {
     if (!Instance) return;
 
     Instance->_isTipShown = false;
-    if (std::exchange(Instance->_isOpened, false)) Instance->_melting = Instance->Start(Instance->Melt());
+    Instance->Object().SetActive(false);
     NotificationManager::TryShowNotificationsIfMainScreen();
-}
-
-/// The first pictures of a new place may take long, so it waits for them.
-engine::Routine LoadingScreen::Melt() {
-    auto& group = *Object().Get<engine::CanvasGroup>();
-    group.TakesPointer = false;
-    co_await engine::RealSeconds{SecondsBeforeMelting};
-
-    for (; group.Opacity > 0; group.Opacity -= engine::Time().RealDelta() / MeltSeconds) co_await engine::NextFrame{};
-    Object().SetActive(false);
 }
 
 void LoadingScreen::SetDestination(const Data::LocationInfo& location) {

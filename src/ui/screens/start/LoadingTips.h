@@ -16,9 +16,7 @@ struct TipData {
     std::string_view GamepadKey;
     std::optional<GamepadAction> Action;  // the pictures of its buttons are part of the gamepad's wording
     bool IsFreeToPlayOnly = false;
-    std::int32_t Level = 0;  // from which on the player has what it speaks of
 
-    /// Begins with the level for whoever may not have reached it: before the login nobody knows.
     std::string LocalizedText() const;
 };
 

@@ -354,7 +354,7 @@ TEST_F(StartUp, AfterAMatchAtHomeTheWholeClubIsSeenAgain) {
     ASSERT_TRUE(RunStartUp(Rig));
     const auto camera = [] { return engine::Camera::Main()->Transform().Position(); };
     const glm::vec3 clubView = camera();
-    UI::Player::CharacterPreview::CloseUp(/*aside*/ 0.7f);
+    UI::Player::CharacterPreview::CloseUp();
     ASSERT_TRUE(Rig.Until([&] { return glm::distance(camera(), clubView) > 2; }));
 
     Grid::ENV->ReturnToMyClub();

@@ -74,44 +74,6 @@ TEST_F(CharacterAutoAjustmentTest, APlanDrawsForTheStaminaAndOnlyAfterAnOrdinary
     EXPECT_EQ(LastPoint().PointType, AdjustmentSubType::NetHitProjection);
 }
 
-TEST_F(CharacterAutoAjustmentTest, APersonsServeOfTheBestMomentIsReadLate) {
-    Strike({.Type = ShotTypes::Serve});
-    HitBallEventArgs serve = Grid::BM->BallComponent()->HitInfo->GetAsHitBallEventArgs();
-    serve.ShotPoint = std::make_shared<ShotPoint>(serve.TargetPos, ShotTypes::Serve);
-    const auto secondsToSpare = [&] {
-        return Receiver()
-            .AutoAjustment->AutoAdjustment(serve, 0)
-            ->AdjustmentCalculationArgs.AfterBounceAdjustmentGameplayDelay;
-    };
-    EXPECT_EQ(secondsToSpare(), 0);
-    serve.ShotPoint->IsBestMoment = true;
-    EXPECT_GT(secondsToSpare(), 0);
-}
-
-TEST_F(CharacterAutoAjustmentTest, WhoeverHasMistimedAStrokeReadsAGoodAnswerLate) {
-    const struct {
-        ShotTypes Before;
-        TimingState TimingBefore, Timing;
-        bool IsReadLate;
-    } cases[] = {{ShotTypes::None, TimingState::Late, TimingState::Perfect, true},
-                 {ShotTypes::None, TimingState::Early, TimingState::Good, true},
-                 {ShotTypes::None, TimingState::Early, TimingState::None, false},
-                 {ShotTypes::None, TimingState::Good, TimingState::Perfect, false},
-                 {ShotTypes::None, TimingState::Late, TimingState::Late, false},
-                 {ShotTypes::Serve, TimingState::Late, TimingState::Perfect, false}};
-    Receiver().SetCommander(CommanderTypes::Human);
-    Strike({});
-    HitBallEventArgs answer = Grid::BM->BallComponent()->HitInfo->GetAsHitBallEventArgs();
-    for (const auto& c : cases) {
-        SCOPED_TRACE(testing::Message() << engine::EnumName(c.TimingBefore) << ", " << engine::EnumName(c.Timing));
-        answer.HitInfo.IncomingShotType = c.Before;
-        answer.HitInfo.IncomingShotTiming = c.TimingBefore;
-        answer.HitInfo.ShotTiming = c.Timing;
-        const auto plan = Receiver().AutoAjustment->AutoAdjustment(answer, 0);
-        EXPECT_EQ(plan->AdjustmentCalculationArgs.AfterBounceAdjustmentGameplayDelay > 0, c.IsReadLate);
-    }
-}
-
 TEST_F(CharacterAutoAjustmentTest, ALessonKeepsTheCharacterStillUntilTheNextServe) {
     Receiver().AutoAjustment->IsCancelAdjustmentUntilNewServe = true;
     Strike({});

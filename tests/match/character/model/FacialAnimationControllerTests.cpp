@@ -3,7 +3,6 @@
 #include "core/session/SessionController.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Math.h"
-#include "engine/scene/SceneryClock.h"
 #include "match/character/animation/AnimatorControllers.h"
 #include "match/character/model/Character.h"
 #include "match/character/model/FacialAnimationController.h"
@@ -93,36 +92,6 @@ TEST(FacialAnimationControllerInMatch, ARepeatedPointPleasesItsWinnerAndAnnoysIt
         match.Frames(25);
         EXPECT_GE(body.Head().BlendShapeWeight(winner == PlayerCourtSides::BottomPlayer ? smile : frown), 50);
     }
-}
-
-TEST(FacialAnimationControllerInMatch, EveryVictoryIsSmiledAtWithAnOpenMouthAndOpenEyes) {
-    for (const int lost : {1, 5, 6}) {
-        TestMatch match;
-        const engine::SkinnedMeshRenderer& head = match.Player(PlayerCourtSides::BottomPlayer).Body()->Head();
-        constexpr std::size_t eyelids = 0, smile = 1, mouthOpen = 3;
-        Grid::JDG->InterruptAndEndMatchWithScore(lost < 6 ? 7 : 8, lost);
-        engine::SceneryTime().SetRunningOn(true);
-        match.Frames(60);
-        EXPECT_EQ(head.BlendShapeWeight(smile), 100) << lost;
-        EXPECT_GT(head.BlendShapeWeight(mouthOpen), 50) << lost;
-        EXPECT_EQ(head.BlendShapeWeight(eyelids), 0) << lost;
-    }
-}
-
-TEST(FacialAnimationControllerInMatch, AClearDefeatIsSeenUntilItsResultIsLeft) {
-    TestMatch match;
-    const CharacterBody& body = *match.Player(PlayerCourtSides::BottomPlayer).Body();
-    constexpr std::size_t smile = 1, sorrow = 4;
-    Grid::JDG->InterruptAndEndMatchWithScore(1, 7);
-    engine::SceneryTime().SetRunningOn(true);
-    match.Frames(60);
-    EXPECT_EQ(body.Head().BlendShapeWeight(sorrow), 100);
-    EXPECT_EQ(body.Head().BlendShapeWeight(smile), 0);
-
-    engine::SceneryTime().SetRunningOn(false);
-    Grid::SEC->SetGamePaused(false);
-    match.Frames(60);
-    EXPECT_EQ(body.Head().BlendShapeWeight(sorrow), 0);
 }
 
 TEST_F(FacialAnimationControllerTest, OnlyOneBodyLooksAround) {

@@ -141,38 +141,6 @@ TEST(MatchHighlightController, EachSideKeepsItsBestPointAndThreeSecondsAfterIt) 
     }
 }
 
-TEST(MatchHighlightController, AWinnerWatchesOnlyPointsThatTheyHaveWonThemselves) {
-    const struct {
-        const char* Watcher;
-        int Score, OpponentsScore;
-        MatchTypes Type;
-        std::string Shown;
-    } cases[] = {
-        {"ann", 7, 2, MatchTypes::League, "1000 steps from 0:1"},
-        {"ann", 2, 7, MatchTypes::League, "1500 steps from 0:0"},
-        {"bob", 7, 2, MatchTypes::League, "1500 steps from 0:0"},
-        {"ann", 7, 2, MatchTypes::Tutorial, "1500 steps from 0:0"},  // the whole match
-    };
-    TestCourt court;
-    for (const auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        const auto record = std::make_shared<Record>(RecordOf({{Top, 1}, {Bottom, 2}, {Bottom, 3}}));
-        record->BottomPlayerId = "ann";
-        record->MatchType = c.Type;
-        record->Score = Score(c.Score, c.OpponentsScore);
-        const Score scores[] = {{0, 0}, {0, 1}, {1, 1}, {2, 1}};
-        for (std::size_t id = 0; JudgeTennisAction* serve = record->GetServeAction(id); ++id) {
-            serve->BeforeNewServeJudgeState.Score = ScoreFullSerializable(scores[id]);
-            serve->ServeFinalScore = ScoreFullSerializable(scores[id + 1]);
-        }
-
-        const auto shown = MatchHighlightController::ToWatch(record, c.Watcher);
-        const Score& first = shown->JudgeTennisActions.front()->BeforeNewServeJudgeState.Score;
-        EXPECT_EQ(engine::Format("{0} steps from {1}", shown->TotalFrameCount(), first.ToString()), c.Shown);
-        EXPECT_EQ(record->TotalFrameCount(), 1500);
-    }
-}
-
 TEST(MatchHighlightController, TooManyServesAreReportedAndTheNewestKept) {
     TestCourt court;
     Record record = RecordOf({{Top, 1}, {Top, 2}, {Top, 3}, {Top, 4}, {Bottom, 5}});

@@ -86,45 +86,6 @@ TEST(BallStrike, AStrokeTooWeakForItsTargetFallsShortInTheCircle) {
     }
 }
 
-TEST(BallStrike, APersonsWeakStrokeMissesAsOftenAsItsCircleShows) {
-    const auto countMisses = [](CommanderTypes striker, RecordFormatMode format) {
-        int misses = 0;
-        for (int seed = 1; seed <= 20; ++seed) {
-            TestPoint point(TopPlayer, {.Seed = seed, .Format = format});
-            point.Player(BottomPlayer).SetCommander(striker);
-            const ShotPoint ontoBaseline = Timed({0, 0, 11.885f}, TimingState::Late, 0.05f);
-            const HitInfo hit = point.ServeAndReturn(ontoBaseline).HitInfo;
-            EXPECT_NEAR(hit.MissProbability, 0.5f, 0.1f);
-            misses += !hit.IsBallFlyingToTargetArea;
-        }
-        return misses;
-    };
-    EXPECT_NEAR(countMisses(CommanderTypes::Human, RecordFormatMode::Animation), 10, 4);
-    EXPECT_EQ(countMisses(CommanderTypes::WallAI, RecordFormatMode::Animation), 0);
-    EXPECT_EQ(countMisses(CommanderTypes::Human, RecordFormatMode::Full), 0);  // it is simulated again
-}
-
-TEST(BallStrike, APersonsEarlyErrorEndsInTheNetAndALateOneOrALobBeyondTheLine) {
-    using enum ShotTypes;
-    for (const auto& [timing, type] :
-         {std::pair(TimingState::Early, None), {TimingState::Late, None}, {TimingState::Early, Lob}}) {
-        int misses = 0;
-        for (int seed = 1; seed <= 10; ++seed) {
-            TestPoint point(TopPlayer, {.Seed = seed, .Format = RecordFormatMode::Animation});
-            point.Player(BottomPlayer).SetCommander(CommanderTypes::Human);
-            ShotPoint shot({0, 0, 11.885f}, type);
-            shot.ShotPointTiming = timing;
-            const HitInfo hit = point.ServeAndReturn(shot).HitInfo;
-            if (hit.IsBallFlyingToTargetArea) continue;
-
-            ++misses;
-            const bool isIntoNet = timing == TimingState::Early && type == None;
-            EXPECT_EQ(Grid::BM->BallComponent()->Parametrs->IsInCurrentBounceNetHit(), isIntoNet);
-        }
-        EXPECT_GT(misses, 0);
-    }
-}
-
 TEST(BallStrike, APowerShotRaisesThePowerButAPerfectSwipeKeepsItsOwn) {
     for (const TimingState timing : {TimingState::Good, TimingState::Perfect}) {
         TestPoint point;

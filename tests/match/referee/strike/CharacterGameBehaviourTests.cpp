@@ -16,7 +16,6 @@ using testing::HasSubstr;
 namespace {
 
 constexpr glm::vec3 DeepInBottomHalf{0, 0, -8};
-constexpr std::int32_t SeedWithTopServing = 2;
 
 std::vector<GameStates> StatesOf(PlayerCourtSides side, const engine::EventLog<const GameStateUpdateEventArgs&>& log) {
     std::vector<GameStates> states;
@@ -91,32 +90,6 @@ TEST(CharacterGameBehaviour, TheServeIsStruckWhenItsSwingMeetsTheBall) {
         if (c.isTossed) point.Server().OnServeTossStart();
         point.OrderServe();
         EXPECT_EQ(point.StepsUntil([&] { return point.Hits.Count() > 0; }), c.steps);
-    }
-}
-
-TEST(CharacterGameBehaviour, WhoeverPlaysByHandWaitsForABouncedBallOnlyAtTheFirstServe) {
-    const struct {
-        RecordFormatMode format;
-        CommanderTypes player;
-        int firstServe, laterServe;
-    } cases[] = {
-        {RecordFormatMode::Animation, CommanderTypes::Human, 166, 71},
-        {RecordFormatMode::Animation, CommanderTypes::PluginAI, 166, 166},
-        {RecordFormatMode::Full, CommanderTypes::Human, 166, 166},  // it is simulated again
-    };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        TestPoint point(TopPlayer, {.Seed = SeedWithTopServing, .Format = c.format});
-        point.Player(BottomPlayer).SetCommander(c.player);
-        for (const int steps : {c.firstServe, c.laterServe}) {
-            const int strikes = point.Hits.Count();
-            point.OrderServe();
-            EXPECT_EQ(point.StepsUntil([&] { return point.Hits.Count() > strikes; }), steps);
-            do {
-                point.WinPoint(TopPlayer);
-                point.SkipToNextServe();
-            } while (Grid::JDG->ServeSide() != TopPlayer);
-        }
     }
 }
 

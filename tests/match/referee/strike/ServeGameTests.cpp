@@ -60,18 +60,6 @@ TEST(ServeGame, TheMomentOfTheSecondInputDecidesTheServe) {
     }
 }
 
-TEST(ServeGame, OnlyTheMiddleOfThePerfectMomentsIsTheBest) {
-    for (const int stepsLater : {0, 5}) {
-        HumanServe serve;
-        serve.TossUntil(TimingState::Perfect);
-        serve.Steps(stepsLater);
-        EXPECT_TRUE(serve.Input(serve.Box));
-        const HitBallEventArgs& hit = serve.AwaitStrike();
-        EXPECT_EQ(hit.HitInfo.ShotTiming, TimingState::Perfect);
-        EXPECT_EQ(hit.ShotPoint->IsBestMoment, stepsLater > 0);
-    }
-}
-
 TEST(ServeGame, ValueAndPrecisionFollowTheCurve) {
     EXPECT_NEAR(ServeGame::CalculateServeGameParametrs(0.375f).Precision, 0.3581f, 1e-4f);
     EXPECT_EQ(ServeGame::CalculateServeGameParametrs(0.529f).Timing, TimingState::Early);

@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/text/LocalizationManager.h"
 #include "engine/storage/Prefs.h"
-#include "support/CareerRig.h"
 #include "support/GameRig.h"
 #include "ui/screens/start/LoadingTips.h"
 #include "ui/screens/start/SystemPerfomanceTest.h"
@@ -29,18 +27,7 @@ TEST(LoadingScreen, EachShowingHasOneTipAndTheyGoRound) {
         LoadingScreen::Show(/*showTip*/ true);
         EXPECT_EQ(LastTip(), showing % count);
     }
-    EXPECT_EQ(LoadingTips::PaidAppTips()[16].TouchscreenKey, "tips.25");
-}
-
-TEST(LoadingScreen, ATipNamesTheLevelThatThePlayerHasNotReached) {
-    CareerRig rig;
-    const auto tips = LoadingTips::AllTips();
-    const auto powerShot = std::ranges::find(tips, "tips.7", &LoadingTips::TipData::TouchscreenKey);
-    const std::string whole = LocalizationManager::Text("tips.7");
-    rig.Profile().PlayerCharacterParams.Level = powerShot->Level - 1;
-    EXPECT_EQ(powerShot->LocalizedText(), LocalizationManager::Format("tips.fromlevel", powerShot->Level, whole));
-    rig.Profile().PlayerCharacterParams.Level = powerShot->Level;
-    EXPECT_EQ(powerShot->LocalizedText(), whole);
+    EXPECT_EQ(LoadingTips::PaidAppTips()[15].TouchscreenKey, "tips.25");
 }
 
 TEST(SystemPerfomanceTest, TheVersionIsTheFirstTwoNumbers) {

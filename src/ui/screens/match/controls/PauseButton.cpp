@@ -17,16 +17,9 @@ const engine::LayoutClass<PauseButton> pauseButtonClass{"PauseButton"};
 }
 
 void PauseButton::OnEnable() {
-    UIManager::AddInputProcessor(*this, InputLayer::Screens);
     WhileEnabled += SessionController::GamePaused.Connect(this, &PauseButton::Refresh);
     WhileEnabled += engine::Input::GamepadLost_E.Connect(this, &PauseButton::OnGamepadLost);
     Refresh();
-}
-
-bool PauseButton::ProcessInput() {
-    // After the last point there is nothing to pause: there Escape leaves at once.
-    return engine::Input::KeyDown(engine::Key::Escape) && !UIManager::IsAnyWindowOverMatch() &&
-           !Grid::JDG->CheckScoreForMatchEnd() && PressForThePlayer();
 }
 
 void PauseButton::OnApplicationFocus(bool isFocused) {
