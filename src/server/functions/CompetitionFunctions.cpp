@@ -54,7 +54,7 @@ engine::Json GetTournament(Call& call, const Messages::GetTournamentRequest&) {
 }
 
 engine::Json GetQuickOpponents(Call& call, const Messages::GetQuickOpponentsRequest&) {
-    const std::int32_t rating = Pairing::StrengthOf(call.Player) - call.Store.Dice().Range(0, QuickMatchHeadStart + 1);
+    const std::int32_t rating = call.Profile.EloRating - call.Store.Dice().Range(0, QuickMatchHeadStart + 1);
     const Player& opponent = call.Store.Players.Get(Pairing::PickOpponent(call.Store, call.Profile, rating, {}));
 
     engine::Json reply;

@@ -97,21 +97,14 @@ Messages::SaveMatchResponse SavedUnrated(const Call& call) {
 Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, const Ticket& ticket,
                                       const LeagueFixtures& fixture) {
     const Player& opponent = call.Store.Players.Get(ticket.OpponentId);
-    const std::int32_t oldRating = call.Profile.EloRating;
-    const std::int32_t opponentOldRating = opponent.Profile.EloRating;
+    const std::int32_t opponentRating = opponent.Profile.EloRating, oldRating = call.Profile.EloRating;
     const std::optional<League> league = call.Store.Leagues.Find(call.Profile.ID);
     const std::int32_t form = league ? league->FormOf(opponent.Id()) : 0;
     const LeagueFixtures played = result.Played(fixture);
-    Pairing::JudgeByMatch(call.Player, opponentOldRating + form, played.Stats);
-    const std::int32_t change = Pairing::RatingChange(call.Player, opponentOldRating + form, result.HasWon());
-    const std::int32_t opponentChange = Pairing::RatingChange(opponent, oldRating, !result.HasWon());
 
-    call.Profile.EloRating = std::max(oldRating + change, 1);
-    if (opponent.IsComputer()) {
-        call.Store.Players.Edit(opponent.Id()).Profile.EloRating = std::max(opponentOldRating + opponentChange, 1);
-    } else {
-        AgentPlay::RecordVisit(call.Store, played);  // a person's rating changes only when they play themselves
-    }
+    // The opponents' ratings stay: people earn theirs by playing themselves, and computer players have one each day.
+    call.Profile.EloRating = Pairing::RatingAfter(call.Player, opponentRating + form, played.Stats);
+    if (!opponent.IsComputer()) AgentPlay::RecordVisit(call.Store, played);
 
     result.Credit(call, ticket);
     PlayerDataUtility::RegisterLastMatch(call.Profile, played);
@@ -121,8 +114,8 @@ Messages::SaveMatchResponse SaveRated(Call& call, const MatchResult& result, con
     return {.PlayerStats = call.Views.Statistics(call.Profile),
             .EloRating = call.Profile.EloRating,
             .OldEloRating = oldRating,
-            .OpponentEloRating = opponent.Profile.EloRating,
-            .OpponentOldEloRating = opponentOldRating,
+            .OpponentEloRating = opponentRating,
+            .OpponentOldEloRating = opponentRating,
             .Currency = call.Profile.Currency};
 }
 

@@ -68,7 +68,6 @@ Messages::PurchaseResponse AugmentSkills(Call& call, const Messages::AugmentSkil
         PlayerDataUtility::SpendSkillPoints(call.Profile, skill->Type, points);
     }
     Require(call.Profile.Currency.SkillPoints >= 0, Status::NotEnoughMoney);
-    Season::OnSkillsLearned(call.Store, call.Player);
     return call.Wallet();
 }
 

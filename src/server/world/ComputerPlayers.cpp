@@ -1,6 +1,5 @@
 #include "server/world/ComputerPlayers.h"
 
-#include "core/util/ConvertUtility.h"
 #include "data/catalogue/GameConfig.h"
 #include "data/rules/PlayerDataUtility.h"
 #include "data/skills/UserParametrInfo.h"
@@ -18,37 +17,25 @@ namespace {
 
 constexpr std::int32_t LowestBaseRating = 200;
 constexpr std::int32_t RatingPerNumber = 2;
-constexpr int LowestTaughtGrade = 1, HighestGrade = 6;
-/// From here on all styles win alike.
-constexpr std::int32_t RatingOfTheBest = 1985;
 
-/// The base ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
+/// The ratings of players who play just as a grade does. Whoever is rated between two of them plays now like the
 /// one and now like the other, so that a higher rating always means a stronger player. Grades rise quickly at first:
 /// a match is closer against somebody who plays well with few skills than the other way round.
 constexpr struct {
     double Rating, Grade;
-} Ladder[] = {{320, 0},
-              {440, 1},
-              {540, 2},
-              {700, 3},
-              {1000, 3.6},
-              {1400, 4},
-              {RatingOfTheBest, 5},
-              {2015, 5},
-              {2150, HighestGrade}};
+} Ladder[] = {{320, 0}, {440, 1}, {540, 2}, {700, 3}, {1000, 3.6}, {1400, 4}, {1985, 5}, {2015, 5}, {2150, 6}};
 constexpr std::int32_t LowestLevel = 4;  // without any power, points would hardly ever end
 constexpr std::size_t BestItemsToChooseFrom = 3;
 constexpr int TriesWithUsualNames = 100;
 constexpr std::uint32_t KitColors[] = {0xF4F4F0, 0x23252E, 0x1F4E9C, 0x3FA7E0, 0x1E7A4C, 0xB5D334,
                                        0xF2C230, 0xF2762B, 0xC9302C, 0xE8709F, 0x6A3FA0, 0x18A39B};
-/// Somebody in the first color can hardly be seen on that court, and so wears the second at their club.
+/// On these courts, clothes in these colors can hardly be seen from afar.
 constexpr struct {
     SurfaceType Court;
-    std::uint32_t Lost, Seen;
-} SeenFromAfar[] = {{SurfaceType::Acrilic, 0x1F4E9C, 0xC9302C}, {SurfaceType::Acrilic, 0x3FA7E0, 0xF2762B},
-                    {SurfaceType::Acrilic, 0x18A39B, 0xF2C230}, {SurfaceType::Acrilic, 0x1E7A4C, 0xF4F4F0},
-                    {SurfaceType::Grass, 0x1E7A4C, 0x6A3FA0},   {SurfaceType::Grass, 0xB5D334, 0xC9302C},
-                    {SurfaceType::Clay, 0xF2762B, 0x1F4E9C},    {SurfaceType::Clay, 0xC9302C, 0xF4F4F0}};
+    std::uint32_t Color;
+} LostColors[] = {{SurfaceType::Acrilic, 0x1F4E9C}, {SurfaceType::Acrilic, 0x3FA7E0}, {SurfaceType::Acrilic, 0x18A39B},
+                  {SurfaceType::Acrilic, 0x1E7A4C}, {SurfaceType::Grass, 0x1E7A4C},   {SurfaceType::Grass, 0xB5D334},
+                  {SurfaceType::Clay, 0xF2762B},    {SurfaceType::Clay, 0xC9302C}};
 
 constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         SkillPointType::Precision,
                                             SkillPointType::Speed,         SkillPointType::Stamina,
@@ -56,47 +43,23 @@ constexpr SkillPointType TrainedSkills[] = {SkillPointType::Power,         Skill
                                             SkillPointType::LobShotSkill,  SkillPointType::SmashShotSkill,
                                             SkillPointType::BackhandPower, SkillPointType::VolleySkill};
 
-/// All styles are equally strong. Power ends rallies, and speed makes them longer.
+/// How a style, which its teacher has, divides the skill points among the TrainedSkills, in percent. Power ends
+/// rallies, and speed makes them longer.
 struct Style {
     std::string_view Name;
-    /// They play as well as somebody who is rated so much higher, up to RatingOfTheBest.
-    std::int32_t Lead;
-    /// How the skill points are divided among the TrainedSkills, in percent.
     std::array<double, std::size(TrainedSkills)> Training;
-    Knowledge::Manner Manner;
 };
 
 // clang-format off
 constexpr Style Styles[] = {
-    //            lead   power prec speed stam serve prec  lob smash backh volley
-    {"Allround",  0,   {55,   5,   8,    5,   15,   4,    2,  2,    2,    2},
-     {.AimsWider = 60,
-      .Slices = 15, .Drops = 15, .Approaches = 18, .ServesAndVolleys = 15}},
-    {"Baseliner", 0,   {46,   5,   18,   14,  6,    4,    2,  1,    2,    2},
-     {.AimsWider = 50,
-      .StandsBack = 120, .Lobs = 55}},
-    {"Rusher",    200, {45,   4,   5,    5,   20,   4,    2,  2,    2,    11},
-     {.AimsWider = 85,
-      .AimsDeeper = 80, .Perfect = 25, .Approaches = 90, .ServesAndVolleys = 85}},
-    {"Slicer",    60,  {59,   5,   6,    6,   6,    4,    8,  2,    2,    2},
-     {.AimsWider = 30, .BeginnersDelay = 15,
-      .Slices = 58, .Drops = 13}},
-    {"Hitter",    0,   {65,   3,   4,    4,   15,   2,    2,  2,    2,    1},
-     {.AimsWider = 80, .BeginnersDelay = 20,
-      .AimsDeeper = 120, .Perfect = 35, .TooLong = 32, .StandsBack = -60}},
+    //            power prec speed stam serve prec  lob smash backh volley
+    {"Allround",  {55,   5,   8,    5,   15,   4,    2,  2,    2,    2}},
+    {"Baseliner", {46,   5,   18,   14,  6,    4,    2,  1,    2,    2}},
+    {"Rusher",    {45,   4,   5,    5,   20,   4,    2,  2,    2,    11}},
+    {"Slicer",    {59,   5,   6,    6,   6,    4,    8,  2,    2,    2}},
+    {"Hitter",    {65,   3,   4,    4,   15,   2,    2,  2,    2,    1}},
 };
 // clang-format on
-
-std::string KnowledgeFile(const Style& style, int grade) {
-    return engine::Format("{0}{1}", style.Name, grade);
-}
-
-std::optional<engine::Bytes> LearnedFrom(const Style& style, int grade, std::int32_t seed) {
-    const std::string file = KnowledgeFile(style, std::max(grade, LowestTaughtGrade));
-    const auto bytes = engine::Resources::Load<engine::Bytes>("agents/styles/" + file);
-    if (!bytes) return std::nullopt;
-    return Knowledge::InManner(Knowledge::WithHabit(*bytes, grade, seed), grade, style.Manner, seed);
-}
 
 /// What is determined by a player's number alone. It is never stored, so players in old files change when these rules
 /// do.
@@ -201,10 +164,19 @@ std::vector<const Data::EquipmentItemData*> Wardrobe(const PlayerData& profile, 
     return items;
 }
 
+std::vector<std::uint32_t> ColorsSeenOn(SurfaceType court) {
+    std::vector<std::uint32_t> colors(std::begin(KitColors), std::end(KitColors));
+    for (const auto& [surface, lost] : LostColors) {
+        if (surface == court) std::erase(colors, lost);
+    }
+    return colors;
+}
+
 void Equip(PlayerData& profile, engine::Random& dice) {
+    const auto colors = ColorsSeenOn(GameConfig::GetClub(profile.PlayerClubParams.ClubType)->Surface_Type);
     const auto dyed = [&](const Data::EquipmentItemData& item) {
         for (int color = 0; color < Data::PlayerInventory::ColorsPerCloth; ++color) {
-            profile.Inventory.SetColor(item.Id, color, engine::Color::Hex(OneOf(KitColors, dice)));
+            profile.Inventory.SetColor(item.Id, color, engine::Color::Hex(OneOf(colors, dice)));
         }
         return item.Id;
     };
@@ -222,22 +194,6 @@ void Equip(PlayerData& profile, engine::Random& dice) {
     profile.Inventory.Rackets = {character.Racquet};
     profile.Inventory.Clothes = {character.ClothesTop, character.Shoes};
     if (character.ClothesBottom != 0) profile.Inventory.Clothes.push_back(character.ClothesBottom);
-}
-
-/// On the court of their club.
-void StandOut(PlayerData& profile) {
-    const SurfaceType court = GameConfig::GetClub(profile.PlayerClubParams.ClubType)->Surface_Type;
-    const CharacterParams& look = profile.PlayerCharacterParams;
-    for (const std::int32_t clothes : {look.ClothesTop, look.ClothesBottom}) {
-        if (clothes == 0) continue;
-        const auto worn = profile.Inventory.GetColors(clothes);
-        for (const auto& [surface, lost, seen] : SeenFromAfar) {
-            for (int color = 0; color < Data::PlayerInventory::ColorsPerCloth; ++color) {
-                if (surface == court && worn[color] == ConvertUtility::Color2Int(engine::Color::Hex(lost)))
-                    profile.Inventory.SetColor(clothes, color, engine::Color::Hex(seen));
-            }
-        }
-    }
 }
 
 /// Invents the matches and cups with which the player has reached this level.
@@ -288,9 +244,9 @@ Player Make(Store& store, int number, std::string id, engine::Random& dice) {
     const CharacterSkinInfo skin = OneOf(GameConfig::PlayableSkins(), dice);
     profile.PlayerCharacterParams.CharacterID = skin.Id();
     profile.PlayerCharacterParams.Gender = static_cast<std::int32_t>(skin.Gender);
-    Equip(profile, dice);
     profile.PlayerClubParams.ClubType = OneOf(GameConfig::Locations(), dice)->Type;
     profile.Inventory.AddClub(profile.PlayerClubParams.ClubType);
+    Equip(profile, dice);
     InventPast(profile, store.Now(), dice);
 
     for (int tries = 0; profile.Name.empty() || store.Players.IdOfName(profile.Name); ++tries) {
@@ -309,44 +265,32 @@ std::string_view StyleOf(const Player& player) {
 
 PlayerData InForm(const Player& player, std::int32_t form) {
     PlayerData profile = player.Profile;
-    if (!player.IsComputer()) return profile;
+    if (!player.IsComputer() || form == 0) return profile;
 
-    StandOut(profile);
-    if (form == 0) return profile;
-
-    if (form < 0) {
-        profile.Skills = {};
-        profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;
-    }
-    RaiseToLevel(profile, LevelAt(player.BaseRating + form), KindOf(NumberNear(player.BaseRating)).OwnStyle);
+    profile.Skills = {};
+    profile.Currency.SkillPoints = profile.Currency.Stats.SkillPointsEarned = 0;
+    RaiseToLevel(profile, LevelAt(profile.EloRating + form), KindOf(NumberNear(player.BaseRating)).OwnStyle);
     return profile;
 }
 
 std::string KnowledgeOf(const Player& player, std::int32_t form) {
-    const Style& style = KindOf(NumberNear(player.BaseRating)).OwnStyle;
-    const std::int32_t inForm = player.BaseRating + form;
-    const std::int32_t rating = std::max(inForm, std::min(inForm + style.Lead, RatingOfTheBest));
-    return engine::Format("{0}-{1}-{2}", KnowledgeFile(style, static_cast<int>(GradeAt(rating))), player.BaseRating,
-                          rating);
+    return engine::Format("{0}-{1}", StyleOf(player), player.Profile.EloRating + form);
 }
 
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file) {
-    std::string_view numbers = file;
-    const std::string_view name = engine::TakeUntil(numbers, '-');
-    const auto base = engine::ParseNumber<std::int32_t>(engine::TakeUntil(numbers, '-')).value_or(0);
-    const auto rating = engine::ParseNumber<std::int32_t>(numbers).value_or(base);
-    for (const Style& style : Styles) {
-        for (int grade = 0; grade <= HighestGrade; ++grade) {
-            if (name != KnowledgeFile(style, grade)) continue;
+    std::string_view number = file;
+    const std::string_view style = engine::TakeUntil(number, '-');
+    const auto rating = engine::ParseNumber<std::int32_t>(number);
+    if (!rating || std::ranges::count(Styles, style, &Style::Name) == 0) return std::nullopt;
 
-            const double shareOfNext = std::clamp(GradeAt(rating) - grade, 0.0, 1.0);
-            auto own = LearnedFrom(style, grade, base);
-            if (!own || shareOfNext == 0) return own;
-            const auto next = LearnedFrom(style, grade + 1, base);
-            return next ? Knowledge::Mix(*own, *next, shareOfNext, base) : own;
-        }
-    }
-    return std::nullopt;
+    const double grade = GradeAt(*rating);
+    const auto taught = [&](double grade) {
+        return engine::Resources::Load<engine::Bytes>(
+            engine::Format("agents/styles/{0}{1}", style, static_cast<int>(grade)));
+    };
+    const auto lower = taught(std::floor(grade)), higher = taught(std::ceil(grade));
+    if (!lower || !higher) return std::nullopt;
+    return Knowledge::Mix(*lower, *higher, grade - std::floor(grade), *rating);
 }
 
 }  // namespace Server::ComputerPlayers

@@ -15,14 +15,11 @@ int NumberNear(std::int32_t rating);
 /// The name of the style in which a computer player plays; "" for people.
 std::string_view StyleOf(const Player& player);
 
-/// The player's profile, in clothes that can be seen on their club's court. In good form they have trained, and so have
-/// more skills; out of form, below 0, they have those of somebody who is rated so much lower. Their rating stays their
-/// own.
+/// The player's profile with the skills of somebody who is rated so much higher, or below 0 lower. The rating stays.
 PlayerData InForm(const Player& player, std::int32_t form);
-/// The name under which a computer player's knowledge can be downloaded. In good form they play like somebody who is
-/// rated so much higher, and out of form, below 0, like somebody lower.
+/// The name under which can be downloaded what somebody of this style knows who is rated so much higher.
 std::string KnowledgeOf(const Player& player, std::int32_t form = 0);
-/// The built-in knowledge, changed by the player's style and habit; none for any other name.
+/// None for any other name.
 std::optional<engine::Bytes> ReadKnowledge(std::string_view file);
 
 }  // namespace Server::ComputerPlayers

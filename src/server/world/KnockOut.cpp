@@ -62,12 +62,11 @@ void Begin(Store& store, Player& player, const Data::TournamentScheduleRecord& r
     if (tournament.Period > 0) profile.Currency.NextTournamentTimes[run.Id] = store.Now() + tournament.Period;
 
     const Climb climb = ClimbOf(tournament.Difficulty);
-    const std::int32_t strength = Pairing::StrengthOf(player);
     const std::int32_t roundsAfterFirst = std::max(tournament.Rounds - 1, 1);
     std::vector<std::string> taken;
     for (std::int32_t round = 1; round <= tournament.Rounds; ++round) {
         const std::int32_t rating =
-            strength + climb.FirstRound + (climb.Final - climb.FirstRound) * (round - 1) / roundsAfterFirst;
+            profile.EloRating + climb.FirstRound + (climb.Final - climb.FirstRound) * (round - 1) / roundsAfterFirst;
         taken.push_back(Pairing::PickOpponent(store, profile, rating, taken));
         profile.Tournaments.Fixtures.push_back(
             Pairing::NewFixture(MatchTypes::Tournament, profile.ID, taken.back(), round));
