@@ -32,7 +32,7 @@ std::int32_t RatingAfter(const Player& player, std::int32_t opponentRating, cons
     const double doubt = std::min(
         PointsOfDoubtAtFirst + PointsOfDoubtPerMatch * player.Profile.Statistics.MatchesPlayed(), PointsOfDoubt);
     const double change = (shown - rating) * points / (points + doubt);
-    const bool hasWon = IsBottom(match.WinSide());
+    const bool hasWon = match.WinSide() == PlayerCourtSides::BottomPlayer;
     return std::max(rating + engine::RoundToInt(hasWon ? std::max(change, 1.0) : std::clamp(change, -MostLost, -1.0)),
                     1);
 }
