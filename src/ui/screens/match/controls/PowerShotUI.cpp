@@ -15,11 +15,11 @@ constexpr float ChargeThatLightsTheFace = 0.9f;
 
 const engine::LayoutClass<PowerShotUI> powerShotUIClass{"PowerShotUI"};
 
-std::string PowerShotCaption(PowerShotStates state, float charge) {
+std::string PowerShotCaption(PowerShotStates state) {
     switch (state) {
         case PowerShotStates::ReadyToUse: return LocalizationManager::Text("match.powershot.ready");
         case PowerShotStates::Activated: return LocalizationManager::Text("match.powershot.activated");
-        default: return std::to_string(engine::FloorToInt(charge * 100)) + "%";
+        default: return "0%";
     }
 }
 
@@ -57,5 +57,5 @@ void PowerShotUI::OnFrame() {
     _directFill->SetFillAmount(light);
     _inverseFill->SetFillAmount(1 - light);
     _inverseFill->SetColor(isActivated ? _activatedColor : _chargingColor);
-    _text->Set(PowerShotCaption(powerShot.State(), charge));
+    _text->Set(PowerShotCaption(powerShot.State()));
 }
