@@ -164,7 +164,7 @@ private:
     engine::ClickBody* _collider = nullptr;
     engine::SceneObject* _meshRoot = nullptr;
     engine::SkinnedMeshRenderer* _head = nullptr;
-    CharacterCloth* _cloth = nullptr;                // none on a man
+    CharacterCloth* _cloth = nullptr;  // none on a man
 
     int _clothSimulationCounter = 0;  // frames until the cloth swings again
     bool _isFadeInclothSimulation = false;

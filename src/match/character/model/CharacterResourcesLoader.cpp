@@ -180,7 +180,8 @@ void CharacterResourcesLoader::BuildBody(const CharacterTemplates::Body& look, B
         part->Material().SetColor(ToonMaterial::ColorProperties[1], skinTone);
     }
     body._head->Material().SetTexture(engine::Material::MainTexture, PictureOfGrowth(skinTone, hairColor, look.Beard));
-    body._skinTexture = std::make_shared<engine::Texture>(engine::Bitmap::Filled(1, 1, engine::Color32::From(skinTone)));
+    body._skinTexture =
+        std::make_shared<engine::Texture>(engine::Bitmap::Filled(1, 1, engine::Color32::From(skinTone)));
     body._build = look.Build;
     if (body.Gender() == Data::Gender::Female) body._cloth = &object.Add<CharacterCloth>();
 
